@@ -1,0 +1,111 @@
+# Every folder of the house is one library and, where it has a folder tests/, one test program:
+#
+#   pyxa_folder(engine/scene USES engine/base)
+#
+# USES names the folders whose headers it may include; whoever uses this folder gets them too.
+# LIBRARIES names what it links from outside. New files need no entry here.
+# A folder that holds two libraries names each (AS) and takes only the files whose names match (ONLY, EXCEPT).
+# tests/ is built with the sanitizers (preset "check"); proofs/ holds long calculations such as
+# the machines' returns, which need the optimised build (preset "play").
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+
+option(PYXA_SANITIZE "Build the tests, with the address and undefined-behaviour sanitizers" OFF)
+
+find_program(CCACHE ccache)
+if(CCACHE)
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+endif()
+
+# No fused operations anywhere: a machine's pay must not depend on the processor.
+add_compile_options(-Wall -Wextra -Wpedantic -Werror -Wno-unused-parameter -ffp-contract=off)
+add_link_options(-fuse-ld=lld)
+if(CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
+    add_compile_options(-march=x86-64-v2)
+endif()
+if(PYXA_SANITIZE)
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer -gline-tables-only)
+    add_link_options(-fsanitize=address,undefined)
+endif()
+
+function(pyxa_target_name OUT FOLDER)
+    string(REPLACE "/" "_" NAME ${FOLDER})
+    set(${OUT} ${NAME} PARENT_SCOPE)
+endfunction()
+
+function(pyxa_folder FOLDER)
+    cmake_parse_arguments(ARG "" "AS;ONLY;EXCEPT" "USES;LIBRARIES" ${ARGN})
+    pyxa_target_name(TARGET ${FOLDER})
+    if(ARG_AS)
+        set(TARGET ${ARG_AS})
+    endif()
+    set(ROOT ${CMAKE_SOURCE_DIR}/${FOLDER})
+    set_property(GLOBAL APPEND PROPERTY PYXA_FOLDERS ${FOLDER})
+    set_property(GLOBAL APPEND PROPERTY PYXA_USES_${FOLDER} "${ARG_USES}")
+
+    file(GLOB_RECURSE SOURCES CONFIGURE_DEPENDS ${ROOT}/*.cpp)
+    list(FILTER SOURCES EXCLUDE REGEX "/(tests|proofs|benchmarks)/")
+    if(ARG_ONLY)
+        list(FILTER SOURCES INCLUDE REGEX "/[^/]*(${ARG_ONLY})[^/]*$")
+    endif()
+    if(ARG_EXCEPT)
+        list(FILTER SOURCES EXCLUDE REGEX "/[^/]*(${ARG_EXCEPT})[^/]*$")
+    endif()
+    # A folder inside this one that is a target of its own keeps its sources.
+    get_property(FOLDERS GLOBAL PROPERTY PYXA_FOLDERS)
+    foreach(OTHER ${FOLDERS})
+        if(OTHER MATCHES "^${FOLDER}/.")
+            list(FILTER SOURCES EXCLUDE REGEX "^${CMAKE_SOURCE_DIR}/${OTHER}/")
+        endif()
+    endforeach()
+
+    if(SOURCES)
+        add_library(${TARGET} STATIC ${SOURCES})
+        set(SCOPE PUBLIC)
+    else()
+        add_library(${TARGET} INTERFACE)
+        set(SCOPE INTERFACE)
+    endif()
+    target_include_directories(${TARGET} ${SCOPE} ${CMAKE_SOURCE_DIR})
+    foreach(USED ${ARG_USES})
+        pyxa_target_name(USED_TARGET ${USED})
+        target_link_libraries(${TARGET} ${SCOPE} ${USED_TARGET})
+    endforeach()
+    target_link_libraries(${TARGET} ${SCOPE} ${ARG_LIBRARIES})
+
+    if(PYXA_SANITIZE)
+        pyxa_tests(${TARGET} ${ROOT}/tests "")
+    else()
+        pyxa_tests(${TARGET} ${ROOT}/proofs _proofs)
+        file(GLOB BENCHMARKS CONFIGURE_DEPENDS ${ROOT}/benchmarks/*.cpp)
+        if(BENCHMARKS)
+            add_executable(${TARGET}_benchmark ${BENCHMARKS})
+            target_link_libraries(${TARGET}_benchmark PRIVATE ${TARGET} benchmark::benchmark_main)
+        endif()
+    endif()
+endfunction()
+
+function(pyxa_tests TARGET ROOT SUFFIX)
+    file(GLOB_RECURSE TESTS CONFIGURE_DEPENDS ${ROOT}/*.cpp)
+    if(TESTS)
+        add_executable(${TARGET}${SUFFIX}_test ${TESTS})
+        target_link_libraries(${TARGET}${SUFFIX}_test PRIVATE ${TARGET} GTest::gmock_main)
+        add_test(NAME ${TARGET}${SUFFIX} COMMAND ${TARGET}${SUFFIX}_test WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        set_tests_properties(${TARGET}${SUFFIX} PROPERTIES TIMEOUT 300)
+    endif()
+endfunction()
+
+# Writes down which folder may include which, for cmake/CheckIncludes.cmake.
+function(pyxa_write_folders)
+    get_property(FOLDERS GLOBAL PROPERTY PYXA_FOLDERS)
+    set(TEXT "set(FOLDERS ${FOLDERS})\n")
+    foreach(FOLDER ${FOLDERS})
+        get_property(USES GLOBAL PROPERTY PYXA_USES_${FOLDER})
+        string(APPEND TEXT "set(\"USES_${FOLDER}\" ${USES})\n")
+    endforeach()
+    file(WRITE ${CMAKE_BINARY_DIR}/folders.cmake "${TEXT}")
+endfunction()
+cmake_language(DEFER DIRECTORY ${CMAKE_SOURCE_DIR} CALL pyxa_write_folders)

@@ -1,0 +1,30 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+// Where the whole program writes its diagnostics, from any thread.
+namespace engine::console {
+
+enum class Level { Info, Warning, Error, Exception };
+
+struct Line {
+    Level level;
+    std::string text;
+    std::string stack;  // of an exception, where known
+};
+
+void write(Level level, std::string_view text, std::string_view stack = {});
+
+// Logs what a failed routine, task, listener or command threw: one line of kind Exception.
+// Call it from inside a catch block.
+void writeCurrentException(std::string_view where);
+
+// Everyone who wants to see each line as it is written. Returns a number to stop it with.
+int listen(std::function<void(const Line&)> listener);
+void stopListening(int listener);
+
+// The lines below this level aren't printed, but listeners still see them.
+void printFrom(Level level);
+
+}  // namespace engine::console

@@ -1,0 +1,208 @@
+#include "engine/base/Json.h"
+
+#include <boost/json.hpp>
+#include <charconv>
+#include <cmath>
+
+namespace engine {
+namespace {
+
+template <class T>
+void appendNumber(std::string& json, T number) {
+    char digits[32];
+    json.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
+}
+
+class Writer : public Members {
+public:
+    explicit Writer(std::string& json) : _json(json) {}
+
+    void write(Field field) {
+        switch (field.kind()) {
+            case Field::Kind::Flag: _json += field.flag() ? "true" : "false"; break;
+            case Field::Kind::Integer: appendNumber(_json, field.integer()); break;
+            case Field::Kind::Real: writeReal(field); break;
+            case Field::Kind::Text: appendJsonText(_json, field.text()); break;
+            case Field::Kind::Record: writeRecord(field); break;
+            case Field::Kind::List: writeElements(field, '[', ']'); break;
+            case Field::Kind::Map: writeElements(field, '{', '}'); break;
+            case Field::Kind::Optional: field.hasValue() ? write(field.value()) : void(_json += "null"); break;
+            case Field::Kind::Reference: _json += "null"; break;
+        }
+    }
+
+protected:
+    void member(std::string_view name, Field field) override {
+        if (_json.back() != '{') _json += ',';
+        appendJsonText(_json, name);
+        _json += ':';
+        write(field);
+    }
+
+private:
+    void writeReal(Field field) {
+        double number = field.real();
+        if (!std::isfinite(number)) {
+            _json += "null";
+        } else if (field.isSingle()) {
+            appendNumber(_json, static_cast<float>(number));
+        } else {
+            appendNumber(_json, number);
+        }
+    }
+
+    void writeRecord(Field field) {
+        _json += '{';
+        field.walk(*this);
+        _json += '}';
+    }
+
+    void writeElements(Field field, char open, char close) {
+        _json += open;
+        for (std::size_t i = 0; i < field.size(); i++) {
+            if (i > 0) _json += ',';
+            if (field.kind() == Field::Kind::Map) {
+                appendJsonText(_json, field.key(i));
+                _json += ':';
+            }
+            write(field.element(i));
+        }
+        _json += close;
+    }
+
+    std::string& _json;
+};
+
+bool sameName(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b, [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
+}
+
+class Reader : public Members {
+public:
+    Reader(std::string& error, JsonMissing missing) : _error(error), _missing(missing) {}
+
+    void read(const boost::json::value& value, Field field) {
+        if (value.is_null() && field.kind() != Field::Kind::Optional) {
+            if (_missing == JsonMissing::Clear) field.clear();
+            return;
+        }
+        switch (field.kind()) {
+            case Field::Kind::Flag: value.is_bool() ? field.setFlag(value.get_bool()) : wrong("true or false"); break;
+            case Field::Kind::Integer: readNumber(value, field); break;
+            case Field::Kind::Real: value.is_number() ? field.setReal(value.to_number<double>()) : wrong("a number"); break;
+            case Field::Kind::Text: value.is_string() ? void(field.text() = value.get_string()) : wrong("a text"); break;
+            case Field::Kind::Record: readRecord(value, field); break;
+            case Field::Kind::List: readList(value, field); break;
+            case Field::Kind::Map: readMap(value, field); break;
+            case Field::Kind::Optional: value.is_null() ? field.clear() : read(value, field.value()); break;
+            case Field::Kind::Reference: break;
+        }
+    }
+
+protected:
+    void member(std::string_view name, Field field) override {
+        if (!_error.empty()) return;
+        const boost::json::value* value = _object->if_contains(name);
+        if (!value) {
+            for (const auto& entry : *_object) {
+                if (sameName(entry.key(), name)) value = &entry.value();
+            }
+        }
+        if (!value) {
+            if (_missing == JsonMissing::Clear) field.clear();
+            return;
+        }
+        std::size_t length = _path.size();
+        _path += '.';
+        _path += name;
+        read(*value, field);
+        _path.resize(length);
+    }
+
+private:
+    void wrong(std::string_view expected) {
+        if (!_error.empty()) return;
+        _error = (_path.empty() ? "the document" : _path.substr(1)) + " should be ";
+        _error += expected;
+    }
+
+    void readNumber(const boost::json::value& value, Field field) {
+        if (value.is_string() && field.names()) {
+            auto number = field.names()->valueOf(value.get_string());
+            return number ? void(field.setInteger(*number)) : wrong("a known name");
+        }
+        boost::system::error_code inexact;
+        std::int64_t number = value.is_number() ? value.to_number<std::int64_t>(inexact) : 0;
+        if (!value.is_number() || inexact || !field.setInteger(number)) wrong("a whole number in its range");
+    }
+
+    void readRecord(const boost::json::value& value, Field field) {
+        if (!value.is_object()) return wrong("an object");
+        const boost::json::object* outer = _object;
+        _object = &value.get_object();
+        field.walk(*this);
+        _object = outer;
+    }
+
+    void readList(const boost::json::value& value, Field field) {
+        if (!value.is_array()) return wrong("a list");
+        field.clear();
+        for (const auto& element : value.get_array()) read(element, field.append());
+    }
+
+    void readMap(const boost::json::value& value, Field field) {
+        if (!value.is_object()) return wrong("an object");
+        field.clear();
+        for (const auto& entry : value.get_object()) {
+            auto element = field.insert(entry.key());
+            element ? read(entry.value(), *element) : wrong("an object whose names are numbers");
+        }
+    }
+
+    std::string& _error;
+    JsonMissing _missing;
+    const boost::json::object* _object = nullptr;
+    std::string _path;
+};
+
+}  // namespace
+
+void appendJsonText(std::string& json, std::string_view text) {
+    static constexpr char hex[] = "0123456789abcdef";
+    json += '"';
+    for (char c : text) {
+        switch (c) {
+            case '"': json += "\\\""; break;
+            case '\\': json += "\\\\"; break;
+            case '\n': json += "\\n"; break;
+            case '\r': json += "\\r"; break;
+            case '\t': json += "\\t"; break;
+            default:
+                if (static_cast<unsigned char>(c) < 0x20) {
+                    json += "\\u00";
+                    json += hex[c >> 4];
+                    json += hex[c & 15];
+                } else {
+                    json += c;
+                }
+        }
+    }
+    json += '"';
+}
+
+std::string writeJson(Field field) {
+    std::string json;
+    Writer(json).write(field);
+    return json;
+}
+
+std::string readJson(std::string_view text, Field field, JsonMissing missing) {
+    boost::system::error_code fault;
+    boost::json::value value = boost::json::parse(text, fault);
+    if (fault) return "the text is no JSON: " + fault.message();
+    std::string error;
+    Reader(error, missing).read(value, field);
+    return error;
+}
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/Members.h"
+
+// Records as JSON text. Members are written in the order in which the record lists them.
+namespace engine {
+
+// How a reader treats what the text doesn't name.
+enum class JsonMissing {
+    Clear,  // a member that is missing takes its type's default, as in a server's reply
+    Keep,   // it keeps what the record holds, as in a stored document of an older version
+};
+
+std::string writeJson(Field field);
+
+// Reads the text into the record; letter case of names doesn't matter. The result is an error text
+// that names the faulty place, or empty. Values of a wrong type are errors; unknown names are skipped.
+std::string readJson(std::string_view text, Field field, JsonMissing missing = JsonMissing::Clear);
+
+template <class T>
+std::string toJson(const T& record) {
+    return writeJson(Field::of(const_cast<T&>(record)));
+}
+
+template <class T>
+std::string fromJson(std::string_view text, T& record, JsonMissing missing = JsonMissing::Clear) {
+    return readJson(text, Field::of(record), missing);
+}
+
+void appendJsonText(std::string& json, std::string_view text);  // in quotes, escaped
+
+}  // namespace engine
