@@ -11,12 +11,12 @@
 //   PYXA_ENUM(WinType, int, ignore, no_win, small_win, free_game = 8);
 //   enumName(WinType::no_win)            "no_win"
 //   enumValue<WinType>("free_game")      WinType::free_game
-#define PYXA_ENUM(Name, Type, ...)                           \
-    enum class Name : Type { __VA_ARGS__ };                  \
-    inline const ::engine::EnumNames& enumNamesOf(Name) {    \
+#define PYXA_ENUM(Name, Type, ...)                            \
+    enum class Name : Type { __VA_ARGS__ };                   \
+    inline const ::engine::EnumNames& enumNamesOf(Name) {     \
         static const ::engine::EnumNames names(#__VA_ARGS__); \
-        return names;                                        \
-    }                                                        \
+        return names;                                         \
+    }                                                         \
     static_assert(true)
 
 namespace engine {

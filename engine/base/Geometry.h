@@ -54,7 +54,8 @@ T lerp(const T& from, const T& to, float t) {
 }
 
 inline Color lerp(const Color& from, const Color& to, float t) {
-    return {std::lerp(from.r, to.r, t), std::lerp(from.g, to.g, t), std::lerp(from.b, to.b, t), std::lerp(from.a, to.a, t)};
+    return {std::lerp(from.r, to.r, t), std::lerp(from.g, to.g, t), std::lerp(from.b, to.b, t),
+            std::lerp(from.a, to.a, t)};
 }
 
 // Maps points of one plane into another: turn, scale and shift.
@@ -69,8 +70,8 @@ struct Affine {
     Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
     // First the other, then this one.
     Affine operator*(const Affine& o) const {
-        return {a * o.a + c * o.b, b * o.a + d * o.b, a * o.c + c * o.d, b * o.c + d * o.d,
-                a * o.x + c * o.y + x, b * o.x + d * o.y + y};
+        return {a * o.a + c * o.b, b * o.a + d * o.b,     a * o.c + c * o.d,
+                b * o.c + d * o.d, a * o.x + c * o.y + x, b * o.x + d * o.y + y};
     }
     Affine inverse() const {
         float area = a * d - b * c;

@@ -19,15 +19,33 @@ public:
 
     void write(Field field) {
         switch (field.kind()) {
-            case Field::Kind::Flag: _json += field.flag() ? "true" : "false"; break;
-            case Field::Kind::Integer: appendNumber(_json, field.integer()); break;
-            case Field::Kind::Real: writeReal(field); break;
-            case Field::Kind::Text: appendJsonText(_json, field.text()); break;
-            case Field::Kind::Record: writeRecord(field); break;
-            case Field::Kind::List: writeElements(field, '[', ']'); break;
-            case Field::Kind::Map: writeElements(field, '{', '}'); break;
-            case Field::Kind::Optional: field.hasValue() ? write(field.value()) : void(_json += "null"); break;
-            case Field::Kind::Reference: _json += "null"; break;
+            case Field::Kind::Flag:
+                _json += field.flag() ? "true" : "false";
+                break;
+            case Field::Kind::Integer:
+                appendNumber(_json, field.integer());
+                break;
+            case Field::Kind::Real:
+                writeReal(field);
+                break;
+            case Field::Kind::Text:
+                appendJsonText(_json, field.text());
+                break;
+            case Field::Kind::Record:
+                writeRecord(field);
+                break;
+            case Field::Kind::List:
+                writeElements(field, '[', ']');
+                break;
+            case Field::Kind::Map:
+                writeElements(field, '{', '}');
+                break;
+            case Field::Kind::Optional:
+                field.hasValue() ? write(field.value()) : void(_json += "null");
+                break;
+            case Field::Kind::Reference:
+                _json += "null";
+                break;
         }
     }
 
@@ -74,7 +92,8 @@ private:
 };
 
 bool sameName(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b, [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
+    return std::ranges::equal(a, b,
+                              [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
 }
 
 class Reader : public Members {
@@ -87,15 +106,32 @@ public:
             return;
         }
         switch (field.kind()) {
-            case Field::Kind::Flag: value.is_bool() ? field.setFlag(value.get_bool()) : wrong("true or false"); break;
-            case Field::Kind::Integer: readNumber(value, field); break;
-            case Field::Kind::Real: value.is_number() ? field.setReal(value.to_number<double>()) : wrong("a number"); break;
-            case Field::Kind::Text: value.is_string() ? void(field.text() = value.get_string()) : wrong("a text"); break;
-            case Field::Kind::Record: readRecord(value, field); break;
-            case Field::Kind::List: readList(value, field); break;
-            case Field::Kind::Map: readMap(value, field); break;
-            case Field::Kind::Optional: value.is_null() ? field.clear() : read(value, field.value()); break;
-            case Field::Kind::Reference: break;
+            case Field::Kind::Flag:
+                value.is_bool() ? field.setFlag(value.get_bool()) : wrong("true or false");
+                break;
+            case Field::Kind::Integer:
+                readNumber(value, field);
+                break;
+            case Field::Kind::Real:
+                value.is_number() ? field.setReal(value.to_number<double>()) : wrong("a number");
+                break;
+            case Field::Kind::Text:
+                value.is_string() ? void(field.text() = value.get_string()) : wrong("a text");
+                break;
+            case Field::Kind::Record:
+                readRecord(value, field);
+                break;
+            case Field::Kind::List:
+                readList(value, field);
+                break;
+            case Field::Kind::Map:
+                readMap(value, field);
+                break;
+            case Field::Kind::Optional:
+                value.is_null() ? field.clear() : read(value, field.value());
+                break;
+            case Field::Kind::Reference:
+                break;
         }
     }
 
@@ -172,11 +208,21 @@ void appendJsonText(std::string& json, std::string_view text) {
     json += '"';
     for (char c : text) {
         switch (c) {
-            case '"': json += "\\\""; break;
-            case '\\': json += "\\\\"; break;
-            case '\n': json += "\\n"; break;
-            case '\r': json += "\\r"; break;
-            case '\t': json += "\\t"; break;
+            case '"':
+                json += "\\\"";
+                break;
+            case '\\':
+                json += "\\\\";
+                break;
+            case '\n':
+                json += "\\n";
+                break;
+            case '\r':
+                json += "\\r";
+                break;
+            case '\t':
+                json += "\\t";
+                break;
             default:
                 if (static_cast<unsigned char>(c) < 0x20) {
                     json += "\\u00";

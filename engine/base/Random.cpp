@@ -23,7 +23,9 @@ std::uint64_t splitMix(std::uint64_t& state) {
 
 }  // namespace
 
-void Random::seedRun(std::uint64_t seed) { runSeed() = seed; }
+void Random::seedRun(std::uint64_t seed) {
+    runSeed() = seed;
+}
 
 Random::Random() : Random(runSeed().fetch_add(1)) {}
 

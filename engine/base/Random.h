@@ -35,7 +35,9 @@ public:
         return static_cast<std::uint32_t>(product >> 32);
     }
 
-    int between(int from, int to) { return to <= from ? from : from + static_cast<int>(below(static_cast<std::uint32_t>(to - from))); }
+    int between(int from, int to) {
+        return to <= from ? from : from + static_cast<int>(below(static_cast<std::uint32_t>(to - from)));
+    }
     double real() { return static_cast<double>(next() >> 11) * 0x1p-53; }
 
 private:

@@ -30,9 +30,8 @@ struct Player {
 TEST(Members, ARecordSurvivesTheWayThroughJson) {
     Player player{7, 0.3F, Mood::wild, {{"a \"b\"\n", 9'007'199'254'740'993}}, {{20, "x"}, {3, "y"}}, nullptr};
     std::string json = toJson(player);
-    EXPECT_EQ(json,
-              R"({"Level":7,"Share":0.3,"Feeling":5,"Prizes":[{"Name":"a \"b\"\n","Coins":9007199254740993}],)"
-              R"("Titles":{"20":"x","3":"y"},"Jackpot":null})");
+    EXPECT_EQ(json, R"({"Level":7,"Share":0.3,"Feeling":5,"Prizes":[{"Name":"a \"b\"\n","Coins":9007199254740993}],)"
+                    R"("Titles":{"20":"x","3":"y"},"Jackpot":null})");
     Player copy;
     EXPECT_EQ(fromJson(json, copy), "");
     EXPECT_EQ(toJson(copy), json);
@@ -51,7 +50,8 @@ TEST(Members, MissingMembersAreClearedOrKept) {
 
 TEST(Members, FaultyTextNamesTheFaultyPlace) {
     Player player;
-    EXPECT_EQ(fromJson(R"({"Jackpot":{"Coins":"many"}})", player), "Jackpot.Coins should be a whole number in its range");
+    EXPECT_EQ(fromJson(R"({"Jackpot":{"Coins":"many"}})", player),
+              "Jackpot.Coins should be a whole number in its range");
     EXPECT_EQ(fromJson(R"({"Level":5000000000})", player), "Level should be a whole number in its range");
     EXPECT_NE(fromJson("{", player), "");
 }

@@ -1,0 +1,327 @@
+#include "engine/scene/Tweens.h"
+
+#include <algorithm>
+
+#include "engine/base/Console.h"
+#include "engine/base/Random.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+struct Tween::State : Waitable {
+    struct Item {  // of a sequence
+        float at;
+        std::shared_ptr<State> tween;
+        std::function<void()> call;
+        bool isDone = false;
+    };
+
+    float duration = 0;
+    float delay = 0;
+    float elapsed = 0;  // since the delay was over, in the current loop
+    int loops = 1;
+    int loop = 0;
+    Loop kind = Loop::Restart;
+    Ease ease = Ease::Unset;
+    float overshoot = usualOvershoot;
+    bool isRealTime = false;
+    bool isPaused = false;
+    bool isOver = false;
+    bool isComplete = false;
+    bool hasBegun = false;
+    bool hasTarget = false;
+    Ref<const Living> target;
+    std::function<void()> begin;
+    std::function<void(float)> apply;
+    std::function<void()> updated, completed, killed;
+    std::vector<Item> items;
+    float lastItemAt = 0;
+
+    bool keepWaiting() override { return !isOver && !isPaused; }
+    bool isFinished() const override { return isOver; }
+
+    void setProgress(float progress) {
+        if (!hasBegun) {
+            hasBegun = true;
+            if (begin) begin();
+        }
+        const bool back = kind == Loop::BackAndForth && loop % 2 == 1;
+        if (apply) apply(eased(ease, back ? 1 - progress : progress, overshoot));
+        if (!items.empty()) playItems((back ? 1 - progress : progress) * duration, back);
+        if (updated) updated();
+    }
+
+    void playItems(float time, bool back) {
+        for (std::size_t i = 0; i < items.size(); i++) {
+            Item& item = items[i];
+            if (item.call) {
+                if (!back && !item.isDone && time >= item.at) item.isDone = true, item.call();
+                continue;
+            }
+            State& inner = *item.tween;
+            const float own = time - item.at - inner.delay;
+            if (item.isDone && !back) continue;
+            if (own < 0 && !inner.hasBegun) continue;
+            const float length = inner.duration * static_cast<float>(std::max(1, inner.loops));
+            inner.loop = inner.duration > 0 && own < length ? static_cast<int>(std::max(0.0F, own) / inner.duration)
+                                                            : std::max(0, inner.loops - 1);
+            const float within = own - static_cast<float>(inner.loop) * inner.duration;
+            inner.setProgress(inner.duration > 0 ? std::clamp(within / inner.duration, 0.0F, 1.0F) : 1);
+            if (!back && own >= length) {
+                item.isDone = true;
+                if (inner.completed) inner.completed();
+            }
+        }
+    }
+
+    void restartItems() {
+        for (Item& item : items) item.isDone = false;
+    }
+
+    void advance(float seconds) {
+        if (hasTarget && !target) return end(false);
+        if (delay > 0) {
+            delay -= seconds;
+            if (delay > 0) return;
+            seconds = -delay;
+        }
+        elapsed += seconds;
+        while (duration > 0 && elapsed >= duration && (loops < 0 || loop + 1 < loops)) {
+            setProgress(1);
+            if (isOver) return;
+            elapsed -= duration;
+            loop++;
+            if (kind == Loop::Restart) restartItems();
+        }
+        const float progress = duration > 0 ? std::min(1.0F, elapsed / duration) : 1;
+        setProgress(progress);
+        if (progress == 1 && !isOver) end(true);
+    }
+
+    void end(bool complete) {
+        isOver = true;
+        isComplete = complete;
+        if (complete && completed) completed();
+        if (killed) killed();
+        begin = updated = completed = killed = nullptr;
+        apply = nullptr;
+        items.clear();
+    }
+};
+
+Tween& Tween::ease(Ease ease, float overshoot) {
+    _state->ease = ease;
+    _state->overshoot = overshoot;
+    return *this;
+}
+Tween& Tween::delay(float seconds) {
+    return _state->delay = seconds, *this;
+}
+Tween& Tween::loops(int times, Loop loop) {
+    return _state->loops = times, _state->kind = loop, *this;
+}
+Tween& Tween::realTime() {
+    return _state->isRealTime = true, *this;
+}
+Tween& Tween::with(const Living& target) {
+    return _state->target = Ref<const Living>(&target), _state->hasTarget = true, *this;
+}
+Tween& Tween::onUpdate(std::function<void()> callback) {
+    return _state->updated = std::move(callback), *this;
+}
+Tween& Tween::onComplete(std::function<void()> callback) {
+    return _state->completed = std::move(callback), *this;
+}
+Tween& Tween::onKill(std::function<void()> callback) {
+    return _state->killed = std::move(callback), *this;
+}
+
+bool Tween::isActive() const {
+    return _state && !_state->isOver;
+}
+bool Tween::isPlaying() const {
+    return isActive() && !_state->isPaused;
+}
+bool Tween::isComplete() const {
+    return _state && _state->isComplete;
+}
+void Tween::pause() {
+    if (_state) _state->isPaused = true;
+}
+void Tween::resume() {
+    if (_state) _state->isPaused = false;
+}
+void Tween::kill() {
+    if (isActive()) _state->end(false);
+}
+void Tween::complete() {
+    if (!isActive()) return;
+    auto state = _state;
+    state->loop = std::max(0, state->loops - 1);
+    state->setProgress(1);
+    if (!state->isOver) state->end(true);
+}
+WaitFor<std::shared_ptr<Waitable>> Tween::operator co_await() const {
+    static const auto over = [] {
+        auto state = std::make_shared<State>();
+        state->isOver = true;
+        return state;
+    }();
+    return WaitFor<std::shared_ptr<Waitable>>(_state ? _state : over);
+}
+
+TweenSequence& TweenSequence::append(Tween tween) {
+    return insert(_state->duration, std::move(tween));
+}
+TweenSequence& TweenSequence::join(Tween tween) {
+    return insert(_state->lastItemAt, std::move(tween));
+}
+TweenSequence& TweenSequence::insert(float at, Tween tween) {
+    State& inner = *tween._state;
+    inner.isPaused = true;  // the sequence drives it from now on
+    const float end = at + inner.delay + inner.duration * static_cast<float>(std::max(1, inner.loops));
+    _state->items.push_back({at, tween._state, {}});
+    _state->lastItemAt = at;
+    _state->duration = std::max(_state->duration, end);
+    return *this;
+}
+TweenSequence& TweenSequence::interval(float seconds) {
+    _state->lastItemAt = _state->duration;
+    _state->duration += seconds;
+    return *this;
+}
+TweenSequence& TweenSequence::call(std::function<void()> callback) {
+    _state->items.push_back({_state->duration, nullptr, std::move(callback)});
+    return *this;
+}
+
+Tweens::Tweens() = default;
+Tweens::~Tweens() = default;
+
+Tween Tweens::add(std::shared_ptr<Tween::State> state) {
+    Tween tween;
+    tween._state = state;
+    _running.push_back(std::move(state));
+    return tween;
+}
+
+Tween Tweens::animate(float seconds, std::function<void(float)> apply, std::function<void()> begin) {
+    auto state = std::make_shared<Tween::State>();
+    state->duration = seconds;
+    state->apply = std::move(apply);
+    state->begin = std::move(begin);
+    return add(std::move(state));
+}
+
+namespace {
+
+// A movement of one vector of an object from where it is when it begins.
+Tween vectorTo(Tweens& tweens, SceneObject& object, Vec3 to, bool relative, float seconds,
+               Vec3 (*get)(const SceneObject&), void (*set)(SceneObject&, Vec3)) {
+    auto range = std::make_shared<std::pair<Vec3, Vec3>>();
+    SceneObject* target = &object;
+    return tweens
+        .animate(
+            seconds, [=](float t) { set(*target, t == 1 ? range->second : lerp(range->first, range->second, t)); },
+            [=] { *range = {get(*target), relative ? get(*target) + to : to}; })
+        .with(object);
+}
+
+Vec3 getPosition(const SceneObject& object) {
+    return object.localPosition();
+}
+void setPosition(SceneObject& object, Vec3 position) {
+    object.setLocalPosition(position);
+}
+
+}  // namespace
+
+Tween Tweens::move(SceneObject& object, Vec3 to, float seconds) {
+    return vectorTo(*this, object, to, false, seconds, getPosition, setPosition);
+}
+
+Tween Tweens::moveBy(SceneObject& object, Vec3 by, float seconds) {
+    return vectorTo(*this, object, by, true, seconds, getPosition, setPosition);
+}
+
+Tween Tweens::scale(SceneObject& object, Vec3 to, float seconds) {
+    return vectorTo(
+        *this, object, to, false, seconds, [](const SceneObject& o) { return o.place.scale; },
+        [](SceneObject& o, Vec3 scale) { o.place.scale = scale; });
+}
+
+Tween Tweens::turn(SceneObject& object, float toDegrees, float seconds) {
+    return vectorTo(
+        *this, object, {0, 0, toDegrees}, false, seconds,
+        [](const SceneObject& o) { return Vec3{0, 0, o.place.rotation.z}; },
+        [](SceneObject& o, Vec3 turn) { o.place.rotation.z = turn.z; });
+}
+
+Tween Tweens::shake(SceneObject& object, Vec3 strength, int vibrations, float randomness, float seconds) {
+    struct Shake {
+        Vec3 origin;
+        std::vector<Vec3> points;
+    };
+    auto shake = std::make_shared<Shake>();
+    SceneObject* target = &object;
+    Tween tween = animate(
+        seconds,
+        [=](float t) {
+            if (t == 1) return target->setLocalPosition(shake->origin);
+            const float step = t * static_cast<float>(vibrations);
+            const auto index = static_cast<std::size_t>(step);
+            const Vec3 offset = lerp(shake->points[index], shake->points[index + 1], step - static_cast<float>(index));
+            target->setLocalPosition(shake->origin + offset * (1 - t));
+        },
+        [=] {
+            Random random;
+            shake->origin = target->localPosition();
+            shake->points.assign(1, {});
+            float angle = 0;
+            for (int i = 0; i <= vibrations; i++) {
+                angle += 180 + randomness * static_cast<float>(random.real() * 2 - 1);
+                const float radians = angle * 0.017453292F;
+                shake->points.push_back({strength.x * std::cos(radians), strength.y * std::sin(radians), 0});
+            }
+        });
+    return tween.ease(Ease::Linear).with(object);
+}
+
+TweenSequence Tweens::sequence() {
+    auto state = std::make_shared<Tween::State>();
+    state->ease = Ease::Linear;
+    TweenSequence sequence;
+    sequence._state = state;
+    _running.push_back(std::move(state));
+    return sequence;
+}
+
+void Tweens::killAll(const Living& target) {
+    auto running = _running;
+    for (const auto& state : running) {
+        if (!state->isOver && state->hasTarget && state->target == &target) state->end(false);
+    }
+}
+
+void Tweens::clear() {
+    _running.clear();
+}
+
+void Tweens::advance(float scaled, float unscaled) {
+    const std::size_t count = _running.size();  // what begins now moves first in the next frame
+    for (std::size_t i = 0; i < count && i < _running.size(); i++) {
+        auto state = _running[i];
+        if (state->isOver || state->isPaused) continue;
+        try {
+            state->advance(state->isRealTime ? unscaled : scaled);
+        } catch (...) {
+            console::writeCurrentException("A movement failed");
+            state->isOver = true;
+        }
+    }
+    // One that a sequence drives, or that is paused by its holder, need not stay here once nobody else holds it.
+    std::erase_if(_running,
+                  [](const auto& state) { return state->isOver || (state->isPaused && state.use_count() == 1); });
+}
+
+}  // namespace engine
