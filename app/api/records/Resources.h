@@ -1,0 +1,54 @@
+#pragma once
+#include "app/api/records/Response.h"
+
+namespace Kelvra::Pyxa {
+
+// An amount of something that the player owns or is given.
+struct Resource {
+    std::string Key;  // one of ResourcesKeys
+    std::int64_t Value = 0;
+
+    void members(engine::Members& m) { m("Key", Key)("Value", Value); }
+};
+
+struct ResourcesKeys {
+    static constexpr const char* CREDITS = "credits";
+    static constexpr const char* VIP_POINTS = "vip_points";
+    static constexpr const char* BINGO_BALLS = "bingo_ball";
+    static constexpr const char* WHEEL = "wheel";
+    static constexpr const char* MINOR_GIFT = "minor_gift";
+    static constexpr const char* MAJOR_GIFT = "major_gift";
+    static constexpr const char* GRAND_GIFT = "grand_gift";
+    static constexpr const char* HUGE_GIFT = "huge_gift";
+    static constexpr const char* XP_LEFT = "xp_left";
+    static constexpr const char* XP_TOTAL = "xp_total";
+    static constexpr const char* JACKPOT_PREFIX = "jackpot";
+
+    static constexpr std::array GIFTS = {MINOR_GIFT, MAJOR_GIFT, GRAND_GIFT, HUGE_GIFT};
+    static constexpr std::array ALL = {CREDITS, VIP_POINTS, BINGO_BALLS, MINOR_GIFT, MAJOR_GIFT, GRAND_GIFT, HUGE_GIFT};
+    static constexpr std::array PAYABLE = {CREDITS, BINGO_BALLS};
+    static constexpr std::array PURCHASE_VALIDATION = {CREDITS, BINGO_BALLS, VIP_POINTS};
+};
+
+// What the amounts of one key add up to.
+inline std::int64_t Sum(const std::vector<Resource>& resources, std::string_view key) {
+    std::int64_t sum = 0;
+    for (const Resource& resource : resources) sum += resource.Key == key ? resource.Value : 0;
+    return sum;
+}
+
+// The amounts by key. Of several with the same key the last one counts.
+inline engine::OrderedMap<std::string, std::int64_t> toResourcesMap(const std::vector<Resource>& resources) {
+    engine::OrderedMap<std::string, std::int64_t> map;
+    for (const Resource& resource : resources) map[resource.Key] = resource.Value;
+    return map;
+}
+
+struct ResourcesResponseData {
+    std::vector<Resource> Items;
+
+    void members(engine::Members& m) { m("Items", Items); }
+};
+using ResourcesResponse = Response<ResourcesResponseData>;
+
+}  // namespace Kelvra::Pyxa
