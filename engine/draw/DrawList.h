@@ -1,0 +1,45 @@
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Text.h"
+
+namespace engine {
+
+enum class Blend { Over, Add };  // Add: light on light, for glows
+
+// One colour, or one that shades into another from top to bottom.
+struct Paint {
+    Color top, bottom;
+
+    Paint(Color color) : top(color), bottom(color) {}
+    Paint(Color top, Color bottom) : top(top), bottom(bottom) {}
+};
+
+// What one frame shows, from back to front. Everything is given in a plane of its own that `place` maps into the
+// frame, whose pixels count from the lower left corner. A group fades by the opacity of its members' tints.
+class DrawList {
+public:
+    void clear(Color background = {0, 0, 0, 1});  // starts a new frame
+
+    // What follows shows only inside the rectangle, and inside those already open.
+    void clip(const Rect& area);
+    void unclip();
+
+    void picture(const PicturePtr& picture, const Rect& area, const Affine& place = {}, Color tint = {},
+                 Blend blend = Blend::Over);
+    // Only a part of the picture, given in its pixels from its lower left corner. Strips cut side by side join
+    // without a seam.
+    void part(const PicturePtr& picture, const Rect& part, const Rect& area, const Affine& place = {}, Color tint = {},
+              Blend blend = Blend::Over);
+    void text(const Text& text, Vec2 lowerLeft, const Affine& place = {}, Color tint = {});
+
+    void rect(const Rect& area, const Affine& place, Paint paint, Blend blend = Blend::Over);
+    void polygon(std::span<const Vec2> corners, const Affine& place, Paint paint, Blend blend = Blend::Over);
+    void polyline(std::span<const Vec2> points, float width, const Affine& place, Paint paint,
+                  Blend blend = Blend::Over);
+};
+
+}  // namespace engine

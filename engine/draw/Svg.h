@@ -1,0 +1,39 @@
+#pragma once
+#include <list>
+#include <map>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "engine/draw/Picture.h"
+
+namespace engine {
+
+using SvgValues = std::map<std::string, std::string, std::less<>>;
+
+// Draws an SVG template: {{name}} stands for a value, {{main|#c02030}} for one that may be missing. A template
+// without a viewBox fills any size undistorted. It can reach neither files nor the network.
+PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width, int height);
+
+// Keeps the pictures drawn last, up to a number of bytes. Any thread may ask it.
+class SvgCache {
+public:
+    explicit SvgCache(std::size_t bytes) : _limit(bytes) {}
+
+    PictureOrError get(std::string_view svg, const SvgValues& values, int width, int height);
+
+private:
+    struct Entry {
+        std::string key;
+        PicturePtr picture;
+    };
+
+    const std::size_t _limit;
+    std::mutex _mutex;
+    std::size_t _bytes = 0;
+    std::list<Entry> _entries;  // the last used first
+    std::unordered_map<std::string_view, std::list<Entry>::iterator> _byKey;
+};
+
+}  // namespace engine
