@@ -1,0 +1,62 @@
+#include "engine/audio/AudioClip.h"
+
+#include <sndfile.h>
+
+#include <algorithm>
+#include <array>
+#include <cstring>
+#include <stdexcept>
+
+namespace engine {
+namespace {
+
+// What the decoder reads the recording's bytes through.
+struct Bytes {
+    std::string_view all;
+    std::size_t at = 0;
+
+    static sf_count_t size(void* self) { return static_cast<sf_count_t>(static_cast<Bytes*>(self)->all.size()); }
+    static sf_count_t tell(void* self) { return static_cast<sf_count_t>(static_cast<Bytes*>(self)->at); }
+    static sf_count_t write(const void*, sf_count_t, void*) { return 0; }
+    static sf_count_t seek(sf_count_t offset, int whence, void* self) {
+        sf_count_t from = whence == SEEK_SET ? 0 : whence == SEEK_CUR ? tell(self) : size(self);
+        static_cast<Bytes*>(self)->at = static_cast<std::size_t>(std::clamp(from + offset, sf_count_t{0}, size(self)));
+        return tell(self);
+    }
+    static sf_count_t read(void* to, sf_count_t count, void* self) {
+        Bytes& bytes = *static_cast<Bytes*>(self);
+        std::string_view part = bytes.all.substr(bytes.at, static_cast<std::size_t>(count));
+        std::memcpy(to, part.data(), part.size());
+        bytes.at += part.size();
+        return static_cast<sf_count_t>(part.size());
+    }
+};
+
+}  // namespace
+
+AudioClip::AudioClip(std::string name, std::vector<float> samples, int channels, int rate)
+    : name(std::move(name)), samples(std::move(samples)), channels(channels), rate(rate) {
+    if (channels < 1 || channels > 2 || rate < 1)
+        throw std::invalid_argument("A clip has one or two channels and a rate");
+}
+
+std::string decodeAudio(std::string_view bytes, std::string name, std::shared_ptr<const AudioClip>& clip) {
+    Bytes source{bytes};
+    SF_VIRTUAL_IO access{Bytes::size, Bytes::seek, Bytes::read, Bytes::write, Bytes::tell};
+    SF_INFO info{};
+    std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file(sf_open_virtual(&access, SFM_READ, &info, &source), sf_close);
+    if (!file) return "The sound " + name + " can't be read: " + sf_strerror(nullptr);
+    if (info.channels > 2) return "The sound " + name + " has more than two channels";
+
+    // Piece by piece: a damaged file may claim any length.
+    std::vector<float> samples;
+    std::array<float, 8192> piece;
+    while (sf_count_t read = sf_read_float(file.get(), piece.data(), piece.size())) {
+        samples.insert(samples.end(), piece.begin(), piece.begin() + read);
+    }
+    if (samples.empty()) return "The sound " + name + " is empty or damaged";
+    clip = std::make_shared<AudioClip>(std::move(name), std::move(samples), info.channels, info.samplerate);
+    return "";
+}
+
+}  // namespace engine
