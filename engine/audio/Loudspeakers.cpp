@@ -15,6 +15,7 @@ public:
 
     bool start() {
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+        if (SDL_GetNumAudioDevices(0) == 0) return SDL_SetError("no loudspeakers were found") == 0;
         SDL_AudioSpec wanted{};
         wanted.freq = audioRate;
         wanted.format = AUDIO_F32SYS;
