@@ -1,0 +1,47 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace engine {
+
+// The small values the game remembers between runs: flags, counters, identifiers, lists as text. All share
+// one flat space of keys in one file. A change outlives a killed game at once, and a power cut once saved.
+class Preferences {
+public:
+    // A damaged file is put aside, and the game starts with an empty store.
+    explicit Preferences(const std::string& path);
+
+    bool has(std::string_view key) const;
+
+    // A key that is missing, or holds another kind of value, reads as the default.
+    std::int32_t get(std::string_view key, std::int32_t missing) const;
+    float get(std::string_view key, float missing) const;
+    std::string get(std::string_view key, std::string_view missing) const;
+
+    void set(std::string_view key, std::int32_t value);
+    void set(std::string_view key, float value);
+    void set(std::string_view key, std::string_view value);
+
+    void remove(std::string_view key);
+    void removeAll();
+    void save();
+
+private:
+    using File = std::unique_ptr<sqlite3, int (*)(sqlite3*)>;
+    using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
+
+    int open(const std::string& path);
+    Statement prepare(const char* sql, std::string_view key = {}) const;
+    Statement find(std::string_view key) const;
+    Statement replace(std::string_view key) const;
+    void run(Statement statement);
+
+    File _file;
+};
+
+}  // namespace engine

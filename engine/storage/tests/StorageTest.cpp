@@ -1,0 +1,133 @@
+#include <gmock/gmock.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+#include <limits>
+
+#include "engine/base/Console.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/Preferences.h"
+
+namespace engine {
+namespace {
+
+struct Storage : testing::Test {
+    Storage() {
+        std::filesystem::create_directories(folder);
+        listener = console::listen([this](const console::Line& line) { lines.push_back(line.text); });
+    }
+    ~Storage() override {
+        console::stopListening(listener);
+        std::filesystem::remove_all(folder);
+        for (const char* name : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "PYXA_HOME"}) unsetenv(name);
+    }
+
+    std::string folder = testing::TempDir() + "storage-test-" + std::to_string(getpid());
+    std::string path = folder + "/preferences";
+    std::vector<std::string> lines;
+    int listener;
+};
+
+int rightsOf(const std::string& path) {
+    struct stat status{};
+    EXPECT_EQ(stat(path.c_str(), &status), 0) << path;
+    return status.st_mode & 0777;
+}
+
+TEST_F(Storage, ValuesOfThreeKindsLast) {
+    const std::string text("a\0b 'x' \xC3\xA4", 10);
+    {
+        Preferences store(path);
+        EXPECT_FALSE(store.has("coins"));
+        EXPECT_EQ(store.get("coins", 7), 7);
+        store.set("coins", std::numeric_limits<std::int32_t>::min());
+        store.set("volume", 0.1F);
+        store.set("name", text);
+        store.set("empty", "");
+        store.set("'; DROP TABLE preferences; --", 1);
+    }
+    Preferences store(path);
+    EXPECT_EQ(store.get("coins", 7), std::numeric_limits<std::int32_t>::min());
+    EXPECT_EQ(store.get("volume", 1.0F), 0.1F);
+    EXPECT_EQ(store.get("name", ""), text);
+    EXPECT_EQ(store.get("empty", "x"), "");
+    EXPECT_EQ(store.get("'; DROP TABLE preferences; --", 0), 1);
+    EXPECT_EQ(store.get("name", 3), 3);
+    EXPECT_EQ(store.get("coins", "x"), "x");
+    store.set("name", 4);
+    EXPECT_EQ(store.get("name", 3), 4);
+
+    store.remove("name");
+    store.remove("never there");
+    EXPECT_FALSE(store.has("name"));
+    EXPECT_TRUE(store.has("empty"));
+    store.removeAll();
+    EXPECT_FALSE(store.has("empty"));
+    EXPECT_THAT(lines, testing::IsEmpty());
+}
+
+TEST_F(Storage, AKilledGameLosesNothing) {
+    pid_t game = fork();
+    if (game == 0) {
+        Preferences store(path);
+        for (int i = 1; i <= 100; i++) store.set("wagers", i);
+        kill(getpid(), SIGKILL);
+    }
+    waitpid(game, nullptr, 0);
+    EXPECT_EQ(Preferences(path).get("wagers", 0), 100);
+}
+
+TEST_F(Storage, ADamagedFileIsPutAside) {
+    {
+        Preferences store(path);
+        for (int i = 0; i < 1000; i++) store.set("key " + std::to_string(i), "a value of some length");
+    }
+    const auto size = std::filesystem::file_size(path);
+    for (std::uintmax_t at : {std::uintmax_t{0}, size / 2}) {
+        std::fstream(path, std::ios::in | std::ios::out).seekp(static_cast<std::streamoff>(at))
+            << std::string(4096, '#');
+        lines.clear();
+        Preferences store(path);
+        EXPECT_THAT(lines, testing::ElementsAre(testing::HasSubstr(path + ".damaged")));
+        EXPECT_TRUE(std::filesystem::exists(path + ".damaged"));
+        EXPECT_FALSE(store.has("key 1"));
+        for (int i = 0; i < 1000; i++) store.set("key " + std::to_string(i), "a value of some length");
+        store.save();
+    }
+}
+
+TEST_F(Storage, WithoutAPlaceForItsFileTheGameStillRuns) {
+    Preferences store(folder + "/missing/preferences");
+    EXPECT_THAT(lines, testing::ElementsAre(testing::HasSubstr("nothing will be remembered")));
+    store.set("coins", 5);
+    EXPECT_EQ(store.get("coins", 0), 5);
+}
+
+TEST_F(Storage, OnlyTheUserCanReadTheFiles) {
+    std::ofstream(path).close();
+    std::filesystem::permissions(path, std::filesystem::perms::all);
+    Preferences store(path);
+    store.set("secret", 1);
+    EXPECT_EQ(rightsOf(path), 0600);
+    EXPECT_EQ(rightsOf(path + "-wal"), 0600);
+    Folders folders = foldersBelow(folder + "/home");
+    for (const std::string& made : {folders.data, folders.cache, folders.bundles}) EXPECT_EQ(rightsOf(made), 0700);
+}
+
+TEST_F(Storage, FoldersFollowTheDesktopsSettings) {
+    setenv("XDG_DATA_HOME", (folder + "/xdg").c_str(), 1);
+    setenv("XDG_CACHE_HOME", "not/absolute", 1);
+    setenv("HOME", folder.c_str(), 1);
+    Folders folders = userFolders();
+    EXPECT_EQ(folders.data, folder + "/xdg/pyxa-slots");
+    EXPECT_EQ(folders.cache, folder + "/.cache/pyxa-slots/temporary");
+    setenv("PYXA_HOME", (folder + "/mine").c_str(), 1);
+    EXPECT_EQ(userFolders().bundles, folder + "/mine/bundles");
+}
+
+}  // namespace
+}  // namespace engine
