@@ -29,7 +29,7 @@ public:
                 writeReal(field);
                 break;
             case Field::Kind::Text:
-                appendJsonText(_json, field.text());
+                writeText(field);
                 break;
             case Field::Kind::Record:
                 writeRecord(field);
@@ -58,6 +58,14 @@ protected:
     }
 
 private:
+    void writeText(Field field) {
+        if (field.type() != typeid(JsonText)) {
+            appendJsonText(_json, field.text());
+        } else {
+            _json += field.text().empty() ? "null" : field.text();
+        }
+    }
+
     void writeReal(Field field) {
         double number = field.real();
         if (!std::isfinite(number)) {
@@ -116,7 +124,7 @@ public:
                 value.is_number() ? field.setReal(value.to_number<double>()) : wrong("a number");
                 break;
             case Field::Kind::Text:
-                value.is_string() ? void(field.text() = value.get_string()) : wrong("a text");
+                readText(value, field);
                 break;
             case Field::Kind::Record:
                 readRecord(value, field);
@@ -160,6 +168,16 @@ private:
         if (!_error.empty()) return;
         _error = (_path.empty() ? "the document" : _path.substr(1)) + " should be ";
         _error += expected;
+    }
+
+    void readText(const boost::json::value& value, Field field) {
+        if (field.type() == typeid(JsonText)) {
+            field.text() = boost::json::serialize(value);
+        } else if (value.is_string()) {
+            field.text() = value.get_string();
+        } else {
+            wrong("a text");
+        }
     }
 
     void readNumber(const boost::json::value& value, Field field) {

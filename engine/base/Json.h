@@ -13,6 +13,11 @@ enum class JsonMissing {
     Keep,   // it keeps what the record holds, as in a stored document of an older version
 };
 
+// A value that is passed on as JSON, unread: its owner knows what it means. Empty where there is none.
+struct JsonText {
+    std::string text;
+};
+
 std::string writeJson(Field field);
 
 // Reads the text into the record; letter case of names doesn't matter. The result is an error text
@@ -30,5 +35,13 @@ std::string fromJson(std::string_view text, T& record, JsonMissing missing = Jso
 }
 
 void appendJsonText(std::string& json, std::string_view text);  // in quotes, escaped
+
+template <>
+struct FieldTypeOf<JsonText> {
+    static_assert(std::is_standard_layout_v<JsonText>, "a field reaches the text at the record's address");
+    static FieldType make() {
+        return {.kind = Field::Kind::Text, .type = typeid(JsonText), .clear = clearField<JsonText>};
+    }
+};
 
 }  // namespace engine

@@ -48,6 +48,21 @@ TEST(Members, MissingMembersAreClearedOrKept) {
     EXPECT_TRUE(player.Prizes.empty());
 }
 
+TEST(Members, AnUnreadValueIsPassedOn) {
+    struct Parcel {
+        std::string Name;
+        JsonText Content;
+        void members(Members& m) { m("Name", Name)("Content", Content); }
+    } parcel;
+    for (std::string json : {R"({"Name":"a","Content":{"b":[1,9007199254740993,null],"c":"\"d\""}})",
+                             R"({"Name":"a","Content":null})", R"({"Name":"a","Content":"text"})"}) {
+        EXPECT_EQ(fromJson(json, parcel), "");
+        EXPECT_EQ(toJson(parcel), json);
+    }
+    EXPECT_EQ(fromJson(R"({"Name":"a"})", parcel), "");
+    EXPECT_EQ(parcel.Content.text, "");
+}
+
 TEST(Members, FaultyTextNamesTheFaultyPlace) {
     Player player;
     EXPECT_EQ(fromJson(R"({"Jackpot":{"Coins":"many"}})", player),
