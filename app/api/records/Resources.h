@@ -44,11 +44,7 @@ inline engine::OrderedMap<std::string, std::int64_t> toResourcesMap(const std::v
     return map;
 }
 
-struct ResourcesResponseData {
-    std::vector<Resource> Items;
-
-    void members(engine::Members& m) { m("Items", Items); }
-};
+using ResourcesResponseData = ListOf<Resource>;
 using ResourcesResponse = Response<ResourcesResponseData>;
 
 }  // namespace Kelvra::Pyxa

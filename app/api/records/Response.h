@@ -33,6 +33,14 @@ struct Response : BaseResponseData {
     }
 };
 
+// What a reply carries when that is a list and no more.
+template <class T>
+struct ListOf {
+    std::vector<T> Items;
+
+    void members(engine::Members& m) { m("Items", Items); }
+};
+
 // The reasons for a refusal that the game acts on.
 struct ResponseCodes {
     static constexpr std::int32_t ErrorHourlyBonusTimeOut = 1103;  // ask again a second later

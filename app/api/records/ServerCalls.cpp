@@ -1,6 +1,20 @@
 #include "app/api/records/ServerCalls.h"
 
+#include "app/api/records/Batch.h"
+#include "app/api/records/Bingo.h"
+#include "app/api/records/Bonuses.h"
+#include "app/api/records/Challenges.h"
+#include "app/api/records/Configuration.h"
+#include "app/api/records/Inbox.h"
+#include "app/api/records/Lobby.h"
 #include "app/api/records/Login.h"
+#include "app/api/records/MiniGame.h"
+#include "app/api/records/Offers.h"
+#include "app/api/records/Player.h"
+#include "app/api/records/Progression.h"
+#include "app/api/records/Resources.h"
+#include "app/api/records/Slots.h"
+#include "app/api/records/Store.h"
 #include "app/api/records/Wager.h"
 
 namespace Kelvra::Pyxa {
@@ -13,19 +27,103 @@ AnyRecord make() {
 }
 
 constexpr ServerCall v1[] = {
-    {"login", "POST", make<LoginResponse>, make<LoginRequestData>, "", true, "v1"},
-    {"postLinkLogin", "POST", make<POSTLinkLoginResponse>, make<LoginRequestData>, "", false, "v1"},
+    {"login", "POST", make<LoginResponse>, make<LoginRequestData>, "", true},
+    {"postLinkLogin", "POST", make<POSTLinkLoginResponse>, make<LoginRequestData>},
+    {"getPlayerData", "GET", make<PlayerResponse>},
+    {"getInboxMessages", "GET", make<InboxResponce>},
+    {"postClaimInbox", "POST", make<ClaimInboxResponse>, nullptr, "itemid"},
+    {"postResource", "POST", make<ResourceSetValueResponse>, make<ResourceSetValueRequestData>, "PARAMS"},
+    {"getStats", "GET", make<StatsResponse>},
+    {"postStat", "POST", make<StatsSetValueResponse>, make<StatsValueChangeRequestData>, "stat_key"},
+    {"postEmail", "POST", make<POSTEmailResponse>, make<POSTEmailRequestData>},
+    {"postIconIndex", "POST", make<POSTIconIndexResponse>, make<POSTIconIndexRequestData>},
+    {"rewardToken", "POST", make<LinkRewardResponse>, make<LinkRewardRequestData>, "token"},
+    {"scriptedSpinIndex", "POST", make<ScriptedSpinIndexResponse>, make<ScriptedSpinIndexRequestData>},
 };
 
 constexpr ServerCall v2[] = {
+    {"getConfig", "GET", make<ConfigResponse>, nullptr, "", true},
+    {"getLoadingScreen", "GET", make<LoadingScreenResponse>, nullptr, "", true},
+    {"getTime", "GET", make<TimeResponse>},
+    {"getResourceParameters", "GET", make<ResourceParametersResponse>},
+    {"batch", "POST", make<BatchResponse>, make<BatchRequestData>},
+
     {"getResources", "GET", make<ResourcesResponse>},
+    {"deleteUser", "DELETE", make<DeleteUserResponse>},
+    {"postChangeName", "POST", make<ChangeNameResponse>, make<ChangeNameRequest>},
+    {"postChangeEmail", "POST", make<ChangeMailResponse>, make<ChangeEmailRequest>},
+    {"getOsprelAverage", "GET", make<OsprelAverageResponse>},
+
+    {"getVipTierConfig", "GET", make<VipTierConfigResponse>},
+    {"getAchievements", "GET", make<AchievementsResponse>},
+    {"getBenefits", "GET", make<BenefitsResponse>},
+    {"openWorld", "POST", make<WorldOpeningResponse>},
+    {"getLevelConfig", "GET", make<LevelConfigResponse>},
+
+    {"getMapConfig", "GET", make<WorldMapResponse>},
+    {"getGameIconConfig", "GET", make<GameIconResponse>},
+    {"addFavoriteSlot", "POST", make<FavoriteSlotsResponse>, nullptr, "SlotID"},
+    {"removeFavoriteSlots", "DELETE", make<FavoriteSlotsResponse>, nullptr, "ids"},
+
+    {"getFTUE", "GET", make<FTUEResponse>},
+    {"getProgressives", "GET", make<ProgressiveResponse>, nullptr, "keys"},
+    {"getScalingProgressive", "GET", make<ScalingProgressiveResponse>, nullptr, "progKey"},
+    {"getSlotsBets", "GET", make<SlotsBetsResponse>},
+    {"getSlotProgress", "GET", make<GetSlotProgressResponse>, nullptr, "SlotID"},
+    {"postSlotProgress", "POST", make<PostSlotProgressResponse>, make<PostSlotProgressRequestData>, "SlotID"},
+    {"getScriptedWins", "GET", make<ScriptedWinsResponse>},
     {"postWager", "POST", make<WagerResponse>, make<WagerRequestData>},
+
+    {"getHourlyBonus", "GET", make<BonusHourlyResponse>},
+    {"postHourlyBonus", "POST", make<BonusHourlyClaimResponse>},
+    {"postHourlyBonusReady", "POST", make<BonusHourlyReadyResponse>},
+    {"getDailyBonus", "GET", make<BonusDailyResponse>},
+    {"postDailyBonus", "POST", make<BonusDailyClaimResponse>},
+    {"postDailyBonusReady", "POST", make<BonusDailyReadyResponse>},
+    {"getAvailableBonusWheel", "GET", make<AvailableBonusWheelResponse>},
+    {"postSuperWheel", "POST", make<SuperWheelReadyResponce>, make<SuperWheelReadyRequest>},
+    {"playSuperWheel", "POST", make<PlaySuperWheelResponse>, nullptr, "wheel_key"},
+    {"setDailyStreak", "POST", make<DailyStreakResouceSetResponse>, make<DailyStreakResouceSetRequest>},
+    {"setDailyStreakStart", "POST", make<DailyStreakSetStartResponse>, make<DailyStreakSetStartRequest>},
+    {"getGetJWTToken", "GET", make<GetJTWTokenResponse>},
+    {"postClaimGift", "POST", make<ClaimGiftResponse>, nullptr, "gift_resource_key"},
+    {"getNeverEndingConfig", "GET", make<NeverEndingResponse>},
+    {"postNeverEndingClaim", "POST", make<NeverEndingClaimResponse>, make<NeverEndingClaimRequestData>},
+
+    {"getStore", "GET", make<StoreResponse>},
+    {"getIAPPackages", "GET", make<IAPResponse>},
+    {"postTransactionValidation", "POST", make<TransactionValidationResponse>, make<TransactionValidationRequestData>},
+    {"OrderInit", "POST", make<OdrderInitResponse>, make<OrderInitRequest>},
+    {"OrderCancel", "DELETE", make<OdrderCancelResponse>, nullptr, "OrderID"},
+
+    {"getDPConfig", "GET", make<DPResponse>},
+    {"dynamic-popups", "POST", make<DPActionResponse>, make<DPActionRequestData>, "dp_id dp_action"},
+    {"getUpliftingDealsConfig", "GET", make<UpliftingDealsResponse>},
+    {"postNextUpliftingDeal", "POST", make<NextUpliftingDealResponce>},
+    {"postNextUpliftingDealAfterFree", "POST", make<NextUpliftingDealResponce>},
+
+    {"getMiniChallenge", "GET", make<MiniChallengeResponse>},
+    {"postStartMiniChallenge", "POST", make<StartMiniChallengeResponse>, nullptr, "mini_challenge_key"},
+    {"getTournament", "GET", make<TournamentResponse>},
+
+    {"getBingoGame", "GET", make<GetBingoGameResponse>},
+    {"postBingoGame", "POST", make<EndBingoGameResponse>},
+    {"postBingoBall", "POST", make<BingoBallResponse>},
+    {"getBingoBall", "GET", make<BingoBallResponse>},
+
+    {"getMiniGame", "GET", make<MGCurrentResponse>},
+    {"postMiniGame", "POST", make<MGGameResponse>},
+    {"postMiniGameNextLevel", "POST", make<MGGameResponse>},
+    {"getMiniGameStats", "GET", make<MGStatsResponse>},
+    {"getPickABox", "GET", make<PickABoxResponse>},
+    {"postPickABox", "POST", make<OpenBoxResponse>, make<OpenBoxRequestData>},
+    {"getMiniGameProgress", "GET", make<MGProgressResponse>},
 };
 
 }  // namespace
 
 std::string ServerCall::path() const {
-    return "/" + std::string(Version) + "/" + std::string(Name);
+    return "/api/" + std::string(Name);
 }
 
 std::string ServerCall::endpoint() const {

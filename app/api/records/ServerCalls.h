@@ -27,10 +27,9 @@ struct ServerCall {
     AnyRecord (*Body)() = nullptr;    // makes an empty body, where the call has one
     std::string_view Variables = {};  // what the game adds to the address: "dp_id dp_action"
     bool BeforeLogin = false;         // goes out while there is no session token yet
-    std::string_view Version = "v2";
 
-    std::string path() const;      // "/v2/dynamic-popups"
-    std::string endpoint() const;  // "{HOST}/v2/dynamic-popups?dp_id={dp_id}&dp_action={dp_action}"
+    std::string path() const;      // "/api/dynamic-popups"
+    std::string endpoint() const;  // "{HOST}/api/dynamic-popups?dp_id={dp_id}&dp_action={dp_action}"
 };
 
 // The header in which every call after the login carries its session token.

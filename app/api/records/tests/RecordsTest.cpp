@@ -1,12 +1,131 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <set>
+
+#include "app/api/records/AnalyticsData.h"
+#include "app/api/records/Batch.h"
+#include "app/api/records/Inbox.h"
+#include "app/api/records/LogText.h"
 #include "app/api/records/Login.h"
 #include "app/api/records/ServerCalls.h"
+#include "app/api/records/Slots.h"
+#include "app/api/records/Store.h"
 #include "app/api/records/Wager.h"
 #include "engine/base/Json.h"
 
 namespace Kelvra::Pyxa {
 namespace {
+
+std::vector<ServerCall> allCalls() {
+    std::vector<ServerCall> calls(serverCallsV1().begin(), serverCallsV1().end());
+    calls.insert(calls.end(), serverCallsV2().begin(), serverCallsV2().end());
+    return calls;
+}
+
+// Gives every member of a record a value of its own.
+class Filler : public engine::Members {
+public:
+    void fill(engine::Field field) {
+        using Kind = engine::Field::Kind;
+        _count++;
+        switch (field.kind()) {
+            case Kind::Flag:
+                return field.setFlag(true);
+            case Kind::Integer:
+                return void(field.setInteger(_count));
+            case Kind::Real:
+                return field.setReal(_count + 0.25);
+            case Kind::Text:
+                field.text() = (field.type() == typeid(engine::JsonText) ? "[1]" : "text " + std::to_string(_count));
+                return;
+            case Kind::Record:
+                return fillRecord(field);
+            case Kind::List:
+                for (int i = 0; i < 2; i++) fill(field.append());
+                return;
+            case Kind::Optional:
+                return fill(field.value());
+            default:
+                FAIL() << "no record has such a member";
+        }
+    }
+
+protected:
+    void member(std::string_view name, engine::Field field) override {
+        EXPECT_TRUE(_names.insert(name).second) << name << " is listed twice";
+        EXPECT_TRUE(_places.insert(field.address()).second) << name << " shares its place with another";
+        fill(field);
+    }
+
+private:
+    void fillRecord(engine::Field field) {
+        auto names = std::exchange(_names, {});
+        auto places = std::exchange(_places, {});
+        field.walk(*this);
+        _names = names;
+        _places = places;
+    }
+
+    int _count = 0;
+    std::set<std::string_view> _names;
+    std::set<void*> _places;
+};
+
+TEST(ServerCalls, EveryRecordSurvivesTheWayToTheOtherSide) {
+    for (const ServerCall& call : allCalls()) {
+        for (auto make : {call.Reply, call.Body}) {
+            if (!make) continue;
+            AnyRecord sent = make(), received = make();
+            Filler().fill(sent.field);
+            std::string json = engine::writeJson(sent.field);
+            EXPECT_EQ(engine::readJson(json, received.field), "") << call.Name;
+            EXPECT_EQ(engine::writeJson(received.field), json) << call.Name;
+        }
+    }
+}
+
+TEST(ServerCalls, TableIsSound) {
+    std::set<std::string_view> names;
+    for (const ServerCall& call : allCalls()) {
+        EXPECT_TRUE(names.insert(call.Name).second) << call.Name << " stands twice";
+        EXPECT_THAT(call.Method, testing::AnyOf("GET", "POST", "DELETE"));
+        EXPECT_TRUE(!call.Body || call.Method == "POST") << call.Name << ": only a POST carries a body";
+    }
+    for (std::string_view name : BATCHED_CALLS) EXPECT_TRUE(names.contains(name)) << name;
+    EXPECT_EQ(serverCallsV1().size(), 12U);
+    EXPECT_EQ(serverCallsV2().size(), 66U);
+}
+
+TEST(ServerCalls, AddressNamesWhatTheCallerFillsIn) {
+    std::map<std::string_view, std::string> endpoints;
+    for (const ServerCall& call : allCalls()) endpoints[call.Name] = call.endpoint();
+    EXPECT_EQ(endpoints["getConfig"], "{CFG_SRV_HOST}/api/getConfig");
+    EXPECT_EQ(endpoints["getSlotProgress"], "{HOST}/api/getSlotProgress?SlotID={SlotID}");
+    EXPECT_EQ(endpoints["dynamic-popups"], "{HOST}/api/dynamic-popups?dp_id={dp_id}&dp_action={dp_action}");
+}
+
+TEST(Reply, MissingMembersReadAsNothing) {
+    WagerResponse reply;
+    EXPECT_EQ(engine::fromJson(R"({"success":true,"Unknown":[{}],"Data":{"Resources":null}})", reply), "");
+    EXPECT_TRUE(reply.Success);
+    ASSERT_TRUE(reply.Data);
+    EXPECT_FALSE(reply.Data->LevelUp);
+    EXPECT_EQ(engine::fromJson(R"({"Code":1201,"Error":"x"})", reply), "");
+    EXPECT_FALSE(reply.Success);
+    EXPECT_FALSE(reply.Data);
+    EXPECT_TRUE(ResponseCodes::isInvalidToken(reply.Code));
+
+    IAPPackage package;
+    EXPECT_EQ(package.SaleMultiplier, 1);
+    EXPECT_EQ(engine::fromJson("{}", package), "");
+    EXPECT_EQ(package.SaleMultiplier, 0);
+    EXPECT_FALSE(package.MultiplierWheel);
+
+    LinkRewardResponse reward;
+    EXPECT_EQ(engine::fromJson(R"({"Data":{}})", reward), "");
+    EXPECT_NE(reward.Data->Status, ClaimStatus::Success);
+}
 
 TEST(Wager, IsSentWithAllItsMembersInOrder) {
     WagerRequestData wager;
@@ -26,6 +145,66 @@ TEST(Wager, ChecksumCoversFiguresKeyAndSalt) {
     wager.Prize = 3;
     wager.Encrypt("ab", "c");  // of the text "123abc"
     EXPECT_EQ(wager.Checksum, "dd130a849d7b29e5541b05d2f7f86a4acd4f1ec598c1c9438783f56bc4f0ff80");
+}
+
+TEST(LogText, PrintsAllButSecrets) {
+    LoginResponse login;
+    login.Success = true;
+    login.Data = {.PID = "7", .SessionToken = "abc", .Segments = {"a", "b"}};
+    std::string text = logText(login);
+    EXPECT_THAT(text, testing::HasSubstr("Success=True, ActionID=0"));
+    EXPECT_THAT(text, testing::HasSubstr("Data=[LoginResponseData: DocType=, CreatedAt=0, PID=7, SessionToken=***,"));
+    EXPECT_THAT(text, testing::HasSubstr("Segments=[a, b]"));
+    EXPECT_THAT(text, testing::EndsWith("EndBlackdiamondElite=]]]"));
+}
+
+TEST(AnalyticsData, WritesOnlyWhatItKnows) {
+    EXPECT_EQ(engine::toJson(RewardAmountData{0, 5}), R"({"bingo_balls_amount":5})");
+    EXPECT_EQ(engine::toJson(OfferRewardData{}), R"({"offer_coins_amount":0,"offer_bingo_balls":0})");
+    BonusData bonus{.TriggerID = "", .type = BonusCollectType::DAILY, .mcData = {2, 5}};
+    EXPECT_EQ(engine::toJson(bonus), R"({"bounus_source":"DAILY","trigger_id":""})");
+    bonus = {.bonusSource = "map", .type = BonusCollectType::MINI_CHALLENGE, .mcData = {2, 5}};
+    EXPECT_EQ(engine::toJson(bonus), R"({"bounus_source":"map","challenge_number":3,"challenges_in_bulk":5})");
+}
+
+TEST(SharedSecrets, AreDrawnOnceAndKeptFromOthers) {
+    std::filesystem::path file = testing::TempDir() + "/pyxa-secrets";
+    std::filesystem::remove(file);
+    SharedSecrets secrets = SharedSecrets::open(file);
+    EXPECT_EQ(secrets.WagerSalt.size(), 61U);
+    EXPECT_EQ(secrets.NeverEndingSalt.size(), 41U);
+    EXPECT_EQ(engine::toJson(SharedSecrets::open(file)), engine::toJson(secrets));
+    EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600));
+    std::filesystem::remove(file);
+    EXPECT_NE(SharedSecrets::open(file).WagerSalt, secrets.WagerSalt);
+}
+
+TEST(SlotProgress, IsSentAsTheMachineWroteIt) {
+    PostSlotProgressRequestData progress{R"({"General":{"SpinCount": 3}})"};
+    EXPECT_EQ(engine::toJson(progress), progress.text);
+}
+
+TEST(Inbox, KindAndMainGiftOfAMessage) {
+    InboxItem item;
+    EXPECT_EQ(item.TypeEnum(), InboxItemType::Generic);
+    EXPECT_EQ(item.detectMainResourceType(), "");
+    item.Type = "mini_challenge_reward";
+    item.Resources = {{"wheel", 1}, {"bingo_ball", 5}, {"credits", 700}};
+    EXPECT_EQ(item.TypeEnum(), InboxItemType::MiniChallenge);
+    EXPECT_EQ(item.detectMainResourceType(), "credits");
+    EXPECT_EQ(item.getRewardedResourceValue("credits"), 700);
+}
+
+TEST(Store, TabsShowTheirPackages) {
+    StoreResponseData store;
+    EXPECT_FALSE(store.IsValid());
+    StorePackage popular{"iap", "p1", "MOST POPULAR"}, best{"iap", "p2", "BEST DEAL"};
+    store.Tabs = {{.Title = "hidden", .Items = {popular}, .Hidden = true},
+                  {.Items = {popular, best}, .AscendingOrder = true}};
+    ASSERT_EQ(store.VisibleStoreTabs().size(), 1U);
+    EXPECT_EQ(store.VisibleStoreTabs()[0].StoreItems()[0].Data, "p2");
+    EXPECT_TRUE(store.isPackageMostPopular("p1"));
+    EXPECT_FALSE(store.isPackageBestDeal("p1"));
 }
 
 }  // namespace

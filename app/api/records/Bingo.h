@@ -1,0 +1,44 @@
+#pragma once
+#include "app/api/records/Resources.h"
+
+namespace Kelvra::Pyxa {
+
+struct BingoGameResponseData {
+    std::string Name;
+    std::vector<std::int32_t> CardNumbers;  // without the free cell in the middle
+    std::int32_t Version = 0;
+    std::int32_t Step = 0;                    // balls drawn
+    std::vector<std::int32_t> BallsSequence;  // all that will be drawn
+    std::int32_t Level = 0;
+    std::vector<std::int32_t> WinTemplates;  // patterns to complete: one bit for each of the 25 cells
+    std::string State;                       // "in_progress", "won" or "expired"
+    std::int64_t ExpiredAt = 0;
+    std::int64_t CurrentTime = 0;
+    std::vector<std::int32_t> MatchedTemplatesID;  // indices of the completed patterns
+    std::string ID;
+
+    void members(engine::Members& m) {
+        m("Name", Name)("CardNumbers", CardNumbers)("Version", Version)("Step", Step)("BallsSequence", BallsSequence);
+        m("Level", Level)("WinTemplates", WinTemplates)("State", State)("ExpiredAt", ExpiredAt);
+        m("CurrentTime", CurrentTime)("MatchedTemplatesID", MatchedTemplatesID)("ID", ID);
+    }
+};
+using GetBingoGameResponse = Response<BingoGameResponseData>;
+
+struct BingoBallResponseData {
+    std::int32_t Step = 0;
+    std::vector<std::int32_t> MatchedTemplatesID;
+
+    void members(engine::Members& m) { m("Step", Step)("MatchedTemplatesID", MatchedTemplatesID); }
+};
+using BingoBallResponse = Response<BingoBallResponseData>;
+
+struct EndBingoGameResponseData {
+    BingoGameResponseData NextGame;
+    std::vector<Resource> ResourcesDelta;
+
+    void members(engine::Members& m) { m("NextGame", NextGame)("ResourcesDelta", ResourcesDelta); }
+};
+using EndBingoGameResponse = Response<EndBingoGameResponseData>;
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,144 @@
+#pragma once
+#include "app/api/records/Resources.h"
+
+namespace Kelvra::Pyxa {
+
+// Dynamic popups: offers that the operator composes, and when they appear.
+struct DPActionButtonData {
+    std::string Action;
+    std::string Text;
+    std::int64_t CoinsAmount = 0;
+    std::int32_t BingoBallsAmount = 0;
+    std::string Slot;  // the machine it opens
+    std::string Email;
+    std::string EmailSubject;
+    std::string URL;
+    std::string DynamicPopupID;  // the popup it leads to
+
+    void members(engine::Members& m) {
+        m("Action", Action)("Text", Text)("CoinsAmount", CoinsAmount)("BingoBallsAmount", BingoBallsAmount);
+        m("Slot", Slot)("Email", Email)("EmailSubject", EmailSubject)("URL", URL)("DynamicPopupID", DynamicPopupID);
+    }
+};
+
+struct DPTriggersData {
+    std::string ID;  // the kind of trigger
+    std::string OfferButtonID;
+    std::int32_t BankrollUnderX = 0;  // a balance
+    std::int64_t OfferButtonEndAt = 0;
+    bool OfferButtonHasTimer = false;
+    std::string LevelXOperator;  // "equal", "equal+", "upto" or "range"
+    std::string LevelXValue;     // "12", or "12-20" for a range
+    std::string WorldID;
+
+    void members(engine::Members& m) {
+        m("ID", ID)("OfferButtonID", OfferButtonID)("BankrollUnderX", BankrollUnderX);
+        m("OfferButtonEndAt", OfferButtonEndAt)("OfferButtonHasTimer", OfferButtonHasTimer);
+        m("LevelXOperator", LevelXOperator)("LevelXValue", LevelXValue)("WorldID", WorldID);
+    }
+};
+
+struct DPData {
+    std::string ID;
+    std::string Template;
+    std::int32_t Priority = 0;  // lower ones first
+    std::string Background;
+    std::vector<DPActionButtonData> ActionButtons;
+    bool DismissButton = false;
+    std::int64_t EndAt = 0;
+    std::int64_t StartAt = 0;
+    std::int32_t Cooldown = 0;  // minutes
+    std::vector<DPTriggersData> Triggers;
+    std::vector<std::string> Purchasables;
+    std::vector<std::string> AvailableOnStores;
+    std::vector<std::string> Segments;
+
+    void members(engine::Members& m) {
+        m("ID", ID)("Template", Template)("Priority", Priority)("Background", Background);
+        m("ActionButtons", ActionButtons)("DismissButton", DismissButton)("EndAt", EndAt)("StartAt", StartAt);
+        m("Cooldown", Cooldown)("Triggers", Triggers)("Purchasables", Purchasables);
+        m("AvailableOnStores", AvailableOnStores)("Segments", Segments);
+    }
+};
+using DPResponseData = ListOf<DPData>;
+using DPResponse = Response<DPResponseData>;
+
+// What became of a popup.
+struct DPActionRequestData {
+    std::string Trigger;
+    std::string CloseReason;
+    std::int64_t CoinsAmount = 0;
+    std::int32_t BingoBallsAmount = 0;
+
+    static constexpr const char* ACTION_START = "start";
+    static constexpr const char* ACTION_SHOW = "show";
+    static constexpr const char* ACTION_CLOSE = "close";
+
+    static constexpr const char* CLOSE_REASON_DISMISS = "dismiss";
+    static constexpr const char* CLOSE_REASON_GO_TO_STORE = "go_to_store";
+    static constexpr const char* CLOSE_REASON_OPEN_CASHIER = "open_cashier";
+    static constexpr const char* CLOSE_REASON_COLLECT_COINS = "collect_x_coins";
+    static constexpr const char* CLOSE_REASON_WATCH_AD = "watch_ad";
+    static constexpr const char* CLOSE_REASON_GO_TO_MAP = "go_to_map";
+    static constexpr const char* CLOSE_REASON_COLLECT_X_BINGO_BALLS = "collect_x_bingo_balls";
+    static constexpr const char* CLOSE_REASON_COLLECT_MINOR_GIFT = "collect_1_minor_gift";
+    static constexpr const char* CLOSE_REASON_COLLECT_MAJOR_GIFT = "collect_1_major_gift";
+    static constexpr const char* CLOSE_REASON_COLLECT_GRAND_GIFT = "collect_1_grand_gift";
+    static constexpr const char* CLOSE_REASON_COLLECT_HUGE_GIFT = "collect_1_huge_gift";
+    static constexpr const char* CLOSE_REASON_GO_TO_SLOT = "go_to_slot";
+    static constexpr const char* CLOSE_REASON_MAIL = "send_mail";
+    static constexpr const char* CLOSE_FB_GROUP = "FB_group";
+    static constexpr const char* CLOSE_FB_PAGE = "FB_page";
+    static constexpr const char* CLOSE_FB_CONNECT = "FB_connect";
+    static constexpr const char* CLOSE_REASON_OPEN_URL = "open_url";
+    static constexpr const char* CLOSE_REASON_LEAD_TO_POPUP = "lead_to_popup";
+
+    void members(engine::Members& m) {
+        m("Trigger", Trigger)("CloseReason", CloseReason)("CoinsAmount", CoinsAmount);
+        m("BingoBallsAmount", BingoBallsAmount);
+    }
+};
+
+struct DPActionResponseData {
+    std::int64_t OfferButtonEndAt = 0;
+    std::int64_t StartAt = 0;
+    std::vector<Resource> Resources;
+
+    void members(engine::Members& m) {
+        m("OfferButtonEndAt", OfferButtonEndAt)("StartAt", StartAt)("Resources", Resources);
+    }
+};
+using DPActionResponse = Response<DPActionResponseData>;
+
+// Uplifting deals: a chain of packages, some of them free, each of which opens the next.
+struct Deals {
+    std::string PurchasableID;  // none where it is free
+    std::vector<Resource> FreeResources;
+
+    void members(engine::Members& m) { m("PurchasableID", PurchasableID)("FreeResources", FreeResources); }
+};
+
+struct UpliftingDealsResponseData {
+    std::string UID;
+    std::string Background;
+    std::vector<struct Deals> Deals;
+    std::int64_t EndAt = 0;
+    std::int64_t CurrentTime = 0;
+    std::int32_t CurrentDeal = 0;  // counts on past the end of the chain
+
+    void members(engine::Members& m) {
+        m("UID", UID)("Background", Background)("Deals", Deals)("EndAt", EndAt)("CurrentTime", CurrentTime);
+        m("CurrentDeal", CurrentDeal);
+    }
+};
+using UpliftingDealsResponse = Response<UpliftingDealsResponseData>;
+
+struct NextUpliftingDealResponceData {
+    std::int32_t CurrentDeal = 0;
+    std::vector<Resource> Resources;
+
+    void members(engine::Members& m) { m("CurrentDeal", CurrentDeal)("Resources", Resources); }
+};
+using NextUpliftingDealResponce = Response<NextUpliftingDealResponceData>;
+
+}  // namespace Kelvra::Pyxa

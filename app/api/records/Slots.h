@@ -1,0 +1,107 @@
+#pragma once
+#include "app/api/records/Response.h"
+#include "engine/base/Json.h"
+
+namespace Kelvra::Pyxa {
+
+// The bets of a machine that has steps of its own.
+struct SlotBets {
+    std::string SlotID;  // "s::Machine001"
+    std::vector<std::int64_t> BetLevels;
+
+    void members(engine::Members& m) { m("SlotID", SlotID)("BetLevels", BetLevels); }
+};
+
+struct SlotsBetsData {
+    std::vector<struct SlotBets> SlotBets;
+
+    void members(engine::Members& m) { m("SlotBets", SlotBets); }
+};
+using SlotsBetsResponse = Response<SlotsBetsData>;
+
+// A jackpot that grows with the bets of everyone who plays for it.
+struct ProgressiveData {
+    std::string KeyName;
+    std::int64_t Value = 0;
+    std::int64_t MustHitBy = 0;  // no higher than this
+    std::int64_t MinBet = 0;
+    std::int64_t MaxBet = 0;
+
+    bool operator==(const ProgressiveData&) const = default;
+
+    void members(engine::Members& m) {
+        m("KeyName", KeyName)("Value", Value)("MustHitBy", MustHitBy)("MinBet", MinBet)("MaxBet", MaxBet);
+    }
+};
+using ProgressivesResponseData = ListOf<ProgressiveData>;
+using ProgressiveResponse = Response<ProgressivesResponseData>;
+
+// A jackpot of one machine: each bet has an amount of its own.
+struct ScalingProgressiveBucketData {
+    std::int64_t Bucket = 0;  // the bet
+    std::int64_t Value = 0;
+
+    void members(engine::Members& m) { m("Bucket", Bucket)("Value", Value); }
+};
+
+struct ScalingProgressiveData {
+    std::optional<std::vector<ScalingProgressiveBucketData>> Buckets;
+
+    void members(engine::Members& m) { m("Buckets", Buckets); }
+};
+using ScalingProgressiveResponse = Response<ScalingProgressiveData>;
+
+// A plan that grants a player wins now and then.
+struct ScriptedWinsCfg {
+    std::vector<std::string> SlotIDs;
+    std::int32_t Spin = 0;   // a win comes after about so many spins
+    std::int32_t Times = 0;  // wins at most
+    double Deviation = 0;    // of Spin, in percent
+    double BalanceThreshold = 0;
+
+    void members(engine::Members& m) {
+        m("SlotIDs", SlotIDs)("Spin", Spin)("Times", Times)("Deviation", Deviation);
+        m("BalanceThreshold", BalanceThreshold);
+    }
+};
+
+struct ScriptedWinsResponseData {
+    std::string ScheduleID;
+    std::uint32_t ConfigID = 0;
+    std::int32_t SpinCount = 0;
+    std::int32_t WinCount = 0;
+    std::int32_t AllSpins = 0;
+    std::optional<struct ScriptedWinsCfg> ScriptedWinsCfg;
+
+    void members(engine::Members& m) {
+        m("ScheduleID", ScheduleID)("ConfigID", ConfigID)("SpinCount", SpinCount)("WinCount", WinCount);
+        m("AllSpins", AllSpins)("ScriptedWinsCfg", ScriptedWinsCfg);
+    }
+};
+using ScriptedWinsResponse = Response<ScriptedWinsResponseData>;
+
+// A new player's first spins come out as listed here.
+struct ScriptedSpinModel {
+    std::int32_t Index = 0;  // 1 for the first spin ever
+    std::string WinType;     // "no_win", "big_win", "free_game" ...
+
+    void members(engine::Members& m) { m("Index", Index)("WinType", WinType); }
+};
+
+struct FTUEResponseData {
+    std::int32_t ScriptedSpinFrom = 0;
+    std::int32_t ScriptedSpinTo = 0;
+    std::vector<ScriptedSpinModel> ScriptedSpins;
+
+    void members(engine::Members& m) {
+        m("ScriptedSpinFrom", ScriptedSpinFrom)("ScriptedSpinTo", ScriptedSpinTo)("ScriptedSpins", ScriptedSpins);
+    }
+};
+using FTUEResponse = Response<FTUEResponseData>;
+
+// What a machine wants to find again next time. Only the machine knows what is in it.
+using GetSlotProgressResponse = Response<engine::JsonText>;
+using PostSlotProgressRequestData = engine::JsonText;
+using PostSlotProgressResponse = BaseResponseData;
+
+}  // namespace Kelvra::Pyxa
