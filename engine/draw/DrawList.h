@@ -8,6 +8,10 @@
 
 namespace engine {
 
+struct Box;
+struct DrawCall;
+struct Side;
+
 enum class Blend { Over, Add };  // Add: light on light, for glows
 
 // One colour, or one that shades into another from top to bottom.
@@ -22,6 +26,9 @@ struct Paint {
 // frame, whose pixels count from the lower left corner. A group fades by the opacity of its members' tints.
 class DrawList {
 public:
+    DrawList();
+    ~DrawList();
+
     void clear(Color background = {0, 0, 0, 1});  // starts a new frame
 
     // What follows shows only inside the rectangle, and inside those already open.
@@ -40,6 +47,16 @@ public:
     void polygon(std::span<const Vec2> corners, const Affine& place, Paint paint, Blend blend = Blend::Over);
     void polyline(std::span<const Vec2> points, float width, const Affine& place, Paint paint,
                   Blend blend = Blend::Over);
+
+private:
+    friend class Surface;
+
+    void addShape(std::size_t firstSide, Paint paint, Blend blend);
+
+    std::vector<DrawCall> _calls;
+    std::vector<Side> _sides;
+    std::vector<Box> _clips;
+    std::uint32_t _background;
 };
 
 }  // namespace engine

@@ -32,7 +32,7 @@ public:
     std::string writePng(const std::string& path) const;  // returns an error text, or nothing
 
     // The same at half the size, made once: what is drawn much smaller looks calm only from that.
-    const Picture& half() const;
+    PicturePtr half() const;
 
 private:
     std::vector<std::uint32_t> _pixels;

@@ -29,6 +29,9 @@ private:
         PicturePtr picture;
     };
 
+    PicturePtr find(const std::string& key);
+    void keep(std::string key, PicturePtr picture);
+
     const std::size_t _limit;
     std::mutex _mutex;
     std::size_t _bytes = 0;

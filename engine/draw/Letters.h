@@ -1,0 +1,63 @@
+#pragma once
+#include <pango/pango.h>
+
+#include <memory>
+#include <unordered_map>
+
+#include "engine/draw/Picture.h"
+#include "engine/draw/Text.h"
+
+namespace engine {
+
+// What a style adds to its font: letters that differ only in their tint share their pictures.
+struct Look {
+    float outline;
+    Color outlineColor;
+    Vec2 shadow;
+    Color shadowColor;
+    Color top, bottom;
+
+    bool operator==(const Look&) const = default;
+};
+
+// The pictures of one font's letters in one look, drawn when first needed and kept as long as a text uses them.
+class Letters {
+public:
+    struct Image {
+        PicturePtr picture;  // none where there is nothing to see
+        Rect area;           // around the letter's origin on the baseline
+    };
+    struct Letter {
+        Image under;  // outline and shadow
+        Image face;
+    };
+
+    static std::shared_ptr<Letters> of(PangoFont* font, const Look& look);
+
+    Letters(PangoFont* font, const Look& look);
+    ~Letters();
+    Letters(const Letters&) = delete;
+    void operator=(const Letters&) = delete;
+
+    const Letter& get(PangoGlyph glyph, int step);  // sharp at a scale of 2^(step/2)
+
+private:
+    PangoFont* const _font;
+    const Look _look;
+    std::unordered_map<std::uint64_t, Letter> _letters;
+};
+
+struct Text::Layout {
+    struct Placed {
+        PangoGlyph glyph;
+        Vec2 origin;  // from the text's lower left corner
+    };
+    struct Run {
+        std::shared_ptr<Letters> letters;
+        Color color;
+        std::vector<Placed> placed;
+    };
+    std::vector<Run> runs;
+};
+
+}  // namespace engine

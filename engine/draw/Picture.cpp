@@ -1,0 +1,116 @@
+#include "engine/draw/Picture.h"
+
+#include <cairo.h>
+#include <gdk-pixbuf/gdk-pixbuf.h>
+
+#include <cstdio>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+constexpr int kLargest = 8192;  // pixels; whoever claims more has a damaged or hostile file
+
+std::uint32_t multiplied(const guchar* pixel, bool hasOpacity) {
+    const std::uint32_t a = hasOpacity ? pixel[3] : 255;
+    auto times = [a](std::uint32_t color) { return (color * a + 127) / 255; };
+    return a << 24 | times(pixel[0]) << 16 | times(pixel[1]) << 8 | times(pixel[2]);
+}
+
+PicturePtr convert(const GdkPixbuf* image) {
+    const int width = gdk_pixbuf_get_width(image), height = gdk_pixbuf_get_height(image);
+    const int channels = gdk_pixbuf_get_n_channels(image), stride = gdk_pixbuf_get_rowstride(image);
+    const guchar* bytes = gdk_pixbuf_read_pixels(image);
+    std::vector<std::uint32_t> pixels;
+    pixels.reserve(static_cast<std::size_t>(width) * height + 4);
+    for (int y = 0; y < height; y++) {
+        for (int x = 0; x < width; x++) {
+            pixels.push_back(multiplied(bytes + static_cast<std::ptrdiff_t>(y) * stride + x * channels, channels == 4));
+        }
+    }
+    return std::make_shared<Picture>(width, height, std::move(pixels));
+}
+
+std::uint32_t average(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::uint32_t d) {
+    constexpr std::uint32_t kEven = 0x00FF00FF;  // two bytes at a time, with room for their sum
+    const std::uint32_t low = (a & kEven) + (b & kEven) + (c & kEven) + (d & kEven) + 0x00020002;
+    const std::uint32_t high = (a >> 8 & kEven) + (b >> 8 & kEven) + (c >> 8 & kEven) + (d >> 8 & kEven) + 0x00020002;
+    return (low >> 2 & kEven) | (high >> 2 & kEven) << 8;
+}
+
+}  // namespace
+
+Picture::Picture(int width, int height, std::vector<std::uint32_t> pixels)
+    : width(width), height(height), _pixels(std::move(pixels)) {
+    if (width <= 0 || height <= 0 || _pixels.size() != static_cast<std::size_t>(width) * height) {
+        throw std::invalid_argument("A picture's pixels must fill its size");
+    }
+    _pixels.resize(_pixels.size() + 4);  // pixels are read in fours
+}
+
+PictureOrError Picture::decode(std::string_view file) {
+    GdkPixbufLoader* loader = gdk_pixbuf_loader_new();
+    // A size of nothing makes the loader give up before it takes memory.
+    g_signal_connect(loader, "size-prepared", G_CALLBACK(+[](GdkPixbufLoader* self, int width, int height, void*) {
+                         if (width > kLargest || height > kLargest) gdk_pixbuf_loader_set_size(self, 0, 0);
+                     }),
+                     nullptr);
+    GError* error = nullptr;
+    const bool isRead =
+        gdk_pixbuf_loader_write(loader, reinterpret_cast<const guchar*>(file.data()), file.size(), &error);
+    const bool isWhole = gdk_pixbuf_loader_close(loader, isRead ? &error : nullptr);
+    const GdkPixbuf* image = isRead && isWhole ? gdk_pixbuf_loader_get_pixbuf(loader) : nullptr;
+    PictureOrError result;
+    if (image) {
+        result.picture = convert(image);
+    } else {
+        result.error = error ? error->message : "This is not a picture";
+    }
+    g_clear_error(&error);
+    g_object_unref(loader);
+    return result;
+}
+
+std::string Picture::encodePng() const {
+    std::string file;
+    auto* bytes = reinterpret_cast<unsigned char*>(const_cast<std::uint32_t*>(_pixels.data()));  // only read
+    cairo_surface_t* surface =
+        cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    cairo_surface_write_to_png_stream(
+        surface,
+        [](void* to, const unsigned char* data, unsigned length) {
+            static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(data), length);
+            return CAIRO_STATUS_SUCCESS;
+        },
+        &file);
+    cairo_surface_destroy(surface);
+    return file;
+}
+
+std::string Picture::writePng(const std::string& path) const {
+    const std::string bytes = encodePng();
+    std::FILE* file = std::fopen(path.c_str(), "wb");
+    bool isWritten = file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
+    if (file && std::fclose(file) != 0) isWritten = false;
+    return isWritten ? "" : "Can't write the picture " + path;
+}
+
+PicturePtr Picture::half() const {
+    std::call_once(_halving, [this] {
+        const int w = (width + 1) / 2, h = (height + 1) / 2;
+        std::vector<std::uint32_t> pixels;
+        pixels.reserve(static_cast<std::size_t>(w) * h + 4);
+        for (int y = 0; y < h; y++) {
+            const std::uint32_t *upper = row(2 * y), *lower = row(std::min(2 * y + 1, height - 1));
+            for (int x = 0; x < w; x++) {
+                const int left = 2 * x, right = std::min(left + 1, width - 1);
+                pixels.push_back(average(upper[left], upper[right], lower[left], lower[right]));
+            }
+        }
+        _half = std::make_shared<Picture>(w, h, std::move(pixels));
+    });
+    return _half;
+}
+
+}  // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/draw/Svg.h"
+
+#include <librsvg/rsvg.h>
+
+namespace engine {
+
+namespace {
+
+std::string escaped(std::string_view value) {
+    std::string result;
+    for (char c : value) {
+        switch (c) {
+            case '&':
+                result += "&amp;";
+                break;
+            case '<':
+                result += "&lt;";
+                break;
+            case '>':
+                result += "&gt;";
+                break;
+            case '"':
+                result += "&quot;";
+                break;
+            case '\'':
+                result += "&apos;";
+                break;
+            default:
+                result += c;
+        }
+    }
+    return result;
+}
+
+// Puts the values into a template. Returns an error text, or nothing.
+std::string fillIn(std::string_view svg, const SvgValues& values, std::string& filled) {
+    for (std::size_t open; (open = svg.find("{{")) != std::string_view::npos;) {
+        filled += svg.substr(0, open);
+        const std::size_t close = svg.find("}}", open);
+        if (close == std::string_view::npos) return "A {{ has no }}";
+        const std::string_view inside = svg.substr(open + 2, close - open - 2),
+                               name = inside.substr(0, inside.find('|'));
+        if (auto found = values.find(name); found != values.end()) {
+            filled += escaped(found->second);
+        } else if (name.size() < inside.size()) {
+            filled += inside.substr(name.size() + 1);
+        } else {
+            return "The value of {{" + std::string(name) + "}} is missing";
+        }
+        svg.remove_prefix(close + 2);
+    }
+    filled += svg;
+    return "";
+}
+
+PictureOrError render(const std::string& svg, int width, int height) {
+    if (width < 1 || height < 1 || width > 8192 || height > 8192) return {nullptr, "A picture can't have this size"};
+    // Without an address of its own the document may refer to nothing outside itself.
+    GError* error = nullptr;
+    RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
+    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
+    if (handle) {
+        cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()),
+                                                                       CAIRO_FORMAT_ARGB32, width, height, width * 4);
+        cairo_t* context = cairo_create(surface);
+        const RsvgRectangle whole{0, 0, static_cast<double>(width), static_cast<double>(height)};
+        rsvg_handle_render_document(handle, context, &whole, &error);
+        cairo_destroy(context);
+        cairo_surface_destroy(surface);
+        g_object_unref(handle);
+    }
+    if (!error) return {std::make_shared<Picture>(width, height, std::move(pixels)), ""};
+    PictureOrError result{nullptr, error->message};
+    g_error_free(error);
+    return result;
+}
+
+std::size_t bytesOf(const auto& entry) {
+    return entry.key.size() + std::size_t{4} * entry.picture->width * entry.picture->height;
+}
+
+}  // namespace
+
+PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width, int height) {
+    std::string filled, error = fillIn(svg, values, filled);
+    return error.empty() ? render(filled, width, height) : PictureOrError{nullptr, error};
+}
+
+PictureOrError SvgCache::get(std::string_view svg, const SvgValues& values, int width, int height) {
+    std::string key = std::to_string(width) + "x" + std::to_string(height) + " ";
+    if (std::string error = fillIn(svg, values, key); !error.empty()) return {nullptr, error};
+    if (PicturePtr known = find(key)) return {known, ""};
+    PictureOrError drawn = render(key.substr(key.find(' ') + 1), width, height);
+    if (drawn.picture) keep(std::move(key), drawn.picture);
+    return drawn;
+}
+
+PicturePtr SvgCache::find(const std::string& key) {
+    std::lock_guard lock(_mutex);
+    auto found = _byKey.find(key);
+    if (found == _byKey.end()) return nullptr;
+    _entries.splice(_entries.begin(), _entries, found->second);
+    return found->second->picture;
+}
+
+void SvgCache::keep(std::string key, PicturePtr picture) {
+    std::lock_guard lock(_mutex);
+    if (_byKey.contains(key)) return;  // another thread was quicker
+    _entries.push_front({std::move(key), std::move(picture)});
+    _byKey[_entries.front().key] = _entries.begin();
+    _bytes += bytesOf(_entries.front());
+    while (_bytes > _limit) {
+        _bytes -= bytesOf(_entries.back());
+        _byKey.erase(_entries.back().key);
+        _entries.pop_back();
+    }
+}
+
+}  // namespace engine

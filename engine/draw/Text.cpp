@@ -1,0 +1,170 @@
+#include "engine/draw/Text.h"
+
+#include <pango/pangocairo.h>
+
+#include <charconv>
+#include <optional>
+
+#include "engine/draw/Letters.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kUnit = PANGO_SCALE;
+
+// One layout serves all texts, one after the other.
+PangoLayout* sharedLayout() {
+    static PangoLayout* const layout = [] {
+        PangoContext* context = pango_font_map_create_context(pango_cairo_font_map_get_default());
+        // The same letters on every machine, whatever its desktop prefers.
+        cairo_font_options_t* options = cairo_font_options_create();
+        cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+        cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_SLIGHT);
+        cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_ON);
+        pango_cairo_context_set_font_options(context, options);
+        cairo_font_options_destroy(options);
+        PangoLayout* made = pango_layout_new(context);
+        g_object_unref(context);
+        return made;
+    }();
+    return layout;
+}
+
+// A text with its tags taken out and turned into attributes of what they enclose. What isn't one of our tags stays.
+struct RichText {
+    std::string plain;
+    PangoAttrList* attributes = pango_attr_list_new();
+    std::vector<std::pair<std::string_view, PangoAttribute*>> open;
+
+    explicit RichText(std::string_view source) {
+        while (!source.empty()) {
+            const std::size_t end = source[0] == '<' ? source.find('>') : std::string_view::npos;
+            const bool isTag = end != std::string_view::npos && obey(source.substr(1, end - 1));
+            if (!isTag) plain += source[0];
+            source.remove_prefix(isTag ? end + 1 : 1);
+        }
+    }
+
+    bool obey(std::string_view tag) {
+        if (tag.starts_with('/')) return close(tag.substr(1));
+        const std::size_t equals = std::min(tag.find('='), tag.size());
+        const std::string_view name = tag.substr(0, equals);
+        std::string value(tag.substr(std::min(equals + 1, tag.size())));
+        std::erase(value, '"');
+        if (name == "sprite name") {  // digits drawn as pictures elsewhere are plain digits here
+            plain += value;
+            return true;
+        }
+        PangoAttribute* attribute = make(name, value);
+        if (!attribute) return false;
+        attribute->start_index = static_cast<guint>(plain.size());
+        pango_attr_list_insert(attributes, attribute);
+        open.emplace_back(name, attribute);
+        return true;
+    }
+
+    static PangoAttribute* make(std::string_view name, const std::string& value) {
+        PangoColor color;
+        float size = 0;
+        if (name == "b") return pango_attr_weight_new(PANGO_WEIGHT_BOLD);
+        if (name == "color" && pango_color_parse(&color, value.c_str())) {
+            return pango_attr_foreground_new(color.red, color.green, color.blue);
+        }
+        if (name == "size" && std::from_chars(value.data(), value.data() + value.size(), size).ec == std::errc{}) {
+            return pango_attr_size_new_absolute(static_cast<int>(std::clamp(size, 1.F, 1000.F) * kUnit));
+        }
+        return nullptr;
+    }
+
+    bool close(std::string_view name) {
+        for (std::size_t i = open.size(); i-- > 0;) {
+            if (open[i].first != name) continue;
+            open[i].second->end_index = static_cast<guint>(plain.size());
+            open.erase(open.begin() + static_cast<std::ptrdiff_t>(i));
+            return true;
+        }
+        return false;
+    }
+};
+
+void arrange(PangoLayout* layout, std::string_view text, const TextStyle& style) {
+    PangoFontDescription* font = pango_font_description_new();
+    pango_font_description_set_family_static(font, style.font.c_str());
+    pango_font_description_set_absolute_size(font, style.size * kUnit);
+    pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+    pango_layout_set_font_description(layout, font);
+    pango_font_description_free(font);
+    pango_layout_set_width(layout, style.width > 0 ? static_cast<int>(style.width * kUnit) : -1);
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+    using Align = TextStyle::Align;
+    pango_layout_set_alignment(layout, style.align == Align::Left    ? PANGO_ALIGN_LEFT
+                                       : style.align == Align::Right ? PANGO_ALIGN_RIGHT
+                                                                     : PANGO_ALIGN_CENTER);
+    if (style.rich) {
+        RichText rich(text);
+        pango_layout_set_attributes(layout, rich.attributes);
+        pango_attr_list_unref(rich.attributes);
+        pango_layout_set_text(layout, rich.plain.data(), static_cast<int>(rich.plain.size()));
+    } else {
+        pango_layout_set_attributes(layout, nullptr);
+        pango_layout_set_text(layout, text.data(), static_cast<int>(text.size()));
+    }
+}
+
+std::optional<Color> ownColor(const PangoItem* item) {
+    for (GSList* entry = item->analysis.extra_attrs; entry; entry = entry->next) {
+        const auto* attribute = static_cast<PangoAttribute*>(entry->data);
+        if (attribute->klass->type != PANGO_ATTR_FOREGROUND) continue;
+        const PangoColor c = reinterpret_cast<const PangoAttrColor*>(attribute)->color;
+        return Color{static_cast<float>(c.red) / 65535, static_cast<float>(c.green) / 65535,
+                     static_cast<float>(c.blue) / 65535, 1};
+    }
+    return std::nullopt;
+}
+
+}  // namespace
+
+Text::Text(std::string_view text, const TextStyle& style) {
+    PangoLayout* layout = sharedLayout();
+    arrange(layout, text, style);
+    PangoRectangle whole;
+    pango_layout_get_extents(layout, nullptr, &whole);
+    _size = {std::max(static_cast<float>(whole.width) / kUnit, style.width), static_cast<float>(whole.height) / kUnit};
+
+    auto result = std::make_shared<Layout>();
+    PangoLayoutIter* line = pango_layout_get_iter(layout);
+    do {
+        const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(line);
+        if (!run) continue;  // the end of a line
+        PangoRectangle place;
+        pango_layout_iter_get_run_extents(line, nullptr, &place);
+        const std::optional<Color> color = ownColor(run->item);
+        const bool isShaded = style.bottom.a > 0 && !color;
+        const Look look{style.outline,
+                        style.outlineColor,
+                        style.shadow,
+                        style.shadowColor,
+                        isShaded ? style.color : Color{},
+                        isShaded ? style.bottom : Color{0, 0, 0, 0}};
+        Layout::Run& letters = result->runs.emplace_back();
+        letters.letters = Letters::of(run->item->analysis.font, look);
+        letters.color = color ? *color : isShaded ? Color{} : style.color;
+        float x = static_cast<float>(place.x) / kUnit;
+        const float y = _size.y - static_cast<float>(pango_layout_iter_get_baseline(line)) / kUnit;
+        for (int i = 0; i < run->glyphs->num_glyphs; i++) {
+            const PangoGlyphInfo& glyph = run->glyphs->glyphs[i];
+            const bool isVisible = glyph.glyph != PANGO_GLYPH_EMPTY && !(glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG);
+            if (isVisible) {
+                letters.placed.push_back({glyph.glyph,
+                                          {x + static_cast<float>(glyph.geometry.x_offset) / kUnit,
+                                           y - static_cast<float>(glyph.geometry.y_offset) / kUnit}});
+            }
+            x += static_cast<float>(glyph.geometry.width) / kUnit;
+        }
+    } while (pango_layout_iter_next_run(line));
+    pango_layout_iter_free(line);
+    _layout = std::move(result);
+}
+
+}  // namespace engine

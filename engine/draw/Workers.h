@@ -1,0 +1,9 @@
+#pragma once
+#include <functional>
+
+namespace engine {
+
+// Does work(0) to work(count - 1), shared out among the processor's cores, and returns when all of it is done.
+void inParallel(int count, const std::function<void(int)>& work);
+
+}  // namespace engine

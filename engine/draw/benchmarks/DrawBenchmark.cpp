@@ -1,0 +1,59 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/draw/Surface.h"
+#include "engine/draw/Svg.h"
+
+namespace engine {
+namespace {
+
+constexpr int kWidth = 1280, kHeight = 720;
+
+PicturePtr tile(const char* color) {
+    const char* svg = R"svg(<svg viewBox="0 0 100 100" xmlns="http://www.w3.org/2000/svg">
+        <linearGradient id="g" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="{{color}}"/>
+        </linearGradient><rect x="6" y="6" width="88" height="88" rx="18" fill="url(#g)"/>
+        <circle cx="50" cy="50" r="30" fill="{{color}}" fill-opacity=".6"/></svg>)svg";
+    return drawSvg(svg, {{"color", color}}, 140, 140).picture;
+}
+
+PicturePtr background() {
+    const char* svg = R"svg(<svg xmlns="http://www.w3.org/2000/svg"><radialGradient id="g"><stop stop-color="#a2f"/>
+        <stop offset="1" stop-color="#205"/></radialGradient><rect width="100%" height="100%" fill="url(#g)"/></svg>)svg";
+    return drawSvg(svg, {}, kWidth, kHeight).picture;
+}
+
+// A busy machine: symbols on the move, a third of them scaled or turned, and a dozen meters that count.
+void busyFrame(benchmark::State& state) {
+    const PicturePtr tiles[] = {tile("#e02040"), tile("#20a0e0"), tile("#f0b010"), tile("#30c050")};
+    const PicturePtr back = background();
+    Surface surface(kWidth, kHeight);
+    DrawList list;
+    int frame = 0;
+    for (auto _ : state) {
+        frame++;
+        list.clear();
+        list.picture(back, {0, 0, kWidth, kHeight});
+        for (int i = 0; i < 300; i++) {
+            const Vec2 at{static_cast<float>((i * 97 + frame * 3) % kWidth), static_cast<float>((i * 61 + frame * 7) % kHeight)};
+            const float turn = i % 6 == 0 ? static_cast<float>(frame + i) : 0, scale = i % 6 == 1 ? 0.8F : 1;
+            list.picture(tiles[i % 4], {-70, -70, 140, 140}, Affine::place(at, turn, {scale, scale}));
+        }
+        for (int i = 0; i < 12; i++) {
+            const Text number(std::to_string(1'000'000 + frame * 137 + i), {.size = 30, .bold = true});
+            list.text(number, {static_cast<float>(i * 100), 20});
+        }
+        surface.draw(list);
+    }
+    surface.picture()->writePng("/tmp/busy.png");
+}
+BENCHMARK(busyFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void newNumber(benchmark::State& state) {
+    int number = 1'000'000;
+    Text shown;
+    for (auto _ : state) shown = Text(std::to_string(number++), {.size = 30, .bold = true});
+}
+BENCHMARK(newNumber)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace engine
