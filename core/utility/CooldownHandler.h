@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Clock.h"
+#include "engine/base/OrderedMap.h"
+
+namespace Kelvra::Zimbre {
+
+// Remembers when each of its owner's actions was done last, so that none is repeated too soon.
+class CooldownHandler {
+public:
+    void Register(const std::string& id, float coolDown);  // in seconds; not cooling down yet
+    bool HasCoolDown(const std::string& id) const;
+    void UpdateCooldown(const std::string& id);  // the action was done now
+
+private:
+    struct CoolDown {
+        engine::TimeSpan rest{};
+        engine::LocalTime end = engine::LocalTime::min();
+    };
+    engine::OrderedMap<std::string, CoolDown> _coolDowns;
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/base/Members.h"
+
+namespace Kelvra::Zimbre {
+
+// A map that documents hold as two lists, such as the asset manifest and the records of downloads.
+// Everywhere else an OrderedMap does.
+template <class K, class V>
+struct SerializableDictionary {
+    std::vector<K> _Keys;
+    std::vector<V> _Values;
+    void members(engine::Members& m) { m("_Keys", _Keys)("_Values", _Values); }
+
+    std::size_t Count() const { return std::min(_Keys.size(), _Values.size()); }  // a document may be faulty
+
+    V* find(const K& key) {
+        for (std::size_t i = 0; i < Count(); i++) {
+            if (_Keys[i] == key) return &_Values[i];
+        }
+        return nullptr;
+    }
+    V& operator[](const K& key) {
+        if (V* value = find(key)) return *value;
+        _Keys.resize(Count());
+        _Values.resize(_Keys.size());
+        _Keys.push_back(key);
+        return _Values.emplace_back();
+    }
+    bool Remove(const K& key) {
+        V* value = find(key);
+        if (!value) return false;
+        auto place = value - _Values.data();
+        _Values.erase(_Values.begin() + place);
+        _Keys.erase(_Keys.begin() + place);
+        return true;
+    }
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,48 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/utility/Decimal.h"
+#include "core/utility/ValueOrError.h"
+#include "engine/base/OrderedMap.h"
+
+// The texts that the whole game shares: amounts, prices, coloured messages, addresses.
+namespace Kelvra::Zimbre::StringUtil {
+
+// Amounts, the same on every device: "1,234,567".
+std::string GetPriceFormat(std::int64_t price);
+
+// Amounts on symbols, cells and wheels, at most four or five characters and a letter; never rounded up:
+// 9,999 stays, 12,345 is "12.3K" and 1,999,999 "1.99M".
+std::string GetUSFormat4Symbols(std::int64_t number);
+std::string GetUSFormat5Symbols(std::int64_t number);
+
+// Amounts and prices as the player's device writes them.
+std::string GetFormattedCredits(std::int64_t value);
+std::string GetFormattedPrice(Decimal price, std::string_view isoCurrencyCode);           // "$4.99"
+std::string GetFormattedCurrencyString(Decimal price, std::string_view isoCurrencyCode);  // "$4.99 CAD"
+std::string GetFormattedCurrency(std::string_view isoCurrencyCode);                       // nothing for US dollars
+
+// Sizes and colours for labels that show rich text. An empty text stays empty.
+std::string SetRichTextColor(std::string_view text, std::string_view color);
+std::string SetRichTextSize(std::string_view text, int size);
+std::string SetRichText(std::string_view text, int size, std::string_view color);
+
+// Fills {0}, {1} and so on, wherever they stand, and leaves all other braces alone: for texts that aren't the game's
+// own.
+std::string StringFormat(std::string format, const std::vector<std::string>& args);
+std::string RichTextStringFormat(std::string format, int size, std::string_view color, std::vector<std::string> args);
+
+// Fills {NAME} by the variable of that name. An unknown one is an error that names it.
+ValueOrError<std::string> ReplaceVariables(std::string_view text,
+                                           const engine::OrderedMap<std::string, std::string>& variables);
+
+std::string EscapeURL(std::string_view text);  // as a form's value: a space becomes "+"
+std::string AppendURLParamsToURL(std::string url, const engine::OrderedMap<std::string, std::string>& urlParams);
+bool IsValidMailAddress(std::string_view address);
+
+std::string CalculateMD5(std::string_view input);  // 32 upper-case digits; tells devices apart, protects nothing
+std::string GenerateRandomString(int length);      // nobody can guess it
+
+}  // namespace Kelvra::Zimbre::StringUtil

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Clock.h"
+
+namespace Kelvra::Zimbre {
+
+namespace TimeUtil {
+
+// What is left of an offer or a bonus: "1d 2h", "5h 7m", "12m", "45s". Only the two largest units count.
+std::string ToTimerFormat(engine::TimeSpan value);
+
+}  // namespace TimeUtil
+
+// Moments as the server and the analytics count them: from the first of January 1970.
+namespace DateTimeUtil {
+
+std::int64_t nowTimestampMS();
+std::int64_t nowTimestampS();
+std::int64_t timestamp();  // milliseconds on the wall clock of the player's own time zone
+
+constexpr std::int64_t maxSessionTimeInMS = 8 * 60 * 60 * 1000;
+
+}  // namespace DateTimeUtil
+
+}  // namespace Kelvra::Zimbre

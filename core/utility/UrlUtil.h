@@ -1,0 +1,25 @@
+#pragma once
+#include <functional>
+#include <string>
+
+namespace Kelvra::Zimbre {
+
+// Pages and people outside the game.
+class UrlUtil {
+public:
+    static constexpr const char* TERMS_OF_SERVICE_URL = "https://pyxa-slots.example/legal/terms-of-service";
+    static constexpr const char* PRIVACY_URL = "https://pyxa-slots.example/legal/privacy-policy";
+    static constexpr const char* NEED_HELP_URL = "https://pyxa-slots.example/help";
+
+    // Whom the player writes to; who has spent much has a host of their own.
+    static std::string GetSupportURL(bool isVIPSpent);
+
+    // Opens a web page, a letter or the game's page in its store. Some addresses come from the server, so
+    // everything else is refused.
+    static void OpenURL(const std::string& url);
+
+    // How the device opens an address. The program sets it; without it nothing opens.
+    static void setOpener(std::function<void(const std::string& url)> opener);
+};
+
+}  // namespace Kelvra::Zimbre
