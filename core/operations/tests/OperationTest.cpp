@@ -1,0 +1,120 @@
+#include "core/operations/Operation.h"
+
+#include <gmock/gmock.h>
+
+#include "core/operations/WaitUntil.h"
+#include "engine/base/Console.h"
+#include "engine/scene/World.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Operations : testing::Test {
+    std::vector<std::string> logged;
+    World world;
+    Component& host = world.addRoot("host").add<Component>();
+    std::shared_ptr<Operation<int>> reply = std::make_shared<Operation<int>>();
+    int listener = console::listen([this](const console::Line& line) { logged.push_back(line.text); });
+
+    ~Operations() override { console::stopListening(listener); }
+    void frames(int count, float seconds = 0.1F) {
+        for (int i = 0; i < count; i++) world.step(seconds);
+    }
+
+    std::shared_ptr<Operation<int>> price() {
+        co_await reply;
+        if (reply->IsError()) co_return Failure{"No price: " + reply->Error()};
+        if (reply->Result() < 0) throw std::invalid_argument("A price can't be negative");
+        co_return reply->Result() * 2;
+    }
+    static std::shared_ptr<Operation<>> nothingToDo() { co_return Success(); }
+};
+
+TEST_F(Operations, AnOperationIsFinalizedOnceAndReleasesWhoeverWaits) {
+    std::vector<int> seen;
+    host.start([](auto& reply, auto& seen) -> Routine {
+        seen.push_back(reply->Result());
+        co_await reply;
+        seen.push_back(reply->Result());
+        co_await reply;  // costs no further frame
+        seen.push_back(reply->Result());
+    }(reply, seen));
+    reply->SetResultDataTyped(7);
+    reply->SetError("");
+    frames(2);
+    EXPECT_THAT(seen, ElementsAre(0));
+    reply->finalize();
+    frames(1);
+    EXPECT_THAT(seen, ElementsAre(0, 7, 7));
+    EXPECT_FALSE(reply->IsError());
+    EXPECT_THAT([&] { reply->finalize(); },
+                testing::ThrowsMessage<std::logic_error>("Can't finalize operation that is already done"));
+    EXPECT_TRUE(Operation<>::GetFinalizedOperation()->IsDone());
+}
+
+TEST_F(Operations, ACoroutineFinalizesItsOperationOnEveryPath) {
+    EXPECT_TRUE(nothingToDo()->IsDone());  // no frame passes
+
+    auto doubled = price();
+    EXPECT_FALSE(doubled->IsDone());
+    reply->SetResultDataTyped(21);
+    reply->finalize();
+    frames(1);
+    EXPECT_TRUE(doubled->IsDone());
+    EXPECT_EQ(doubled->Result(), 42);
+
+    reply->SetResultDataTyped(-1);
+    EXPECT_EQ(price()->Error(), "A price can't be negative");
+    EXPECT_THAT(logged, ElementsAre("An operation failed: A price can't be negative"));
+
+    reply->SetError("offline");
+    auto failed = price();
+    EXPECT_TRUE(failed->IsDone());
+    EXPECT_EQ(failed->Error(), "No price: offline");
+
+    reply = std::make_shared<Operation<int>>();
+    auto dropped = price();
+    Scheduler::current().dropAll();
+    EXPECT_TRUE(dropped->IsDone() && dropped->IsError());
+}
+
+TEST_F(Operations, ATimeOutIsTestedBeforeItsCondition) {
+    struct Case {
+        bool holds;
+        double timeOut;
+        int frames;
+        bool isTimeout;
+    };
+    for (const Case& expected : {Case{true, 5, 1, false}, Case{true, 0, 1, true}, Case{false, 0.25, 3, true}}) {
+        WaitUntilWithTimeout wait([&] { return expected.holds; }, expected.timeOut);
+        RoutineHandle waiting = host.start([](auto& wait) -> Routine { co_await wait; }(wait));
+        frames(expected.frames - 1);
+        EXPECT_TRUE(waiting.isRunning());
+        frames(1);
+        EXPECT_FALSE(waiting.isRunning());
+        EXPECT_EQ(wait.IsTimeout(), expected.isTimeout);
+    }
+}
+
+TEST_F(Operations, WaitingForALockerEndsWithItsLastLockOrItsTimeOut) {
+    LockerUtility locker;
+    LockHandler lock = locker.addLock("Popup");
+    WaitUntilUnlocked patient(locker, 0), hasty(locker, 0.25);
+    auto wait = [](auto& wait) -> Routine { co_await wait; };
+    RoutineHandle waitsPatiently = host.start(wait(patient)), waitsHastily = host.start(wait(hasty));
+    frames(3);
+    EXPECT_FALSE(waitsHastily.isRunning());
+    EXPECT_TRUE(hasty.IsTimeout());
+    frames(1000);
+    EXPECT_TRUE(waitsPatiently.isRunning());
+    lock.release();
+    frames(1);
+    EXPECT_FALSE(waitsPatiently.isRunning());
+    EXPECT_FALSE(patient.IsTimeout());
+}
+
+}  // namespace
+}  // namespace Kelvra::Zimbre
