@@ -16,8 +16,9 @@ public:
     static std::unique_ptr<Window> open(const std::string& title, int width, int height, std::string& error);
     ~Window();
 
-    std::vector<InputEvent> events();   // since the last call
-    void show(const Surface& surface);  // waits for the frame's turn, 60 a second
+    std::vector<InputEvent> events();      // since the last call
+    void show(const Surface& surface);     // waits for the frame's turn, 60 a second
+    void letScreenSleep(bool mayItSleep);  // at first it may not
 
 private:
     struct Display;

@@ -34,7 +34,8 @@ void busyFrame(benchmark::State& state) {
         list.clear();
         list.picture(back, {0, 0, kWidth, kHeight});
         for (int i = 0; i < 300; i++) {
-            const Vec2 at{static_cast<float>((i * 97 + frame * 3) % kWidth), static_cast<float>((i * 61 + frame * 7) % kHeight)};
+            const Vec2 at{static_cast<float>((i * 97 + frame * 3) % kWidth),
+                          static_cast<float>((i * 61 + frame * 7) % kHeight)};
             const float turn = i % 6 == 0 ? static_cast<float>(frame + i) : 0, scale = i % 6 == 1 ? 0.8F : 1;
             list.picture(tiles[i % 4], {-70, -70, 140, 140}, Affine::place(at, turn, {scale, scale}));
         }

@@ -1,0 +1,147 @@
+#include "engine/draw/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <cstdlib>
+#include <cstring>
+#include <optional>
+#include <thread>
+
+#include "engine/draw/Resize.h"
+
+namespace engine {
+
+using Clock = std::chrono::steady_clock;
+
+struct Window::Display {
+    SDL_Window* window;
+    int width, height;  // of the frames
+    Clock::time_point due = Clock::now();
+    std::vector<std::uint32_t> resized;
+
+    // The frame's place in the window, as large as fits.
+    SDL_Rect area() const {
+        int w = 0, h = 0;
+        SDL_GetWindowSize(window, &w, &h);
+        const float scale = std::min(static_cast<float>(w) / width, static_cast<float>(h) / height);
+        const int shownWidth = std::max(1, static_cast<int>(std::lround(scale * width)));
+        const int shownHeight = std::max(1, static_cast<int>(std::lround(scale * height)));
+        return {(w - shownWidth) / 2, (h - shownHeight) / 2, shownWidth, shownHeight};
+    }
+
+    Vec2 toFrame(int x, int y) const {
+        const SDL_Rect shown = area();
+        return {(static_cast<float>(x - shown.x) + 0.5F) * width / shown.w,
+                height - (static_cast<float>(y - shown.y) + 0.5F) * height / shown.h};
+    }
+
+    std::optional<InputEvent> translate(const SDL_Event& event) const;
+};
+
+std::optional<InputEvent> Window::Display::translate(const SDL_Event& event) const {
+    using Kind = InputEvent::Kind;
+    switch (event.type) {
+        case SDL_MOUSEMOTION:
+            return InputEvent{.kind = Kind::PointerMove, .position = toFrame(event.motion.x, event.motion.y)};
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT) return std::nullopt;
+            return InputEvent{.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp,
+                              .position = toFrame(event.button.x, event.button.y)};
+        case SDL_MOUSEWHEEL:
+            return InputEvent{.kind = Kind::Wheel,
+                              .position = toFrame(event.wheel.mouseX, event.wheel.mouseY),
+                              .wheel = event.wheel.preciseY};
+        case SDL_KEYDOWN:
+            if (event.key.repeat) return std::nullopt;
+            return InputEvent{.kind = Kind::KeyDown, .text = SDL_GetKeyName(event.key.keysym.sym)};
+        case SDL_KEYUP:
+            return InputEvent{.kind = Kind::KeyUp, .text = SDL_GetKeyName(event.key.keysym.sym)};
+        case SDL_TEXTINPUT:
+            return InputEvent{.kind = Kind::Text, .text = event.text.text};
+        case SDL_QUIT:
+            return InputEvent{.kind = Kind::Quit};
+        case SDL_WINDOWEVENT:
+            break;
+        default:
+            return std::nullopt;
+    }
+    switch (event.window.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            return InputEvent{.kind = Kind::Focus, .on = true};
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            return InputEvent{.kind = Kind::Focus, .on = false};
+        case SDL_WINDOWEVENT_MINIMIZED:
+            return InputEvent{.kind = Kind::Pause, .on = true};
+        case SDL_WINDOWEVENT_RESTORED:
+            return InputEvent{.kind = Kind::Pause, .on = false};
+        default:
+            return std::nullopt;
+    }
+}
+
+std::unique_ptr<Window> Window::open(const std::string& title, int width, int height, std::string& error) {
+    // SDL would otherwise fall back on displays that nobody sees.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        error = "There is no display to open a window on: start the game on a desktop, or set DISPLAY";
+        return nullptr;
+    }
+    // The frame is finished: copying it is quicker than a detour through an emulated graphics card.
+    if (std::strcmp(SDL_GetCurrentVideoDriver(), "x11") == 0) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                          SDL_WINDOW_RESIZABLE);
+    if (!window) {
+        error = std::string("The window can't be opened: ") + SDL_GetError();
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return nullptr;
+    }
+    SDL_SetWindowMinimumSize(window, width / 4, height / 4);
+    return std::unique_ptr<Window>(new Window(std::make_unique<Display>(window, width, height)));
+}
+
+Window::Window(std::unique_ptr<Display> display) : _display(std::move(display)) {}
+
+Window::~Window() {
+    SDL_DestroyWindow(_display->window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+std::vector<InputEvent> Window::events() {
+    std::vector<InputEvent> result;
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (auto translated = _display->translate(event)) result.push_back(std::move(*translated));
+    }
+    return result;
+}
+
+void Window::show(const Surface& surface) {
+    constexpr std::chrono::nanoseconds kFrame(1'000'000'000 / 60);
+    std::this_thread::sleep_until(_display->due);
+    // After a hitch the frames go on from now: they don't hurry to catch up.
+    _display->due = std::max(_display->due, Clock::now() - kFrame) + kFrame;
+
+    SDL_Surface* screen = SDL_GetWindowSurface(_display->window);
+    if (!screen) return;  // between two sizes
+    SDL_Rect area = _display->area();
+    const std::uint32_t* pixels = surface.pixels();
+    if (area.w != surface.width || area.h != surface.height) {
+        resize(pixels, surface.width, surface.height, _display->resized, area.w, area.h);
+        pixels = _display->resized.data();
+    }
+    SDL_Surface* frame = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels), area.w, area.h, 32,
+                                                            area.w * 4, SDL_PIXELFORMAT_RGB888);
+    if (area.w < screen->w || area.h < screen->h) SDL_FillRect(screen, nullptr, 0);
+    SDL_BlitSurface(frame, nullptr, screen, &area);
+    SDL_FreeSurface(frame);
+    SDL_UpdateWindowSurface(_display->window);
+}
+
+void Window::letScreenSleep(bool mayItSleep) {
+    mayItSleep ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+}
+
+}  // namespace engine
