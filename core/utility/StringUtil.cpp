@@ -34,8 +34,9 @@ std::string GetUSFormat(std::int64_t number, int length) {
     if (number <= 9'999) return StringUtil::GetPriceFormat(number);
     const Unit& unit = *std::ranges::find_if(units, [&](const Unit& each) { return number >= each.size; });
     const int parts = length == 4 ? 100 : 1000;
-    const auto kept = static_cast<double>(number / (unit.size / parts));
-    return CutString(engine::numberText(kept / parts), static_cast<std::size_t>(length)) + unit.letter;
+    const std::int64_t kept = number / (unit.size / parts);
+    return CutString(engine::numberText(static_cast<double>(kept) / parts), static_cast<std::size_t>(length)) +
+           unit.letter;
 }
 
 void replaceAll(std::string& text, std::string_view what, std::string_view with) {

@@ -19,7 +19,7 @@ std::int64_t nowTimestampMS();
 std::int64_t nowTimestampS();
 std::int64_t timestamp();  // milliseconds on the wall clock of the player's own time zone
 
-constexpr std::int64_t maxSessionTimeInMS = 8 * 60 * 60 * 1000;
+constexpr std::int64_t maxSessionTimeInMS = 28'800'000;  // eight hours
 
 }  // namespace DateTimeUtil
 
