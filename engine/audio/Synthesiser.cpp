@@ -1,0 +1,158 @@
+#include "engine/audio/Synthesiser.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <map>
+#include <numbers>
+#include <tuple>
+
+#include "engine/audio/Score.h"
+
+namespace engine {
+namespace {
+
+constexpr int roomTime = audioRate;  // until the room is quiet again
+
+// Left and right samples in turns.
+struct Sheet {
+    std::vector<float> samples;
+    bool loop;
+
+    int frames() const { return static_cast<int>(samples.size() / 2); }
+
+    // What rings on after the end of a loop sounds at its beginning; any other sound grows longer.
+    void add(const std::vector<float>& sound, std::size_t start, float left, float right) {
+        if (!loop) samples.resize(std::max(samples.size(), 2 * (start + sound.size())));
+        std::size_t at = start % (samples.size() / 2);
+        for (std::size_t done = 0; done < sound.size(); at = 0) {
+            const std::size_t count = std::min(sound.size() - done, samples.size() / 2 - at);
+            float* to = &samples[2 * at];
+            for (std::size_t i = 0; i < count; i++) {
+                to[2 * i] += left * sound[done + i];
+                to[2 * i + 1] += right * sound[done + i];
+            }
+            done += count;
+        }
+    }
+};
+
+// A hall of eight walls: each throws back, a little duller, what all together sent it.
+class Room {
+public:
+    Room() {
+        for (std::size_t i = 0; i < walls; i++) {
+            _keep[i] = std::exp(-6.9F * static_cast<float>(distances[i]) / (1.3F * audioRate));
+        }
+    }
+
+    // Adds the room's answer, so and so loud, to one frame.
+    void hear(float& left, float& right, float loudness) {
+        float sum = 0;
+        for (std::size_t i = 0; i < walls; i++) {
+            _heard[i] += 0.55F * (_air[(_now - distances[i]) % memory][i] - _heard[i]);
+            sum += _heard[i];
+        }
+        std::array<float, walls>& sent = _air[_now++ % memory];
+        for (std::size_t i = 0; i < walls; i++) {
+            sent[i] = (i < walls / 2 ? left : right) + _keep[i] * (_heard[i] - sum * (2.0F / walls));
+        }
+        left += loudness * (_heard[0] - _heard[1] + _heard[2] - _heard[3]);
+        right += loudness * (_heard[4] - _heard[5] + _heard[6] - _heard[7]);
+    }
+
+private:
+    static constexpr std::size_t walls = 8;
+    static constexpr std::size_t memory = 4096;
+    static constexpr std::array<std::size_t, walls> distances = {1123, 1481, 1949, 2579, 1291, 1709, 2239, 2963};
+
+    std::vector<std::array<float, walls>> _air{memory};  // what was sent out lately, by frame
+    std::size_t _now = 0;
+    std::array<float, walls> _heard{};
+    std::array<float, walls> _keep{};
+};
+
+// Throws the sound from one side to the other and back.
+class Echo {
+public:
+    Echo(float loudness, double seconds) : _loudness(loudness) {
+        _line.resize(2 * static_cast<std::size_t>(std::max(1.0, seconds * audioRate)));
+    }
+
+    void hear(float& left, float& right) {
+        const float fromLeft = _line[_at];
+        const float fromRight = _line[_at + 1];
+        _line[_at] = _loudness * ((left + right) / 2 + fromRight);
+        _line[_at + 1] = _loudness * fromLeft;
+        _at = _at + 2 == _line.size() ? 0 : _at + 2;
+        left += fromLeft;
+        right += fromRight;
+    }
+
+private:
+    std::vector<float> _line;
+    std::size_t _at = 0;
+    float _loudness;
+};
+
+void playNotes(const Score& score, Sheet& sheet) {
+    const double beat = 60 / score.tempo;
+    std::map<std::tuple<const Instrument*, float, float, double>, std::vector<float>> played;
+    for (const Score::Note& note : score.notes) {
+        std::vector<float>& sound = played[{note.instrument, note.pitch, note.lastPitch, note.length}];
+        if (sound.empty()) sound = note.instrument->play(note.pitch, note.lastPitch, note.length * beat);
+        const float angle = (note.place + 1) * std::numbers::pi_v<float> / 4;
+        sheet.add(sound, static_cast<std::size_t>(std::lround(note.start * beat * audioRate)),
+                  note.loudness * std::cos(angle), note.loudness * std::sin(angle));
+    }
+}
+
+// A loop's end is heard before its beginning, which so carries the echo of it.
+void addRoom(const Score& score, Sheet& sheet) {
+    if (!sheet.loop) sheet.samples.resize(sheet.samples.size() + 2 * roomTime);
+    const std::vector<float> dry = sheet.samples;
+    Room room;
+    Echo echo(score.echo, score.echoBeats * 60 / score.tempo);
+    const int frames = sheet.frames();
+    const int before = sheet.loop ? roomTime : 0;
+    int frame = (frames - before % frames) % frames;
+    for (int i = 0; i < before + frames; i++) {
+        const auto at = static_cast<std::size_t>(2 * frame);
+        float left = dry[at];
+        float right = dry[at + 1];
+        if (score.echo > 0) echo.hear(left, right);
+        room.hear(left, right, score.room);
+        sheet.samples[at] = left;
+        sheet.samples[at + 1] = right;
+        if (++frame == frames) frame = 0;
+    }
+}
+
+// Makes the loudest moment as loud as the score asks, and cuts off the silence at the end.
+void finish(const Score& score, Sheet& sheet) {
+    float peak = 1e-9F;
+    for (float sample : sheet.samples) peak = std::max(peak, std::abs(sample));
+    for (float& sample : sheet.samples) sample *= score.volume / peak;
+    if (score.loop) return;
+    auto last = std::find_if(sheet.samples.rbegin(), sheet.samples.rend(),
+                             [&](float sample) { return std::abs(sample) > 0.002F * score.volume; });
+    sheet.samples.resize(static_cast<std::size_t>(sheet.samples.rend() - last + 1) / 2 * 2);
+}
+
+}  // namespace
+
+std::string synthesise(std::string_view text, std::string name, std::shared_ptr<const AudioClip>& clip) {
+    Score score;
+    std::string error = readScore(text, score);
+    if (!error.empty()) return "The sound " + name + ", " + error;
+
+    const auto frames = static_cast<std::size_t>(std::lround(score.beats * 60 / score.tempo * audioRate));
+    Sheet sheet{std::vector<float>(2 * frames), score.loop};
+    playNotes(score, sheet);
+    addRoom(score, sheet);
+    finish(score, sheet);
+    clip = std::make_shared<AudioClip>(std::move(name), std::move(sheet.samples), 2);
+    return "";
+}
+
+}  // namespace engine

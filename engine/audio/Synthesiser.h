@@ -1,0 +1,13 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/audio/AudioClip.h"
+
+namespace engine {
+
+// Plays a written sound into a clip. The result is an error text, or empty.
+std::string synthesise(std::string_view score, std::string name, std::shared_ptr<const AudioClip>& clip);
+
+}  // namespace engine

@@ -1,0 +1,182 @@
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <numbers>
+
+#include "engine/audio/Score.h"
+#include "engine/audio/SoundLibrary.h"
+#include "engine/audio/Synthesiser.h"
+#include "engine/base/Console.h"
+
+namespace engine {
+namespace {
+
+using Clip = std::shared_ptr<const AudioClip>;
+
+Clip synthesised(const std::string& score) {
+    Clip clip;
+    EXPECT_EQ(synthesise(score, "test", clip), "");
+    return clip;
+}
+
+// How strongly a clip sounds at a frequency.
+float strength(const AudioClip& clip, float frequency) {
+    double x = 0;
+    double y = 0;
+    for (std::size_t i = 0; i < clip.frames(); i++) {
+        const double angle = 2 * std::numbers::pi * frequency * static_cast<double>(i) / clip.rate;
+        x += clip.samples[2 * i] * std::cos(angle);
+        y += clip.samples[2 * i] * std::sin(angle);
+    }
+    return static_cast<float>(std::hypot(x, y));
+}
+
+float peak(const AudioClip& clip) {
+    float peak = 0;
+    for (float sample : clip.samples) peak = std::max(peak, std::abs(sample));
+    return peak;
+}
+
+std::string printed(const Score& score) {
+    std::string text;
+    for (const Score::Note& note : score.notes) {
+        char line[64];
+        std::snprintf(line, sizeof line, "%g+%g:%g", note.start, note.length, note.pitch);
+        text += line;
+        if (note.lastPitch != note.pitch) text += ">" + std::to_string(static_cast<int>(note.lastPitch));
+        text += " ";
+    }
+    return text;
+}
+
+TEST(Score, IsReadAsItIsWritten) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"bell: c4 e g:1/2 f#5 bb", "0+1:60 1+1:64 2+0.5:67 2.5+0.5:78 3+0.5:82 "},
+        {"bell: [c4 e]:2 . c", "0+2:60 0+2:64 4+2:60 "},
+        {"bell: (c4 (d:1/2)*2)*2", "0+1:60 1+0.5:62 1.5+0.5:62 2+0.5:60 2.5+0.5:62 3+0.5:62 "},
+        {"bell: c4>c5:3 d # the end", "0+3:60>72 3+3:74 "},
+        {"bell: c4\nharp: c4 d\n\n# next\nbell: e4", "0+1:60 0+1:60 1+1:62 2+1:64 "},
+        {"bar 3\nbell: c4:2 d:1 | e:3 |", "0+2:60 2+1:62 3+3:64 "},
+        {"kick: x", "0+1:31 "},
+    };
+    for (const auto& [text, notes] : cases) {
+        Score score;
+        EXPECT_EQ(readScore(text, score), "") << text;
+        EXPECT_EQ(printed(score), notes) << text;
+    }
+}
+
+TEST(Score, LoudnessComesFromFileLineAndNote) {
+    Score score;
+    ASSERT_EQ(readScore("bell 0.5 left 0.2\nbell: c4! c?\nbell 1>0 right 1: c4! c!", score), "");
+    std::vector<float> loudness;
+    for (const Score::Note& note : score.notes) loudness.push_back(note.loudness);
+    EXPECT_THAT(loudness, testing::ElementsAre(0.5F, 0.25F, 1, 0.5F));
+    EXPECT_EQ(score.notes[0].place, -0.2F);
+    EXPECT_EQ(score.notes[2].place, 1);
+}
+
+TEST(Score, AMistakeIsNamedWithItsLine) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"bell: c4\nhrap: c4", "line 2: there is no instrument called hrap"},
+        {"tempo fast", "line 1: a number should follow tempo"},
+        {"tempo 0", "line 1: no setting or instrument: tempo 0"},
+        {"bell: c4 h4", "line 1: no note: h4"},
+        {"bell: c44", "line 1: no note: c44"},
+        {"bell: c4:0", "line 1: no length: c4:0"},
+        {"bell: c4:1/0", "line 1: no length: c4:1/0"},
+        {"bell: [c4 e", "line 1: a ] is missing after [c4 e"},
+        {"bell: (c4 e", "line 1: no ( )*2 around c4 e"},
+        {"bell: (c4 e)", "line 1: no ( )*2 around c4 e"},
+        {"bell: c4:3 | d", "line 1: the bar isn't full before | d"},
+        {"bell: (c4:99)*99", "line 1: it lasts too long"},
+        {"", "no note is written"},
+    };
+    for (const auto& [text, error] : cases) {
+        Score score;
+        EXPECT_EQ(readScore(text, score), error) << text;
+    }
+}
+
+TEST(Synthesiser, PlaysTheWrittenPitch) {
+    for (const char* instrument : {"bell", "harp", "piano", "flute"}) {
+        Clip clip = synthesised(std::string(instrument) + ": a4");
+        EXPECT_GT(strength(*clip, 440), 8 * strength(*clip, 415.3F)) << instrument;
+        EXPECT_GT(strength(*clip, 440), 8 * strength(*clip, 466.2F)) << instrument;
+        EXPECT_NEAR(peak(*clip), 0.5F, 1e-4F);
+        EXPECT_LT(std::abs(clip->samples[0]), 0.01F) << instrument;
+    }
+}
+
+TEST(Synthesiser, ALoopHasNoSeam) {
+    Clip clip = synthesised("tempo 90\nloop\nroom 0.4\necho 0.3\nharp: c4 e g c5\nstrings: [c4 g]:4");
+    EXPECT_NEAR(clip->length(), 4 * 60 / 90.0, 1e-4);
+    const std::vector<float>& samples = clip->samples;
+    float largestStep = 0;
+    for (std::size_t i = 2; i < samples.size(); i += 2) {
+        largestStep = std::max(largestStep, std::abs(samples[i] - samples[i - 2]));
+    }
+    EXPECT_LE(std::abs(samples[0] - samples[samples.size() - 2]), largestStep);
+    EXPECT_GT(std::abs(samples[0]) + std::abs(samples[200]), 0.001F);  // what still rings from the end
+}
+
+struct Library : testing::Test {
+    Library() {
+        std::filesystem::create_directories(folder);
+        listener = console::listen([this](const console::Line& line) { lines.push_back(line.text); });
+    }
+    ~Library() override {
+        console::stopListening(listener);
+        std::filesystem::remove_all(folder);
+    }
+    void write(const std::string& name, const std::string& text) { std::ofstream(folder + "/" + name) << text; }
+
+    std::string folder = testing::TempDir() + "sound-test-" + std::to_string(getpid());
+    std::vector<std::string> lines;
+    int listener;
+};
+
+TEST_F(Library, EverySoundOfTheGameIsPlayable) {
+    SoundLibrary library("content/sounds");
+    int count = 0;
+    for (const auto& file : std::filesystem::directory_iterator("content/sounds")) {
+        if (file.path().extension() != ".sound") continue;
+        const std::string name = file.path().stem();
+        Clip clip = library.clip(name);
+        EXPECT_EQ(clip->name, name);
+        EXPECT_GT(clip->length(), 0.3) << name;
+        EXPECT_LT(peak(*clip), 0.7F) << name;
+        count++;
+    }
+    EXPECT_GT(count, 20);
+    EXPECT_THAT(lines, testing::IsEmpty());
+}
+
+TEST_F(Library, AMissingSoundBorrowsOneOrIsAFigureOfItsOwn) {
+    write("spin.sound", "bell: c4");
+    write("stand-ins", "# words: sounds\nreel spin: spin\n");
+    SoundLibrary library(folder);
+    Clip spin = library.clip("spin");
+    EXPECT_EQ(library.clip("_soundsReelSpin"), spin);
+    Clip gong = library.clip("gong");
+    EXPECT_GT(peak(*gong), 0.1F);
+    EXPECT_EQ(SoundLibrary(folder).clip("gong")->samples, gong->samples);
+    EXPECT_NE(library.clip("../spin")->samples, gong->samples);
+    EXPECT_THAT(lines, testing::IsEmpty());
+}
+
+TEST_F(Library, AFaultySoundIsReportedAndReplaced) {
+    write("win.sound", "bell: c4\n\nbell: q4");
+    write("coin.ogg", "nothing of the kind");
+    SoundLibrary library(folder);
+    EXPECT_GT(peak(*library.clip("win")), 0.1F);
+    EXPECT_GT(peak(*library.clip("coin")), 0.1F);
+    EXPECT_THAT(lines, testing::ElementsAre("The sound win, line 3: no note: q4",
+                                            testing::StartsWith("The sound coin can't be read: ")));
+}
+
+}  // namespace
+}  // namespace engine
