@@ -7,6 +7,7 @@ namespace engine {
 
 struct Vec2 {
     float x = 0, y = 0;
+    void members(auto& m) { m("x", x)("y", y); }
 
     Vec2 operator+(Vec2 o) const { return {x + o.x, y + o.y}; }
     Vec2 operator-(Vec2 o) const { return {x - o.x, y - o.y}; }
@@ -18,6 +19,7 @@ struct Vec2 {
 
 struct Vec3 {
     float x = 0, y = 0, z = 0;
+    void members(auto& m) { m("x", x)("y", y)("z", z); }
 
     Vec3 operator+(Vec3 o) const { return {x + o.x, y + o.y, z + o.z}; }
     Vec3 operator-(Vec3 o) const { return {x - o.x, y - o.y, z - o.z}; }
@@ -38,6 +40,7 @@ struct Rect {
 // Red, green, blue and opacity, each 0 to 1, not premultiplied.
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
+    void members(auto& m) { m("r", r)("g", g)("b", b)("a", a); }
 
     static constexpr Color hex(std::uint32_t rgb, float alpha = 1) {
         return {static_cast<float>(rgb >> 16 & 255) / 255, static_cast<float>(rgb >> 8 & 255) / 255,

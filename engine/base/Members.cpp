@@ -52,6 +52,9 @@ std::optional<Field> Field::insert(std::string_view key) const {
 bool Field::hasValue() const {
     return _type->size(_value) > 0;
 }
+void Field::bind(void* sceneObject) const {
+    _type->bind(_value, sceneObject);
+}
 Field Field::value() const {
     return _type->append(_value);
 }

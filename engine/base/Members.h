@@ -61,6 +61,9 @@ public:
     bool hasValue() const;
     Field value() const;  // made if absent
 
+    // A reference to a part of the scene: points it at a scene object, or at its fitting component.
+    void bind(void* sceneObject) const;
+
 private:
     void* _value;
     const FieldType* _type;

@@ -2,6 +2,7 @@
 #include <cstdint>
 
 #include "engine/base/Living.h"
+#include "engine/base/Members.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scheduler.h"
 
@@ -25,6 +26,9 @@ public:
     RoutineHandle start(Routine routine);
     void stopAllRoutines();
 
+    // What a template or a tuning file sets on it, listed once. References that nobody set get stand-ins.
+    virtual void members(Members& members) {}
+
     virtual void onCreate() {}      // at once when added, or when the object is first switched on
     virtual void onEnable() {}      // each time it becomes active
     virtual void onStart() {}       // once, in a later frame before the first update
@@ -34,9 +38,15 @@ public:
     virtual void onDisable() {}
     virtual void onDestroy() {}
 
+protected:
+    // What the drawing pass looks for; components that it doesn't concern have none.
+    enum class Role : std::uint8_t { None, Graphic, Canvas, Group, Clip };
+    Role role = Role::None;
+
 private:
     friend class SceneObject;
     friend class Scheduler;
+    friend class Stage;
     friend class World;
 
     // The phases of a frame that a class takes part in.

@@ -1,0 +1,131 @@
+#include "engine/run/Run.h"
+
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Members.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Surface.h"
+#include "engine/draw/Window.h"
+
+namespace engine {
+namespace {
+
+Run* currentRun = nullptr;
+constexpr float frameTime = 1 / 60.0F;
+
+int fail(const std::string& error) {
+    std::fprintf(stderr, "%s\n", error.c_str());
+    return 2;
+}
+
+int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& begin) {
+    StoppedClock clock;  // the run is as fast as it can be, and the same each time
+    Run run;
+    begin(run);
+    for (int i = 0; i < std::max(1, options.frames) && !run.isOver(); i++) {
+        clock.advance(std::chrono::microseconds(16667));
+        run.frame(frameTime);
+    }
+    const std::string error = options.picture.empty() ? "" : run.picture()->writePng(options.picture);
+    return error.empty() ? 0 : fail(error);
+}
+
+}  // namespace
+
+Run::Run(std::unique_ptr<AudioDevice> audio, Vec2 size) : stage(world, size), _audio(std::move(audio)) {
+    currentRun = this;
+}
+
+Run::~Run() {
+    currentRun = nullptr;
+}
+
+Run& Run::current() {
+    if (!currentRun) throw std::logic_error("The game isn't running");
+    return *currentRun;
+}
+
+void Run::frame(float seconds, const std::vector<InputEvent>& input) {
+    world.step(seconds, input);
+    _audio->advance(seconds);
+}
+
+void Run::frames(int count, float seconds) {
+    for (int i = 0; i < count; i++) frame(seconds);
+}
+
+PicturePtr Run::picture() {
+    Surface surface(static_cast<int>(stage.size.x), static_cast<int>(stage.size.y));
+    surface.draw(stage.frame());
+    return surface.picture();
+}
+
+void Run::click(Vec2 position) {
+    frame(frameTime, {{.kind = InputEvent::Kind::PointerMove, .position = position},
+                      {.kind = InputEvent::Kind::PointerDown, .position = position}});
+    frame(frameTime, {{.kind = InputEvent::Kind::PointerUp, .position = position}});
+}
+
+void Run::click(const SceneObject& object) {
+    click(stage.toScreen(object));
+}
+
+std::string RunOptions::read(int count, char** arguments) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    for (std::size_t i = 0; i < words.size(); i++) {
+        const std::string& word = words[i];
+        const bool takesValue = word == "--frames" || word == "--seed" || word == "--picture";
+        if (takesValue && i + 1 == words.size()) return word + " needs a value after it";
+        if (word == "--offscreen") {
+            offscreen = true;
+        } else if (word == "--silent") {
+            silent = true;
+        } else if (word == "--picture") {
+            picture = words[++i];
+        } else if (takesValue) {
+            const auto number = readInteger(words[++i]);
+            if (!number || *number < 0) return word + " needs a whole number, not " + words[i];
+            if (word == "--seed") {
+                seed = static_cast<std::uint64_t>(*number);
+            } else {
+                frames = static_cast<int>(std::min<std::int64_t>(*number, 1 << 30));
+            }
+        } else if (word.starts_with("-")) {
+            return "There is no option " + word +
+                   "; there are --offscreen, --frames N, --picture FILE, --seed N and --silent";
+        } else {
+            names.push_back(word);
+        }
+    }
+    return "";
+}
+
+int play(const RunOptions& options, const std::function<void(Run&)>& begin) {
+    if (options.seed) Random::seedRun(*options.seed);
+    if (options.offscreen) return playOffscreen(options, begin);
+
+    std::string error;
+    auto window = Window::open(options.title, 1280, 720, error);
+    if (!window) return fail(error + " To play without one: --offscreen --frames 600 --picture game.png");
+    Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open());
+    begin(run);
+    Surface surface(1280, 720);
+    double last = Clock::seconds();
+    for (int i = 0; !run.isOver() && (options.frames == 0 || i < options.frames); i++) {
+        const auto input = window->events();
+        for (const InputEvent& event : input) {
+            if (event.kind == InputEvent::Kind::Quit) run.quit();
+        }
+        const double now = Clock::seconds();
+        run.frame(static_cast<float>(now - last), input);
+        last = now;
+        surface.draw(run.stage.frame());
+        window->show(surface);
+    }
+    error = options.picture.empty() ? "" : surface.picture()->writePng(options.picture);
+    return error.empty() ? 0 : fail(error);
+}
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/audio/AudioDevice.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Stage.h"
+
+namespace engine {
+
+// One run of the game: a world, the stage that shows it and the device it is heard on. The same in a window,
+// off-screen and in tests, which step it as fast as they can.
+class Run {
+public:
+    World world;
+    Stage stage;
+
+    explicit Run(std::unique_ptr<AudioDevice> audio = std::make_unique<SilentAudio>(), Vec2 size = {1280, 720});
+    ~Run();
+    static Run& current();
+
+    AudioDevice& audio() { return *_audio; }
+    void frame(float seconds, const std::vector<InputEvent>& input = {});
+    void frames(int count, float seconds = 1 / 60.0F);
+    void quit() { _isOver = true; }
+    bool isOver() const { return _isOver; }
+
+    PicturePtr picture();       // of the last frame
+    void click(Vec2 position);  // as the player's pointer
+    void click(const SceneObject& object);
+
+private:
+    std::unique_ptr<AudioDevice> _audio;
+    bool _isOver = false;
+};
+
+// How a program that shows the game was started.
+struct RunOptions {
+    std::string title = "Pyxa Slots";
+    bool offscreen = false;
+    bool silent = false;
+    int frames = 0;       // ends after so many; 0 plays until the window is closed
+    std::string picture;  // a PNG file for the last frame
+    std::optional<std::uint64_t> seed;
+    std::vector<std::string> names;  // what is no option
+
+    // Reads the program's arguments. The result is one line that names the fault, or empty.
+    std::string read(int count, char** arguments);
+};
+
+// Opens the window, or none, builds the first scene and plays until the end. Returns the program's exit status.
+int play(const RunOptions& options, const std::function<void(Run&)>& begin);
+
+}  // namespace engine

@@ -1,0 +1,66 @@
+#include "engine/ui/Button.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Stage.h"
+
+namespace engine {
+
+bool Button::canBeUsed() const {
+    return interactable && isInteractable(object());
+}
+
+void Button::click() {
+    if (canBeUsed()) clicked(*this);
+}
+
+bool Button::wants(PointerEvent::Kind kind) const {
+    using Kind = PointerEvent::Kind;
+    return kind == Kind::Enter || kind == Kind::Exit || kind == Kind::Down || kind == Kind::Up || kind == Kind::Click;
+}
+
+void Button::onPointer(const PointerEvent& event) {
+    switch (event.kind) {
+        case PointerEvent::Kind::Enter:
+            _isOver = true;
+            break;
+        case PointerEvent::Kind::Exit:
+            _isOver = false;
+            break;
+        case PointerEvent::Kind::Down:
+            if (!canBeUsed()) break;
+            _isHeld = true;
+            pressed(*this);
+            break;
+        case PointerEvent::Kind::Up:
+            if (!_isHeld) break;
+            _isHeld = false;
+            released(*this);
+            break;
+        case PointerEvent::Kind::Click:
+            if (!event.endedDrag) click();
+            break;
+        default:
+            break;
+    }
+}
+
+void Button::onUpdate() {
+    const float wanted = _isHeld ? 1.0F : _isOver && canBeUsed() ? -0.5F : 0.0F;
+    if (_depth != wanted) {
+        const float before = 1 - 0.06F * _depth;
+        _depth += (wanted - _depth) * std::min(1.0F, world().time().unscaledDelta * 20);
+        if (std::abs(_depth - wanted) < 0.01F) _depth = wanted;
+        const float change = (1 - 0.06F * _depth) / before;
+        object().place.scale = {object().place.scale.x * change, object().place.scale.y * change,
+                                object().place.scale.z};
+    }
+    if (auto* graphic = object().get<Graphic>()) graphic->light = interactable ? 1 : 0.5F;
+}
+
+void Button::onDisable() {
+    _isHeld = false;
+    _isOver = false;
+}
+
+}  // namespace engine

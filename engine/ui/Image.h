@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+// A picture that fills the object's rectangle.
+class Image : public Graphic {
+public:
+    PicturePtr picture;
+    Blend blend = Blend::Over;
+    float fill = 1;  // how much of it shows, from the left or from below
+    bool fillsUpwards = false;
+    bool keepsProportions = false;
+
+    Image() = default;
+    explicit Image(PicturePtr shown) : picture(std::move(shown)) {}
+
+    void setPicture(PicturePtr shown, bool resize = false);  // resize: the object takes the picture's size
+    void members(Members& m) override;
+    void draw(DrawList& list, const Affine& place, Color tint) const override;
+};
+
+// A plain or shaded area.
+class Panel : public Graphic {
+public:
+    Color bottom;  // shades to this one, multiplied by the colour
+
+    void draw(DrawList& list, const Affine& place, Color tint) const override;
+};
+
+}  // namespace engine

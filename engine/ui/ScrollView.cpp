@@ -1,0 +1,79 @@
+#include "engine/ui/ScrollView.h"
+
+#include "engine/scene/RefField.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+void ScrollView::members(Members& m) {
+    m("content", content)("horizontal", horizontal);
+}
+
+float ScrollView::offset() const {
+    if (!content) return 0;
+    return horizontal ? -content->place.position.x : content->place.position.y;
+}
+
+float ScrollView::range() const {
+    if (!content) return 0;
+    const Vec2 spare = content->rectSize() * content->place.scale.xy() - object().rectSize();
+    return std::max(0.0F, horizontal ? spare.x : spare.y);
+}
+
+void ScrollView::setOffset(float offset) {
+    if (content) (horizontal ? content->place.position.x : content->place.position.y) = horizontal ? -offset : offset;
+}
+
+void ScrollView::scrollTo(float target, float seconds) {
+    _speed = 0;
+    world().tweens().killAll(*this);
+    world()
+        .tweens()
+        .value<float>(offset(), std::clamp(target, 0.0F, range()), seconds, [this](float value) { setOffset(value); })
+        .with(*this);
+}
+
+void ScrollView::onUpdate() {
+    if (_isDragged) return;
+    const float delta = world().time().unscaledDelta;
+    const float now = offset(), inside = std::clamp(now, 0.0F, range());
+    if (now != inside) {  // swings back
+        _speed = 0;
+        setOffset(std::abs(now - inside) < 0.5F ? inside : std::lerp(now, inside, std::min(1.0F, delta * 12)));
+    } else if (_speed != 0) {
+        setOffset(now + _speed * delta);
+        _speed *= std::exp(-3 * delta);
+        if (std::abs(_speed) < 5) _speed = 0;
+    }
+}
+
+bool ScrollView::wants(PointerEvent::Kind kind) const {
+    using Kind = PointerEvent::Kind;
+    return kind == Kind::BeginDrag || kind == Kind::Drag || kind == Kind::EndDrag || kind == Kind::Scroll;
+}
+
+void ScrollView::onPointer(const PointerEvent& event) {
+    const float moved = horizontal ? -event.moved.x : event.moved.y;
+    switch (event.kind) {
+        case PointerEvent::Kind::Scroll:
+            scrollTo(offset() - event.moved.y * 90, 0.15F);
+            break;
+        case PointerEvent::Kind::BeginDrag:
+            world().tweens().killAll(*this);
+            _isDragged = true;
+            [[fallthrough]];
+        case PointerEvent::Kind::Drag: {
+            const bool outside = offset() < 0 || offset() > range();
+            setOffset(offset() + moved * (outside ? 0.4F : 1));
+            _speed = moved / std::max(0.001F, world().time().unscaledDelta);
+            break;
+        }
+        case PointerEvent::Kind::EndDrag:
+            _isDragged = false;
+            break;
+        default:
+            break;
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,225 @@
+#include "engine/ui/Stage.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+namespace {
+
+Stage* currentStage = nullptr;
+constexpr float dragStart = 10;  // pixels that a press may wander and still be a click
+
+Rect intersect(const Rect& a, const Rect& b) {
+    const float left = std::max(a.x, b.x), bottom = std::max(a.y, b.y);
+    return {left, bottom, std::max(0.0F, std::min(a.x + a.width, b.x + b.width) - left),
+            std::max(0.0F, std::min(a.y + a.height, b.y + b.height) - bottom)};
+}
+
+Rect bounds(const Rect& area, const Affine& place) {
+    const Vec2 corners[] = {place({area.x, area.y}), place({area.x + area.width, area.y}),
+                            place({area.x, area.y + area.height}), place({area.x + area.width, area.y + area.height})};
+    Vec2 low = corners[0], high = corners[0];
+    for (const Vec2& corner : corners) {
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+}  // namespace
+
+Stage::Stage(World& world, Vec2 frameSize) : size(frameSize), _world(world) {
+    currentStage = this;
+    world.draw.add<&Stage::draw>(*this);
+    world.input.add<&Stage::pointer>(*this);
+}
+
+Stage::~Stage() {
+    currentStage = nullptr;
+}
+
+Stage& Stage::current() {
+    if (!currentStage) throw std::logic_error("The world has no stage");
+    return *currentStage;
+}
+
+void Camera::onEnable() {
+    auto& cameras = Stage::current()._cameras;
+    cameras.insert(std::ranges::upper_bound(cameras, depth, {}, &Camera::depth), this);
+}
+
+void Camera::onDisable() {
+    if (currentStage) std::erase(currentStage->_cameras, this);
+}
+
+int Stage::cameraOf(int layer) const {
+    for (std::size_t i = 0; i < _cameras.size(); i++) {
+        if (_cameras[i]->layers >> layer & 1) return static_cast<int>(i);
+    }
+    return -1;
+}
+
+Affine Stage::view(int camera) const {
+    const Affine middle = Affine::place(size * 0.5F, 0, {1, 1});
+    if (camera < 0) return middle;
+    const Camera& looking = *_cameras[static_cast<std::size_t>(camera)];
+    return middle * Affine::place({}, 0, {looking.zoom, looking.zoom}) * looking.object().toWorld().inverse();
+}
+
+void Stage::draw() {
+    _items.clear();
+    _clips.assign(1, {0, 0, size.x, size.y});
+    _isSorted = true;
+    for (const auto& root : _world.roots()) {
+        const int camera = cameraOf(root->layer);
+        collect(*root, {view(camera), 1, 0, 0, true});
+    }
+    if (!_isSorted) {
+        std::ranges::stable_sort(_items, [](const Item& a, const Item& b) {
+            return a.camera != b.camera ? a.camera < b.camera : a.order < b.order;
+        });
+    }
+    emit();
+}
+
+void Stage::collect(const SceneObject& object, State state) {
+    if (!object.activeInHierarchy() || object.isDoomed()) return;
+    state.place = state.place * object.toParent();
+    const Component* found[4] = {};
+    for (const auto& component : object.components()) {
+        if (component->role > Component::Role::Graphic && component->isActive()) {
+            found[static_cast<int>(component->role) - 1] = component.get();
+        }
+    }
+    const auto part = [&](Component::Role role) { return found[static_cast<int>(role) - 1]; };
+    const auto* canvas = static_cast<const Canvas*>(part(Component::Role::Canvas));
+    if (canvas && canvas->overridesSorting) {
+        state.order = canvas->sortingOrder;
+        state.clip = 0;
+    }
+    if (const auto* group = static_cast<const CanvasGroup*>(part(Component::Role::Group))) {
+        state.alpha *= group->alpha;
+        state.takesPointer = state.takesPointer && group->blocksInput;
+    }
+    if (part(Component::Role::Clip)) {
+        _clips.push_back(intersect(_clips[static_cast<std::size_t>(state.clip)], bounds(object.rect(), state.place)));
+        state.clip = static_cast<int>(_clips.size()) - 1;
+    }
+    for (const auto& component : object.components()) {
+        if (component->role != Component::Role::Graphic || !component->isActive()) continue;
+        const auto& graphic = static_cast<const Graphic&>(*component);
+        const int camera = cameraOf(object.layer);
+        if (!_items.empty() && (camera != _items.back().camera || state.order != _items.back().order))
+            _isSorted = false;
+        _items.push_back({&graphic, state.place,
+                          graphic.color * Color{graphic.light, graphic.light, graphic.light, state.alpha}, state.clip,
+                          camera, state.order, state.takesPointer && graphic.takesPointer});
+    }
+    for (const auto& child : object.children()) collect(*child, state);
+}
+
+void Stage::emit() {
+    _list.clear();
+    int clip = 0;
+    for (const Item& item : _items) {
+        if (item.tint.a <= 0) continue;
+        if (item.clip != clip) {
+            if (clip != 0) _list.unclip();
+            if (item.clip != 0) _list.clip(_clips[static_cast<std::size_t>(item.clip)]);
+            clip = item.clip;
+        }
+        item.graphic->draw(_list, item.place, item.tint);
+    }
+    if (clip != 0) _list.unclip();
+}
+
+Vec2 Stage::toScreen(const SceneObject& object) const {
+    return view(cameraOf(object.layer))(object.worldPosition().xy());
+}
+
+SceneObject* Stage::at(Vec2 screen) {
+    draw();  // the scene may have changed since the last frame
+    for (auto item = _items.rbegin(); item != _items.rend(); ++item) {
+        if (!item->takesPointer || !_clips[static_cast<std::size_t>(item->clip)].contains(screen)) continue;
+        if (item->graphic->covers(item->place.inverse()(screen))) return &item->graphic->object();
+    }
+    return nullptr;
+}
+
+SceneObject* Stage::targetOf(SceneObject* object, PointerEvent::Kind kind) const {
+    for (; object; object = object->parent()) {
+        for (const auto& component : object->components()) {
+            auto* target = dynamic_cast<PointerTarget*>(component.get());
+            if (target && component->isActive() && target->wants(kind)) return object;
+        }
+    }
+    return nullptr;
+}
+
+bool Stage::send(SceneObject* target, PointerEvent::Kind kind, const InputEvent& event, Vec2 moved, bool endedDrag) {
+    if (!target) return false;
+    const PointerEvent sent{kind, event.position, moved, target, endedDrag};
+    const std::size_t count = target->components().size();
+    for (std::size_t i = 0; i < count; i++) {
+        Component& component = *target->components()[i];
+        auto* receiver = dynamic_cast<PointerTarget*>(&component);
+        if (receiver && component.isActive() && receiver->wants(kind)) receiver->onPointer(sent);
+    }
+    return true;
+}
+
+void Stage::pointer(const InputEvent& event) {
+    using Kind = PointerEvent::Kind;
+    if (event.kind > InputEvent::Kind::Wheel) return;
+    SceneObject* hit = _isInputEnabled ? at(event.position) : nullptr;
+    SceneObject* over = targetOf(hit, Kind::Enter);
+    if (_over != over) {
+        send(_over.get(), Kind::Exit, event);
+        send(over, Kind::Enter, event);
+        _over = over;
+    }
+    const Vec2 moved = event.position - _last;
+    _last = event.position;
+    switch (event.kind) {
+        case InputEvent::Kind::PointerDown:
+            _pressed = hit;
+            _pressedAt = event.position;
+            send(targetOf(hit, Kind::Down), Kind::Down, event);
+            break;
+        case InputEvent::Kind::PointerMove:
+            if (_dragged) {
+                send(_dragged.get(), Kind::Drag, event, moved);
+            } else if (_pressed && (event.position - _pressedAt).length() > dragStart) {
+                _dragged = targetOf(_pressed.get(), Kind::BeginDrag);
+                send(_dragged.get(), Kind::BeginDrag, event, event.position - _pressedAt);
+            }
+            break;
+        case InputEvent::Kind::PointerUp: {
+            const bool dragged = static_cast<bool>(_dragged);
+            send(targetOf(_pressed.get(), Kind::Up), Kind::Up, event);
+            send(_dragged.get(), Kind::EndDrag, event, moved);
+            SceneObject* clicked = targetOf(_pressed.get(), Kind::Click);
+            if (clicked && clicked == targetOf(hit, Kind::Click)) send(clicked, Kind::Click, event, {}, dragged);
+            _pressed = _dragged = nullptr;
+            break;
+        }
+        case InputEvent::Kind::Wheel:
+            send(targetOf(hit, Kind::Scroll), Kind::Scroll, event, {0, event.wheel});
+            break;
+        default:
+            break;
+    }
+}
+
+bool isInteractable(const SceneObject& object) {
+    for (const SceneObject* above = &object; above; above = above->parent()) {
+        const auto* group = above->get<CanvasGroup>();
+        if (group && group->isActive() && !group->interactable) return false;
+    }
+    return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,78 @@
+#pragma once
+#include <vector>
+
+#include "engine/draw/DrawList.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Pointer.h"
+
+namespace engine {
+
+class Camera;
+class CanvasGroup;
+class Graphic;
+
+// Shows the world's scene: lists what is visible from back to front, fills the frame's draw list with it and
+// brings the player's pointer to the topmost thing below it. One for each world.
+class Stage : public Living {
+public:
+    const Vec2 size;  // of the frame in pixels
+
+    Stage(World& world, Vec2 frameSize);
+    ~Stage() override;
+    static Stage& current();
+
+    const DrawList& frame() const { return _list; }
+    void setInputEnabled(bool enabled) { _isInputEnabled = enabled; }  // for the whole game
+    bool isInputEnabled() const { return _isInputEnabled; }
+
+    Vec2 toScreen(const SceneObject& object) const;  // where its pivot is seen
+    SceneObject* at(Vec2 screen);                    // the topmost object that takes the pointer there
+
+private:
+    friend class Camera;
+
+    struct Item {
+        const Graphic* graphic;
+        Affine place;
+        Color tint;
+        int clip;  // in _clips
+        int camera;
+        int order;
+        bool takesPointer;
+    };
+    struct State {
+        Affine place;
+        float alpha;
+        int clip;
+        int order;
+        bool takesPointer;
+    };
+
+    void draw();
+    void collect(const SceneObject& object, State state);
+    void emit();
+    void pointer(const InputEvent& event);
+    bool send(SceneObject* target, PointerEvent::Kind kind, const InputEvent& event, Vec2 moved = {},
+              bool endedDrag = false);
+    SceneObject* targetOf(SceneObject* object, PointerEvent::Kind kind) const;
+    int cameraOf(int layer) const;
+    Affine view(int camera) const;
+
+    World& _world;
+    DrawList _list;
+    std::vector<Camera*> _cameras;  // by depth
+    std::vector<Item> _items;
+    std::vector<Rect> _clips;
+    bool _isSorted = true;
+    bool _isInputEnabled = true;
+
+    Ref<SceneObject> _over;     // what the pointer is on
+    Ref<SceneObject> _pressed;  // what it went down on
+    Ref<SceneObject> _dragged;
+    Vec2 _pressedAt, _last;
+};
+
+// Whether buttons on this object react: all canvas groups above it allow it.
+bool isInteractable(const SceneObject& object);
+
+}  // namespace engine

@@ -1,0 +1,117 @@
+#include <gmock/gmock.h>
+
+#include "engine/scene/RefField.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/Templates.h"
+
+namespace engine {
+namespace {
+
+struct StageTest : testing::Test, Living {
+    World world;
+    Stage stage{world, {400, 200}};
+    int clicks = 0;
+    void count(Button&) { clicks++; }
+
+    SceneObject& panel(SceneObject* parent, Vec2 at, Vec2 size) {
+        SceneObject& object = parent ? parent->addChild("panel") : world.addRoot("panel");
+        object.place.position = {at.x, at.y, 0};
+        object.place.size = size;
+        object.add<Panel>();
+        return object;
+    }
+    Button& button(SceneObject& object) {
+        auto& made = object.add<Button>();
+        made.clicked.add<&StageTest::count>(*this);
+        return made;
+    }
+    void press(Vec2 from, Vec2 to) {
+        world.step(0.01F, {{.kind = InputEvent::Kind::PointerDown, .position = from}});
+        world.step(0.01F, {{.kind = InputEvent::Kind::PointerMove, .position = to}});
+        world.step(0.01F, {{.kind = InputEvent::Kind::PointerUp, .position = to}});
+    }
+};
+
+TEST_F(StageTest, ThePointerReachesTheTopmostThing) {
+    SceneObject& low = panel(nullptr, {0, 0}, {100, 100});
+    SceneObject& high = panel(nullptr, {40, 0}, {100, 100});
+    EXPECT_EQ(stage.at({240, 100}), &high);
+    EXPECT_EQ(stage.at({160, 100}), &low);
+    EXPECT_EQ(stage.at({20, 20}), nullptr);
+    low.add<Canvas>(5);
+    EXPECT_EQ(stage.at({240, 100}), &low);
+    low.add<CanvasGroup>(0.0F);
+    EXPECT_EQ(stage.at({240, 100}), &low) << "what is faded still takes the pointer";
+    low.get<CanvasGroup>()->blocksInput = false;
+    EXPECT_EQ(stage.at({240, 100}), &high);
+}
+
+TEST_F(StageTest, WhatIsClippedTakesNoPointer) {
+    SceneObject& window = panel(nullptr, {0, 0}, {100, 100});
+    window.add<ClipArea>();
+    SceneObject& inner = panel(&window, {50, 0}, {100, 20});
+    EXPECT_EQ(stage.at({245, 100}), &inner);
+    EXPECT_EQ(stage.at({260, 100}), nullptr);
+    inner.add<Canvas>(1);
+    EXPECT_EQ(stage.at({260, 100}), &inner);
+}
+
+TEST_F(StageTest, AButtonIsClickedWhereItWasPressed) {
+    SceneObject& object = panel(nullptr, {0, 0}, {100, 100});
+    Button& made = button(object);
+    press({200, 100}, {205, 100});
+    EXPECT_EQ(clicks, 1);
+    press({200, 100}, {300, 100});
+    EXPECT_EQ(clicks, 1);
+    made.interactable = false;
+    press({200, 100}, {200, 100});
+    made.interactable = true;
+    object.add<CanvasGroup>().interactable = false;
+    press({200, 100}, {200, 100});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(StageTest, ACameraMovesWhatItsLayersShow) {
+    SceneObject& object = panel(nullptr, {10, 0}, {10, 10});
+    object.layer = 3;
+    EXPECT_EQ(stage.toScreen(object), (Vec2{210, 100}));
+    SceneObject& eye = world.addRoot("camera");
+    eye.place.position = {5, 0, 0};
+    auto& camera = eye.add<Camera>();
+    camera.layers = 1 << 3;
+    camera.zoom = 2;
+    EXPECT_EQ(stage.toScreen(object), (Vec2{210, 100}));
+    eye.place.position = {10, 10, 0};
+    EXPECT_EQ(stage.toScreen(object), (Vec2{200, 80}));
+}
+
+struct Counter : Component {
+    Ref<Label> _count;
+    Ref<Button> _close;
+    float _speed = 1;
+    bool wasReady = false;
+    void members(Members& m) override { m("_count", _count)("_close", _close)("_speed", _speed); }
+    void onCreate() override { wasReady = _count && _close && _speed == 3; }
+};
+
+TEST_F(StageTest, ATemplateIsCompleteBeforeItsComponentsAreCreated) {
+    Templates templates;
+    templates.add("Counter", [](SceneObject& object) {
+        object.add<Counter>()._count = object.addChild("_number").add<Label>("7", TextStyle{});
+        applyLayout(object, "# tuned\n. _speed 3 at 5 6\n_number text \"{0} left\" fontsize 3", "a.layout");
+    });
+    SceneObject& made = templates.create("Counter", world.addRoot("root"));
+    auto* counter = made.get<Counter>();
+    EXPECT_TRUE(counter->wasReady);
+    EXPECT_EQ(counter->_count->text(), "{0} left");
+    EXPECT_EQ(counter->_close->object().name, "_close");
+    EXPECT_EQ(made.localPosition(), (Vec3{5, 6, 0}));
+}
+
+}  // namespace
+}  // namespace engine
