@@ -1,5 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <chrono>
+
 #include "engine/draw/Surface.h"
 #include "engine/draw/Svg.h"
 
@@ -22,30 +25,49 @@ PicturePtr background() {
     return drawSvg(svg, {}, kWidth, kHeight).picture;
 }
 
-// A busy machine: symbols on the move, a third of them scaled or turned, and a dozen meters that count.
+// One way to draw symbols, over and over.
+void tiles(benchmark::State& state, float turn, float scale) {
+    const PicturePtr picture = tile("#e02040");
+    Surface surface(kWidth, kHeight);
+    DrawList list;
+    for (int i = 0; i < 300; i++) {
+        const Vec2 at{static_cast<float>(100 + i * 97 % (kWidth - 200)),
+                      static_cast<float>(100 + i * 61 % (kHeight - 200))};
+        list.picture(picture, {-70, -70, 140, 140}, Affine::place(at, turn, {scale, scale}));
+    }
+    for (auto _ : state) surface.draw(list);
+}
+BENCHMARK_CAPTURE(tiles, upright, 0.F, 1.F)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(tiles, scaled, 0.F, 0.9F)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(tiles, turned, 30.F, 1.F)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// A busy machine: 300 symbols on the move, a third of them scaled or turned, and a dozen meters that count.
 void busyFrame(benchmark::State& state) {
-    const PicturePtr tiles[] = {tile("#e02040"), tile("#20a0e0"), tile("#f0b010"), tile("#30c050")};
+    const PicturePtr pictures[] = {tile("#e02040"), tile("#20a0e0"), tile("#f0b010"), tile("#30c050")};
     const PicturePtr back = background();
     Surface surface(kWidth, kHeight);
     DrawList list;
-    int frame = 0;
+    std::vector<double> times;
     for (auto _ : state) {
-        frame++;
+        const auto start = std::chrono::steady_clock::now();
+        const int frame = static_cast<int>(times.size());
         list.clear();
         list.picture(back, {0, 0, kWidth, kHeight});
         for (int i = 0; i < 300; i++) {
             const Vec2 at{static_cast<float>((i * 97 + frame * 3) % kWidth),
                           static_cast<float>((i * 61 + frame * 7) % kHeight)};
             const float turn = i % 6 == 0 ? static_cast<float>(frame + i) : 0, scale = i % 6 == 1 ? 0.8F : 1;
-            list.picture(tiles[i % 4], {-70, -70, 140, 140}, Affine::place(at, turn, {scale, scale}));
+            list.picture(pictures[i % 4], {-70, -70, 140, 140}, Affine::place(at, turn, {scale, scale}));
         }
         for (int i = 0; i < 12; i++) {
             const Text number(std::to_string(1'000'000 + frame * 137 + i), {.size = 30, .bold = true});
             list.text(number, {static_cast<float>(i * 100), 20});
         }
         surface.draw(list);
+        times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
-    surface.picture()->writePng("/tmp/busy.png");
+    std::ranges::nth_element(times, times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2));
+    state.counters["median_ms"] = times[times.size() / 2];
 }
 BENCHMARK(busyFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
 

@@ -1,0 +1,241 @@
+#include <gmock/gmock.h>
+
+#include <cmath>
+
+#include "engine/base/Random.h"
+#include "engine/draw/Resize.h"
+#include "engine/draw/Surface.h"
+
+namespace engine {
+namespace {
+
+constexpr Color kRed = Color::hex(0xff0000), kBlue = Color::hex(0x0000ff);
+
+PicturePtr plain(int width, int height, std::uint32_t pixel) {
+    return std::make_shared<Picture>(width, height, std::vector<std::uint32_t>(width * height, pixel));
+}
+
+// Soft waves of colour, half transparent in places.
+PicturePtr waves(int width, int height) {
+    std::vector<std::uint32_t> pixels;
+    for (int y = 0; y < height; y++) {
+        for (int x = 0; x < width; x++) {
+            const auto a = static_cast<std::uint32_t>(180 + 75 * std::sin(x * 0.3 + y * 0.2));
+            const auto r = static_cast<std::uint32_t>(a * (0.5 + 0.5 * std::sin(x * 0.2)));
+            const auto g = static_cast<std::uint32_t>(a * (0.5 + 0.5 * std::cos(y * 0.25)));
+            pixels.push_back(a << 24 | r << 16 | g << 8 | a / 2);
+        }
+    }
+    return std::make_shared<Picture>(width, height, pixels);
+}
+
+PicturePtr draw(const DrawList& list, int width = 64, int height = 48) {
+    Surface surface(width, height);
+    surface.draw(list);
+    return surface.picture();
+}
+
+std::uint32_t pixel(const PicturePtr& picture, int x, int y) {
+    return picture->at(x, picture->height - 1 - y);
+}
+
+TEST(Draw, BlendsTintsAndClips) {
+    struct Case {
+        const char* what;
+        std::uint32_t picture;
+        Color tint;
+        Blend blend;
+        std::uint32_t expected;  // on an opaque 0x204060
+    };
+    const Case cases[] = {
+        {"opaque", 0xFF102030, {}, Blend::Over, 0xFF102030},
+        {"half transparent", 0x80800000, {}, Blend::Over, 0xFF902030},
+        {"tinted", 0xFFFFFFFF, {1, 0.5F, 0, 1}, Blend::Over, 0xFFFF8000},
+        {"faded", 0xFFFFFFFF, {1, 1, 1, 0.2F}, Blend::Over, 0xFF4D6680},
+        {"light", 0xFF102030, {}, Blend::Add, 0xFF306090},
+        {"too much light", 0xFFF0F0F0, {}, Blend::Add, 0xFFFFFFFF},
+        {"clear", 0x00000000, {}, Blend::Over, 0xFF204060},
+    };
+    DrawList list;
+    for (const Case& c : cases) {
+        list.clear(Color::hex(0x204060));
+        list.clip({10, 10, 20, 20});
+        list.clip({20, 5, 20, 20});
+        list.picture(plain(64, 48, c.picture), {0, 0, 64, 48}, {}, c.tint, c.blend);
+        list.unclip();
+        const PicturePtr result = draw(list);
+        EXPECT_EQ(pixel(result, 20, 10), c.expected) << c.what;
+        EXPECT_EQ(pixel(result, 29, 24), c.expected) << c.what;
+        for (auto [x, y] : {std::pair{19, 10}, {20, 9}, {30, 24}, {29, 25}}) {
+            EXPECT_EQ(pixel(result, x, y), 0xFF204060) << c.what << " at " << x << "," << y;
+        }
+    }
+}
+
+// What lies under a pixel's centre, mixed from the four texels around it; beyond the edge lies `edge` or nothing.
+Color sample(const Picture& picture, double u, double v, bool isClearOutside) {
+    const double x = std::floor(u - 0.5), y = std::floor(v - 0.5);
+    double sum[4] = {};
+    for (int i = 0; i < 4; i++) {
+        int column = static_cast<int>(x) + i % 2, row = static_cast<int>(y) + i / 2;
+        const bool isOutside = column < 0 || row < 0 || column >= picture.width || row >= picture.height;
+        if (isOutside && isClearOutside) continue;
+        column = std::clamp(column, 0, picture.width - 1);
+        row = std::clamp(row, 0, picture.height - 1);
+        const double share = (1 - std::abs(u - 0.5 - x - i % 2)) * (1 - std::abs(v - 0.5 - y - i / 2));
+        for (int k = 0; k < 4; k++) sum[k] += share * (picture.at(column, row) >> (8 * k) & 255);
+    }
+    return {static_cast<float>(sum[2]), static_cast<float>(sum[1]), static_cast<float>(sum[0]),
+            static_cast<float>(sum[3])};
+}
+
+TEST(Draw, PlacesPicturesExactly) {
+    const PicturePtr picture = waves(37, 29);
+    const Rect area{-18.5F, -14.5F, 37, 29};
+    struct Case {
+        const char* what;
+        Affine place;
+        bool isTurned;
+    };
+    const Case cases[] = {
+        {"as it is", Affine::place({30.5F, 20.5F}, 0, {1, 1}), false},
+        {"over the edge", Affine::place({2.5F, 44.5F}, 0, {1, 1}), false},
+        {"larger", Affine::place({30, 20}, 0, {1.7F, 1.3F}), false},
+        {"squeezed", Affine::place({30.5F, 20.7F}, 0, {1, 0.3F}), false},
+        {"mirrored", Affine::place({30.5F, 20.5F}, 0, {-1, 1}), false},
+        {"upside down and smaller", Affine::place({20.1F, 20}, 0, {0.8F, -0.7F}), false},
+        {"turned", Affine::place({30, 22}, 30, {1, 1}), true},
+        {"turned by a right angle", Affine::place({30.5F, 20.5F}, 90, {1, 1}), true},
+        {"turned, mirrored and over the edge", Affine::place({60, 40}, 200, {-1.5F, 0.8F}), true},
+        {"sheared", {1, 0.4F, -0.3F, 0.9F, 30, 20}, true},
+    };
+    for (const Case& c : cases) {
+        DrawList list;
+        list.clear({0, 0, 0, 0});
+        list.picture(picture, area, c.place);
+        const PicturePtr result = draw(list);
+        const Affine back = c.place.inverse();
+        float worst = 0;
+        for (int y = 0; y < result->height; y++) {
+            for (int x = 0; x < result->width; x++) {
+                const Vec2 at = back({static_cast<float>(x) + 0.5F, static_cast<float>(y) + 0.5F});
+                const double u = at.x - area.x, v = area.height - (at.y - area.y);
+                Color expected{0, 0, 0, 0};
+                const bool isInside = u >= 0 && v >= 0 && u < picture->width && v < picture->height;
+                if (c.isTurned || isInside) expected = sample(*picture, u, v, c.isTurned);
+                const std::uint32_t drawn = pixel(result, x, y);
+                const float channels[] = {expected.b, expected.g, expected.r, expected.a};
+                for (int k = 0; k < 4; k++) {
+                    worst = std::max(worst, std::abs(channels[k] - static_cast<float>(drawn >> 8 * k & 255)));
+                }
+            }
+        }
+        EXPECT_LT(worst, 3) << c.what;
+    }
+}
+
+TEST(Draw, StripsOfAPictureJoinWithoutASeam) {
+    const PicturePtr picture = plain(40, 40, 0xFF808080);
+    Random random(5);
+    for (int attempt = 0; attempt < 50; attempt++) {
+        // Like a drum: every strip is squeezed differently and begins where the last one ended.
+        DrawList list;
+        list.clear(kRed);
+        float y = static_cast<float>(5 * random.real());
+        const float bottom = y;
+        for (int i = 0; i < 20; i++) {
+            const float height = static_cast<float>(0.2 + 2 * random.real());
+            list.part(picture, {0, 2.F * i, 40, 2}, {3, y, 40, height});
+            y += height;
+        }
+        const PicturePtr result = draw(list);
+        for (int row = static_cast<int>(std::ceil(bottom)); row + 1 < std::min(y, 48.F); row++) {
+            ASSERT_EQ(pixel(result, 20, row), 0xFF808080) << "attempt " << attempt << ", row " << row;
+        }
+    }
+}
+
+TEST(Draw, LargePicturesLookCalmWhenSmall) {
+    std::vector<std::uint32_t> stripes;
+    for (int i = 0; i < 512 * 512; i++) stripes.push_back(i % 2 ? 0xFFFFFFFF : 0xFF000000);
+    DrawList list;
+    list.picture(std::make_shared<Picture>(512, 512, stripes), {0, 0, 64, 48});
+    const PicturePtr result = draw(list);
+    for (int x = 0; x < 64; x++) EXPECT_NEAR(pixel(result, x, 20) & 255, 128, 2) << x;
+}
+
+double areaOf(const PicturePtr& picture) {
+    double sum = 0;
+    for (int y = 0; y < picture->height; y++) {
+        for (int x = 0; x < picture->width; x++) sum += (picture->at(x, y) >> 24) / 255.0;
+    }
+    return sum;
+}
+
+TEST(Draw, ShapesCoverTheirArea) {
+    DrawList list;
+    auto areaOfList = [&] {
+        const double area = areaOf(draw(list));
+        list.clear({0, 0, 0, 0});
+        return area;
+    };
+    list.clear({0, 0, 0, 0});
+    list.rect({3.25F, 5.5F, 10.5F, 7}, {}, kRed);
+    EXPECT_NEAR(areaOfList(), 73.5, 0.5);
+    list.rect({-4, -5, 8, 10}, Affine::place({30, 20}, 33, {2, 1}), kRed);
+    EXPECT_NEAR(areaOfList(), 160, 1);
+    list.rect({-50, -50, 100, 100}, Affine::place({0, 0}, 45, {1, 1}), kRed);  // most of it outside
+    EXPECT_NEAR(areaOfList(), 64 * 48 - 0.5 * std::pow(64 + 48 - 70.71, 2), 2);
+    const Vec2 star[] = {{10, 10}, {30, 40}, {50, 10}, {10, 30}, {50, 30}};
+    list.polygon(star, {}, kRed);
+    EXPECT_GT(areaOfList(), 300);
+    // Long enough to cross every row slowly; its own joints and crossings must leave no holes.
+    const Vec2 line[] = {{5, 5}, {58, 12}, {5, 20}, {30, 44}, {30, 2}};
+    list.polyline(line, 6, {}, kRed);
+    const PicturePtr drawn = draw(list);
+    for (std::size_t i = 0; i + 1 < std::size(line); i++) {
+        for (float t = 0; t <= 1; t += 0.01F) {
+            const Vec2 at = lerp(line[i], line[i + 1], t);
+            EXPECT_EQ(pixel(drawn, static_cast<int>(at.x), static_cast<int>(at.y)), 0xFFFF0000);
+        }
+    }
+}
+
+TEST(Draw, ColoursShadeFromTopToBottom) {
+    DrawList list;
+    list.rect({0, 0, 64, 48}, {}, {kRed, kBlue});
+    const PicturePtr result = draw(list);
+    EXPECT_NEAR(pixel(result, 5, 47) >> 16 & 255, 252, 1);
+    EXPECT_NEAR(pixel(result, 5, 0) & 255, 252, 1);
+    EXPECT_NEAR(pixel(result, 5, 24) >> 16 & 255, 130, 1);
+}
+
+TEST(Draw, WhatCannotBeSeenDoesNoHarm) {
+    const PicturePtr picture = waves(30, 30);
+    DrawList list;
+    list.picture(nullptr, {0, 0, 10, 10});
+    for (float size : {0.F, 1e-6F, 0.01F, 0.3F, 1e6F}) {
+        for (float turn : {0.F, 45.F}) {
+            list.picture(picture, {0, 0, 30, 30}, Affine::place({10, 10}, turn, {size, 1}));
+            list.picture(picture, {0, 0, 30, 30}, Affine::place({-1e7F, 10}, turn, {size, size}));
+            list.rect({0, 0, 30, 30}, Affine::place({10, 10}, turn, {size, size}), kRed);
+        }
+    }
+    list.polyline(std::array{Vec2{1, 1}}, 4, {}, kRed);
+    draw(list);
+}
+
+TEST(Draw, ResizingKeepsColoursAndEdges) {
+    std::vector<std::uint32_t> from(60 * 40, 0xFF204060), to;
+    for (int y = 0; y < 40; y++) std::fill_n(from.begin() + y * 60 + 30, 30, 0xFFC08040);
+    for (auto [width, height] : {std::pair{90, 70}, {25, 13}, {600, 400}}) {
+        resize(from.data(), 60, 40, to, width, height);
+        const std::size_t row = static_cast<std::size_t>(height / 2) * width;
+        EXPECT_EQ(to[row] & 0xFFFFFF, 0x204060U);
+        EXPECT_EQ(to[row + width - 1] & 0xFFFFFF, 0xC08040U);
+        EXPECT_EQ(to[row + width / 4] & 0xFFFFFF, 0x204060U);
+    }
+}
+
+}  // namespace
+}  // namespace engine

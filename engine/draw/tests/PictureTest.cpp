@@ -1,0 +1,112 @@
+#include <gmock/gmock.h>
+
+#include <cstdio>
+#include <fstream>
+
+#include "engine/draw/Surface.h"
+#include "engine/draw/Svg.h"
+#include "engine/draw/Window.h"
+
+namespace engine {
+namespace {
+
+using testing::HasSubstr;
+
+TEST(Picture, SurvivesTheWayThroughAFile) {
+    const Picture picture(3, 2, {0xFF102030, 0x80402000, 0, 0xFFFFFFFF, 0x01010101, 0xFF000000});
+    const PictureOrError read = Picture::decode(picture.encodePng());
+    ASSERT_TRUE(read.picture) << read.error;
+    for (int y = 0; y < 2; y++) {
+        for (int x = 0; x < 3; x++) EXPECT_EQ(read.picture->at(x, y), picture.at(x, y)) << x << "," << y;
+    }
+}
+
+TEST(Picture, DamagedFilesAreAnError) {
+    const std::string good = Picture(50, 50, std::vector<std::uint32_t>(2500, 0xFF123456)).encodePng();
+    std::string vast = good;
+    vast[16] = vast[20] = '\x7F';  // two billion pixels wide and high
+    for (const std::string& file : {std::string(), std::string("<html>"), good.substr(0, 40), vast}) {
+        const PictureOrError read = Picture::decode(file);
+        EXPECT_FALSE(read.picture);
+        EXPECT_NE(read.error, "");
+    }
+}
+
+constexpr const char* kBox = R"(<svg xmlns="http://www.w3.org/2000/svg"><rect width="100%" height="100%"
+    fill="{{main|#ff0000}}"/><text>{{name}}</text></svg>)";
+
+TEST(Svg, FillsItsPlaceholders) {
+    EXPECT_EQ(drawSvg(kBox, {{"name", ""}}, 9, 5).picture->at(8, 4), 0xFFFF0000);
+    EXPECT_EQ(drawSvg(kBox, {{"name", "</text><b a='&\""}, {"main", "#0000ff"}}, 9, 5).picture->at(8, 4), 0xFF0000FF);
+    EXPECT_THAT(drawSvg(kBox, {}, 9, 5).error, HasSubstr("name"));
+    EXPECT_NE(drawSvg("<svg", {}, 9, 5).error, "");
+    EXPECT_NE(drawSvg(kBox, {{"name", ""}}, 0, 5).error, "");
+}
+
+TEST(Svg, ReachesNoFiles) {
+    const std::string path = testing::TempDir() + "secret.png";
+    ASSERT_EQ(Picture(2, 2, std::vector<std::uint32_t>(4, 0xFFFFFFFF)).writePng(path), "");
+    const std::string svg = R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:x="http://www.w3.org/1999/xlink">
+        <image width="9" height="9" x:href="file://{{path}}"/><image width="9" height="9" x:href="{{path}}"/></svg>)";
+    EXPECT_EQ(drawSvg(svg, {{"path", path}}, 9, 9).picture->at(4, 4), 0U);
+    std::remove(path.c_str());
+}
+
+TEST(Svg, TheCacheKeepsWhatWasUsedLast) {
+    SvgCache cache(3 * 4 * 100 * 100);  // room for two pictures and their templates
+    auto get = [&](const char* color) { return cache.get(kBox, {{"name", ""}, {"main", color}}, 100, 100).picture; };
+    const PicturePtr red = get("red"), green = get("green");
+    EXPECT_NE(red, green);
+    EXPECT_EQ(get("red"), red);
+    get("blue");
+    EXPECT_EQ(get("red"), red);
+    EXPECT_NE(get("green"), green);
+}
+
+Vec2 sizeOf(std::string_view text, TextStyle style = {}) {
+    return Text(text, style).size();
+}
+
+TEST(Text, TakesThePlaceItNeeds) {
+    EXPECT_EQ(sizeOf("1,111").x, sizeOf("8,888").x);  // a counting meter doesn't tremble
+    EXPECT_GT(sizeOf("Win", {.bold = true}).x, sizeOf("Win").x);
+    EXPECT_NEAR(sizeOf("Win", {.size = 48}).y, 2 * sizeOf("Win").y, 2);
+    const Vec2 wrapped = sizeOf("one two three four five", {.width = 100});
+    EXPECT_EQ(wrapped.x, 100);
+    EXPECT_GT(wrapped.y, 2 * sizeOf("one").y);
+}
+
+TEST(Text, ObeysItsTagsOnlyWhereAsked) {
+    const TextStyle rich{.size = 30, .rich = true};
+    const float line = sizeOf("x", rich).y;
+    EXPECT_EQ(sizeOf("5<color=#ffcc00>0</color>", rich).x, sizeOf("50", rich).x);
+    EXPECT_NEAR(sizeOf("<size=60>5</size>", rich).y, 2 * line, 2);
+    EXPECT_NEAR(sizeOf("<size=90><size=60>5</size></size>", rich).y, 2 * line, 2);
+    EXPECT_EQ(sizeOf("<size=60>5</size>", {.size = 30}).y, line);
+    EXPECT_EQ(sizeOf("<sprite name=\"5\">", rich).x, sizeOf("5", rich).x);
+    for (const char* text : {"a < b > c", "<i>a</i>", "</size>", "<size=", "<size=x>", "<color=nocolor>", "&lt;"}) {
+        EXPECT_EQ(sizeOf(text, rich).x, sizeOf(text, {.size = 30}).x) << text;
+    }
+}
+
+TEST(Text, IsDrawnInItsColours) {
+    DrawList list;
+    list.clear();
+    list.text(Text("<color=red>█</color>█", {.size = 40, .color = Color::hex(0x00ff00), .rich = true}), {0, 0});
+    Surface surface(60, 50);
+    surface.draw(list);
+    const PicturePtr result = surface.picture();
+    EXPECT_EQ(result->at(10, 25), 0xFFFF0000);
+    EXPECT_EQ(result->at(45, 25), 0xFF00FF00);
+}
+
+TEST(Window, SaysThatThereIsNoDisplay) {
+    unsetenv("DISPLAY");
+    unsetenv("WAYLAND_DISPLAY");
+    std::string error;
+    EXPECT_FALSE(Window::open("Test", 100, 100, error));
+    EXPECT_THAT(error, HasSubstr("no display"));
+}
+
+}  // namespace
+}  // namespace engine
