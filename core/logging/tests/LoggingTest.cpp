@@ -6,6 +6,7 @@
 #include "engine/base/Console.h"
 #include "engine/base/Json.h"
 #include "engine/base/Locale.h"
+#include "engine/testing/ExpectErrors.h"
 
 namespace Kelvra::Zimbre {
 
@@ -33,6 +34,7 @@ protected:
     std::vector<std::string> lines;
 
 private:
+    engine::ExpectErrors _errors;
     int _listener;
 };
 

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/Console.h"
 #include "engine/scene/Task.h"
 #include "engine/scene/World.h"
+#include "engine/testing/ExpectErrors.h"
 
 namespace engine {
 namespace {
@@ -11,11 +11,9 @@ using testing::ElementsAre;
 
 struct Steps : testing::Test {
     std::vector<std::string> steps;
-    std::vector<std::string> logged;
+    ExpectErrors logged;
     World world;
-    int listener = console::listen([this](const console::Line& line) { logged.push_back(line.text); });
 
-    ~Steps() override { console::stopListening(listener); }
     void frames(int count, float seconds = 0.01F) {
         for (int i = 0; i < count; i++) world.step(seconds);
     }
@@ -138,7 +136,7 @@ TEST_F(Routines, AFailureIsLoggedOnceAndTheRunGoesOn) {
     actor.start(actor.fails());
     actor.start(actor.count("a", 3));
     run(3);
-    EXPECT_THAT(logged, ElementsAre("A routine failed: no coins"));
+    EXPECT_THAT(logged.lines(), ElementsAre("A routine failed: no coins"));
     EXPECT_THAT(steps, ElementsAre("a1", "a2", "a3"));
 }
 
@@ -169,7 +167,7 @@ TEST_F(Routines, TasksPassOnResultsAndFailures) {
     EXPECT_THAT(steps, ElementsAre("20"));
     run(1);
     EXPECT_THAT(steps, ElementsAre("20", "sold out"));
-    EXPECT_THAT(logged, ElementsAre("A task failed: sold out"));
+    EXPECT_THAT(logged.lines(), ElementsAre("A task failed: sold out"));
 }
 
 Task<> waits(std::vector<std::string>& steps) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/RefField.h"
+#include "engine/testing/ExpectErrors.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -100,12 +101,14 @@ struct Counter : Component {
 };
 
 TEST_F(StageTest, ATemplateIsCompleteBeforeItsComponentsAreCreated) {
+    ExpectErrors logged;
     Templates templates;
     templates.add("Counter", [](SceneObject& object) {
         object.add<Counter>()._count = object.addChild("_number").add<Label>("7", TextStyle{});
         applyLayout(object, "# tuned\n. _speed 3 at 5 6\n_number text \"{0} left\" fontsize 3", "a.layout");
     });
     SceneObject& made = templates.create("Counter", world.addRoot("root"));
+    EXPECT_THAT(logged.lines(), testing::ElementsAre("a.layout, line 3: nothing on _number is called fontsize"));
     auto* counter = made.get<Counter>();
     EXPECT_TRUE(counter->wasReady);
     EXPECT_EQ(counter->_count->text(), "{0} left");
