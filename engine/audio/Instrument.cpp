@@ -212,7 +212,11 @@ private:
 // Noise that is loudest around one frequency.
 class Hiss {
 public:
-    Hiss(float loudness, float width, float ring) : _loudness(loudness), _width(width), _fall(falling(ring)) {}
+    Hiss(const Instrument& instrument, unsigned take)
+        : _random(take),
+          _loudness(instrument.noise),
+          _width(instrument.noiseWidth),
+          _fall(falling(instrument.noiseRing)) {}
 
     void tune(float frequency) {
         const float share = std::min(frequency / audioRate, 0.45F);
@@ -238,7 +242,7 @@ public:
     }
 
 private:
-    Random _random{1};  // the same in every run
+    Random _random;
     float _loudness, _width, _fall;
     float _a = 0, _b = 0, _c = 0, _gain = 0, _band = 0, _low = 0;
 };
@@ -263,7 +267,7 @@ static std::size_t heard(const Instrument& instrument, std::size_t held) {
     return std::min(longest, frames(ring));
 }
 
-std::vector<float> Instrument::play(float from, float to, double seconds) const {
+std::vector<float> Instrument::play(float from, float to, double seconds, unsigned take) const {
     const auto attacked = static_cast<std::size_t>(attack * audioRate);
     const std::size_t held = std::max(attacked, static_cast<std::size_t>(seconds * audioRate));
     constexpr std::size_t piece = 128;  // frames between two looks at the pitch
@@ -271,7 +275,7 @@ std::vector<float> Instrument::play(float from, float to, double seconds) const 
 
     const bool moves = from != to || bend != 0 || vibrato != 0;
     std::vector<Tone> tones(partials.begin(), partials.end());
-    Hiss hiss(noise, noiseWidth, noiseRing);
+    Hiss hiss(*this, take);
     for (std::size_t frame = 0; frame < samples.size(); frame += piece) {
         if (frame == 0 || moves) {
             const float time = static_cast<float>(frame) / audioRate;

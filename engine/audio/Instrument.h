@@ -27,8 +27,8 @@ struct Instrument {
 
     static const Instrument* find(std::string_view name);
 
-    // One note that glides from the first pitch to the second while it is held.
-    std::vector<float> play(float from, float to, double seconds) const;
+    // One note that glides from the first pitch to the second while it is held. Each take has noise of its own.
+    std::vector<float> play(float from, float to, double seconds, unsigned take = 0) const;
 };
 
 }  // namespace engine

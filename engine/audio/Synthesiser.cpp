@@ -97,10 +97,12 @@ private:
 
 void playNotes(const Score& score, Sheet& sheet) {
     const double beat = 60 / score.tempo;
-    std::map<std::tuple<const Instrument*, float, float, double>, std::vector<float>> played;
+    std::map<std::tuple<const Instrument*, float, float, double, unsigned>, std::vector<float>> played;
+    unsigned count = 0;
     for (const Score::Note& note : score.notes) {
-        std::vector<float>& sound = played[{note.instrument, note.pitch, note.lastPitch, note.length}];
-        if (sound.empty()) sound = note.instrument->play(note.pitch, note.lastPitch, note.length * beat);
+        const unsigned take = note.instrument->noise > 0.5F ? ++count % 5 : 0;  // a roll of equal hits would hum
+        std::vector<float>& sound = played[{note.instrument, note.pitch, note.lastPitch, note.length, take}];
+        if (sound.empty()) sound = note.instrument->play(note.pitch, note.lastPitch, note.length * beat, take);
         const float angle = (note.place + 1) * std::numbers::pi_v<float> / 4;
         sheet.add(sound, static_cast<std::size_t>(std::lround(note.start * beat * audioRate)),
                   note.loudness * std::cos(angle), note.loudness * std::sin(angle));
