@@ -34,7 +34,7 @@ int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& be
 
 }  // namespace
 
-Run::Run(std::unique_ptr<AudioDevice> audio, Vec2 size) : stage(world, size), _audio(std::move(audio)) {
+Run::Run(std::unique_ptr<AudioDevice> audio, Vec2 size) : _audio(std::move(audio)), stage(world, size) {
     currentRun = this;
 }
 

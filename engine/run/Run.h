@@ -14,6 +14,8 @@ namespace engine {
 // One run of the game: a world, the stage that shows it and the device it is heard on. The same in a window,
 // off-screen and in tests, which step it as fast as they can.
 class Run {
+    std::unique_ptr<AudioDevice> _audio;  // outlives the voices in the world
+
 public:
     World world;
     Stage stage;
@@ -33,7 +35,6 @@ public:
     void click(const SceneObject& object);
 
 private:
-    std::unique_ptr<AudioDevice> _audio;
     bool _isOver = false;
 };
 
