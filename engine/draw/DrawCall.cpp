@@ -12,6 +12,7 @@ namespace {
 using Bytes = std::uint8_t __attribute__((ext_vector_type(16)));
 using Words = std::uint16_t __attribute__((ext_vector_type(16)));
 using Four = std::uint32_t __attribute__((ext_vector_type(4)));
+using Two = std::uint64_t __attribute__((ext_vector_type(2)));
 
 #define WIDEN(bytes) __builtin_convertvector(bytes, Words)
 #define NARROW(words) __builtin_convertvector(words, Bytes)
@@ -30,12 +31,6 @@ void store(std::uint32_t* pixels, Bytes bytes) {
 Bytes multiply(Bytes a, Bytes b) {
     const Words product = WIDEN(a) * WIDEN(b) + 128;
     return NARROW((product + (product >> 8)) >> 8);
-}
-
-// The way from a to b by a share of 256.
-Bytes mix(Bytes a, Bytes b, Bytes share) {
-    const Words part = WIDEN(share);
-    return NARROW((WIDEN(a) * (256 - part) + WIDEN(b) * part + 128) >> 8);
 }
 
 Bytes lay(Bytes above, Bytes below) {
@@ -66,20 +61,40 @@ void layRow(const std::uint32_t* pixels, std::array<std::uint8_t, 4> tint, std::
 int whole(Fixed position) {
     return static_cast<int>(position >> 32);
 }
-
-// How far a position lies on the way to the next texel, for all four bytes of a pixel.
-std::uint32_t share(Fixed position) {
-    return (position >> 24 & 255) * 0x01010101U;
+std::uint32_t rest(Fixed position) {
+    return static_cast<std::uint32_t>(position);
+}
+Four rests(Fixed position, Fixed step) {
+    return rest(position) + rest(step) * Four{0, 1, 2, 3};
 }
 
-// Mixes two neighbours for each of four pixels.
-Bytes mixPairs(const std::uint32_t* const (&pairs)[4], Bytes shares) {
-    using Two = std::uint64_t __attribute__((ext_vector_type(2)));
-    std::uint64_t pair[4];
-    for (int i = 0; i < 4; i++) std::memcpy(&pair[i], pairs[i], 8);
-    const auto a = std::bit_cast<Four>(Two{pair[0], pair[1]}), b = std::bit_cast<Four>(Two{pair[2], pair[3]});
-    const Four left = __builtin_shufflevector(a, b, 0, 2, 4, 6), right = __builtin_shufflevector(a, b, 1, 3, 5, 7);
-    return mix(std::bit_cast<Bytes>(left), std::bit_cast<Bytes>(right), shares);
+// Two neighbouring texels, each mixed from an upper and a lower one, in 256ths.
+using Pair = std::uint16_t __attribute__((ext_vector_type(8)));
+
+Pair mixRows(const std::uint32_t* upper, const std::uint32_t* lower, Pair share) {
+    using EightBytes = std::uint8_t __attribute__((ext_vector_type(8)));
+    EightBytes above, below;
+    std::memcpy(&above, upper, sizeof above);
+    std::memcpy(&below, lower, sizeof below);
+    return __builtin_convertvector(above, Pair) * (256 - share) + __builtin_convertvector(below, Pair) * share;
+}
+
+// Four pixels, each mixed from a left and a right neighbour. The shares are 32-bit fractions.
+Bytes mixColumns(const Pair (&pairs)[4], Four shares) {
+    using Eight = std::uint32_t __attribute__((ext_vector_type(8)));
+    auto part = [](Pair a, Pair share) {
+        return __builtin_convertvector(__builtin_convertvector(a, Eight) * __builtin_convertvector(share, Eight) >> 16,
+                                       Pair);
+    };
+    auto mixTwo = [&](Pair a, Pair b, Pair share) {
+        const Pair left = __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11);
+        const Pair right = __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15);
+        return (part(left, ~share) + part(right, share) + 128) >> 8;
+    };
+    const auto halves = std::bit_cast<Pair>(shares);
+    const Pair first = mixTwo(pairs[0], pairs[1], __builtin_shufflevector(halves, halves, 1, 1, 1, 1, 3, 3, 3, 3));
+    const Pair second = mixTwo(pairs[2], pairs[3], __builtin_shufflevector(halves, halves, 5, 5, 5, 5, 7, 7, 7, 7));
+    return NARROW(__builtin_shufflevector(first, second, 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15));
 }
 
 // An upright picture: the two rows of texels next to this one are mixed first, then the neighbours within.
@@ -87,58 +102,30 @@ void scaleRow(const DrawCall& call, Fixed u, Fixed v, std::span<std::uint32_t> o
     const Picture& picture = *call.picture;
     const std::uint32_t* upper = picture.row(std::clamp(whole(v), 0, picture.height - 1));
     const std::uint32_t* lower = picture.row(std::clamp(whole(v) + 1, 0, picture.height - 1));
-    const auto rowShare = std::bit_cast<Bytes>(Four(share(v)));
-    auto mixed = [&](int column) { return mix(load(upper + column), load(lower + column), rowShare); };
+
+    const Pair rowShare = Pair(static_cast<std::uint16_t>(rest(v) >> 24));
 
     // Outside the picture its outermost texels go on.
     const Fixed last = u + call.uRight * static_cast<Fixed>(out.size() - 1);
     const int from = whole(std::min(u, last)), to = whole(std::max(u, last)) + 2;
     const int left = std::clamp(0, from, to), right = std::clamp(picture.width, from, to);
-    thread_local std::vector<std::uint32_t> texels;
-    texels.resize(static_cast<std::size_t>(to - from + 3));
-    std::uint32_t* column = texels.data() - from;
-    if (from < left) std::fill(column + from, column + left, std::bit_cast<Four>(mixed(0))[0]);
-    for (int i = left; i < right; i += 4) store(column + i, mixed(i));
-    if (right < to) std::fill(column + right, column + to, std::bit_cast<Four>(mixed(picture.width - 1))[0]);
-
-    for (std::size_t i = 0; i < out.size(); i += 4) {
-        const std::uint32_t* pairs[4];
-        Four shares;
-        for (int k = 0; k < 4; k++, u += call.uRight) {
-            pairs[k] = column + whole(u);
-            shares[k] = share(u);
-        }
-        store(&out[i], mixPairs(pairs, std::bit_cast<Bytes>(shares)));
+    thread_local std::vector<std::uint64_t> mixed;
+    mixed.resize(static_cast<std::size_t>(to - from + 1));
+    std::uint64_t* texels = mixed.data() - from;
+    for (int i = left; i < right; i += 2) {
+        const Pair pair = mixRows(upper + i, lower + i, rowShare);
+        std::memcpy(texels + i, &pair, sizeof pair);
     }
-}
+    auto edge = [&](int column) { return std::bit_cast<Two>(mixRows(upper + column, lower + column, rowShare))[0]; };
+    if (from < left) std::fill(texels + from, texels + left, edge(0));
+    if (right < to) std::fill(texels + right, texels + to, edge(picture.width - 1));
 
-void turnRow(const DrawCall& call, Fixed u, Fixed v, std::span<std::uint32_t> out) {
-    const Picture& picture = *call.picture;
-    auto texel = [&](int x, int y) {
-        return x >= 0 && x < picture.width && y >= 0 && y < picture.height ? picture.at(x, y) : 0;
-    };
     for (std::size_t i = 0; i < out.size(); i += 4) {
-        const std::uint32_t *upper[4], *lower[4];
-        std::uint32_t edge[4][4];
-        Four uShares, vShares;
-        for (int k = 0; k < 4; k++, u += call.uRight, v += call.vRight) {
-            const int x = whole(u), y = whole(v);
-            if (x >= 0 && x + 1 < picture.width && y >= 0 && y + 1 < picture.height) {
-                upper[k] = picture.row(y) + x;
-                lower[k] = upper[k] + picture.width;
-            } else {
-                edge[k][0] = texel(x, y);
-                edge[k][1] = texel(x + 1, y);
-                edge[k][2] = texel(x, y + 1);
-                edge[k][3] = texel(x + 1, y + 1);
-                upper[k] = edge[k];
-                lower[k] = edge[k] + 2;
-            }
-            uShares[k] = share(u);
-            vShares[k] = share(v);
-        }
-        const Bytes shares = std::bit_cast<Bytes>(uShares);
-        store(&out[i], mix(mixPairs(upper, shares), mixPairs(lower, shares), std::bit_cast<Bytes>(vShares)));
+        const Four shares = rests(u, call.uRight);
+        Pair pairs[4];
+#pragma unroll
+        for (int k = 0; k < 4; k++, u += call.uRight) std::memcpy(&pairs[k], texels + whole(u), sizeof pairs[k]);
+        store(&out[i], mixColumns(pairs, shares));
     }
 }
 
@@ -155,6 +142,43 @@ void keepBetween(Fixed position, Fixed step, Fixed from, Fixed to, Fixed& first,
     }
     first = std::max(first, pixelsUntil(from));
     end = std::min(end, pixelsUntil(to));
+}
+
+// A pixel at a picture's edge: clear texels lie around it.
+Pair mixEdge(const Picture& picture, int x, int y, Pair share) {
+    auto texel = [&](int column, int row) {
+        const bool isInside = column >= 0 && column < picture.width && row >= 0 && row < picture.height;
+        return isInside ? picture.at(column, row) : 0;
+    };
+    const std::uint32_t upper[] = {texel(x, y), texel(x + 1, y)}, lower[] = {texel(x, y + 1), texel(x + 1, y + 1)};
+    return mixRows(upper, lower, share);
+}
+
+void turnRow(const DrawCall& call, Fixed u, Fixed v, std::span<std::uint32_t> out) {
+    const Picture& picture = *call.picture;
+    const std::uint32_t* texels = picture.row(0);
+    const Fixed width = picture.width, uRight = call.uRight, vRight = call.vRight;
+    // Pixels with four texels around them need no care.
+    Fixed first = 0, end = static_cast<Fixed>(out.size());
+    keepBetween(u, uRight, 0, (width - 1) * kTexel, first, end);
+    keepBetween(v, vRight, 0, (picture.height - 1) * kTexel, first, end);
+    for (Fixed i = 0; i < static_cast<Fixed>(out.size()); i += 4) {
+        const Four shares = rests(u, uRight);
+        const auto rowShares = std::bit_cast<Pair>(rests(v, vRight) >> 24);
+        Pair pairs[4];
+        if (i >= first && i + 4 <= end) {
+#pragma unroll
+            for (int k = 0; k < 4; k++, u += uRight, v += vRight) {
+                const std::uint32_t* upper = texels + (v >> 32) * width + (u >> 32);
+                pairs[k] = mixRows(upper, upper + width, Pair(rowShares[2 * k]));
+            }
+        } else {
+            for (int k = 0; k < 4; k++, u += uRight, v += vRight) {
+                pairs[k] = mixEdge(picture, whole(u), whole(v), Pair(rowShares[2 * k]));
+            }
+        }
+        store(&out[static_cast<std::size_t>(i)], mixColumns(pairs, shares));
+    }
 }
 
 void colorRow(const DrawCall& call, std::span<const Side> sides, int row, int left, std::span<std::uint32_t> out) {

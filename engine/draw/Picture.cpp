@@ -8,8 +8,12 @@
 
 #if __has_feature(address_sanitizer)
 // The font library keeps its tables until the end, behind pointers that the leak check can't read.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
-extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig";
+}
+extern "C" const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
 #endif
 
 namespace engine {
