@@ -11,151 +11,6 @@
 namespace engine {
 namespace {
 
-const std::vector<Instrument>& instruments() {
-    static const std::vector<Instrument> all = {
-        // Struck and plucked
-        {.name = "bell",
-         .partials = {{1, 0.7F, 2.4F}, {2, 0.1F, 1.6F}, {4, 0.16F, 0.9F}, {6.27F, 0.05F, 0.3F}, {10.1F, 0.03F, 0.12F}},
-         .release = 1.6F},
-        {.name = "glass",
-         .partials = {{1, 0.55F, 1.8F},
-                      {1.003F, 0.2F, 1.8F},
-                      {2.76F, 0.16F, 0.8F},
-                      {5.4F, 0.09F, 0.35F},
-                      {8.93F, 0.04F, 0.15F}},
-         .release = 1.5F},
-        {.name = "coin",
-         .partials =
-             {{1, 0.4F, 0.5F}, {1.48F, 0.25F, 0.4F}, {2.09F, 0.2F, 0.3F}, {2.56F, 0.15F, 0.22F}, {3.9F, 0.1F, 0.12F}},
-         .attack = 0.001F,
-         .release = 0.5F,
-         .noise = 0.12F,
-         .noiseRatio = 3,
-         .noiseRing = 0.02F,
-         .ownPitch = 98},
-        {.name = "harp",
-         .partials = {{1, 0.6F, 2.2F},
-                      {2, 0.3F, 1.5F},
-                      {3, 0.14F, 1},
-                      {4, 0.09F, 0.7F},
-                      {5, 0.05F, 0.5F},
-                      {6, 0.03F, 0.35F},
-                      {7, 0.02F, 0.25F}},
-         .attack = 0.002F,
-         .release = 1.2F},
-        {.name = "piano",
-         .partials = {{1, 0.6F, 3},
-                      {1.002F, 0.15F, 3},
-                      {2, 0.25F, 1.8F},
-                      {3, 0.1F, 1.1F},
-                      {4, 0.06F, 0.8F},
-                      {5, 0.03F, 0.5F},
-                      {9, 0.04F, 0.08F}},
-         .attack = 0.004F,
-         .release = 0.35F},
-        {.name = "marimba",
-         .partials = {{1, 0.75F, 0.7F}, {4, 0.2F, 0.2F}, {9.2F, 0.07F, 0.06F}},
-         .attack = 0.002F,
-         .release = 0.5F,
-         .noise = 0.03F,
-         .noiseRatio = 6,
-         .noiseRing = 0.02F},
-        {.name = "bass",
-         .partials = {{1, 0.7F, 2.5F}, {2, 0.3F, 1.2F}, {3, 0.14F, 0.7F}, {4, 0.07F, 0.4F}, {5, 0.03F, 0.25F}},
-         .attack = 0.006F,
-         .release = 0.12F},
-        // Bowed and blown
-        {.name = "strings",
-         .partials = {{0.997F, 0.3F},
-                      {1.003F, 0.3F},
-                      {1.996F, 0.12F},
-                      {2.005F, 0.12F},
-                      {3.001F, 0.08F},
-                      {4.003F, 0.045F},
-                      {5, 0.025F},
-                      {6, 0.012F}},
-         .attack = 0.3F,
-         .release = 0.9F,
-         .vibrato = 0.06F},
-        {.name = "brass",
-         .partials = {{1, 0.3F}, {2, 0.28F}, {3, 0.2F}, {4, 0.13F}, {5, 0.08F}, {6, 0.05F}, {7, 0.03F}, {8, 0.02F}},
-         .attack = 0.035F,
-         .release = 0.16F,
-         .bend = -0.4F,
-         .vibrato = 0.08F},
-        {.name = "flute",
-         .partials = {{1, 0.75F}, {2, 0.14F}, {3, 0.06F}, {4, 0.02F}},
-         .attack = 0.07F,
-         .release = 0.2F,
-         .noise = 0.04F,
-         .noiseRatio = 2,
-         .vibrato = 0.15F},
-        // Drums and noises
-        {.name = "kick",
-         .partials = {{1, 0.9F, 0.4F}, {2, 0.1F, 0.1F}},
-         .attack = 0.002F,
-         .release = 0.4F,
-         .noise = 0.1F,
-         .noiseRatio = 40,
-         .noiseRing = 0.015F,
-         .bend = 22,
-         .ownPitch = 31},
-        {.name = "tom",
-         .partials = {{1, 0.8F, 0.6F}, {1.59F, 0.2F, 0.25F}, {2.14F, 0.1F, 0.15F}},
-         .attack = 0.002F,
-         .release = 0.6F,
-         .noise = 0.1F,
-         .noiseRatio = 10,
-         .noiseRing = 0.03F,
-         .bend = 5,
-         .ownPitch = 45},
-        {.name = "snare",
-         .partials = {{1, 0.3F, 0.12F}, {1.5F, 0.2F, 0.1F}},
-         .attack = 0.001F,
-         .release = 0.3F,
-         .noise = 1,
-         .noiseRatio = 14,
-         .noiseWidth = 1.6F,
-         .noiseRing = 0.32F,
-         .bend = 3,
-         .ownPitch = 54},
-        {.name = "hat",
-         .attack = 0.001F,
-         .release = 0.15F,
-         .noise = 1.2F,
-         .noiseWidth = 0.8F,
-         .noiseRing = 0.16F,
-         .ownPitch = 122},
-        {.name = "shaker",
-         .attack = 0.015F,
-         .release = 0.15F,
-         .noise = 1.4F,
-         .noiseWidth = 0.9F,
-         .noiseRing = 0.22F,
-         .ownPitch = 114},
-        {.name = "cymbal",
-         .partials = {{1, 0.05F, 1.2F}, {1.34F, 0.05F, 1}, {1.79F, 0.04F, 0.9F}, {2.41F, 0.03F, 0.7F}},
-         .attack = 0.002F,
-         .release = 2.2F,
-         .noise = 1,
-         .noiseRatio = 2.5F,
-         .noiseWidth = 1.5F,
-         .noiseRing = 2.4F,
-         .ownPitch = 102},
-        {.name = "wood",
-         .partials = {{1, 0.7F, 0.07F}, {2.41F, 0.25F, 0.04F}, {4.1F, 0.1F, 0.02F}},
-         .attack = 0.001F,
-         .release = 0.08F,
-         .noise = 0.15F,
-         .noiseRatio = 2,
-         .noiseRing = 0.015F,
-         .bend = 2,
-         .ownPitch = 84},
-        {.name = "wind", .attack = 0.12F, .release = 0.25F, .noise = 1, .noiseWidth = 0.35F, .ownPitch = 84},
-    };
-    return all;
-}
-
 float frequency(float pitch) {
     return 440 * std::exp2((pitch - 69) / 12);
 }
@@ -247,15 +102,8 @@ private:
     float _a = 0, _b = 0, _c = 0, _gain = 0, _band = 0, _low = 0;
 };
 
-}  // namespace
-
-const Instrument* Instrument::find(std::string_view name) {
-    auto at = std::ranges::find(instruments(), name, &Instrument::name);
-    return at == instruments().end() ? nullptr : &*at;
-}
-
 // How long a note is heard: until it is let go and has died away, or has rung out before.
-static std::size_t heard(const Instrument& instrument, std::size_t held) {
+std::size_t heard(const Instrument& instrument, std::size_t held) {
     const auto frames = [](float seconds) { return static_cast<std::size_t>(seconds * audioRate); };
     const std::size_t longest = held + frames(instrument.release);
     if (instrument.noise > 0 && instrument.noiseRing == 0) return longest;
@@ -266,6 +114,8 @@ static std::size_t heard(const Instrument& instrument, std::size_t held) {
     }
     return std::min(longest, frames(ring));
 }
+
+}  // namespace
 
 std::vector<float> Instrument::play(float from, float to, double seconds, unsigned take) const {
     const auto attacked = static_cast<std::size_t>(attack * audioRate);

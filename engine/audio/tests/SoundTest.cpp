@@ -9,7 +9,8 @@
 #include "engine/audio/Score.h"
 #include "engine/audio/SoundLibrary.h"
 #include "engine/audio/Synthesiser.h"
-#include "engine/base/Console.h"
+#include "engine/base/Content.h"
+#include "engine/testing/ExpectErrors.h"
 
 namespace engine {
 namespace {
@@ -124,25 +125,17 @@ TEST(Synthesiser, ALoopHasNoSeam) {
 }
 
 struct Library : testing::Test {
-    Library() {
-        std::filesystem::create_directories(folder);
-        listener = console::listen([this](const console::Line& line) { lines.push_back(line.text); });
-    }
-    ~Library() override {
-        console::stopListening(listener);
-        std::filesystem::remove_all(folder);
-    }
+    Library() { std::filesystem::create_directories(folder); }
+    ~Library() override { std::filesystem::remove_all(folder); }
     void write(const std::string& name, const std::string& text) { std::ofstream(folder + "/" + name) << text; }
 
     std::string folder = testing::TempDir() + "sound-test-" + std::to_string(getpid());
-    std::vector<std::string> lines;
-    int listener;
 };
 
 TEST_F(Library, EverySoundOfTheGameIsPlayable) {
-    SoundLibrary library("content/sounds");
+    SoundLibrary library(contentPath("sounds"));
     int count = 0;
-    for (const auto& file : std::filesystem::directory_iterator("content/sounds")) {
+    for (const auto& file : std::filesystem::directory_iterator(contentPath("sounds"))) {
         if (file.path().extension() != ".sound") continue;
         const std::string name = file.path().stem();
         Clip clip = library.clip(name);
@@ -152,7 +145,6 @@ TEST_F(Library, EverySoundOfTheGameIsPlayable) {
         count++;
     }
     EXPECT_GT(count, 20);
-    EXPECT_THAT(lines, testing::IsEmpty());
 }
 
 TEST_F(Library, AMissingSoundBorrowsOneOrIsAFigureOfItsOwn) {
@@ -165,17 +157,17 @@ TEST_F(Library, AMissingSoundBorrowsOneOrIsAFigureOfItsOwn) {
     EXPECT_GT(peak(*gong), 0.1F);
     EXPECT_EQ(SoundLibrary(folder).clip("gong")->samples, gong->samples);
     EXPECT_NE(library.clip("../spin")->samples, gong->samples);
-    EXPECT_THAT(lines, testing::IsEmpty());
 }
 
 TEST_F(Library, AFaultySoundIsReportedAndReplaced) {
     write("win.sound", "bell: c4\n\nbell: q4");
     write("coin.ogg", "nothing of the kind");
+    ExpectErrors errors;
     SoundLibrary library(folder);
     EXPECT_GT(peak(*library.clip("win")), 0.1F);
     EXPECT_GT(peak(*library.clip("coin")), 0.1F);
-    EXPECT_THAT(lines, testing::ElementsAre("The sound win, line 3: no note: q4",
-                                            testing::StartsWith("The sound coin can't be read: ")));
+    EXPECT_THAT(errors.lines(), testing::ElementsAre("The sound win, line 3: no note: q4",
+                                                     testing::StartsWith("The sound coin can't be read: ")));
 }
 
 }  // namespace

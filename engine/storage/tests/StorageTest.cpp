@@ -11,6 +11,7 @@
 #include "engine/base/Console.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
+#include "engine/testing/ExpectErrors.h"
 
 namespace engine {
 namespace {
@@ -101,8 +102,9 @@ TEST_F(Storage, ADamagedFileIsPutAside) {
 }
 
 TEST_F(Storage, WithoutAPlaceForItsFileTheGameStillRuns) {
+    ExpectErrors errors;
     Preferences store(folder + "/missing/preferences");
-    EXPECT_THAT(lines, testing::ElementsAre(testing::HasSubstr("nothing will be remembered")));
+    EXPECT_THAT(errors.lines(), testing::ElementsAre(testing::HasSubstr("nothing will be remembered")));
     store.set("coins", 5);
     EXPECT_EQ(store.get("coins", 0), 5);
 }
