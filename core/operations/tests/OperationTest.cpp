@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "core/operations/WaitUntil.h"
-#include "engine/base/Console.h"
 #include "engine/scene/World.h"
+#include "engine/testing/ExpectErrors.h"
 
 namespace Kelvra::Zimbre {
 namespace {
@@ -13,13 +13,10 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 struct Operations : testing::Test {
-    std::vector<std::string> logged;
     World world;
     Component& host = world.addRoot("host").add<Component>();
     std::shared_ptr<Operation<int>> reply = std::make_shared<Operation<int>>();
-    int listener = console::listen([this](const console::Line& line) { logged.push_back(line.text); });
 
-    ~Operations() override { console::stopListening(listener); }
     void frames(int count, float seconds = 0.1F) {
         for (int i = 0; i < count; i++) world.step(seconds);
     }
@@ -67,8 +64,9 @@ TEST_F(Operations, ACoroutineFinalizesItsOperationOnEveryPath) {
     EXPECT_EQ(doubled->Result(), 42);
 
     reply->SetResultDataTyped(-1);
+    ExpectErrors errors;
     EXPECT_EQ(price()->Error(), "A price can't be negative");
-    EXPECT_THAT(logged, ElementsAre("An operation failed: A price can't be negative"));
+    EXPECT_THAT(errors.lines(), ElementsAre("An operation failed: A price can't be negative"));
 
     reply->SetError("offline");
     auto failed = price();
