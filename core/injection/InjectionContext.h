@@ -1,0 +1,83 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+#include "core/operations/Namespaces.h"
+
+namespace Kelvra::Zimbre {
+
+template <class T>
+class InjectionBinding;
+
+// Everything of one run that is found by its class: one instance for each alias, for good. An instance answers only to
+// the aliases under which it was bound. A reboot makes a new context.
+//
+//   context.Bind<PlayerResources>().To<IPlayerResources, IResourcesModel>();
+//   context.Bind(runtime).ToSelf();
+class InjectionContext {
+public:
+    InjectionContext() = default;
+    InjectionContext(const InjectionContext&) = delete;
+    ~InjectionContext();
+
+    template <class T>
+    InjectionBinding<T> Bind(T& instance) {  // which has to outlive the context
+        return {*this, instance};
+    }
+    template <class T>
+    InjectionBinding<T> Bind() {  // a new one, which lives as long as the context
+        auto instance = std::make_shared<T>();
+        _owned.push_back(instance);
+        return {*this, *instance};
+    }
+    template <class T>
+    T& BindNewToSelf() {
+        return Bind<T>().ToSelf().GetInstance();
+    }
+
+    template <class T>
+    T* Resolve() const {
+        return static_cast<T*>(Resolve(typeid(T*)));
+    }
+
+private:
+    template <class T>
+    friend class InjectionBinding;
+    friend class Injector;
+
+    // Classes are known by their pointers' types, which exist where a class is only declared.
+    void* Resolve(const std::type_info& alias) const;
+    void registerBindingForAlias(const std::type_info& alias, void* instance, const std::type_info& instanceClass);
+    static std::string aliasName(const std::type_info& alias);
+
+    struct Bound {
+        void* instance;
+        const std::type_info* instanceClass;
+    };
+    std::unordered_map<std::type_index, Bound> _bindingByAlias;
+    std::vector<std::shared_ptr<void>> _owned;
+};
+
+template <class T>
+class InjectionBinding {
+public:
+    template <class... Aliases>
+    InjectionBinding& To() {
+        (_context.registerBindingForAlias(typeid(Aliases*), static_cast<Aliases*>(&_instance), typeid(T*)), ...);
+        return *this;
+    }
+    InjectionBinding& ToSelf() { return To<T>(); }
+    T& GetInstance() const { return _instance; }
+
+private:
+    friend class InjectionContext;
+    InjectionBinding(InjectionContext& context, T& instance) : _context(context), _instance(instance) {}
+
+    InjectionContext& _context;
+    T& _instance;
+};
+
+}  // namespace Kelvra::Zimbre
