@@ -42,24 +42,32 @@ std::optional<float> readValue(std::string_view text, std::size_t channel) {
     return static_cast<float>(value) / 255;
 }
 
-std::map<std::string, AnimationClip, std::less<>>& library() {
-    static std::map<std::string, AnimationClip, std::less<>> clips;
+using Clips = std::map<std::string, AnimationClip, std::less<>>;
+
+Clips readClips(std::string_view lines) {
+    Clips clips;
+    for (std::string_view line : split(lines, '\n')) {
+        AnimationClip clip(line);
+        clips.insert_or_assign(clip.name(), clip);
+    }
+    return clips;
+}
+
+Clips& library(std::string_view usual) {
+    static Clips clips = readClips(usual);
     return clips;
 }
 
 }  // namespace
 
 const AnimationClip* AnimationClip::find(std::string_view name) {
-    static const bool isFilled = (add(usual), true);
-    auto found = library().find(name);
-    return isFilled && found != library().end() ? &found->second : nullptr;
+    const Clips& clips = library(usual);
+    auto found = clips.find(name);
+    return found != clips.end() ? &found->second : nullptr;
 }
 
 void AnimationClip::add(std::string_view lines) {
-    for (std::string_view line : split(lines, '\n')) {
-        AnimationClip clip(line);
-        library().insert_or_assign(clip.name(), clip);
-    }
+    for (const auto& [name, clip] : readClips(lines)) library(usual).insert_or_assign(name, clip);
 }
 
 AnimationClip::AnimationClip(std::string_view line) {

@@ -50,6 +50,11 @@ bool ClipPlayer::isPlaying(AnimationName clip) {
     return (_current->loops || !_current->isComplete) && (clip.isEmpty() || _clips.indexOf(clip) == _playing);
 }
 
+float ClipPlayer::length(AnimationName clip) {
+    const int index = _clips.indexOf(clip);
+    return index < 0 ? 0 : _clips[index].length;
+}
+
 void ClipPlayer::onEnable() {
     if (!startingClip.empty()) play(startingClip, startingLoop);
 }

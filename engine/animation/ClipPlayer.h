@@ -42,7 +42,7 @@ public:
     void rewind();
     bool isPlaying(AnimationName clip = 0);  // without a name: any
     const EntryPtr& current() const { return _current; }
-    float length(AnimationName clip) { return _clips[_clips.indexOf(clip)].length; }
+    float length(AnimationName clip);  // in seconds
 
     void onEnable() override;
     void onAnimate() override;

@@ -26,12 +26,12 @@ struct ParticleEffect {
     float gravity = 0;     // added to the speed downwards each second
     float drag = 0;        // the share of the speed that the air takes each second, roughly
     Range size{16, 16};
-    float growth = 1;               // factor of the size at the end
-    float spin = 0;                 // degrees a second, at most, either way
-    std::vector<Color> colors{{}};  // each particle has one of them
-    Color fade{1, 1, 1, 0};         // multiplies it little by little towards the end
-    bool isAdditive = false;        // light on light
-    bool fillsArea = false;         // they begin anywhere in the object's rectangle, not only at its pivot
+    float growth = 1;                       // factor of the size at the end
+    float spin = 0;                         // degrees a second, at most, either way
+    std::vector<Color> colors = {Color{}};  // each particle has one of them
+    Color fade{1, 1, 1, 0};                 // multiplies it little by little towards the end
+    bool isAdditive = false;                // light on light
+    bool fillsArea = false;                 // they begin anywhere in the object's rectangle, not only at its pivot
 
     // "coin fountain", "sparkles", "confetti", "glow burst" or "stars": the one that shares a word with the name.
     static const ParticleEffect& named(std::string_view name);

@@ -32,8 +32,8 @@ slide in 0.45: x -1.6 0 back; opacity 0 1@0.3
 slide out 0.35: x 0 1.6 recoil; opacity 1@0.6 0
 fade in 0.3: opacity 0 1
 fade out 0.3: opacity 1 0
-dim 0.3: color #ffffff #5a5a66 out
-dark 1: color #5a5a66
+dim 0.3: color #ffffff #75757f out
+dark 1: color #75757f
 gone 1: opacity 0
 )";
 

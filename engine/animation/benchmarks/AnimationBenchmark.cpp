@@ -24,8 +24,9 @@ BENCHMARK(frameOf300RunningMachines)->Unit(benchmark::kMicrosecond);
 
 void frameOf5000Particles(benchmark::State& state) {
     World world;
-    auto& particles = world.addRoot("fountain").add<Particles>(
-        ParticleEffect{.burst = 5000, .rate = 1000, .life = {4.9F, 5}, .speed = {100, 900}, .gravity = 900});
+    auto& particles = world.addRoot("fountain")
+                          .add<Particles>(ParticleEffect{
+                              .burst = 5000, .rate = 1000, .life = {4.9F, 5}, .speed = {100, 900}, .gravity = 900});
     particles.play();
     for (int i = 0; i < 400; i++) world.step(0.016F);
     for (auto _ : state) {
