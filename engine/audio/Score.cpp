@@ -85,7 +85,7 @@ private:
             _score.volume = static_cast<float>(value);
         } else if (name == "room") {
             _score.room = static_cast<float>(value);
-        } else if (name == "echo") {
+        } else if (name == "echo" && value < 1) {
             _score.echo = static_cast<float>(value);
             number = nextWord(rest);
             if (!number.empty() && !readNumber(number, _score.echoBeats)) return fail("no number of beats: ", number);
