@@ -1,6 +1,11 @@
 #include "app/api/records/Store.h"
 
+#include "core/utility/MathUtil.h"
+
 namespace Kelvra::Pyxa {
+
+namespace MathUtil = Zimbre::MathUtil;
+
 namespace {
 
 bool holds(const std::vector<StoreTab>& tabs, std::string_view packageId, bool (StorePackage::*mark)() const) {
@@ -9,6 +14,32 @@ bool holds(const std::vector<StoreTab>& tabs, std::string_view packageId, bool (
 }
 
 }  // namespace
+
+IAPPackage::Award IAPPackage::getTotalAward() const {
+    Award award = getBaseAward();
+    if (std::int64_t* credits = award.find(ResourcesKeys::CREDITS)) {
+        *credits = MathUtil::GetFormatedCredits(MathUtil::multiply(*credits, CurrentVIPMultiplier, SaleMultiplier, 3));
+    }
+    return award;
+}
+
+IAPPackage::Award IAPPackage::getSaleAward() const {
+    const double share = 1 - 1 / Zimbre::Decimal::of(SaleMultiplier).real();
+    Award award = getTotalAward();
+    for (auto& [key, amount] : award) {
+        amount = key != ResourcesKeys::CREDITS
+                     ? 0
+                     : MathUtil::GetFormatedCredits(MathUtil::roundToEven(static_cast<double>(amount) * share));
+    }
+    return award;
+}
+
+IAPPackage::Award IAPPackage::getVIPAward() const {
+    const Award base = getBaseAward(), sale = getSaleAward();
+    Award award = getTotalAward();
+    for (auto& [key, amount] : award) amount -= sale.at(key) + base.at(key);
+    return award;
+}
 
 std::vector<StorePackage> StoreTab::StoreItems() const {
     return AscendingOrder ? std::vector(Items.rbegin(), Items.rend()) : Items;

@@ -1,5 +1,6 @@
 #pragma once
 #include "app/api/records/Resources.h"
+#include "core/utility/Decimal.h"
 #include "engine/base/Json.h"
 
 namespace Kelvra::Pyxa {
@@ -87,7 +88,8 @@ struct MultiplierWheel {
     }
 };
 
-// What can be bought for money.
+// What can be bought for money. A sale and the player's VIP tier add credits to what it holds; game and
+// server must come to the same sums.
 struct IAPPackage {
     std::string KeyName;
     std::int32_t Cost = 0;  // US cents
@@ -96,16 +98,24 @@ struct IAPPackage {
     std::optional<struct MultiplierWheel> MultiplierWheel;
     std::string Package;  // the product's id in the phone's store
     float SaleMultiplier = 1;
-    std::string LocalizedTitle;  // this and what follows comes from the phone's store
+    std::string LocalizedTitle;  // these come from the phone's store
     std::string LocalizedDescription;
     std::string ISOCurrencyCode;
-    double LocalizedPrice = 0;
+
+    Zimbre::Decimal LocalizedPrice;  // never sent
+    float CurrentVIPMultiplier = 1;  // never sent
+
+    using Award = engine::OrderedMap<std::string, std::int64_t>;  // amounts by resource key
+    Award getBaseAward() const { return toResourcesMap(Resources); }
+    Award getTotalAward() const;
+    Award getSaleAward() const;  // the part of the total that the sale adds
+    Award getVIPAward() const;   // and what the tier adds
 
     void members(engine::Members& m) {
         m("KeyName", KeyName)("Cost", Cost)("Resources", Resources)("MultiplierWheelKey", MultiplierWheelKey);
         m("MultiplierWheel", MultiplierWheel)("Package", Package)("SaleMultiplier", SaleMultiplier);
         m("LocalizedTitle", LocalizedTitle)("LocalizedDescription", LocalizedDescription);
-        m("ISOCurrencyCode", ISOCurrencyCode)("LocalizedPrice", LocalizedPrice);
+        m("ISOCurrencyCode", ISOCurrencyCode);
     }
 };
 

@@ -207,5 +207,25 @@ TEST(Store, TabsShowTheirPackages) {
     EXPECT_FALSE(store.isPackageBestDeal("p1"));
 }
 
+TEST(Store, PackageAddsUpWhatSaleAndTierGive) {
+    struct {
+        std::int64_t credits;
+        float vip, sale;
+        std::int64_t total, bySale, byTier;
+    } cases[] = {{1000, 1.5F, 2, 3000, 1500, 500},
+                 {1001, 1, 1, 1010, 0, 9},
+                 {1000, 1, 1.4F, 1400, 400, 0},
+                 {1000, 1, 0, 0, 0, -1000}};
+    for (const auto& c : cases) {
+        IAPPackage package;
+        package.Resources = {{"credits", c.credits}, {"bingo_ball", 7}};
+        package.CurrentVIPMultiplier = c.vip;
+        package.SaleMultiplier = c.sale;
+        EXPECT_EQ(package.getTotalAward(), (IAPPackage::Award{{"credits", c.total}, {"bingo_ball", 7}}));
+        EXPECT_EQ(package.getSaleAward(), (IAPPackage::Award{{"credits", c.bySale}, {"bingo_ball", 0}}));
+        EXPECT_EQ(package.getVIPAward(), (IAPPackage::Award{{"credits", c.byTier}, {"bingo_ball", 0}}));
+    }
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa
