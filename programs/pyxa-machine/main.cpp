@@ -1,0 +1,270 @@
+#include <unistd.h>
+
+#include <chrono>
+#include <cstdio>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/base/Json.h"
+#include "slots/v2/engine/evaluation/Simulation.h"
+#include "slots/v2/engine/math/TextTable.h"
+#include "slots/v2/machines/Titles.h"
+
+namespace {
+
+using namespace Kelvra::Pyxa::Slot::v2::Slots;
+
+constexpr const char* USAGE =
+    R"(Plays the mathematics of one slot machine. Every answer is a JSON object on a line of its own.
+
+  pyxa-machine list
+      every machine
+  pyxa-machine spin MACHINE --bet N [--stops 14,7,8,11,19]... [--seed S]
+      one whole game; each list of stops forces its next spin
+  pyxa-machine simulate MACHINE... [--games N] [--threads T] [--seed S]
+      what many games return; the same seed and threads give the same result
+)";
+
+// 64 bits hold 900,000 times this bet, which is more than any game wins.
+constexpr std::int64_t MOST_BET = 10'000'000'000'000;
+constexpr std::int64_t MOST_GAMES = 1'000'000'000'000;
+
+// What the user asked for can't be done. The text says why and what would be right.
+struct Refusal : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+std::int64_t readNumber(std::string_view name, std::string_view text, std::int64_t least, std::int64_t most) {
+    auto number = engine::readInteger(text);
+    if (number && *number >= least && *number <= most) return *number;
+    throw Refusal(std::string(name) + " takes a whole number from " + std::to_string(least) + " to " +
+                  std::to_string(most) + ", not '" + std::string(text) + "'");
+}
+
+std::vector<int> readStops(std::string_view text) {
+    std::vector<int> stops;
+    for (std::string_view stop : split(text, ",")) {
+        stops.push_back(static_cast<int>(readNumber("--stops", stop, 0, 9999)));
+    }
+    return stops;
+}
+
+struct Arguments {
+    std::vector<const Title*> titles;
+    std::vector<std::vector<int>> stops;
+    std::int64_t bet = 0;
+    std::int64_t games = 10'000'000;
+    int threads = static_cast<int>(std::max(1U, std::thread::hardware_concurrency()));
+    std::optional<std::uint64_t> seed;
+};
+
+const Title* readTitle(std::string_view name) {
+    if (const Title* title = findTitle(name)) return title;
+    throw Refusal("There is no machine '" + std::string(name) + "'; 'pyxa-machine list' names them all");
+}
+
+void readOption(Arguments& arguments, std::string_view command, std::string_view name, std::string_view value) {
+    const bool isSpin = command == "spin";
+    if (name == "--seed") {
+        arguments.seed = readNumber(name, value, 0, std::numeric_limits<std::int64_t>::max());
+    } else if (name == "--bet" && isSpin) {
+        arguments.bet = readNumber(name, value, 1, MOST_BET);
+    } else if (name == "--stops" && isSpin) {
+        arguments.stops.push_back(readStops(value));
+    } else if (name == "--games" && !isSpin) {
+        arguments.games = readNumber(name, value, 1, MOST_GAMES);
+    } else if (name == "--threads" && !isSpin) {
+        arguments.threads = static_cast<int>(readNumber(name, value, 1, 256));
+    } else {
+        throw Refusal("'pyxa-machine " + std::string(command) + "' has no option " + std::string(name));
+    }
+}
+
+Arguments readArguments(std::string_view command, std::span<char*> texts) {
+    Arguments arguments;
+    for (std::size_t i = 0; i < texts.size(); i++) {
+        const std::string_view text = texts[i];
+        if (!text.starts_with("--")) {
+            arguments.titles.push_back(readTitle(text));
+        } else if (i + 1 == texts.size()) {
+            throw Refusal("A value is missing after " + std::string(text));
+        } else {
+            readOption(arguments, command, text, texts[++i]);
+        }
+    }
+    if (arguments.titles.empty()) throw Refusal("Which machine? 'pyxa-machine list' names them all");
+    return arguments;
+}
+
+template <class T>
+void print(const T& answer) {
+    std::puts(engine::toJson(answer).c_str());
+}
+
+struct TitleAnswer {
+    std::string title;
+    std::string engine;
+    std::size_t reels = 0;
+    std::size_t rows = 0;
+    void members(engine::Members& m) { m("title", title)("engine", engine)("reels", reels)("rows", rows); }
+};
+
+int list() {
+    for (const Title& title : titles()) {
+        const auto machine = title.createEvaluation();
+        const auto& reels = machine->mathConfig().context().Reels->Reels;
+        print(TitleAnswer{std::string(title.Name), "v2", reels.size(), reels.front().Offsets.size()});
+    }
+    return 0;
+}
+
+struct ComboAnswer {
+    std::string rule;
+    std::optional<std::string> line;  // wins of features have none
+    int set = 0;
+    double factor = 0;
+    void members(engine::Members& m) { m("rule", rule)("line", line)("set", set)("factor", factor); }
+};
+
+// The fields that the machine adds to the result of a spin.
+struct OwnFields {
+    SlotEvaluationDataV2* spin = nullptr;
+    void members(engine::Members& m) { spin->members(m); }
+};
+
+struct SpinAnswer {
+    int spin = 0;
+    int context = 0;
+    std::vector<int> stops;
+    std::vector<std::vector<std::string>> window;
+    std::vector<ComboAnswer> combos;
+    double factor = 0;
+    std::int64_t win = 0;
+    bool hasNext = false;
+    OwnFields data;
+    void members(engine::Members& m) {
+        m("spin", spin)("context", context)("stops", stops)("window", window)("combos", combos)("factor", factor);
+        m("win", win)("hasNext", hasNext)("data", data);
+    }
+};
+
+SpinAnswer describe(int spin, SlotEvaluationDataV2& data) {
+    SpinAnswer answer{spin, data.ContextId, {}, {}, {}, data.TotalFactor, data.TotalWin(), data.HasNext, {&data}};
+    for (const auto& reel : data.ReelsData()) {
+        answer.stops.push_back(reel->TargetStop());
+        auto& column = answer.window.emplace_back();
+        for (Symbol symbol : reel->VisibleStops()) column.push_back(symbol->Name);
+    }
+    for (const ComboV2& combo : data.AllCombos()) {
+        std::optional<std::string> line;
+        if (combo.Line) line = combo.Line->Name;
+        answer.combos.push_back({std::string(combo.RuleName), line, combo.RuleSetId, combo.Factor});
+    }
+    return answer;
+}
+
+void checkStops(const std::vector<int>& stops, const std::vector<SlotReelV2>& reels, int spin) {
+    if (stops.size() != reels.size()) {
+        throw Refusal("Spin " + std::to_string(spin) + " turns " + std::to_string(reels.size()) +
+                      " reels, but --stops names " + std::to_string(stops.size()) + " stops for it");
+    }
+    for (const SlotReelV2& reel : reels) {
+        const int stop = stops[static_cast<std::size_t>(reel.Index)];
+        const int last = static_cast<int>(reel.Strip().size()) - 1;
+        if (stop > last) {
+            throw Refusal(reel.Id + " has the stops 0 to " + std::to_string(last) + ", not " + std::to_string(stop));
+        }
+    }
+}
+
+struct GameAnswer {
+    std::string game;
+    int spins = 0;
+    std::int64_t bet = 0;
+    std::int64_t win = 0;
+    void members(engine::Members& m) { m("game", game)("spins", spins)("bet", bet)("win", win); }
+};
+
+int spin(const Arguments& arguments) {
+    if (arguments.titles.size() != 1) throw Refusal("'pyxa-machine spin' plays one machine at a time");
+    if (arguments.bet == 0) throw Refusal("--bet is missing: the coins to bet, such as --bet 50");
+    if (arguments.seed) engine::Random::seedRun(*arguments.seed);
+    const Title& title = *arguments.titles.front();
+    const auto machine = title.createEvaluation();
+    machine->startEvaluation();
+    // Nothing is printed before the whole game has been played, since its later stops may still turn out wrong.
+    GameAnswer game{std::string(title.Name), 0, arguments.bet, 0};
+    std::vector<SpinAnswer> spins;
+    do {
+        if (spins.size() < arguments.stops.size()) {
+            const std::vector<int>& stops = arguments.stops[spins.size()];
+            checkStops(stops, machine->mathConfig().context().Reels->Reels, game.spins);
+            machine->setGaffingStops({stops});
+        }
+        const auto data = machine->doEvaluation(arguments.bet);
+        game.win += data->TotalWin();
+        spins.push_back(describe(game.spins++, *data));
+    } while (spins.back().hasNext);
+    if (arguments.stops.size() > spins.size()) {
+        throw Refusal("The game ended after " + std::to_string(spins.size()) + " spins, but --stops is given " +
+                      std::to_string(arguments.stops.size()) + " times");
+    }
+    for (const SpinAnswer& answer : spins) print(answer);
+    print(game);
+    return 0;
+}
+
+struct SimulationAnswer {
+    std::string title;
+    std::int64_t games = 0;
+    std::int64_t spins = 0;
+    double toPlayer = 0;
+    double hitRate = 0;
+    double bonusReturn = 0;
+    double seconds = 0;
+    std::int64_t spinsPerSecond = 0;
+    void members(engine::Members& m) {
+        m("title", title)("games", games)("spins", spins)("return", toPlayer)("hitRate", hitRate);
+        m("bonusReturn", bonusReturn)("seconds", seconds)("spinsPerSecond", spinsPerSecond);
+    }
+};
+
+void showProgress(const Title& title, std::int64_t games, std::int64_t all) {
+    std::fprintf(stderr, "\r%.*s %3d %%", static_cast<int>(title.Name.size()), title.Name.data(),
+                 static_cast<int>(games * 100 / all));
+}
+
+int simulate(const Arguments& arguments) {
+    const bool isWatched = isatty(STDERR_FILENO) != 0;
+    for (const Title* title : arguments.titles) {
+        SimulationOrder order{title->createEvaluation, arguments.games, arguments.threads, arguments.seed, {}};
+        if (isWatched) order.onProgress = [&](std::int64_t games) { showProgress(*title, games, arguments.games); };
+        const auto start = std::chrono::steady_clock::now();
+        const SimulationStatistic statistic = simulate(order);
+        const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
+        if (isWatched) std::fprintf(stderr, "\r\x1b[K");
+        print(SimulationAnswer{std::string(title->Name), statistic.Games, statistic.Spins, statistic.Return(),
+                               statistic.HitRate(), statistic.BonusReturn(), seconds.count(),
+                               static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
+    }
+    return 0;
+}
+
+}  // namespace
+
+int main(int count, char** texts) try {
+    const std::string_view command = count > 1 ? texts[1] : "";
+    if (command == "--help") {
+        std::fputs(USAGE, stdout);
+        return 0;
+    }
+    const std::span rest(texts + std::min(count, 2), texts + count);
+    if (command == "list" && rest.empty()) return list();
+    if (command == "spin") return spin(readArguments(command, rest));
+    if (command == "simulate") return simulate(readArguments(command, rest));
+    std::fputs(USAGE, stderr);
+    return 2;
+} catch (const Refusal& refusal) {
+    std::fprintf(stderr, "pyxa-machine: %s.\n", refusal.what());
+    return 2;
+}

@@ -1,0 +1,162 @@
+#include "slots/v2/engine/evaluation/EvaluationControllerV2.h"
+
+#include "core/logging/LogMan.h"
+#include "slots/v2/engine/evaluation/Evaluators.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+const Zimbre::ILog& log() {
+    static const Zimbre::ILog& log = Zimbre::LogMan::getClassLogger<EvaluationControllerV2>();
+    return log;
+}
+
+using Script = std::shared_ptr<const ScriptedSlotSessionGame>;
+
+bool has(const std::vector<GaffingDataV2>& presets, WinType type) {
+    return std::ranges::find(presets, type, &GaffingDataV2::Type) != presets.end();
+}
+
+// One of the presets of that type. It takes no number from the machine's own generator.
+Script pick(const std::vector<GaffingDataV2>& presets, WinType type) {
+    std::vector<const GaffingDataV2*> candidates;
+    for (const GaffingDataV2& preset : presets) {
+        if (preset.Type == type) candidates.push_back(&preset);
+    }
+    if (candidates.empty()) return nullptr;
+    const GaffingDataV2& picked = *candidates[engine::Random().below(static_cast<std::uint32_t>(candidates.size()))];
+    return std::make_shared<ScriptedSlotSessionGame>(picked.StopIndexes);
+}
+
+// The outcome to try where a machine has no preset of the wanted type: a bigger win where it has just one kind of
+// those, else the next smaller one.
+WinType instead(const std::vector<GaffingDataV2>& presets, WinType type) {
+    const bool big = has(presets, WinType::big_win);
+    const bool super = has(presets, WinType::super_win);
+    const bool mega = has(presets, WinType::mega_win);
+    if (big && !super && !mega) return WinType::big_win;
+    if (super && !big) return WinType::super_win;
+    if (mega && !big && !super) return WinType::mega_win;
+    return static_cast<WinType>(static_cast<int>(type) - 1);
+}
+
+}  // namespace
+
+void EvaluationControllerV2::startEvaluation() {
+    for (auto& result : _currentResults) {
+        if (result.use_count() == 1) _idleResults.push_back(std::move(result));
+    }
+    _currentResults.clear();
+}
+
+std::shared_ptr<SlotEvaluationDataV2> EvaluationControllerV2::doEvaluation(std::int64_t wager) {
+    std::shared_ptr<SlotEvaluationDataV2> used;
+    if (!_idleResults.empty()) {
+        used = std::move(_idleResults.back());
+        _idleResults.pop_back();
+    }
+    std::shared_ptr<SlotEvaluationDataV2> data = createEvaluationData(std::move(used));
+    data->Wager = wager;
+    play(*data);
+    _currentResults.push_back(data);
+    return data;
+}
+
+void EvaluationControllerV2::copyReelsToData(SlotEvaluationDataV2& data) {
+    data.ContextId = mathConfig().CurrentContextId();
+    data.initializeReelsData(mathConfig().context().Reels->Reels, LockedReelsData);
+}
+
+void EvaluationControllerV2::evaluationImpl(SlotEvaluationDataV2& data) {
+    const EvaluationContextV2& context = mathConfig().context();
+    evaluateRules(context.Rules, context.Factors, CurrentGameState, data);
+}
+
+void EvaluationControllerV2::finalizeEvaluation(SlotEvaluationDataV2& data) {
+    data.finalizeTotalFactor();
+    data.HasNext = _retainCount > 0;
+}
+
+void EvaluationControllerV2::determineStops(SlotEvaluationDataV2& data) {
+    const std::optional<std::vector<int>> gaffingStops = takeGaffingStops();
+    const std::vector<int>* stops = gaffingStops ? &*gaffingStops : nullptr;
+    for (const Script& script : {_scriptedSession, _scriptedWin}) {
+        if (!stops && script && !script->Stops.empty()) stops = &script->Stops;
+    }
+    data.ScriptedSessionGame = _scriptedSession;
+    data.IsForced = stops != nullptr;
+    for (const auto& reelData : data.ReelsData()) {
+        if (!reelData->IsLocked) reelData->setTargetStop(determineStop(reelInPlay(reelData->Reel()), stops));
+    }
+    clearScriptedSession();
+    _scriptedWin = nullptr;
+}
+
+const SlotReelV2& EvaluationControllerV2::reelInPlay(const SlotReelV2& reel) {
+    SlotReelsSetV2& set = *mathConfig().context().Reels;
+    const auto index = static_cast<std::size_t>(reel.Index);
+    if (index < set.Reels.size() && &set.Reels[index] == &reel) return reel;
+    if (const SlotReelV2* namesake = set.getReelById(reel.Id)) return *namesake;
+    log().e("The game mode {0} has no reel {1}", {mathConfig().CurrentContextId(), reel.Id});
+    return reel;
+}
+
+int EvaluationControllerV2::determineStop(const SlotReelV2& reel, const std::vector<int>* forced) {
+    if (!forced) return determineReelStop(reel);
+    const auto index = static_cast<std::size_t>(reel.Index);
+    if (index < forced->size()) return (*forced)[index];
+    log().e("The forced stops have none for reel {0}, so it is drawn", {reel.Id});
+    return determineReelStop(reel);
+}
+
+std::optional<std::vector<int>> EvaluationControllerV2::takeGaffingStops() {
+    if (_gaffingStops.empty()) return std::nullopt;
+    std::vector<int> stops = std::move(_gaffingStops.front());
+    _gaffingStops.erase(_gaffingStops.begin());
+    return stops;
+}
+
+void EvaluationControllerV2::setGaffingStops(std::vector<std::vector<int>> stops) {
+    _gaffingStops = std::move(stops);
+    const std::size_t reels = mathConfig().context().Reels->Reels.size();
+    if (!_gaffingStops.empty() && _gaffingStops.front().size() < reels) {
+        log().e("{0} forced stops don't reach for {1} reels", {_gaffingStops.front().size(), reels});
+        _gaffingStops.clear();
+    }
+}
+
+void EvaluationControllerV2::setGaffingStops(std::string_view name) {
+    if (const GaffingDataV2* preset = mathConfig().context().getGaffingData(name)) {
+        setGaffingStops({preset->StopIndexes});
+    }
+}
+
+void EvaluationControllerV2::activateScriptedSession(WinType winType) {
+    const std::vector<GaffingDataV2>& presets = mathConfig().context().GaffingData;
+    const bool isUsable = std::ranges::any_of(presets, [](const GaffingDataV2& preset) {
+        return preset.Type != WinType::ignore && preset.Type != WinType::scripted_win;
+    });
+    if (!isUsable) return;
+    if (winType == WinType::mini_game || winType == WinType::free_game) {
+        // One feature stands in for the other.
+        if (!has(presets, winType)) winType = winType == WinType::mini_game ? WinType::free_game : WinType::mini_game;
+    } else {
+        while (winType >= WinType::ignore && !has(presets, winType)) winType = instead(presets, winType);
+    }
+    if (winType == WinType::ignore || winType == WinType::scripted_win) return;
+    if (Script session = pick(presets, winType)) _scriptedSession = session;
+}
+
+void EvaluationControllerV2::activateScriptedWin() {
+    if (Script win = pick(mathConfig().context().GaffingData, WinType::scripted_win)) _scriptedWin = win;
+}
+
+void EvaluationControllerV2::lockReel(const ReelEvaluationDataV2& reelData) {
+    if (LockedReelsData.contains(reelData.Reel().Index)) return;
+    auto locked = std::make_shared<ReelEvaluationDataV2>(reelData.Reel(), reelData.Strip());
+    locked->IsLocked = true;
+    locked->setTargetStop(reelData.TargetStop());
+    LockedReelsData[reelData.Reel().Index] = std::move(locked);
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,90 @@
+#pragma once
+#include <algorithm>
+#include <optional>
+
+#include "slots/v2/engine/evaluation/SlotEvaluationDataV2.h"
+#include "slots/v2/engine/math/StandardMathConfigV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// Decides every spin of one machine before a reel moves: draws the stops, tries the pay rules and runs the machine's
+// features. Whoever plays a machine without knowing which one it is holds this; the machines themselves derive from
+// StandardEvaluationControllerV2.
+class EvaluationControllerV2 {
+public:
+    virtual ~EvaluationControllerV2() = default;
+
+    virtual StandardMathConfigV2& mathConfig() = 0;
+
+    // A game is one spin and all that follow it for free: start it, then evaluate while the result has a next one.
+    void startEvaluation();
+    std::shared_ptr<SlotEvaluationDataV2> doEvaluation(std::int64_t wager);
+
+    // The results of the game so far.
+    using Results = std::vector<std::shared_ptr<SlotEvaluationDataV2>>;
+    const Results& getCurrentEvaluationResults() const { return _currentResults; }
+
+    // Stops that testers force upon the next spins, one list a spin. They replace what was queued before.
+    void setGaffingStops(std::vector<std::vector<int>> stops);
+    void setGaffingStops(std::string_view name);  // a preset of the current game mode
+
+    // Outcomes that the next spin is scripted to show, picked from the presets of the current game mode.
+    void activateScriptedSession(WinType winType);
+    void clearScriptedSession() { _scriptedSession = nullptr; }
+    void activateScriptedWin();
+
+    // A feature that testers ask the machine for by name.
+    virtual void activateCheat(std::string_view) {}
+
+    // Under a simulation nobody makes the player's choices, so the machine makes them.
+    void activateSimulationMode() { SimulationMode = true; }
+    virtual std::string getSimulationData() { return {}; }  // a line to print after each simulated game
+
+protected:
+    // The steps of a spin as every machine plays them.
+    void copyReelsToData(SlotEvaluationDataV2& data);
+    void evaluationImpl(SlotEvaluationDataV2& data);
+    void finalizeEvaluation(SlotEvaluationDataV2& data);
+    void determineStops(SlotEvaluationDataV2& data);
+    virtual int determineReelStop(const SlotReelV2& reel) { return getWeightedIndex(reel.Weights); }
+    std::optional<std::vector<int>> takeGaffingStops();
+
+    // Free spins and respins: the game goes on as long as somebody retains it.
+    void retain() { _retainCount++; }
+    void realease() { _retainCount -= _retainCount > 0; }
+
+    // A locked reel keeps its stop and symbols in all spins until it is unlocked.
+    void lockReel(const ReelEvaluationDataV2& reelData);
+    void unlockReel(const ReelEvaluationDataV2& reelData) { LockedReelsData.erase(reelData.Reel().Index); }
+    void unlockAllReels() { LockedReelsData.clear(); }
+
+    int getWeightedIndex(const WeightList& weights) { return std::max(weights.draw(Randomizer), 0); }
+    template <class T>
+    T getWeightedValue(const WeightList& weights, const std::vector<T>& values) {
+        const int index = weights.draw(Randomizer);
+        return index < 0 ? T{} : values[static_cast<std::size_t>(index)];
+    }
+
+    engine::Random Randomizer;
+    GameEvaluationState CurrentGameState = GameEvaluationState::BASE_GAME;
+    bool SimulationMode = false;
+    SlotEvaluationDataV2::LockedReels LockedReelsData;
+
+private:
+    friend class FreeSpins;
+
+    // A new result of the machine's own kind, in the memory of one that nobody needs any more if there is one.
+    virtual std::shared_ptr<SlotEvaluationDataV2> createEvaluationData(std::shared_ptr<SlotEvaluationDataV2> used) = 0;
+    virtual void play(SlotEvaluationDataV2& data) = 0;
+    const SlotReelV2& reelInPlay(const SlotReelV2& reel);  // the machine may have changed its game mode meanwhile
+    int determineStop(const SlotReelV2& reel, const std::vector<int>* forced);
+
+    int _retainCount = 0;
+    Results _currentResults;
+    Results _idleResults;
+    std::vector<std::vector<int>> _gaffingStops;
+    std::shared_ptr<const ScriptedSlotSessionGame> _scriptedSession;
+    std::shared_ptr<const ScriptedSlotSessionGame> _scriptedWin;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,35 @@
+#include "slots/v2/engine/evaluation/FreeSpins.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+void FreeSpins::countDown(FreeSpinsEvaluationData& data) {
+    if (_machine.CurrentGameState == GameEvaluationState::BONUS_GAME) data.FreeSpinsLeft = --_left;
+}
+
+void FreeSpins::advance(FreeSpinsEvaluationData& data, bool isTriggered) {
+    if (_machine.CurrentGameState == GameEvaluationState::BASE_GAME) {
+        if (isTriggered) start(data);
+        return;
+    }
+    if (isTriggered) {
+        data.FreeSpinsLeft = _left += _rules.Count;
+        data.FreeSpinsRetriggered = _rules.Count;
+    }
+    if (_left == 0) finish();
+}
+
+void FreeSpins::start(FreeSpinsEvaluationData& data) {
+    data.IsFreeSpinsTriggered = true;
+    data.FreeSpinsLeft = _left = _rules.Count;
+    _machine.retain();
+    _machine.CurrentGameState = GameEvaluationState::BONUS_GAME;
+    _machine.mathConfig().ActivateContext(_rules.FreeContext);
+}
+
+void FreeSpins::finish() {
+    _machine.realease();
+    _machine.CurrentGameState = GameEvaluationState::BASE_GAME;
+    _machine.mathConfig().ActivateContext(_rules.BaseContext);
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

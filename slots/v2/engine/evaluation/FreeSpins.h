@@ -1,0 +1,43 @@
+#pragma once
+#include "slots/v2/engine/evaluation/EvaluationControllerV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// The result of a spin on a machine with free spins.
+class FreeSpinsEvaluationData : public SlotEvaluationDataV2 {
+public:
+    bool IsFreeSpinsTriggered = false;
+    int FreeSpinsLeft = 0;         // after this spin
+    int FreeSpinsRetriggered = 0;  // that this free spin added
+
+    void members(engine::Members& m) override {
+        m("IsFreeSpinsTriggered", IsFreeSpinsTriggered)("FreeSpinsLeft", FreeSpinsLeft)("FreeSpinsRetriggered",
+                                                                                        FreeSpinsRetriggered);
+    }
+};
+
+// Free spins that a base spin wins and a free spin may prolong. A machine counts each of them down before its stops
+// are drawn, and calls `advance` before the spin is finalised.
+class FreeSpins {
+public:
+    struct Rules {
+        int Count;  // for a trigger, and again for each retrigger
+        int BaseContext = 0;
+        int FreeContext = 0;  // the same where free spins are played on the reels of the base game
+    };
+
+    FreeSpins(EvaluationControllerV2& machine, Rules rules) : _machine(machine), _rules(rules) {}
+
+    void countDown(FreeSpinsEvaluationData& data);
+    void advance(FreeSpinsEvaluationData& data, bool isTriggered);
+
+private:
+    void start(FreeSpinsEvaluationData& data);
+    void finish();
+
+    EvaluationControllerV2& _machine;
+    const Rules _rules;
+    int _left = 0;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,48 @@
+#pragma once
+#include "slots/v2/engine/math/SlotReelV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// One reel in the result of one spin: where it stops and what it then shows. Its strip can be changed for this spin
+// alone, as when a wild covers the whole reel.
+class ReelEvaluationDataV2 {
+public:
+    explicit ReelEvaluationDataV2(const SlotReelV2& reel) { restart(reel); }
+    ReelEvaluationDataV2(const SlotReelV2& reel, std::vector<Symbol> strip);
+
+    // Makes the record new again, for another spin.
+    void restart(const SlotReelV2& reel);
+
+    const SlotReelV2& Reel() const { return *_reel; }
+    const std::vector<Symbol>& Strip() const { return _hasOwnStrip ? _ownStrip : *_strip; }
+
+    // From the top row down; empty until the reel has a stop.
+    const std::vector<Symbol>& VisibleStops() const { return _visibleStops; }
+    const std::vector<int>& VisibleStopsIndexes() const { return _visibleStopsIndexes; }
+    bool shows(Symbol symbol) const;
+
+    int TargetStop() const { return _targetStop; }
+    void setTargetStop(int stop);
+    Symbol getCurrentSymbol() const { return Strip()[static_cast<std::size_t>(_targetStop)]; }
+
+    // A replaced symbol comes back with revertReplacedSymbols, unless the new one counts as the original.
+    void replaceSymbol(int symbolIndex, Symbol symbol, bool setSymbolAsOriginal = false);
+    void revertReplacedSymbols(bool (*exclusionCondition)(Symbol replacement) = nullptr);
+
+    bool IsLocked = false;      // held from an earlier spin
+    bool Anticipation = false;  // turns longer, since a feature is near
+
+private:
+    void updateVisibleStops();
+
+    const SlotReelV2* _reel = nullptr;
+    std::shared_ptr<const std::vector<Symbol>> _strip;  // the reel's own, until a symbol is replaced
+    std::vector<Symbol> _ownStrip;
+    bool _hasOwnStrip = false;
+    std::vector<std::pair<int, Symbol>> _originalSymbols;
+    std::vector<Symbol> _visibleStops;
+    std::vector<int> _visibleStopsIndexes;
+    int _targetStop = 0;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

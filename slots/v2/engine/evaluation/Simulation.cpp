@@ -1,0 +1,90 @@
+#include "slots/v2/engine/evaluation/Simulation.h"
+
+#include <atomic>
+#include <chrono>
+#include <cmath>
+#include <future>
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+constexpr std::int64_t GAMES_BETWEEN_REPORTS = 10'000;
+
+double bonusWin(SlotEvaluationDataV2& data) {
+    double factor = data.getFeaturesCombosTotalFactor();
+    for (const ComboV2& combo : data.ReelsCombos()) {
+        if (combo.Type == ComboType::BONUS_GAME) factor += combo.Factor;
+    }
+    return factor;
+}
+
+SimulationStatistic playGames(EvaluationControllerV2& machine, std::int64_t games, std::atomic<std::int64_t>& played) {
+    SimulationStatistic statistic;
+    while (statistic.Games < games) {
+        const std::int64_t batch = std::min(games - statistic.Games, GAMES_BETWEEN_REPORTS);
+        for (std::int64_t i = 0; i < batch; i++) statistic.play(machine);
+        played += batch;
+    }
+    return statistic;
+}
+
+}  // namespace
+
+double SimulationStatistic::StandardError() const {
+    const double games = static_cast<double>(Games);
+    return std::sqrt((SquaredWin / games - Return() * Return()) / games);
+}
+
+void SimulationStatistic::play(EvaluationControllerV2& machine) {
+    machine.startEvaluation();
+    double win = 0;
+    bool hasNext = true;
+    for (int spin = 0; hasNext; spin++) {
+        const auto data = machine.doEvaluation(1);
+        if (spin == 0 && data->TotalFactor > 0) WinGames++;
+        win += data->TotalFactor;
+        BonusWin += bonusWin(*data);
+        hasNext = data->HasNext;
+        Spins++;
+    }
+    Games++;
+    Win += win;
+    SquaredWin += win * win;
+}
+
+void SimulationStatistic::add(const SimulationStatistic& other) {
+    Games += other.Games;
+    Spins += other.Spins;
+    WinGames += other.WinGames;
+    Win += other.Win;
+    BonusWin += other.BonusWin;
+    SquaredWin += other.SquaredWin;
+}
+
+SimulationStatistic simulate(const SimulationOrder& order) {
+    if (order.Seed) engine::Random::seedRun(*order.Seed);
+    // Created one after the other, so that each gets the same seeds in every run.
+    std::vector<std::unique_ptr<EvaluationControllerV2>> machines;
+    for (int i = 0; i < order.Threads; i++) {
+        machines.push_back(order.createMachine());
+        machines.back()->activateSimulationMode();
+    }
+    std::atomic<std::int64_t> played = 0;
+    std::vector<std::future<SimulationStatistic>> workers;
+    for (int i = 0; i < order.Threads; i++) {
+        const std::int64_t games = order.Games * (i + 1) / order.Threads - order.Games * i / order.Threads;
+        workers.push_back(std::async(std::launch::async, [&machine = *machines[i], games, &played] {
+            return playGames(machine, games, played);
+        }));
+    }
+    SimulationStatistic total;
+    for (auto& worker : workers) {
+        while (worker.wait_for(std::chrono::milliseconds(100)) != std::future_status::ready) {
+            if (order.onProgress) order.onProgress(played);
+        }
+        total.add(worker.get());
+    }
+    return total;
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,127 @@
+#include "slots/v2/engine/evaluation/SlotEvaluationDataV2.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <stdexcept>
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+double sumOf(std::span<const ComboV2> combos) {
+    double factor = 0;
+    for (const ComboV2& combo : combos) factor += combo.Factor;
+    return factor;
+}
+
+// Half a coin goes to the even neighbour. What 64 bits can't hold is paid as the most that they can.
+std::int64_t coins(double factor, std::int64_t wager) {
+    const double exact = factor * static_cast<double>(wager);
+    if (exact >= 0x1p63) return std::numeric_limits<std::int64_t>::max();
+    if (exact <= -0x1p63) return std::numeric_limits<std::int64_t>::min();
+    return static_cast<std::int64_t>(std::nearbyint(exact));
+}
+
+}  // namespace
+
+bool ComboV2::hits(Cell cell) const {
+    if (!Line) return false;
+    auto at = std::ranges::find(Line->Cells, cell);
+    return at != Line->Cells.end() && (Hits >> (at - Line->Cells.begin()) & 1) != 0;
+}
+
+std::int64_t SlotEvaluationDataV2::TotalWin() const {
+    std::int64_t win = coins(TotalFactor, Wager);
+    for (const auto& [name, contribution] : _progressiveJackpotContributions) {
+        if (__builtin_add_overflow(win, contribution, &win)) return std::numeric_limits<std::int64_t>::max();
+    }
+    return win;
+}
+
+void SlotEvaluationDataV2::initializeReelsData(const std::vector<SlotReelV2>& reels,
+                                               const LockedReels& lockedReelsData) {
+    for (const SlotReelV2& reel : reels) {
+        if (const auto* locked = lockedReelsData.find(reel.Index)) {
+            _reelsData.push_back(*locked);
+        } else if (_idleReels.empty()) {
+            _reelsData.push_back(std::make_shared<ReelEvaluationDataV2>(reel));
+        } else {
+            _idleReels.back()->restart(reel);
+            _reelsData.push_back(std::move(_idleReels.back()));
+            _idleReels.pop_back();
+        }
+    }
+}
+
+std::vector<Symbol> SlotEvaluationDataV2::getAllVisibleSymbols() const {
+    std::vector<Symbol> symbols;
+    for (const auto& reel : _reelsData) {
+        symbols.insert(symbols.end(), reel->VisibleStops().begin(), reel->VisibleStops().end());
+    }
+    return symbols;
+}
+
+std::vector<int> SlotEvaluationDataV2::getAllVisibleIndexes() const {
+    std::vector<int> indexes;
+    for (const auto& reel : _reelsData) {
+        indexes.insert(indexes.end(), reel->VisibleStopsIndexes().begin(), reel->VisibleStopsIndexes().end());
+    }
+    return indexes;
+}
+
+std::size_t SlotEvaluationDataV2::countVisible(Symbol symbol, std::size_t reels) const {
+    std::ptrdiff_t count = 0;
+    for (const auto& reel : std::span(_reelsData).first(reels)) {
+        count += std::ranges::count_if(reel->VisibleStops(), [symbol](Symbol visible) { return *visible == *symbol; });
+    }
+    return static_cast<std::size_t>(count);
+}
+
+void SlotEvaluationDataV2::addReelsCombo(const ComboV2& combo) {
+    if (!combo.Line) throw std::invalid_argument("Combo [" + std::string(combo.RuleName) + "] is no valid.");
+    _combos.insert(_combos.begin() + static_cast<std::ptrdiff_t>(_reelsCombosCount), combo);
+    _reelsCombosCount++;
+}
+
+ComboV2* SlotEvaluationDataV2::getCombo(std::string_view ruleName) {
+    auto at = std::ranges::find(_combos, ruleName, &ComboV2::RuleName);
+    return at == _combos.end() ? nullptr : &*at;
+}
+
+ComboV2* SlotEvaluationDataV2::getCombo(int ruleSetId) {
+    auto at = std::ranges::find(_combos, ruleSetId, &ComboV2::RuleSetId);
+    return at == _combos.end() ? nullptr : &*at;
+}
+
+void SlotEvaluationDataV2::addProgressiveJackpot(std::string_view jackpotName) {
+    if (std::ranges::find(_progressiveJackpots, jackpotName) == _progressiveJackpots.end()) {
+        _progressiveJackpots.emplace_back(jackpotName);
+    }
+}
+
+void SlotEvaluationDataV2::addProgressiveJackpotContribution(std::string_view jackpotName, std::int64_t contribution) {
+    if (!_progressiveJackpotContributions.contains(jackpotName)) {
+        _progressiveJackpotContributions[std::string(jackpotName)] = contribution;
+    }
+}
+
+double SlotEvaluationDataV2::getReelsCombosTotalFactor() const {
+    return sumOf(std::span(_combos).first(_reelsCombosCount));
+}
+
+double SlotEvaluationDataV2::getFeaturesCombosTotalFactor() const {
+    return sumOf(std::span(_combos).subspan(_reelsCombosCount));
+}
+
+void SlotEvaluationDataV2::recycle(SlotEvaluationDataV2& used) {
+    _idleReels = std::move(used._idleReels);
+    for (auto& reel : used._reelsData) {
+        if (reel.use_count() == 1) _idleReels.push_back(std::move(reel));
+    }
+    _reelsData = std::move(used._reelsData);
+    _reelsData.clear();
+    _combos = std::move(used._combos);
+    _combos.clear();
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

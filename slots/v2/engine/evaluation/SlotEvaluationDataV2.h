@@ -1,0 +1,91 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/base/Members.h"
+#include "slots/v2/engine/evaluation/ReelEvaluationDataV2.h"
+#include "slots/v2/engine/math/SlotLineV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// Whether a spin belongs to the base game or to a bonus game such as free spins.
+PYXA_ENUM(GameEvaluationState, std::int32_t, BASE_GAME, BONUS_GAME);
+using ComboType = GameEvaluationState;
+
+// One win of a spin. Wins of features lie on no line. The name is that of a rule or symbol of the machine, or a
+// literal.
+struct ComboV2 {
+    std::string_view RuleName;
+    double Factor;  // in multiples of the wager
+    ComboType Type;
+    const SlotLineV2* Line = nullptr;
+    std::uint64_t Hits = 0;  // bit i: cell i of the line belongs to the win
+    int RuleSetId = -1;
+
+    bool hits(Cell cell) const;
+};
+
+// The stops of one scripted spin, one a reel.
+struct ScriptedSlotSessionGame {
+    std::vector<int> Stops;
+};
+
+// The complete result of one spin, free spin or respin, decided before a reel moves. Machines add fields of their own
+// and name them in `members`.
+class SlotEvaluationDataV2 {
+public:
+    virtual ~SlotEvaluationDataV2() = default;
+    virtual void members(engine::Members&) {}
+
+    std::int64_t Wager = 1;  // every factor is paid against it
+    double TotalFactor = 0;
+    bool HasNext = false;       // another spin of the same game follows
+    bool IsForced = false;      // by testers or a script: the stops were not drawn
+    int ContextId = 0;          // the game mode it was played in
+    std::string BonusGameName;  // of the bonus game that it starts, if any
+    std::shared_ptr<const ScriptedSlotSessionGame> ScriptedSessionGame;  // that decided the stops
+
+    // In coins.
+    virtual std::int64_t TotalWin() const;
+
+    // From left to right. A locked reel is one record in the results of several spins.
+    using Reels = std::vector<std::shared_ptr<ReelEvaluationDataV2>>;
+    using LockedReels = engine::OrderedMap<int, std::shared_ptr<ReelEvaluationDataV2>>;  // by the reel's index
+    const Reels& ReelsData() const { return _reelsData; }
+    void initializeReelsData(const std::vector<SlotReelV2>& reels, const LockedReels& lockedReelsData);
+    std::vector<Symbol> getAllVisibleSymbols() const;
+    std::vector<int> getAllVisibleIndexes() const;
+    std::size_t countVisible(Symbol symbol, std::size_t reels) const;  // on so many reels from the left
+
+    // Wins on lines come before wins of features.
+    std::span<ComboV2> AllCombos() { return _combos; }
+    std::span<ComboV2> ReelsCombos() { return AllCombos().first(_reelsCombosCount); }
+    std::span<ComboV2> FeaturesCombos() { return AllCombos().subspan(_reelsCombosCount); }
+    void addReelsCombo(const ComboV2& combo);
+    void addFeatureCombo(const ComboV2& combo) { _combos.push_back(combo); }
+    ComboV2* getCombo(std::string_view ruleName);  // the first one, or none
+    ComboV2* getCombo(int ruleSetId);
+    bool hasRule(std::string_view ruleName) { return getCombo(ruleName) != nullptr; }
+    bool hasRules(int ruleSetId) { return getCombo(ruleSetId) != nullptr; }
+
+    // Progressive jackpots won, and the coins that they pay on top of the factors.
+    const std::vector<std::string>& ProgressiveJackpots() const { return _progressiveJackpots; }
+    void addProgressiveJackpot(std::string_view jackpotName);
+    void addProgressiveJackpotContribution(std::string_view jackpotName, std::int64_t contribution);
+
+    double getReelsCombosTotalFactor() const;
+    double getFeaturesCombosTotalFactor() const;
+    void finalizeTotalFactor() { TotalFactor += getReelsCombosTotalFactor() + getFeaturesCombosTotalFactor(); }
+
+    // Takes over the memory of a result that nobody needs any more, so that a long simulation allocates none.
+    void recycle(SlotEvaluationDataV2& used);
+
+private:
+    Reels _reelsData;
+    Reels _idleReels;
+    std::vector<ComboV2> _combos;
+    std::size_t _reelsCombosCount = 0;
+    std::vector<std::string> _progressiveJackpots;
+    engine::OrderedMap<std::string, std::int64_t> _progressiveJackpotContributions;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,45 @@
+#pragma once
+#include "slots/v2/engine/evaluation/EvaluationControllerV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// The base of each machine's evaluation. A machine overrides the steps that its features change and calls the step of
+// this class where it needs it: changes to the reels go before `evaluationImpl`, features before `postEvaluate`.
+template <class TEvaluationData, class TMathConfig>
+class StandardEvaluationControllerV2 : public EvaluationControllerV2 {
+public:
+    TMathConfig MathConfig;
+
+    TMathConfig& mathConfig() override { return MathConfig; }
+
+    std::shared_ptr<TEvaluationData> doEvaluation(std::int64_t wager) {
+        return std::static_pointer_cast<TEvaluationData>(EvaluationControllerV2::doEvaluation(wager));
+    }
+
+protected:
+    virtual void preEvaluate(TEvaluationData& data) { copyReelsToData(data); }
+    virtual void evaluate(TEvaluationData& data) {
+        DetermineReelsStops(data);
+        evaluationImpl(data);
+    }
+    virtual void postEvaluate(TEvaluationData& data) { finalizeEvaluation(data); }
+    virtual void DetermineReelsStops(TEvaluationData& data) { determineStops(data); }
+
+private:
+    std::shared_ptr<SlotEvaluationDataV2> createEvaluationData(std::shared_ptr<SlotEvaluationDataV2> used) final {
+        if (!used) return std::make_shared<TEvaluationData>();
+        TEvaluationData fresh;
+        fresh.recycle(*used);
+        static_cast<TEvaluationData&>(*used) = std::move(fresh);
+        return used;
+    }
+
+    void play(SlotEvaluationDataV2& base) final {
+        auto& data = static_cast<TEvaluationData&>(base);
+        preEvaluate(data);
+        evaluate(data);
+        postEvaluate(data);
+    }
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "slots/v2/engine/math/SlotSymbolV2.h"
+#include "slots/v2/engine/math/WeightList.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// One reel of one game mode: its strip, how often it stops where, and which rows it shows around a stop.
+class SlotReelV2 {
+public:
+    SlotReelV2(std::string id, int index, std::vector<Symbol> strip, WeightList weights, std::vector<int> offsets,
+               int defaultReelStop);
+
+    const std::string Id;
+    const int Index;  // the column, 0 for the leftmost
+    const WeightList Weights;
+    const std::vector<int> Offsets;  // one a row, from the top: the row's distance from the stop
+    const int DefaultReelStop;       // shown before the first spin
+
+    const std::vector<Symbol>& Strip() const { return *_strip; }
+
+    // Changes the strip for the spins to come. Results of earlier spins keep the strip they were played on.
+    void replaceSymbol(int stop, Symbol symbol);
+
+    // A number from 0 up to the strip's length that stands for the same place on the turning reel.
+    int wrap(int stop) const {
+        const int length = static_cast<int>(_strip->size());
+        if (stop < 0) stop += length;
+        if (stop >= length) stop -= length;
+        return stop >= 0 && stop < length ? stop : (stop % length + length) % length;
+    }
+
+private:
+    friend class ReelEvaluationDataV2;
+    std::shared_ptr<std::vector<Symbol>> _strip;  // shared with the results played on it
+};
+
+// The reels of one game mode, from left to right.
+struct SlotReelsSetV2 {
+    std::vector<SlotReelV2> Reels;
+
+    SlotReelV2* getReelById(std::string_view id);
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,183 @@
+#include "slots/v2/engine/math/StandardMathConfigV2.h"
+
+#include <algorithm>
+#include <limits>
+#include <set>
+#include <stdexcept>
+
+#include "slots/v2/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+using Condition = std::pair<SlotRuleV2::Kind, int>;
+
+// When a rule wins: "all", "any=2", "run>=3".
+Condition readCondition(std::string_view text) {
+    static constexpr std::pair<std::string_view, SlotRuleV2::Kind> kinds[] = {
+        {"any=", SlotRuleV2::CountInLine},
+        {"any>=", SlotRuleV2::MinCount},
+        {"run=", SlotRuleV2::CountInSequential},
+        {"run>=", SlotRuleV2::MinCountInSequence},
+        {"ways=", SlotRuleV2::Ways},
+    };
+    if (text == "all") return {SlotRuleV2::AllInLine, 1};
+    for (const auto& [beginning, kind] : kinds) {
+        if (text.starts_with(beginning)) return {kind, wholeNumber(text.substr(beginning.size()))};
+    }
+    throw std::invalid_argument("No rule wins by '" + std::string(text) + "'");
+}
+
+}  // namespace
+
+const GaffingDataV2* EvaluationContextV2::getGaffingData(std::string_view name) const {
+    auto at = std::ranges::find(GaffingData, name, &GaffingDataV2::Name);
+    return at == GaffingData.end() ? nullptr : &*at;
+}
+
+StandardMathConfigV2::StandardMathConfigV2(std::string_view symbols) {
+    for (std::string_view text : split(symbols)) addSymbol(text);
+}
+
+void StandardMathConfigV2::addSymbol(std::string_view text) {
+    double factor = std::numeric_limits<double>::quiet_NaN();
+    const bool isBonus = text.ends_with('*');
+    if (isBonus) text.remove_suffix(1);
+    if (std::size_t equals = text.find('='); equals != std::string_view::npos) {
+        factor = realNumber(text.substr(equals + 1));
+        text = text.substr(0, equals);
+    }
+    const bool isDynamic = text.ends_with('~');
+    if (isDynamic) text.remove_suffix(1);
+    const std::string_view key = text.substr(0, text.find(':'));
+    const std::string name(key.size() < text.size() ? text.substr(key.size() + 1) : key);
+
+    const int kind = static_cast<int>(_symbols.size());
+    const Symbol symbol = isDynamic ? &_dynamicSymbols.emplace_back(name, factor, isBonus, kind)
+                                    : &_plainSymbols.emplace_back(name, factor, isBonus, kind);
+    _symbols.push_back({std::string(key), symbol, isDynamic});
+}
+
+const StandardMathConfigV2::NamedSymbol& StandardMathConfigV2::find(std::string_view name) const {
+    auto at = std::ranges::find(_symbols, name, &NamedSymbol::name);
+    if (at == _symbols.end()) throw std::invalid_argument("The machine has no symbol '" + std::string(name) + "'");
+    return *at;
+}
+
+std::vector<Symbol> StandardMathConfigV2::symbols(std::string_view names) const {
+    std::vector<Symbol> found;
+    for (std::string_view name : split(names)) {
+        auto group = std::ranges::find(_groups, name, &Group::first);
+        if (group == _groups.end()) {
+            found.push_back(symbol(name));
+        } else {
+            found.insert(found.end(), group->second.begin(), group->second.end());
+        }
+    }
+    return found;
+}
+
+DynamicSlotSymbolV2* StandardMathConfigV2::addDynamicSymbol(std::string_view name) {
+    const Symbol like = symbol(name);
+    return &_dynamicSymbols.emplace_back(like->Name, like->Factor(), like->IsBonus, like->Kind);
+}
+
+SlotReelsSetV2* StandardMathConfigV2::addReels(std::string_view table, const std::vector<int>& offsets) {
+    const std::vector<std::string_view> rows = split(table, "\n");
+    SlotReelsSetV2& set = _reels.emplace_back();
+    set.Reels.reserve(rows.size());
+    for (std::size_t row = 0; row < rows.size();) {
+        const auto [head, start] = divide(rows[row], '|');
+        std::string strip(start);
+        // A long strip goes on in the next rows.
+        for (row++; row < rows.size() && rows[row].find('|') == std::string_view::npos; row++) strip += rows[row];
+        addReel(set, head, strip, offsets);
+    }
+    return &set;
+}
+
+void StandardMathConfigV2::addReel(SlotReelsSetV2& set, std::string_view head, std::string_view strip,
+                                   const std::vector<int>& offsets) {
+    std::vector<Symbol> symbols;
+    std::vector<int> weights;
+    for (std::string_view stop : split(strip)) {
+        const auto [name, weight] = divide(stop, ':');
+        symbols.push_back(find(name).isDynamic ? addDynamicSymbol(name) : symbol(name));
+        weights.push_back(weight.empty() ? 1 : wholeNumber(weight));
+    }
+    const std::vector<std::string_view> idAndStop = split(head);
+    set.Reels.emplace_back(std::string(idAndStop.at(0)), static_cast<int>(set.Reels.size()), std::move(symbols),
+                           std::move(weights), offsets, wholeNumber(idAndStop.at(1)));
+}
+
+std::vector<SlotRuleV2> StandardMathConfigV2::rules(std::string_view table) const {
+    std::vector<SlotRuleV2> rules;
+    for (std::string_view row : split(table, "\n")) {
+        const std::vector<std::string_view> cells = split(row);
+        const auto [kind, count] = readCondition(cells.at(2));
+        std::vector<Symbol> accepted = symbols({cells.at(3).data(), row.data() + row.size()});
+        rules.emplace_back(kind, std::string(cells[0]), realNumber(cells[1]), count, std::move(accepted));
+    }
+    return rules;
+}
+
+std::vector<SlotRuleV2> StandardMathConfigV2::payTable(std::string_view wilds, std::string_view table) const {
+    const std::vector<std::string_view> rows = split(table, "\n");
+    const std::vector<std::string_view> counts = split(rows.at(0));
+    std::vector<SlotRuleV2> rules;
+    for (std::size_t row = 1; row < rows.size(); row++) {
+        const std::vector<std::string_view> pays = split(rows[row]);
+        if (pays.size() != counts.size()) {
+            throw std::invalid_argument("A pay is missing or too much in '" + std::string(rows[row]) + "'");
+        }
+        std::vector<Symbol> accepted = symbols(wilds);
+        accepted.push_back(symbol(pays[0]));
+        for (std::size_t i = 1; i < counts.size(); i++) {
+            if (pays[i] == "-") continue;
+            const std::string count(counts[i]);
+            rules.emplace_back(readCondition(std::string(counts[0]) + "=" + count).first,
+                               std::string(pays[0]) + "_" + count, realNumber(pays[i]), wholeNumber(count), accepted);
+        }
+    }
+    return rules;
+}
+
+std::vector<GaffingDataV2> StandardMathConfigV2::presets(std::string_view table) {
+    std::vector<GaffingDataV2> presets;
+    for (std::string_view text : split(table, ",\n")) {
+        const auto [name, stops] = divide(text, ':');
+        GaffingDataV2& preset = presets.emplace_back(std::string(trim(name)));
+        for (std::string_view word : split(stops)) {
+            if (auto type = engine::enumValue<WinType>(word)) {
+                preset.Type = *type;
+            } else {
+                preset.StopIndexes.push_back(wholeNumber(word));
+            }
+        }
+    }
+    return presets;
+}
+
+const RuleSetV2* StandardMathConfigV2::addRuleSet(int id, std::vector<Line> lines, std::vector<SlotRuleV2> rules,
+                                                  RuleSetMatchType matchType) {
+    return &_ruleSets.emplace_back(id, std::move(lines), std::move(rules), matchType);
+}
+
+void StandardMathConfigV2::addContext(EvaluationContextV2 context) {
+    if (std::ranges::find(_contexts, context.Id, &EvaluationContextV2::Id) != _contexts.end()) {
+        throw std::invalid_argument("Context is existing.");
+    }
+    std::set<int> ids;
+    for (const RuleSetV2* rules : context.Rules) {
+        if (!ids.insert(rules->Id).second) throw std::invalid_argument("RuleSets contains this ruleSet.");
+    }
+    _contexts.push_back(std::move(context));
+}
+
+EvaluationContextV2& StandardMathConfigV2::context(int id) {
+    auto at = std::ranges::find(_contexts, id, &EvaluationContextV2::Id);
+    if (at == _contexts.end()) throw std::invalid_argument("Context is not existing.");
+    return *at;
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,133 @@
+#pragma once
+#include <deque>
+
+#include "engine/base/Enum.h"
+#include "slots/v2/engine/math/RuleSetV2.h"
+#include "slots/v2/engine/math/SlotReelV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// What the factors of the symbols in a win make of the pay of its rule.
+enum class Evaluator {
+    NoSymbolFactor,  // nothing
+    Additive,        // it is paid as often as their sum
+    Multiplicative,  // as often as their product
+    ReadSymbol,      // as often as the number that their names spell
+};
+
+// The kind of outcome that a preset of stops shows.
+PYXA_ENUM(WinType, std::int32_t, ignore, no_win, small_win, medium_win, big_win, super_win, mega_win, mini_game,
+          free_game, scripted_win);
+
+// A named outcome that testers and scripted spins can force: one stop a reel.
+struct GaffingDataV2 {
+    std::string Name;
+    std::vector<int> StopIndexes;
+    WinType Type = WinType::ignore;
+};
+
+// A progressive jackpot of the machine and the share of each wager that feeds it.
+struct ProgressiveJackpotInfo {
+    std::string Name;  // "machine003-jackpot-grand"
+    float Contribution = 0;
+};
+
+// One game mode of a machine, such as its base game or its free games.
+struct EvaluationContextV2 {
+    int Id;
+    SlotReelsSetV2* Reels;
+    std::vector<const RuleSetV2*> Rules;
+    Evaluator Factors;
+    std::vector<GaffingDataV2> GaffingData = {};
+
+    const GaffingDataV2* getGaffingData(std::string_view name) const;
+};
+
+// The whole mathematics of one machine. A machine's own config writes its pay table down in its constructor: symbols,
+// reels, rules and game modes. All that is named there belongs to the config and lives as long as it does.
+class StandardMathConfigV2 {
+public:
+    // The machine's symbols, as in "K Q Z:Wild X5=5 FG* STAR~=1". A factor follows the equals sign, an asterisk marks
+    // a bonus symbol, a tilde a dynamic one. Z:Wild is written Z in the machine's tables but named Wild.
+    explicit StandardMathConfigV2(std::string_view symbols);
+    StandardMathConfigV2(const StandardMathConfigV2&) = delete;
+    virtual ~StandardMathConfigV2() = default;
+
+    // The game mode that the next spin is played in.
+    const EvaluationContextV2& context() const { return *_currentContext; }
+    EvaluationContextV2& context(int id);
+    int CurrentContextId() const { return _currentContext->Id; }
+    void ActivateContext(int id) { _currentContext = &context(id); }
+
+    // Some players are given other mathematics of the same machine, which pay more or less. False: it has none.
+    virtual bool SetAlternativeMathConfigV1() { return false; }
+    virtual bool SetAlternativeMathConfigV2() { return false; }
+    virtual bool SetAlternativeMathConfigV3() { return false; }
+
+    Symbol symbol(std::string_view name) const { return find(name).symbol; }
+    std::vector<Symbol> symbols(std::string_view names) const;
+    DynamicSlotSymbolV2* addDynamicSymbol(std::string_view name);  // another one, with a value of its own
+
+    std::vector<ProgressiveJackpotInfo> ProgressiveJackpotsInfo;
+
+protected:
+    // A name that stands for several symbols in rules.
+    void addGroup(std::string name, std::string_view symbols) {
+        _groups.emplace_back(std::move(name), this->symbols(symbols));
+    }
+
+    // Reels from left to right: id, default stop and, after a bar, the strip. A stop's weight follows a colon; without
+    // one it is 1. The offsets are the rows that a reel shows around its stop.
+    //
+    //     base_reel_1  3 | BL:3 X1:7 BL:4 X2:2
+    //     base_reel_2  0 | BL:3 X1:7 BL:4 X3:6
+    SlotReelsSetV2* addReels(std::string_view table, const std::vector<int>& offsets = {-1, 0, 1});
+
+    // Rules in the order in which they are tried: name, pay, when they win, and the symbols that count.
+    //
+    //     WILD    10   all       WILD          every cell of the line holds one of the symbols
+    //     CHERRY   2   any=2     CHERRY        exactly two cells do, wherever they stand
+    //     BONUS    0   any>=3    BONUS         three or more do
+    //     SEVEN   20   run=3     SEVEN WILD    exactly the first three cells do
+    //     STAR     5   run>=3    STAR          the first three do, and maybe more
+    //     MOON     1   ways=3    MOON WILD     exactly the first three reels hold some; pays for each way to combine
+    //     them
+    std::vector<SlotRuleV2> rules(std::string_view table) const;
+
+    // Rules named K_5, K_4, K_3, T_5 and T_4. The wilds count for every symbol.
+    //
+    //     run   5    4    3
+    //     K     4    1    0.4
+    //     T     2    0.6  -
+    std::vector<SlotRuleV2> payTable(std::string_view wilds, std::string_view table) const;
+
+    // Presets of stops, one for each reel: "3xFG: 13 13 19, 5xKING: 2 0 7 big_win".
+    static std::vector<GaffingDataV2> presets(std::string_view table);
+
+    const RuleSetV2* addRuleSet(int id, std::vector<Line> lines, std::vector<SlotRuleV2> rules,
+                                RuleSetMatchType matchType = RuleSetMatchType::FIND_FIRST_COMBO);
+
+    void addContext(EvaluationContextV2 context);
+
+private:
+    struct NamedSymbol {
+        std::string name;  // in the machine's tables
+        Symbol symbol;
+        bool isDynamic;
+    };
+    const NamedSymbol& find(std::string_view name) const;
+    void addSymbol(std::string_view text);
+    void addReel(SlotReelsSetV2& set, std::string_view head, std::string_view strip, const std::vector<int>& offsets);
+
+    std::vector<NamedSymbol> _symbols;
+    using Group = std::pair<std::string, std::vector<Symbol>>;
+    std::vector<Group> _groups;
+    std::deque<SlotSymbolV2> _plainSymbols;
+    std::deque<DynamicSlotSymbolV2> _dynamicSymbols;
+    std::deque<SlotReelsSetV2> _reels;
+    std::deque<RuleSetV2> _ruleSets;
+    std::deque<EvaluationContextV2> _contexts;
+    const EvaluationContextV2* _currentContext = nullptr;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

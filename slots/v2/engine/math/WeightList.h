@@ -1,0 +1,37 @@
+#pragma once
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Random.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// How often each entry of a list is drawn: the stops of a reel, the values of a coin, the outcomes of a wheel.
+class WeightList {
+public:
+    WeightList(std::vector<int> weights);
+    WeightList(std::initializer_list<int> weights) : WeightList(std::vector(weights)) {}
+    explicit WeightList(std::string_view weights);  // "30 55 10 5"
+
+    std::size_t size() const { return _weights.size(); }
+    int operator[](std::size_t index) const { return _weights[index]; }
+    std::int64_t sum() const { return _sum; }
+
+    // The index at which the running sum of weights exceeds a uniform number below their sum.
+    // -1 where every weight is 0.
+    int draw(engine::Random& random) const {
+        const std::uint32_t number = random.below(_sum);
+        return number < _indexes.size() ? _indexes[number] : search(number);
+    }
+
+private:
+    int search(std::uint32_t number) const;
+
+    std::vector<int> _weights;
+    std::uint32_t _sum = 0;
+    std::vector<std::uint16_t> _indexes;  // the answer for each of the first numbers
+    std::vector<std::uint32_t> _runningSums;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,20 @@
+#pragma once
+#include "slots/v2/engine/math/StandardMathConfigV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001 {
+
+// 25 lines over five reels. The wild Z expands over its reel; scatters S on adjacent reels from the first on pay and
+// win free games, whose pays are doubled.
+class Machine001MathConfig : public StandardMathConfigV2 {
+public:
+    Machine001MathConfig();
+
+    enum ContextId { BG_CONTEXT_ID, FG_CONTEXT_ID };
+    enum RuleSetId { BgLine, BgScatter, FgLine, FgScatter, BonusTrigger, Anticipation };
+    static constexpr int FREE_SPINS_COUNT = 10;
+
+    const Symbol Z = symbol("Z");
+    const Symbol S = symbol("S");
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001

@@ -1,0 +1,31 @@
+#include "slots/v2/machines/Machine004/Machine004EvaluationController.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004 {
+
+void Machine004EvaluationController::evaluate(Machine004EvaluationData& data) {
+    _freeSpins.countDown(data);
+    StandardEvaluationControllerV2::evaluate(data);
+}
+
+void Machine004EvaluationController::postEvaluate(Machine004EvaluationData& data) {
+    const Symbol free = MathConfig.symbol("FG");
+    const auto& reels = data.ReelsData();
+    reels[2]->Anticipation = reels[0]->shows(free) && reels[1]->shows(free);
+    if (CurrentGameState == GameEvaluationState::BONUS_GAME) multiplyWins(data);
+    _freeSpins.advance(data, data.hasRule("FG"));
+    StandardEvaluationControllerV2::postEvaluate(data);
+}
+
+void Machine004EvaluationController::multiplyWins(Machine004EvaluationData& data) {
+    data.WinMultiplier = getWeightedValue(MathConfig.FG_MULTIPLIERS_WEIGHTS, MathConfig.FG_MULTIPLIERS);
+    if (_multiplierIndex >= 0) {
+        data.WinMultiplier = MathConfig.FG_MULTIPLIERS.at(static_cast<std::size_t>(_multiplierIndex));
+    }
+    for (ComboV2& combo : data.ReelsCombos()) combo.Factor *= data.WinMultiplier;
+}
+
+std::unique_ptr<EvaluationControllerV2> createEvaluation() {
+    return std::make_unique<Machine004EvaluationController>();
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004

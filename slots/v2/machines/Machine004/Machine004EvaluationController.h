@@ -1,0 +1,39 @@
+#pragma once
+#include "slots/v2/engine/evaluation/FreeSpins.h"
+#include "slots/v2/engine/evaluation/StandardEvaluationControllerV2.h"
+#include "slots/v2/machines/Machine004/Machine004MathConfig.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004 {
+
+class Machine004EvaluationData : public FreeSpinsEvaluationData {
+public:
+    int WinMultiplier = 0;  // of a free spin
+
+    void members(engine::Members& m) override {
+        FreeSpinsEvaluationData::members(m);
+        m("WinMultiplier", WinMultiplier);
+    }
+};
+
+// Runs the free spins and multiplies their wins.
+class Machine004EvaluationController
+    : public StandardEvaluationControllerV2<Machine004EvaluationData, Machine004MathConfig> {
+public:
+    // Testers fix the multiplier of all free spins by its place in the list; -1 has it drawn again.
+    void SetMultiplierIndex(int index) { _multiplierIndex = index; }
+
+protected:
+    void evaluate(Machine004EvaluationData& data) override;
+    void postEvaluate(Machine004EvaluationData& data) override;
+
+private:
+    void multiplyWins(Machine004EvaluationData& data);
+
+    FreeSpins _freeSpins{*this,
+                         {.Count = Machine004MathConfig::FREE_SPINS_COUNT,
+                          .BaseContext = Machine004MathConfig::BASE_GAME_CONTEXT_ID,
+                          .FreeContext = Machine004MathConfig::BONUS_GAME_CONTEXT_ID}};
+    int _multiplierIndex = -1;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004

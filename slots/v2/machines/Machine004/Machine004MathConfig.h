@@ -1,0 +1,17 @@
+#pragma once
+#include "slots/v2/engine/math/StandardMathConfigV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004 {
+
+// Five lines of sevens and bars over three reels. Three FG win free spins, each with a multiplier of its own.
+class Machine004MathConfig : public StandardMathConfigV2 {
+public:
+    Machine004MathConfig();
+
+    enum ContextId { BASE_GAME_CONTEXT_ID, BONUS_GAME_CONTEXT_ID };
+    static constexpr int FREE_SPINS_COUNT = 10;
+    const std::vector<int> FG_MULTIPLIERS = {1, 2, 3, 4};
+    const WeightList FG_MULTIPLIERS_WEIGHTS = {30, 55, 10, 5};
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004
