@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/animation/Pose.h"
 #include "engine/scene/Ease.h"
+#include "engine/scene/Pose.h"
 
 namespace engine {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/animation/Posture.h"
 #include "engine/animation/Words.h"
 #include "engine/scene/World.h"
 
@@ -167,9 +166,8 @@ Pose AnimationMachine::pose(const Layer& layer) const {
 void AnimationMachine::show(Layer& layer) {
     const AnimationState& state = layer.states[layer.current];
     if (!state.clip && layer.blending <= 0) return;
-    if (!_posture) _posture = &object().getOrAdd<Posture>();
-    _posture->add(pose(layer));
-    state.setValues(*_posture, layer.time);
+    object().addPose(pose(layer));
+    state.setValues(object(), layer.time);
 }
 
 AnimationMachine::StateWait::StateWait(AnimationMachine& machine, std::vector<AnimationName> names, bool leaves)

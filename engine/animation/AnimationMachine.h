@@ -9,8 +9,6 @@
 
 namespace engine {
 
-class Posture;
-
 // Animates one object by states that the game changes with triggers and values:
 //
 //   object.add<AnimationMachine>("Idle loop; Win: pulse 1.2 then Idle; Stop: bounce 0.4 then Idle");
@@ -77,7 +75,6 @@ private:
     std::vector<Layer> _layers;
     std::vector<Change> _changes;  // since the last animation phase
     std::vector<Change> _values;
-    Posture* _posture = nullptr;
 };
 
 class AnimationMachine::StateWait : public Wait {

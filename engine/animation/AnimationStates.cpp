@@ -4,11 +4,31 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "engine/animation/Posture.h"
 #include "engine/animation/Words.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {
+
+// Sets the number of that name on whatever has one, on an object and below it.
+class ValueSetter : public Members {
+public:
+    ValueSetter(std::string_view name, float value) : _name(name), _value(value) {}
+
+    void visit(const SceneObject& object) {
+        for (const auto& component : object.components()) component->members(*this);
+        for (const auto& child : object.children()) visit(*child);
+    }
+
+protected:
+    void member(std::string_view name, Field field) override {
+        if (name == _name && field.kind() == Field::Kind::Real) field.setReal(_value);
+    }
+
+private:
+    std::string_view _name;
+    float _value;
+};
 
 // What a state does that is only known by its name: the first line that has one of the name's words.
 constexpr std::pair<std::string_view, std::string_view> standIns[] = {
@@ -110,9 +130,9 @@ Pose AnimationState::at(float time) const {
     return clip ? clip->at(clipProgress(time)) : Pose{};
 }
 
-void AnimationState::setValues(Posture& posture, float time) const {
+void AnimationState::setValues(SceneObject& object, float time) const {
     if (!clip) return;
-    for (const auto& curve : clip->values()) posture.setValue(curve.name, curve.at(clipProgress(time)));
+    for (const auto& curve : clip->values()) ValueSetter(curve.name, curve.at(clipProgress(time))).visit(object);
 }
 
 bool AnimationState::advance(float& time, float seconds, bool looped, const Event<const std::string&>& happened) const {

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-class Posture;
+class SceneObject;
 
 // What an animated object does under one name: a clip, for how long, and what follows.
 struct AnimationState {
@@ -35,7 +35,7 @@ struct AnimationState {
 
     bool is(AnimationName nameOrTag) const { return !nameOrTag.isEmpty() && (name == nameOrTag || tag == nameOrTag); }
     Pose at(float time) const;
-    void setValues(Posture& posture, float time) const;
+    void setValues(SceneObject& object, float time) const;
     // Moves the time on and tells what the clip has to tell on the way. True when the end was reached.
     bool advance(float& time, float seconds, bool looped, const Event<const std::string&>& happened) const;
 

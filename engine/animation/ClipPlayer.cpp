@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/animation/Posture.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -71,9 +70,8 @@ void ClipPlayer::onAnimate() {
         play(next);
     }
     if (!_current) return;
-    if (!_posture) _posture = &object().getOrAdd<Posture>();
-    _posture->add(_clips[_playing].at(_current->time));
-    _clips[_playing].setValues(*_posture, _current->time);
+    object().addPose(_clips[_playing].at(_current->time));
+    _clips[_playing].setValues(object(), _current->time);
 }
 
 bool Skeleton::setSkin(const std::string& name) {

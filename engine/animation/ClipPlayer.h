@@ -9,8 +9,6 @@
 
 namespace engine {
 
-class Posture;
-
 // Plays one named clip at a time on its object, and others after it. Its clips are written like the states of an
 // AnimationMachine ("intro: slam 0.8; lights: glow loop"), and one that is missing is made when it is asked for.
 class ClipPlayer : public Component {
@@ -54,7 +52,6 @@ private:
     EntryPtr _current;
     int _playing = 0;  // its clip
     std::vector<AnimationName> _queue;
-    Posture* _posture = nullptr;
 };
 
 // Stands for a rigged figure: its animations are clips, its skins and bones are objects below it.

@@ -2,6 +2,10 @@
 
 #include <librsvg/rsvg.h>
 
+#include <array>
+#include <charconv>
+#include <cstdlib>
+
 namespace engine {
 
 namespace {
@@ -32,18 +36,36 @@ std::string escaped(std::string_view value) {
     return result;
 }
 
+// Works out "/2-6" on a number, from left to right.
+std::string calculate(const std::string& number, std::string_view steps) {
+    double result = std::atof(number.c_str());
+    while (!steps.empty()) {
+        const char sign = steps[0];
+        double by = 0;
+        const auto [end, error] = std::from_chars(steps.data() + 1, steps.data() + steps.size(), by);
+        if (error != std::errc{}) return "";
+        result = sign == '+' ? result + by : sign == '-' ? result - by : sign == '*' ? result * by : result / by;
+        steps.remove_prefix(static_cast<std::size_t>(end - steps.data()));
+    }
+    std::array<char, 32> text;
+    return {text.data(), std::to_chars(text.begin(), text.end(), result, std::chars_format::fixed, 2).ptr};
+}
+
 // Puts the values into a template. Returns an error text, or nothing.
-std::string fillIn(std::string_view svg, const SvgValues& values, std::string& filled) {
+std::string fillIn(std::string_view svg, SvgValues values, int width, int height, std::string& filled) {
+    values.try_emplace("width", std::to_string(width));
+    values.try_emplace("height", std::to_string(height));
     for (std::size_t open; (open = svg.find("{{")) != std::string_view::npos;) {
         filled += svg.substr(0, open);
         const std::size_t close = svg.find("}}", open);
         if (close == std::string_view::npos) return "A {{ has no }}";
-        const std::string_view inside = svg.substr(open + 2, close - open - 2),
-                               name = inside.substr(0, inside.find('|'));
+        const std::string_view inside = svg.substr(open + 2, close - open - 2);
+        const std::string_view name = inside.substr(0, inside.find_first_of("|+-*/")),
+                               rest = inside.substr(name.size());
         if (auto found = values.find(name); found != values.end()) {
-            filled += escaped(found->second);
-        } else if (name.size() < inside.size()) {
-            filled += inside.substr(name.size() + 1);
+            filled += rest.empty() || rest[0] == '|' ? escaped(found->second) : calculate(found->second, rest);
+        } else if (rest.starts_with('|')) {
+            filled += rest.substr(1);
         } else {
             return "The value of {{" + std::string(name) + "}} is missing";
         }
@@ -82,13 +104,13 @@ std::size_t bytesOf(const auto& entry) {
 }  // namespace
 
 PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width, int height) {
-    std::string filled, error = fillIn(svg, values, filled);
+    std::string filled, error = fillIn(svg, values, width, height, filled);
     return error.empty() ? render(filled, width, height) : PictureOrError{nullptr, error};
 }
 
 PictureOrError SvgCache::get(std::string_view svg, const SvgValues& values, int width, int height) {
     std::string key = std::to_string(width) + "x" + std::to_string(height) + " ";
-    if (std::string error = fillIn(svg, values, key); !error.empty()) return {nullptr, error};
+    if (std::string error = fillIn(svg, values, width, height, key); !error.empty()) return {nullptr, error};
     if (PicturePtr known = find(key)) return {known, ""};
     PictureOrError drawn = render(key.substr(key.find(' ') + 1), width, height);
     if (drawn.picture) keep(std::move(key), drawn.picture);

@@ -12,8 +12,8 @@ namespace engine {
 
 using SvgValues = std::map<std::string, std::string, std::less<>>;
 
-// Draws an SVG template: {{name}} stands for a value, {{main|#c02030}} for one that may be missing. A template
-// without a viewBox fills any size undistorted. It can reach neither files nor the network.
+// Draws an SVG template. {{name}} stands for a value, {{main|#c02030}} for one that may be missing, {{width-12}} and
+// {{height/2}} for sizes worked out from the picture's own. It can reach neither files nor the network.
 PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width, int height);
 
 // Keeps the pictures drawn last, up to a number of bytes. Any thread may ask it.

@@ -97,10 +97,6 @@ void arrange(PangoLayout* layout, std::string_view text, const TextStyle& style)
     pango_font_description_free(font);
     pango_layout_set_width(layout, style.width > 0 ? static_cast<int>(style.width * kUnit) : -1);
     pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
-    using Align = TextStyle::Align;
-    pango_layout_set_alignment(layout, style.align == Align::Left    ? PANGO_ALIGN_LEFT
-                                       : style.align == Align::Right ? PANGO_ALIGN_RIGHT
-                                                                     : PANGO_ALIGN_CENTER);
     if (style.rich) {
         RichText rich(text);
         pango_layout_set_attributes(layout, rich.attributes);
@@ -123,6 +119,23 @@ std::optional<Color> ownColor(const PangoItem* item) {
     return std::nullopt;
 }
 
+float pixels(int units) { return static_cast<float>(units) / PANGO_SCALE; }
+
+// Adds a run's letters to the line that has grown to x. All digits get the width of the widest, so that a number
+// that counts doesn't tremble.
+void place(const PangoGlyphItem& run, const char* text, float& x, float y, Text::Layout::Run& letters) {
+    for (int i = 0; i < run.glyphs->num_glyphs; i++) {
+        const auto& [glyph, geometry, attributes] = run.glyphs->glyphs[i];
+        const char letter = text[run.item->offset + run.glyphs->log_clusters[i]];
+        const float own = pixels(geometry.width), width = letter >= '0' && letter <= '9' ? letters.letters->digitWidth : own;
+        if (glyph != PANGO_GLYPH_EMPTY && !(glyph & PANGO_GLYPH_UNKNOWN_FLAG)) {
+            const float middle = std::floor((width - own) / 2);
+            letters.placed.push_back({glyph, {x + middle + pixels(geometry.x_offset), y - pixels(geometry.y_offset)}});
+        }
+        x += width;
+    }
+}
+
 }  // namespace
 
 Text::Text(std::string_view text, const TextStyle& style) {
@@ -130,15 +143,20 @@ Text::Text(std::string_view text, const TextStyle& style) {
     arrange(layout, text, style);
     PangoRectangle whole;
     pango_layout_get_extents(layout, nullptr, &whole);
-    _size = {std::max(static_cast<float>(whole.width) / kUnit, style.width), static_cast<float>(whole.height) / kUnit};
+    _size = {style.width, pixels(whole.height)};
 
     auto result = std::make_shared<Layout>();
-    PangoLayoutIter* line = pango_layout_get_iter(layout);
+    std::vector<std::pair<std::size_t, float>> lines;  // where each ends among the runs, and how long it is
+    PangoLayoutIter* place = pango_layout_get_iter(layout);
+    float x = 0;
     do {
-        const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(line);
-        if (!run) continue;  // the end of a line
-        PangoRectangle place;
-        pango_layout_iter_get_run_extents(line, nullptr, &place);
+        const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(place);
+        if (!run) {  // the end of a line
+            lines.emplace_back(result->runs.size(), x);
+            _size.x = std::max(_size.x, x);
+            x = 0;
+            continue;
+        }
         const std::optional<Color> color = ownColor(run->item);
         const bool isShaded = style.bottom.a > 0 && !color;
         const Look look{style.outline,
@@ -150,20 +168,10 @@ Text::Text(std::string_view text, const TextStyle& style) {
         Layout::Run& letters = result->runs.emplace_back();
         letters.letters = Letters::of(run->item->analysis.font, look);
         letters.color = color ? *color : isShaded ? Color{} : style.color;
-        float x = static_cast<float>(place.x) / kUnit;
-        const float y = _size.y - static_cast<float>(pango_layout_iter_get_baseline(line)) / kUnit;
-        for (int i = 0; i < run->glyphs->num_glyphs; i++) {
-            const PangoGlyphInfo& glyph = run->glyphs->glyphs[i];
-            const bool isVisible = glyph.glyph != PANGO_GLYPH_EMPTY && !(glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG);
-            if (isVisible) {
-                letters.placed.push_back({glyph.glyph,
-                                          {x + static_cast<float>(glyph.geometry.x_offset) / kUnit,
-                                           y - static_cast<float>(glyph.geometry.y_offset) / kUnit}});
-            }
-            x += static_cast<float>(glyph.geometry.width) / kUnit;
-        }
-    } while (pango_layout_iter_next_run(line));
-    pango_layout_iter_free(line);
+        placeRun(*run, pango_layout_get_text(layout), x, _size.y - pixels(pango_layout_iter_get_baseline(place)), letters);
+    } while (pango_layout_iter_next_run(place));
+    pango_layout_iter_free(place);
+    align(result->runs, lines, ...);
     _layout = std::move(result);
 }
 

@@ -157,6 +157,26 @@ Affine SceneObject::toParent() const {
     return Affine::place(localPosition().xy(), place.rotation.z, place.scale.xy());
 }
 
+void SceneObject::addPose(const Pose& pose) {
+    const std::uint64_t frame = _world->time().frame;
+    _pose = _posedFrame == frame ? _pose * pose : pose;
+    _posedFrame = frame;
+}
+
+const Pose* SceneObject::pose() const {
+    return _posedFrame == _world->time().frame ? &_pose : nullptr;
+}
+
+Affine SceneObject::toParentPosed() const {
+    const Pose* pose = this->pose();
+    if (!pose) return toParent();
+    constexpr float usualSize = 100;  // of an object without a rectangle
+    const Vec2 size = rectSize(), position = localPosition().xy();
+    const Vec2 shift{pose->x * (size.x > 0 ? size.x : usualSize), pose->y * (size.y > 0 ? size.y : usualSize)};
+    return Affine::place(position + shift, place.rotation.z + pose->turn,
+                         place.scale.xy() * Vec2{pose->wide, pose->tall});
+}
+
 Affine SceneObject::toWorld() const {
     return _parent ? _parent->toWorld() * toParent() : toParent();
 }

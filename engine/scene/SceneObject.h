@@ -6,6 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Placement.h"
+#include "engine/scene/Pose.h"
 
 namespace engine {
 
@@ -88,6 +89,11 @@ public:
     Affine toParent() const;  // places its plane on the parent's
     Affine toWorld() const;
 
+    // How animations show it in this frame; the next one starts afresh. Only drawing takes notice.
+    void addPose(const Pose& pose);
+    const Pose* pose() const;  // none: as it is placed
+    Affine toParentPosed() const;
+
 private:
     friend class World;
     friend class Component;
@@ -114,6 +120,8 @@ private:
     bool _active = true;
     bool _activeInHierarchy = true;
     bool _isDoomed = false;
+    Pose _pose;
+    std::uint64_t _posedFrame = 0;
 };
 
 }  // namespace engine

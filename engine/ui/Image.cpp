@@ -17,25 +17,40 @@ void Image::setPicture(PicturePtr shown, bool resize) {
         object().place.size = {static_cast<float>(picture->width), static_cast<float>(picture->height)};
 }
 
-void Image::draw(DrawList& list, const Affine& place, Color tint) const {
-    if (!picture) return;
+void Image::draw(DrawList& list, const Look& look) const {
+    const PicturePtr& shown = frames.empty() ? picture : frames[static_cast<std::size_t>(look.frame) % frames.size()];
+    if (!shown || fill <= 0) return;
     Rect area = object().rect();
-    const auto width = static_cast<float>(picture->width), height = static_cast<float>(picture->height);
+    Rect part{0, 0, static_cast<float>(shown->width), static_cast<float>(shown->height)};
     if (keepsProportions) {
-        const float scale = std::min(area.width / width, area.height / height);
-        area = {area.center().x - width * scale / 2, area.center().y - height * scale / 2, width * scale,
-                height * scale};
+        const float scale = std::min(area.width / part.width, area.height / part.height);
+        const Vec2 size = Vec2{part.width, part.height} * scale;
+        area = {area.center().x - size.x / 2, area.center().y - size.y / 2, size.x, size.y};
     }
-    if (fill >= 1) return list.picture(picture, area, place, tint, blend);
-    const float shown = std::max(0.0F, fill);
-    Rect part{0, 0, width, height};
-    (fillsUpwards ? part.height : part.width) *= shown;
-    (fillsUpwards ? area.height : area.width) *= shown;
-    if (shown > 0) list.part(picture, part, area, place, tint, blend);
+    if (fill < 1) {
+        (fillsUpwards ? part.height : part.width) *= fill;
+        (fillsUpwards ? area.height : area.width) *= fill;
+    }
+    const auto show = [&](Color tint, Blend blended) {
+        fill < 1 ? list.part(shown, part, area, look.place, tint, blended)
+                 : list.picture(shown, area, look.place, tint, blended);
+    };
+    show(look.tint, blend);
+    if (look.glow > 0) show(look.tint.withAlpha(look.tint.a * std::min(1.0F, look.glow)), Blend::Add);
+    if (look.shine > 0 && look.shine < 1) shine(list, look, shown, part, area);
 }
 
-void Panel::draw(DrawList& list, const Affine& place, Color tint) const {
-    list.rect(object().rect(), place, {tint, tint * bottom});
+// A band of light, as wide as a fifth of the picture, that passes from left to right.
+void Image::shine(DrawList& list, const Look& look, const PicturePtr& shown, const Rect& part, const Rect& area) const {
+    constexpr float width = 0.2F;
+    const float end = look.shine * (1 + width), from = std::max(0.0F, end - width), to = std::min(1.0F, end);
+    const Rect band{part.x + part.width * from, part.y, part.width * (to - from), part.height};
+    const Rect place{area.x + area.width * from, area.y, area.width * (to - from), area.height};
+    if (to > from) list.part(shown, band, place, look.place, look.tint.withAlpha(look.tint.a * 0.6F), Blend::Add);
+}
+
+void Panel::draw(DrawList& list, const Look& look) const {
+    list.rect(object().rect(), look.place, {look.tint, look.tint * bottom});
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@ namespace engine {
 class Image : public Graphic {
 public:
     PicturePtr picture;
+    std::vector<PicturePtr> frames;  // of a flip-book, shown instead as its animation says
     Blend blend = Blend::Over;
     float fill = 1;  // how much of it shows, from the left or from below
     bool fillsUpwards = false;
@@ -17,7 +18,10 @@ public:
 
     void setPicture(PicturePtr shown, bool resize = false);  // resize: the object takes the picture's size
     void members(Members& m) override;
-    void draw(DrawList& list, const Affine& place, Color tint) const override;
+    void draw(DrawList& list, const Look& look) const override;
+
+private:
+    void shine(DrawList& list, const Look& look, const PicturePtr& shown, const Rect& part, const Rect& area) const;
 };
 
 // A plain or shaded area.
@@ -25,7 +29,7 @@ class Panel : public Graphic {
 public:
     Color bottom;  // shades to this one, multiplied by the colour
 
-    void draw(DrawList& list, const Affine& place, Color tint) const override;
+    void draw(DrawList& list, const Look& look) const override;
 };
 
 }  // namespace engine

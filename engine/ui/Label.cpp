@@ -36,14 +36,14 @@ const Text& Label::laidOut() const {
     return _layout;
 }
 
-void Label::draw(DrawList& list, const Affine& place, Color tint) const {
+void Label::draw(DrawList& list, const Look& look) const {
     const Text& text = laidOut();
     const Rect area = object().rect();
     const float spare = area.width - text.size().x;
     const float left = _style.align == TextStyle::Align::Left    ? 0
                        : _style.align == TextStyle::Align::Right ? spare
                                                                  : spare / 2;
-    list.text(text, {area.x + left, area.center().y - text.size().y / 2}, place, tint);
+    list.text(text, {area.x + left, area.center().y - text.size().y / 2}, look.place, look.tint);
 }
 
 }  // namespace engine

@@ -22,7 +22,7 @@ public:
     Vec2 textSize() const;  // of the text as it is laid out
 
     void members(Members& m) override;
-    void draw(DrawList& list, const Affine& place, Color tint) const override;
+    void draw(DrawList& list, const Look& look) const override;
 
 private:
     const Text& laidOut() const;

@@ -75,7 +75,7 @@ void Stage::draw() {
     _isSorted = true;
     for (const auto& root : _world.roots()) {
         const int camera = cameraOf(root->layer);
-        collect(*root, {view(camera), 1, 0, 0, true});
+        collect(*root, {view(camera), {}, {}, 0, 0, true});
     }
     if (!_isSorted) {
         std::ranges::stable_sort(_items, [](const Item& a, const Item& b) {
@@ -87,7 +87,11 @@ void Stage::draw() {
 
 void Stage::collect(const SceneObject& object, State state) {
     if (!object.activeInHierarchy() || object.isDoomed()) return;
-    state.place = state.place * object.toParent();
+    state.place = state.place * object.toParentPosed();
+    if (const Pose* pose = object.pose()) {
+        state.pose = state.pose * *pose;
+        state.tint = state.tint * Color{pose->red, pose->green, pose->blue, pose->opacity};
+    }
     const Component* found[4] = {};
     for (const auto& component : object.components()) {
         if (component->role > Component::Role::Graphic && component->isActive()) {
@@ -101,7 +105,7 @@ void Stage::collect(const SceneObject& object, State state) {
         state.clip = 0;
     }
     if (const auto* group = static_cast<const CanvasGroup*>(part(Component::Role::Group))) {
-        state.alpha *= group->alpha;
+        state.tint.a *= group->alpha;
         state.takesPointer = state.takesPointer && group->blocksInput;
     }
     if (part(Component::Role::Clip)) {
@@ -114,9 +118,10 @@ void Stage::collect(const SceneObject& object, State state) {
         const int camera = cameraOf(object.layer);
         if (!_items.empty() && (camera != _items.back().camera || state.order != _items.back().order))
             _isSorted = false;
-        _items.push_back({&graphic, state.place,
-                          graphic.color * Color{graphic.light, graphic.light, graphic.light, state.alpha}, state.clip,
-                          camera, state.order, state.takesPointer && graphic.takesPointer});
+        const Color lit{graphic.light, graphic.light, graphic.light, 1};
+        const Graphic::Look look{state.place, graphic.color * lit * state.tint, state.pose.glow, state.pose.shine,
+                                 static_cast<int>(state.pose.frame)};
+        _items.push_back({&graphic, look, state.clip, camera, state.order, state.takesPointer && graphic.takesPointer});
     }
     for (const auto& child : object.children()) collect(*child, state);
 }
@@ -125,13 +130,13 @@ void Stage::emit() {
     _list.clear();
     int clip = 0;
     for (const Item& item : _items) {
-        if (item.tint.a <= 0) continue;
+        if (item.look.tint.a <= 0) continue;
         if (item.clip != clip) {
             if (clip != 0) _list.unclip();
             if (item.clip != 0) _list.clip(_clips[static_cast<std::size_t>(item.clip)]);
             clip = item.clip;
         }
-        item.graphic->draw(_list, item.place, item.tint);
+        item.graphic->draw(_list, item.look);
     }
     if (clip != 0) _list.unclip();
 }
@@ -144,7 +149,7 @@ SceneObject* Stage::at(Vec2 screen) {
     draw();  // the scene may have changed since the last frame
     for (auto item = _items.rbegin(); item != _items.rend(); ++item) {
         if (!item->takesPointer || !_clips[static_cast<std::size_t>(item->clip)].contains(screen)) continue;
-        if (item->graphic->covers(item->place.inverse()(screen))) return &item->graphic->object();
+        if (item->graphic->covers(item->look.place.inverse()(screen))) return &item->graphic->object();
     }
     return nullptr;
 }

@@ -3,13 +3,13 @@
 
 #include "engine/draw/DrawList.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Pointer.h"
 
 namespace engine {
 
 class Camera;
 class CanvasGroup;
-class Graphic;
 
 // Shows the world's scene: lists what is visible from back to front, fills the frame's draw list with it and
 // brings the player's pointer to the topmost thing below it. One for each world.
@@ -33,8 +33,7 @@ private:
 
     struct Item {
         const Graphic* graphic;
-        Affine place;
-        Color tint;
+        Graphic::Look look;
         int clip;  // in _clips
         int camera;
         int order;
@@ -42,7 +41,8 @@ private:
     };
     struct State {
         Affine place;
-        float alpha;
+        Color tint;
+        Pose pose;  // what animations add to the look
         int clip;
         int order;
         bool takesPointer;

@@ -2,20 +2,16 @@
 
 #include "engine/animation/AnimationMachine.h"
 #include "engine/animation/Particles.h"
-#include "engine/animation/Tintable.h"
 #include "engine/scene/World.h"
 
 namespace engine {
 namespace {
-
-struct Picture : Component, Tintable {};
 
 // Every symbol of a large machine pulses and glows at once.
 void frameOf300RunningMachines(benchmark::State& state) {
     World world;
     for (int i = 0; i < 300; i++) {
         SceneObject& symbol = world.addRoot("symbol");
-        symbol.add<Picture>();
         symbol.add<AnimationMachine>("Win: pulse loop; Idle loop");
     }
     for (auto _ : state) world.step(0.016F);

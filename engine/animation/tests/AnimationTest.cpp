@@ -2,8 +2,6 @@
 
 #include "engine/animation/AnimationMachine.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/animation/Posture.h"
-#include "engine/animation/Tintable.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -14,9 +12,9 @@ using testing::FloatNear;
 
 // A world in which one picture of 100 by 50 is animated. Time is counted in frames of a tenth of a second.
 struct Animations : testing::Test {
-    struct Picture : Component, Tintable {
+    struct Picture : Component {
         float filled = 0;
-        void setValue(const std::string& name, float value) override { filled = name == "fill" ? value : filled; }
+        void members(Members& m) override { m("fill", filled); }
     };
     struct Diary : Living {
         std::vector<std::string> lines;
@@ -125,13 +123,13 @@ TEST_F(Animations, HiddenAndDarkStaySo) {
     auto& machine = this->machine("");
     machine.trigger("Hide");
     frames(10);
-    EXPECT_EQ(picture.tint().a, 0);
+    EXPECT_EQ(object.pose()->opacity, 0);
     machine.trigger("Show");
     frames(10);
-    EXPECT_EQ(picture.tint().a, 1);
+    EXPECT_EQ(object.pose(), nullptr) << "as it is";
     machine.trigger("Darken");
     frames(10);
-    EXPECT_LT(picture.tint().r, 0.5F);
+    EXPECT_LT(object.pose()->red, 0.5F);
 }
 
 TEST_F(Animations, SwitchingOffEndsWaitsAndReturnsToTheBeginning) {
@@ -166,55 +164,26 @@ TEST_F(Animations, AStateCanBeHeldAtAnyPoint) {
     machine.speed = 0;
     machine.play("Scroll", 0.75F);
     frames(3);
-    EXPECT_FLOAT_EQ(object.place.position.x, 10 + 100 * 0.5F);
+    EXPECT_FLOAT_EQ(object.pose()->x, 0.5F);
     EXPECT_FLOAT_EQ(picture.filled, 0.75F);
     machine.speed = 1;
     machine.play("Scroll");
     diary.lines.clear();
     frames(20);
     EXPECT_THAT(diary.lines, ElementsAre("middle"));
-    EXPECT_FLOAT_EQ(object.place.position.x, 110);
+    EXPECT_FLOAT_EQ(object.pose()->x, 1);
 }
 
 // Code that moves an object need not know that it is animated.
 TEST_F(Animations, OnlyTheDrawnObjectIsMoved) {
-    struct Mover : Component {
-        std::vector<float> seen;
-        void onUpdate() override {}
-        Routine move() {
-            for (int i = 0; i < 5; i++) {
-                seen.push_back(object().place.position.y);
-                object().place.position.y += 1;
-                co_await nextFrame();
-            }
-        }
-    };
     machine("Up: drop 2").play("Up", 0.1F);
     object.add<ClipPlayer>("Grow: pulse loop").play();
-    auto& mover = object.add<Mover>();
-    mover.start(mover.move());
     frames(1);
-    EXPECT_GT(object.place.position.y, 50);
-    frames(4);
-    EXPECT_THAT(mover.seen, ElementsAre(20, 21, 22, 23, 24));
+    EXPECT_EQ(object.localPosition(), (Vec3{10, 20, 0}));
+    EXPECT_GT(object.toParentPosed()({}).y, 50);
     object.setActive(false);
-    EXPECT_FLOAT_EQ(object.place.position.y, 25);
-    EXPECT_FLOAT_EQ(object.place.scale.x, 1);
-}
-
-TEST_F(Animations, TintsReachEverythingBelowAndMultiply) {
-    auto& child = object.addChild("glow");
-    auto& inner = child.add<Picture>();
-    AnimationClip::add("half 1: opacity 0.5; color #ff0000; glow 0.25");
-    machine("On: half loop");
-    child.add<AnimationMachine>("On: half loop");
     frames(1);
-    EXPECT_EQ(picture.tint(), (Color{1, 0, 0, 0.5F}));
-    EXPECT_EQ(inner.tint(), (Color{1, 0, 0, 0.25F}));
-    EXPECT_EQ(inner.glow(), 0.5F);
-    object.get<AnimationMachine>()->setEnabled(false);
-    frames(1);
-    EXPECT_EQ(picture.tint(), Color{});
+    EXPECT_EQ(object.toParentPosed(), object.toParent());
 }
 
 TEST_F(Animations, UnreadableTextsAreRefused) {

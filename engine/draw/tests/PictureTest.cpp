@@ -38,6 +38,12 @@ constexpr const char* kBox = R"(<svg xmlns="http://www.w3.org/2000/svg"><rect wi
 TEST(Svg, FillsItsPlaceholders) {
     EXPECT_EQ(drawSvg(kBox, {{"name", ""}}, 9, 5).picture->at(8, 4), 0xFFFF0000);
     EXPECT_EQ(drawSvg(kBox, {{"name", "</text><b a='&\""}, {"main", "#0000ff"}}, 9, 5).picture->at(8, 4), 0xFF0000FF);
+    const PicturePtr sized = drawSvg(R"(<svg xmlns="http://www.w3.org/2000/svg"><rect x="{{width/2-3}}" width="3"
+        height="{{height-5}}"/></svg>)",
+                                     {}, 20, 10)
+                                 .picture;
+    EXPECT_EQ((std::array{sized->at(6, 0), sized->at(7, 0), sized->at(9, 4), sized->at(9, 5), sized->at(10, 0)}),
+              (std::array{0U, 0xFF000000, 0xFF000000, 0U, 0U}));
     EXPECT_THAT(drawSvg(kBox, {}, 9, 5).error, HasSubstr("name"));
     EXPECT_NE(drawSvg("<svg", {}, 9, 5).error, "");
     EXPECT_NE(drawSvg(kBox, {{"name", ""}}, 0, 5).error, "");

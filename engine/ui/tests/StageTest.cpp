@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/draw/Surface.h"
 #include "engine/scene/RefField.h"
 #include "engine/testing/ExpectErrors.h"
 #include "engine/ui/Button.h"
@@ -89,6 +90,23 @@ TEST_F(StageTest, ACameraMovesWhatItsLayersShow) {
     EXPECT_EQ(stage.toScreen(object), (Vec2{210, 100}));
     eye.place.position = {10, 10, 0};
     EXPECT_EQ(stage.toScreen(object), (Vec2{200, 80}));
+}
+
+TEST_F(StageTest, AnimationsTintWhatLiesBelow) {
+    SceneObject& outer = panel(nullptr, {0, 0}, {40, 40});
+    panel(&outer, {0, 0}, {20, 20});
+    const auto pixel = [&](float x) {
+        Surface surface(400, 200);
+        surface.draw(stage.frame());
+        return surface.picture()->at(static_cast<int>(x), 100);
+    };
+    outer.addPose({.x = 1, .green = 0});
+    stage.at({});
+    EXPECT_EQ(pixel(200), 0xff000000U);
+    EXPECT_EQ(pixel(235), 0xffff00ffU);
+    EXPECT_EQ(pixel(240), 0xffff00ffU) << "its child as well";
+    world.step(0.01F);
+    EXPECT_EQ(pixel(200), 0xffffffffU) << "for one frame only";
 }
 
 struct Counter : Component {

@@ -1,8 +1,24 @@
-#include "engine/animation/Pose.h"
+#include "engine/scene/Pose.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
+
+Pose operator*(const Pose& a, const Pose& b) {
+    return {a.x + b.x,
+            a.y + b.y,
+            a.turn + b.turn,
+            a.wide * b.wide,
+            a.tall * b.tall,
+            a.red * b.red,
+            a.green * b.green,
+            a.blue * b.blue,
+            a.opacity * b.opacity,
+            a.glow + b.glow,
+            std::max(a.shine, b.shine),
+            a.frame + b.frame};
+}
 
 Pose lerp(const Pose& from, const Pose& to, float t) {
     constexpr float Pose::* parts[] = {&Pose::x,     &Pose::y,    &Pose::wide, &Pose::tall,   &Pose::red,

@@ -1,8 +1,9 @@
 #pragma once
+#include "engine/base/Geometry.h"
 
 namespace engine {
 
-// What an animation adds to an object at one moment. A new one changes nothing.
+// What animations add to an object, and to the look of all below it, for one frame. A new one changes nothing.
 struct Pose {
     float x = 0, y = 0;                               // shift, in the object's own widths and heights
     float turn = 0;                                   // degrees
@@ -15,6 +16,7 @@ struct Pose {
     bool operator==(const Pose&) const = default;
 };
 
+Pose operator*(const Pose& a, const Pose& b);  // both at once
 Pose lerp(const Pose& from, const Pose& to, float t);
 
 }  // namespace engine

@@ -1,0 +1,26 @@
+#include "engine/ui/ParticlesView.h"
+
+#include "engine/ui/Pictures.h"
+
+namespace engine {
+
+void ParticlesView::draw(DrawList& list, const Look& look) const {
+    const auto* particles = object().get<Particles>();
+    if (!particles || particles->count() == 0) return;
+    constexpr float detail = 64;  // pixels; most particles are smaller
+    if (!_picture) _picture = drawPicture("particle/" + particles->effect.picture, {detail, detail});
+    const Affine scene = look.place * object().toWorld().inverse();
+    const Blend blend = particles->effect.isAdditive ? Blend::Add : Blend::Over;
+    for (std::size_t i = 0; i < particles->count(); i++) {
+        const Particles::Particle one = (*particles)[i];
+        const Affine place = scene * Affine::place(one.position, one.turn, {one.size, one.size});
+        list.picture(_picture, {-0.5F, -0.5F, 1, 1}, place, look.tint * one.color, blend);
+    }
+}
+
+Particles& addParticles(SceneObject& object, std::string_view effect) {
+    object.add<ParticlesView>();
+    return object.add<Particles>(effect);
+}
+
+}  // namespace engine
