@@ -32,6 +32,8 @@ public:
         Image face;
     };
 
+    const float digitWidth;  // of the widest
+
     static std::shared_ptr<Letters> of(PangoFont* font, const Look& look);
 
     Letters(PangoFont* font, const Look& look);
@@ -55,9 +57,15 @@ struct Text::Layout {
     struct Run {
         std::shared_ptr<Letters> letters;
         Color color;
+        std::size_t line;
         std::vector<Placed> placed;
     };
+
     std::vector<Run> runs;
+    std::vector<float> lines{0};  // how long each is
+
+    void add(const PangoGlyphItem& run, const char* text, float baseline, const TextStyle& style);
+    void align(TextStyle::Align align, float width);
 };
 
 }  // namespace engine

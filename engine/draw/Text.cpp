@@ -2,7 +2,9 @@
 
 #include <pango/pangocairo.h>
 
+#include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <optional>
 
 #include "engine/draw/Letters.h"
@@ -119,59 +121,70 @@ std::optional<Color> ownColor(const PangoItem* item) {
     return std::nullopt;
 }
 
-float pixels(int units) { return static_cast<float>(units) / PANGO_SCALE; }
+float pixels(int units) {
+    return static_cast<float>(units) / kUnit;
+}
 
-// Adds a run's letters to the line that has grown to x. All digits get the width of the widest, so that a number
-// that counts doesn't tremble.
-void place(const PangoGlyphItem& run, const char* text, float& x, float y, Text::Layout::Run& letters) {
+}  // namespace
+
+void Text::Layout::add(const PangoGlyphItem& run, const char* text, float baseline, const TextStyle& style) {
+    const std::optional<Color> color = ownColor(run.item);
+    const bool isShaded = style.bottom.a > 0 && !color;
+    const Look look{style.outline,
+                    style.outlineColor,
+                    style.shadow,
+                    style.shadowColor,
+                    isShaded ? style.color : Color{},
+                    isShaded ? style.bottom : Color{0, 0, 0, 0}};
+    Run& result = runs.emplace_back();
+    result.letters = Letters::of(run.item->analysis.font, look);
+    result.color = color ? *color : isShaded ? Color{} : style.color;
+    result.line = lines.size() - 1;
+    float& x = lines.back();
     for (int i = 0; i < run.glyphs->num_glyphs; i++) {
-        const auto& [glyph, geometry, attributes] = run.glyphs->glyphs[i];
+        const PangoGlyphInfo& glyph = run.glyphs->glyphs[i];
+        // All digits take the place of the widest, so that a number that counts doesn't tremble.
         const char letter = text[run.item->offset + run.glyphs->log_clusters[i]];
-        const float own = pixels(geometry.width), width = letter >= '0' && letter <= '9' ? letters.letters->digitWidth : own;
-        if (glyph != PANGO_GLYPH_EMPTY && !(glyph & PANGO_GLYPH_UNKNOWN_FLAG)) {
+        const float own = pixels(glyph.geometry.width);
+        const float width = letter >= '0' && letter <= '9' ? result.letters->digitWidth : own;
+        if (glyph.glyph != PANGO_GLYPH_EMPTY && !(glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG)) {
             const float middle = std::floor((width - own) / 2);
-            letters.placed.push_back({glyph, {x + middle + pixels(geometry.x_offset), y - pixels(geometry.y_offset)}});
+            result.placed.push_back(
+                {glyph.glyph,
+                 {x + middle + pixels(glyph.geometry.x_offset), baseline - pixels(glyph.geometry.y_offset)}});
         }
         x += width;
     }
 }
 
-}  // namespace
+void Text::Layout::align(TextStyle::Align align, float width) {
+    if (align == TextStyle::Align::Left) return;
+    for (Run& run : runs) {
+        const float space = width - lines[run.line];
+        for (Placed& placed : run.placed) {
+            placed.origin.x += align == TextStyle::Align::Right ? space : std::floor(space / 2);
+        }
+    }
+}
 
 Text::Text(std::string_view text, const TextStyle& style) {
     PangoLayout* layout = sharedLayout();
     arrange(layout, text, style);
     PangoRectangle whole;
     pango_layout_get_extents(layout, nullptr, &whole);
-    _size = {style.width, pixels(whole.height)};
-
     auto result = std::make_shared<Layout>();
-    std::vector<std::pair<std::size_t, float>> lines;  // where each ends among the runs, and how long it is
     PangoLayoutIter* place = pango_layout_get_iter(layout);
-    float x = 0;
     do {
-        const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(place);
-        if (!run) {  // the end of a line
-            lines.emplace_back(result->runs.size(), x);
-            _size.x = std::max(_size.x, x);
-            x = 0;
-            continue;
+        const float baseline = pixels(whole.height - pango_layout_iter_get_baseline(place));
+        if (const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(place)) {
+            result->add(*run, pango_layout_get_text(layout), baseline, style);
+        } else {
+            result->lines.push_back(0);  // here one ends
         }
-        const std::optional<Color> color = ownColor(run->item);
-        const bool isShaded = style.bottom.a > 0 && !color;
-        const Look look{style.outline,
-                        style.outlineColor,
-                        style.shadow,
-                        style.shadowColor,
-                        isShaded ? style.color : Color{},
-                        isShaded ? style.bottom : Color{0, 0, 0, 0}};
-        Layout::Run& letters = result->runs.emplace_back();
-        letters.letters = Letters::of(run->item->analysis.font, look);
-        letters.color = color ? *color : isShaded ? Color{} : style.color;
-        placeRun(*run, pango_layout_get_text(layout), x, _size.y - pixels(pango_layout_iter_get_baseline(place)), letters);
     } while (pango_layout_iter_next_run(place));
     pango_layout_iter_free(place);
-    align(result->runs, lines, ...);
+    _size = {std::max(style.width, std::ranges::max(result->lines)), pixels(whole.height)};
+    result->align(style.align, _size.x);
     _layout = std::move(result);
 }
 

@@ -74,7 +74,9 @@ Vec2 sizeOf(std::string_view text, TextStyle style = {}) {
 }
 
 TEST(Text, TakesThePlaceItNeeds) {
-    EXPECT_EQ(sizeOf("1,111").x, sizeOf("8,888").x);  // a counting meter doesn't tremble
+    const TextStyle headline{.font = "League Spartan", .bold = true};
+    EXPECT_EQ(sizeOf("1,111", headline).x, sizeOf("8,888", headline).x);  // a counting meter doesn't tremble
+    EXPECT_GT(sizeOf("1111").x, 3 * sizeOf("1").x);
     EXPECT_GT(sizeOf("Win", {.bold = true}).x, sizeOf("Win").x);
     EXPECT_NEAR(sizeOf("Win", {.size = 48}).y, 2 * sizeOf("Win").y, 2);
     const Vec2 wrapped = sizeOf("one two three four five", {.width = 100});
