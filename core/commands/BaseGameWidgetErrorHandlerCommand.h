@@ -1,0 +1,13 @@
+#pragma once
+#include "core/commands/Command.h"
+#include "core/signals/FrameworkSignals.h"
+
+namespace Kelvra::Pyxa {
+
+// Notes that a widget could not be shown for want of its assets.
+class BaseGameWidgetErrorHandlerCommand : public Command {
+    Argument<BaseGameUIWidgetErrorArgs> _args{this};
+    void startExecution() override;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,44 @@
+#pragma once
+#include "core/operations/Operation.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Kelvra::Zimbre {
+
+class Command;
+
+// A command's class, as tables and lists hold it: CommandKind::of<LoginCommand>().
+struct CommandKind {
+    const std::type_info& type;
+    Command& (*create)(SceneObject& container);
+
+    template <class C>
+    static const CommandKind& of() {
+        static const CommandKind kind{typeid(C), [](SceneObject& object) -> Command& { return object.add<C>(); }};
+        return kind;
+    }
+};
+
+// How a command ended.
+struct CommandExecutionStatus {
+    int ErrorCode = 0;  // one of CmdErrorCodes, 0 for success
+    std::string ErrorMessage;
+
+    bool IsError() const { return ErrorCode != 0; }
+};
+
+// Waits for a command that was asked for by its class.
+class CommandExecutionOperation : public Operation<> {
+public:
+    explicit CommandExecutionOperation(const CommandKind& type) : CommandType(type) {}
+
+    const CommandKind& CommandType;
+
+    const CommandExecutionStatus& Status() const { return _status; }
+    bool IsError() const override { return _status.IsError(); }
+    void finalizeWithStatus(CommandExecutionStatus status);
+
+private:
+    CommandExecutionStatus _status;
+};
+
+}  // namespace Kelvra::Zimbre

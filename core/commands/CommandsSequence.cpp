@@ -1,0 +1,43 @@
+#include "core/commands/CommandsSequence.h"
+
+namespace Kelvra::Zimbre {
+
+void CommandsSequenceExecOperation::finalizeWithCommandError(CommandExecutionStatus status,
+                                                             const CommandKind& command) {
+    FailedCommandStatus = std::move(status);
+    FailedCommandType = &command;
+    finalize();
+}
+
+void CommandsSequenceExecOperation::finalizeWithInterruption() {
+    IsInterrupted = true;
+    finalize();
+}
+
+CommandsSequence::~CommandsSequence() {
+    if (!_operation->IsDone()) _operation->finalizeWithInterruption();
+}
+
+std::shared_ptr<CommandsSequenceExecOperation> CommandsSequence::Exec() {
+    start(run());
+    return _operation;
+}
+
+Routine CommandsSequence::run() {
+    std::shared_ptr<CommandExecutionOperation> command;
+    while (!_interrupted && !_commandsQueue.empty() && !(command && command->IsError())) {
+        command = _commandsQueue.front()(_executor);
+        _commandsQueue.pop_front();
+        co_await command;
+    }
+    if (_interrupted) {
+        _operation->finalizeWithInterruption();
+    } else if (command && command->IsError()) {
+        _operation->finalizeWithCommandError(command->Status(), command->CommandType);
+    } else {
+        _operation->finalize();
+    }
+    destroy();
+}
+
+}  // namespace Kelvra::Zimbre

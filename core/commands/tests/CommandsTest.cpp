@@ -1,0 +1,244 @@
+#include <gmock/gmock.h>
+#include <sanitizer/allocator_interface.h>
+
+#include "core/commands/CommandsSequence.h"
+#include "core/logging/LogMan.h"
+#include "engine/scene/World.h"
+#include "engine/testing/ExpectErrors.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::SizeIs;
+using testing::ThrowsMessage;
+
+struct Diary {
+    std::vector<std::string> lines;
+    Command* writer = nullptr;
+    void write(std::string line) { lines.push_back(std::move(line)); }
+};
+
+struct SpinSignal : Signal<std::string> {};
+
+struct Writes : Command {
+    Inject<Diary> diary{this};
+    Argument<std::string> text{this};
+    void startExecution() override {
+        diary->write("command " + *text);
+        diary->writer = this;
+    }
+};
+struct WritesToo : Writes {};
+
+struct FailsOnRequest : Command {
+    Argument<bool> shallFail{this};
+    void startExecution() override {
+        if (*shallFail) setErrorStatus(CmdErrorCodes::LOGIN_FAILED, "no player");
+    }
+};
+
+struct Commands : testing::Test {
+    World world;
+    InjectionContext context;
+    Diary& diary = context.BindNewToSelf<Diary>();
+    CommandsExecutor& executor = world.addRoot("AppRoot").add<CommandsExecutor>(context);
+
+    Commands() { context.Bind(executor).ToSelf(); }
+    void frames(int count) {
+        for (int i = 0; i < count; i++) world.step(0.1F);
+    }
+};
+
+TEST_F(Commands, RunAtOnceOrAtTheEndOfTheFrameInTheOrderBound) {
+    executor.BindCommand<SpinSignal, WritesToo>();
+    executor.BindCommand<SpinSignal, Writes>(true);
+    auto& signal = *context.Resolve<SpinSignal>();
+    signal.dispatch("a");
+    signal.dispatch("b");
+    EXPECT_THAT(diary.lines, ElementsAre("command a", "command b"));
+    frames(1);
+    EXPECT_THAT(diary.lines, ElementsAre("command a", "command b", "command a", "command b"));
+    EXPECT_THAT([&] { (executor.BindCommand<SpinSignal, Writes>()); },
+                ThrowsMessage<std::runtime_error>(AllOf(HasSubstr("Writes is already bound to signal "))));
+}
+
+TEST_F(Commands, AreUsedAgainTheLatestFirstAndKeepNoOldStatus) {
+    executor.Execute<Writes>(true, std::string("a"));
+    Command* first = diary.writer;
+    executor.Execute<Writes>(true, std::string("b"));
+    EXPECT_EQ(diary.writer, first);
+
+    EXPECT_EQ(executor.Execute<FailsOnRequest>(true, true)->Status().ErrorCode, CmdErrorCodes::LOGIN_FAILED);
+    EXPECT_FALSE(executor.Execute<FailsOnRequest>(true, false)->IsError());
+
+    for (int i = 0; i < 12; i++) executor.Execute<Writes>(false, std::string("c"));
+    frames(1);
+    EXPECT_THAT(world.find("CommandsContainer")->components(), SizeIs(10 + 1));
+}
+
+struct IsNeededOnce : Command {
+    Inject<Diary> diary{this};
+    void startExecution() override {
+        diary->write("once");
+        IsNeedless = true;
+    }
+};
+
+TEST_F(Commands, ANeedlessCommandLeavesItsSignal) {
+    executor.BindCommand<SpinSignal, IsNeededOnce>(true);
+    context.Resolve<SpinSignal>()->dispatch("");
+    context.Resolve<SpinSignal>()->dispatch("");
+    EXPECT_THAT(diary.lines, ElementsAre("once"));
+}
+
+// Whatever goes wrong in one command ends that command alone, is logged once, and reaches whoever waits for it.
+struct Throws : Command {
+    void startExecution() override { throw std::runtime_error("no coins"); }
+};
+struct ThrowsLater : RetainedCommand {
+    Routine exec_co() override {
+        co_await nextFrame();
+        throw std::runtime_error("no coins");
+    }
+};
+struct ThrowsAtTheEnd : AsyncCommand {
+    Routine ExecAsync() override { co_return; }
+    Routine ExecAsyncFinish() override {
+        throw std::runtime_error("no coins");
+        co_return;
+    }
+};
+struct ThrowsAsTheOnlyOne : SingletonCommand {
+    Routine ExecAsync() override { throw std::runtime_error("no coins"); }
+};
+struct NeedsWhatIsMissing : Command {
+    Inject<SpinSignal> signal{this};
+    void startExecution() override { signal->dispatch(""); }
+    void cleanUp() override { signal->dispatch(""); }
+};
+struct DestroysItself : Command {
+    void startExecution() override {
+        IsRetained = true;
+        destroy();
+    }
+};
+struct Reboots : RetainedCommand {
+    Inject<CommandsExecutor> executor{this};
+    Routine exec_co() override {
+        executor->Dispose();
+        co_await nextFrame();
+        throw std::logic_error("The dead don't speak");
+    }
+};
+
+template <class C>
+struct FaultyCommands : Commands {};
+using Faults = testing::Types<Throws, ThrowsLater, ThrowsAtTheEnd, ThrowsAsTheOnlyOne, NeedsWhatIsMissing,
+                              DestroysItself, Reboots>;
+TYPED_TEST_SUITE(FaultyCommands, Faults);
+
+TYPED_TEST(FaultyCommands, EndAloneWithAnErrorAndOneLogLine) {
+    constexpr bool isQuiet = std::is_same_v<TypeParam, DestroysItself> || std::is_same_v<TypeParam, Reboots>;
+    for (bool immediately : {true, false}) {
+        ExpectErrors errors;
+        auto faulty = this->executor.template Execute<TypeParam>(immediately);
+        auto next = this->executor.template Execute<Writes>(false, std::string("next"));
+        this->frames(3);
+        EXPECT_TRUE(faulty->IsDone());
+        EXPECT_EQ(faulty->Status().ErrorCode, CmdErrorCodes::UNHANDLED_EXCEPTION);
+        EXPECT_NE(faulty->Status().ErrorMessage, "");
+        EXPECT_THAT(errors.lines(), SizeIs(isQuiet ? 0 : 1));
+        EXPECT_TRUE(next->IsDone());
+        EXPECT_EQ(next->IsError(), (std::is_same_v<TypeParam, Reboots>));
+    }
+}
+
+struct Alone : SingletonCommand {
+    Inject<Diary> diary{this};
+    Argument<int> number{this};
+    Routine ExecAsync() override {
+        diary->write("begin " + std::to_string(*number));
+        co_await nextFrame();
+        diary->write("end " + std::to_string(*number));
+    }
+};
+
+TEST_F(Commands, OfASingletonOnlyOneRunsAtATime) {
+    auto first = executor.Execute<Alone>(true, 1);
+    auto second = executor.Execute<Alone>(true, 2);
+    auto third = executor.Execute<Alone>(false, 3);
+    frames(10);
+    EXPECT_THAT(diary.lines, ElementsAre("begin 1", "end 1", "begin 2", "end 2", "begin 3", "end 3"));
+    EXPECT_TRUE(first->IsDone() && second->IsDone() && third->IsDone());
+}
+
+TEST_F(Commands, ASequenceStopsAtTheFirstFailureOrWhenInterrupted) {
+    auto sequence = [&](bool secondFails) -> CommandsSequence& {
+        diary.lines.clear();
+        return executor.GetEmptySequence()
+            .Add<Writes>(false, std::string("1"))
+            .Add<FailsOnRequest>(false, secondFails)
+            .Add<Writes>(true, std::string("3"));
+    };
+    auto good = sequence(false).Exec();
+    EXPECT_FALSE(good->IsDone());
+    frames(4);
+    EXPECT_TRUE(good->IsDone() && !good->IsError());
+    EXPECT_THAT(diary.lines, ElementsAre("command 1", "command 3"));
+
+    auto failed = sequence(true).Exec();
+    frames(4);
+    EXPECT_TRUE(failed->IsCommandError());
+    EXPECT_EQ(failed->FailedCommandType, &CommandKind::of<FailsOnRequest>());
+    EXPECT_EQ(failed->FailedCommandStatus.ErrorMessage, "no player");
+    EXPECT_THAT(diary.lines, ElementsAre("command 1"));
+
+    CommandsSequence& long_ = sequence(true);
+    auto interrupted = long_.Exec();
+    frames(1);
+    long_.Interrupt();
+    frames(4);
+    EXPECT_TRUE(interrupted->IsInterrupted && !interrupted->IsError());
+
+    EXPECT_TRUE(executor.GetEmptySequence().Exec()->IsDone());
+    frames(1);
+    EXPECT_EQ(world.find("CommandsContainer")->get<CommandsSequence>(), nullptr);
+}
+
+int allocations = 0;
+
+struct BetSignal : Signal<std::int64_t> {};
+struct Meter : Living {
+    std::int64_t bets = 0;
+    void roll(std::int64_t bet) { bets += bet; }
+};
+struct CountsBets : Command {
+    Inject<Meter> total{this};
+    Argument<std::int64_t> bet{this};
+    void startExecution() override { total->roll(*bet); }
+};
+
+TEST_F(Commands, ADispatchToListenersAndAPooledCommandAllocatesNothing) {
+    LogMan::initialize({.RootLogLevel = LogLevel::Warning});
+    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { allocations++; },
+                                              [](const volatile void*) {});
+    auto& total = context.BindNewToSelf<Meter>();
+    executor.BindCommand<BetSignal, CountsBets>();
+    auto& signal = *context.Resolve<BetSignal>();
+    std::array<Meter, 10> meters;
+    for (Meter& meter : meters) signal.addListener<&Meter::roll>(meter);
+    for (int i = 0; i < 100; i++) {
+        if (i == 3) EXPECT_GT(std::exchange(allocations, 0), 0);  // warm now
+        signal.dispatch(5);
+        frames(1);
+    }
+    EXPECT_EQ(allocations, 0);
+    EXPECT_EQ(total.bets, 500);
+    EXPECT_EQ(meters[9].bets, 500);
+}
+
+}  // namespace
+}  // namespace Kelvra::Zimbre
