@@ -1,0 +1,62 @@
+#include "slots/v2/engine/symbols/CompoundSymbolAnimator.h"
+
+#include "engine/scene/RefField.h"
+#include "engine/scene/World.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+void CompoundSymbolAnimator::members(Members& m) {
+    SymbolAnimatorAbstractV2::members(m);
+    m("darkenColor", darkenColor)("fadeDuration", fadeDuration)("winClip", winClip);
+}
+
+void CompoundSymbolAnimator::onCreate() {
+    if (graphics.empty()) {
+        for (Graphic* graphic : object().getAllBelow<Graphic>(true)) graphics.emplace_back(graphic);
+    }
+    for (const auto& graphic : graphics) _originalColors.push_back(graphic->color);
+}
+
+void CompoundSymbolAnimator::stopTweeners() {
+    _fading.complete();
+}
+
+void CompoundSymbolAnimator::resetImages() {
+    for (std::size_t i = 0; i < graphics.size(); i++) {
+        if (graphics[i]) graphics[i]->color = _originalColors[i];
+    }
+}
+
+Routine CompoundSymbolAnimator::playImpl_co() {
+    stopTweeners();
+    resetImages();
+    co_await playClip(winClip, 4 * fadeDuration);
+}
+
+Routine CompoundSymbolAnimator::darkenImpl_co() {
+    stopTweeners();
+    std::vector<Color> colors;
+    for (const auto& graphic : graphics) colors.push_back(graphic ? graphic->color : Color());
+    const auto darken = [this, colors](float progress) {
+        for (std::size_t i = 0; i < colors.size(); i++) {
+            if (graphics[i]) graphics[i]->color = lerp(colors[i], darkenColor.withAlpha(colors[i].a), progress);
+        }
+    };
+    _fading = world().tweens().animate(fadeDuration, darken).with(*this);
+    co_await _fading;
+}
+
+Routine CompoundSymbolAnimator::resetImpl_co() {
+    stopAll();
+    stopTweeners();
+    resetImages();
+    co_return;
+}
+
+Routine SymbolAnimatorDefaultV2::stopImpl_co() {
+    stopAll();
+    stopTweeners();
+    co_return;
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

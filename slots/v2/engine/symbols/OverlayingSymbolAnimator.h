@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/animation/AnimationMachine.h"
+#include "slots/v2/engine/symbols/CompoundSymbolAnimator.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// For symbols that make a show of themselves, such as wilds and scatters. Their state machine plays "Win" and "Stop",
+// above their neighbours, for a fixed time.
+class OverlayingSymbolAnimator : public CompoundSymbolAnimator {
+public:
+    Ref<AnimationMachine> animator;  // the symbol's own, unless one is set
+    float winDuration = 2;
+    float stopDuration = 2;
+
+    OperationPtr ShowStopping();              // the reel has stopped on the symbol
+    OperationPtr ShowIntro(float delay = 0);  // the machine greets the player
+    void HideIntro();
+
+    void onCreate() override;
+    void members(Members& m) override;
+
+protected:
+    Routine playImpl_co() override;
+    Routine darkenImpl_co() override;
+    Routine resetImpl_co() override;
+
+private:
+    void showAnimation(AnimationName trigger);
+    Routine showFor(float delay, AnimationName trigger, float seconds);
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework
