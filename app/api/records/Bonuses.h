@@ -248,6 +248,7 @@ struct ClaimGiftResponseData {
 };
 using ClaimGiftResponse = Response<ClaimGiftResponseData>;
 
+// How long a token for the operator's other services lasts. The game itself doesn't use them.
 using GetJTWTokenResponseData = TimerData;
 using GetJTWTokenResponse = Response<GetJTWTokenResponseData>;
 

@@ -39,16 +39,17 @@ struct PlayerResponseData {
 };
 using PlayerResponse = Response<PlayerResponseData>;
 
-// How a change of a number that the server keeps is meant.
-PYXA_ENUM(POSTResourceOperation, int, set, incr);
+// Whether a number that the server keeps becomes the value, or grows by it.
 PYXA_ENUM(POSTStatOperation, int, set, incr);
+using POSTResourceOperation = POSTStatOperation;
 
-struct ResourceSetValueRequestData {
-    std::string Action;  // a POSTResourceOperation
+struct StatsValueChangeRequestData {
+    std::string Action;  // the operation's name
     std::int64_t Value = 0;
 
     void members(engine::Members& m) { m("Action", Action)("Value", Value); }
 };
+using ResourceSetValueRequestData = StatsValueChangeRequestData;
 using ResourceSetValueResponse = Response<std::vector<Resource>>;
 
 // Statistics are what the game remembers about a player: spins made, tutorials seen, consents given.
@@ -60,13 +61,6 @@ struct Stat {
 };
 using StatsResponseData = ListOf<Stat>;
 using StatsResponse = Response<StatsResponseData>;
-
-struct StatsValueChangeRequestData {
-    std::string Action;  // a POSTStatOperation
-    std::int64_t Value = 0;
-
-    void members(engine::Members& m) { m("Action", Action)("Value", Value); }
-};
 using StatsSetValueResponse = Response<Stat>;
 
 struct POSTEmailRequestData {
@@ -83,11 +77,7 @@ struct POSTIconIndexRequestData {
 };
 using POSTIconIndexResponse = BaseResponseData;
 
-struct ScriptedSpinIndexRequestData {
-    std::int32_t Value = 0;
-
-    void members(engine::Members& m) { m("Value", Value); }
-};
+using ScriptedSpinIndexRequestData = POSTIconIndexRequestData;
 using ScriptedSpinIndexResponse = BaseResponseData;
 
 struct ChangeNameRequest {

@@ -33,7 +33,7 @@ constexpr ServerCall v1[] = {
     {"getInboxMessages", "GET", make<InboxResponce>},
     {"postClaimInbox", "POST", make<ClaimInboxResponse>, nullptr, "itemid"},
     {"postResource", "POST", make<ResourceSetValueResponse>, make<ResourceSetValueRequestData>, "PARAMS"},
-    {"getStats", "GET", make<StatsResponse>},
+    {"getStats", "GET", make<StatsResponse>},  // some of them: ?stat_keys=a,b
     {"postStat", "POST", make<StatsSetValueResponse>, make<StatsValueChangeRequestData>, "stat_key"},
     {"postEmail", "POST", make<POSTEmailResponse>, make<POSTEmailRequestData>},
     {"postIconIndex", "POST", make<POSTIconIndexResponse>, make<POSTIconIndexRequestData>},
@@ -48,7 +48,7 @@ constexpr ServerCall v2[] = {
     {"getResourceParameters", "GET", make<ResourceParametersResponse>},
     {"batch", "POST", make<BatchResponse>, make<BatchRequestData>},
 
-    {"getResources", "GET", make<ResourcesResponse>},
+    {"getResources", "GET", make<ResourcesResponse>},  // some of them: ?keys=credits,wheel
     {"deleteUser", "DELETE", make<DeleteUserResponse>},
     {"postChangeName", "POST", make<ChangeNameResponse>, make<ChangeNameRequest>},
     {"postChangeEmail", "POST", make<ChangeMailResponse>, make<ChangeEmailRequest>},
