@@ -10,8 +10,12 @@ namespace engine {
 
 namespace {
 
-using Bytes = std::uint8_t __attribute__((ext_vector_type(4)));
-using Channels = float __attribute__((ext_vector_type(4)));
+// One pixel, two and four of them with room to add them up.
+using One = std::int16_t __attribute__((ext_vector_type(4)));
+using Two = std::int16_t __attribute__((ext_vector_type(8)));
+using Four = std::int16_t __attribute__((ext_vector_type(16)));
+using OneInBytes = std::uint8_t __attribute__((ext_vector_type(4)));
+using FourInBytes = std::uint8_t __attribute__((ext_vector_type(16)));
 
 // Catmull and Rom's curve: the weight of a pixel at this distance.
 float weight(float distance) {
@@ -24,67 +28,83 @@ float weight(float distance) {
 struct Axis {
     int taps;
     std::vector<int> first;
-    std::vector<float> weights;
+    std::vector<std::int16_t> weights;  // those of one pixel add up to `whole`
 
-    Axis(int from, int to) {
+    Axis(int from, int to, float whole) {
         const float ratio = static_cast<float>(from) / static_cast<float>(to), spread = std::max(ratio, 1.F);
-        taps = static_cast<int>(std::ceil(4 * spread));
+        taps = 2 * static_cast<int>(std::ceil(2 * spread));
         for (int i = 0; i < to; i++) {
             const float center = (static_cast<float>(i) + 0.5F) * ratio - 0.5F;
             first.push_back(static_cast<int>(std::ceil(center - 2 * spread)));
-            float sum = 0;
+            auto share = [&](int k) { return weight((static_cast<float>(first.back() + k) - center) / spread); };
+            float sum = 0, given = 0, due = 0;
+            for (int k = 0; k < taps; k++) sum += share(k);
             for (int k = 0; k < taps; k++) {
-                weights.push_back(weight((static_cast<float>(first.back() + k) - center) / spread));
-                sum += weights.back();
+                due += share(k) / sum * whole;
+                weights.push_back(static_cast<std::int16_t>(std::lround(due - given)));
+                given += weights.back();
             }
-            for (int k = 1; k <= taps; k++) weights[weights.size() - k] /= sum;
         }
     }
 };
 
-Channels load(const std::uint32_t* pixel) {
-    Bytes bytes;
-    std::memcpy(&bytes, pixel, sizeof bytes);
-    return __builtin_convertvector(bytes, Channels);
+// Mixes the old rows that make up a new one, in 64ths.
+void mixRows(const Axis& down, int y, const std::uint32_t* from, int width, int height, One* mixed) {
+    std::vector<const std::uint32_t*> rows;
+    for (int k = 0; k < down.taps; k++) {
+        rows.push_back(from + static_cast<std::ptrdiff_t>(std::clamp(down.first[y] + k, 0, height - 1)) * width);
+    }
+    const std::int16_t* weights = &down.weights[static_cast<std::size_t>(y) * rows.size()];
+    for (int x = 0;; x = std::min(x + 4, width - 4)) {
+        Four sum = 0;
+        for (std::size_t k = 0; k < rows.size(); k++) {
+            FourInBytes pixels;
+            std::memcpy(&pixels, rows[k] + x, sizeof pixels);
+            sum += __builtin_convertvector(pixels, Four) * weights[k];
+        }
+        std::memcpy(mixed + x, &sum, sizeof sum);
+        if (x == width - 4) return;
+    }
 }
 
-std::uint32_t pack(Channels color) {
-    const Channels rounded =
-        __builtin_elementwise_min(__builtin_elementwise_max(color, Channels(0)), Channels(255)) + 0.5F;
-    const Bytes bytes = __builtin_convertvector(rounded, Bytes);
-    std::uint32_t pixel;
-    std::memcpy(&pixel, &bytes, sizeof pixel);
-    return pixel;
+// Mixes neighbours in that row, two at a time.
+void mixColumns(const Axis& across, const One* mixed, std::uint32_t* to) {
+    using Products = std::int32_t __attribute__((ext_vector_type(8)));
+    const std::int16_t* weights = across.weights.data();
+    const One half = static_cast<std::int16_t>(8 + across.taps / 2);  // products are rounded down, sums to the nearest
+    for (int first : across.first) {
+        Two sum = 0;
+        for (int k = 0; k < across.taps; k += 2, weights += 2) {
+            Two pixels;
+            std::memcpy(&pixels, mixed + first + k, sizeof pixels);
+            const Two shares{weights[0], weights[0], weights[0], weights[0],
+                             weights[1], weights[1], weights[1], weights[1]};
+            sum += __builtin_convertvector(
+                __builtin_convertvector(pixels, Products) * __builtin_convertvector(shares, Products) >> 16, Two);
+        }
+        const One color = (sum.lo + sum.hi + half) >> 4;
+        const auto bytes = __builtin_convertvector(
+            __builtin_elementwise_min(__builtin_elementwise_max(color, One(0)), One(255)), OneInBytes);
+        std::memcpy(to++, &bytes, sizeof bytes);
+    }
 }
 
 }  // namespace
 
 void resize(const std::uint32_t* from, int fromWidth, int fromHeight, std::vector<std::uint32_t>& to, int width,
             int height) {
-    const Axis across(fromWidth, width), down(fromHeight, height);
+    const Axis across(fromWidth, width, 1 << 14), down(fromHeight, height, 1 << 6);
     to.resize(static_cast<std::size_t>(width) * height);
     constexpr int kRows = 8;
     inParallel((height + kRows - 1) / kRows, [&](int band) {
         const int margin = across.taps;
-        std::vector<Channels> mixed(static_cast<std::size_t>(fromWidth + 2 * margin));
+        std::vector<One> line(static_cast<std::size_t>(fromWidth + 2 * margin));
+        One* const mixed = line.data() + margin;
         for (int y = band * kRows; y < std::min(band * kRows + kRows, height); y++) {
-            std::fill(mixed.begin(), mixed.end(), Channels(0));
-            for (int k = 0; k < down.taps; k++) {
-                const int row = std::clamp(down.first[y] + k, 0, fromHeight - 1);
-                const std::uint32_t* pixels = from + static_cast<std::ptrdiff_t>(row) * fromWidth;
-                const float share = down.weights[static_cast<std::size_t>(y) * down.taps + k];
-                for (int x = 0; x < fromWidth; x++) mixed[margin + x] += load(pixels + x) * share;
-            }
-            std::fill_n(mixed.begin(), margin, mixed[margin]);
-            std::fill_n(mixed.end() - margin, margin, mixed[margin + fromWidth - 1]);
-            for (int x = 0; x < width; x++) {
-                Channels sum = 0;
-                for (int k = 0; k < across.taps; k++) {
-                    sum += mixed[margin + across.first[x] + k] *
-                           across.weights[static_cast<std::size_t>(x) * across.taps + k];
-                }
-                to[static_cast<std::size_t>(y) * width + x] = pack(sum);
-            }
+            mixRows(down, y, from, fromWidth, fromHeight, mixed);
+            std::fill_n(mixed - margin, margin, mixed[0]);
+            std::fill_n(mixed + fromWidth, margin, mixed[fromWidth - 1]);
+            mixColumns(across, mixed, &to[static_cast<std::size_t>(y) * width]);
         }
     });
 }

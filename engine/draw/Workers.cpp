@@ -1,5 +1,7 @@
 #include "engine/draw/Workers.h"
 
+#include <sched.h>
+
 #include <algorithm>
 #include <atomic>
 #include <condition_variable>
@@ -15,9 +17,10 @@ namespace {
 class Workers {
 public:
     Workers() {
-        // More than this only fight for the memory.
-        const unsigned helpers = std::clamp(std::thread::hardware_concurrency(), 1U, 8U) - 1;
-        for (unsigned i = 0; i < helpers; i++) _threads.emplace_back([this] { help(); });
+        cpu_set_t cores;  // those that this process may use
+        const int count = sched_getaffinity(0, sizeof cores, &cores) == 0 ? CPU_COUNT(&cores) : 1;
+        // More than eight only fight for the memory.
+        for (int i = 1; i < std::min(count, 8); i++) _threads.emplace_back([this] { help(); });
     }
     ~Workers() {
         {

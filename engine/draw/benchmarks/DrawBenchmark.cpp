@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "engine/draw/Resize.h"
 #include "engine/draw/Surface.h"
 #include "engine/draw/Svg.h"
 
@@ -77,6 +78,14 @@ void newNumber(benchmark::State& state) {
     for (auto _ : state) shown = Text(std::to_string(number++), {.size = 30, .bold = true});
 }
 BENCHMARK(newNumber)->Unit(benchmark::kMicrosecond);
+
+// A window of another size than the frame.
+void fillLargeWindow(benchmark::State& state) {
+    const PicturePtr frame = background();
+    std::vector<std::uint32_t> shown;
+    for (auto _ : state) resize(frame->row(0), kWidth, kHeight, shown, 1920, 1080);
+}
+BENCHMARK(fillLargeWindow)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
 }  // namespace engine
