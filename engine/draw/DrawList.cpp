@@ -43,7 +43,9 @@ Fixed fixed(double texels) {
 }
 
 // What is drawn much smaller is drawn from a copy of half its size, or half of that. Returns the size of its texels.
-int shrink(PicturePtr& picture, double texelsPerPixel) {
+int shrink(PicturePtr& picture, double across, double up) {
+    // Where only one side is squeezed the other stays sharp, unless hardly anything is left to see.
+    const double texelsPerPixel = std::max(std::min(across, up), std::max(across, up) / 8);
     int texel = 1;
     for (; texelsPerPixel >= 2 * texel && std::max(picture->width, picture->height) > 1; texel *= 2) {
         picture = picture->half();
@@ -51,21 +53,24 @@ int shrink(PicturePtr& picture, double texelsPerPixel) {
     return texel;
 }
 
-// One axis of an upright picture: the pixels it covers and the texels under them.
+// One axis of an upright picture: the pixels that a part of it covers, and the texels under them.
 struct Axis {
     int first, end;
-    double start, step;  // the texels begin at this place in the frame; so many lie in a pixel
+    double step;   // texels per pixel
+    double start;  // where the picture's first texel begins
 
-    Axis(float from, float to, float texels)
+    Axis(float from, float to, float texel, float texels, int size)
         : first(pixelBehind(std::min(from, to))),
           end(pixelBehind(std::max(from, to))),
-          start(from),
-          step(texels / (to - from)) {
-        if (std::abs(std::abs(to - from) - texels) > 0.002F || texels != std::floor(texels)) return;
+          step(texels / (to - from)),
+          start(from - texel / step) {
+        if (std::abs(std::abs(step) - 1) > 1e-5) return;
         // What keeps its size keeps its texels whole too: it is sharp, quick to draw and moves pixel by pixel.
-        end = first + static_cast<int>(texels);
-        start = from < to ? first : end;
         step = from < to ? 1 : -1;
+        const int origin = pixelBehind(static_cast<float>(start)), opposite = from < to ? origin + size : origin - size;
+        start = origin;
+        first = std::max(first, std::min(origin, opposite));
+        end = std::min(end, std::max(origin, opposite));
     }
     double texelUnder(int pixel) const { return (pixel + 0.5 - start) * step; }
 };
@@ -73,21 +78,22 @@ struct Axis {
 // Both of these take the part in texels from the picture's upper left corner, and a map from the part's own upper left
 // corner into the frame.
 void placeUpright(DrawCall& call, const Rect& part, const Affine& map) {
-    Axis x(map.x, map.x + map.a * part.width, part.width), y(map.y, map.y + map.d * part.height, part.height);
+    const Axis x(map.x, map.x + map.a * part.width, part.x, part.width, call.picture->width);
+    const Axis y(map.y, map.y + map.d * part.height, part.y, part.height, call.picture->height);
     call.box = call.box & Box{x.first, y.first, x.end, y.end};
     if (call.box.empty()) return;
-    double texel = shrink(call.picture, std::min(std::abs(x.step), std::abs(y.step)));
-    call.u = fixed((part.x + x.texelUnder(call.box.left)) / texel - 0.5);
-    call.v = fixed((part.y + y.texelUnder(call.box.bottom)) / texel - 0.5);
+    const double texel = shrink(call.picture, std::abs(x.step), std::abs(y.step));
+    call.u = fixed(x.texelUnder(call.box.left) / texel - 0.5);
+    call.v = fixed(y.texelUnder(call.box.bottom) / texel - 0.5);
     call.uRight = fixed(x.step / texel);
     call.vUp = fixed(y.step / texel);
-    bool isWhole = call.uRight == kTexel && call.vUp == -kTexel && call.u % kTexel == 0 && call.v % kTexel == 0;
+    const bool isWhole = call.uRight == kTexel && call.vUp == -kTexel && call.u % kTexel == 0 && call.v % kTexel == 0;
     call.kind = isWhole ? DrawCall::Kind::Copy : DrawCall::Kind::Scale;
 }
 
 void placeTurned(DrawCall& call, const Rect& part, const Affine& map) {
     Affine back = map.inverse();
-    double texel = shrink(call.picture, std::min(std::hypot(back.a, back.b), std::hypot(back.c, back.d)));
+    double texel = shrink(call.picture, std::hypot(back.a, back.b), std::hypot(back.c, back.d));
     // At the picture's own edges one more texel, a clear one, smooths the edge.
     auto edge = [&](float position, int size, double clear) {
         bool isOuter = position <= 0 || position / texel >= size;
@@ -155,8 +161,9 @@ void DrawList::part(const PicturePtr& picture, const Rect& part, const Rect& are
     Rect fromTop{part.x, static_cast<float>(picture->height) - part.y - part.height, part.width, part.height};
     Affine map =
         place * Affine{area.width / part.width, 0, 0, -area.height / part.height, area.x, area.y + area.height};
-    // Too thin to be seen, and its texels too many per pixel to be counted.
-    if (std::abs(map.a * map.d - map.b * map.c) * part.width * part.height < 0.01F) return;
+    const float longest = std::max(std::hypot(map.a, map.b) * part.width, std::hypot(map.c, map.d) * part.height);
+    const float thickness = std::abs(map.a * map.d - map.b * map.c) * part.width * part.height / longest;
+    if (!(thickness > 0.015F)) return;  // nothing to see, or no number at all
 
     DrawCall call{.box = _clips.back(), .picture = picture, .tint = factors(tint, blend)};
     bool isUpright = std::abs(map.b) * part.width < 0.06F && std::abs(map.c) * part.height < 0.06F;

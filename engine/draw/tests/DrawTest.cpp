@@ -155,6 +155,18 @@ TEST(Draw, StripsOfAPictureJoinWithoutASeam) {
     }
 }
 
+TEST(Draw, APartLiesWhereTheWholeShowsIt) {
+    const PicturePtr picture = waves(40, 30);
+    for (float at : {3.F, 3.3F, 3.5F, 3.8F}) {
+        DrawList whole, part;
+        whole.picture(picture, {at, at, 40, 30});
+        part.part(picture, {0, 0, 17.3F, 30}, {at, at, 17.3F, 30});
+        const PicturePtr expected = draw(whole), drawn = draw(part);
+        for (int x = 0; x < 20; x++) EXPECT_EQ(pixel(drawn, x, 20), pixel(expected, x, 20)) << at << ", " << x;
+        EXPECT_EQ(pixel(drawn, 22, 20), 0xFF000000);
+    }
+}
+
 TEST(Draw, LargePicturesLookCalmWhenSmall) {
     std::vector<std::uint32_t> stripes;
     for (int i = 0; i < 512 * 512; i++) stripes.push_back(i % 2 ? 0xFFFFFFFF : 0xFF000000);
@@ -221,6 +233,7 @@ TEST(Draw, WhatCannotBeSeenDoesNoHarm) {
             list.rect({0, 0, 30, 30}, Affine::place({10, 10}, turn, {size, size}), kRed);
         }
     }
+    list.picture(picture, {0, 0, 0, 0}, {0, 0, 0, 0, NAN, NAN});
     list.polyline(std::array{Vec2{1, 1}}, 4, {}, kRed);
     draw(list);
 }
