@@ -29,8 +29,8 @@ public:
     }
     template <class T>
     InjectionBinding<T> Bind() {  // a new one, which lives as long as the context
-        auto instance = std::make_shared<T>();
-        _owned.push_back(instance);
+        auto* instance = new T();
+        _owned.emplace_back(instance, [](void* owned) { delete static_cast<T*>(owned); });
         return {*this, *instance};
     }
     template <class T>
@@ -58,7 +58,7 @@ private:
         const std::type_info* instanceClass;
     };
     std::unordered_map<std::type_index, Bound> _bindingByAlias;
-    std::vector<std::shared_ptr<void>> _owned;
+    std::vector<std::unique_ptr<void, void (*)(void*)>> _owned;
 };
 
 template <class T>

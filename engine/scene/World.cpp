@@ -98,7 +98,8 @@ void World::runPosted() {
 void World::reload(std::function<void()> build) {
     _scheduler.dropAll();
     _tweens.clear();
-    for (const auto& root : _roots) root->destroy();
+    // What came last may use what was there before it.
+    for (std::size_t i = _roots.size(); i-- > 0;) _roots[i]->destroy();
     _rebuild = std::move(build);
 }
 

@@ -1,0 +1,90 @@
+// How a feature of the game is written, from its service to the command that uses it: a gift that gives coins once.
+
+#include <gmock/gmock.h>
+
+#include "core/operations/Operation.h"
+#include "core/runtime/Runtime.h"
+#include "engine/scene/World.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// What other parts of the game know of the service.
+class IGifts {
+public:
+    virtual ~IGifts() = default;
+    virtual std::shared_ptr<Operation<std::int64_t>> Open() = 0;
+};
+
+// A signal, for everyone who wants to know.
+struct GiftOpenedArgs {
+    std::int64_t Coins = 0;
+};
+struct GiftOpenedSignal : Signal<GiftOpenedArgs> {};
+
+// The service. It answers with an operation, because the gift takes a while to open.
+class Gifts : public Service, public IGifts {
+public:
+    std::shared_ptr<Operation<std::int64_t>> Open() override {
+        if (_isOpen) co_return Failure{"The gift is open already"};
+        _isOpen = true;
+        co_await seconds(0.5);
+        _opened->dispatch({.Coins = 500});
+        co_return 500;
+    }
+
+private:
+    Inject<GiftOpenedSignal> _opened{this};
+    bool _isOpen = false;
+};
+
+// A model: it keeps what the player has.
+struct Wallet {
+    std::int64_t Coins = 0;
+};
+
+// A command that the signal starts.
+class AddCoinsCmd : public Command {
+    Inject<Wallet> _wallet{this};
+    Argument<GiftOpenedArgs> _gift{this};
+
+    void startExecution() override { _wallet->Coins += _gift->Coins; }
+};
+
+// A command whose routine waits for the service.
+class OpenGiftCmd : public RetainedCommand {
+    Inject<IGifts> _gifts{this};
+
+    Routine exec_co() override {
+        auto gift = _gifts->Open();
+        co_await gift;
+        if (gift->IsError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->Error());
+    }
+};
+
+TEST(Example, AGiftGivesItsCoinsOnce) {
+    // The start of a run: bind everything, then give each what it needs, then start the services.
+    InjectionContext context;
+    World world;
+    Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
+    context.BindNewToSelf<GiftOpenedSignal>();
+    Wallet& wallet = context.BindNewToSelf<Wallet>();
+    Gifts& gifts = runtime.object().add<Gifts>();
+    context.Bind(gifts).To<IGifts>();
+    CommandsExecutor& commands = *context.Resolve<CommandsExecutor>();
+    commands.BindCommand<GiftOpenedSignal, AddCoinsCmd>();
+    context.Resolve<Injector>()->Inject(gifts);
+    runtime.RegisterSystemComponent(gifts);
+
+    // The game.
+    auto first = commands.Execute<OpenGiftCmd>(true);
+    auto second = commands.Execute<OpenGiftCmd>(true);
+    EXPECT_EQ(second->Status().ErrorMessage, "The gift is open already");
+    EXPECT_FALSE(first->IsDone());
+    for (int frame = 0; frame < 10; frame++) world.step(0.1F);
+    EXPECT_TRUE(first->IsDone() && !first->IsError());
+    EXPECT_EQ(wallet.Coins, 500);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
