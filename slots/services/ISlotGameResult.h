@@ -1,0 +1,38 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/base/Enum.h"
+
+namespace Kelvra::Pyxa {
+
+PYXA_ENUM(SlotWinTier, std::int32_t, None, Big, Super, Mega, Grand);
+
+// A jackpot that grows with the bets on one machine: a game has fed it, or won and so reset it.
+struct SlotResultScalingProgressiveData {
+    std::string ID;
+    bool Reset = false;
+};
+
+// The outcome of a whole game, from the bet to the last free spin, as it is paid and reported.
+struct ISlotGameResult {
+    virtual ~ISlotGameResult() = default;
+
+    std::string Game;  // the machine's id
+    std::int64_t Wager = 0;
+    std::int64_t TotalWin = 0;
+    std::int64_t MinWager = 0;
+    std::int64_t MaxWager = 0;
+    std::vector<std::string> Progressives;
+    std::vector<SlotResultScalingProgressiveData> ScalingProgressives;
+    std::vector<std::string> Collectables;
+    SlotWinTier TotalWinTier = SlotWinTier::None;
+    std::string BonusGameType;
+    std::string AdditionalAnalyticsInfo;
+    bool IsComplete = true;
+    bool IsMiniChallengeActive = false;
+    bool IsScriptedSpin = false;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,68 @@
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "engine/scene/Task.h"
+#include "slots/services/ISlotGame.h"
+#include "slots/services/ISlotGameResult.h"
+
+namespace Kelvra::Pyxa {
+
+// The largest bet from a player's level on.
+struct BetSettings {
+    std::int32_t Lvl = 0;
+    std::int64_t Bet = 0;
+};
+
+// The one service through which machines touch the player's coins: it knows which bets may be made, whether they are
+// covered, and which machine is being played.
+class ISlotServiceCommon {
+public:
+    virtual ~ISlotServiceCommon() = default;
+
+    virtual ISlotGame* CurrentSlotGame() const = 0;
+    virtual bool IsInPlay() const = 0;
+    virtual const std::string& SpinId() const = 0;
+    virtual void activateSlot(ISlotGame& slotGame) = 0;
+    virtual void deactivateSlot(ISlotGame& slotGame) = 0;
+
+    // Bets in coins, from the least up; 0 as a limit means none.
+    virtual std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const = 0;
+    virtual std::vector<BetSettings> getBetsLimits() const = 0;
+    virtual std::int64_t MinWager() const = 0;
+    virtual std::int64_t MaxWager() const = 0;
+    virtual std::int64_t getDefaultWager() const = 0;
+    virtual void setDefaultWagerOverride(std::optional<std::int64_t> wager) = 0;
+    virtual void setCurrentWager(std::int64_t wager) = 0;
+    virtual bool canWager(std::int64_t amount) const = 0;
+    virtual void insufficientFundsProcess() = 0;  // offers the store
+
+    // Whoever needs the machine to stop spinning by itself for a while holds a lock.
+    virtual bool canAutoSpinNow() const = 0;
+    virtual bool isAutoSpinCanceled() const = 0;
+    virtual void incAutospinLocker() = 0;
+    virtual void decAutospinLocker() = 0;
+    virtual void cancelAutospinMode() = 0;
+    virtual void startAutospinMode() = 0;
+
+    virtual std::vector<ProgressiveInfo> getSiteWideProgressives() const = 0;
+};
+
+// One spin, as it is announced.
+struct ISlotEvaluationData {
+    std::int64_t Wager = 0;
+    std::int64_t TotalWin = 0;
+};
+
+// Told by a machine of the v2 engine how its game goes: takes the bet when it begins, pays the win when it ends.
+class ISlotGameDelegate {
+public:
+    virtual ~ISlotGameDelegate() = default;
+
+    virtual void beginGame(std::int64_t wager) = 0;
+    virtual void beginSpin(const ISlotEvaluationData& spin) = 0;
+    virtual void endSpin(const ISlotEvaluationData& spin) = 0;
+    virtual engine::Task<> endGame(std::shared_ptr<ISlotGameResult> result) = 0;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,65 @@
+#pragma once
+#include <memory>
+
+#include "core/signals/Signal.h"
+#include "slots/services/ISlotGame.h"
+#include "slots/services/ISlotGameResult.h"
+
+namespace Kelvra::Pyxa {
+
+using Zimbre::Signal;
+
+struct BetChangedArgs {
+    std::int64_t OldBet = 0;
+    std::int64_t NewBet = 0;
+};
+struct BetChangedSignal : Signal<BetChangedArgs> {};
+
+struct AutoSpinDisabledSignal : Signal<> {};
+
+struct GameStateChangedArgs {
+    ISlotGame* Item = nullptr;
+    SlotGameState PreviousState = SlotGameState::Idle;
+    SlotGameState CurrentState = SlotGameState::Idle;
+};
+struct SlotGameStateChangedSignal : Signal<GameStateChangedArgs> {};
+
+// A game as it is played: it begins, each of its spins begins and ends, it is reported, it ends.
+struct SlotGameBeginSignalArgs {
+    std::int64_t Wager = 0;
+};
+struct SlotGameBeginSignal : Signal<SlotGameBeginSignalArgs> {};
+
+struct SlotGameSpinSignalArgs {
+    SlotWinTier TotalWinTier = SlotWinTier::None;
+    std::int64_t Wager = 0;
+    std::int64_t TotalWin = 0;
+};
+struct SlotGameSpinBeginSignal : Signal<SlotGameSpinSignalArgs> {};
+struct SlotGameSpinEndSignal : Signal<SlotGameSpinSignalArgs> {};
+
+struct SlotGamePlaySignalArgs {
+    bool AutoSpin = false;
+    std::shared_ptr<ISlotGameResult> Result;
+};
+struct PostWagerSignal : Signal<SlotGamePlaySignalArgs> {};
+struct SlotGameEndSignal : Signal<SlotGamePlaySignalArgs> {};
+struct LegacySlotGamePlayBeginSignal : Signal<SlotGamePlaySignalArgs> {};
+struct LegacySlotGamePlayEndSignal : Signal<SlotGamePlaySignalArgs> {};
+
+// A visit to a machine.
+PYXA_ENUM(GameOpenSource, std::int32_t, Lobby, AdPanel, DeepLink, PushNotification, Inbox, Auto);
+struct SlotGameEnterStartArgs {
+    ISlotGame* Item = nullptr;
+    GameOpenSource Source = GameOpenSource::Lobby;
+};
+struct SlotGameEnterStartSignal : Signal<SlotGameEnterStartArgs> {};
+struct SlotGameEnteredSignal : Signal<SlotGameEnterStartArgs> {};
+
+struct SlotGameExitArgs {
+    ISlotGame* Item = nullptr;
+};
+struct SlotGameExitStartSignal : Signal<SlotGameExitArgs> {};
+struct SlotGameExitSignal : Signal<SlotGameExitArgs> {};
+
+}  // namespace Kelvra::Pyxa
