@@ -1,0 +1,129 @@
+#include <gmock/gmock.h>
+
+#include "core/presentation/RollingController.h"
+#include "core/presentation/RollingMeter.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::Ge;
+using testing::Le;
+using testing::SizeIs;
+
+struct Rolling : testing::Test {
+    World world;
+    SceneObject& popup = world.addRoot("popup");
+    Component& host = popup.add<Component>();
+    Label& win = popup.addChild("win").add<Label>();
+    Label& copy = popup.addChild("copy").add<Label>();
+
+    void pass(int seconds) {
+        for (int i = 0; i < seconds * 16; i++) world.step(1 / 16.0F);
+    }
+};
+
+TEST_F(Rolling, LabelsCountInTimeAndEndOnTheirValue) {
+    std::vector<std::int64_t> values;
+    int completed = 0;
+    RoutineHandle running =
+        host.start(RollingMeter::doRoll({win, copy})
+                       .fromValue(-1000)
+                       .toValue(9'007'199'254'740'993)
+                       .WithTime(2)
+                       .withValueChangedCallback([&](std::int64_t value) { values.push_back(value); })
+                       .withCompleteCallback([&] { completed++; })
+                       .toCoroutine());
+    EXPECT_EQ(win.text(), "-1,000") << "no frame passes before it shows the first value";
+    pass(1);
+    EXPECT_EQ(copy.text(), "4,503,599,627,369,996");
+    copy.destroy();
+    EXPECT_EQ(completed, 0);
+    pass(1);
+    EXPECT_EQ(win.text(), "9,007,199,254,740,993");
+    pass(1);
+    EXPECT_EQ(completed, 1);
+    EXPECT_FALSE(running.isRunning());
+    EXPECT_THAT(values, SizeIs(33));
+    EXPECT_TRUE(std::ranges::is_sorted(values));
+}
+
+TEST_F(Rolling, ASpeedDecidesHowLongItTakes) {
+    struct Case {
+        std::int64_t from, to, perSecond;
+        std::string shown;  // after a second of the two
+    };
+    for (const Case& roll : {Case{0, 1000, 500, "500"}, Case{1000, 0, 500, "500"}, Case{7, 7, 1, "7"}}) {
+        win.setText(std::to_string(roll.from));
+        RollingParams params = RollingMeter::doRoll(win).fromCurrentValue().toValue(roll.to).withStep(roll.perSecond);
+        const RoutineHandle running = host.start(params.toCoroutine());
+        pass(1);
+        EXPECT_EQ(win.text(), roll.shown);
+        EXPECT_EQ(running.isRunning(), roll.from != roll.to);
+        pass(1);
+        EXPECT_EQ(win.text(), StringUtil::GetPriceFormat(roll.to));
+        EXPECT_FALSE(running.isRunning());
+    }
+}
+
+TEST_F(Rolling, APressJumpsToTheEnd) {
+    RollingParams last;
+    last.finalizeRolling();  // nothing rolls
+    int completed = 0;
+    last = RollingMeter::doRoll(win).toValue(5000).WithTime(3).withCompleteCallback([&] {
+        completed++;
+        last = RollingParams();
+    });
+    host.start(last.toCoroutine());
+    pass(1);
+    last.finalizeRolling();
+    EXPECT_EQ(win.text(), "5,000");
+    pass(1);
+    EXPECT_EQ(completed, 1);
+}
+
+TEST_F(Rolling, AControllerTellsTheValueTwentyTimesASecond) {
+    std::vector<double> values;
+    int completed = 0, killed = 0;
+    RollingController roll = RollingController(100, 200, 1)
+                                 .OnUpdate([&](double value) { values.push_back(value); })
+                                 .OnComplete([&] { completed++; })
+                                 .OnKill([&] { killed++; })
+                                 .Start();
+    EXPECT_THAT(values, ElementsAre(100));
+    for (int i = 0; i < 110; i++) world.step(0.01F);
+    EXPECT_THAT(values, SizeIs(AllOf(Ge(18U), Le(22U))));
+    EXPECT_TRUE(std::ranges::is_sorted(values));
+    EXPECT_EQ(values.back(), 200);
+    roll.Kill();
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(killed, 0);
+}
+
+TEST_F(Rolling, AControllerEndsWhenItIsKilledOrForgotten) {
+    int updates = 0, completed = 0, killed = 0;
+    const auto start = [&] {
+        return RollingController(0, 1, 1)
+            .OnUpdate([&](double) { updates++; })
+            .OnComplete([&] { completed++; })
+            .OnKill([&] { killed++; })
+            .Start();
+    };
+    RollingController roll = start();
+    roll.Kill();
+    EXPECT_EQ(killed, 1);
+    roll = start();
+    roll.Clear();
+    roll = start();
+    roll = {};
+    for (int i = 0; i < 20; i++) world.step(0.1F);
+    EXPECT_EQ(updates, 3);
+    EXPECT_EQ(completed, 0);
+    EXPECT_EQ(killed, 1);
+}
+
+}  // namespace
+}  // namespace Kelvra::Zimbre
