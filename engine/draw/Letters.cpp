@@ -89,14 +89,15 @@ Letters::Image paint(PangoFont* font, PangoGlyph glyph, double scale, const Look
             {unscaled(left), unscaled(-bottom), unscaled(width), unscaled(height)}};
 }
 
-float widestDigit(PangoFont* font) {
-    double widest = 0;
+Vec2 largestDigit(PangoFont* font) {
+    Vec2 largest;
     for (const char* digit : {"0", "1", "2", "3", "4", "5", "6", "7", "8", "9"}) {
         cairo_text_extents_t extents;
         cairo_scaled_font_text_extents(pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font)), digit, &extents);
-        widest = std::max(widest, extents.x_advance);
+        largest = {std::max(largest.x, static_cast<float>(extents.x_advance)),
+                   std::max(largest.y, static_cast<float>(-extents.y_bearing))};
     }
-    return static_cast<float>(widest);
+    return largest;
 }
 
 }  // namespace
@@ -113,7 +114,7 @@ std::shared_ptr<Letters> Letters::of(PangoFont* font, const Look& look) {
     return found;
 }
 
-Letters::Letters(PangoFont* font, const Look& look) : digitWidth(widestDigit(font)), _font(font), _look(look) {
+Letters::Letters(PangoFont* font, const Look& look) : digitSize(largestDigit(font)), _font(font), _look(look) {
     g_object_ref(font);
 }
 Letters::~Letters() {

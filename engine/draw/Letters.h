@@ -32,7 +32,7 @@ public:
         Image face;
     };
 
-    const float digitWidth;  // of the widest
+    const Vec2 digitSize;  // of the widest and the highest
 
     static std::shared_ptr<Letters> of(PangoFont* font, const Look& look);
 
@@ -65,7 +65,7 @@ struct Text::Layout {
     std::vector<float> lines{0};  // how long each is
 
     void add(const PangoGlyphItem& run, const char* text, float baseline, const TextStyle& style);
-    void align(TextStyle::Align align, float width);
+    void align(TextStyle::Align align, float width, float rise);
 };
 
 }  // namespace engine

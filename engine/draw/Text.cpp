@@ -146,7 +146,7 @@ void Text::Layout::add(const PangoGlyphItem& run, const char* text, float baseli
         // All digits take the place of the widest, so that a number that counts doesn't tremble.
         const char letter = text[run.item->offset + run.glyphs->log_clusters[i]];
         const float own = pixels(glyph.geometry.width);
-        const float width = letter >= '0' && letter <= '9' ? result.letters->digitWidth : own;
+        const float width = letter >= '0' && letter <= '9' ? result.letters->digitSize.x : own;
         if (glyph.glyph != PANGO_GLYPH_EMPTY && !(glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG)) {
             const float middle = std::floor((width - own) / 2);
             result.placed.push_back(
@@ -157,13 +157,13 @@ void Text::Layout::add(const PangoGlyphItem& run, const char* text, float baseli
     }
 }
 
-void Text::Layout::align(TextStyle::Align align, float width) {
-    if (align == TextStyle::Align::Left) return;
+void Text::Layout::align(TextStyle::Align align, float width, float rise) {
     for (Run& run : runs) {
         const float space = width - lines[run.line];
-        for (Placed& placed : run.placed) {
-            placed.origin.x += align == TextStyle::Align::Right ? space : std::floor(space / 2);
-        }
+        const float indent = align == TextStyle::Align::Left    ? 0
+                             : align == TextStyle::Align::Right ? space
+                                                                : std::floor(space / 2);
+        for (Placed& placed : run.placed) placed.origin = placed.origin + Vec2{indent, rise};
     }
 }
 
@@ -174,8 +174,10 @@ Text::Text(std::string_view text, const TextStyle& style) {
     pango_layout_get_extents(layout, nullptr, &whole);
     auto result = std::make_shared<Layout>();
     PangoLayoutIter* place = pango_layout_get_iter(layout);
+    const float firstBaseline = pixels(whole.height - pango_layout_iter_get_baseline(place));
+    float baseline = firstBaseline;
     do {
-        const float baseline = pixels(whole.height - pango_layout_iter_get_baseline(place));
+        baseline = pixels(whole.height - pango_layout_iter_get_baseline(place));
         if (const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(place)) {
             result->add(*run, pango_layout_get_text(layout), baseline, style);
         } else {
@@ -184,7 +186,9 @@ Text::Text(std::string_view text, const TextStyle& style) {
     } while (pango_layout_iter_next_run(place));
     pango_layout_iter_free(place);
     _size = {std::max(style.width, std::ranges::max(result->lines)), pixels(whole.height)};
-    result->align(style.align, _size.x);
+    // Fonts leave room for accents and tails as they like; the eye wants capitals and digits in the middle.
+    const float capitals = result->runs.empty() ? 0 : result->runs[0].letters->digitSize.y;
+    result->align(style.align, _size.x, std::round((_size.y - firstBaseline - capitals - baseline) / 2));
     _layout = std::move(result);
 }
 

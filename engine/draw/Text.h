@@ -10,8 +10,8 @@ namespace engine {
 struct TextStyle {
     enum class Align { Left, Center, Right };
 
-    std::string font = "DejaVu Sans";
-    float size = 24;  // height of a line's letters in pixels
+    std::string font = "DejaVu Sans";  // "League Spartan Black" for headlines
+    float size = 24;                   // height of a line's letters in pixels
     bool bold = false;
     Color color;                  // what is drawn with a tint is best left white here
     Color bottom = {0, 0, 0, 0};  // unless clear, letters shade from `color` to this one

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <fstream>
 
@@ -106,6 +107,22 @@ TEST(Text, IsDrawnInItsColours) {
     const PicturePtr result = surface.picture();
     EXPECT_EQ(result->at(10, 25), 0xFFFF0000);
     EXPECT_EQ(result->at(45, 25), 0xFF00FF00);
+}
+
+TEST(Text, CapitalsStandInTheMiddleOfItsHeight) {
+    for (const char* font : {"DejaVu Sans", "League Spartan Black"}) {
+        const Text text("HI 2", {.font = font, .size = 60, .bold = true});
+        DrawList list;
+        list.text(text, {0, 20});
+        Surface surface(200, 120);
+        surface.draw(list);
+        int sum = 0, count = 0;  // of the rows with ink
+        for (int y = 0; y < 120; y++) {
+            const auto* row = surface.pixels() + static_cast<std::ptrdiff_t>(119 - y) * 200;
+            if (std::any_of(row, row + 200, [](std::uint32_t pixel) { return (pixel & 255) > 128; })) sum += y, count++;
+        }
+        EXPECT_NEAR(static_cast<float>(sum) / static_cast<float>(count) + 0.5F, 20 + text.size().y / 2, 1.5F) << font;
+    }
 }
 
 TEST(Window, SaysThatThereIsNoDisplay) {
