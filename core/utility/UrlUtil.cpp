@@ -12,9 +12,14 @@ std::function<void(const std::string&)>& opener() {
     return opener;
 }
 
+std::string lowerCase(std::string_view text) {
+    std::string lower(text);
+    std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+    return lower;
+}
+
 bool isAllowed(std::string_view url) {
-    std::string scheme(url.substr(0, url.find(':')));
-    std::ranges::transform(scheme, scheme.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+    const std::string scheme = lowerCase(url.substr(0, url.find(':')));
     return scheme.size() < url.size() &&
            std::ranges::none_of(
                url, [](char c) { return c >= 0 && c <= ' '; }) &&
@@ -35,6 +40,20 @@ void UrlUtil::OpenURL(const std::string& url) {
 
 void UrlUtil::setOpener(std::function<void(const std::string&)> value) {
     opener() = std::move(value);
+}
+
+std::optional<std::string> UrlUtil::getQueryParam(std::string_view url, std::string_view paramName) {
+    std::optional<std::string> values;
+    url.remove_prefix(url.find('?') + 1);  // without one the whole text is the query
+    while (!url.empty()) {
+        const std::string_view param = url.substr(0, url.find('&'));
+        url.remove_prefix(std::min(param.size() + 1, url.size()));
+        const std::string_view name = param.substr(0, param.find('='));
+        if (lowerCase(name) != lowerCase(paramName)) continue;
+        const std::string_view value = param.substr(std::min(name.size() + 1, param.size()));
+        values = (values ? *values + "," : "") + std::string(value.find('=') == value.npos ? value : "");
+    }
+    return values;
 }
 
 }  // namespace Kelvra::Zimbre

@@ -7,6 +7,7 @@
 #include "core/utility/ClassTypeReference.h"
 #include "core/utility/CooldownHandler.h"
 #include "core/utility/IntervalTimer.h"
+#include "core/utility/ListExtension.h"
 #include "core/utility/LockerUtility.h"
 #include "core/utility/MathUtil.h"
 #include "core/utility/RandUtil.h"
@@ -191,6 +192,21 @@ TEST(UrlUtil, OpensOnlyPagesLettersAndStores) {
     }
     EXPECT_THAT(opened, ElementsAre("HTTPS://a.example/?b=c", "mailto:a@b.co?subject=x"));
     UrlUtil::setOpener({});
+}
+
+TEST(UrlUtil, ReadsParametersOfAnAddress) {
+    const auto read = [](const char* url) { return UrlUtil::getQueryParam(url, "Slot").value_or("none"); };
+    EXPECT_EQ(read("https://a.example/slot=1?b=2&slot=m7"), "m7");
+    EXPECT_EQ(read("SLOT=m7&&slot=m8&slots=m9&"), "m7,m8");
+    EXPECT_EQ(read("?slot&slot=a=b"), ",");
+    EXPECT_EQ(read("https://a.example/"), "none");
+}
+
+TEST(ListExtension, OnlyTheLastPieceMayBeShorter) {
+    EXPECT_THAT(SplitList<int>({1, 2, 3, 4, 5, 6, 7}, 3),
+                ElementsAre(ElementsAre(1, 2, 3), ElementsAre(4, 5, 6), ElementsAre(7)));
+    EXPECT_THAT(SplitList<int>({}, 3), ElementsAre());
+    EXPECT_THROW(SplitList<int>({1}, 0), std::invalid_argument);
 }
 
 }  // namespace
