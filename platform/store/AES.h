@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "platform/store/Rijndael.h"
+
+namespace Kelvra::Zimbre {
+
+// Hides texts of any length under a key: each block is mixed with the one before (CBC), and the last one is filled
+// up (PKCS7). The first block is mixed with IV, which is drawn anew for each text and needed to read it.
+class AES {
+public:
+    Rijndael::Block IV{};
+
+    explicit AES(const Rijndael::Key& key) : _cipher(key) {}
+    explicit AES(std::string_view passphrase);  // 16 characters
+
+    std::string encrypt(std::string_view text);
+    std::string decrypt(std::string_view bytes) const;  // throws where they are no such text
+
+private:
+    Rijndael _cipher;
+};
+
+// A hidden text as the preferences keep it: its bytes in Base64, a colon, and those of its IV as decimal numbers.
+std::string encryptEntry(std::string_view text, std::string_view passphrase);
+std::string decryptEntry(std::string_view entry, std::string_view passphrase);  // throws where it is damaged
+
+void drawRandom(void* bytes, std::size_t count);  // nobody can guess them
+
+}  // namespace Kelvra::Zimbre

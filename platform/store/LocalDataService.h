@@ -1,0 +1,53 @@
+#pragma once
+#include <concepts>
+
+#include "engine/storage/Folders.h"
+#include "engine/storage/Preferences.h"
+
+namespace Kelvra::Zimbre {
+
+// The small values that the game remembers on this device: flags, counters, identifiers, lists as text. All who keep
+// something share one space of keys (see CoreLocalDataKeys).
+//
+//   bool isGuest = _localData->Get(CoreLocalDataKeys::kInitialGuestLoginPerformed, false);
+class LocalDataService {
+public:
+    explicit LocalDataService(const std::string& folder = engine::userFolders().data);
+
+    bool Exists(std::string_view key) const { return _preferences.has(key); }
+
+    // For whole numbers of 32 bits, real numbers of single precision, texts and flags, which are kept as 1 and 0.
+    template <class T>
+    T Get(std::string_view key, const T& defaultValue) const {
+        if constexpr (std::same_as<T, bool>) {
+            return _preferences.get(key, std::int32_t{defaultValue}) != 0;
+        } else {
+            return _preferences.get(key, defaultValue);
+        }
+    }
+    template <class T>
+    void Set(std::string_view key, const T& value) {
+        if constexpr (std::same_as<T, bool>) {
+            _preferences.set(key, std::int32_t{value});
+        } else {
+            _preferences.set(key, value);
+        }
+    }
+
+    // The same for what nobody else shall read, even with the file in hand. What is damaged throws.
+    std::string GetEncrypted(std::string_view key, std::string_view defaultValue) const;
+    void setEncrypted(std::string_view key, std::string_view value);
+
+    void Delete(std::string_view key) { _preferences.remove(key); }
+    void deleteAll() { _preferences.removeAll(); }
+    void save() { _preferences.save(); }  // so that the values also outlive a power cut
+
+private:
+    const std::string& passphrase() const;
+
+    engine::Preferences _preferences;
+    const std::string _passphraseFile;
+    mutable std::string _passphrase;
+};
+
+}  // namespace Kelvra::Zimbre

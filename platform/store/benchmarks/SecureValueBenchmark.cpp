@@ -1,0 +1,21 @@
+#include <benchmark/benchmark.h>
+
+#include "platform/store/SecureValue.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+void readBet(benchmark::State& state) {
+    const SecureValue<std::int64_t> bet(1'000'000);
+    for (auto _ : state) benchmark::DoNotOptimize(bet.Value());
+}
+BENCHMARK(readBet);
+
+void setBet(benchmark::State& state) {
+    SecureValue<std::int64_t> bet;
+    for (auto _ : state) bet.setValue(1'000'000);
+}
+BENCHMARK(setBet);
+
+}  // namespace
+}  // namespace Kelvra::Zimbre

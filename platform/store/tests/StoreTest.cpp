@@ -1,0 +1,166 @@
+#include <gmock/gmock.h>
+#include <sys/stat.h>
+
+#include <limits>
+#include <thread>
+
+#include "engine/scene/World.h"
+#include "engine/testing/TemporaryFolder.h"
+#include "platform/store/Background.h"
+#include "platform/store/CoreLocalDataKeys.h"
+#include "platform/store/Files.h"
+#include "platform/store/LocalDataService.h"
+#include "platform/store/SecureValue.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+template <std::size_t size>
+std::array<std::uint8_t, size> bytes(std::string_view hex) {
+    std::array<std::uint8_t, size> bytes{};
+    for (std::size_t i = 0; i < size; i++) {
+        bytes[i] = static_cast<std::uint8_t>(std::stoi(std::string(hex.substr(2 * i, 2)), nullptr, 16));
+    }
+    return bytes;
+}
+
+TEST(Cipher, GivesTheKnownBlock) {
+    const Rijndael cipher(bytes<16>("2b7e151628aed2a6abf7158809cf4f3c"));
+    const auto plain = bytes<32>("3243f6a8885a308d313198a2e03707344a4093822299f31d0082efa98ec4e6c8");
+    Rijndael::Block block = plain;
+    cipher.encrypt(block);
+    EXPECT_EQ(block, bytes<32>("7d15479076b69a46ffb3b3beae97ad8313f622f67fedb487de9f06b9ed9c8f19"));
+    cipher.decrypt(block);
+    EXPECT_EQ(block, plain);
+}
+
+TEST(Cipher, TakesTextsOfAnyLengthAndHidesEachAnew) {
+    AES cipher("0123456789ABCDEF");
+    for (std::size_t length : {0, 1, 31, 32, 33, 500}) {
+        const std::string text(length, 'x');
+        const std::string hidden = cipher.encrypt(text);
+        EXPECT_EQ(hidden.size(), length / 32 * 32 + 32);
+        EXPECT_EQ(cipher.decrypt(hidden), text);
+        EXPECT_NE(cipher.encrypt(text), hidden);
+    }
+    EXPECT_THAT([] { AES("short"); }, ThrowsMessage<std::invalid_argument>("A passphrase has 16 characters"));
+}
+
+TEST(SecureValue, KeepsEveryNumberAndNeverShowsIt) {
+    constexpr auto least = std::numeric_limits<std::int64_t>::min(), most = std::numeric_limits<std::int64_t>::max();
+    for (std::int64_t value : {least, std::int64_t{-5}, std::int64_t{0}, std::int64_t{1234567}, most}) {
+        SecureValue<std::int64_t> bet(value);
+        EXPECT_EQ(bet.Value(), value);
+        bet.setValue(value / -2);
+        const SecureValue<std::int64_t> copy = bet;
+        bet.setValue(7);
+        EXPECT_EQ(copy.Value(), value / -2);
+        EXPECT_EQ(bet.Value(), 7);
+    }
+}
+
+struct LocalData : testing::Test {
+    engine::TemporaryFolder folder;
+    LocalDataService data{folder.path};
+};
+
+TEST_F(LocalData, KeepsEachKindOfValue) {
+    EXPECT_TRUE(data.Get("x", true));
+    data.Set("x", false);
+    EXPECT_FALSE(data.Get("x", true));
+    EXPECT_EQ(data.Get("x", 7), 0);  // flags are numbers
+    data.Set(CoreLocalDataKeys::kCryptedWager, 5);
+    data.Set("volume", 0.5F);
+    data.Set("name", std::string("Ann"));
+
+    LocalDataService later(folder.path);
+    EXPECT_TRUE(later.Get(CoreLocalDataKeys::kCryptedWager, false));
+    EXPECT_EQ(later.Get("volume", 0.0F), 0.5F);
+    EXPECT_EQ(later.Get<std::string>("name", ""), "Ann");
+    later.Delete("name");
+    later.Delete("nothing");
+    EXPECT_FALSE(data.Exists("name"));
+    data.deleteAll();
+    EXPECT_FALSE(data.Exists("x"));
+}
+
+TEST_F(LocalData, EncryptedValuesAreReadableOnThisInstallationOnly) {
+    EXPECT_EQ(data.GetEncrypted("card", "none"), "none");
+    data.setEncrypted("card", "4711");
+    data.setEncrypted("other", "4711");
+    EXPECT_EQ(LocalDataService(folder.path).GetEncrypted("card", ""), "4711");
+    EXPECT_NE(data.Get<std::string>("card", ""), data.Get<std::string>("other", ""));
+    struct stat file{};
+    ASSERT_EQ(stat((folder.path + "/passphrase").c_str(), &file), 0);
+    EXPECT_EQ(file.st_mode & 0777, 0600U);
+
+    engine::TemporaryFolder elsewhere;
+    LocalDataService stranger(elsewhere.path);
+    stranger.Set("card", data.Get<std::string>("card", ""));
+    EXPECT_ANY_THROW(stranger.GetEncrypted("card", ""));
+}
+
+TEST_F(LocalData, DamagedEntriesAreToldFromPlainTexts) {
+    const std::string iv = "0,1,2,3,4,5,6,7,8,9,10,11,12,13,14,15,16,17,18,19,20,21,22,23,24,25,26,27,28,29,30,";
+    const struct {
+        std::string entry, error;
+    } cases[] = {
+        {"plain", ""},
+        {"a:b:c", ""},
+        {"AAAA:", "IV"},
+        {"AAAA:" + iv, "IV"},
+        {"AAAA:" + iv + "256", "IV"},
+        {"AAAA:" + iv + "31,32", "IV"},
+        {"A:" + iv + "31", "Base64"},
+        {":" + iv + "31", "cut off"},
+        {"AAAA:" + iv + "31", "cut off"},
+    };
+    for (const auto& [entry, error] : cases) {
+        data.Set("key", entry);
+        if (error.empty()) {
+            EXPECT_EQ(data.GetEncrypted("key", "default"), "default") << entry;
+        } else {
+            EXPECT_THAT([&] { data.GetEncrypted("key", ""); }, ThrowsMessage<std::invalid_argument>(HasSubstr(error)));
+        }
+    }
+}
+
+TEST(Files, AreWrittenWholeAndReadBack) {
+    engine::TemporaryFolder folder;
+    const std::string path = folder.path + "/picture", all("a\0b\n", 4);
+    EXPECT_FALSE(readFile(path));
+    EXPECT_FALSE(readFile(folder.path));
+    EXPECT_EQ(writeFile(path, "old"), "");
+    EXPECT_EQ(writeFile(path, all), "");
+    EXPECT_EQ(readFile(path), all);
+    EXPECT_EQ(writeFile(path, ""), "");
+    EXPECT_EQ(readFile(path), "");
+    EXPECT_THAT(writeFile(folder.path + "/missing/file", "x"), HasSubstr("No such file"));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1);
+
+    for (std::string_view name : {"a", ".hidden", "a..b", "https:\\\\host\\a"}) EXPECT_TRUE(isFileName(name)) << name;
+    for (std::string_view name : {"", ".", "..", "../a", "a/b"}) EXPECT_FALSE(isFileName(name)) << name;
+}
+
+TEST(Background, ARoutineWaitsForWorkOfAnotherThread) {
+    engine::World world;
+    engine::Component& host = world.addRoot("host").add<engine::Component>();
+    std::string seen;
+    host.start([](std::string& seen) -> engine::Routine {
+        const auto here = std::this_thread::get_id();
+        const bool isElsewhere = co_await inBackground([here] { return std::this_thread::get_id() != here; });
+        try {
+            co_await inBackground([]() -> int { throw std::runtime_error("no disk"); });
+        } catch (const std::exception& error) {
+            seen = (isElsewhere ? "elsewhere, " : "here, ") + std::string(error.what());
+        }
+    }(seen));
+    while (seen.empty()) world.step(0.01F);
+    EXPECT_EQ(seen, "elsewhere, no disk");
+}
+
+}  // namespace
+}  // namespace Kelvra::Zimbre
