@@ -1,0 +1,166 @@
+#include "core/audio/AudioHandler.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/audio/AudioVoice.h"
+
+namespace Kelvra::Zimbre {
+
+struct AudioHandler::Playback {
+    std::optional<AudioVoice> voice;  // until it has ended
+    Event<> completed;
+    AudioClipPtr substitute;
+    bool isPaused = false;
+
+    float fadeLeft = 0;  // seconds
+    float fadeVolume = 1;
+    ActionType fadeAction = ActionType::None;
+    bool isFading = false;
+
+    bool isDying() const { return isFading && fadeAction == ActionType::Kill; }
+};
+
+AudioHandler::AudioHandler(AudioDevice& device, AudioClipPtr clip, bool loop, float from, bool mute)
+    : _playback(std::make_shared<Playback>()) {
+    AudioVoice& voice = _playback->voice.emplace(device);
+    voice.setClip(std::move(clip));
+    voice.setLoop(loop);
+    voice.setMute(mute);
+    voice.seek(from);
+    voice.play();
+}
+
+AudioHandler::operator bool() const {
+    return _playback && _playback->voice;
+}
+
+bool AudioHandler::IsPlaying() const {
+    return *this && _playback->voice->isPlaying();
+}
+
+float AudioHandler::Time() const {
+    return *this ? static_cast<float>(_playback->voice->position()) : 0;
+}
+
+float AudioHandler::Length() const {
+    const AudioClipPtr clip = GetClip();
+    return clip ? static_cast<float>(clip->length()) : 0;
+}
+
+float AudioHandler::GetVolume() const {
+    return *this ? _playback->voice->volume() : 0;
+}
+
+AudioClipPtr AudioHandler::GetClip() const {
+    return *this ? _playback->voice->clip() : nullptr;
+}
+
+Event<>* AudioHandler::completion() const {
+    return *this ? &_playback->completed : nullptr;
+}
+
+AudioHandler& AudioHandler::Stop() {
+    if (!*this) return *this;
+    const auto playback = _playback;  // who hears of its end may forget it
+    playback->voice.reset();
+    playback->completed();
+    return *this;
+}
+
+AudioHandler& AudioHandler::Pause(float fadeOut) {
+    if (!*this) return *this;
+    if (fadeOut > 0) return FadeOut(fadeOut, ActionType::Pause);
+    _playback->isPaused = true;
+    _playback->voice->pause();
+    if (AudioClipPtr substitute = std::exchange(_playback->substitute, nullptr)) {
+        _playback->voice->setClip(std::move(substitute));
+    }
+    return *this;
+}
+
+AudioHandler& AudioHandler::Unpause(float fadeIn) {
+    if (!*this) return *this;
+    _playback->isPaused = false;
+    if (_playback->fadeAction == ActionType::Pause) _playback->isFading = false;
+    _playback->voice->play();
+    return fadeIn > 0 ? FadeIn(fadeIn) : *this;
+}
+
+AudioHandler& AudioHandler::SetVolume(float volume, float seconds) {
+    if (!*this) return *this;
+    if (seconds > 0) {
+        fade(volume, seconds, ActionType::None);
+    } else {
+        _playback->voice->setVolume(volume);
+    }
+    return *this;
+}
+
+AudioHandler& AudioHandler::SetPitch(float pitch) {
+    if (*this) _playback->voice->setPitch(pitch);
+    return *this;
+}
+
+AudioHandler& AudioHandler::SetLoop(bool loop) {
+    if (*this) _playback->voice->setLoop(loop);
+    return *this;
+}
+
+void AudioHandler::SetMute(bool mute) {
+    if (*this) _playback->voice->setMute(mute);
+}
+
+AudioHandler& AudioHandler::SetSubstitudeClip(AudioClipPtr clip) {
+    if (*this && clip != GetClip()) _playback->substitute = std::move(clip);
+    return *this;
+}
+
+AudioHandler& AudioHandler::FadeIn(float seconds, float volume) {
+    SetVolume(0);
+    fade(volume, seconds, ActionType::None);
+    return *this;
+}
+
+AudioHandler& AudioHandler::FadeOut(float seconds, ActionType then) {
+    fade(0, seconds, then);
+    return *this;
+}
+
+void AudioHandler::fade(float volume, float seconds, ActionType then) {
+    if (!*this || _playback->isDying()) return;
+    _playback->fadeVolume = std::clamp(volume, 0.0F, 1.0F);
+    _playback->fadeLeft = seconds;
+    _playback->fadeAction = then;
+    _playback->isFading = true;
+    _playback->voice->fade(_playback->fadeVolume, seconds);
+    if (seconds <= 0) endFade();
+}
+
+void AudioHandler::endFade() {
+    _playback->isFading = false;
+    _playback->voice->setVolume(_playback->fadeVolume);  // a paused voice has not followed
+    if (_playback->fadeAction == ActionType::Kill) Stop();
+    if (_playback->fadeAction == ActionType::Pause) Pause().SetVolume(1);
+}
+
+void AudioHandler::continueFrom(const AudioHandler& other) {
+    if (!*this) return;
+    _playback->voice->seek(other.Time());
+    Unpause().SetVolume(other.GetVolume());
+}
+
+void AudioHandler::forget() {
+    _playback->voice.reset();
+}
+
+void AudioHandler::advance(float seconds) {
+    if (!*this) return;
+    if (!_playback->isPaused && !_playback->voice->isPlaying()) {
+        Stop();
+    } else if (_playback->isFading && (_playback->fadeLeft -= seconds) <= 0) {
+        endFade();
+    }
+}
+
+}  // namespace Kelvra::Zimbre

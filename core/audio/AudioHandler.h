@@ -1,0 +1,73 @@
+#pragma once
+#include <memory>
+
+#include "core/operations/Namespaces.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/base/Event.h"
+
+namespace engine {
+class AudioDevice;
+}
+
+namespace Kelvra::Zimbre {
+
+using AudioClipPtr = std::shared_ptr<const AudioClip>;
+
+// What happens to a sound that has faded out.
+enum class ActionType { None, Kill, Pause };
+
+// A sound or a piece of music that somebody has started. Copies stand for the same one. Once it has ended there is
+// nothing to hold any more, and calls do nothing:
+//
+//   _spinSound = _soundService->play("reel_spin", true);
+//   _spinSound.FadeOut(0.25F, ActionType::Kill);
+//
+// Times are in seconds, whatever the game's time scale.
+class AudioHandler {
+public:
+    AudioHandler() = default;  // nothing
+
+    explicit operator bool() const;  // it has not ended: it plays or is paused
+    bool operator==(const AudioHandler&) const = default;
+    bool IsPlaying() const;
+    float Time() const;
+    float Length() const;
+    float GetVolume() const;
+    AudioClipPtr GetClip() const;
+
+    AudioHandler& Stop();
+    AudioHandler& Pause(float fadeOut = 0);
+    AudioHandler& Unpause(float fadeIn = 0);  // to full volume, if it fades
+
+    AudioHandler& SetVolume(float volume, float seconds = 0);
+    AudioHandler& SetPitch(float pitch);
+    AudioHandler& SetLoop(bool loop);  // without, it ends after the current pass
+    AudioHandler& FadeIn(float seconds, float volume = 1);
+    AudioHandler& FadeOut(float seconds, ActionType then);  // one that is fading away for good can't be called back
+
+    // Another clip that takes over, from its beginning, when this one is paused next.
+    AudioHandler& SetSubstitudeClip(AudioClipPtr clip);
+
+    template <auto Method, class T>
+    AudioHandler& onPlaybackComplete(T& target) {  // also when it is stopped or has faded away
+        if (Event<>* completed = completion()) completed->add<Method>(target);
+        return *this;
+    }
+
+private:
+    friend class AudioSubsystem;
+    struct Playback;
+
+    AudioHandler(AudioDevice& device, AudioClipPtr clip, bool loop, float from, bool mute);
+    Event<>* completion() const;
+    void fade(float volume, float seconds, ActionType then);
+    void endFade();
+    void continueFrom(const AudioHandler& other);
+    void advance(float seconds);
+    void SetMute(bool mute);
+    void forget();  // ends it without a word
+
+    std::shared_ptr<Playback> _playback;
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,120 @@
+#include "core/audio/AudioSubsystem.h"
+
+#include <algorithm>
+
+#include "core/logging/LogMan.h"
+#include "engine/base/Content.h"
+#include "engine/run/Run.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+constexpr float FADE_IN_TIME_S = 0.5F;
+constexpr float FADE_OUT_TIME_S = 0.3F;
+constexpr double longestEffect = 10;  // seconds
+
+}  // namespace
+
+AudioSubsystem::AudioSubsystem() : _library(contentPath("sounds")) {}
+
+AudioClipPtr AudioSubsystem::clip(const Sound& sound) {
+    AudioClipPtr clip = _library.clip(sound ? sound.name : "silence");
+    if (clip->length() < longestEffect && std::ranges::find(_effects, clip) == _effects.end()) _effects.push_back(clip);
+    return clip;
+}
+
+AudioHandler AudioSubsystem::begin(Group& group, AudioClipPtr clip, bool loop, float from) {
+    return group.playing.emplace_back(AudioHandler(Run::current().audio(), std::move(clip), loop, from, group.isMuted));
+}
+
+AudioHandler AudioSubsystem::play(const Sound& sound, bool loop) {
+    return begin(_sounds, clip(sound), loop);
+}
+
+float AudioSubsystem::Length(const Sound& sound) {
+    return static_cast<float>(clip(sound)->length());
+}
+
+AudioHandler AudioSubsystem::PlayClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
+                                      bool fromZero) {
+    const AudioClipPtr piece = clip(music);
+    const auto same = std::ranges::find(_channels, piece, &AudioHandler::GetClip);
+    float from = 0;
+    if (same != _channels.end()) {
+        from = fromZero ? 0 : same->Time();
+        finishVolume = 1;
+    }
+    for (AudioHandler& lower : _channels) lower.Pause(fadeOut);
+    AudioHandler& top = _channels.emplace_back(begin(_music, piece, loop, from));
+    top.FadeIn(fadeIn, finishVolume);
+    if (_music.isPaused) top.Pause();
+    return top;
+}
+
+AudioHandler AudioSubsystem::PlayLowerChannel(float fadeIn, float fadeOut) {
+    if (_channels.empty()) return {};
+    AudioHandler top = std::move(_channels.back());
+    _channels.pop_back();
+    AudioHandler lower = GetPlayMusicBackController();
+    if (lower && lower.GetClip() == top.GetClip()) {
+        lower.continueFrom(top);
+        fadeOut = 0;
+    } else {
+        lower.Unpause(fadeIn);
+    }
+    top.FadeOut(fadeOut, ActionType::Kill);
+    return lower;
+}
+
+AudioHandler AudioSubsystem::GetPlayMusicBackController() const {
+    return _channels.empty() ? AudioHandler() : _channels.back();
+}
+
+void AudioSubsystem::stopMusic() {
+    GetPlayMusicBackController().FadeOut(FADE_OUT_TIME_S, ActionType::Kill);
+}
+
+AudioHandler AudioSubsystem::PlayRandomFromPlaylist(bool loop) {
+    if (_playlist.empty()) {
+        LogMan::getClassLogger<AudioSubsystem>().e("Playlist is empty");
+        return {};
+    }
+    return PlayClip(_playlist[_random.below(static_cast<std::uint32_t>(_playlist.size()))], loop, 1, 1, 1, false);
+}
+
+void AudioSubsystem::PauseSound(bool pause) {
+    if (pause == std::exchange(_sounds.isPaused, pause)) return;
+    for (AudioHandler& sound : _sounds.playing) {
+        pause ? sound.Pause(FADE_OUT_TIME_S) : sound.Unpause(FADE_OUT_TIME_S);
+    }
+}
+
+void AudioSubsystem::PauseMusic(bool pause) {
+    if (pause == std::exchange(_music.isPaused, pause)) return;
+    AudioHandler music = GetPlayMusicBackController();
+    pause ? music.Pause(FADE_OUT_TIME_S) : music.Unpause(FADE_IN_TIME_S);
+}
+
+void AudioSubsystem::mute(Group& group, bool mute) {
+    group.isMuted = mute;
+    for (AudioHandler& playing : group.playing) playing.SetMute(mute);
+}
+
+void AudioSubsystem::onUpdate() {
+    for (Group* group : {&_sounds, &_music}) {
+        // Who hears of a sound's end may start another.
+        for (std::size_t i = 0; i < group->playing.size(); i++) {
+            AudioHandler playing = group->playing[i];
+            playing.advance(world().time().unscaledDelta);
+        }
+        std::erase_if(group->playing, [](const AudioHandler& playing) { return !playing; });
+    }
+}
+
+void AudioSubsystem::onDestroy() {
+    for (Group* group : {&_sounds, &_music}) {
+        for (AudioHandler& playing : group->playing) playing.forget();
+    }
+}
+
+}  // namespace Kelvra::Zimbre

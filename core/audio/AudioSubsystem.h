@@ -1,0 +1,56 @@
+#pragma once
+#include "core/audio/IAudioManager.h"
+#include "core/runtime/Service.h"
+#include "engine/audio/SoundLibrary.h"
+#include "engine/base/Random.h"
+
+namespace Kelvra::Zimbre {
+
+// Plays sounds and music on the device of the run.
+class AudioSubsystem : public Service, public IAudioManager {
+public:
+    AudioSubsystem();
+
+    AudioHandler play(const Sound& sound, bool loop) override;
+    float Length(const Sound& sound) override;
+    bool MuteSound() const override { return _sounds.isMuted; }
+    void MuteSound(bool mute) override { this->mute(_sounds, mute); }
+    bool PauseSound() const override { return _sounds.isPaused; }
+    void PauseSound(bool pause) override;
+
+    AudioHandler PlayClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
+                          bool fromZero) override;
+    AudioHandler PlayLowerChannel(float fadeIn, float fadeOut) override;
+    AudioHandler GetPlayMusicBackController() const override;
+    void stopMusic() override;
+    void SetPlaylist(std::vector<Sound> playlist) override { _playlist = std::move(playlist); }
+    AudioHandler PlayRandomFromPlaylist(bool loop) override;
+    bool MuteMusic() const override { return _music.isMuted; }
+    void MuteMusic(bool mute) override { this->mute(_music, mute); }
+    bool PauseMusic() const override { return _music.isPaused; }
+    void PauseMusic(bool pause) override;
+
+    void onUpdate() override;
+    void onDestroy() override;
+
+private:
+    // What is switched together.
+    struct Group {
+        std::vector<AudioHandler> playing;
+        bool isMuted = false;
+        bool isPaused = false;
+    };
+
+    AudioClipPtr clip(const Sound& sound);
+    AudioHandler begin(Group& group, AudioClipPtr clip, bool loop, float from = 0);
+    void mute(Group& group, bool mute);
+
+    SoundLibrary _library;
+    std::vector<AudioClipPtr> _effects;  // short sounds stay ready
+    Group _sounds, _music;
+    std::vector<AudioHandler> _channels;  // the music of places within each other, the innermost last
+    std::vector<Sound> _playlist;
+    Random _random;
+};
+
+}  // namespace Kelvra::Zimbre

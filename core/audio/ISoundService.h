@@ -1,0 +1,22 @@
+#pragma once
+#include "core/audio/AudioHandler.h"
+#include "engine/base/Sound.h"
+
+namespace Kelvra::Zimbre {
+
+// Plays the game's sound effects.
+class ISoundService {
+public:
+    virtual ~ISoundService() = default;
+
+    virtual AudioHandler play(const Sound& sound, bool loop = false) = 0;
+    virtual float Length(const Sound& sound) = 0;  // in seconds
+
+    // For those that play now and, when muted, for those to come.
+    virtual bool MuteSound() const = 0;
+    virtual void MuteSound(bool mute) = 0;
+    virtual bool PauseSound() const = 0;
+    virtual void PauseSound(bool pause) = 0;
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,140 @@
+#include <gmock/gmock.h>
+
+#include "core/audio/AudioSubsystem.h"
+#include "engine/run/Run.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+struct Audio : testing::Test {
+    engine::Run run;
+    IAudioManager& audio = run.world.addRoot("App").add<AudioSubsystem>();
+
+    void seconds(float count) { run.frames(static_cast<int>(count * 60 + 0.5F)); }
+};
+
+struct Counter {
+    int completions = 0;
+    void count() { completions++; }
+};
+
+TEST_F(Audio, ASoundEndsOnceAndIsThenBeyondReach) {
+    const float length = audio.Length("coin");
+    Counter counter;
+    AudioHandler natural = audio.play("coin", false).onPlaybackComplete<&Counter::count>(counter);
+    AudioHandler looping = audio.play("coin", true).onPlaybackComplete<&Counter::count>(counter);
+    seconds(length + 0.1F);
+    EXPECT_FALSE(natural);
+    EXPECT_TRUE(looping.IsPlaying());
+    EXPECT_EQ(counter.completions, 1);
+
+    looping.FadeOut(0.5F, ActionType::Kill).SetVolume(1, 0.1F).FadeIn(0.1F);  // it can't be called back
+    seconds(0.25F);
+    EXPECT_NEAR(looping.GetVolume(), 0, 0.55F);
+    seconds(0.3F);
+    EXPECT_FALSE(looping);
+    EXPECT_EQ(counter.completions, 2);
+
+    // The next sound is another one, whoever still holds the old.
+    AudioHandler next = audio.play("coin", true);
+    looping.Stop();
+    natural.SetVolume(0).Pause().Unpause();
+    EXPECT_TRUE(next.IsPlaying());
+    EXPECT_EQ(counter.completions, 2);
+}
+
+TEST_F(Audio, FadesEndWhereTheyShould) {
+    AudioHandler sound = audio.play("reel_spin", true);
+    sound.SetVolume(2);
+    EXPECT_EQ(sound.GetVolume(), 2);
+    sound.SetVolume(2, 0.5F);
+    seconds(0.6F);
+    EXPECT_EQ(sound.GetVolume(), 1);
+
+    sound.Pause(0.5F);
+    seconds(0.4F);
+    EXPECT_TRUE(sound.IsPlaying());
+    seconds(0.2F);
+    EXPECT_FALSE(sound.IsPlaying());
+    const float place = sound.Time();
+    seconds(1);
+    EXPECT_TRUE(sound);
+    EXPECT_EQ(sound.Time(), place);
+    sound.Unpause();
+    seconds(0.1F);
+    EXPECT_EQ(sound.GetVolume(), 1);
+    EXPECT_GT(sound.Time(), place);
+
+    sound.FadeOut(0.2F, ActionType::Pause).Unpause(0.2F);  // changed its mind
+    seconds(1);
+    EXPECT_TRUE(sound.IsPlaying());
+    EXPECT_EQ(sound.GetVolume(), 1);
+}
+
+TEST_F(Audio, MusicOfPlacesWithinEachOther) {
+    AudioHandler lobby = audio.PlayClip("lobby_music");
+    seconds(2);
+    AudioHandler machine = audio.PlayClip("machine_music_temple", true, 0.5F);
+    seconds(0.5F);
+    EXPECT_TRUE(lobby.IsPlaying() && machine.IsPlaying());
+    seconds(0.6F);
+    EXPECT_FALSE(lobby.IsPlaying());
+    EXPECT_EQ(machine.GetVolume(), 0.5F);
+    const float place = lobby.Time();
+
+    AudioHandler silence = audio.PlayClip({});
+    seconds(3);
+    EXPECT_TRUE(silence.IsPlaying());
+    EXPECT_EQ(audio.PlayLowerChannel(), machine);
+    EXPECT_EQ(audio.PlayLowerChannel(), lobby);
+    seconds(1.1F);
+    EXPECT_FALSE(silence || machine);
+    EXPECT_EQ(lobby.GetVolume(), 1);
+    EXPECT_NEAR(lobby.Time(), place + 1.1F, 0.1F);
+
+    EXPECT_FALSE(audio.PlayLowerChannel());
+    seconds(1.1F);
+    EXPECT_FALSE(lobby);
+    EXPECT_FALSE(audio.PlayLowerChannel());
+}
+
+TEST_F(Audio, TheSameMusicGoesOnWhereItIs) {
+    AudioHandler base = audio.PlayClip("lobby_music");
+    seconds(3);
+    AudioHandler bonus = audio.PlayClip("lobby_music", true, 0.2F);
+    EXPECT_NEAR(bonus.Time(), 3, 0.1F);
+    seconds(2);
+    EXPECT_EQ(bonus.GetVolume(), 1);
+    bonus.SetVolume(0.6F);
+    audio.PlayLowerChannel();
+    EXPECT_FALSE(bonus);
+    EXPECT_TRUE(base.IsPlaying());
+    EXPECT_NEAR(base.Time(), 5, 0.1F);
+    EXPECT_EQ(base.GetVolume(), 0.6F);
+    seconds(2);  // no fade of before comes after
+    EXPECT_TRUE(base.IsPlaying());
+}
+
+TEST_F(Audio, SwitchesHoldForWhatPlaysAndWhatIsToCome) {
+    AudioHandler coin = audio.play("reel_spin", true);
+    audio.MuteSound(true);
+    EXPECT_TRUE(audio.MuteSound() && !audio.MuteMusic());
+    audio.PauseSound(true);
+    seconds(1);
+    EXPECT_FALSE(coin.IsPlaying());
+    audio.PauseSound(false);
+    EXPECT_TRUE(coin.IsPlaying());
+
+    AudioHandler lobby = audio.PlayClip("lobby_music");
+    audio.PauseMusic(true);
+    AudioHandler machine = audio.PlayClip("machine_music_neon");
+    seconds(2);
+    EXPECT_FALSE(lobby.IsPlaying() || machine.IsPlaying());
+    audio.PauseMusic(false);
+    seconds(2);
+    EXPECT_FALSE(lobby.IsPlaying());
+    EXPECT_TRUE(machine.IsPlaying());
+}
+
+}  // namespace
+}  // namespace Kelvra::Zimbre
