@@ -2,6 +2,7 @@
 #include <memory>
 #include <optional>
 
+#include "engine/base/Event.h"
 #include "engine/scene/Task.h"
 #include "slots/services/ISlotGame.h"
 #include "slots/services/ISlotGameResult.h"
@@ -21,12 +22,17 @@ public:
     virtual ~ISlotServiceCommon() = default;
 
     virtual ISlotGame* CurrentSlotGame() const = 0;
+    std::string getCurrentSlotID() const { return CurrentSlotGame() ? CurrentSlotGame()->getSlotID() : ""; }
     virtual bool IsInPlay() const = 0;
     virtual const std::string& SpinId() const = 0;
     virtual void activateSlot(ISlotGame& slotGame) = 0;
     virtual void deactivateSlot(ISlotGame& slotGame) = 0;
 
-    // Bets in coins, from the least up; 0 as a limit means none.
+    // Each game, from its bet to the payment of its win; the flag tells whether the machine plays by itself.
+    engine::Event<std::int64_t, bool> onSlotGameBegin;
+    engine::Event<const ISlotGameResult&, bool> onSlotGameEnd;
+
+    // Bets in coins, from the least up; 0 as a limit means none. Without a machine's id the steps of the lobby.
     virtual std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const = 0;
     virtual std::vector<BetSettings> getBetsLimits() const = 0;
     virtual std::int64_t MinWager() const = 0;

@@ -7,8 +7,6 @@
 
 namespace Kelvra::Pyxa {
 
-using Zimbre::Signal;
-
 struct BetChangedArgs {
     std::int64_t OldBet = 0;
     std::int64_t NewBet = 0;

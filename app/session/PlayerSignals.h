@@ -1,0 +1,40 @@
+#pragma once
+#include "app/session/IPlayerResources.h"
+#include "app/session/VipTierConfig.h"
+#include "core/signals/Signal.h"
+
+// What the player has gained or spent, as the screens show it.
+namespace Kelvra::Pyxa {
+
+struct CreditsChangeArgs {
+    std::int64_t PrevCreditsValue = 0;
+    std::int64_t NewCreditsValue = 0;
+    std::int64_t CreditsDelta = 0;
+    enum ChangeType ChangeType = {};
+};
+struct CreditsChangedSignal : Signal<CreditsChangeArgs> {};
+
+struct BingoBallsChangeArgs {
+    std::int64_t PreviousBingoBalls = 0;
+    std::int64_t NewBingoBalls = 0;
+    std::int64_t BingoBallsDelta = 0;
+    enum ChangeType ChangeType = {};
+};
+struct BingoBallsChangedSignal : Signal<BingoBallsChangeArgs> {};
+
+// These two go out before the new points are in the player's resources.
+struct VIPPointsChangedArgs {
+    std::int64_t NewVIPPoints = 0;
+    std::int64_t Delta = 0;
+    bool IsFirstUpdate = false;
+};
+struct VIPPointsChangedSignal : Signal<VIPPointsChangedArgs> {};
+
+struct VIPTierChangedArgs {
+    VipTier PreviousVIPTier = VipTier::Sapphire;
+    VipTier NewVIPTier = VipTier::Sapphire;
+    bool IsFirstUpdate = false;
+};
+struct VIPTierChangedSignal : Signal<VIPTierChangedArgs> {};
+
+}  // namespace Kelvra::Pyxa

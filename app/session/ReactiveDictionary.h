@@ -1,0 +1,57 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Event.h"
+#include "engine/base/OrderedMap.h"
+
+namespace Kelvra::Pyxa {
+
+// Values by key, whose changes others follow. Who holds it as const may look and follow, but not change:
+//
+//   _resources->Resources().bind<&GiftButton::show>("minor_gift", *this);    show(key, value), now and at each change
+template <class T>
+class ReactiveDictionary {
+public:
+    const T* find(std::string_view key) const {  // none where nothing was set yet
+        const Entry* entry = _entries.find(key);
+        return entry && entry->value ? &*entry->value : nullptr;
+    }
+
+    // Tells those who follow the key, also of an unchanged value.
+    void set(std::string_view key, T value) {
+        Entry& entry = entryOf(key);
+        entry.value = value;
+        engine::Event<const std::string&, const T&> changed = entry.changed;  // the entry may move meanwhile
+        changed(std::string(key), value);
+    }
+
+    void clear() {  // forgets the values, not who follows them
+        for (auto& [key, entry] : _entries) entry.value.reset();
+    }
+
+    template <auto Method, class Target>
+    void bind(std::string_view key, Target& target) const {
+        entryOf(key).changed.template add<Method>(target);
+        if (const T* value = find(key)) (target.*Method)(std::string(key), T(*value));
+    }
+    template <auto Method, class Target>
+    void unbind(std::string_view key, Target& target) const {
+        entryOf(key).changed.template remove<Method>(target);
+    }
+
+private:
+    struct Entry {
+        std::optional<T> value;
+        engine::Event<const std::string&, const T&> changed;
+    };
+    Entry& entryOf(std::string_view key) const {
+        Entry* entry = _entries.find(key);
+        return entry ? *entry : _entries[std::string(key)];
+    }
+
+    mutable engine::OrderedMap<std::string, Entry> _entries;
+};
+
+}  // namespace Kelvra::Pyxa

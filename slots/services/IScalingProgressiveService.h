@@ -1,0 +1,20 @@
+#pragma once
+#include "app/api/records/Slots.h"
+#include "app/session/ReactiveDictionary.h"
+
+namespace Kelvra::Pyxa {
+
+// The jackpots of single machines, whose amounts depend on the bet. The server is asked every few seconds for those
+// that somebody follows:
+//
+//   _service->Jackpots().bind<&JackpotMeter::update>("machine134-jackpot-grand", *this);
+class IScalingProgressiveService {
+public:
+    virtual ~IScalingProgressiveService() = default;
+
+    virtual const ReactiveDictionary<ScalingProgressiveData>& Jackpots() const = 0;
+    virtual void forceUpdate() = 0;  // asks now
+    virtual void Deactivate() = 0;   // asks no more: the session is over
+};
+
+}  // namespace Kelvra::Pyxa
