@@ -1,12 +1,28 @@
 #pragma once
+#include <string>
+
+#include "core/signals/Signal.h"
+#include "engine/base/Enum.h"
 
 namespace Kelvra::Pyxa {
 
-// The mini challenges, as a machine sees them.
+PYXA_ENUM(ChallengeType, std::int32_t, None, Spin_above_count, Bet_amount, Win_amount, Win_count, Consecutive_win,
+          Single_win, Big_win_count, Level_up_count, Tournament_wins_count, Super_win_count, Mega_win_count = 12,
+          Spin_count, Hourly_bonus_count);
+
+// Something that the current mini challenge may count.
+struct MCTrackData {
+    ChallengeType Type = ChallengeType::None;
+    std::int64_t Value = 0;
+};
+struct MCTrackSignal : Signal<MCTrackData> {};
+
+// The mini challenges, as machines see them and report to them.
 class IMCSubsystem {
 public:
     virtual ~IMCSubsystem() = default;
     virtual bool IsMiniChallengeActive() const = 0;
+    virtual std::string MCType() const = 0;  // of the challenge that the current game counts toward, else empty
 };
 
 }  // namespace Kelvra::Pyxa
