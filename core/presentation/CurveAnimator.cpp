@@ -20,7 +20,7 @@ void CurveAnimator::play(const std::string& curveAnimationName) {
     if (!_animatedObject) return;
     _animatedObject->AnimatedValueTarget = AnimatedValueTarget;
     _animatedObject->IsCurveAnimated = true;
-    _curveAnimationSequence = Controller ? Controller->AnimationMap.find(curveAnimationName) : nullptr;
+    _curveAnimationSequence = Controller->AnimationMap.find(curveAnimationName);
     if (!_curveAnimationSequence) {
         LogMan::getClassLogger<CurveAnimator>().w("Cannot find curve animation sequense for key = " +
                                                   curveAnimationName);

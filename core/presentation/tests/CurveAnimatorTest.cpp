@@ -13,11 +13,10 @@ struct CurveAnimatorTest : testing::Test {
     SceneObject& sign = world.addRoot("sign");
 
     CurveAnimator& animator(AnimatedValueType target, const char* animations) {
-        auto& made = sign.add<CurveAnimator>();
-        made.AnimatedValueTarget = target;
         auto controller = std::make_shared<CurveAnimatorController>();
         EXPECT_EQ(fromJson(animations, *controller, JsonMissing::Keep), "");
-        made.Controller = controller;
+        auto& made = sign.add<CurveAnimator>(controller);
+        made.AnimatedValueTarget = target;
         return made;
     }
     void frames(int count) {
@@ -52,8 +51,7 @@ TEST_F(CurveAnimatorTest, ACurveMayShapeTheSpeed) {
                                 "AxisYRange":{"x":0,"y":160}}]}}})");
     slide.UpdateMode = UpdateModeType::AnimatePhysics;
     SceneObject& follower = world.addRoot("follower");
-    auto& following = follower.add<CurveAnimator>();
-    following.Controller = slide.Controller;
+    auto& following = follower.add<CurveAnimator>(slide.Controller);
     slide.SyncronizedCurveAnimator = following;
     slide.play("slide");
     frames(8);
