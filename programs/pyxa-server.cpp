@@ -1,0 +1,57 @@
+#include <signal.h>
+
+#include <charconv>
+#include <cstdio>
+#include <exception>
+#include <optional>
+#include <string_view>
+
+#include "server/Server.h"
+
+namespace {
+
+constexpr const char* USAGE = "usage: pyxa-server --port N --data FOLDER";
+
+bool readPort(std::string_view text, std::uint16_t& port) {
+    auto [end, fault] = std::from_chars(text.begin(), text.end(), port);
+    return fault == std::errc() && end == text.end();
+}
+
+std::optional<server::Server::Settings> readArguments(int count, char** arguments) {
+    server::Server::Settings settings;
+    for (int i = 1; i + 1 < count; i += 2) {
+        const std::string_view name = arguments[i];
+        if (name == "--data") {
+            settings.dataFolder = arguments[i + 1];
+        } else if (name != "--port" || !readPort(arguments[i + 1], settings.port)) {
+            return std::nullopt;
+        }
+    }
+    return count % 2 == 0 || settings.dataFolder.empty() ? std::nullopt : std::optional(settings);
+}
+
+}  // namespace
+
+// The game's server alone. It runs until it is interrupted or terminated.
+int main(int count, char** arguments) try {
+    auto settings = readArguments(count, arguments);
+    if (!settings) {
+        std::fprintf(stderr, "%s\n", USAGE);
+        return 2;
+    }
+    sigset_t endings;
+    sigemptyset(&endings);
+    sigaddset(&endings, SIGINT);
+    sigaddset(&endings, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+    server::Server server(*settings);
+    std::printf("http://127.0.0.1:%d\n", server.port());
+    std::fflush(stdout);
+    int signal = 0;
+    sigwait(&endings, &signal);
+    return 0;
+} catch (const std::exception& fault) {
+    std::fprintf(stderr, "pyxa-server: %s\n", fault.what());
+    return 1;
+}

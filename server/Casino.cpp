@@ -1,0 +1,185 @@
+#include "server/Casino.h"
+
+#include <charconv>
+#include <chrono>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Console.h"
+#include "server/Secret.h"
+#include "server/rules/Rules.h"
+
+namespace server {
+namespace {
+
+using Kelvra::Pyxa::AnyRecord;
+using Kelvra::Pyxa::ResponseCodes;
+using Kelvra::Pyxa::ServerCall;
+
+constexpr std::int64_t HOUR = 3'600'000;
+
+// Only requests that are still under way are sent again, and the game has few at once.
+constexpr std::int64_t REMEMBERED_REPLIES = 16;
+
+constexpr const char* TABLES[] = {
+    "CREATE TABLE IF NOT EXISTS players (number INTEGER PRIMARY KEY, document TEXT NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS identities (identity TEXT PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, player INTEGER NOT NULL, ends INTEGER NOT NULL)"
+    " WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS replies (player INTEGER, place INTEGER, request TEXT NOT NULL, reply TEXT NOT NULL,"
+    " PRIMARY KEY (player, place)) WITHOUT ROWID",
+};
+
+std::int64_t now() {
+    return std::chrono::floor<std::chrono::milliseconds>(engine::Clock::utcNow()).time_since_epoch().count();
+}
+
+Rule::Outcome refuse(std::int32_t code, std::string error) {
+    Kelvra::Pyxa::BaseResponseData reply = Refusal{code, std::move(error)};
+    return {false, engine::toJson(reply)};
+}
+
+std::string unescape(std::string_view text) {
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); i++) {
+        unsigned char byte = 0;
+        const char* digits = text.data() + i + 1;
+        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
+            plain += static_cast<char>(byte);
+            i += 2;
+        } else {
+            plain += text[i] == '+' ? ' ' : text[i];
+        }
+    }
+    return plain;
+}
+
+std::map<std::string, std::string, std::less<>> variables(std::string_view query) {
+    std::map<std::string, std::string, std::less<>> variables;
+    while (!query.empty()) {
+        std::string_view pair = query.substr(0, query.find('&'));
+        query.remove_prefix(std::min(query.size(), pair.size() + 1));
+        std::size_t equals = std::min(pair.find('='), pair.size());
+        variables[unescape(pair.substr(0, equals))] = unescape(pair.substr(std::min(equals + 1, pair.size())));
+    }
+    return variables;
+}
+
+}  // namespace
+
+Casino::Casino(const std::string& dataFolder)
+    : _database(dataFolder + "/players.db"),
+      _content(Content::read()),
+      _secrets(Kelvra::Pyxa::SharedSecrets::open(dataFolder + "/secrets.json")) {
+    for (const char* table : TABLES) _database.run(table);
+    const Rules rules = allRules();
+    addRoutes(Kelvra::Pyxa::serverCallsV1(), rules);
+    addRoutes(Kelvra::Pyxa::serverCallsV2(), rules);
+}
+
+void Casino::addRoutes(std::span<const ServerCall> calls, const Rules& rules) {
+    for (const ServerCall& call : calls) {
+        auto rule = rules.find(call.Name);
+        if (rule == rules.end()) continue;
+        const bool fits = rule->second.reply == call.Reply().field.type() &&
+                          (rule->second.body == typeid(void) || rule->second.body == call.Body().field.type());
+        if (!fits)
+            throw std::runtime_error("The rule for " + std::string(call.Name) + " has other records than the call");
+        _routes.emplace(std::string(call.Method) + " " + call.path(), Route{&call, rule->second});
+    }
+}
+
+HttpReply Casino::answer(const HttpRequest& request) {
+    const std::size_t pathEnd = std::min(request.target.find('?'), request.target.size());
+    auto route = _routes.find(request.method + " " + request.target.substr(0, pathEnd));
+    if (route == _routes.end()) return {404, refuse(0, "There is no such call").reply};
+
+    Call call{
+        .Token = request.sessionToken,
+        .Body = request.body,
+        .Variables = variables(std::string_view(request.target).substr(std::min(pathEnd + 1, request.target.size()))),
+        .Now = now(),
+        .database = _database,
+        .content = _content,
+        .secrets = _secrets,
+        .random = _random};
+    try {
+        if (!_changing) _database.run("BEGIN IMMEDIATE");
+        _changing = true;
+        _database.run("SAVEPOINT call");
+        Rule::Outcome outcome = apply(route->second, request.id, call);
+        if (!outcome.accepted) _database.run("ROLLBACK TO call");
+        _database.run("RELEASE call");
+        return {200, std::move(outcome.reply)};
+    } catch (const std::exception&) {
+        engine::console::writeCurrentException("The server's rule for " + std::string(route->second.call->Name));
+        _failed = true;
+        return {500, refuse(0, "The server has failed").reply};
+    }
+}
+
+bool Casino::save() try {
+    const bool failed = std::exchange(_failed, false);
+    if (std::exchange(_changing, false)) _database.run(failed ? "ROLLBACK" : "COMMIT");
+    return !failed;
+} catch (const std::exception&) {
+    engine::console::writeCurrentException("Saving the players");
+    return false;
+}
+
+Rule::Outcome Casino::apply(const Route& route, const std::string& requestID, Call& call) {
+    AnyRecord body{nullptr, engine::Field::of(call.Body)};
+    std::string fault;
+    if (route.call->Body) {
+        body = route.call->Body();
+        fault = engine::readJson(call.Body, body.field);
+    }
+    const std::int32_t closed = route.call->BeforeLogin ? 0 : enter(call);
+
+    // What was accepted once is never done again: the same request gets the same reply, even after its session.
+    const bool repeatable = call.player.number != 0 && route.call->Method != "GET";
+    const std::string key = route.rule.checksum ? route.rule.checksum(body)
+                            : requestID.empty() ? requestID
+                                                : digest(call.Token + requestID);
+    if (repeatable && !key.empty()) {
+        if (auto reply = call.replyTo(key)) return {true, *reply};
+    }
+
+    if (closed != 0) return refuse(closed, "The session has ended");
+    if (!fault.empty()) return refuse(0, "The request can't be read: " + fault);
+    const std::string document = engine::toJson(call.player);
+    Rule::Outcome outcome = route.rule.apply(call, body);
+    if (!outcome.accepted) return outcome;
+    if (repeatable && !key.empty()) {
+        _database.run("INSERT OR REPLACE INTO replies (player, place, request, reply) VALUES (?, ?, ?, ?)",
+                      {call.player.number, call.player.replies++ % REMEMBERED_REPLIES, key, outcome.reply});
+    }
+    keep(call, document);
+    return outcome;
+}
+
+// Finds the player of the session. Returns the code for a session that is unknown or over, else 0.
+std::int32_t Casino::enter(Call& call) {
+    const std::string token = digest(call.Token);
+    auto found = _database.run(
+        "SELECT ends, document FROM sessions JOIN players ON players.number = sessions.player WHERE token = ?",
+        {token});
+    if (found.empty()) return ResponseCodes::InvalidToken[0];
+    std::string fault = engine::fromJson(found[0][1], call.player, engine::JsonMissing::Keep);
+    if (!fault.empty()) throw std::runtime_error("A player's document is damaged: " + fault);
+
+    const std::int64_t length = _content.welcome.SessionHours * HOUR;
+    const std::int64_t ends = std::stoll(found[0][0]);
+    if (ends <= call.Now) return ResponseCodes::InvalidToken[1];
+    if (ends < call.Now + length * 3 / 4) {
+        _database.run("UPDATE sessions SET ends = ? WHERE token = ?", {call.Now + length, token});
+    }
+    return 0;
+}
+
+void Casino::keep(const Call& call, const std::string& document) {
+    std::string changed = engine::toJson(call.player);
+    if (call.player.number == 0 || changed == document) return;
+    _database.run("UPDATE players SET document = ? WHERE number = ?", {changed, call.player.number});
+}
+
+}  // namespace server

@@ -1,0 +1,38 @@
+#pragma once
+#include <span>
+
+#include "server/Http.h"
+#include "server/Rule.h"
+
+namespace server {
+
+// The whole server but its sockets: answers one request after another by the rules of its table.
+// A refused request changes nothing. Nothing is certain before save() has succeeded.
+class Casino {
+public:
+    explicit Casino(const std::string& dataFolder);  // which must exist; throws where it can't be used
+
+    HttpReply answer(const HttpRequest& request);
+    bool save();
+
+private:
+    struct Route {
+        const Kelvra::Pyxa::ServerCall* call;
+        Rule rule;
+    };
+
+    void addRoutes(std::span<const Kelvra::Pyxa::ServerCall> calls, const Rules& rules);
+    Rule::Outcome apply(const Route& route, const std::string& requestID, Call& call);
+    std::int32_t enter(Call& call);
+    void keep(const Call& call, const std::string& document);
+
+    Database _database;
+    Content _content;
+    Kelvra::Pyxa::SharedSecrets _secrets;
+    engine::Random _random;
+    std::map<std::string, Route, std::less<>> _routes;  // by method and path
+    bool _changing = false;                             // a transaction is open
+    bool _failed = false;                               // and must not be saved
+};
+
+}  // namespace server

@@ -1,0 +1,62 @@
+#include "server/Database.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+namespace server {
+
+Database::Database(const std::string& file) {
+    close(
+        open(file.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, S_IRUSR | S_IWUSR));  // SQLite's own would be for all to read
+    if (sqlite3_open(file.c_str(), &_file) != SQLITE_OK) fail();
+    sqlite3_busy_timeout(_file, 2000);
+    run("PRAGMA journal_mode = WAL");
+    run("PRAGMA synchronous = FULL");
+}
+
+Database::~Database() {
+    for (auto& [text, statement] : _statements) sqlite3_finalize(statement);
+    sqlite3_close(_file);
+}
+
+std::vector<Database::Row> Database::run(const char* text, std::initializer_list<Value> values) {
+    sqlite3_stmt* statement = prepared(text);
+    int place = 0;
+    for (const Value& value : values) {
+        place++;
+        if (const auto* number = std::get_if<std::int64_t>(&value)) {
+            sqlite3_bind_int64(statement, place, *number);
+        } else {
+            std::string_view bytes = std::get<std::string_view>(value);
+            sqlite3_bind_text64(statement, place, bytes.empty() ? "" : bytes.data(), bytes.size(), SQLITE_STATIC,
+                                SQLITE_UTF8);
+        }
+    }
+    std::vector<Row> rows;
+    int step = 0;
+    while ((step = sqlite3_step(statement)) == SQLITE_ROW) {
+        Row& row = rows.emplace_back();
+        for (int i = 0; i < sqlite3_column_count(statement); i++) {
+            const auto* bytes = reinterpret_cast<const char*>(sqlite3_column_text(statement, i));
+            row.emplace_back(bytes ? bytes : "", static_cast<std::size_t>(sqlite3_column_bytes(statement, i)));
+        }
+    }
+    sqlite3_reset(statement);
+    if (step != SQLITE_DONE) fail();
+    return rows;
+}
+
+sqlite3_stmt* Database::prepared(const char* text) {
+    sqlite3_stmt*& statement = _statements[text];
+    if (!statement && sqlite3_prepare_v2(_file, text, -1, &statement, nullptr) != SQLITE_OK) fail();
+    return statement;
+}
+
+void Database::fail() const {
+    throw std::runtime_error(std::string("Can't use the players' file: ") + sqlite3_errmsg(_file));
+}
+
+}  // namespace server

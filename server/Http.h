@@ -1,0 +1,43 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace server {
+
+struct HttpRequest {
+    std::string method;
+    std::string target;  // path and query as they came
+    std::string body;
+    std::string sessionToken;
+    std::string id;  // the same in every attempt to send one request; may be missing
+};
+
+struct HttpReply {
+    int status = 200;
+    std::string body;
+    std::string type = "application/json";
+};
+
+// HTTP on this computer only, in the thread that calls run(). Requests that arrive together are answered
+// together: first each gets its answer, then one call makes all of them last, and only then are they sent.
+class Http {
+public:
+    using Answer = std::function<HttpReply(const HttpRequest&)>;
+    using Commit = std::function<bool()>;
+
+    // Port 0 takes any free one. Throws where the port is taken.
+    Http(std::uint16_t port, Answer answer, Commit commit);
+    ~Http();
+
+    std::uint16_t port() const;
+    void run();
+    void stop();  // from any thread
+
+private:
+    struct Loop;
+    std::unique_ptr<Loop> _loop;
+};
+
+}  // namespace server

@@ -1,0 +1,108 @@
+#pragma once
+#include <functional>
+#include <map>
+
+#include "app/api/records/EncryptedRequest.h"
+#include "app/api/records/Response.h"
+#include "app/api/records/ServerCalls.h"
+#include "engine/base/Json.h"
+#include "engine/base/Random.h"
+#include "server/Content.h"
+#include "server/Database.h"
+#include "server/Player.h"
+
+// What the rules are written with. A rule answers one of the calls that the game's server offers:
+//
+//   IconResponse postIconIndex(Call& call, const POSTIconIndexRequestData& request) {
+//       if (request.Value < 0) return Refusal{0, "There is no such picture"};
+//       call.player.IconIndex = request.Value;
+//       return Accepted{};
+//   }
+//
+// Whatever a rule changes, in the player or in the database, lasts only if it accepts the call.
+namespace server {
+
+struct Call {
+    Player player;  // none yet before the login
+    std::string Token;
+    std::string Body;  // as it came
+    std::map<std::string, std::string, std::less<>> Variables;
+    std::int64_t Now;  // milliseconds since 1970
+
+    Database& database;
+    const Content& content;
+    const Kelvra::Pyxa::SharedSecrets& secrets;
+    engine::Random& random;
+
+    const std::string& variable(std::string_view name) const;            // empty where the request lacks it
+    std::optional<std::string> replyTo(std::string_view request) const;  // that the player got before
+};
+
+struct Refusal {
+    std::int32_t Code;
+    std::string Error;
+
+    template <class Reply>
+    operator Reply() const {
+        Reply reply;
+        reply.Code = Code;
+        reply.Error = Error;
+        return reply;
+    }
+};
+
+// A reply without data, which often means that a feature is off.
+struct Accepted {
+    template <class Reply>
+    operator Reply() const {
+        Reply reply;
+        reply.Success = true;
+        return reply;
+    }
+};
+
+template <class Data>
+Kelvra::Pyxa::Response<Data> accept(Data data) {
+    Kelvra::Pyxa::Response<Data> reply = Accepted{};
+    reply.Data = std::move(data);
+    return reply;
+}
+
+// A rule without its types, for the table of rules.
+class Rule {
+public:
+    struct Outcome {
+        bool accepted;
+        std::string reply;
+    };
+
+    template <class Reply>
+    Rule(Reply (*rule)(Call&)) : reply(typeid(Reply)), body(typeid(void)) {
+        apply = [rule](Call& call, const Kelvra::Pyxa::AnyRecord&) { return outcome(rule(call)); };
+    }
+
+    template <class Reply, class Body>
+    Rule(Reply (*rule)(Call&, const Body&)) : reply(typeid(Reply)), body(typeid(Body)) {
+        apply = [rule](Call& call, const Kelvra::Pyxa::AnyRecord& body) {
+            return outcome(rule(call, *body.as<Body>()));
+        };
+        if constexpr (std::derived_from<Body, Kelvra::Pyxa::EncryptedRequestData>) {
+            checksum = [](const Kelvra::Pyxa::AnyRecord& body) { return body.as<Body>()->Checksum; };
+        }
+    }
+
+    std::type_index reply;
+    std::type_index body;
+    std::function<Outcome(Call&, const Kelvra::Pyxa::AnyRecord& body)> apply;
+    std::function<std::string(const Kelvra::Pyxa::AnyRecord& body)> checksum;  // where the body carries one
+
+private:
+    template <class Reply>
+    static Outcome outcome(const Reply& reply) {
+        return {reply.Success, engine::toJson(reply)};
+    }
+};
+
+using Rules = std::map<std::string_view, Rule>;
+
+}  // namespace server

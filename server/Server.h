@@ -1,0 +1,31 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <thread>
+
+namespace server {
+
+class Casino;
+class Http;
+
+// The game's server on this computer, in a thread of its own: inside the game, or alone as pyxa-server.
+class Server {
+public:
+    struct Settings {
+        std::uint16_t port = 0;  // any free one
+        std::string dataFolder;  // made where it doesn't exist; holds the players and the shared secrets
+    };
+
+    explicit Server(const Settings& settings);  // answers from now on; throws where it can't
+    ~Server();                                  // and until now
+
+    std::uint16_t port() const;
+
+private:
+    std::unique_ptr<Casino> _casino;
+    std::unique_ptr<Http> _http;
+    std::thread _thread;
+};
+
+}  // namespace server

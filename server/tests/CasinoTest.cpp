@@ -1,0 +1,93 @@
+#include "server/Casino.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/base/Clock.h"
+#include "server/tests/Device.h"
+
+namespace server {
+namespace {
+
+struct CasinoTest : testing::Test {
+    engine::StoppedClock clock;
+    DataFolder folder;
+    Casino casino{folder.path};
+    Http::Answer server = [this](const HttpRequest& request) {
+        HttpReply reply = casino.answer(request);
+        EXPECT_TRUE(casino.save());
+        return reply;
+    };
+    Device device{server, folder.path};
+    const std::int64_t start = device.credits();
+};
+
+TEST_F(CasinoTest, AWagerMovesTheBalanceAndTheLevel) {
+    WagerResponse reply = device.play(device.game(1000, 2500));
+    ASSERT_TRUE(reply.Success) << reply.Error;
+    EXPECT_EQ(device.credits(), start + 1500);
+    EXPECT_EQ(Sum(reply.Data->Resources, ResourcesKeys::XP_TOTAL), 1000);
+    EXPECT_FALSE(reply.Data->LevelUp);
+
+    reply = device.play(device.game(400'000, 400'000));
+    ASSERT_TRUE(reply.Data->LevelUp);
+    EXPECT_EQ(reply.Data->LevelUp->Levels.back().Level, 2);
+    EXPECT_EQ(device.credits(), start + 1500 + Sum(reply.Data->LevelUp->Levels[0].RewardResources, "credits"));
+}
+
+TEST_F(CasinoTest, AWagerSentAgainIsBookedOnce) {
+    WagerRequestData wager = device.game(100, 900);
+    const std::string reply = engine::toJson(device.play(wager));
+    EXPECT_EQ(engine::toJson(device.play(wager)), reply);
+    clock.advance(std::chrono::hours(24));  // the session is over, but the question still has its answer
+    EXPECT_EQ(engine::toJson(device.play(wager)), reply);
+    device.login();
+    EXPECT_EQ(device.credits(), start + 800);
+}
+
+TEST_F(CasinoTest, AWagerOfAnEndedSessionCountsAfterTheNextLogin) {
+    device.play(device.game(100, 0));
+    const std::int32_t counter = device.counter;
+    clock.advance(std::chrono::hours(24));
+    EXPECT_TRUE(ResponseCodes::isInvalidToken(device.play(device.game(100, 900)).Code));
+    device.login();
+    EXPECT_EQ(device.credits(), start - 100);
+    device.counter = counter;  // the game was not started anew, so it counts on
+    EXPECT_TRUE(device.play(device.game(100, 900)).Success);
+    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+    EXPECT_EQ(device.credits(), start + 600);
+
+    // Its last reply is lost, and the game is sent once more in a new session.
+    device.login();
+    device.counter = counter + 1;
+    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+    EXPECT_EQ(device.credits(), start + 600);
+}
+
+TEST_F(CasinoTest, AForgedWagerChangesNothing) {
+    WagerRequestData wager = device.game(100, 900);
+    wager.Prize = 9'000'000;
+    EXPECT_EQ(device.play(wager).Code, ResponseCodes::ErrorCheat);
+    device.counter += 5;
+    EXPECT_EQ(device.play(device.game(100, 900)).Code, ResponseCodes::ErrorCheat);
+    device.counter -= 5;
+
+    for (auto [bet, prize] : {std::pair{start + 1, 0L}, {-5L, 0L}, {5L, -1L}, {0L, std::numeric_limits<long>::min()}}) {
+        WagerResponse reply = device.play(device.game(bet, prize));
+        EXPECT_EQ(reply.Code, ResponseCodes::ErrorAbuse);
+        EXPECT_EQ(reply.Value, start);
+    }
+    EXPECT_EQ(device.credits(), start);
+
+    Device other(server, folder.path, "other");
+    EXPECT_EQ(other.play(device.game(100, 900)).Code, ResponseCodes::ErrorCheat);  // made for another session
+}
+
+TEST_F(CasinoTest, TheSameFirstGameCountsInEverySession) {
+    device.play(device.game(100, 900));
+    device.login();
+    device.play(device.game(100, 900));
+    EXPECT_EQ(device.credits(), start + 1600);
+}
+
+}  // namespace
+}  // namespace server

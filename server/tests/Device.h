@@ -1,0 +1,83 @@
+#pragma once
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "app/api/records/Login.h"
+#include "app/api/records/Wager.h"
+#include "engine/base/Json.h"
+#include "server/Http.h"
+
+namespace server {
+
+using namespace Kelvra::Pyxa;
+
+// A folder of players that lives as long as the test.
+struct DataFolder {
+    std::string path = std::filesystem::temp_directory_path() / ("pyxa-server-test-" + std::to_string(::getpid()));
+    DataFolder() { std::filesystem::create_directories(path); }
+    ~DataFolder() { std::filesystem::remove_all(path); }
+};
+
+// A device as the server sees it, with a game that counts its wagers.
+class Device {
+public:
+    Device(Http::Answer server, const std::string& folder, std::string id = "device")
+        : _server(std::move(server)), _secrets(SharedSecrets::open(folder + "/secrets.json")), _id(std::move(id)) {
+        login();
+    }
+
+    void login() {
+        LoginRequestData request{.AuthProvider = "device_id", .ProviderUID = _id};
+        auto reply = post<LoginResponse>("login", engine::toJson(request));
+        ASSERT_TRUE(reply.Success) << reply.Error;
+        token = reply.Data->SessionToken;
+        counter = _secrets.WAGER_ENCRYPTION_COUNTER;
+    }
+
+    template <class Reply>
+    Reply get(const std::string& call) {
+        return send<Reply>({"GET", "/api/" + call, "", token, ""});
+    }
+    template <class Reply = BaseResponseData>
+    Reply post(const std::string& call, const std::string& body = "", const std::string& id = "") {
+        return send<Reply>({"POST", "/api/" + call, body, token, id});
+    }
+
+    WagerRequestData game(std::int64_t bet, std::int64_t prize) const {
+        WagerRequestData wager;
+        wager.GameKey = "Machine001";
+        wager.Bet = bet;
+        wager.Prize = prize;
+        stamp(wager);
+        return wager;
+    }
+    void stamp(WagerRequestData& wager) const { wager.Encrypt(std::to_string(counter) + token, _secrets.WagerSalt); }
+    WagerResponse play(const WagerRequestData& wager) {
+        auto reply = post<WagerResponse>("postWager", engine::toJson(wager));
+        counter += reply.Success ? 1 : 0;
+        return reply;
+    }
+
+    std::int64_t owned(std::string_view key) { return Sum(get<ResourcesResponse>("getResources").Data->Items, key); }
+    std::int64_t credits() { return owned(ResourcesKeys::CREDITS); }
+
+    std::string token;
+    std::int32_t counter = 0;
+
+private:
+    template <class Reply>
+    Reply send(const HttpRequest& request) {
+        HttpReply answer = _server(request);
+        Reply reply;
+        EXPECT_EQ(engine::fromJson(answer.body, reply), "") << answer.body;
+        return reply;
+    }
+
+    Http::Answer _server;
+    SharedSecrets _secrets;
+    std::string _id;
+};
+
+}  // namespace server
