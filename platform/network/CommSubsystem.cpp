@@ -1,0 +1,103 @@
+#include "platform/network/CommSubsystem.h"
+
+#include <stdexcept>
+
+#include "core/logging/LogMan.h"
+#include "core/utility/StringUtil.h"
+
+namespace Kelvra::Zimbre {
+
+std::optional<std::int64_t> RESTOperation::HttpErrorStatus() const {
+    return IsError() && _response.Status != 0 ? std::optional(_response.Status) : std::nullopt;
+}
+
+std::optional<std::string> RESTOperation::TryGetRequestHeader(std::string_view name) const {
+    const std::string* value = _requestHeaders.find(name);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+// A call under way. However its routine ends, it leaves nothing behind, and whoever waits for it goes on.
+struct CommSubsystem::Running {
+    CommSubsystem& comm;
+    RESTOperation& operation;
+    std::shared_ptr<NetworkOperation> request;
+
+    ~Running() {
+        std::erase(comm._queue, &operation);
+        if (request) comm._httpLayer->BreakRequest(*request);
+        if (!operation.IsError() && operation._response.Status == 0) operation.SetError("The call was stopped");
+        operation.finalize();
+    }
+};
+
+std::shared_ptr<RESTOperation> CommSubsystem::MakeRESTRequest(const RESTCallSchema& schema, RESTCall call) {
+    if (const auto* early = _preliminary.find(schema.Endpoint)) {
+        if (call.IsPreliminary) throw std::logic_error("There is a preliminary call already: " + schema.Name);
+        auto operation = *early;
+        _preliminary.erase(schema.Endpoint);
+        return operation;
+    }
+    auto operation = std::make_shared<RESTOperation>();
+    if (call.IsPreliminary) _preliminary[schema.Endpoint] = operation;
+    start(perform(operation, schema, std::move(call)));
+    return operation;
+}
+
+Routine CommSubsystem::perform(std::shared_ptr<RESTOperation> operation, RESTCallSchema schema, RESTCall call) {
+    static ILog& log = LogMan::getClassLogger<CommSubsystem>();
+    Running running{*this, *operation, nullptr};
+    if (call.IsQueued) {
+        _queue.push_back(operation.get());
+        co_await until([&] { return _queue.front() == operation.get() && (!_isPause || call.IsForced); });
+    } else if (_isPause && !call.IsForced) {
+        operation->SetError("CommSubsystem on pause!");
+        log.e("Can not execute request because the CommSubsystem on pause!");
+        co_return;
+    }
+
+    HttpRequest request{.Method = schema.Method,
+                        .Body = std::move(call.RequestData),
+                        .RetriesCount = call.RetriesCount,
+                        .RetriesIntervalS = call.RetryInterval};
+    operation->SetError(fill(request, schema, call));
+    if (operation->IsError()) {
+        log.e("{0}", {operation->Error()});
+        co_return;
+    }
+    operation->_requestHeaders = request.Headers;
+    running.request = _httpLayer->SendRequest(std::move(request));
+    co_await running.request;
+
+    operation->_response = running.request->Response();
+    if (!running.request->IsError()) co_return;
+    operation->SetError(
+        format("Http operation error: {0}. Code: {1}", {running.request->Error(), operation->_response.Status}));
+    log.e("{0}: {1}", {schema.Name, operation->Error()});
+}
+
+// Resolves all that the schema leaves open. Returns an error text, or nothing.
+std::string CommSubsystem::fill(HttpRequest& request, const RESTCallSchema& schema, const RESTCall& call) const {
+    auto variables = _environment->Variables, urlVariables = variables;
+    for (const auto& [name, value] : call.CustomEnvVars) {
+        if (_environment->Variables.contains(name)) continue;
+        variables[name] = value;
+        urlVariables[name] = StringUtil::EscapeURL(value);
+    }
+    const auto url = StringUtil::ReplaceVariables(schema.Endpoint, urlVariables);
+    if (url.IsError) {
+        return "Unable to parse Schema:'" + schema.Name + "' URL:'" + schema.Endpoint + "'. Message:'" +
+               url.ErrorMessage + "'";
+    }
+    for (const HttpHeader& header : schema.Headers) {
+        const auto name = StringUtil::ReplaceVariables(header.Name, variables);
+        if (name.IsError) return "Unable to obtain header name " + name.ErrorMessage;
+        const auto value = StringUtil::ReplaceVariables(header.Value, variables);
+        if (value.IsError) return "Unable to obtain header value " + value.ErrorMessage;
+        request.Headers[name.Value] = value.Value;
+    }
+    request.URL = StringUtil::AppendURLParamsToURL(url.Value, call.URLParams);
+    if (!isConfidential(request.URL)) return schema.Name + " would be sent in the clear. Its host needs https";
+    return "";
+}
+
+}  // namespace Kelvra::Zimbre

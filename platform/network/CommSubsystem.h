@@ -1,0 +1,32 @@
+#pragma once
+#include <deque>
+
+#include "core/runtime/Service.h"
+#include "platform/network/IComm.h"
+#include "platform/network/IHttpNetworkService.h"
+
+namespace Kelvra::Zimbre {
+
+class CommSubsystem : public Service, public IComm {
+public:
+    std::shared_ptr<RESTOperation> MakeRESTRequest(const RESTCallSchema& schema, RESTCall call) override;
+    bool IsPause() const override { return _isPause; }
+    void Pause() override { _isPause = true; }
+    void Resume() override { _isPause = false; }
+    void Stop() override { stopAllRoutines(); }
+
+private:
+    struct Running;
+
+    Routine perform(std::shared_ptr<RESTOperation> operation, RESTCallSchema schema, RESTCall call);
+    std::string fill(HttpRequest& request, const RESTCallSchema& schema, const RESTCall& call) const;
+
+    Inject<IHttpNetworkService> _httpLayer{this};
+    Inject<EnvironmentVariableModel> _environment{this};
+
+    bool _isPause = false;
+    std::deque<const RESTOperation*> _queue;
+    OrderedMap<std::string, std::shared_ptr<RESTOperation>> _preliminary;  // by endpoint
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,121 @@
+#include "platform/network/HttpNetworkService.h"
+
+#include "core/logging/LogMan.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+using enum InetVerifierStatus;
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<HttpNetworkService>();
+    return log;
+}
+
+// What an address asks for may be nobody else's business: the token of a gift, a name.
+std::string withoutQuery(const std::string& url) {
+    return url.substr(0, url.find('?'));
+}
+
+// However a request's routine ends, whoever waits for it goes on.
+struct Finally {
+    NetworkOperation& operation;
+
+    ~Finally() {
+        if (operation.IsDone()) return;
+        if (operation.Response().Status == 0 && !operation.IsError()) operation.SetError("The request was interrupted");
+        operation.finalize();
+    }
+};
+
+}  // namespace
+
+void HttpNetworkService::Construct() {
+    _verifier = &object().add<InetVerifier>(_checkHost);
+}
+
+std::shared_ptr<NetworkOperation> HttpNetworkService::SendRequest(HttpRequest request, NetworkOperationType type) {
+    log().d("Sending request: url = {0}, method = {1}", {withoutQuery(request.URL), request.Method});
+    // The server answers a repeated request as it did the first time, and does nothing twice.
+    if (request.Method != HttpMethod::GET) request.Headers["Pyxa-Request-ID"] = StringUtil::GenerateRandomString(24);
+    auto operation = std::make_shared<NetworkOperation>(std::move(request), type);
+    operation->_routine = start(perform(operation));
+    return operation;
+}
+
+Routine HttpNetworkService::perform(std::shared_ptr<NetworkOperation> operation) {
+    const Finally finally{*operation};
+    const HttpRequest& request = operation->Request;
+    if (!Connected()) {
+        log().w("Can't perform http request operation: no connection. Waiting...");
+        co_await until([this] { return Connected(); });
+    }
+    for (int retries = request.RetriesCount;; retries--) {
+        HttpExchange attempt(request);
+        co_await attempt;
+        const HttpResponse& response = attempt.response();
+        if (response.Status != 0 && !Connected()) setStatus(NetVerified);
+        if (response.Error.empty()) {
+            operation->_response = response;
+            co_return;
+        }
+        if (retries < 1) {
+            fail(operation, response);
+            co_return;
+        }
+        log().w("Request to {0} failed: {1}. Trying again", {withoutQuery(request.URL), response.Error});
+        if (request.RetriesIntervalS > 0) co_await realSeconds(request.RetriesIntervalS);
+    }
+}
+
+void HttpNetworkService::fail(const std::shared_ptr<NetworkOperation>& operation, const HttpResponse& response) {
+    log().e("Request to {0} failed: {1}", {withoutQuery(operation->Request.URL), response.Error});
+    const BaseNetworkErrorInfo info{operation, response.Error, response.Status, operation->Request.URL};
+    operation->_response = response;
+    operation->SetError(response.Error);
+    if (response.Status != 0) {
+        _httpErrorSignal->dispatch({info, true});
+    } else {
+        _networkErrorSignal->dispatch({info});
+    }
+}
+
+void HttpNetworkService::BreakRequest(NetworkOperation& request) {
+    if (request.IsDone()) return;
+    request.finalize();
+    request._routine.stop();
+}
+
+void HttpNetworkService::ForceConnectionLostSignal() {
+    setStatus(Offline);
+}
+
+void HttpNetworkService::setStatus(InetVerifierStatus status) {
+    _verifier->setStatus(status);
+    UpdateConnectionStatus(status);
+}
+
+// Looks once a second; only good news can't wait.
+void HttpNetworkService::onUpdate() {
+    const double now = world().time().unscaledNow;
+    const bool isGoodNews = _verifier->Status() == NetVerified && !Connected();
+    if (now < _nextLook && !isGoodNews) return;
+    _nextLook = now + TimeToCheckConnection;
+    UpdateConnectionStatus(_verifier->Status());
+}
+
+void HttpNetworkService::UpdateConnectionStatus(InetVerifierStatus status) {
+    const bool hasChanged = status != _lastStatus || _isForcedVerifying;
+    _lastStatus = status;
+    if (status == PendingVerification || status == Mismatch || !hasChanged) return;
+    _isForcedVerifying = false;
+    if (status == NetVerified) {
+        _connectionRestoredSignal->dispatch();
+    } else {
+        _connectionLostSignal->dispatch();
+    }
+}
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,44 @@
+#pragma once
+#include "core/runtime/Service.h"
+#include "core/signals/FrameworkSignals.h"
+#include "platform/network/IHttpNetworkService.h"
+#include "platform/network/InetVerifier.h"
+
+namespace Kelvra::Zimbre {
+
+// Sends requests, repeats those that fail, and tells everyone when the network is lost and found again.
+class HttpNetworkService : public Service, public IHttpNetworkService {
+public:
+    // The host that proves whether the network can be reached: the one the game plays against.
+    explicit HttpNetworkService(std::string checkHost) : _checkHost(std::move(checkHost)) {}
+
+    std::shared_ptr<NetworkOperation> SendRequest(HttpRequest request, NetworkOperationType type) override;
+    void BreakRequest(NetworkOperation& request) override;
+    bool Connected() const override { return _lastStatus == InetVerifierStatus::NetVerified; }
+    void ForceVerifyConnection() override { _isForcedVerifying = true; }
+    void ForceConnectionLostSignal() override;
+
+    void onUpdate() override;
+
+protected:
+    void Construct() override;
+
+private:
+    Routine perform(std::shared_ptr<NetworkOperation> operation);
+    void fail(const std::shared_ptr<NetworkOperation>& operation, const HttpResponse& response);
+    void UpdateConnectionStatus(InetVerifierStatus status);
+    void setStatus(InetVerifierStatus status);
+
+    Inject<NetworkErrorSignal> _networkErrorSignal{this};
+    Inject<HttpErrorSignal> _httpErrorSignal{this};
+    Inject<ConnectionLostSignal> _connectionLostSignal{this};
+    Inject<ConnectionRestoredSignal> _connectionRestoredSignal{this};
+
+    const std::string _checkHost;
+    InetVerifier* _verifier = nullptr;
+    InetVerifierStatus _lastStatus = InetVerifierStatus::Offline;
+    bool _isForcedVerifying = false;
+    double _nextLook = 0;
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,68 @@
+#pragma once
+#include <vector>
+
+#include "core/operations/Operation.h"
+#include "platform/network/HttpExchange.h"
+
+namespace Kelvra::Zimbre {
+
+struct HttpHeader {
+    std::string Name;
+    std::string Value;
+};
+
+// How one kind of call is made. {NAME} stands for a variable wherever it occurs.
+struct RESTCallSchema {
+    std::string Name;
+    std::string Endpoint;  // "{HOST}/api/getStore"
+    HttpMethod Method = HttpMethod::GET;
+    std::vector<HttpHeader> Headers;  // {"Pyxa-Session-Token", "{STOKEN}"}
+};
+
+// The variables that hold for all calls: HOST, PID, STOKEN and so on.
+struct EnvironmentVariableModel {
+    OrderedMap<std::string, std::string> Variables;
+};
+
+// What a single call adds to its schema.
+struct RESTCall {
+    std::optional<std::string> RequestData;
+    OrderedMap<std::string, std::string> CustomEnvVars;  // the environment's win over those of the same name
+    OrderedMap<std::string, std::string> URLParams;
+    int RetriesCount = 0;
+    float RetryInterval = 0;     // seconds
+    bool IsQueued = false;       // waits for the queued calls before it
+    bool IsForced = false;       // runs during a pause, too
+    bool IsPreliminary = false;  // made before anybody needs it: the next call of its endpoint gets this one's reply
+};
+
+class RESTOperation : public Operation<> {
+public:
+    const std::string& Response() const { return _response.Text; }
+    std::int64_t Status() const { return IsError() ? 0 : _response.Status; }
+    std::optional<std::int64_t> HttpErrorStatus() const;  // where the server has answered with an error
+
+    // A header as this call has sent it.
+    std::optional<std::string> TryGetRequestHeader(std::string_view name) const;
+
+private:
+    friend class CommSubsystem;
+
+    HttpResponse _response;
+    OrderedMap<std::string, std::string> _requestHeaders;
+};
+
+// Makes the calls to the game's server.
+class IComm {
+public:
+    virtual ~IComm() = default;
+
+    virtual std::shared_ptr<RESTOperation> MakeRESTRequest(const RESTCallSchema& schema, RESTCall call) = 0;
+
+    virtual bool IsPause() const = 0;
+    virtual void Pause() = 0;  // queued calls wait, and others fail at once
+    virtual void Resume() = 0;
+    virtual void Stop() = 0;  // ends all calls with an error
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,28 @@
+#pragma once
+#include "core/operations/Operation.h"
+#include "platform/network/HttpExchange.h"
+
+namespace Kelvra::Zimbre {
+
+PYXA_ENUM(NetworkOperationType, std::int32_t, WebRequest = 1, BundleDownload, TextureDownload, ExternalAssetLoading);
+
+// A request that the network service takes care of. It ends with a response or with an error.
+class NetworkOperation : public Operation<> {
+public:
+    const HttpRequest Request;
+    const NetworkOperationType NetOpType;
+
+    NetworkOperation(HttpRequest request, NetworkOperationType type) : Request(std::move(request)), NetOpType(type) {}
+
+    const HttpResponse& Response() const { return _response; }
+    bool IsHttpError() const { return IsError() && _response.Status != 0; }     // the server refuses
+    bool IsNetworkError() const { return IsError() && _response.Status == 0; }  // it wasn't reached
+
+private:
+    friend class HttpNetworkService;
+
+    HttpResponse _response;
+    RoutineHandle _routine;
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,299 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "core/injection/Injector.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/testing/ExpectErrors.h"
+#include "engine/testing/LoopbackServer.h"
+#include "platform/network/CommSubsystem.h"
+#include "platform/network/HttpNetworkService.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+using engine::LoopbackServer;
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+using testing::StartsWith;
+
+std::string ok(const std::string& = "") {
+    return LoopbackServer::reply(200, "fine");
+}
+
+struct Network : testing::Test {
+    std::function<std::string(const std::string& request)> answer = ok;
+    std::atomic<int> checkStatus = 204;
+    LoopbackServer server{[this](const std::string& request) {
+        return request.starts_with("GET /generate_204") ? LoopbackServer::reply(checkStatus) : answer(request);
+    }};
+
+    engine::ExpectErrors errors;
+    InjectionContext context;
+    World world;
+    SceneObject& root = world.addRoot("AppRoot");
+    HttpNetworkService& service = root.add<HttpNetworkService>(server.url);
+    IHttpNetworkService& network = service;
+    std::vector<std::string> signals;
+
+    Network() {
+        context.BindNewToSelf<NetworkErrorSignal>().addListener<&Network::onNetworkError>(*this);
+        context.BindNewToSelf<HttpErrorSignal>().addListener<&Network::onHttpError>(*this);
+        context.BindNewToSelf<ConnectionLostSignal>().addListener<&Network::onLost>(*this);
+        context.BindNewToSelf<ConnectionRestoredSignal>().addListener<&Network::onRestored>(*this);
+        context.Bind(service).To<IHttpNetworkService>();
+        Injector(context).Inject(service);
+    }
+    void onNetworkError(const NetworkErrorInfo& info) { signals.push_back("network error"); }
+    void onHttpError(const HttpErrorInfo& info) { signals.push_back("http error " + std::to_string(info.ErrorCode)); }
+    void onLost() { signals.push_back("lost"); }
+    void onRestored() { signals.push_back("restored"); }
+
+    // Game time runs ten times as fast as the clock here.
+    template <class Predicate>
+    void runUntil(Predicate isOver) {
+        const double begin = Clock::seconds();
+        while (!isOver()) {
+            ASSERT_LT(Clock::seconds() - begin, 10) << "It never ends";
+            world.step(0.01F);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
+    template <class T>
+    std::shared_ptr<T> finish(std::shared_ptr<T> operation) {
+        runUntil([&] { return operation->IsDone(); });
+        return operation;
+    }
+    void connect() {
+        runUntil([this] { return network.Connected(); });
+        signals.clear();
+    }
+};
+
+TEST_F(Network, ARequestWaitsForTheConnectionAndCarriesWhatItWasGiven) {
+    auto request = network.SendRequest({.URL = server.url + "/a?b=c",
+                                        .Method = HttpMethod::POST,
+                                        .Headers = {{"X-One", "1"}},
+                                        .Body = "{\"name\":\"Zoë\"}"});
+    EXPECT_FALSE(network.Connected());
+    finish(request);
+    EXPECT_EQ(request->Response().Status, 200);
+    EXPECT_EQ(request->Response().Text, "fine");
+    EXPECT_THAT(signals, ElementsAre("restored"));
+    EXPECT_THAT(server.requests(),
+                ElementsAre(StartsWith("GET /generate_204 "),
+                            AllOf(StartsWith("POST /a?b=c "), HasSubstr("\r\nX-One: 1\r\n"),
+                                  HasSubstr("\r\n\r\n{\"name\":\"Zoë\"}"), Not(HasSubstr("Content-Type")))));
+    finish(network.SendRequest({.URL = server.url, .Method = HttpMethod::POST}));
+    finish(network.SendRequest({.URL = server.url, .Method = HttpMethod::DELETE}));
+    EXPECT_THAT(server.requests()[2], testing::EndsWith("\r\n\r\n "));
+    EXPECT_THAT(server.requests()[3], StartsWith("DELETE / "));
+}
+
+TEST_F(Network, FailedAttemptsAreRepeatedAndOnlyTheLastOneIsToldOf) {
+    connect();
+    const struct {
+        std::vector<std::string> answers;
+        int retries, attempts;
+        std::string outcome;
+    } cases[] = {
+        {{LoopbackServer::reply(404)}, 0, 1, "http error 404"},
+        {{LoopbackServer::reply(500), "", ok()}, 2, 3, "fine"},
+        {{LoopbackServer::reply(500), "", LoopbackServer::reply(503)}, 2, 3, "http error 503"},
+        {{""}, -1, 1, "network error"},
+        {{"", "no HTTP", "HTTP/1.1 200 \r\nContent-Length: 9\r\n\r\nhalf"}, 2, 3, "network error"},
+    };
+    for (const auto& each : cases) {
+        std::atomic<int> attempts = 0;
+        answer = [&](const std::string&) { return each.answers[attempts++]; };
+        signals.clear();
+        auto request = finish(network.SendRequest(
+            {.URL = server.url, .Method = HttpMethod::POST, .RetriesCount = each.retries, .RetriesIntervalS = 0.1F}));
+        EXPECT_EQ(attempts, each.attempts);
+        if (request->IsError()) {
+            EXPECT_THAT(signals, ElementsAre(each.outcome));
+            EXPECT_NE(request->IsHttpError(), request->IsNetworkError());
+            EXPECT_EQ(request->IsHttpError(), each.outcome.starts_with("http"));
+        } else {
+            EXPECT_EQ(request->Response().Text, each.outcome);
+            EXPECT_THAT(signals, IsEmpty());
+        }
+        // The server tells a repeated request from a new one.
+        std::set<std::string> ids;
+        for (const std::string& sent : server.requests()) {
+            const std::size_t id = sent.find("Pyxa-Request-ID: ");
+            if (id != std::string::npos) ids.insert(sent.substr(id, 41));
+        }
+        EXPECT_EQ(ids.size(), &each - cases + 1);
+    }
+}
+
+TEST_F(Network, ARequestCanBeBrokenOffAtAnyPoint) {
+    auto waiting = network.SendRequest({.URL = server.url});
+    network.BreakRequest(*waiting);
+    EXPECT_TRUE(waiting->IsDone());
+    connect();
+    EXPECT_EQ(server.count("GET / "), 0);
+
+    std::atomic<bool> isHeld = true;
+    answer = [&](const std::string&) {
+        while (isHeld) std::this_thread::yield();
+        return ok();
+    };
+    auto flying = network.SendRequest({.URL = server.url + "/slow"});
+    auto interrupted = network.SendRequest({.URL = server.url + "/slow"});
+    runUntil([&] { return server.count("GET /slow") == 2; });
+    network.BreakRequest(*flying);
+    network.BreakRequest(*flying);
+    EXPECT_TRUE(flying->IsDone());
+    EXPECT_FALSE(flying->IsError());
+    EXPECT_EQ(flying->Response().Status, 0);
+    service.destroy();
+    world.step(0.01F);
+    EXPECT_EQ(interrupted->Error(), "The request was interrupted");
+    isHeld = false;
+}
+
+TEST_F(Network, OnlyWebAddressesAndHarmlessHeadersGoOutAndNothingLastsForEver) {
+    connect();
+    answer = [](const std::string&) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1300));
+        return ok();
+    };
+    const struct {
+        HttpRequest request;
+        std::string error;
+    } cases[] = {
+        {{.URL = "file:///etc/passwd"}, "file"},
+        {{.URL = "ftp://127.0.0.1/a"}, "ftp"},
+        {{.URL = ""}, "URL"},
+        {{.URL = server.url, .Headers = {{"A", "1\r\nB: 2"}}}, "The header A holds a line break"},
+        {{.URL = server.url, .TimeoutSec = 1}, "timed out"},
+    };
+    for (const auto& [request, error] : cases) {
+        EXPECT_THAT(finish(network.SendRequest(request))->Error(), HasSubstr(error));
+    }
+}
+
+TEST_F(Network, TellsWhenTheConnectionIsLostAndFoundAgain) {
+    checkStatus = 200;  // the page of a hotel
+    runUntil([this] { return world.time().unscaledNow > 6; });
+    EXPECT_GE(server.count("GET /generate_204"), 2);
+    EXPECT_FALSE(network.Connected());
+    checkStatus = 500;
+    runUntil([this] { return !signals.empty(); });
+    EXPECT_THAT(signals, ElementsAre("lost"));
+    checkStatus = 204;
+    connect();
+
+    network.ForceConnectionLostSignal();
+    EXPECT_FALSE(network.Connected());
+    finish(network.SendRequest({.URL = server.url}));
+    EXPECT_THAT(signals, ElementsAre("lost", "restored"));
+    network.ForceVerifyConnection();
+    runUntil([this] { return signals.size() == 3; });
+    EXPECT_EQ(signals.back(), "restored");
+}
+
+TEST(Verifier, KnowsThePagesOfEachMethod) {
+    using enum InetCaptivePortalDetectionMethod;
+    const std::string success = "<BODY>Success</BODY>", lorem = "Lorem ipsum dolor sit amet";
+    const struct {
+        InetCaptivePortalDetectionMethod method;
+        HttpResponse right, wrong;
+    } cases[] = {
+        {DefaultByPlatform, {.Status = 204}, {.Status = 200}},
+        {Google204, {.Status = 204}, {.Status = 204, .Error = "cut off"}},
+        {GoogleBlank, {.Text = ""}, {.Text = " "}},
+        {MicrosoftNcsi, {.Text = "Microsoft NCSI"}, {.Text = " Microsoft NCSI"}},
+        {Apple, {.Text = std::string(49, ' ') + success}, {.Text = std::string(50, ' ') + success}},
+        {Apple2, {.Text = success}, {.Text = "Success"}},
+        {Ubuntu, {.Text = std::string(109, ' ') + lorem}, {.Text = std::string(108, ' ') + lorem}},
+        {InetCaptivePortalDetectionMethod::Kelvra, {.Status = 200}, {.Status = 204}},
+    };
+    for (const auto& [method, right, wrong] : cases) {
+        EXPECT_TRUE(checkCaptivePortalDetectionResult(method, right)) << enumName(method);
+        EXPECT_FALSE(checkCaptivePortalDetectionResult(method, wrong)) << enumName(method);
+    }
+}
+
+struct Comm : Network {
+    EnvironmentVariableModel& environment = context.BindNewToSelf<EnvironmentVariableModel>();
+    CommSubsystem& comm = root.add<CommSubsystem>();
+    const RESTCallSchema schema{.Name = "getStore",
+                                .Endpoint = "{HOST}/{tab}",
+                                .Headers = {{"Pyxa-Session-Token", "{STOKEN}"}, {"Tab", "{tab}"}}};
+
+    Comm() {
+        Injector(context).Inject(comm);
+        connect();
+        environment.Variables = {{"HOST", server.url}, {"STOKEN", "secret"}};
+    }
+    std::shared_ptr<RESTOperation> call(const std::string& tab, RESTCall call = {}) {
+        call.CustomEnvVars["tab"] = tab;
+        return comm.MakeRESTRequest(schema, std::move(call));
+    }
+};
+
+TEST_F(Comm, FillsTheSchemaByTheEnvironmentAndTheCall) {
+    auto reply = finish(call("a/b c", {.CustomEnvVars = {{"HOST", "https://elsewhere"}}, .URLParams = {{"n", "1&2"}}}));
+    EXPECT_EQ(reply->Response(), "fine");
+    EXPECT_EQ(reply->Status(), 200);
+    EXPECT_EQ(reply->TryGetRequestHeader("Pyxa-Session-Token"), "secret");
+    EXPECT_EQ(reply->TryGetRequestHeader("Server"), std::nullopt);
+    EXPECT_THAT(server.requests().back(), AllOf(StartsWith("GET /a%2Fb+c?n=1%262 "), HasSubstr("\r\nTab: a/b c\r\n")));
+}
+
+TEST_F(Comm, EndsWithAnErrorThatTellsWhy) {
+    answer = [](const std::string&) { return LoopbackServer::reply(500); };
+    auto refused = finish(call("a", {.RetriesCount = 1}));
+    EXPECT_EQ(refused->Error(), "Http operation error: The server answered with status 500. Code: 500");
+    EXPECT_EQ(refused->HttpErrorStatus(), 500);
+    EXPECT_EQ(server.count("GET /a "), 2);
+    answer = [](const std::string&) { return ""; };
+    auto dropped = finish(call("a"));
+    EXPECT_THAT(dropped->Error(), testing::EndsWith("Code: 0"));
+    EXPECT_EQ(dropped->HttpErrorStatus(), std::nullopt);
+
+    const std::size_t sent = server.requests().size();
+    environment.Variables = {{"HOST", server.url}};
+    EXPECT_EQ(call("a")->Error(), "Unable to obtain header value Missing variables: \"STOKEN\" ");
+    environment.Variables = {{"HOST", "http://pyxa-slots.example"}, {"STOKEN", "secret"}};
+    EXPECT_EQ(call("a")->Error(), "getStore would be sent in the clear. Its host needs https");
+    environment.Variables = {};
+    EXPECT_EQ(call("a")->Error(),
+              "Unable to parse Schema:'getStore' URL:'{HOST}/{tab}'. Message:'Missing variables: \"HOST\" '");
+    EXPECT_EQ(server.requests().size(), sent);
+}
+
+TEST_F(Comm, TheNextCallGetsTheReplyToAPreliminaryOne) {
+    auto early = call("a", {.IsPreliminary = true});
+    EXPECT_THROW(call("a", {.IsPreliminary = true}), std::logic_error);
+    EXPECT_EQ(call("b"), early);
+    EXPECT_NE(call("b"), early);
+}
+
+TEST_F(Comm, QueuedCallsRunInTurnAndWaitDuringAPause) {
+    comm.Pause();
+    const RESTCall queued{.IsQueued = true};
+    auto first = call("1", queued), second = call("2", queued), third = call("3", queued);
+    EXPECT_EQ(call("now")->Error(), "CommSubsystem on pause!");
+    finish(call("forced", {.IsForced = true}));
+    EXPECT_FALSE(first->IsDone());
+    comm.Resume();
+    finish(second);
+    EXPECT_TRUE(first->IsDone());
+    comm.Stop();
+    EXPECT_EQ(third->Error(), "The call was stopped");
+    EXPECT_EQ(finish(call("4", queued))->Response(), "fine");
+    const auto requests = server.requests();
+    EXPECT_THAT(std::vector(requests.begin() + 1, requests.begin() + 4),
+                ElementsAre(StartsWith("GET /forced "), StartsWith("GET /1 "), StartsWith("GET /2 ")));
+}
+
+}  // namespace
+}  // namespace Kelvra::Zimbre
