@@ -206,8 +206,8 @@ int spin(const Arguments& arguments) {
         spins.push_back(describe(game.spins++, *data));
     } while (spins.back().hasNext);
     if (arguments.stops.size() > spins.size()) {
-        throw Refusal("The game ended after " + std::to_string(spins.size()) + " spins, but --stops is given " +
-                      std::to_string(arguments.stops.size()) + " times");
+        throw Refusal("--stops is given for " + std::to_string(arguments.stops.size()) +
+                      " spins, but the game was over after spin " + std::to_string(game.spins - 1));
     }
     for (const SpinAnswer& answer : spins) print(answer);
     print(game);

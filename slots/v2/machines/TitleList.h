@@ -1,6 +1,7 @@
-// Every machine of the newer engine. A new one is a folder and its line here: its namespace defines
-// `createEvaluation`, which makes the controller that decides its spins.
-TITLE(Machine001)
-TITLE(Machine004)
-TITLE(Machine145)
-TITLE(Machine162)
+// Every machine of the newer engine. A new one is a folder and its line here: its name, what it returns to its players,
+// how the proof finds that out (from every combination of stops, or from simulated games where it has features), and the
+// checksum of its mathematics. Its namespace defines `createEvaluation`, which makes the controller of its spins.
+TITLE(Machine001, 0.9214, Simulated, 6714547480619016302)
+TITLE(Machine004, 0.9315, Simulated, 4712304026511511022)
+TITLE(Machine145, 0.9349, AllStops, 18220640574355086886)
+TITLE(Machine162, 0.9319, AllStops, 3656060148436627833)

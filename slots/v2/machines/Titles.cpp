@@ -4,7 +4,7 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots {
 
-#define TITLE(Name)                                             \
+#define TITLE(Name, ...)                                        \
     namespace Name {                                            \
     std::unique_ptr<EvaluationControllerV2> createEvaluation(); \
     }
@@ -13,7 +13,7 @@ namespace Kelvra::Pyxa::Slot::v2::Slots {
 
 std::span<const Title> titles() {
     static constexpr Title titles[] = {
-#define TITLE(Name) {#Name, Name::createEvaluation},
+#define TITLE(Name, ...) {#Name, Name::createEvaluation},
 #include "slots/v2/machines/TitleList.h"
 #undef TITLE
     };

@@ -60,9 +60,9 @@ protected:
 
     int getWeightedIndex(const WeightList& weights) { return std::max(weights.draw(Randomizer), 0); }
     template <class T>
-    T getWeightedValue(const WeightList& weights, const std::vector<T>& values) {
-        const int index = weights.draw(Randomizer);
-        return index < 0 ? T{} : values[static_cast<std::size_t>(index)];
+    T getWeightedValue(const WeightedValues<T>& table) {
+        const int index = table.Weights.draw(Randomizer);
+        return index < 0 ? T{} : table.Values[static_cast<std::size_t>(index)];
     }
 
     engine::Random Randomizer;

@@ -17,13 +17,12 @@ void ReelEvaluationDataV2::restart(const SlotReelV2& reel) {
     if (_strip != reel._strip) _strip = reel._strip;
     _hasOwnStrip = false;
     _originalSymbols.clear();
-    _visibleStops.clear();
-    _visibleStopsIndexes.clear();
+    _visibleRows = 0;
     _targetStop = 0;
 }
 
 bool ReelEvaluationDataV2::shows(Symbol symbol) const {
-    return std::ranges::any_of(_visibleStops, [symbol](Symbol visible) { return *visible == *symbol; });
+    return std::ranges::any_of(VisibleStops(), [symbol](Symbol visible) { return *visible == *symbol; });
 }
 
 void ReelEvaluationDataV2::setTargetStop(int stop) {
@@ -33,10 +32,12 @@ void ReelEvaluationDataV2::setTargetStop(int stop) {
 
 void ReelEvaluationDataV2::updateVisibleStops() {
     const std::vector<Symbol>& strip = Strip();
-    const std::size_t rows = _reel->Offsets.size();
-    _visibleStops.resize(rows);
-    _visibleStopsIndexes.resize(rows);
-    for (std::size_t row = 0; row < rows; row++) {
+    _visibleRows = _reel->Offsets.size();
+    if (_visibleStops.size() < _visibleRows) {
+        _visibleStops.resize(_visibleRows);
+        _visibleStopsIndexes.resize(_visibleRows);
+    }
+    for (std::size_t row = 0; row < _visibleRows; row++) {
         const int index = _reel->wrap(_targetStop + _reel->Offsets[row]);
         _visibleStops[row] = strip[static_cast<std::size_t>(index)];
         _visibleStopsIndexes[row] = index;
@@ -54,7 +55,9 @@ void ReelEvaluationDataV2::replaceSymbol(int symbolIndex, Symbol symbol, bool se
         original->second = symbol;
     }
     replaced = symbol;
-    if (std::ranges::find(_visibleStopsIndexes, symbolIndex) != _visibleStopsIndexes.end()) updateVisibleStops();
+    for (std::size_t row = 0; row < _visibleRows; row++) {
+        if (_visibleStopsIndexes[row] == symbolIndex) _visibleStops[row] = symbol;
+    }
 }
 
 void ReelEvaluationDataV2::revertReplacedSymbols(bool (*exclusionCondition)(Symbol replacement)) {

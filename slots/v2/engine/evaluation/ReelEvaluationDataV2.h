@@ -17,8 +17,8 @@ public:
     const std::vector<Symbol>& Strip() const { return _hasOwnStrip ? _ownStrip : *_strip; }
 
     // From the top row down; empty until the reel has a stop.
-    const std::vector<Symbol>& VisibleStops() const { return _visibleStops; }
-    const std::vector<int>& VisibleStopsIndexes() const { return _visibleStopsIndexes; }
+    std::span<const Symbol> VisibleStops() const { return std::span(_visibleStops).first(_visibleRows); }
+    std::span<const int> VisibleStopsIndexes() const { return std::span(_visibleStopsIndexes).first(_visibleRows); }
     bool shows(Symbol symbol) const;
 
     int TargetStop() const { return _targetStop; }
@@ -42,6 +42,7 @@ private:
     std::vector<std::pair<int, Symbol>> _originalSymbols;
     std::vector<Symbol> _visibleStops;
     std::vector<int> _visibleStopsIndexes;
+    std::size_t _visibleRows = 0;
     int _targetStop = 0;
 };
 

@@ -33,6 +33,9 @@ struct ScriptedSlotSessionGame {
 // and name them in `members`.
 class SlotEvaluationDataV2 {
 public:
+    SlotEvaluationDataV2() = default;
+    SlotEvaluationDataV2(SlotEvaluationDataV2&&) = default;
+    SlotEvaluationDataV2& operator=(SlotEvaluationDataV2&&) = default;
     virtual ~SlotEvaluationDataV2() = default;
     virtual void members(engine::Members&) {}
 

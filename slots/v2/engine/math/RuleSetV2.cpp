@@ -10,6 +10,7 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
 void checkLines(const std::vector<Line>& lines) {
+    if (lines.size() > RuleMatcher::MOST_LINES) throw std::invalid_argument("A rule set holds at most 64 lines");
     std::set<std::string_view> names;
     for (const Line& line : lines) {
         if (!names.insert(line->Name).second) {
@@ -18,7 +19,7 @@ void checkLines(const std::vector<Line>& lines) {
         if (line->Cells.size() > RuleMatcher::MOST_CELLS)
             throw std::invalid_argument("Line: " + line->Name + " is too long");
         for (Cell cell : line->Cells) {
-            if (cell.Reel >= RuleMatcher::MOST_REELS || cell.Row >= RuleMatcher::MOST_ROWS) {
+            if (cell.Reel >= Window::MOST_REELS || cell.Row >= Window::MOST_ROWS) {
                 throw std::invalid_argument("Line: " + line->Name + " has a cell outside of every window");
             }
         }
@@ -64,18 +65,14 @@ RuleSetV2::RuleSetV2(int id, std::vector<Line> lines, std::vector<SlotRuleV2> ru
       Lines(std::move(lines)),
       Rules(std::move(rules)),
       MatchType(matchType),
-      Matcher((checkLines(Lines), checkRules(Rules), std::make_unique<RuleMatcher>(Rules))) {}
+      Matcher((checkLines(Lines), checkRules(Rules), std::make_unique<RuleMatcher>(Lines, Rules))) {}
 
 RuleSetV2::~RuleSetV2() = default;
 
-RuleMatcher::RuleMatcher(const std::vector<SlotRuleV2>& rules) {
+RuleMatcher::RuleMatcher(const std::vector<Line>& lines, const std::vector<SlotRuleV2>& rules) {
     Mask bit = 1;
     for (const SlotRuleV2& rule : rules) {
-        for (Symbol symbol : rule.Symbols) {
-            const auto kind = static_cast<std::size_t>(symbol->Kind);
-            if (kind >= _accepting.size()) _accepting.resize(kind + 1);
-            _accepting[kind] |= bit;
-        }
+        for (Symbol symbol : rule.Symbols) _accepting[symbol->Kind] |= bit;
         familyOf(rule) |= bit;
         if (rule.Type == SlotRuleV2::AllInLine) {
             _allInLine |= bit;
@@ -86,6 +83,7 @@ RuleMatcher::RuleMatcher(const std::vector<SlotRuleV2>& rules) {
         }
         bit <<= 1;
     }
+    groupLines(lines);
 }
 
 RuleMatcher::Mask& RuleMatcher::familyOf(const SlotRuleV2& rule) {
@@ -97,6 +95,24 @@ RuleMatcher::Mask& RuleMatcher::familyOf(const SlotRuleV2& rule) {
             return _ways;
         default:
             return _runs;
+    }
+}
+
+void RuleMatcher::groupLines(const std::vector<Line>& lines) {
+    const bool needTwoCells = !_counts && !_ways && !(_satisfied[1] & _runs);
+    std::uint64_t bit = 1;
+    for (const Line& line : lines) {
+        if (!needTwoCells || line->Cells.size() < 2) {
+            _otherLines |= bit;
+        } else {
+            const Cell first = line->Cells[0];
+            const Cell second = line->Cells[1];
+            auto beginning = std::ranges::find_if(
+                _beginnings, [&](const Beginning& b) { return b.first == first && b.second == second; });
+            if (beginning == _beginnings.end()) beginning = _beginnings.insert(beginning, {first, second, 0});
+            beginning->lines |= bit;
+        }
+        bit <<= 1;
     }
 }
 

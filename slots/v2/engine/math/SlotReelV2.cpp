@@ -11,7 +11,8 @@ SlotReelV2::SlotReelV2(std::string id, int index, std::vector<Symbol> strip, Wei
       Weights(std::move(weights)),
       Offsets(std::move(offsets)),
       DefaultReelStop(defaultReelStop),
-      _strip(std::make_shared<std::vector<Symbol>>(std::move(strip))) {
+      _strip(std::make_shared<std::vector<Symbol>>(std::move(strip))),
+      _length(static_cast<int>(_strip->size())) {
     if (Strip().size() != Weights.size()) {
         throw std::invalid_argument(Id + ": Number of symbols and weights should be equal");
     }

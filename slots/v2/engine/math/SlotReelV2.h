@@ -26,15 +26,15 @@ public:
 
     // A number from 0 up to the strip's length that stands for the same place on the turning reel.
     int wrap(int stop) const {
-        const int length = static_cast<int>(_strip->size());
-        if (stop < 0) stop += length;
-        if (stop >= length) stop -= length;
-        return stop >= 0 && stop < length ? stop : (stop % length + length) % length;
+        if (stop < 0) stop += _length;
+        if (stop >= _length) stop -= _length;
+        return stop >= 0 && stop < _length ? stop : (stop % _length + _length) % _length;
     }
 
 private:
     friend class ReelEvaluationDataV2;
     std::shared_ptr<std::vector<Symbol>> _strip;  // shared with the results played on it
+    const int _length;
 };
 
 // The reels of one game mode, from left to right.

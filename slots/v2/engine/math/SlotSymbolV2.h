@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <span>
 #include <string>
 
@@ -7,12 +8,12 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 // A symbol of one machine. Its math config creates and owns it; strips, rules and windows point to it.
 class SlotSymbolV2 {
 public:
-    SlotSymbolV2(std::string name, double factor, bool isBonus, int kind)
+    SlotSymbolV2(std::string name, double factor, bool isBonus, std::uint8_t kind)
         : Name(std::move(name)), IsBonus(isBonus), Kind(kind), _factor(factor) {}
 
     const std::string Name;
     const bool IsBonus;
-    const int Kind;  // numbers what rules tell apart within one machine
+    const std::uint8_t Kind;  // numbers what rules tell apart within one machine, from 1 on
 
     // What the symbol multiplies a win by, or what it is worth. NaN for a symbol without a factor.
     double Factor() const { return _factor; }
@@ -27,7 +28,7 @@ protected:
 // A symbol whose value changes during play, such as a star that carries another prize each time it lands.
 class DynamicSlotSymbolV2 : public SlotSymbolV2 {
 public:
-    DynamicSlotSymbolV2(std::string name, double factor, bool isBonus, int kind)
+    DynamicSlotSymbolV2(std::string name, double factor, bool isBonus, std::uint8_t kind)
         : SlotSymbolV2(std::move(name), factor, isBonus, kind), _baseFactor(factor) {}
 
     double BaseFactor() const { return _baseFactor; }

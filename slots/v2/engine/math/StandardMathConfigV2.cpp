@@ -1,6 +1,7 @@
 #include "slots/v2/engine/math/StandardMathConfigV2.h"
 
 #include <algorithm>
+#include <bit>
 #include <limits>
 #include <set>
 #include <stdexcept>
@@ -40,6 +41,7 @@ StandardMathConfigV2::StandardMathConfigV2(std::string_view symbols) {
 }
 
 void StandardMathConfigV2::addSymbol(std::string_view text) {
+    record(text);
     double factor = std::numeric_limits<double>::quiet_NaN();
     const bool isBonus = text.ends_with('*');
     if (isBonus) text.remove_suffix(1);
@@ -52,7 +54,8 @@ void StandardMathConfigV2::addSymbol(std::string_view text) {
     const std::string_view key = text.substr(0, text.find(':'));
     const std::string name(key.size() < text.size() ? text.substr(key.size() + 1) : key);
 
-    const int kind = static_cast<int>(_symbols.size());
+    if (_symbols.size() == 255) throw std::invalid_argument("A machine has at most 255 symbols");
+    const auto kind = static_cast<std::uint8_t>(_symbols.size() + 1);
     const Symbol symbol = isDynamic ? &_dynamicSymbols.emplace_back(name, factor, isBonus, kind)
                                     : &_plainSymbols.emplace_back(name, factor, isBonus, kind);
     _symbols.push_back({std::string(key), symbol, isDynamic});
@@ -98,16 +101,42 @@ SlotReelsSetV2* StandardMathConfigV2::addReels(std::string_view table, const std
 
 void StandardMathConfigV2::addReel(SlotReelsSetV2& set, std::string_view head, std::string_view strip,
                                    const std::vector<int>& offsets) {
+    const auto [names, weights] = readWeights(strip);
     std::vector<Symbol> symbols;
-    std::vector<int> weights;
-    for (std::string_view stop : split(strip)) {
-        const auto [name, weight] = divide(stop, ':');
+    for (std::string_view name : names) {
         symbols.push_back(find(name).isDynamic ? addDynamicSymbol(name) : symbol(name));
-        weights.push_back(weight.empty() ? 1 : wholeNumber(weight));
     }
+    for (int offset : offsets) record({static_cast<double>(offset)});
     const std::vector<std::string_view> idAndStop = split(head);
-    set.Reels.emplace_back(std::string(idAndStop.at(0)), static_cast<int>(set.Reels.size()), std::move(symbols),
-                           std::move(weights), offsets, wholeNumber(idAndStop.at(1)));
+    record(idAndStop.at(1));
+    set.Reels.emplace_back(std::string(idAndStop[0]), static_cast<int>(set.Reels.size()), std::move(symbols), weights,
+                           offsets, wholeNumber(idAndStop[1]));
+}
+
+WeightedValues<std::string_view> StandardMathConfigV2::readWeights(std::string_view table) {
+    std::vector<std::string_view> names;
+    std::vector<int> weights;
+    for (std::string_view entry : split(table)) {
+        const auto [name, weight] = divide(entry, ':');
+        names.push_back(name);
+        weights.push_back(weight.empty() ? 1 : wholeNumber(weight));
+        record(entry);
+    }
+    return {std::move(names), std::move(weights)};
+}
+
+WeightedValues<double> StandardMathConfigV2::weightedNumbers(std::string_view table) {
+    const auto [texts, weights] = readWeights(table);
+    std::vector<double> numbers;
+    for (std::string_view text : texts) numbers.push_back(realNumber(text));
+    return {std::move(numbers), weights};
+}
+
+WeightedValues<Symbol> StandardMathConfigV2::weightedSymbols(std::string_view table) {
+    const auto [names, weights] = readWeights(table);
+    std::vector<Symbol> symbols;
+    for (std::string_view name : names) symbols.push_back(symbol(name));
+    return {std::move(symbols), weights};
 }
 
 std::vector<SlotRuleV2> StandardMathConfigV2::rules(std::string_view table) const {
@@ -148,6 +177,7 @@ std::vector<GaffingDataV2> StandardMathConfigV2::presets(std::string_view table)
         const auto [name, stops] = divide(text, ':');
         GaffingDataV2& preset = presets.emplace_back(std::string(trim(name)));
         for (std::string_view word : split(stops)) {
+            record(word);
             if (auto type = engine::enumValue<WinType>(word)) {
                 preset.Type = *type;
             } else {
@@ -160,7 +190,14 @@ std::vector<GaffingDataV2> StandardMathConfigV2::presets(std::string_view table)
 
 const RuleSetV2* StandardMathConfigV2::addRuleSet(int id, std::vector<Line> lines, std::vector<SlotRuleV2> rules,
                                                   RuleSetMatchType matchType) {
-    return &_ruleSets.emplace_back(id, std::move(lines), std::move(rules), matchType);
+    const RuleSetV2& set = _ruleSets.emplace_back(id, std::move(lines), std::move(rules), matchType);
+    for (const Line& line : set.Lines) record(line->Name);
+    for (const SlotRuleV2& rule : set.Rules) {
+        record(rule.Name);
+        record({static_cast<double>(rule.Type), rule.Factor, static_cast<double>(rule.Count)});
+        for (Symbol symbol : rule.Symbols) record(symbol->Name);
+    }
+    return &set;
 }
 
 void StandardMathConfigV2::addContext(EvaluationContextV2 context) {
@@ -170,8 +207,19 @@ void StandardMathConfigV2::addContext(EvaluationContextV2 context) {
     std::set<int> ids;
     for (const RuleSetV2* rules : context.Rules) {
         if (!ids.insert(rules->Id).second) throw std::invalid_argument("RuleSets contains this ruleSet.");
+        record({static_cast<double>(rules->Id), static_cast<double>(rules->MatchType)});
     }
+    record({static_cast<double>(context.Id), static_cast<double>(context.Factors)});
     _contexts.push_back(std::move(context));
+}
+
+void StandardMathConfigV2::record(std::string_view text) {
+    for (char c : text) _checksum = (_checksum ^ static_cast<unsigned char>(c)) * 0x100000001b3;
+    record({static_cast<double>(text.size())});
+}
+
+void StandardMathConfigV2::record(std::initializer_list<double> numbers) {
+    for (double number : numbers) _checksum = (_checksum ^ std::bit_cast<std::uint64_t>(number)) * 0x100000001b3;
 }
 
 EvaluationContextV2& StandardMathConfigV2::context(int id) {

@@ -70,7 +70,14 @@ public:
 
     std::vector<ProgressiveJackpotInfo> ProgressiveJackpotsInfo;
 
+    // Changes with every strip, weight, pay and order of rules. The machine's approved mathematics are known by it.
+    std::uint64_t checksum() const { return _checksum; }
+
 protected:
+    // What features draw, with weights: "1:30 2:55 3:10", "COIN_1:370 COIN_MINI:40".
+    WeightedValues<double> weightedNumbers(std::string_view table);
+    WeightedValues<Symbol> weightedSymbols(std::string_view table);
+
     // A name that stands for several symbols in rules.
     void addGroup(std::string name, std::string_view symbols) {
         _groups.emplace_back(std::move(name), this->symbols(symbols));
@@ -102,7 +109,7 @@ protected:
     std::vector<SlotRuleV2> payTable(std::string_view wilds, std::string_view table) const;
 
     // Presets of stops, one for each reel: "3xFG: 13 13 19, 5xKING: 2 0 7 big_win".
-    static std::vector<GaffingDataV2> presets(std::string_view table);
+    std::vector<GaffingDataV2> presets(std::string_view table);
 
     const RuleSetV2* addRuleSet(int id, std::vector<Line> lines, std::vector<SlotRuleV2> rules,
                                 RuleSetMatchType matchType = RuleSetMatchType::FIND_FIRST_COMBO);
@@ -117,6 +124,9 @@ private:
     };
     const NamedSymbol& find(std::string_view name) const;
     void addSymbol(std::string_view text);
+    WeightedValues<std::string_view> readWeights(std::string_view table);
+    void record(std::string_view text);
+    void record(std::initializer_list<double> numbers);
     void addReel(SlotReelsSetV2& set, std::string_view head, std::string_view strip, const std::vector<int>& offsets);
 
     std::vector<NamedSymbol> _symbols;
@@ -128,6 +138,7 @@ private:
     std::deque<RuleSetV2> _ruleSets;
     std::deque<EvaluationContextV2> _contexts;
     const EvaluationContextV2* _currentContext = nullptr;
+    std::uint64_t _checksum = 0;
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -34,4 +34,11 @@ private:
     std::vector<std::uint32_t> _runningSums;
 };
 
+// What a feature draws, each value with its weight.
+template <class T>
+struct WeightedValues {
+    std::vector<T> Values;
+    WeightList Weights;
+};
+
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

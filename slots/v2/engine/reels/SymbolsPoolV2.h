@@ -1,7 +1,7 @@
 #pragma once
+#include <functional>
 #include <map>
 
-#include "engine/ui/Templates.h"
 #include "slots/v2/engine/math/SlotSymbolV2.h"
 #include "slots/v2/engine/reels/SymbolViewV2.h"
 
@@ -11,20 +11,19 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 // that they sleep.
 class SymbolsPoolV2 : public Component {
 public:
-    void addTemplate(std::string symbolName, Templates::Build build) { _symbols[std::move(symbolName)] = {build, {}}; }
+    // Gives the object of a new view its size, its pictures and its animator.
+    using Build = std::function<void(SceneObject& view, const SlotSymbolV2& symbol)>;
+    explicit SymbolsPoolV2(Build build) : _build(std::move(build)) {}
 
     SymbolViewV2& get(const SlotSymbolV2& symbol);
     void add(const SlotSymbolV2& symbol, SymbolViewV2& symbolView);
     const SymbolViewV2& example(const SlotSymbolV2& symbol);  // to see how large they are
 
 private:
-    struct Views {
-        Templates::Build build;
-        std::vector<Ref<SymbolViewV2>> idle;
-    };
-    Views& viewsOf(const SlotSymbolV2& symbol);
+    std::vector<Ref<SymbolViewV2>>& idleViews(const SlotSymbolV2& symbol);  // at least one
 
-    std::map<std::string, Views> _symbols;
+    const Build _build;
+    std::map<std::string, std::vector<Ref<SymbolViewV2>>> _idle;  // by the symbol's name
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

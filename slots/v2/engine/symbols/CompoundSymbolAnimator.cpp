@@ -30,10 +30,14 @@ void CompoundSymbolAnimator::resetImages() {
 Routine CompoundSymbolAnimator::playImpl_co() {
     stopTweeners();
     resetImages();
+    OverrideSorting(true);
     co_await playClip(winClip, 4 * fadeDuration);
+    OverrideSorting(false);
 }
 
 Routine CompoundSymbolAnimator::darkenImpl_co() {
+    _win.stop();
+    OverrideSorting(false);
     stopTweeners();
     std::vector<Color> colors;
     for (const auto& graphic : graphics) colors.push_back(graphic ? graphic->color : Color());
@@ -48,6 +52,7 @@ Routine CompoundSymbolAnimator::darkenImpl_co() {
 
 Routine CompoundSymbolAnimator::resetImpl_co() {
     stopAll();
+    OverrideSorting(false);
     stopTweeners();
     resetImages();
     co_return;
@@ -55,6 +60,7 @@ Routine CompoundSymbolAnimator::resetImpl_co() {
 
 Routine SymbolAnimatorDefaultV2::stopImpl_co() {
     stopAll();
+    OverrideSorting(false);
     stopTweeners();
     co_return;
 }

@@ -5,8 +5,8 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
-// The usual animator of a drawn symbol. In a win the symbol moves and glows, and it fades into the dark while others
-// win.
+// The usual animator of a drawn symbol. In a win the symbol moves and glows above its neighbours, and it fades into the
+// dark while others win.
 class CompoundSymbolAnimator : public SymbolAnimatorAbstractV2 {
 public:
     std::vector<Ref<Graphic>> graphics;  // what darkens; all that the symbol has, unless some are named

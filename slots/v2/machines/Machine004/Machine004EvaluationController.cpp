@@ -17,10 +17,11 @@ void Machine004EvaluationController::postEvaluate(Machine004EvaluationData& data
 }
 
 void Machine004EvaluationController::multiplyWins(Machine004EvaluationData& data) {
-    data.WinMultiplier = getWeightedValue(MathConfig.FG_MULTIPLIERS_WEIGHTS, MathConfig.FG_MULTIPLIERS);
-    if (_multiplierIndex >= 0) {
-        data.WinMultiplier = MathConfig.FG_MULTIPLIERS.at(static_cast<std::size_t>(_multiplierIndex));
-    }
+    // Drawn also where a tester has fixed it, so that the reels after it stop as they would have.
+    double multiplier = getWeightedValue(MathConfig.FG_MULTIPLIERS);
+    if (_multiplierIndex >= 0)
+        multiplier = MathConfig.FG_MULTIPLIERS.Values.at(static_cast<std::size_t>(_multiplierIndex));
+    data.WinMultiplier = static_cast<int>(multiplier);
     for (ComboV2& combo : data.ReelsCombos()) combo.Factor *= data.WinMultiplier;
 }
 

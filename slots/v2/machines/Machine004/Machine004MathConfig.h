@@ -10,8 +10,7 @@ public:
 
     enum ContextId { BASE_GAME_CONTEXT_ID, BONUS_GAME_CONTEXT_ID };
     static constexpr int FREE_SPINS_COUNT = 10;
-    const std::vector<int> FG_MULTIPLIERS = {1, 2, 3, 4};
-    const WeightList FG_MULTIPLIERS_WEIGHTS = {30, 55, 10, 5};
+    const WeightedValues<double> FG_MULTIPLIERS = weightedNumbers("1:30 2:55 3:10 4:5");
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004

@@ -50,16 +50,13 @@ struct ReelsTest : testing::Test, Living {
     void build(int reels, std::string_view letters, const std::vector<int>& offsets = {-1, 0, 1},
                SpinType type = SpinType::Vertical) {
         SceneObject& object = world.addRoot("Reels");
-        pool = &object.addChild("Machine001").add<SymbolsPoolV2>();
-        pool->object().setActive(false);
-        for (const SlotSymbolV2& symbol : symbols) {
+        pool = &object.addChild("Machine001").add<SymbolsPoolV2>([this](SceneObject& view, const SlotSymbolV2& symbol) {
             const float height = symbol.Name == "T" ? 200 : 100;
-            pool->addTemplate(symbol.Name, [this, height](SceneObject& view) {
-                view.place.size = {height, height};
-                view.add<ReelImage>();
-                viewsMade++;
-            });
-        }
+            view.place.size = {height, height};
+            view.add<ReelImage>();
+            viewsMade++;
+        });
+        pool->object().setActive(false);
         group = &object.add<SlotReelsGroupControllerV2>();
         const auto rows = static_cast<float>(offsets.size());
         for (int i = 0; i < reels; i++) {
@@ -387,8 +384,6 @@ TEST_F(ReelsTest, ViewsAreMadeOnlyAsNeededAndUsedAgain) {
         runFor(2);
     }
     EXPECT_LE(viewsMade, 5 * 32 + 6) << "never more than the strips have stops";
-    SlotSymbolV2 unknown("Z", NAN, false, 9);
-    EXPECT_THROW(pool->get(unknown), std::runtime_error);
 }
 
 TEST_F(ReelsTest, HigherLayersAreDrawnAboveTheOthers) {

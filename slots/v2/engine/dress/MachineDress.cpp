@@ -1,0 +1,101 @@
+#include "slots/v2/engine/dress/MachineDress.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+constexpr Vec2 screen{1280, 720};
+
+const TextStyle headline{.font = "League Spartan Black",
+                         .size = 44,
+                         .color = Color::hex(0xfff7c8),
+                         .bottom = Color::hex(0xffb52e),
+                         .outline = 4,
+                         .outlineColor = Color::hex(0x40100a),
+                         .shadow = {0, -4}};
+
+SceneObject& addPart(SceneObject& parent, std::string name, Vec2 at, Vec2 size) {
+    SceneObject& part = parent.addChild(std::move(name));
+    part.place.position = {at.x, at.y, 0};
+    part.place.size = size;
+    return part;
+}
+
+Label& addText(SceneObject& parent, std::string_view text, Vec2 at, float size) {
+    TextStyle style = headline;
+    style.size = size;
+    auto& label = addPart(parent, "text", at, {parent.place.size.x - 40, size * 1.3F}).add<Label>(text, style);
+    label.shrinksTo = size / 2;
+    return label;
+}
+
+// Behind the reels lies the machine's own place; in its free games another one appears there.
+void addBackgrounds(SceneObject& machine, FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
+    addPicture(addPart(machine, "Background", {}, screen), look.Background, {{"main", look.Main}});
+    SceneObject& freeGame = addPart(machine, "FreeSpinsBackground", {}, screen);
+    addPicture(freeGame, look.Background, {{"main", look.FreeGameMain}});
+    controller.FreeSpinsBackground = freeGame.add<GameWidgetV2>();
+    freeGame.setActive(false);
+}
+
+void addFreeSpinsParts(SceneObject& machine, FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
+    SceneObject& counter = addPart(machine, "FreeSpinsCounter", {540, 130}, {170, 130});
+    addPicture(counter, "panel", {{"main", look.FreeGameMain}});
+    addText(counter, "FREE SPINS", {0, 34}, 20);
+    controller.FreeSpinsCounterText = addText(counter, "", {0, -14}, 56);
+    controller.FreeSpinsCounter = counter.add<GameWidgetV2>();
+    counter.setActive(false);
+
+    SceneObject& popUp = addPart(machine, "FreeSpinsTriggerPopUp", {0, 10}, {640, 320});
+    popUp.add<Canvas>(200);
+    addPicture(popUp, "panel", {{"main", look.FreeGameMain}});
+    addText(popUp, "YOU WIN", {0, 100}, 34);
+    controller.FreeSpinsPopUpText = addText(popUp, "", {0, 18}, 120);
+    addText(popUp, "FREE SPINS", {0, -90}, 56);
+    controller.FreeSpinsTriggerPopUp = popUp.add<GameWidgetV2>();
+    popUp.setActive(false);
+}
+
+// One light around each reel, for when it is held back.
+void addAnticipationFrames(SceneObject& machine, FreeSpinsGameController& controller,
+                           const SlotThinConfigAssetV2& look) {
+    for (const auto& reel : controller.ReelsGroupDefault->ReelControllers) {
+        const SceneObject& window = *reel->ReelView->symbolsContainer;
+        SceneObject& frame =
+            addPart(machine, "AnticipationFrame", window.worldPosition().xy() - machine.worldPosition().xy(),
+                    window.rectSize() + Vec2{16, 16});
+        frame.add<Canvas>(50);
+        addPicture(frame, "reel_frame", {{"main", look.Accent}}).blend = Blend::Add;
+        frame.add<AnimationMachine>("Idle: glow 0.5 loop");
+        frame.setActive(false);
+        controller.AnticipationFrames.push_back(frame);
+    }
+}
+
+}  // namespace
+
+void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look, ReelsLook reels) {
+    SceneObject& machine = controller.object();
+    const StandardMathConfigV2& math = controller.Evaluation().mathConfig();
+    if (reels.symbols.empty()) reels.symbols = look.Symbols;
+    reels.paper = look.Paper;
+    reels.area = {reelsWindow.width, reelsWindow.height};
+
+    addBackgrounds(machine, controller, look);
+    auto& group = addReels(machine, *math.context().Reels, reels);
+    const Vec2 middle = reelsWindow.center();
+    group.object().place.position = {middle.x, middle.y, 0};
+    controller.ReelsGroupDefault = group;
+    if (!controller.WinController) controller.WinController = machine.add<WinControllerMultiLineV2>();
+    connectWins(*controller.WinController, group, math);
+    addAnticipationFrames(machine, controller, look);
+    addFreeSpinsParts(machine, controller, look);
+    controller.MusicBaseGame = look.Music;
+    controller.MusicFreeGame = look.FreeGameMusic;
+    if (controller.SoundsWin.empty())
+        controller.SoundsWin = {{"win_big", 10}, {"win_medium", 5}, {"win_small", 0, false}};
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,296 @@
+#include "slots/v2/engine/game/BaseSlotGameV2.h"
+
+#include <algorithm>
+
+#include "core/injection/Injector.h"
+#include "core/operations/WaitUntil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Templates.h"
+#include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+constexpr Rect reelsWindow{-460, -222, 920, 460};
+constexpr int noLevel = -1;  // nobody knows the player's level, so none of its limits apply
+
+// The largest bet of the limits that a player of this level has reached; that of the lowest limit before all others.
+std::int64_t limitFor(const std::vector<BetSettings>& limits, int level) {
+    const BetSettings* lowest = &limits.front();
+    const BetSettings* reached = nullptr;
+    for (const BetSettings& limit : limits) {
+        if (limit.Lvl < lowest->Lvl) lowest = &limit;
+        if (limit.Lvl <= level && (!reached || limit.Lvl >= reached->Lvl)) reached = &limit;
+    }
+    return (reached ? reached : lowest)->Bet;
+}
+
+}  // namespace
+
+void BaseSlotGameV2::configure(std::string slotId, SlotThinConfigAssetV2 thinConfig) {
+    _slotId = std::move(slotId);
+    _thinConfig = std::move(thinConfig);
+}
+
+std::shared_ptr<Operation<>> BaseSlotGameV2::loadMinAssets() {
+    _cabinet = buildCabinet(
+        object(),
+        {.Title = _thinConfig.Title, .Main = _thinConfig.Main, .Accent = _thinConfig.Accent, .Window = reelsWindow});
+    _frontPanel = buildFrontPanel(object(), reelsWindow);
+    StandardFrontPanelController& panel = *_frontPanel;
+    _injector->Inject(panel);
+    panel.initialize(_slotServiceCommon->getSiteWideProgressives());
+    panel.OnSpin.add<&BaseSlotGameV2::play>(*this);
+    panel.OnSpinAux.add<&BaseSlotGameV2::handleSpinAux>(*this);
+    panel.OnAutoSpin.add<&BaseSlotGameV2::handleAutoSpin>(*this);
+    panel.OnBetUp.add<&BaseSlotGameV2::handleBetUp>(*this);
+    panel.OnBetDown.add<&BaseSlotGameV2::handleBetDown>(*this);
+    panel.setBetMeter(updateBetLimitation());
+    panel.disable();
+    return Operation<>::GetFinalizedOperation();
+}
+
+std::shared_ptr<Operation<>> BaseSlotGameV2::loadFullGameAssets(float timeoutS) {
+    if (_loadingOperation && !_loadingOperation->IsDone()) return _loadingOperation;
+    if (_game) return Operation<>::GetFinalizedOperation();
+    _loadingOperation = std::make_shared<Operation<>>();
+    _loading = start(loadFullGameAssets_co(_loadingOperation));
+    start(endLoadingInTime(_loadingOperation, timeoutS));
+    return _loadingOperation;
+}
+
+Routine BaseSlotGameV2::loadFullGameAssets_co(std::shared_ptr<Operation<>> operation) {
+    std::string error;
+    try {
+        _fullObject = _templates->create(_slotId, object());
+        _game = _fullObject->get<SlotGameControllerV2>();
+        if (!_game) throw std::runtime_error("The template " + _slotId + " has no game controller");
+        _game->SlotProgressives = _progressives;
+        _game->OnBetChanged.add<&BaseSlotGameV2::onGameBetChanged>(*this);
+        _injector->Inject(*_game);
+        auto initialized = _game->initialize(_slotId, *_cabinet, *_frontPanel);
+        co_await initialized;
+        error = initialized->Error();
+        if (auto initialData = error.empty() ? _game->LoadInitialData() : nullptr) {
+            co_await initialData;
+            if (initialData->IsError())
+                error = "Could not load initial data for slot " + _slotId + ". Error: " + initialData->Error();
+        }
+    } catch (const std::exception& thrown) {
+        error = thrown.what();
+    }
+    error.empty() ? operation->finalize() : failLoading(*operation, error);
+}
+
+Routine BaseSlotGameV2::endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS) {
+    WaitUntilWithTimeout loaded([&] { return operation->IsDone(); }, timeoutS);
+    co_await loaded;
+    if (!loaded.IsTimeout() || operation->IsDone()) co_return;
+    _loading.stop();
+    failLoading(*operation,
+                format("Activating operation for slot '{0}' failed due to timeout {1}s", {_slotId, timeoutS}));
+}
+
+void BaseSlotGameV2::failLoading(Operation<>& operation, std::string error) {
+    console::write(console::Level::Error, error);
+    operation.SetError(std::move(error));
+    unloadFullGameAssets();
+    operation.finalize();
+}
+
+void BaseSlotGameV2::unloadFullGameAssets() {
+    if (_fullObject) _fullObject->destroy();
+    _fullObject = nullptr;
+    _game = nullptr;
+}
+
+void BaseSlotGameV2::activate() {
+    _slotServiceCommon->activateSlot(*this);
+    _isActivated = true;
+    _frontPanel->enable();
+    _cabinet->stopFrameLights();
+    updateBetLimitation();
+    _game->Activate();
+}
+
+void BaseSlotGameV2::deactivate() {
+    if (!_isActivated) return;
+    _autoSpin.stop();
+    _isAutoSpin = false;
+    _game->Deactivate();
+    _slotServiceCommon->deactivateSlot(*this);
+    _isActivated = false;
+    _frontPanel->disable();
+    _frontPanel->setWinMeter(0);
+    _cabinet->playFrameLights();
+    unloadFullGameAssets();
+}
+
+void BaseSlotGameV2::unload() {
+    deactivate();
+    object().destroy();
+}
+
+void BaseSlotGameV2::onDestroy() {
+    deactivate();
+}
+
+// The buttons show what they would do; whether they do it is decided when they are pressed.
+void BaseSlotGameV2::onUpdate() {
+    if (!_isActivated) return;
+    if (_game->IsBusy() || _isAutoSpin) world().keepScreenAwake();
+    if (!_game->IsBonusGame() && !_isAutoSpin && !IsPlaying()) {
+        _frontPanel->enable();
+        return;
+    }
+    using enum ::Pyxa::Slot::FrontPanelButtonType;
+    _frontPanel->hold(Spin);
+    for (auto type : {Info, BetPlus, BetMinus}) _frontPanel->disable(type);
+}
+
+std::vector<std::int64_t> BaseSlotGameV2::applyBetPerLevelLimits(const std::vector<std::int64_t>& bets,
+                                                                 const std::vector<BetSettings>& limits, int level) {
+    if (limits.empty() || level == noLevel) return bets;
+    const std::int64_t limit = limitFor(limits, level);
+    std::vector<std::int64_t> allowed;
+    std::ranges::copy_if(bets, std::back_inserter(allowed), [&](std::int64_t bet) { return bet <= limit; });
+    return allowed.empty() ? bets : allowed;
+}
+
+std::int64_t BaseSlotGameV2::updateBetLimitation() {
+    const int level = _levelConfigSubsystem ? _levelConfigSubsystem->CurrentLevel() : noLevel;
+    auto bets =
+        applyBetPerLevelLimits(_slotServiceCommon->getBetsSteps(_slotId), _slotServiceCommon->getBetsLimits(), level);
+    const std::int64_t largest = level == noLevel ? std::numeric_limits<std::int64_t>::max() : std::ranges::max(bets);
+    _frontPanel->setBetLevels(std::move(bets));
+    return std::min(_slotServiceCommon->getDefaultWager(), largest);
+}
+
+void BaseSlotGameV2::setCurrentWager(std::int64_t wager) {
+    if (_game && _game->IsBetLocked) return;
+    _frontPanel->setBetMeter(wager);
+    _currentBet = _frontPanel->CurrentBetLevel();
+}
+
+void BaseSlotGameV2::setFrontPanelLocked(bool locked) {
+    _frontPanel->Locked = locked;
+}
+
+void BaseSlotGameV2::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
+    _currentBet = newBet;
+    if (oldBet != newBet && _betChanged) _betChanged->dispatch({oldBet, newBet});
+}
+
+void BaseSlotGameV2::stepBet(int direction) {
+    if (_game->IsBetLocked || _game->IsBonusGame() || _isAutoSpin || !(IsIdle() || IsWin())) return;
+    _frontPanel->stepBetMeter(direction);
+}
+
+void BaseSlotGameV2::handleSpinAux() {
+    if (_game->CanSpinByClickingOnReels()) play();
+}
+
+// Auto spin begins while the button is still held: its release is no press of its own. The next one ends it.
+void BaseSlotGameV2::play() {
+    if (_isAutoSpin && !std::exchange(_isAutoSpinButtonReleased, true)) return;
+    if (_isAutoSpin) stopAutoSpin();
+    trySpin();
+}
+
+void BaseSlotGameV2::trySpin() {
+    if (IsPlaying() || IsWin() || _slotServiceCommon->canWager(_currentBet)) {
+        _game->Spin(_isAutoSpin);
+    } else {
+        _isAutoSpin = false;
+        _slotServiceCommon->insufficientFundsProcess();
+    }
+}
+
+void BaseSlotGameV2::handleAutoSpin() {
+    if (_isAutoSpin) return;
+    _isAutoSpin = true;
+    _isAutoSpinButtonReleased = false;
+    _slotServiceCommon->startAutospinMode();
+    _autoSpin = start(processAutoSpin());
+}
+
+Routine BaseSlotGameV2::processAutoSpin() {
+    constexpr float pause = 0.5F;
+    for (;;) {
+        trySpin();
+        co_await until([this] { return !_game->IsBusy(); });
+        if (!_isAutoSpin) co_return;
+        co_await seconds(pause);
+        co_await until(
+            [this] { return _slotServiceCommon->canAutoSpinNow() || _slotServiceCommon->isAutoSpinCanceled(); });
+        if (!_isAutoSpin) co_return;
+        if (_slotServiceCommon->isAutoSpinCanceled()) {
+            stopAutoSpin();
+            co_return;
+        }
+    }
+}
+
+void BaseSlotGameV2::stopAutoSpin() {
+    _isAutoSpin = false;
+    if (_autoSpinDisabled) _autoSpinDisabled->dispatch();
+    _frontPanel->stopWinMeterBang();
+}
+
+void BaseSlotGameV2::stop() {
+    if (_game && _game->CanStopSpin()) _game->Stop();
+}
+
+void BaseSlotGameV2::addProgressive(const ProgressiveInfo& progressive) {
+    _progressives.push_back(progressive);
+    if (_game) _game->SlotProgressives.push_back(progressive);
+}
+
+void BaseSlotGameV2::removeProgressive(std::string_view key) {
+    const auto isMeant = [&](const ProgressiveInfo& progressive) { return progressive.Key == key; };
+    std::erase_if(_progressives, isMeant);
+    if (_game) std::erase_if(_game->SlotProgressives, isMeant);
+}
+
+std::vector<std::string> BaseSlotGameV2::getGaffs() const {
+    std::vector<std::string> names;
+    for (const GaffingDataV2& preset : _game->Evaluation().mathConfig().context().GaffingData)
+        names.push_back(preset.Name);
+    return names;
+}
+
+std::vector<std::string> BaseSlotGameV2::getFeatureGaffs() const {
+    return _game->FeatureCheats;
+}
+
+void BaseSlotGameV2::playGaff(std::string_view name) {
+    _game->Evaluation().setGaffingStops(name);
+    trySpin();
+}
+
+void BaseSlotGameV2::playGameGaff(std::string_view name) {
+    _game->Evaluation().activateCheat(name);
+}
+void BaseSlotGameV2::playScriptedSession(WinType winType) {
+    _game->Evaluation().activateScriptedSession(winType);
+}
+void BaseSlotGameV2::clearScriptedSession() {
+    _game->Evaluation().clearScriptedSession();
+}
+void BaseSlotGameV2::playScriptedWin() {
+    _game->Evaluation().activateScriptedWin();
+}
+bool BaseSlotGameV2::setAlternativeMathConfigV1() {
+    return _game->Evaluation().mathConfig().SetAlternativeMathConfigV1();
+}
+bool BaseSlotGameV2::setAlternativeMathConfigV2() {
+    return _game->Evaluation().mathConfig().SetAlternativeMathConfigV2();
+}
+bool BaseSlotGameV2::setAlternativeMathConfigV3() {
+    return _game->Evaluation().mathConfig().SetAlternativeMathConfigV3();
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,151 @@
+#include "slots/v2/engine/game/FreeSpinsGameController.h"
+
+#include "core/audio/IMusicService.h"
+#include "core/audio/ISoundService.h"
+#include "slots/v2/engine/symbols/OverlayingSymbolAnimator.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+void FreeSpinsGameController::members(Members& m) {
+    SlotGameControllerV2::members(m);
+    m("SoundFGTrigger", SoundFGTrigger)("SoundFGPopUp", SoundFGPopUp)("SoundAnticipation", SoundAnticipation);
+    m("MusicFreeGame", MusicFreeGame);
+}
+
+const FreeSpinsEvaluationData& FreeSpinsGameController::freeSpins() const {
+    static const FreeSpinsEvaluationData none;
+    const auto* data = dynamic_cast<const FreeSpinsEvaluationData*>(CurrentEvaluationData());
+    return data ? *data : none;
+}
+
+void FreeSpinsGameController::Deactivate() {
+    if (_isFreeSpinsStarted) FinishFreeSpins();
+    SlotGameControllerV2::Deactivate();
+}
+
+bool FreeSpinsGameController::showsScatter(std::size_t reel) const {
+    const ReelEvaluationDataV2& data = *CurrentEvaluationData()->ReelsData()[reel];
+    return std::ranges::any_of(Scatters, [&](Symbol scatter) { return data.shows(scatter); });
+}
+
+std::vector<bool> FreeSpinsGameController::GetFGLandingSoundMask() const {
+    std::vector<bool> mask(CurrentEvaluationData()->ReelsData().size());
+    for (std::size_t reel = 0; reel < mask.size() && showsScatter(reel); reel++) mask[reel] = true;
+    return mask;
+}
+
+// The free games may be played on other strips. What is in sight stays until it scrolls away.
+Routine FreeSpinsGameController::HandleRoundBegin() {
+    CurrentReelsGroupController->checkModifiedStripsAndRedraw(CurrentEvaluationData()->ReelsData(), false);
+    co_return;
+}
+
+Routine FreeSpinsGameController::HandleSpinBegin() {
+    SetFreeSpinsCounter(freeSpins().FreeSpinsLeft - freeSpins().FreeSpinsRetriggered);
+    _fgLandingSoundMask = GetFGLandingSoundMask();
+    co_await SlotGameControllerV2::HandleSpinBegin();
+}
+
+void FreeSpinsGameController::onReelSpinStop(SlotReelControllerV2& reel) {
+    const int index = reel.Reel().Index;
+    const auto isOneOf = [](const std::vector<Symbol>& symbols, Symbol symbol) {
+        return std::ranges::find(symbols, symbol) != symbols.end();
+    };
+    for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
+        const bool isScatter = isOneOf(Scatters, shown->Symbol);
+        if (!isScatter && !isOneOf(Wilds, shown->Symbol)) continue;
+        auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->SymbolView().Animator.get());
+        if (!animator) continue;
+        animator->SortingOrder = index + 1;  // later reels above earlier ones
+        if (isScatter && _fgLandingSoundMask[static_cast<std::size_t>(index)]) animator->ShowStopping();
+    }
+    SlotGameControllerV2::onReelSpinStop(reel);
+}
+
+void FreeSpinsGameController::PlayReelStopSound(SlotReelControllerV2& reel) {
+    const auto index = static_cast<std::size_t>(reel.Reel().Index);
+    if (_fgLandingSoundMask[index]) {
+        const bool isGiven = index < SoundsFGLanding.size();
+        SoundService->play(isGiven ? SoundsFGLanding[index] : "scatter_landing_" + std::to_string(index + 1), false);
+    }
+    SlotGameControllerV2::PlayReelStopSound(reel);
+}
+
+void FreeSpinsGameController::onAnticipationStart(SlotReelControllerV2& reel) {
+    if (!CurrentReelsGroupController->IsForceStop()) _anticipationSound = SoundService->play(SoundAnticipation, false);
+    const auto index = static_cast<std::size_t>(reel.Reel().Index);
+    if (index < AnticipationFrames.size() && AnticipationFrames[index]) AnticipationFrames[index]->setActive(true);
+}
+
+void FreeSpinsGameController::onAnticipationFinish(SlotReelControllerV2&) {
+    _anticipationSound.Stop();
+    for (const auto& frame : AnticipationFrames) {
+        if (frame) frame->setActive(false);
+    }
+}
+
+// Lets the scatters finish their show before the wins begin.
+Routine FreeSpinsGameController::handleSpinEnd() {
+    const bool hasLanded = std::ranges::find(_fgLandingSoundMask, true) != _fgLandingSoundMask.end();
+    const bool isOnAll = std::ranges::find(_fgLandingSoundMask, false) == _fgLandingSoundMask.end();
+    if (CurrentReelsGroupController->IsForceStop() ? hasLanded : isOnAll) co_await seconds(0.5);
+    co_await SlotGameControllerV2::handleSpinEnd();
+}
+
+Routine FreeSpinsGameController::HandleSpinWin(std::int64_t previouslyAccumulatedWin) {
+    co_await SlotGameControllerV2::HandleSpinWin(previouslyAccumulatedWin);
+    if (freeSpins().IsFreeSpinsTriggered || freeSpins().FreeSpinsRetriggered > 0) co_await HighlightFGCombo();
+}
+
+Routine FreeSpinsGameController::HighlightFGCombo() {
+    SoundService->play(SoundFGTrigger, false);
+    if (const ComboV2* combo = CurrentEvaluationData()->getCombo(TriggerRuleSet)) co_await playWinAnimation(*combo);
+}
+
+Routine FreeSpinsGameController::HandleRoundEnd() {
+    if (freeSpins().IsFreeSpinsTriggered) co_await StartFreeSpins();
+    if (freeSpins().FreeSpinsRetriggered > 0) co_await ReTriggerFreeSpins();
+    if (_isFreeSpinsStarted && freeSpins().FreeSpinsLeft == 0) FinishFreeSpins();
+    _fgLandingSoundMask.assign(_fgLandingSoundMask.size(), false);
+}
+
+Routine FreeSpinsGameController::StartFreeSpins() {
+    _isFreeSpinsStarted = true;
+    MusicService->PlayClip(MusicFreeGame);
+    co_await ShowTriggerFreeSpinsPopUp(std::to_string(freeSpins().FreeSpinsLeft), true);
+    co_await seconds(0.5);
+}
+
+Routine FreeSpinsGameController::ReTriggerFreeSpins() {
+    co_await ShowTriggerFreeSpinsPopUp("+" + std::to_string(freeSpins().FreeSpinsRetriggered), false);
+    SetFreeSpinsCounter(freeSpins().FreeSpinsLeft);
+    co_await seconds(0.5);
+}
+
+Routine FreeSpinsGameController::ShowTriggerFreeSpinsPopUp(std::string text, bool showsFreeGame) {
+    SoundService->play(SoundFGPopUp, false);
+    FreeSpinsPopUpText->setText(text);
+    FreeSpinsTriggerPopUp->object().setActive(true);
+    co_await FreeSpinsTriggerPopUp->show();
+    co_await seconds(2);
+    if (showsFreeGame) {
+        FreeSpinsBackground->appear();
+        FreeSpinsCounter->appear();
+    }
+    co_await FreeSpinsTriggerPopUp->hide();
+    FreeSpinsTriggerPopUp->object().setActive(false);
+}
+
+void FreeSpinsGameController::FinishFreeSpins() {
+    _isFreeSpinsStarted = false;
+    FreeSpinsTriggerPopUp->object().setActive(false);
+    FreeSpinsBackground->disappear();
+    FreeSpinsCounter->disappear();
+    MusicService->PlayLowerChannel();
+}
+
+void FreeSpinsGameController::SetFreeSpinsCounter(int count) {
+    if (FreeSpinsCounterText) FreeSpinsCounterText->setText(std::to_string(count));
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/ui/Label.h"
+#include "slots/v2/engine/evaluation/FreeSpins.h"
+#include "slots/v2/engine/game/GameWidgetV2.h"
+#include "slots/v2/engine/game/SlotGameControllerV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// Shows what a machine with free spins has in common with all others of the kind: scatters that land with a sound and
+// a show, the reel that is held back while one more would win, the pop-up that announces the spins, their counter,
+// background and music. A machine whose evaluation wins no free spins never shows any of it.
+class FreeSpinsGameController : public SlotGameControllerV2 {
+public:
+    // What the machine's template sets.
+    std::vector<Symbol> Scatters;
+    std::vector<Symbol> Wilds;  // make a show of themselves as well
+    int TriggerRuleSet = -1;    // whose win is shown before the pop-up
+    Ref<GameWidgetV2> FreeSpinsTriggerPopUp, FreeSpinsCounter, FreeSpinsBackground;
+    Ref<Label> FreeSpinsPopUpText, FreeSpinsCounterText;
+    std::vector<Ref<SceneObject>> AnticipationFrames;  // one for each reel
+    std::vector<Sound> SoundsFGLanding;                // the same; "scatter_landing_1" and so on
+    Sound SoundFGTrigger = "free_spins_trigger";
+    Sound SoundFGPopUp = "window_open";
+    Sound SoundAnticipation = "anticipation";
+    Sound MusicFreeGame = "free_spins_music";
+
+    using SlotGameControllerV2::SlotGameControllerV2;
+    void members(Members& m) override;
+    void Deactivate() override;
+
+protected:
+    // The reels whose scatters still count in this spin, and so land with a sound. Unless a machine has a rule of its
+    // own: those of an unbroken row from the first reel.
+    virtual std::vector<bool> GetFGLandingSoundMask() const;
+    bool showsScatter(std::size_t reel) const;
+    virtual Routine StartFreeSpins();
+    virtual Routine ReTriggerFreeSpins();
+    virtual void FinishFreeSpins();
+
+    bool IsFreeSpinsStarted() const { return _isFreeSpinsStarted; }
+    const std::vector<bool>& landingMask() const { return _fgLandingSoundMask; }
+    // The free spins of the spin that is played; nothing special on other machines.
+    const FreeSpinsEvaluationData& freeSpins() const;
+
+    Routine HandleRoundBegin() override;
+    Routine HandleSpinBegin() override;
+    Routine handleSpinEnd() override;
+    Routine HandleSpinWin(std::int64_t previouslyAccumulatedWin) override;
+    Routine HandleRoundEnd() override;
+    void onReelSpinStop(SlotReelControllerV2& reel) override;
+    void onAnticipationStart(SlotReelControllerV2& reel) override;
+    void onAnticipationFinish(SlotReelControllerV2& reel) override;
+    void PlayReelStopSound(SlotReelControllerV2& reel) override;
+
+private:
+    Routine ShowTriggerFreeSpinsPopUp(std::string text, bool showsFreeGame);
+    Routine HighlightFGCombo();
+    void SetFreeSpinsCounter(int count);
+
+    std::vector<bool> _fgLandingSoundMask;
+    bool _isFreeSpinsStarted = false;
+    AudioHandler _anticipationSound;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

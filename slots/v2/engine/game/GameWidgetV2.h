@@ -1,0 +1,25 @@
+#pragma once
+#include "core/operations/Namespaces.h"
+#include "engine/scene/Routine.h"
+#include "engine/ui/Canvas.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// A part of a machine's screen that fades in and out: the counter of free spins, a pop-up, another background.
+class GameWidgetV2 : public CanvasGroup {
+public:
+    GameWidgetV2() : CanvasGroup(0) { blocksInput = false; }
+
+    virtual Routine show(float duration = 0.3F);
+    virtual Routine hide(float duration = 0.3F);
+
+    // The same for whoever doesn't wait. The object is switched on for as long as anything of it is seen.
+    void appear(float duration = 0.3F);
+    void disappear(float duration = 0.3F);
+
+private:
+    Routine fade(float to, float duration);
+    Routine disappear_co(float duration);
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,422 @@
+#include "slots/v2/engine/game/SlotGameControllerV2.h"
+
+#include "core/audio/IMusicService.h"
+#include "core/audio/ISoundService.h"
+#include "core/utility/MathUtil.h"
+#include "engine/base/ClassName.h"
+#include "engine/base/Console.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/services/IMCSubsystem.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+constexpr int longestGame = 10'000;  // spins that a game played out of sight may take
+
+SlotGameState sharedState(SlotGameStateV2 state, bool isBonusGame) {
+    switch (state) {
+        case SlotGameStateV2::Idle:
+            return SlotGameState::Idle;
+        case SlotGameStateV2::Evaluate:
+            return SlotGameState::Evaluate;
+        case SlotGameStateV2::Spinning:
+            return isBonusGame ? SlotGameState::Bonus : SlotGameState::BaseGame;
+        default:
+            return SlotGameState::Win;
+    }
+}
+
+}  // namespace
+
+SlotGameControllerV2::SlotGameControllerV2(std::unique_ptr<EvaluationControllerV2> evaluation)
+    : _evaluation(std::move(evaluation)) {}
+
+SlotGameControllerV2::~SlotGameControllerV2() = default;
+
+void SlotGameControllerV2::members(Members& m) {
+    m("ReelsGroupDefault", ReelsGroupDefault)("WinController", WinController)("SoundReelStop", SoundReelStop);
+    m("MusicBaseGame", MusicBaseGame);
+}
+
+std::shared_ptr<Operation<>> SlotGameControllerV2::initialize(std::string slotId, CabinetController& cabinet,
+                                                              StandardFrontPanelController& frontPanel) {
+    SlotId = std::move(slotId);
+    Cabinet = &cabinet;
+    FrontPanel = &frontPanel;
+    _isInteractionLocked = true;
+    _bet = FrontPanelBet();
+    ReelsGroupDefault->initialize(*_evaluation->mathConfig().context().Reels);
+    ReelsGroupDefault->showDefaultReelStops();
+    AddReelGroupController(*ReelsGroupDefault);
+    activateReelGroupController(ReelsGroupDefault->Id);
+    WinController->onPlayWinLineBefore.add<&SlotGameControllerV2::onPlayWinLineBefore>(*this);
+    WinController->onPlayWinLineAfter.add<&SlotGameControllerV2::onPlayWinLineAfter>(*this);
+    auto operation = std::make_shared<Operation<>>();
+    start(InitializeInternal(operation));
+    return operation;
+}
+
+Routine SlotGameControllerV2::InitializeInternal(std::shared_ptr<Operation<>> operation) {
+    try {
+        co_await HandleInitialization();
+    } catch (const std::exception& error) {
+        operation->SetError(error.what());
+    }
+    operation->finalize();
+}
+
+void SlotGameControllerV2::Activate() {
+    _isActivated = true;
+    _isInteractionLocked = false;
+    ReelsGroupDefault->GaffingEnabled = true;
+    OnWagerChanged_Internal(0, FrontPanelBet());
+    FrontPanel->OnBetChanged.add<&SlotGameControllerV2::OnWagerChanged_Internal>(*this);
+    PlaySlotMusic();
+    for (const auto& [id, group] : _reelGroupControllers) group->activate();
+}
+
+void SlotGameControllerV2::Deactivate() {
+    _game.stop();
+    settleGame();
+    _isActivated = false;
+    ReelsGroupDefault->GaffingEnabled = false;
+    StopSpinSound();
+    stopWinSound();
+    StopSlotMusic();
+    for (const auto& [id, group] : _reelGroupControllers) group->deactivate();
+    FrontPanel->OnBetChanged.remove<&SlotGameControllerV2::OnWagerChanged_Internal>(*this);
+}
+
+std::int64_t SlotGameControllerV2::FrontPanelBet() const {
+    return FrontPanel->CurrentBetLevel();
+}
+
+void SlotGameControllerV2::OnWagerChanged_Internal(std::int64_t oldWager, std::int64_t newWager) {
+    OnBetChanged(oldWager, newWager);
+    onWagerChanged(oldWager, newWager);
+}
+
+void SlotGameControllerV2::SetState(SlotGameStateV2 state) {
+    if (state == _state) return;
+    const SlotGameState before = sharedState(_state, _isBonusGame);
+    _state = state;
+    if (_stateChanged)
+        _stateChanged->dispatch({SlotServiceCommon->CurrentSlotGame(), before, sharedState(state, _isBonusGame)});
+}
+
+void SlotGameControllerV2::Spin(bool isAutoSpin) {
+    if (CurrentReelsGroupController->IsGaffing()) return;
+    const bool wasAutoSpin = std::exchange(PlayParams.AutoSpin, isAutoSpin);
+    PlayParams.IsMiniChallengeActive = _miniChallenges && _miniChallenges->IsMiniChallengeActive();
+    if (!wasAutoSpin && _state != SlotGameStateV2::PostWin) stopWinSound();
+    switch (_state) {
+        case SlotGameStateV2::Idle:
+            if (!IsBusy()) _game = start(PlayAsync());
+            break;
+        case SlotGameStateV2::Spinning:
+            if (!wasAutoSpin && CanStopSpin()) Stop();
+            break;
+        case SlotGameStateV2::Win:
+            if (!wasAutoSpin) start(SkipWin());
+            break;
+        default:
+            break;
+    }
+}
+
+void SlotGameControllerV2::Stop() {
+    if (CurrentReelsGroupController) CurrentReelsGroupController->forceStop();
+    FrontPanel->stopWinMeterBang();
+}
+
+Routine SlotGameControllerV2::PlayAsync() {
+    bool hasFailed = false;
+    try {
+        if (PlayParams.IsHighlightingWin) co_await ResetWinController();
+        co_await PlayRounds();
+    } catch (...) {
+        console::writeCurrentException("A game on " + SlotId + " failed");
+        hasFailed = true;
+    }
+    if (hasFailed) {
+        settleGame();
+        co_await ResetWinController();
+    }
+    endGame();
+}
+
+Routine SlotGameControllerV2::PlayRounds() {
+    FrontPanel->setWinMeter(0);
+    _evaluation->startEvaluation();
+    _bet = FrontPanelBet();
+    co_await handleGameBegin();
+    _isBetTaken = true;
+    if (_delegate) _delegate->beginGame(_bet);
+
+    std::int64_t accumulatedWin = 0;
+    bool hasNext = true;
+    while (hasNext) {
+        SetState(SlotGameStateV2::Evaluate);
+        ReelsGroupDefault->GaffingEnabled = false;
+        PlayParams.SkipHighlightingWin = false;
+        evaluateRound();
+        SetState(SlotGameStateV2::Spinning);
+        co_await HandleRoundBegin();
+        if (_delegate) _delegate->beginSpin({_spin->Wager, _spin->TotalWin()});
+        co_await HandleSpinBegin();
+        co_await CurrentReelsGroupController->spin(_spin->ReelsData());
+        co_await handleSpinEnd();
+        if (_delegate) _delegate->endSpin({_spin->Wager, _spin->TotalWin()});
+
+        SetState(SlotGameStateV2::Win);
+        _isBonusGame = _isBonusGame || _spin->HasNext;
+        co_await HandleSpinWin(accumulatedWin);
+        hasNext = _spin->HasNext;
+        if (_state == SlotGameStateV2::WinSkipping || hasNext) PlayParams.SkipHighlightingWin = true;
+        SetState(SlotGameStateV2::PostWin);
+        co_await handlePostWinAnimation();
+        if (FrontPanel->IsBanging()) co_await until([this] { return !FrontPanel->IsBanging(); });
+        if (hasNext) co_await ResetWinController();
+        co_await HandleRoundEnd();
+        CurrentReelsGroupController->saveStrips(_spin->ReelsData());
+        accumulatedWin += _spin->TotalWin();
+    }
+
+    auto result = CreateAndPopulateGameResult();
+    co_await HandleGameEnd(*result);
+    _isBetTaken = false;
+    if (_delegate) co_await _delegate->endGame(result);
+    if (FrontPanel->IsBanging()) co_await until([this] { return !FrontPanel->IsBanging(); });
+    const bool highlights =
+        _spin->TotalWin() >= 1 && !_isBonusGame && !PlayParams.SkipHighlightingWin && !PlayParams.AutoSpin;
+    auto wins = highlights ? createWinDataList(_spin->ReelsCombos()) : std::vector<WinDataV2>();
+    if (highlights) {
+        if (!wins.empty()) WinController->playWinLinesOneByOne(std::move(wins), PlayParams);
+    } else {
+        co_await ResetWinController();
+    }
+}
+
+void SlotGameControllerV2::evaluateRound() {
+    const int index = static_cast<int>(_evaluation->getCurrentEvaluationResults().size());
+    _spin = _evaluation->doEvaluation(GetWagerMultiplierForEvaluation(index));
+}
+
+// Plays a game that can't be shown any more to its end, and pays it.
+void SlotGameControllerV2::settleGame() {
+    if (!_isBetTaken) return;
+    try {
+        for (int i = 0; i < longestGame && (!_spin || _spin->HasNext); i++) evaluateRound();
+    } catch (...) {
+        console::writeCurrentException("The rest of a game on " + SlotId + " can't be decided");
+    }
+    _isBetTaken = false;
+    if (_delegate) _delegate->endGame(CreateAndPopulateGameResult());
+}
+
+void SlotGameControllerV2::endGame() {
+    SetState(SlotGameStateV2::Idle);
+    _isBonusGame = false;
+    _spin = nullptr;
+    ReelsGroupDefault->GaffingEnabled = true;
+}
+
+Routine SlotGameControllerV2::SkipWin() {
+    if (_state == SlotGameStateV2::WinSkipping) co_return;
+    SetState(SlotGameStateV2::WinSkipping);
+    co_await ResetWinController();
+    co_await WinController->stop();
+    FrontPanel->stopWinMeterBang();
+    co_await seconds(0.5);
+}
+
+Routine SlotGameControllerV2::ResetWinController() {
+    CurrentReelsGroupController->resetReelsBackgroundColor();
+    co_await WinController->reset();
+}
+
+Routine SlotGameControllerV2::HandleSpinBegin() {
+    PlaySpinSound();
+    co_return;
+}
+
+Routine SlotGameControllerV2::handleSpinEnd() {
+    StopSpinSound();
+    co_return;
+}
+
+Routine SlotGameControllerV2::HandleSpinWin(std::int64_t previouslyAccumulatedWin) {
+    const std::int64_t win =
+        Zimbre::MathUtil::roundToEven(_spin->getReelsCombosTotalFactor() * static_cast<double>(_spin->Wager));
+    if (win == 0) co_return;
+    _winSound = PlayWinSound();
+    bangFrontPanelMeter(previouslyAccumulatedWin, previouslyAccumulatedWin + win);
+    CurrentReelsGroupController->darkenReelsBackground();
+    if (auto wins = createWinDataList(_spin->ReelsCombos()); !wins.empty()) co_await playWinAnimations(wins);
+}
+
+Routine SlotGameControllerV2::playWinAnimation(const ComboV2& combo) {
+    return playWinAnimations({WinDataV2::of(combo, DetermineShowLineIsNeeded(combo))});
+}
+
+Routine SlotGameControllerV2::playWinAnimations(const std::vector<WinDataV2>& wins) {
+    auto playing = WinController->playWinLines(wins);
+    co_await playing;
+}
+
+// The highest win first. Combinations that pay nothing only trigger features.
+std::vector<WinDataV2> SlotGameControllerV2::createWinDataList(std::span<const ComboV2> combos) {
+    std::vector<const ComboV2*> paid;
+    for (const ComboV2& combo : combos) {
+        if (!Zimbre::MathUtil::NearEqual(combo.Factor, 0)) paid.push_back(&combo);
+    }
+    std::ranges::stable_sort(paid, std::greater(), &ComboV2::Factor);
+    std::vector<WinDataV2> wins;
+    for (const ComboV2* combo : paid) wins.push_back(WinDataV2::of(*combo, DetermineShowLineIsNeeded(*combo)));
+    return wins;
+}
+
+void SlotGameControllerV2::bangFrontPanelMeter(std::int64_t from, std::int64_t to, float duration) {
+    FrontPanel->bangMeter(from, to, duration);
+}
+
+std::shared_ptr<ISlotGameResult> SlotGameControllerV2::CreateAndPopulateGameResult() {
+    auto result = std::make_shared<ISlotGameResult>();
+    result->Game = SlotId;
+    result->Wager = _bet;
+    for (const auto& spin : _evaluation->getCurrentEvaluationResults()) {
+        result->TotalWin += spin->TotalWin();
+        result->IsScriptedSpin = result->IsScriptedSpin || spin->ScriptedSessionGame;
+    }
+    result->BonusGameType = GetBonusGameName();
+    result->MinWager = SlotServiceCommon->MinWager();
+    result->MaxWager = SlotServiceCommon->MaxWager();
+    result->IsMiniChallengeActive = PlayParams.IsMiniChallengeActive;
+    for (const ProgressiveInfo& progressive : SlotProgressives) {
+        const bool isInRange = progressive.MinWager <= _bet && _bet <= progressive.MaxWager;
+        if (isInRange && std::ranges::find(result->Progressives, progressive.Key) == result->Progressives.end()) {
+            result->Progressives.push_back(progressive.Key);
+        }
+    }
+    return result;
+}
+
+// What the game was besides its first spin: "free_games", or several such names joined.
+std::string SlotGameControllerV2::GetBonusGameName() const {
+    std::vector<std::string> names;
+    for (const auto& spin : _evaluation->getCurrentEvaluationResults()) {
+        names.push_back(spin->BonusGameName.empty() ? "base_game" : spin->BonusGameName);
+    }
+    if (names.size() < 2) return names.empty() ? "base_game" : names[0];
+    std::string result = names[1], last;
+    for (std::size_t i = 1; i < names.size(); i++) {
+        if (names[i] == result || names[i] == last) continue;
+        last = names[i];
+        if (last == "free_games" && result.find(last) != std::string::npos) continue;
+        result += "+" + last;
+    }
+    return result;
+}
+
+void SlotGameControllerV2::PlaySpinSound() {
+    if (SoundsReelSpin.empty()) return;
+    if (const std::size_t count = SoundsReelSpin.size(); count > 1) {
+        const std::size_t step = 1 + Random().below(static_cast<std::uint32_t>(count - 1));
+        _lastSpinSound = (_lastSpinSound + step) % count;
+    }
+    _spinSound.Stop();
+    _spinSound = SoundService->play(SoundsReelSpin[_lastSpinSound], false);
+}
+
+void SlotGameControllerV2::StopSpinSound() {
+    std::exchange(_spinSound, {}).FadeOut(0.25F, ActionType::Kill);
+}
+
+void SlotGameControllerV2::PlayReelStopSound(SlotReelControllerV2& reel) {
+    SoundService->play(SoundReelStop ? SoundReelStop : "reel_stop_" + std::to_string(reel.Reel().Index % 5 + 1), false);
+}
+
+AudioHandler SlotGameControllerV2::PlaySlotMusic() {
+    return MusicService->PlayClip(MusicBaseGame);
+}
+
+void SlotGameControllerV2::StopSlotMusic() {
+    MusicService->PlayLowerChannel();
+}
+
+AudioHandler SlotGameControllerV2::PlayWinSound() {
+    const double factor = _spin->getReelsCombosTotalFactor();
+    for (const WinSound& win : SoundsWin) {
+        if (factor > win.factor || (win.orJustThat && factor == win.factor))
+            return SoundService->play(win.sound, false);
+    }
+    return {};
+}
+
+void SlotGameControllerV2::stopWinSound() {
+    std::exchange(_winSound, {}).FadeOut(0.25F, ActionType::Kill);
+}
+
+void SlotGameControllerV2::AddReelGroupController(SlotReelsGroupControllerV2& group) {
+    if (!_reelGroupControllers.emplace(group.Id, group).second)
+        throw std::runtime_error("Reel group controller is existing.");
+}
+
+void SlotGameControllerV2::activateReelGroupController(int id, bool isAutoSwitch) {
+    const auto found = _reelGroupControllers.find(id);
+    if (found == _reelGroupControllers.end()) throw std::runtime_error("Reel group controller is not existing.");
+    if (CurrentReelsGroupController) {
+        if (isAutoSwitch) CurrentReelsGroupController->object().setActive(false);
+        listenToReels(false);
+    }
+    CurrentReelsGroupController = found->second;
+    if (isAutoSwitch) CurrentReelsGroupController->object().setActive(true);
+    listenToReels(true);
+}
+
+void SlotGameControllerV2::listenToReels(bool listen) {
+    SlotReelsGroupControllerV2& reels = *CurrentReelsGroupController;
+    const auto bind = [&]<auto Method>(auto& event) {
+        listen ? event.template add<Method>(*this) : event.template remove<Method>(*this);
+    };
+    bind.operator()<&SlotGameControllerV2::OnReelsSpinBegin>(reels.onReelsSpinBegin);
+    bind.operator()<&SlotGameControllerV2::OnReelsSpinComplete>(reels.onReelsSpinComplete);
+    bind.operator()<&SlotGameControllerV2::OnReelSpinStart>(reels.onReelSpinStart);
+    bind.operator()<&SlotGameControllerV2::OnReelSpinning>(reels.onReelSpinning);
+    bind.operator()<&SlotGameControllerV2::onReelSpinStop>(reels.onReelSpinStop);
+    bind.operator()<&SlotGameControllerV2::onAnticipationStart>(reels.onAnticipationStart);
+    bind.operator()<&SlotGameControllerV2::onAnticipationFinish>(reels.onAnticipationFinish);
+    bind.operator()<&SlotGameControllerV2::UpdateGaffingData>(reels.onGaffingUpdated);
+    bind.operator()<&SlotGameControllerV2::OnGaffingStart>(reels.onGaffingStart);
+}
+
+void SlotGameControllerV2::SwitchReels(CanvasGroup& fadeIn, CanvasGroup& fadeOut, float duration) {
+    const auto fade = [&](CanvasGroup& group, float from, float to) {
+        group.object().setActive(true);
+        group.alpha = from;
+        return world()
+            .tweens()
+            .value<float>(from, to, duration, [&group](float alpha) { group.alpha = alpha; })
+            .with(group);
+    };
+    fade(fadeOut, 1, 0).onComplete([&fadeOut] { fadeOut.object().setActive(false); });
+    fade(fadeIn, 0, 1);
+}
+
+void SlotGameControllerV2::OnGaffingStart() {
+    if (PlayParams.IsHighlightingWin) start(ResetWinController());
+}
+
+// The stops that a tester has set by hand are those of the next spin.
+void SlotGameControllerV2::UpdateGaffingData() {
+    std::vector<int> stops;
+    for (const auto& reel : CurrentReelsGroupController->ReelControllers)
+        stops.push_back(reel->ReelView->CurrentSymbol()->Stop);
+    _evaluation->setGaffingStops({std::move(stops)});
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

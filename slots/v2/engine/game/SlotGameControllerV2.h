@@ -1,0 +1,187 @@
+#pragma once
+#include "core/audio/AudioHandler.h"
+#include "core/injection/Inject.h"
+#include "engine/base/Sound.h"
+#include "slots/services/ISlotGame.h"
+#include "slots/services/ISlotGameResult.h"
+#include "slots/v2/engine/evaluation/EvaluationControllerV2.h"
+#include "slots/v2/engine/win/WinControllerDefaultV2.h"
+
+namespace Pyxa::Slot {
+class CabinetController;
+class StandardFrontPanelController;
+}  // namespace Pyxa::Slot
+
+namespace Kelvra::Zimbre {
+class IMusicService;
+class ISoundService;
+}  // namespace Kelvra::Zimbre
+
+namespace Kelvra::Pyxa {
+class IMCSubsystem;
+class ISlotGameDelegate;
+class ISlotServiceCommon;
+struct SlotGameStateChangedSignal;
+}  // namespace Kelvra::Pyxa
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+using ::Pyxa::Slot::CabinetController;
+using ::Pyxa::Slot::StandardFrontPanelController;
+
+PYXA_ENUM(SlotGameStateV2, std::int32_t, Idle, Evaluate, Spinning, Win, PostWin, WinSkipping);
+
+// Plays one game at a time on a machine's reels, from the press of the spin button to the win that is paid. Every spin
+// is evaluated before a reel moves; then the reels turn to the stops, the wins are shown, and all that repeats for each
+// free spin. A machine derives its own controller and overrides the steps in which it shows something of its own:
+//
+//     handleGameBegin
+//       HandleRoundBegin, HandleSpinBegin, [the reels spin], handleSpinEnd, HandleSpinWin, handlePostWinAnimation,
+//       HandleRoundEnd      for each spin of the game, whose result is CurrentEvaluationData()
+//     HandleGameEnd
+//
+// The bet is taken once and the win paid once, whatever happens: if a step fails or the player leaves, the game is
+// played to its end out of sight.
+class SlotGameControllerV2 : public Component, public Injectable {
+public:
+    // What the machine's template sets.
+    Ref<SlotReelsGroupControllerV2> ReelsGroupDefault;
+    Ref<WinControllerDefaultV2> WinController;
+    std::vector<Sound> SoundsReelSpin{"reel_spin"};  // one of them for each spin, never the same twice in a row
+    Sound SoundReelStop;                             // open: one for each reel, "reel_stop_1" and so on
+    Sound MusicBaseGame;
+    struct WinSound {
+        Sound sound;
+        double factor;           // of the bet that the reels must have won
+        bool orJustThat = true;  // or won exactly
+    };
+    std::vector<WinSound> SoundsWin;  // the first that fits is played
+
+    explicit SlotGameControllerV2(std::unique_ptr<EvaluationControllerV2> evaluation);
+    ~SlotGameControllerV2() override;
+
+    // A visit: initialize, Activate, any number of games, Deactivate.
+    std::shared_ptr<Operation<>> initialize(std::string slotId, CabinetController& cabinet,
+                                            StandardFrontPanelController& frontPanel);
+    virtual std::shared_ptr<Operation<>> LoadInitialData() { return nullptr; }  // none: there is nothing to wait for
+    virtual void Activate();
+    virtual void Deactivate();
+
+    // The spin button: starts a game, stops the reels or cuts the wins short, as the state has it.
+    void Spin(bool isAutoSpin);
+    virtual void Stop();  // the reels, as soon as they may
+
+    SlotGameStateV2 State() const { return _state; }
+    bool IsBusy() const { return _game.isRunning(); }  // also while a game is only just beginning
+    bool IsBonusGame() const { return _isBonusGame; }
+    bool IsBetLocked = false;  // by machines whose reels hold something between games
+    bool IsInteractionLocked() const { return _isInteractionLocked; }
+    virtual bool CanStopSpin() const { return true; }
+    virtual bool CanSpinByClickingOnReels() const { return true; }
+    Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet
+
+    EvaluationControllerV2& Evaluation() const { return *_evaluation; }
+    std::vector<std::string> FeatureCheats;  // that testers may ask the machine for
+    std::vector<ProgressiveInfo> SlotProgressives;
+
+    void members(Members& m) override;
+
+protected:
+    // The result of the spin that is played or shown. Between games there is none.
+    SlotEvaluationDataV2* CurrentEvaluationData() const { return _spin.get(); }
+    bool IsActivated() const { return _isActivated; }
+    std::int64_t CurrentEvaluationBet() const { return _bet; }  // the bet that this game has taken
+    void SetState(SlotGameStateV2 state);
+
+    // The steps of a game.
+    virtual Routine HandleInitialization() { co_return; }
+    virtual Routine handleGameBegin() { co_return; }
+    virtual Routine HandleRoundBegin() { co_return; }
+    virtual Routine HandleSpinBegin();
+    virtual Routine handleSpinEnd();
+    virtual Routine HandleSpinWin(std::int64_t previouslyAccumulatedWin);
+    virtual Routine handlePostWinAnimation() { co_return; }
+    virtual Routine HandleRoundEnd() { co_return; }
+    virtual Routine HandleGameEnd(ISlotGameResult&) { co_return; }
+    virtual std::int64_t GetWagerMultiplierForEvaluation(int) { return FrontPanelBet(); }
+    virtual std::shared_ptr<ISlotGameResult> CreateAndPopulateGameResult();
+    virtual void onWagerChanged(std::int64_t, std::int64_t) {}
+
+    // While the reels turn.
+    virtual void OnReelsSpinBegin() {}
+    virtual void OnReelsSpinComplete() {}
+    virtual void OnReelSpinStart(SlotReelControllerV2&) {}
+    virtual void OnReelSpinning(SlotReelControllerV2&) {}
+    virtual void onReelSpinStop(SlotReelControllerV2& reel) { PlayReelStopSound(reel); }
+    virtual void onAnticipationStart(SlotReelControllerV2&) {}
+    virtual void onAnticipationFinish(SlotReelControllerV2&) {}
+    virtual void OnGaffingStart();
+
+    // Wins.
+    Routine playWinAnimation(const ComboV2& combo);
+    virtual Routine playWinAnimations(const std::vector<WinDataV2>& wins);
+    virtual std::vector<WinDataV2> createWinDataList(std::span<const ComboV2> combos);
+    virtual bool DetermineShowLineIsNeeded(const ComboV2&) { return true; }
+    virtual void onPlayWinLineBefore(const WinDataV2&) {}
+    virtual void onPlayWinLineAfter(const WinDataV2&) {}
+    virtual Routine SkipWin();
+    virtual Routine ResetWinController();
+    void bangFrontPanelMeter(std::int64_t from, std::int64_t to, float duration = 1);
+
+    // Sounds.
+    virtual void PlaySpinSound();
+    virtual void StopSpinSound();
+    virtual void PlayReelStopSound(SlotReelControllerV2& reel);
+    virtual AudioHandler PlaySlotMusic();
+    virtual void StopSlotMusic();
+    virtual AudioHandler PlayWinSound();
+    void stopWinSound();
+
+    // Some machines have more than one group of reels, of which one is in play.
+    void AddReelGroupController(SlotReelsGroupControllerV2& group);
+    void activateReelGroupController(int id, bool isAutoSwitch = true);
+    void SwitchReels(class CanvasGroup& fadeIn, CanvasGroup& fadeOut, float duration);
+
+    std::int64_t FrontPanelBet() const;
+
+    std::string SlotId;
+    StandardFrontPanelController* FrontPanel = nullptr;
+    CabinetController* Cabinet = nullptr;
+    Ref<SlotReelsGroupControllerV2> CurrentReelsGroupController;
+    SlotPlayParamsV2 PlayParams;
+
+    Inject<ISoundService> SoundService{this};
+    Inject<IMusicService> MusicService{this};
+    Inject<ISlotServiceCommon> SlotServiceCommon{this};
+
+private:
+    Routine InitializeInternal(std::shared_ptr<Operation<>> operation);
+    Routine PlayAsync();
+    Routine PlayRounds();
+    void evaluateRound();
+    void settleGame();
+    void endGame();
+    void listenToReels(bool listen);
+    void OnWagerChanged_Internal(std::int64_t oldWager, std::int64_t newWager);
+    void UpdateGaffingData();
+    std::string GetBonusGameName() const;
+
+    std::unique_ptr<EvaluationControllerV2> _evaluation;
+    std::map<int, Ref<SlotReelsGroupControllerV2>> _reelGroupControllers;
+    SlotGameStateV2 _state = SlotGameStateV2::Idle;
+    std::shared_ptr<SlotEvaluationDataV2> _spin;
+    std::int64_t _bet = 0;
+    bool _isBetTaken = false;  // and the game's win not yet paid
+    bool _isActivated = false;
+    bool _isBonusGame = false;
+    bool _isInteractionLocked = false;
+    RoutineHandle _game;
+    std::size_t _lastSpinSound = 0;
+    AudioHandler _spinSound, _winSound;
+
+    Inject<ISlotGameDelegate> _delegate{this, InjectionObligationType::Optional};
+    Inject<IMCSubsystem> _miniChallenges{this, InjectionObligationType::Optional};
+    Inject<SlotGameStateChangedSignal> _stateChanged{this, InjectionObligationType::Optional};
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,255 @@
+#include "slots/v2/engine/kit/ReelsKit.h"
+
+#include <set>
+
+#include "engine/base/Format.h"
+#include "engine/draw/Workers.h"
+#include "engine/ui/Canvas.h"
+#include "slots/v2/engine/kit/PayLine.h"
+#include "slots/v2/engine/symbols/OverlayingSymbolAnimator.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+constexpr float gap = 6;          // between reels
+constexpr float border = 26;      // around all of them
+constexpr float highest = 190;    // a symbol never gets larger
+constexpr float widest = 1.15F;   // than it is high
+constexpr float smearing = 0.3F;  // of a symbol's height
+constexpr std::uint32_t lineColors[] = {0xff3040, 0x30b0ff, 0x40e050, 0xffd020, 0xff50d0, 0xff8020,
+                                        0x40f0e0, 0xa060ff, 0xc0f030, 0xff90a0, 0x6080ff, 0xffffff};
+
+// Where the reels stand and how large a symbol is.
+struct Plan {
+    int columns, rows;
+    int symbols = 1;  // on the tallest reel
+    Vec2 cell;
+
+    Plan(const SlotReelsSetV2& reels, const ReelsLook& look) {
+        const int count = static_cast<int>(reels.Reels.size());
+        columns = look.columns > 0 ? look.columns : count;
+        rows = (count + columns - 1) / columns;
+        for (const SlotReelV2& reel : reels.Reels) symbols = std::max(symbols, static_cast<int>(reel.Offsets.size()));
+        cell.y = std::floor(std::min(highest, look.area.y / static_cast<float>(symbols * rows)));
+        cell.x = std::floor(std::min(cell.y * widest, look.area.x / static_cast<float>(columns)));
+    }
+    Vec2 place(int reel, const ReelsLook& look) const {
+        const int column = look.fillsColumns ? reel / rows : reel % columns;
+        const int row = look.fillsColumns ? reel % rows : reel / columns;
+        return {(static_cast<float>(column) - static_cast<float>(columns - 1) / 2) * cell.x,
+                (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * cell.y};
+    }
+};
+
+SceneObject& addPart(SceneObject& parent, std::string name, Vec2 size, Vec2 position = {}) {
+    SceneObject& part = parent.addChild(std::move(name));
+    part.place.size = size;
+    part.place.position = {position.x, position.y, 0};
+    return part;
+}
+
+void addFrame(SceneObject& reels, const Plan& plan, const ReelsLook& look) {
+    if (look.frame.empty()) return;
+    const float height = plan.cell.y * static_cast<float>(plan.symbols * plan.rows);
+    const Vec2 size{plan.cell.x * static_cast<float>(plan.columns) - gap + 2 * border, height + 2 * border};
+    addPicture(addPart(reels, "Frame", size), "panel",
+               {{"main", look.frame}, {"width", numberText(size.x)}, {"height", numberText(size.y)}});
+}
+
+// Draws all pictures at once, each of which takes a few hundredths of a second.
+void drawSymbols(const SlotReelsSetV2& reels, std::string_view table, Vec2 cell) {
+    std::set<std::string_view> names;
+    std::vector<SymbolLook> looks;
+    for (const SlotReelV2& reel : reels.Reels) {
+        for (Symbol symbol : reel.Strip()) {
+            if (names.insert(symbol->Name).second) looks.emplace_back(*symbol, table);
+        }
+    }
+    looks.front().picture(cell);  // reads the file that the others share
+    inParallel(static_cast<int>(looks.size()), [&](int i) { looks[static_cast<std::size_t>(i)].picture(cell); });
+}
+
+void addAnimator(SceneObject& view, const SymbolLook& look) {
+    if (view.get<SymbolAnimatorAbstractV2>()) return;
+    if (!look.isSpecial()) {
+        view.add<CompoundSymbolAnimator>();
+        return;
+    }
+    view.add<AnimationMachine>("Idle loop; Win: cheer 2 then Idle; Stop: jelly 0.8 then Idle");
+    view.add<OverlayingSymbolAnimator>().stopDuration = 0.8F;
+}
+
+void addLabel(SceneObject& view) {
+    const Vec2 size = view.place.size;
+    const TextStyle style{.size = size.y * 0.24F,
+                          .bold = true,
+                          .color = Color::hex(0xfff6c0),
+                          .bottom = Color::hex(0xffc030),
+                          .outline = 3,
+                          .outlineColor = Color::hex(0x401000)};
+    Label& label = addPart(view, "Label", {size.x * 0.7F, size.y * 0.4F}).add<Label>("", style);
+    label.shrinksTo = size.y * 0.1F;
+    view.get<SymbolViewV2>()->label = label;
+}
+
+SymbolsPoolV2::Build symbolBuilder(const ReelsLook& look, Vec2 cell) {
+    struct Drawn {
+        PicturePtr picture, smeared;
+    };
+    return [cell, table = std::string(look.symbols), adorn = look.adorn, drawn = std::map<std::string, Drawn>()](
+               SceneObject& view, const SlotSymbolV2& symbol) mutable {
+        const SymbolLook look(symbol, table);
+        view.place.size = cell;
+        auto& symbolView = view.add<SymbolViewV2>();
+        if (look.role != "blank") {
+            Drawn& pictures = drawn[symbol.Name];
+            if (!pictures.picture) {
+                pictures.picture = look.picture(cell);
+                pictures.smeared = smear(*pictures.picture, static_cast<int>(cell.y * smearing));
+            }
+            auto& image = view.add<ReelImage>();
+            image.picture = pictures.picture;
+            image.smeared = pictures.smeared;
+            symbolView.picture = image;
+        }
+        if (look.role == "prize" && !look.values.contains("name")) addLabel(view);
+        if (adorn) adorn(view, symbol);
+        addAnimator(view, look);
+    };
+}
+
+// The reel turns away from the eye at its upper and lower end.
+void addShade(SceneObject& reel, Vec2 size) {
+    static const PicturePtr shade = [] {
+        constexpr int height = 64;
+        std::vector<std::uint32_t> pixels(height);
+        for (int y = 0; y < height; y++) {
+            const double light = (y + 0.5) / height;
+            pixels[static_cast<std::size_t>(y)] = static_cast<std::uint32_t>(190 * (1 - light) * (1 - light)) << 24;
+        }
+        return std::make_shared<Picture>(1, height, std::move(pixels));
+    }();
+    const float height = size.y * 0.16F;
+    for (float side : {1.0F, -1.0F}) {
+        SceneObject& object = addPart(reel, "Shade", {size.x, height}, {0, side * (size.y - height) / 2});
+        object.place.scale.y = side;
+        object.add<Image>(shade).takesPointer = false;
+    }
+}
+
+Ref<Button> addGaffingButton(SceneObject& reel, std::string sign, float y) {
+    SceneObject& object = addPart(reel, "Gaffing " + sign, {44, 36}, {0, y});
+    object.setActive(false);
+    object.add<Canvas>(1000);
+    object.add<Panel>().color = Color::hex(0x203050, 0.9F);
+    object.add<Label>(sign, TextStyle{.size = 24});
+    return object.add<Button>();
+}
+
+void buildReel(SlotReelControllerV2& reel, const std::vector<int>& offsets, const Plan& plan, const ReelsLook& look) {
+    SceneObject& object = reel.object();
+    const auto rows = static_cast<float>(offsets.size());
+    const Vec2 size{plan.cell.x - gap, plan.cell.y * rows};
+    object.place.size = size;
+
+    auto& view = object.add<ReelViewV2>();
+    reel.ReelView = view;
+    view.reelBackground =
+        addPart(object, "Background", size).add<Image>(drawPicture("reel", size, {{"main", look.paper}}));
+
+    // The stop rests in the row whose offset is 0, wherever that is.
+    const float middle = (static_cast<float>(offsets.back()) + 0.5F) / rows;
+    SceneObject& window = addPart(object, "Symbols", size, {0, (middle - 0.5F) * size.y});
+    window.place.pivot.y = middle;
+    window.add<ClipArea>();
+    view.symbolsContainer = window;
+    addShade(object, size);
+
+    reel.buttonGaffingPrev = addGaffingButton(object, "▲", size.y / 2 - 20);
+    reel.buttonGaffingNext = addGaffingButton(object, "▼", 20 - size.y / 2);
+}
+
+// Reels start and stop one after another, from the left, and land as fast as they ran.
+ReelsSpinProfileV2 spinProfile(std::size_t reels, float symbolHeight) {
+    constexpr float launch = 4.7F;  // OutBack sets off at so many times its average speed
+    const float step = std::min(0.1F, 0.6F / static_cast<float>(reels));
+    ReelsSpinProfileV2 profile(reels);
+    for (std::size_t i = 0; i < reels; i++) {
+        ReelsSpinData& timing = profile[i];
+        timing.SpinningDelay = step * static_cast<float>(i) / 2;
+        timing.SpinningDuration += step * static_cast<float>(i) * 1.5F;
+        timing.SpinningSpeed = symbolHeight * 18;
+        timing.StoppingDistance = timing.SpinningSpeed * timing.StoppingDuration / launch;
+    }
+    return profile;
+}
+
+// Whether a line runs from reel to reel. Others stand for a whole window.
+bool canBeDrawn(const SlotLineV2& line) {
+    const auto isSameReel = [](Cell a, Cell b) { return a.Reel == b.Reel; };
+    return line.Cells.size() > 1 && std::ranges::adjacent_find(line.Cells, isSameReel) == line.Cells.end();
+}
+
+std::vector<Vec2> cornersOf(const SlotLineV2& line, const SlotReelsGroupControllerV2& group,
+                            const SlotReelsSetV2& reels, float shift) {
+    std::vector<Vec2> corners;
+    for (Cell cell : line.Cells) {
+        const SlotReelControllerV2& reel = group.getReelByIndex(cell.Reel);
+        const std::vector<int>& offsets = reels.Reels[cell.Reel].Offsets;
+        const SceneObject& window = *reel.ReelView->symbolsContainer;
+        const float row =
+            static_cast<float>(offsets[cell.Row]) * window.place.size.y / static_cast<float>(offsets.size());
+        corners.push_back((reel.object().place.position + window.place.position).xy() + Vec2{0, shift - row});
+    }
+    // Out to the edges of the first and the last reel.
+    const Vec2 outwards{group.ReelControllers.front()->object().place.size.x / 2, 0};
+    if (corners.front().x < corners.back().x) {
+        corners.insert(corners.begin(), corners.front() - outwards);
+        corners.push_back(corners.back() + outwards);
+    }
+    return corners;
+}
+
+}  // namespace
+
+SlotReelsGroupControllerV2& addReels(SceneObject& parent, const SlotReelsSetV2& reels, const ReelsLook& look) {
+    const Plan plan(reels, look);
+    drawSymbols(reels, look.symbols, plan.cell);
+
+    SceneObject& object = parent.addChild("Reels");
+    addFrame(object, plan, look);
+    auto& group = object.add<SlotReelsGroupControllerV2>();
+    auto& pool = object.addChild(parent.name).add<SymbolsPoolV2>(symbolBuilder(look, plan.cell));
+    pool.object().setActive(false);
+    for (std::size_t i = 0; i < reels.Reels.size(); i++) {
+        SceneObject& reelObject =
+            addPart(object, "Reel " + std::to_string(i + 1), {}, plan.place(static_cast<int>(i), look));
+        auto& reel = reelObject.add<SlotReelControllerV2>();
+        buildReel(reel, reels.Reels[i].Offsets, plan, look);
+        reel.ReelView->symbolsPool = pool;
+        group.ReelControllers.emplace_back(reel);
+    }
+    group.ReelsSpinProfile = spinProfile(reels.Reels.size(), plan.cell.y);
+    return group;
+}
+
+void connectWins(WinControllerDefaultV2& wins, SlotReelsGroupControllerV2& reels, const StandardMathConfigV2& config) {
+    wins.reelsGroupController = reels;
+    SceneObject& object = reels.object().addChild("Lines");
+    auto& lines = object.add<LinesGroupControllerV2>();
+    wins.linesGroupController = lines;
+    for (const RuleSetV2* rules : config.context().Rules) {
+        for (const Line& line : rules->Lines) {
+            if (!canBeDrawn(*line) || lines.Lines.contains(line->Name)) continue;
+            const std::size_t place = lines.Lines.size();
+            const float shift = static_cast<float>((place * 5 + 4) % 9) * 5 - 20;  // lines on one row lie side by side
+            SceneObject& drawn = object.addChild(line->Name);
+            drawn.setActive(false);
+            drawn.add<PayLine>(cornersOf(*line, reels, *config.context().Reels, shift),
+                               Color::hex(lineColors[place % std::size(lineColors)]));
+            lines.Lines[line->Name] = drawn.add<LineViewV2>();
+        }
+    }
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

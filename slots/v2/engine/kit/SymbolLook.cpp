@@ -1,0 +1,137 @@
+#include "slots/v2/engine/kit/SymbolLook.h"
+
+#include <algorithm>
+#include <array>
+
+#include "slots/v2/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+struct Guess {
+    std::string_view words;  // a symbol's letters, or a part of them if it is long enough
+    std::string_view role;
+    std::string_view text = {};
+};
+constexpr Guess guesses[] = {
+    {"BLANK BL EMPTY", "blank"},
+    {"WILD W Z", "wild"},
+    {"BONUS BN BO", "scatter", "BONUS"},
+    {"FG FS FREE", "scatter", "FREE"},
+    {"SCAT S", "scatter"},
+    {"JACKPOT JP", "scatter", "JACKPOT"},
+    {"SEVEN H", "seven"},
+    {"BAR", "bar"},
+    {"CHERRY", "cherry"},
+    {"BELL", "bell"},
+    {"STAR", "star"},
+    {"COIN CASH CHIP DOLLAR", "coin"},
+    {"DIAMOND GEM JEWEL RUBY", "gem"},
+    {"X", "prize"},
+    {"A ACE", "royal", "A"},
+    {"K KING", "royal", "K"},
+    {"Q QUEEN", "royal", "Q"},
+    {"J JACK", "royal", "J"},
+    {"T TEN", "ten", "10"},
+    {"N NINE", "royal", "9"},
+};
+constexpr std::string_view pictures[] = {"gem", "bell", "cherry", "star", "coin", "seven"};
+constexpr std::string_view colors[] = {"#e0182d", "#1c6fe8", "#18a83c", "#9a2be8", "#f07010", "#0fa0b0", "#e83090",
+                                       "#e0a010", "#5048e0", "#70b010", "#c02060", "#2090f0", "#b85a20"};
+
+// How many letters fit at the usual size, and that size.
+struct Fit {
+    std::string_view role;
+    std::size_t letters;
+    int size;
+};
+constexpr Fit fits[] = {{"wild", 4, 68}, {"scatter", 7, 38}, {"bar", 3, 66}, {"prize", 3, 62}, {"text", 2, 116}};
+
+bool fitsName(const Guess& guess, std::string_view letters) {
+    return std::ranges::any_of(split(guess.words), [&](std::string_view word) {
+        return letters == word || (word.size() > 2 && letters.find(word) != std::string_view::npos);
+    });
+}
+
+// Each pixel becomes the mean of those up to so far above and below it.
+PicturePtr average(const Picture& picture, int pixels) {
+    const int width = picture.width, height = picture.height + pixels;
+    std::vector<std::uint32_t> result(static_cast<std::size_t>(width) * height);
+    std::vector<std::array<int, 4>> sums(static_cast<std::size_t>(width));
+    const auto add = [&](int y, int sign) {
+        if (y < 0 || y >= picture.height) return;
+        const std::uint32_t* row = picture.row(y);
+        for (int x = 0; x < width; x++) {
+            for (int part = 0; part < 4; part++) sums[x][part] += sign * static_cast<int>(row[x] >> 8 * part & 255);
+        }
+    };
+    for (int y = 0; y < height; y++) {
+        add(y, 1);
+        add(y - pixels, -1);
+        std::uint32_t* row = &result[static_cast<std::size_t>(y) * width];
+        for (int x = 0; x < width; x++) {
+            for (int part = 0; part < 4; part++)
+                row[x] |= static_cast<std::uint32_t>(sums[x][part] / pixels) << 8 * part;
+        }
+    }
+    return std::make_shared<Picture>(width, height, std::move(result));
+}
+
+}  // namespace
+
+SymbolLook::SymbolLook(const SlotSymbolV2& symbol) {
+    std::string letters, digits;
+    for (char c : symbol.Name) {
+        if (std::isdigit(static_cast<unsigned char>(c))) digits += c;
+        if (std::isalpha(static_cast<unsigned char>(c))) letters += static_cast<char>(std::toupper(c));
+    }
+    const auto place = static_cast<std::size_t>(symbol.Kind);
+    values["main"] = colors[place % std::size(colors)];
+    const auto guess = std::ranges::find_if(guesses, [&](const Guess& each) { return fitsName(each, letters); });
+    if (guess == std::end(guesses)) {
+        role = pictures[place % std::size(pictures)];
+        return;
+    }
+    role = guess->role;
+    if (!guess->text.empty()) values["name"] = guess->text;
+    if (role == "bar" && (digits == "2" || digits == "3")) role += digits;
+    if (role == "prize" || (role == "wild" && letters.ends_with('X'))) values["name"] = digits + "X";
+}
+
+SymbolLook::SymbolLook(const SlotSymbolV2& symbol, std::string_view table) : SymbolLook(symbol) {
+    for (std::string_view line : split(table, ";\n")) {
+        const auto words = split(line);
+        if (words.empty() || words.front() != symbol.Name) continue;
+        for (std::string_view word : std::span(words).subspan(1)) {
+            const auto [name, value] = divide(word, '=');
+            if (word.find('=') != std::string_view::npos) {
+                values[std::string(name)] = value;
+            } else {
+                role = word;
+                values.erase("name");
+            }
+        }
+    }
+}
+
+PicturePtr SymbolLook::picture(Vec2 size) const {
+    SvgValues all = values;
+    all["role"] = role;
+    const auto fit = std::ranges::find(fits, role, &Fit::role);
+    const auto name = values.find("name");
+    if (fit != std::end(fits) && name != values.end() && name->second.size() > fit->letters) {
+        all.emplace("size", std::to_string(fit->size * fit->letters / name->second.size()));
+    }
+    return drawPicture("symbol", size, all);
+}
+
+bool SymbolLook::isSpecial() const {
+    return role == "wild" || role == "scatter" || role == "coin" || role == "prize";
+}
+
+// A single average would show the edges twice.
+PicturePtr smear(const Picture& picture, int pixels) {
+    return average(*average(picture, pixels / 2), pixels - pixels / 2);
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,26 @@
+#pragma once
+#include "core/operations/Namespaces.h"
+#include "engine/ui/Pictures.h"
+#include "slots/v2/engine/math/SlotSymbolV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// How a symbol is drawn: the role whose shape it gets in content/pictures/symbol.svg, and the values that differ.
+struct SymbolLook {
+    std::string role;  // "blank" shows nothing
+    SvgValues values;
+
+    // As its name suggests: WILD5X, BAR2, SCATTER, K. Symbols with other names get pictures and colours in turn.
+    explicit SymbolLook(const SlotSymbolV2& symbol);
+
+    // The same, unless the machine's table has a line for it: "Z wild name=ZEUS main=#f0a020; B gem; C bell".
+    SymbolLook(const SlotSymbolV2& symbol, std::string_view table);
+
+    PicturePtr picture(Vec2 size) const;
+    bool isSpecial() const;  // makes a show of itself in a win and when it lands
+};
+
+// The picture as the eye sees it when it rushes by, up or down. It grows by that many pixels.
+PicturePtr smear(const Picture& picture, int pixels);
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework
