@@ -1,0 +1,71 @@
+#include "platform/device/Global.h"
+
+#include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <netinet/in.h>
+#include <sys/utsname.h>
+
+#include <array>
+
+#include "platform/store/AES.h"
+#include "platform/store/Files.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+std::string textBetween(const std::string& text, std::string_view begin, char end) {
+    const std::size_t at = text.find(begin);
+    return at == std::string::npos
+               ? ""
+               : text.substr(at + begin.size(), text.find(end, at + begin.size()) - at - begin.size());
+}
+
+}  // namespace
+
+const std::string& Global::ClientSessionId() {
+    static const std::string id = newGuid();
+    return id;
+}
+
+std::string Global::OS_Version() {
+    const std::string name = textBetween(readFile("/etc/os-release").value_or(""), "PRETTY_NAME=\"", '"');
+    if (!name.empty()) return name;
+    utsname system{};
+    uname(&system);
+    return std::string(system.sysname) + " " + system.release;
+}
+
+std::string Global::deviceModel() {
+    const std::string name = readFile("/sys/class/dmi/id/product_name").value_or("");
+    return name.empty() ? "PC" : name.substr(0, name.find('\n'));
+}
+
+// Asked of the device itself: looking up its name could take seconds.
+std::string Global::deviceIP() {
+    std::array<char, INET_ADDRSTRLEN> text{};
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return "";
+    for (const ifaddrs* each = all; each && !text[0]; each = each->ifa_next) {
+        if (!each->ifa_addr || each->ifa_addr->sa_family != AF_INET || (each->ifa_flags & IFF_LOOPBACK)) continue;
+        inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(each->ifa_addr)->sin_addr, text.data(), text.size());
+    }
+    freeifaddrs(all);
+    return text.data();
+}
+
+std::string newGuid() {
+    std::array<unsigned char, 16> bytes{};
+    drawRandom(bytes.data(), bytes.size());
+    bytes[6] = (bytes[6] & 0x0F) | 0x40;  // a random one
+    bytes[8] = (bytes[8] & 0x3F) | 0x80;
+    std::string text;
+    for (std::size_t i = 0; i < bytes.size(); i++) {
+        if (i >= 4 && i <= 10 && i % 2 == 0) text += '-';
+        text += "0123456789abcdef"[bytes[i] >> 4];
+        text += "0123456789abcdef"[bytes[i] & 15];
+    }
+    return text;
+}
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,40 @@
+#include <gmock/gmock.h>
+
+#include "core/utility/UrlUtil.h"
+#include "engine/testing/TemporaryFolder.h"
+#include "platform/device/Global.h"
+#include "platform/device/MailPlugin.h"
+#include "platform/device/OpenUDID.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+TEST(Device, KeepsItsIdUntilAllDataIsDeleted) {
+    engine::TemporaryFolder folder;
+    LocalDataService data(folder.path);
+    const std::string id = OpenUDID::Get(data);
+    EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]+-[0-9a-f]+-4[0-9a-f]+-[89ab][0-9a-f]+-[0-9a-f]+"));
+    EXPECT_EQ(id.size(), 36U);
+    LocalDataService later(folder.path);
+    EXPECT_EQ(OpenUDID::Get(later), id);
+    later.deleteAll();
+    EXPECT_NE(OpenUDID::Get(later), id);
+}
+
+TEST(Device, TellsAboutItself) {
+    EXPECT_EQ(Global::ClientSessionId(), Global::ClientSessionId());
+    EXPECT_NE(Global::OS_Version(), "");
+    EXPECT_NE(Global::deviceModel(), "");
+    EXPECT_THAT(Global::deviceIP(), testing::AnyOf("", testing::MatchesRegex("[0-9]+\\.[0-9]+\\.[0-9]+\\.[0-9]+")));
+}
+
+TEST(Mail, ALetterKeepsItsBlanksAndLines) {
+    std::string opened;
+    UrlUtil::setOpener([&](const std::string& url) { opened = url; });
+    MailPlugin::SendMail("a@b.example", "Two words", "1+1\nZoë & co");
+    EXPECT_EQ(opened, "mailto:a@b.example?subject=Two%20words&body=1%2B1%0D%0AZo%C3%AB%20%26%20co");
+    UrlUtil::setOpener({});
+}
+
+}  // namespace
+}  // namespace Kelvra::Zimbre
