@@ -1,0 +1,44 @@
+#pragma once
+#include <optional>
+
+#include "core/operations/Namespaces.h"
+#include "core/signals/ErrorAnalyticsData.h"
+
+namespace Kelvra::Pyxa {
+
+// A step of the player's way through the game.
+struct FlowAnalyticsData {
+    std::string SlotId;
+    std::string Source;
+    std::string Step;
+    std::optional<std::int32_t> PageNumber;
+    std::string LocationName;
+};
+
+// A win that the player's schedule has granted.
+struct ScriptedWinsData {
+    std::string CountryCode;
+    std::string LocationName;
+    std::string ScriptedWinScheduleId;
+    std::int64_t WinAmount = 0;
+    std::string SpinId;
+    std::uint32_t ScriptedWinConfigId = 0;
+    std::int32_t ScriptedWinSpin = 0;
+    std::int32_t ScriptedWinAllSpins = 0;
+    std::int32_t ScriptedSpinWinCount = 0;
+    std::int32_t ScriptedWinCap = 0;
+    std::string SlotId;
+};
+
+// Learns what happens in the game, for those who make it. Each kind of report is ignored unless it is overridden.
+class IAnalyticsProvider {
+public:
+    virtual ~IAnalyticsProvider() = default;
+
+    virtual void postErrorEvent(const ErrorAnalyticsData& data) {}
+    virtual void postFlowEvent(const FlowAnalyticsData& data) {}
+    virtual void postInsufficientFunds() {}
+    virtual void postScriptedWinsEvent(const ScriptedWinsData& data) {}
+};
+
+}  // namespace Kelvra::Pyxa

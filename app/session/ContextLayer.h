@@ -1,0 +1,51 @@
+#pragma once
+#include "core/injection/InjectionContext.h"
+#include "core/runtime/Runtime.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Kelvra::Pyxa {
+
+// Puts a run together. All that it consists of is bound first; then each gets what it needs, and the services start:
+//
+//   ContextLayer layer(runtime, context);
+//   addSession(layer);
+//   addSlotServices(layer);
+//   layer.start();
+class ContextLayer {
+public:
+    ContextLayer(Runtime& runtime, InjectionContext& context) : _runtime(runtime), _context(context) {}
+
+    // Makes a signal, a model or a service, which others find by its class and by these interfaces.
+    template <class T, class... Interfaces, class... A>
+    T& add(A&&... arguments) {
+        if constexpr (std::derived_from<T, Component>) {
+            T& service = _runtime.object().add<T>(std::forward<A>(arguments)...);
+            return bind<T, Interfaces...>(service);
+        } else {
+            return keep(_context.Bind<T>().template To<T, Interfaces...>().GetInstance());
+        }
+    }
+    template <class T, class... Interfaces>
+    T& bind(T& instance) {  // one that is there already
+        return keep(_context.Bind(instance).template To<T, Interfaces...>().GetInstance());
+    }
+    template <class... Signals>
+    void addSignals() {
+        (_context.Bind<Signals>().ToSelf(), ...);
+    }
+
+    void start();
+
+private:
+    template <class T>
+    T& keep(T& instance) {
+        if constexpr (std::derived_from<T, Injectable>) _injectables.push_back(&instance);
+        return instance;
+    }
+
+    Runtime& _runtime;
+    InjectionContext& _context;
+    std::vector<Injectable*> _injectables;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,25 @@
+#pragma once
+#include "app/api/records/Player.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/VipTierConfig.h"
+#include "engine/base/Event.h"
+
+namespace Kelvra::Pyxa {
+
+// Who the player is: the server's record, which screens read and sometimes change. Whoever changes it then calls
+// setChanging.
+class PlayerDataModel : public PlayerResponseData {
+public:
+    engine::Event<> onChanged;
+    engine::Event<std::int32_t> onIconIndexChange;
+
+    void setChanging();
+
+    bool IsVIPSpent() const { return TotalSpendUSD > VipTierConfig::VIP_SPEND_LEVEL_CENTS; }
+    enum VipTier GetCurrentTier(const IPlayerResources& resources, const VipTierConfig& config) const;
+
+private:
+    std::int32_t _announcedIcon = 0;
+};
+
+}  // namespace Kelvra::Pyxa

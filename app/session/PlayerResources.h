@@ -1,0 +1,47 @@
+#pragma once
+#include <set>
+
+#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerSignals.h"
+#include "core/injection/Inject.h"
+
+namespace Kelvra::Pyxa {
+
+// The only place where the device keeps what the player has.
+class PlayerResources : public Injectable, public IPlayerResources {
+public:
+    std::int64_t GetCredits() const override { return GetResource(ResourcesKeys::CREDITS); }
+    void SetCredits(std::int64_t value, ChangeType type) override;
+    std::int64_t ChangeCredits(std::int64_t delta, ChangeType type) override;
+
+    std::int64_t GetVIPPoints() const override { return GetResource(ResourcesKeys::VIP_POINTS); }
+    void SetVIPPoints(std::int64_t value) override;
+    std::int64_t ChangeVIPPoints(std::int64_t delta) override;
+
+    std::int64_t GetBingoBalls() const override { return GetResource(ResourcesKeys::BINGO_BALLS); }
+    void SetBingoBalls(std::int64_t value, ChangeType type) override;
+    std::int64_t ChangeBingoBalls(std::int64_t delta, ChangeType type) override;
+
+    std::int64_t GetResource(std::string_view key) const override;
+    void SetResource(std::string_view key, std::int64_t value) override;
+    std::int64_t ChangeResource(std::string_view key, std::int64_t delta, ChangeType type) override;
+    const ReactiveDictionary<std::int64_t>& Resources() const override { return _resources; }
+
+    void Reset() override { _resourceWasSetBefore.clear(); }
+
+private:
+    bool isFirstUpdate(std::string_view key) { return _resourceWasSetBefore.insert(key).second; }
+
+    Inject<CreditsChangedSignal> _creditsChangedSignal{this};
+    Inject<BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
+    Inject<VIPPointsChangedSignal> _vipPointsChangedSignal{this};
+    Inject<VIPTierChangedSignal> _vipTierChangedSignal{this};
+    Inject<VipTierConfig> _vipTiersConfig{this};
+    Inject<PlayerDataModel> _playerDataModel{this};
+
+    ReactiveDictionary<std::int64_t> _resources;
+    std::set<std::string_view> _resourceWasSetBefore;  // of the three with signals
+};
+
+}  // namespace Kelvra::Pyxa

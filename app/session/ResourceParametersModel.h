@@ -1,0 +1,33 @@
+#pragma once
+#include <set>
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/records/Configuration.h"
+#include "app/session/IResourceParameters.h"
+#include "core/injection/Inject.h"
+
+namespace Kelvra::Pyxa {
+
+// The game's settings: built-in defaults, replaced by those that the server sends at the start of each run. A value
+// that doesn't fit its setting is reported once, and the default stays.
+class ResourceParametersModel : public Injectable, public IResourceParameters {
+public:
+    void mergeParameters(const std::vector<ResourceParameter>& serverParameters);
+    bool IsReady() const { return _isReady; }
+
+    // From now on its makers learn of faulty values, and of those found until now.
+    void reportErrors();
+
+private:
+    void read(std::string_view id, engine::Field into) override;
+    void sendError(std::string message, std::string_view id);
+    void report(const std::string& message);
+
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    std::set<std::string, std::less<>> _detectedNotCorrectResourcesTypes;
+    std::vector<std::string> _notInvokedResourceErrors;
+    bool _isReporting = false;
+    bool _isReady = false;
+};
+
+}  // namespace Kelvra::Pyxa

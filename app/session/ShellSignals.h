@@ -1,0 +1,54 @@
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "core/signals/Signal.h"
+#include "engine/base/Enum.h"
+
+// What the parts of the game tell each other, or ask of each other, outside the machines.
+namespace Kelvra::Pyxa {
+
+// Where the player has arrived.
+PYXA_ENUM(NavigationState, std::int32_t, Unknown, Map, World, Slot);
+struct WFNavigationMoveArgs {
+    NavigationState Destination = NavigationState::Unknown;
+    std::string DestinationId;  // of the world or the machine
+};
+struct NavigationMoveFinishedSignal : Signal<WFNavigationMoveArgs> {};
+
+// Shows the store.
+PYXA_ENUM(PurchaseTrigger, std::int32_t, unknown = -1, insufficient_funds = 0, manual, session_start);
+struct ShowStoreData {
+    std::string Origin;
+    std::optional<PurchaseTrigger> Trigger;
+    std::function<void()> CloseDelegate;
+};
+struct ShowStoreSignal : Signal<ShowStoreData> {};
+
+// Shows the dialog for a win of that size.
+struct WinSignalArg {
+    std::int64_t Number = 0;
+    std::function<void()> CloseDelegate;
+};
+struct BigWinSignal : Signal<WinSignalArg> {};
+struct SuperWinSignal : Signal<WinSignalArg> {};
+struct MegaWinSignal : Signal<WinSignalArg> {};
+
+// Keeps the player from touching anything, until it is taken back as often as it was asked for.
+struct UILockingOperationArgs {
+    bool IsShow = false;
+    bool IsTransparent = false;
+};
+struct UILockingOperationSignal : Signal<UILockingOperationArgs> {};
+
+struct SpaceBarSignalArgs {
+    bool IsDown = false;
+};
+struct SpaceBarSignal : Signal<SpaceBarSignalArgs> {};
+
+// The bingo tutorial covers the machine's buttons meanwhile.
+struct BingoFTUEBeginSignal : Signal<> {};
+struct BingoFTUECompleteSignal : Signal<> {};
+
+}  // namespace Kelvra::Pyxa

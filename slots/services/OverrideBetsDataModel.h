@@ -1,0 +1,34 @@
+#pragma once
+#include "app/api/records/Slots.h"
+#include "core/injection/Inject.h"
+#include "engine/base/OrderedMap.h"
+
+namespace Kelvra::Pyxa {
+
+class IPlayerResources;
+class IResourceParameters;
+class ISlotServiceCommon;
+
+// Which bets a player may make and begins with: steps of a machine's own, and a first bet by what the player has.
+class OverrideBetsDataModel : public Injectable {
+public:
+    void Initialize();  // reads which machines have a first bet of their own
+    void UpdateBetsDenomination(std::vector<SlotBets> slotsBets) { _slotsBets = std::move(slotsBets); }
+
+    const std::vector<std::int64_t>* GetBetsDenominationFor(
+        std::string_view slotID) const;  // none: it has the usual ones
+    void CheckSlotBets();                // sets the current machine's first bet where it has one of its own
+
+    // The step that comes close to this share of what the player has.
+    std::int64_t betFor(float percentage) const;
+
+private:
+    Inject<IResourceParameters> _resourceParameters{this};
+    Inject<IPlayerResources> _playerResources{this};
+    Inject<ISlotServiceCommon> _slotServiceCommon{this};
+
+    OrderedMap<std::string, float> _overrideSlotsData;  // percentages of the player's coins
+    std::vector<SlotBets> _slotsBets;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,235 @@
+#include "slots/services/PyxaSlotSubsystem.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/records/Progression.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/IResourceParameters.h"
+#include "app/session/IStatsService.h"
+#include "app/session/ShellSignals.h"
+#include "app/session/StatsKeys.h"
+#include "core/logging/LogMan.h"
+#include "engine/base/Random.h"
+#include "slots/services/IGameDialogs.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/IMCSubsystem.h"
+#include "slots/services/OverrideBetsDataModel.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr std::int64_t DEVELOPMENT_WAGER = 50;
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<PyxaSlotSubsystem>();
+    return log;
+}
+
+std::string newGuid() {
+    static Random random;
+    char text[37];
+    const std::uint64_t high = random.next(), low = random.next();
+    std::snprintf(text, sizeof(text), "%08x-%04x-4%03x-%04x-%012llx", static_cast<unsigned>(high >> 32),
+                  static_cast<unsigned>(high >> 16 & 0xffff), static_cast<unsigned>(high & 0xfff),
+                  static_cast<unsigned>(0x8000 | (low >> 48 & 0x3fff)), low & 0xffffffffffffULL);
+    return text;
+}
+
+}  // namespace
+
+void PyxaSlotSubsystem::Construct() {
+    _slotGameEnteredSignal->addListener<&PyxaSlotSubsystem::onSlotGameEntered>(*this);
+    _spaceBarSignal->addListener<&PyxaSlotSubsystem::onSpaceBar>(*this);
+    _bingoTutorialBeginSignal->addListener<&PyxaSlotSubsystem::onBingoTutorialBegin>(*this);
+    _bingoTutorialCompleteSignal->addListener<&PyxaSlotSubsystem::onBingoTutorialComplete>(*this);
+}
+
+void PyxaSlotSubsystem::Dispose() {
+    if (!_currentSlotGame) return;
+    _currentSlotGame->stop();
+    _currentSlotGame->unload();
+}
+
+void PyxaSlotSubsystem::activateSlot(ISlotGame& slotGame) {
+    _currentSlotGame = &slotGame;
+    _isEntered = false;
+    _isInPlay = false;
+    _overrideBets->CheckSlotBets();
+    slotGame.setCurrentWager(_previousGameWager != 0 ? _previousGameWager : getDefaultWager());
+}
+
+void PyxaSlotSubsystem::deactivateSlot(ISlotGame& slotGame) {
+    _previousGameWager = slotGame.CurrentWagerAmount();
+    _currentSlotGame = nullptr;
+    _isInPlay = false;
+}
+
+std::vector<std::int64_t> PyxaSlotSubsystem::getBetsSteps(std::string_view slotId) const {
+    const auto* steps = _overrideBets->GetBetsDenominationFor(slotId);
+    return steps ? *steps : _betsSteps;
+}
+
+std::int64_t PyxaSlotSubsystem::MinWager() const {
+    if (_isDevelopment) return 0;
+    const auto* steps = _overrideBets->GetBetsDenominationFor(getCurrentSlotID());
+    return steps ? steps->front() : _commonMinWager;
+}
+
+std::int64_t PyxaSlotSubsystem::MaxWager() const {
+    if (_isDevelopment) return 0;
+    const auto* steps = _overrideBets->GetBetsDenominationFor(getCurrentSlotID());
+    return steps ? steps->back() : _benefits->MaxBet;
+}
+
+std::int64_t PyxaSlotSubsystem::getDefaultWager() const {
+    if (_defaultWagerOverride) return *_defaultWagerOverride;
+    if (_isDevelopment) return DEVELOPMENT_WAGER;
+    return _resourceParameters->getResourceParameters<std::int64_t>("player.default_wager");
+}
+
+void PyxaSlotSubsystem::setCurrentWager(std::int64_t wager) {
+    _previousGameWager = wager;
+    if (_currentSlotGame) _currentSlotGame->setCurrentWager(wager);
+}
+
+bool PyxaSlotSubsystem::canWager(std::int64_t amount) const {
+    return _isDevelopment || _playerResources->GetCredits() >= amount;
+}
+
+void PyxaSlotSubsystem::insufficientFundsProcess() {
+    if (!_isDevelopment) start(showStore());
+}
+
+Routine PyxaSlotSubsystem::showStore() {
+    co_await endOfFrame();
+    if (_analytics) _analytics->postInsufficientFunds();
+    _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});
+}
+
+void PyxaSlotSubsystem::setAutospinCanceled(bool isCanceled) {
+    _isAutospinCanceled = isCanceled;
+    _autospinLockers = 0;
+}
+
+void PyxaSlotSubsystem::setSiteWideProgressives(std::vector<ProgressiveInfo> progressives) {
+    _siteWideProgressives = std::move(progressives);
+}
+
+void PyxaSlotSubsystem::beginGame(std::int64_t wager) {
+    if (_isDevelopment) return;
+    _spinId = newGuid();
+    _slotGameBeginSignal->dispatch({wager});
+    takeBet(wager);
+}
+
+void PyxaSlotSubsystem::OBSOLETE_beginGame(std::shared_ptr<ISlotGameResult> result) {
+    if (_isDevelopment) return;
+    _spinId = newGuid();
+    _legacyBeginSignal->dispatch(describe(result));
+    takeBet(result->Wager);
+}
+
+// Whether the player has that much was asked before: see canWager.
+void PyxaSlotSubsystem::takeBet(std::int64_t wager) {
+    onSlotGameBegin(wager, isAutoPlay());
+    _playerResources->ChangeCredits(-wager, ChangeType::Instant);
+    track(ChallengeType::Spin_above_count, wager);
+    track(ChallengeType::Bet_amount, wager);
+    track(ChallengeType::Spin_count, 1);
+    _isInPlay = true;
+    _levelConfig->AddXP(wager);
+}
+
+void PyxaSlotSubsystem::beginSpin(const ISlotEvaluationData& spin) {
+    _spinBeginSignal->dispatch(describe(spin));
+}
+
+void PyxaSlotSubsystem::endSpin(const ISlotEvaluationData& spin) {
+    _spinEndSignal->dispatch(describe(spin));
+}
+
+void PyxaSlotSubsystem::OBSOLETE_beginSpin(const ISlotEvaluationData& spin) {
+    if (!_isDevelopment) beginSpin(spin);
+}
+
+void PyxaSlotSubsystem::OBSOLETE_endSpin(const ISlotEvaluationData& spin) {
+    if (!_isDevelopment) endSpin(spin);
+}
+
+Task<> PyxaSlotSubsystem::endGame(std::shared_ptr<ISlotGameResult> result) {
+    payWin(*result);
+    const SlotGamePlaySignalArgs game = describe(result);
+    _postWagerSignal->dispatch(game);
+    _slotGameEndSignal->dispatch(game);
+    onSlotGameEnd(*result, isAutoPlay());
+    trackGameEnd(*result);
+    log().d("End game. win: {0}", {result->TotalWin});
+    co_return;
+}
+
+void PyxaSlotSubsystem::OBSOLETE_endGame(std::shared_ptr<ISlotGameResult> result) {
+    if (_isDevelopment) return;
+    payWin(*result);
+    _postWagerSignal->dispatch(describe(result));
+    _legacyEndSignal->dispatch(describe(result));
+    onSlotGameEnd(*result, isAutoPlay());
+    trackGameEnd(*result);
+}
+
+void PyxaSlotSubsystem::payWin(ISlotGameResult& result) {
+    result.TotalWinTier = determineTotalWinTier(result.Wager, result.TotalWin);
+    _playerResources->ChangeCredits(result.TotalWin, ChangeType::RollingSilent);
+    _statsService->incStat(StatsKeys::WAGER_COUNT, 1);
+    _isInPlay = false;
+}
+
+SlotWinTier PyxaSlotSubsystem::determineTotalWinTier(std::int64_t wager, std::int64_t win) const {
+    const auto reaches = [&](std::string_view level) {
+        return win >= wager * _resourceParameters->getResourceParameters<std::int32_t>(level);
+    };
+    if (reaches("slot.mega_win_level")) return SlotWinTier::Mega;
+    if (reaches("slot.super_win_level")) return SlotWinTier::Super;
+    return reaches("slot.big_win_level") ? SlotWinTier::Big : SlotWinTier::None;
+}
+
+// Also marks the result with what its win collects.
+SlotGamePlaySignalArgs PyxaSlotSubsystem::describe(std::shared_ptr<ISlotGameResult> result) const {
+    result->TotalWinTier = determineTotalWinTier(result->Wager, result->TotalWin);
+    if (result->TotalWinTier == SlotWinTier::Mega) result->Collectables.emplace_back("mega_win");
+    if (result->TotalWinTier == SlotWinTier::Super) result->Collectables.emplace_back("super_win");
+    if (result->TotalWinTier == SlotWinTier::Big) result->Collectables.emplace_back("big_win");
+    const auto giftLevel = _resourceParameters->getResourceParameters<std::int32_t>("gift_win_x_total_bet");
+    if (result->TotalWin >= result->Wager * giftLevel) result->Collectables.emplace_back("gift_win");
+    return {.AutoSpin = isAutoPlay(), .Result = std::move(result)};
+}
+
+SlotGameSpinSignalArgs PyxaSlotSubsystem::describe(const ISlotEvaluationData& spin) const {
+    return {determineTotalWinTier(spin.Wager, spin.TotalWin), spin.Wager, spin.TotalWin};
+}
+
+void PyxaSlotSubsystem::track(ChallengeType type, std::int64_t value) {
+    _miniChallengeTrackSignal->dispatch({type, value});
+}
+
+void PyxaSlotSubsystem::trackGameEnd(const ISlotGameResult& result) {
+    track(ChallengeType::Consecutive_win, result.TotalWin);
+    if (result.TotalWin < 1) return;
+    track(ChallengeType::Win_amount, result.TotalWin);
+    track(ChallengeType::Win_count, 1);
+    track(ChallengeType::Single_win, result.TotalWin);
+    if (result.TotalWinTier >= SlotWinTier::Big) track(ChallengeType::Big_win_count, 1);
+    if (result.TotalWinTier >= SlotWinTier::Super) track(ChallengeType::Super_win_count, 1);
+    if (result.TotalWinTier >= SlotWinTier::Mega) track(ChallengeType::Mega_win_count, 1);
+}
+
+void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {
+    const ISlotGame* game = _isEntered ? _currentSlotGame : nullptr;
+    if (!args.IsDown || !game || game->IsInteractionLocked() || game->IsPlayingBonusGame()) return;
+    if (_dialogs && _dialogs->IsAnyGameDialogsActive()) return;
+    if (game->IsPlaying() || game->IsIdle() || game->IsWin()) _currentSlotGame->play();
+}
+
+void PyxaSlotSubsystem::lockFrontPanel(bool isLocked) {
+    if (_currentSlotGame) _currentSlotGame->setFrontPanelLocked(isLocked);
+}
+
+}  // namespace Kelvra::Pyxa

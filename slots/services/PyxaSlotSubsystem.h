@@ -1,0 +1,132 @@
+#pragma once
+#include "core/runtime/Service.h"
+#include "slots/services/ILegacySlotGameDelegate.h"
+#include "slots/services/ISlotSubsystem.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa {
+
+struct GlobalBenefitsData;
+struct BingoFTUEBeginSignal;
+struct BingoFTUECompleteSignal;
+struct MCTrackSignal;
+struct ShowStoreSignal;
+struct SpaceBarSignal;
+struct SpaceBarSignalArgs;
+enum class ChallengeType : std::int32_t;
+class IAnalyticsProvider;
+class IGameDialogs;
+class ILevelConfigSubsystem;
+class IPlayerResources;
+class IResourceParameters;
+class IStatsService;
+class OverrideBetsDataModel;
+
+// Where machines meet the player's coins: a game takes its bet when it begins and pays its win when it ends, and all
+// who count games hear of it.
+class PyxaSlotSubsystem : public Service,
+                          public ISlotServiceCommon,
+                          public ISlotSubsystem,
+                          public ISlotGameDelegate,
+                          public ILegacySlotGameDelegate {
+public:
+    ISlotGame* CurrentSlotGame() const override { return _currentSlotGame; }
+    bool IsInPlay() const override { return _isInPlay; }
+    const std::string& SpinId() const override { return _spinId; }
+    void activateSlot(ISlotGame& slotGame) override;
+    void deactivateSlot(ISlotGame& slotGame) override;
+
+    std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const override;
+    std::vector<BetSettings> getBetsLimits() const override { return {}; }  // the operator sets none
+    std::int64_t MinWager() const override;
+    std::int64_t MaxWager() const override;
+    std::int64_t getDefaultWager() const override;
+    void setDefaultWagerOverride(std::optional<std::int64_t> wager) override { _defaultWagerOverride = wager; }
+    void setCurrentWager(std::int64_t wager) override;
+    bool canWager(std::int64_t amount) const override;
+    void insufficientFundsProcess() override;
+
+    bool canAutoSpinNow() const override { return _autospinLockers == 0 && !_isAutospinCanceled; }
+    bool isAutoSpinCanceled() const override { return _isAutospinCanceled; }
+    void incAutospinLocker() override { _autospinLockers++; }
+    void decAutospinLocker() override { _autospinLockers = std::max(0, _autospinLockers - 1); }
+    void cancelAutospinMode() override { setAutospinCanceled(true); }
+    void startAutospinMode() override { setAutospinCanceled(false); }
+
+    void setBetsSteps(std::vector<std::int64_t> steps) override { _betsSteps = std::move(steps); }
+    void UpdateCommonWagerMinValue(std::int64_t wager) override { _commonMinWager = wager; }
+    void setSiteWideProgressives(std::vector<ProgressiveInfo> progressives) override;
+    std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return _siteWideProgressives; }
+    void enableDevelopment() override { _isDevelopment = true; }
+
+    void beginGame(std::int64_t wager) override;
+    void beginSpin(const ISlotEvaluationData& spin) override;
+    void endSpin(const ISlotEvaluationData& spin) override;
+    Task<> endGame(std::shared_ptr<ISlotGameResult> result) override;
+
+    void OBSOLETE_beginGame(std::shared_ptr<ISlotGameResult> result) override;
+    void OBSOLETE_beginSpin(const ISlotEvaluationData& spin) override;
+    void OBSOLETE_endSpin(const ISlotEvaluationData& spin) override;
+    void OBSOLETE_endGame(std::shared_ptr<ISlotGameResult> result) override;
+
+    void Dispose() override;
+
+protected:
+    void Construct() override;
+
+private:
+    bool isAutoPlay() const { return _currentSlotGame && _currentSlotGame->IsAutoPlay(); }
+    void setAutospinCanceled(bool isCanceled);
+    Routine showStore();
+    void takeBet(std::int64_t wager);
+    void payWin(ISlotGameResult& result);
+    SlotWinTier determineTotalWinTier(std::int64_t wager, std::int64_t win) const;
+    SlotGamePlaySignalArgs describe(std::shared_ptr<ISlotGameResult> result) const;
+    SlotGameSpinSignalArgs describe(const ISlotEvaluationData& spin) const;
+    void track(ChallengeType type, std::int64_t value);
+    void trackGameEnd(const ISlotGameResult& result);
+
+    void onSlotGameEntered(const SlotGameEnterStartArgs& args) { _isEntered = true; }
+    void onSpaceBar(const SpaceBarSignalArgs& args);
+    void onBingoTutorialBegin() { lockFrontPanel(true); }
+    void onBingoTutorialComplete() { lockFrontPanel(false); }
+    void lockFrontPanel(bool isLocked);
+
+    Inject<IPlayerResources> _playerResources{this};
+    Inject<IResourceParameters> _resourceParameters{this};
+    Inject<IStatsService> _statsService{this};
+    Inject<ILevelConfigSubsystem> _levelConfig{this};
+    Inject<OverrideBetsDataModel> _overrideBets{this};
+    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<IGameDialogs> _dialogs{this, InjectionObligationType::Optional};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};
+    Inject<SlotGameSpinBeginSignal> _spinBeginSignal{this};
+    Inject<SlotGameSpinEndSignal> _spinEndSignal{this};
+    Inject<PostWagerSignal> _postWagerSignal{this};
+    Inject<SlotGameEndSignal> _slotGameEndSignal{this};
+    Inject<LegacySlotGamePlayBeginSignal> _legacyBeginSignal{this};
+    Inject<LegacySlotGamePlayEndSignal> _legacyEndSignal{this};
+    Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
+    Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
+    Inject<ShowStoreSignal> _showStoreSignal{this};
+    Inject<SpaceBarSignal> _spaceBarSignal{this};
+    Inject<BingoFTUEBeginSignal> _bingoTutorialBeginSignal{this};
+    Inject<BingoFTUECompleteSignal> _bingoTutorialCompleteSignal{this};
+
+    ISlotGame* _currentSlotGame = nullptr;
+    bool _isEntered = false;  // the machine is open, no longer on its way in
+    bool _isInPlay = false;
+    std::string _spinId;
+    std::int64_t _previousGameWager = 0;  // the next machine begins with it
+    std::int64_t _commonMinWager = 0;
+    std::optional<std::int64_t> _defaultWagerOverride;
+    std::vector<std::int64_t> _betsSteps;
+    std::vector<ProgressiveInfo> _siteWideProgressives;
+    int _autospinLockers = 0;
+    bool _isAutospinCanceled = false;
+    bool _isDevelopment = false;
+};
+
+}  // namespace Kelvra::Pyxa
