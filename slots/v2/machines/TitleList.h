@@ -1,5 +1,5 @@
-// Every machine of the newer engine. A new one is a folder and its line here: its name, what it returns to its players,
-// how the proof finds that out (from every combination of stops, or from simulated games where it has features), and the
+// Every machine of the newer engine. A new one is a folder and its line here: its name, what it returns to its
+// players, how that is proved (by all combinations of stops, or by simulated games where it has features) and the
 // checksum of its mathematics. Its namespace defines `createEvaluation`, which makes the controller of its spins.
 TITLE(Machine001, 0.9214, Simulated, 6714547480619016302)
 TITLE(Machine004, 0.9315, Simulated, 4712304026511511022)

@@ -113,6 +113,14 @@ double SlotEvaluationDataV2::getFeaturesCombosTotalFactor() const {
     return sumOf(std::span(_combos).subspan(_reelsCombosCount));
 }
 
+std::int64_t SlotEvaluationDataV2::getReelsCombosTotalWin() const {
+    return coins(getReelsCombosTotalFactor(), Wager);
+}
+
+std::int64_t SlotEvaluationDataV2::getFeaturesCombosTotalWin() const {
+    return coins(getFeaturesCombosTotalFactor(), Wager);
+}
+
 void SlotEvaluationDataV2::recycle(SlotEvaluationDataV2& used) {
     _idleReels = std::move(used._idleReels);
     for (auto& reel : used._reelsData) {

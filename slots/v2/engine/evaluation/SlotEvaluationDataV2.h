@@ -77,6 +77,8 @@ public:
 
     double getReelsCombosTotalFactor() const;
     double getFeaturesCombosTotalFactor() const;
+    std::int64_t getReelsCombosTotalWin() const;  // in coins
+    std::int64_t getFeaturesCombosTotalWin() const;
     void finalizeTotalFactor() { TotalFactor += getReelsCombosTotalFactor() + getFeaturesCombosTotalFactor(); }
 
     // Takes over the memory of a result that nobody needs any more, so that a long simulation allocates none.

@@ -97,8 +97,7 @@ protected:
     //     BONUS    0   any>=3    BONUS         three or more do
     //     SEVEN   20   run=3     SEVEN WILD    exactly the first three cells do
     //     STAR     5   run>=3    STAR          the first three do, and maybe more
-    //     MOON     1   ways=3    MOON WILD     exactly the first three reels hold some; pays for each way to combine
-    //     them
+    //     MOON     1   ways=3    MOON WILD     exactly the first three reels do; each way to combine them pays
     std::vector<SlotRuleV2> rules(std::string_view table) const;
 
     // Rules named K_5, K_4, K_3, T_5 and T_4. The wilds count for every symbol.
