@@ -1,0 +1,45 @@
+#include "core/ui/BasicCanvasWidget.h"
+
+namespace Kelvra::Zimbre {
+
+void BasicCanvasWidget::members(Members& m) {
+    Widget::members(m);
+    m("ActivationClip", ActivationClip)("DeactivationClip", DeactivationClip)("PauseBeforeShowing", PauseBeforeShowing);
+}
+
+void BasicCanvasWidget::onCreated() {
+    object().getOrAdd<Canvas>();
+    _canvasGroup = object().getOrAdd<CanvasGroup>();
+    _player = (Content ? *Content : object()).add<ClipPlayer>();
+}
+
+void BasicCanvasWidget::setInteractable(bool isInteractive) {
+    _canvasGroup->interactable = _canvasGroup->blocksInput = isInteractive;
+}
+
+Routine BasicCanvasWidget::activate_co(bool animated) {
+    _canvasGroup->blocksInput = true;
+    if (animated) {
+        if (PauseBeforeShowing > 0) co_await seconds(PauseBeforeShowing);
+        co_await animate_co(ActivationClip, 1);
+    }
+    _player->stop();
+    setVisible(true);
+    setInteractable(true);
+}
+
+Routine BasicCanvasWidget::deactivate_co(bool animated) {
+    setInteractable(false);
+    if (animated) co_await animate_co(DeactivationClip, 0);
+    setVisible(false);
+}
+
+Routine BasicCanvasWidget::animate_co(std::string clip, float alpha) {
+    if (clip.empty()) co_return;
+    const auto playing = _player->play(clip, false);
+    for (const float before = _canvasGroup->alpha; !playing->isComplete; co_await nextFrame()) {
+        _canvasGroup->alpha = std::lerp(before, alpha, std::min(1.0F, 2 * playing->time / playing->length));
+    }
+}
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,17 @@
+#include "core/ui/ScreenPositionsModel.h"
+
+#include "engine/ui/Stage.h"
+
+namespace Kelvra::Zimbre {
+
+SceneObject* ScreenPositionsModel::find(std::string_view key) const {
+    const auto* object = _objects.find(key);
+    return object ? object->get() : nullptr;
+}
+
+Vec2 ScreenPositionsModel::GetPosition(std::string_view key) const {
+    const SceneObject* object = find(key);
+    return object ? Stage::current().toScreen(*object) : Vec2();
+}
+
+}  // namespace Kelvra::Zimbre

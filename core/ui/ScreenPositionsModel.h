@@ -1,0 +1,30 @@
+#pragma once
+#include "core/operations/Namespaces.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Kelvra::Zimbre {
+
+struct ScreenPositionKey {
+    static constexpr const char* TOP_BAR_CREDITS_COIN = "top_bar_credits";
+    static constexpr const char* TOP_BAR_FAVORITE_SLOTS = "top_bar_favorite_slots";
+    static constexpr const char* IN_GAME_FAVORITE_SLOTS_ICON = "in_game_favorite_slots_icon";
+    static constexpr const char* TOP_BAR_BINGO_BALLS = "top_bar_bingoBalls";
+    static constexpr const char* BINGO_COUNTER_POSITION = "bingo_counter_position";
+    static constexpr const char* REEL_CENTER_SYMBOL_POSITION = "reel_center_symbol_position";
+};
+
+// Where on the screen coins, balls and icons fly to. Whoever owns such a place registers the object that marks it.
+class ScreenPositionsModel {
+public:
+    void SetPosition(const std::string& key, SceneObject& object) { _objects[key] = object; }
+    Vec2 GetPosition(std::string_view key) const;  // in pixels of the frame; (0, 0) for one that isn't there
+    bool Exist(std::string_view key) const { return find(key) != nullptr; }
+
+private:
+    SceneObject* find(std::string_view key) const;
+
+    OrderedMap<std::string, Ref<SceneObject>> _objects;
+};
+
+}  // namespace Kelvra::Zimbre

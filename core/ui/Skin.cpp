@@ -1,0 +1,94 @@
+#include "core/ui/Skin.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Zimbre::Skin {
+namespace {
+
+const char* const headlines = "League Spartan";
+
+// How far apart the lamps of a dialog's frame are, so that an even number closes the ring.
+std::string lampGap(Vec2 dialog) {
+    constexpr float wanted = 25, corners = 2 * 26 * (3.1416F - 4);
+    const float ring = 2 * (dialog.x - 44 + dialog.y - 46) + corners;
+    return numberText(ring / (2 * std::round(ring / (2 * wanted))));
+}
+
+}  // namespace
+
+TextStyle plain(float size) {
+    return {.font = headlines, .size = size, .bold = true, .shadow = {0, -2}, .shadowColor = {0, 0, 0, 0.6F}};
+}
+
+TextStyle golden(float size) {
+    return {.font = headlines,
+            .size = size,
+            .bold = true,
+            .color = Color::hex(0xfff7d0),
+            .bottom = Color::hex(0xffb52e),
+            .outline = size / 14,
+            .outlineColor = Color::hex(0x3a1206),
+            .shadow = {0, -size / 16}};
+}
+
+SceneObject& addObject(SceneObject& parent, std::string name, Vec2 at, Vec2 size) {
+    SceneObject& object = parent.addChild(std::move(name));
+    object.place.position = {at.x, at.y, 0};
+    object.place.size = size;
+    return object;
+}
+
+Image& addImage(SceneObject& parent, std::string_view picture, Vec2 at, Vec2 size, const SvgValues& values) {
+    return addPicture(addObject(parent, std::string(picture), at, size), picture, values);
+}
+
+Label& addText(SceneObject& parent, std::string_view text, Vec2 at, Vec2 size, const TextStyle& style) {
+    auto& label = addObject(parent, "Text", at, size).add<Label>(text, style);
+    label.shrinksTo = style.size / 3;
+    return label;
+}
+
+void paintButton(SceneObject& button, std::string_view title, std::string_view color) {
+    if (button.rectSize() == Vec2()) button.place.size = {260, 92};
+    const Vec2 size = button.rectSize();
+    addPicture(button, "button", {{"main", std::string(color)}});
+    TextStyle style = plain(size.y * 0.4F);
+    style.outline = size.y * 0.025F;
+    style.outlineColor = {0, 0, 0, 0.45F};
+    addText(button, title, {0, size.y * 0.05F}, {size.x - size.y * 0.6F, size.y}, style);
+}
+
+ButtonWidget& addButton(SceneObject& parent, std::string_view title, Vec2 at, Vec2 size, std::string_view color) {
+    SceneObject& object = addObject(parent, std::string(title), at, size);
+    paintButton(object, title, color);
+    return object.add<ButtonWidget>();
+}
+
+SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 size, std::string_view color) {
+    SceneObject& shroud = dialog.object().addChild("Shroud");
+    shroud.place.anchorMin = {0, 0};
+    shroud.place.anchorMax = {1, 1};
+    shroud.add<Panel>().color = {0.02F, 0, 0.06F, 0.72F};
+
+    SceneObject& panel = addObject(dialog.object(), "Panel", {}, size);
+    dialog.Content = panel;
+    const std::string gap = lampGap(size);
+    addPicture(panel, "dialog", {{"main", std::string(color)}, {"gap", gap}});
+    SceneObject& lights = addImage(panel, "dialog-lights", {}, size, {{"gap", gap}}).object();
+    auto& chase = lights.add<ClipPlayer>("lights: blink loop");
+    chase.startingClip = "lights";
+    chase.speed = 0.4F;
+    if (title.empty()) return panel;
+    const Vec2 ribbon = Vec2{1, 112 / 620.0F} * std::min(size.x * 0.86F, 700.0F);
+    SceneObject& banner = addImage(panel, "ribbon", {0, size.y / 2 - ribbon.y * 0.14F}, ribbon).object();
+    addText(banner, title, {0, ribbon.y * 0.1F}, {ribbon.x * 0.72F, ribbon.y}, golden(ribbon.y * 0.55F));
+    return panel;
+}
+
+ButtonWidget& addCloseButton(SceneObject& panel) {
+    const Vec2 corner = panel.rectSize() * 0.5F;
+    return addButton(panel, "×", corner - Vec2{22, 24}, {66, 66}, RED);
+}
+
+}  // namespace Kelvra::Zimbre::Skin

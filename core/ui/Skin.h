@@ -1,0 +1,31 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "engine/draw/Svg.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+// The pieces that dialogs are built of, all in the game's one look. Places are those of their middles, from the middle
+// of the parent.
+namespace Kelvra::Zimbre::Skin {
+
+constexpr const char* VIOLET = "#3b1470";
+constexpr const char* GREEN = "#18a038";
+constexpr const char* RED = "#d01830";
+constexpr const char* BLUE = "#2060d0";
+
+TextStyle plain(float size);   // white
+TextStyle golden(float size);  // for titles and amounts
+
+SceneObject& addObject(SceneObject& parent, std::string name, Vec2 at, Vec2 size);
+Image& addImage(SceneObject& parent, std::string_view picture, Vec2 at, Vec2 size, const SvgValues& values = {});
+Label& addText(SceneObject& parent, std::string_view text, Vec2 at, Vec2 size, const TextStyle& style);
+ButtonWidget& addButton(SceneObject& parent, std::string_view title, Vec2 at, Vec2 size = {260, 92},
+                        std::string_view color = GREEN);
+void paintButton(SceneObject& button, std::string_view title, std::string_view color = GREEN);
+
+// The ground of a dialog with its title, before the darkened game. The rest of the dialog is added to it.
+SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 size, std::string_view color = VIOLET);
+ButtonWidget& addCloseButton(SceneObject& panel);
+
+}  // namespace Kelvra::Zimbre::Skin

@@ -1,0 +1,28 @@
+#include "core/ui/TooltipWidget.h"
+
+#include "core/ui/ButtonWidget.h"
+
+namespace Kelvra::Zimbre {
+
+void TooltipWidget::onCreate() {
+    _player = object().add<ClipPlayer>();
+    object().getOrAdd<ButtonWidget>().OnClick.add<&TooltipWidget::onClicked>(*this);
+}
+
+void TooltipWidget::Show() {
+    if (IsShown()) return;
+    SubWidget::Show();
+    _player->play("pop in", false);
+}
+
+void TooltipWidget::Hide() {
+    if (IsShown() && !_player->isPlaying()) start(hide_co());
+}
+
+Routine TooltipWidget::hide_co() {
+    const auto playing = _player->play("pop out", false);
+    co_await until([&] { return playing->isComplete; });
+    SubWidget::Hide();
+}
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,25 @@
+#pragma once
+#include "core/ui/SubWidget.h"
+#include "engine/animation/ClipPlayer.h"
+
+namespace Kelvra::Zimbre {
+
+// A hint that pops up beside what it explains. A press on it is told to its owner. While it comes or goes it can't be
+// called back.
+class TooltipWidget : public SubWidget {
+public:
+    Event<TooltipWidget&> OnClick;
+
+    void Show() override;
+    void Hide() override;
+
+    void onCreate() override;
+
+private:
+    void onClicked() { OnClick(*this); }
+    Routine hide_co();
+
+    Ref<ClipPlayer> _player;
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,76 @@
+#include "core/ui/UILayer.h"
+
+#include <algorithm>
+
+#include "core/logging/LogMan.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "engine/base/ClassName.h"
+#include "engine/base/Format.h"
+
+namespace Kelvra::Zimbre {
+
+void UILayer::Present(Widget& widget, WidgetDisplayOptions displayMode) {
+    if (Settings.IsForSystemDialogs && !dynamic_cast<ISystemDialog*>(&widget)) {
+        throw std::invalid_argument(
+            format("No required interfaces implemented into {0} to add this widget to the layer {1}",
+                   {className(typeid(widget)), Settings.Name}));
+    }
+    const std::size_t widgets = object().getAllBelow<BasicCanvasWidget>().size();
+    widget.object().getOrAdd<Canvas>().sortingOrder = ORDER_INCREMENTATOR * static_cast<int>(widgets + 1);
+    widget.OnActivationBegin.add<&UILayer::onWidgetChanged>(*this);
+    widget.OnDeactivated.add<&UILayer::onWidgetChanged>(*this);
+    widget.OnDismissed.add<&UILayer::onWidgetDismissed>(*this);
+
+    const bool animated = has(displayMode, WidgetDisplayOptions::Animated);
+    if (has(displayMode, WidgetDisplayOptions::StartDeactivated)) return;
+    if (has(displayMode, WidgetDisplayOptions::Additive)) {
+        widget.activate(animated);
+    } else if (has(displayMode, WidgetDisplayOptions::Queue)) {
+        _widgetsQueue.push_back({widget, displayMode});
+        if (_widgetsQueue.size() == 1) widget.activate(animated);
+    } else if (has(displayMode, WidgetDisplayOptions::Stack)) {
+        if (!_widgetsQueue.empty() && !_widgetsQueue.front().Shown->IsDismissed()) {
+            _widgetsQueue.front().Shown->deactivate(false);
+        }
+        _widgetsQueue.push_front({widget, displayMode});
+        widget.activate(animated);
+    } else {
+        LogMan::getClassLogger<UILayer>().e("Can't recognize WidgetDisplayOptions to display widget '{0}'",
+                                            {widget.object().name});
+    }
+}
+
+void UILayer::onWidgetDismissed(Widget& widget) {
+    if (object().isDoomed()) return;
+    const bool wasFirst = !_widgetsQueue.empty() && _widgetsQueue.front().Shown == &widget;
+    std::erase_if(_widgetsQueue, [&](const auto& queued) { return queued.Shown == &widget; });
+    if (wasFirst && !_widgetsQueue.empty()) {
+        const auto& [next, displayMode] = _widgetsQueue.front();
+        next->activate(has(displayMode, WidgetDisplayOptions::Animated));
+    }
+    OnWidgetsChanged();
+}
+
+std::vector<Widget*> UILayer::WidgetsOnLayer() const {
+    std::vector<Widget*> widgets;
+    for (const auto& child : object().children()) {
+        if (auto* widget = child->get<Widget>(); widget && !child->isDoomed()) widgets.push_back(widget);
+    }
+    return widgets;
+}
+
+bool UILayer::ShouldLockLowerLayers() const {
+    return Settings.IsBlockingBottomLayers && std::ranges::any_of(WidgetsOnLayer(), &Widget::IsInLockingState);
+}
+
+void UILayer::BlockLayer(bool isBlocked) {
+    _layerCanvasGroup->interactable = !isBlocked;
+    if (isBlocked != std::exchange(_isBlocked, isBlocked)) onUILayerLockStateChanged(isBlocked);
+}
+
+void UILayer::SetShown(bool isShown) {
+    _layerCanvasGroup->alpha = isShown ? 1 : 0;
+    _layerCanvasGroup->blocksInput = isShown;
+}
+
+}  // namespace Kelvra::Zimbre

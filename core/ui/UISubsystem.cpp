@@ -1,0 +1,109 @@
+#include "core/ui/UISubsystem.h"
+
+#include <algorithm>
+
+#include "engine/scene/World.h"
+#include "engine/ui/Stage.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+constexpr int frontLayer = 31;
+constexpr int frontDepth = 100;  // before whatever the game's own cameras see
+
+const UILayerSettings layersFromTheFront[] = {
+    {.Name = "UI/SystemDialogs", .IsForSystemDialogs = true},
+    {.Name = "UI/Trails", .IsBlockingBottomLayers = false},
+    {.Name = UIUtility::GAME_DIALOGUES_LAYER},
+    {.Name = UIUtility::PAYTABLES_LAYER},
+    {.Name = UIUtility::HUD_LAYER, .IsBlockingBottomLayers = false},
+    {.Name = "UI/Map", .IsBlockingBottomLayers = false},
+};
+
+void fillParent(SceneObject& object) {
+    object.place.anchorMin = {0, 0};
+    object.place.anchorMax = {1, 1};
+}
+
+}  // namespace
+
+void UISubsystem::onCreate() {
+    _root = world().addRoot("UI");
+    _root->place.size = Stage::current().size;
+    _root->layer = frontLayer;
+    for (const UILayerSettings& settings : layersFromTheFront) {
+        const int index = static_cast<int>(_layers.size());
+        SceneObject& object = _root->addChild(settings.Name);
+        object.layer = frontLayer - index;
+        fillParent(object);
+        auto& layer = object.add<UILayer>(settings);
+        layer.OnWidgetsChanged.add<&UISubsystem::UpdateBlockingLayers>(*this);
+        _layers.push_back(&layer);
+
+        SceneObject& eye = object.addChild("Camera");
+        eye.setActive(false);  // a camera takes its place when it opens
+        auto& camera = eye.add<Camera>();
+        camera.layers = 1U << object.layer;
+        camera.depth = frontDepth - index;
+        eye.setActive(true);
+    }
+}
+
+WidgetMonitor UISubsystem::PresentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode,
+                                         std::any widgetData, std::string_view layer) {
+    const WidgetPrefabs::Prefab& prefab = _prefabs->get(widgetPrefab);
+    UILayer& shownOn = GetLayer(layer.empty() ? prefab.Layer : layer);
+    SceneObject& object = Templates::create(widgetPrefab, shownOn.object(), [&](SceneObject& made) {
+        fillParent(made);
+        prefab.Build(made);
+    });
+    try {
+        auto* widget = object.get<Widget>();
+        if (!widget) throw std::runtime_error("Object " + object.name + " does not have Widget component attached");
+        WidgetControllerBase& controller = prefab.AddController(object);
+        _injector->Inject(controller);
+        controller.initialize(*widget, std::move(widgetData));
+        if (widget->IsDismissed()) throw std::runtime_error(object.name + " was dismissed before it could be shown");
+        shownOn.Present(*widget, displayMode);
+        return *widget;
+    } catch (...) {
+        object.destroy();
+        throw;
+    }
+}
+
+// An open widget keeps the player from everything behind its own layer.
+void UISubsystem::UpdateBlockingLayers() {
+    bool isBlocked = false;
+    for (UILayer* layer : _layers) {
+        layer->BlockLayer(isBlocked);
+        isBlocked = isBlocked || layer->ShouldLockLowerLayers();
+    }
+}
+
+UILayer& UISubsystem::GetLayer(std::string_view layerName) const {
+    const auto layer = std::ranges::find(_layers, layerName, [](UILayer* each) { return each->Settings.Name; });
+    if (layer == _layers.end()) throw std::runtime_error("Can't find layer: '" + std::string(layerName) + "'");
+    return **layer;
+}
+
+void UISubsystem::Interactive(bool isInteractive) {
+    Stage::current().setInputEnabled(isInteractive);
+}
+
+bool UISubsystem::IsAnyGameDialogsActive() const {
+    return std::ranges::any_of(GetLayer(UIUtility::GAME_DIALOGUES_LAYER).WidgetsOnLayer(),
+                               [](Widget* widget) { return widget->State() != WidgetState::Deactivated; });
+}
+
+bool UISubsystem::IsAnyNonSkippedGameDialogsActive() const {
+    return std::ranges::any_of(GetLayer(UIUtility::GAME_DIALOGUES_LAYER).WidgetsOnLayer(), [](Widget* widget) {
+        return widget->State() != WidgetState::Deactivated && !widget->CanSkipped();
+    });
+}
+
+void UISubsystem::Dispose() {
+    if (_root) _root->destroy();
+}
+
+}  // namespace Kelvra::Zimbre

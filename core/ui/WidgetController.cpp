@@ -1,0 +1,25 @@
+#include "core/ui/WidgetController.h"
+
+#include <stdexcept>
+
+#include "engine/base/ClassName.h"
+#include "engine/base/Format.h"
+
+namespace Kelvra::Zimbre {
+
+void WidgetControllerBase::initialize(Widget& widget, std::any data) {
+    if (!take(widget, data)) {
+        throw std::invalid_argument(format(
+            "{0} can't show {1} with data of type {2}",
+            {className(typeid(*this)), className(typeid(widget)), data.has_value() ? className(data.type()) : "none"}));
+    }
+    widget.OnActivated.add<&WidgetControllerBase::onWidgetActivated>(*this);
+    widget.OnActivationBegin.add<&WidgetControllerBase::onWidgetActivationBegin>(*this);
+    widget.OnDeactivated.add<&WidgetControllerBase::onWidgetDeactivated>(*this);
+    widget.OnDeactivationBegin.add<&WidgetControllerBase::onWidgetDeactivationBegin>(*this);
+    widget.OnDismissed.add<&WidgetControllerBase::onWidgetDismissed>(*this);
+    widget.OnSoundPlay.add<&WidgetControllerBase::PlaySound>(*this);
+    onCreated();
+}
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,36 @@
+#pragma once
+#include <map>
+
+#include "core/presentation/UIUtility.h"
+#include "core/ui/WidgetController.h"
+#include "engine/ui/Templates.h"
+
+namespace Kelvra::Zimbre {
+
+// Everything that can be presented, by the names of its assets. Each folder registers its own widgets:
+//
+//   void registerGiftWidgets(WidgetPrefabs& widgets) { widgets.add<GiftController>("GiftDialog", buildGiftDialog); }
+class WidgetPrefabs {
+public:
+    struct Prefab {
+        Templates::Build Build;
+        std::string Layer;
+        WidgetControllerBase& (*AddController)(SceneObject&);
+        bool (*IsControllerFor)(const Widget&);
+    };
+
+    template <class TController>
+    void add(std::string name, Templates::Build build, std::string layer = UIUtility::GAME_DIALOGUES_LAYER) {
+        _prefabs[std::move(name)] = {
+            std::move(build), std::move(layer),
+            [](SceneObject& object) -> WidgetControllerBase& { return object.add<TController>(); },
+            [](const Widget& widget) { return dynamic_cast<const TController::WidgetClass*>(&widget) != nullptr; }};
+    }
+    const Prefab& get(std::string_view name) const;  // throws for an unknown name
+    const std::map<std::string, Prefab, std::less<>>& all() const { return _prefabs; }
+
+private:
+    std::map<std::string, Prefab, std::less<>> _prefabs;
+};
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+
+#include "core/ui/tests/Game.h"
+#include "core/ui/tests/GiftDialog.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+TEST(Dialog, AGiftIsCollected) {
+    Game game;
+    registerGiftWidgets(game.prefabs);
+    std::int64_t coins = 0;
+    const auto gift = game.ui.PresentWidget(
+        "GiftDialog", WidgetDisplayOptions::Queue | WidgetDisplayOptions::Animated,
+        GiftData{.From = "Ann", .Coins = 125'000, .Collected = [&](std::int64_t gained) { coins += gained; }});
+    game.run.frames(40);
+    if (std::getenv("PICTURES")) game.run.picture()->writePng("/tmp/gift.png");
+    EXPECT_EQ(gift->State(), WidgetState::Activated);
+    game.run.click(*gift->object().find("COLLECT"));
+    game.run.frames(40);
+    EXPECT_EQ(coins, 125'000);
+    EXPECT_FALSE(gift);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,29 @@
+#pragma once
+#include "core/audio/AudioSubsystem.h"
+#include "core/runtime/Runtime.h"
+#include "core/ui/UISubsystem.h"
+#include "core/ui/UISubsystemValidator.h"
+#include "engine/run/Run.h"
+
+namespace Kelvra::Pyxa {
+
+// A run of the game with nothing but sound and layers.
+struct Game {
+    InjectionContext context;
+    engine::Run run;
+    Runtime& runtime = run.world.addRoot("AppRoot").add<Runtime>(context);
+    WidgetPrefabs& prefabs = context.BindNewToSelf<WidgetPrefabs>();
+    IAudioManager& audio = add<AudioSubsystem, IAudioManager, IMusicService, ISoundService>();
+    IUIManager& ui = add<UISubsystem, IUIManager>();
+
+    template <class TService, class... Aliases>
+    TService& add() {
+        auto& service = runtime.object().add<TService>();
+        context.Bind(service).template To<Aliases...>();
+        context.Resolve<Injector>()->Inject(service);
+        runtime.RegisterSystemComponent(service);
+        return service;
+    }
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,173 @@
+#include <gmock/gmock.h>
+#include <sanitizer/allocator_interface.h>
+
+#include "core/ui/tests/Game.h"
+#include "core/ui/tests/GiftDialog.h"
+#include "engine/testing/ExpectErrors.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using enum WidgetDisplayOptions;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+// The least there can be of a dialog.
+class Note : public BasicCanvasWidget {};
+class NoteController : public WidgetController<Note> {};
+class FaultyNote : public Note {
+    void onCreated() override { throw std::runtime_error("no paper"); }
+};
+class FaultyController : public WidgetController<Note> {
+    void onCreated() override { throw std::runtime_error("no pen"); }
+};
+
+struct Layers : testing::Test {
+    Game game;
+
+    Layers() {
+        const auto build = [](SceneObject& object) { object.add<Note>(); };
+        game.prefabs.add<NoteController>("Note", build);
+        game.prefabs.add<FaultyController>("Unwritten", build);
+        game.prefabs.add<NoteController>("Torn", [](SceneObject& object) { object.add<FaultyNote>(); });
+        game.prefabs.add<NoteController>("Empty", [](SceneObject&) {});
+        game.prefabs.add<GiftController>("Misplaced", build);
+    }
+    WidgetMonitor present(WidgetDisplayOptions options, std::string_view layer = {}) {
+        return game.ui.PresentWidget("Note", options, {}, layer);
+    }
+};
+
+bool isShown(const WidgetMonitor& widget) {
+    return widget && widget->State() == WidgetState::Activated;
+}
+
+TEST_F(Layers, QueuedWidgetsComeOneAfterAnother) {
+    const auto first = present(Queue);
+    const auto second = present(Queue | Animated);
+    const auto third = present(Queue);
+    EXPECT_TRUE(isShown(first) && !isShown(second) && !isShown(third));
+    second->dismiss(false);
+    first->dismiss(false);
+    EXPECT_TRUE(isShown(third));
+    game.run.frames(1);
+    EXPECT_FALSE(first || second);
+}
+
+TEST_F(Layers, AStackedWidgetHidesTheOneBelowUntilItGoes) {
+    const auto below = present(Queue);
+    const auto above = present(Stack);
+    const auto beside = present(Additive);
+    EXPECT_TRUE(!isShown(below) && isShown(above) && isShown(beside));
+    EXPECT_GT(beside->object().get<Canvas>()->sortingOrder, above->object().get<Canvas>()->sortingOrder);
+    beside->dismiss(false);
+    EXPECT_FALSE(isShown(below));
+    above->object().destroy();  // nobody dismissed it, but it is gone all the same
+    game.run.frames(1);
+    EXPECT_TRUE(isShown(below));
+    EXPECT_FALSE(isShown(present(Additive | StartDeactivated)));
+}
+
+// A widget that is open keeps the player from the layers behind it, and only from those.
+TEST_F(Layers, OpenWidgetsBlockWhatLiesBehind) {
+    const auto blocked = [&] {
+        std::string blocked;
+        for (const char* name : {"UI/SystemDialogs", "UI/GameDialogs", "UI/Paytables", "UI/HUD"}) {
+            blocked += isInteractable(game.ui.GetLayer(name).object()) ? '-' : 'X';
+        }
+        return blocked;
+    };
+    const auto meter = present(Additive, "UI/HUD");
+    EXPECT_EQ(blocked(), "----");
+    const auto dialog = present(Queue);
+    const auto next = present(Queue);
+    EXPECT_EQ(blocked(), "--XX");
+    EXPECT_TRUE(game.ui.IsAnyGameDialogsActive() && game.ui.IsAnyNonSkippedGameDialogsActive());
+    dialog->dismiss(false);
+    EXPECT_EQ(blocked(), "--XX");
+    next->NeverLockingWidget = true;
+    next->deactivate(false);
+    next->activate(false);
+    EXPECT_EQ(blocked(), "----");
+    next->dismiss(false);
+    game.run.frames(1);
+    EXPECT_FALSE(game.ui.IsAnyGameDialogsActive());
+}
+
+TEST_F(Layers, WhatCantBePresentedLeavesNothing) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"Nothing", "There is no widget Nothing"},
+        {"Empty", "Object Empty does not have Widget component attached"},
+        {"Unwritten", "no pen"},
+        {"Torn", "Torn was dismissed before it could be shown"},
+        {"Misplaced", "GiftController can't show Kelvra.Pyxa.(anonymous namespace).Note with data of type none"},
+    };
+    for (const auto& [name, message] : cases) {
+        ExpectErrors errors;
+        EXPECT_THAT([&] { game.ui.PresentWidget(name, Queue); }, ThrowsMessage<std::exception>(HasSubstr(message)));
+    }
+    EXPECT_THROW(present(Queue, "UI/Nowhere"), std::runtime_error);
+    EXPECT_THROW(present(Queue, "UI/SystemDialogs"), std::invalid_argument);
+    game.run.frames(1);
+    EXPECT_TRUE(isShown(present(Queue)));
+    EXPECT_EQ(game.ui.GetLayer("UI/GameDialogs").WidgetsOnLayer().size(), 1);
+
+    ExpectErrors errors;
+    EXPECT_THAT(UISubsystemValidator::validate(game.prefabs, game.ui),
+                ElementsAre(HasSubstr("Empty"), HasSubstr("Misplaced"), HasSubstr("Torn")));
+}
+
+struct Diary {
+    std::string text;
+    void write(Widget& widget) { text += enumName(widget.State()).substr(0, 5) + ' '; }
+    void writeEnd(Widget&) { text += "end"; }
+};
+
+TEST_F(Layers, AWidgetCanChangeItsMindAtAnyTime) {
+    const auto note = present(Additive | StartDeactivated);
+    Diary diary;
+    for (auto* event : {&note->OnActivationBegin, &note->OnActivated, &note->OnDeactivationBegin, &note->OnDeactivated})
+        event->add<&Diary::write>(diary);
+    note->OnDismissed.add<&Diary::writeEnd>(diary);
+    note->activate();
+    game.run.frames(5);
+    note->deactivate();
+    game.run.frames(5);
+    note->activate();
+    game.run.frames(60);
+    auto& canvas = dynamic_cast<Note&>(*note).canvasGroup();
+    EXPECT_TRUE(canvas.alpha == 1 && canvas.interactable);
+    note->activate();
+    game.run.frames(5);
+    note->dismiss();
+    EXPECT_FALSE(canvas.interactable);
+    note->dismiss();
+    note->activate();
+    game.run.frames(60);
+    EXPECT_EQ(diary.text, "Activ Deact Activ Activ Activ Deact Deact end");
+    EXPECT_FALSE(note);
+}
+
+TEST_F(Layers, AThousandDialogsLeaveNothingBehind) {
+    registerGiftWidgets(game.prefabs);
+    const auto openAndClose = [&](int count) {
+        for (int i = 0; i < count; i++) {
+            const auto gift = game.ui.PresentWidget("GiftDialog", Queue | Animated, GiftData{"Ann", i, [](auto) {}});
+            game.run.frames(5, 0.2F);
+            gift->object().find("COLLECT")->get<Button>()->click();
+            game.run.frames(5, 0.2F);
+            ASSERT_FALSE(gift);
+        }
+        game.run.frames(100, 0.1F);  // the last sound has died away
+        ASSERT_EQ(Scheduler::current().count(), 0);
+        ASSERT_EQ(game.run.world.tweens().count(), 0);
+    };
+    openAndClose(20);
+    const std::size_t before = __sanitizer_get_current_allocated_bytes();
+    openAndClose(1000);
+    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 10'000);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
