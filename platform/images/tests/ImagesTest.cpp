@@ -128,7 +128,7 @@ TEST_F(ImageLoading, LoadsOneAfterTheOtherAndRepeatsWhatFailed) {
     };
     for (std::size_t count : {1, 2, 3}) runTo(count);
     isDamaged = false;
-    runUntil([this] { return events.size() == 4 && !loader.IsLoading(); }, 0.1F);
+    runUntil([this] { return events.size() == 4 && !loader.IsLoading(); }, 0.001F);
     EXPECT_EQ(events[0], "0s failed");
     EXPECT_EQ(events[1], "2s /b");
     EXPECT_EQ(events[2], "4s /a");
