@@ -122,6 +122,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin) {
         run.frame(static_cast<float>(now - last), input);
         last = now;
         surface.draw(run.stage.frame());
+        window->letScreenSleep(!run.world.isScreenKeptAwake());
         window->show(surface);
     }
     error = options.picture.empty() ? "" : surface.picture()->writePng(options.picture);

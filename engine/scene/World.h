@@ -47,6 +47,10 @@ public:
     void setTimeScale(float scale) { _time.scale = scale; }
     Tweens& tweens() { return _tweens; }
 
+    // The screen must not go dark in this frame, though nobody touches anything.
+    void keepScreenAwake() { _screenAwakeFrame = _time.frame; }
+    bool isScreenKeptAwake() const { return _screenAwakeFrame == _time.frame; }
+
     // Runs on the main thread among the next frame's tasks. May be called from any thread.
     void post(std::function<void()> work);
 
@@ -72,6 +76,7 @@ private:
     void destroyTree(SceneObject& object);
 
     Time _time;
+    std::uint64_t _screenAwakeFrame = 0;
     Scheduler _scheduler;
     Tweens _tweens;
     std::vector<std::unique_ptr<SceneObject>> _roots;

@@ -2,10 +2,12 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetTemplates.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
+using ::Pyxa::Slot::reelsWindow;
 constexpr Vec2 screen{1280, 720};
 
 const TextStyle headline{.font = "League Spartan Black",
@@ -33,8 +35,11 @@ Label& addText(SceneObject& parent, std::string_view text, Vec2 at, float size) 
 
 // Behind the reels lies the machine's own place; in its free games another one appears there.
 void addBackgrounds(SceneObject& machine, FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
-    addPicture(addPart(machine, "Background", {}, screen), look.Background, {{"main", look.Main}});
+    SceneObject& baseGame = addPart(machine, "Background", {}, screen);
+    baseGame.add<Canvas>(-100);  // behind the machine's body, which stood there before
+    addPicture(baseGame, look.Background, {{"main", look.Main}});
     SceneObject& freeGame = addPart(machine, "FreeSpinsBackground", {}, screen);
+    freeGame.add<Canvas>(-99);
     addPicture(freeGame, look.Background, {{"main", look.FreeGameMain}});
     controller.FreeSpinsBackground = freeGame.add<GameWidgetV2>();
     freeGame.setActive(false);

@@ -9,9 +9,6 @@
 //   dressMachine(machine.add<FreeSpinsGameController>(createEvaluation()), look);
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
-// Where the reels of every machine are seen, in the middle of the screen.
-constexpr Rect reelsWindow{-460, -222, 920, 460};
-
 // Reels, wins, background, music and, where there are free spins, their pop-up and counter. What the caller has set
 // on the controller already stays.
 void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look, ReelsLook reels = {});

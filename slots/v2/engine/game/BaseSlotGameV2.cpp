@@ -4,8 +4,10 @@
 
 #include "core/injection/Injector.h"
 #include "core/operations/WaitUntil.h"
+#include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Templates.h"
+#include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -14,7 +16,6 @@
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
-constexpr Rect reelsWindow{-460, -222, 920, 460};
 constexpr int noLevel = -1;  // nobody knows the player's level, so none of its limits apply
 
 // The largest bet of the limits that a player of this level has reached; that of the lowest limit before all others.
@@ -36,10 +37,8 @@ void BaseSlotGameV2::configure(std::string slotId, SlotThinConfigAssetV2 thinCon
 }
 
 std::shared_ptr<Operation<>> BaseSlotGameV2::loadMinAssets() {
-    _cabinet = buildCabinet(
-        object(),
-        {.Title = _thinConfig.Title, .Main = _thinConfig.Main, .Accent = _thinConfig.Accent, .Window = reelsWindow});
-    _frontPanel = buildFrontPanel(object(), reelsWindow);
+    _cabinet = ::Pyxa::Slot::buildCabinet(object(), {_thinConfig.Title, _thinConfig.Main, _thinConfig.Accent});
+    _frontPanel = ::Pyxa::Slot::buildFrontPanel(object());
     StandardFrontPanelController& panel = *_frontPanel;
     _injector->Inject(panel);
     panel.initialize(_slotServiceCommon->getSiteWideProgressives());

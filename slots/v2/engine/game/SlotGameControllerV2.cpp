@@ -250,8 +250,7 @@ Routine SlotGameControllerV2::handleSpinEnd() {
 }
 
 Routine SlotGameControllerV2::HandleSpinWin(std::int64_t previouslyAccumulatedWin) {
-    const std::int64_t win =
-        Zimbre::MathUtil::roundToEven(_spin->getReelsCombosTotalFactor() * static_cast<double>(_spin->Wager));
+    const std::int64_t win = _spin->getReelsCombosTotalWin();
     if (win == 0) co_return;
     _winSound = PlayWinSound();
     bangFrontPanelMeter(previouslyAccumulatedWin, previouslyAccumulatedWin + win);

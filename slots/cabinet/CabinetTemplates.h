@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace Pyxa::Slot {
+
+class CabinetController;
+class StandardFrontPanelController;
+
+// Where the reels of every machine are seen, around the middle of the screen.
+constexpr engine::Rect reelsWindow{-460, -222, 920, 460};
+
+// How one machine's cabinet differs from the next one's.
+struct CabinetLook {
+    std::string Title;             // on the topper
+    std::string Main = "#7a1fd0";  // colour of the body and its lights
+    std::string Accent = "#ffd24d";
+};
+
+// Builds the body around the reels below the given object.
+CabinetController& buildCabinet(engine::SceneObject& parent, const CabinetLook& look);
+
+// Builds the panel with its buttons and meters. A tap on the reels spins as well.
+StandardFrontPanelController& buildFrontPanel(engine::SceneObject& parent);
+
+}  // namespace Pyxa::Slot

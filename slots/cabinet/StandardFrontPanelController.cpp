@@ -1,0 +1,167 @@
+#include "slots/cabinet/StandardFrontPanelController.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "app/session/BetLevels.h"
+#include "core/audio/ISoundService.h"
+#include "engine/scene/World.h"
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace Pyxa::Slot {
+
+void StandardFrontPanelController::members(Members& m) {
+    m("_winMeter", _winMeter)("_betMeter", _betMeter)("_progInfo", _progInfo);
+}
+
+void StandardFrontPanelController::bindParts(FrontPanelMeterDisplay& winMeter, FrontPanelMeterDisplay& betMeter,
+                                             FrontPanelProgressiveDisplay& progInfo) {
+    _winMeter = winMeter;
+    _betMeter = betMeter;
+    _progInfo = progInfo;
+}
+
+void StandardFrontPanelController::initialize(std::vector<ProgressiveInfo> siteWideProgressives) {
+    _buttons = object().getAllBelow<FrontPanelButtonDisplay>(true);
+    for (FrontPanelButtonDisplay* button : _buttons) {
+        button->OnPressed.add<&StandardFrontPanelController::handleButtonPress>(*this);
+        button->OnHeld.add<&StandardFrontPanelController::handleButtonHold>(*this);
+    }
+    _progInfo->Initialize(std::move(siteWideProgressives));
+    _progInfo->UpdateWager(0);
+}
+
+bool StandardFrontPanelController::refusesInput() const {
+    const Kelvra::Pyxa::ISlotGame* game = _slotServiceCommon->CurrentSlotGame();
+    return Locked || !game || game->IsInteractionLocked();
+}
+
+void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& button) {
+    if (refusesInput()) return;
+    const auto click = [&] { _soundService->play(button.Sound, false); };
+    switch (button.Type) {
+        case FrontPanelButtonType::Spin:
+            click();
+            return OnSpin();
+        case FrontPanelButtonType::SpinAux:
+            return OnSpinAux();
+        case FrontPanelButtonType::BetPlus:
+            return OnBetUp();
+        case FrontPanelButtonType::BetMinus:
+            return OnBetDown();
+        case FrontPanelButtonType::Info:
+            click();
+            return OnInfo();
+        case FrontPanelButtonType::GaffReel:
+            return;
+    }
+}
+
+void StandardFrontPanelController::handleButtonHold(FrontPanelButtonDisplay& button) {
+    if (button.Type == FrontPanelButtonType::Spin && !refusesInput()) OnAutoSpin();
+}
+
+void StandardFrontPanelController::enable() {
+    _isEnabled = true;
+    for (FrontPanelButtonDisplay* button : _buttons) button->Enable();
+}
+
+void StandardFrontPanelController::disable() {
+    _isEnabled = false;
+    for (FrontPanelButtonDisplay* button : _buttons) button->Disable();
+}
+
+void StandardFrontPanelController::enable(FrontPanelButtonType type) {
+    for (FrontPanelButtonDisplay* button : _buttons) {
+        if (button->Type == type) button->Enable();
+    }
+}
+
+void StandardFrontPanelController::hold(FrontPanelButtonType type) {
+    for (FrontPanelButtonDisplay* button : _buttons) {
+        if (button->Type == type) button->Hold();
+    }
+}
+
+void StandardFrontPanelController::disable(FrontPanelButtonType type) {
+    for (FrontPanelButtonDisplay* button : _buttons) {
+        if (button->Type == type) button->Disable();
+    }
+}
+
+void StandardFrontPanelController::setBetLevels(std::vector<std::int64_t> levels) {
+    if (levels.empty()) throw std::invalid_argument("A machine must offer a bet");
+    _betLevels = std::move(levels);
+    refreshBetMeter();
+}
+
+void StandardFrontPanelController::setBetMeter(std::int64_t wager) {
+    _currentBetLevelIndex = Kelvra::Pyxa::GetClosestBetLevelIndexGreaterOrEqual(wager, _betLevels);
+    keepWithinLimits();
+    refreshBetMeter();
+}
+
+void StandardFrontPanelController::stepBetMeter(int increment) {
+    const int before = _currentBetLevelIndex;
+    _currentBetLevelIndex = std::clamp(before + increment, 0, static_cast<int>(_betLevels.size()) - 1);
+    keepWithinLimits();
+    refreshBetMeter();
+    if (_currentBetLevelIndex != before) _soundService->play(increment > 0 ? "bet_up" : "bet_down", false);
+}
+
+// The session's least and largest bet; 0 is no limit.
+void StandardFrontPanelController::keepWithinLimits() {
+    const std::int64_t min = _slotServiceCommon->MinWager(), max = _slotServiceCommon->MaxWager();
+    const auto level = [&] { return _betLevels[static_cast<std::size_t>(_currentBetLevelIndex)]; };
+    if (min > 0 && level() < min) {
+        const auto enough = std::ranges::lower_bound(_betLevels, min);
+        _currentBetLevelIndex = enough == _betLevels.end() ? 0 : static_cast<int>(enough - _betLevels.begin());
+    }
+    if (max > 0 && level() > max) {
+        const auto above = std::ranges::upper_bound(_betLevels, max);
+        _currentBetLevelIndex = std::max(0, static_cast<int>(above - _betLevels.begin()) - 1);
+    }
+}
+
+void StandardFrontPanelController::refreshBetMeter() {
+    const std::int64_t old = _currentBet;
+    const bool isOffered = std::ranges::find(_betLevels, old) != _betLevels.end();
+    if (old > 0 && (!isOffered || _currentBetLevelIndex >= static_cast<int>(_betLevels.size()))) {
+        const auto nearest =
+            std::ranges::min_element(_betLevels, {}, [&](std::int64_t level) { return std::abs(level - old); });
+        _currentBetLevelIndex = static_cast<int>(nearest - _betLevels.begin());
+    }
+    _currentBet = _betLevels[static_cast<std::size_t>(_currentBetLevelIndex)];
+    _betMeter->setValue(_currentBet);
+    _progInfo->UpdateWager(_currentBet);
+    OnBetChanged(old, _currentBet);
+}
+
+void StandardFrontPanelController::overrideVisualBetMeter(std::int64_t value) {
+    _betMeter->setValue(value);
+}
+
+void StandardFrontPanelController::bangMeter(std::int64_t from, std::int64_t to, float duration,
+                                             std::function<void()> onComplete) {
+    start(bangWinMeter_co(from, to, duration, std::move(onComplete)));
+}
+
+Routine StandardFrontPanelController::bangWinMeter_co(std::int64_t from, std::int64_t to, float duration,
+                                                      std::function<void()> onComplete) {
+    if (from != to) {
+        _isBanging = true;
+        Tween count = world().tweens().animate(duration, [=, this](float t) {
+            _winMeter->setValue(t == 1 ? to : from + static_cast<std::int64_t>(static_cast<double>(to - from) * t));
+        });
+        count.ease(Ease::Linear).with(*this).onComplete([=, this] {
+            _isBanging = false;
+            if (onComplete) onComplete();
+        });
+        co_await until([this] { return !_isBanging; });
+        count.complete();
+    }
+    _isBanging = false;
+    _winMeter->setValue(to);
+}
+
+}  // namespace Pyxa::Slot

@@ -1,0 +1,81 @@
+#pragma once
+#include <functional>
+
+#include "core/injection/Inject.h"
+#include "engine/scene/RefField.h"
+#include "slots/cabinet/FrontPanelButtonDisplay.h"
+#include "slots/cabinet/FrontPanelMeterDisplay.h"
+#include "slots/cabinet/FrontPanelProgressiveDisplay.h"
+
+namespace Kelvra::Zimbre {
+class ISoundService;
+}
+namespace Kelvra::Pyxa {
+class ISlotServiceCommon;
+}
+
+namespace Pyxa::Slot {
+
+// The row of buttons and meters below the reels, the same for machines of both engines. It keeps the bet on one of the
+// machine's levels and within the limits of the session, and counts wins up. What a press may do is decided by the
+// machine that listens to it.
+class StandardFrontPanelController : public Component, public Kelvra::Zimbre::Injectable {
+public:
+    // Refused while the panel or the machine is locked.
+    Event<> OnSpin, OnSpinAux, OnAutoSpin, OnInfo, OnBetUp, OnBetDown;
+    Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet; also when the same one is shown again
+
+    bool Locked = false;
+
+    void bindParts(FrontPanelMeterDisplay& winMeter, FrontPanelMeterDisplay& betMeter,
+                   FrontPanelProgressiveDisplay& progInfo);
+    void initialize(std::vector<ProgressiveInfo> siteWideProgressives);
+
+    // The buttons' looks.
+    bool Enabled() const { return _isEnabled; }
+    void enable();
+    void enable(FrontPanelButtonType type);
+    void hold(FrontPanelButtonType type);
+    void disable();
+    void disable(FrontPanelButtonType type);
+
+    const std::vector<std::int64_t>& BetLevels() const { return _betLevels; }
+    std::int64_t CurrentBetLevel() const { return _currentBet; }
+    void setBetLevels(std::vector<std::int64_t> levels);  // from the least up, at least one
+    void setBetMeter(std::int64_t wager);                 // the first level that is not below it
+    void stepBetMeter(int increment);
+    void refreshBetMeter();
+    void overrideVisualBetMeter(std::int64_t value);  // shown until the bet changes
+
+    std::int64_t WinMeterValue() const { return _winMeter->Value(); }
+    void setWinMeter(std::int64_t value) { _winMeter->setValue(value); }
+    // Counts the win up. However it ends, the meter then shows `to`, and onComplete is called unless nothing was to
+    // be counted.
+    void bangMeter(std::int64_t from, std::int64_t to, float duration, std::function<void()> onComplete = {});
+    void stopWinMeterBang() { _isBanging = false; }
+    bool IsBanging() const { return _isBanging; }
+
+    void members(Members& m) override;
+
+private:
+    void handleButtonPress(FrontPanelButtonDisplay& button);
+    void handleButtonHold(FrontPanelButtonDisplay& button);
+    bool refusesInput() const;
+    void keepWithinLimits();
+    Routine bangWinMeter_co(std::int64_t from, std::int64_t to, float duration, std::function<void()> onComplete);
+
+    Kelvra::Zimbre::Inject<Kelvra::Zimbre::ISoundService> _soundService{this};
+    Kelvra::Zimbre::Inject<Kelvra::Pyxa::ISlotServiceCommon> _slotServiceCommon{this};
+
+    Ref<FrontPanelMeterDisplay> _winMeter;
+    Ref<FrontPanelMeterDisplay> _betMeter;
+    Ref<FrontPanelProgressiveDisplay> _progInfo;
+    std::vector<FrontPanelButtonDisplay*> _buttons;
+    std::vector<std::int64_t> _betLevels;
+    int _currentBetLevelIndex = 0;
+    std::int64_t _currentBet = 0;  // 0 until the levels are known
+    bool _isBanging = false;
+    bool _isEnabled = false;
+};
+
+}  // namespace Pyxa::Slot
