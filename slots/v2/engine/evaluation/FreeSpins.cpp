@@ -2,19 +2,17 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
-void FreeSpins::countDown(FreeSpinsEvaluationData& data) {
-    if (_machine.CurrentGameState == GameEvaluationState::BONUS_GAME) data.FreeSpinsLeft = --_left;
-}
-
 void FreeSpins::advance(FreeSpinsEvaluationData& data, bool isTriggered) {
     if (_machine.CurrentGameState == GameEvaluationState::BASE_GAME) {
         if (isTriggered) start(data);
         return;
     }
+    _left--;
     if (isTriggered) {
-        data.FreeSpinsLeft = _left += _rules.Count;
+        _left += _rules.Count;
         data.FreeSpinsRetriggered = _rules.Count;
     }
+    data.FreeSpinsLeft = _left;
     if (_left == 0) finish();
 }
 

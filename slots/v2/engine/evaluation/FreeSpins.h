@@ -16,8 +16,8 @@ public:
     }
 };
 
-// Free spins that a base spin wins and a free spin may prolong. A machine counts each of them down before its stops
-// are drawn, and calls `advance` before the spin is finalised.
+// Free spins that a base spin wins and a free spin may prolong. A machine calls `advance` in every spin, before the
+// spin is finalised.
 class FreeSpins {
 public:
     struct Rules {
@@ -28,7 +28,6 @@ public:
 
     FreeSpins(EvaluationControllerV2& machine, Rules rules) : _machine(machine), _rules(rules) {}
 
-    void countDown(FreeSpinsEvaluationData& data);
     void advance(FreeSpinsEvaluationData& data, bool isTriggered);
 
 private:

@@ -1,6 +1,7 @@
 #include "slots/v2/engine/evaluation/SlotEvaluationDataV2.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <limits>
 #include <stdexcept>
@@ -75,6 +76,21 @@ std::size_t SlotEvaluationDataV2::countVisible(Symbol symbol, std::size_t reels)
         count += std::ranges::count_if(reel->VisibleStops(), [symbol](Symbol visible) { return *visible == *symbol; });
     }
     return static_cast<std::size_t>(count);
+}
+
+std::size_t SlotEvaluationDataV2::countInWin(Symbol symbol, const ComboV2& combo) const {
+    std::size_t count = 0;
+    for (std::uint64_t hits = combo.Hits; hits; hits &= hits - 1) {
+        const Cell cell = combo.Line->Cells[static_cast<std::size_t>(std::countr_zero(hits))];
+        count += *_reelsData[cell.Reel]->VisibleStops()[cell.Row] == *symbol;
+    }
+    return count;
+}
+
+void SlotEvaluationDataV2::anticipateThird(Symbol symbol) {
+    for (std::size_t reel = 2; reel < _reelsData.size(); reel++) {
+        _reelsData[reel]->Anticipation = countVisible(symbol, reel) == 2;
+    }
 }
 
 void SlotEvaluationDataV2::addReelsCombo(const ComboV2& combo) {

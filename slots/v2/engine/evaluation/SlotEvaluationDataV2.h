@@ -57,7 +57,11 @@ public:
     void initializeReelsData(const std::vector<SlotReelV2>& reels, const LockedReels& lockedReelsData);
     std::vector<Symbol> getAllVisibleSymbols() const;
     std::vector<int> getAllVisibleIndexes() const;
-    std::size_t countVisible(Symbol symbol, std::size_t reels) const;  // on so many reels from the left
+    std::size_t countVisible(Symbol symbol, std::size_t reels) const;   // on so many reels from the left
+    std::size_t countInWin(Symbol symbol, const ComboV2& combo) const;  // on the cells that make up the win
+
+    // Three of the symbol win a feature: each reel that may complete them turns longer.
+    void anticipateThird(Symbol symbol);
 
     // Wins on lines come before wins of features.
     std::span<ComboV2> AllCombos() { return _combos; }

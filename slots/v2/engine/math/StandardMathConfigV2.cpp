@@ -160,7 +160,8 @@ std::vector<SlotRuleV2> StandardMathConfigV2::payTable(std::string_view wilds, s
             throw std::invalid_argument("A pay is missing or too much in '" + std::string(rows[row]) + "'");
         }
         std::vector<Symbol> accepted = symbols(wilds);
-        accepted.push_back(symbol(pays[0]));
+        const Symbol paid = symbol(pays[0]);
+        if (std::ranges::find(accepted, paid) == accepted.end()) accepted.push_back(paid);
         for (std::size_t i = 1; i < counts.size(); i++) {
             if (pays[i] == "-") continue;
             const std::string count(counts[i]);

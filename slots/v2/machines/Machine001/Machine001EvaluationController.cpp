@@ -3,7 +3,6 @@
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001 {
 
 void Machine001EvaluationController::evaluate(Machine001EvaluationData& data) {
-    _freeSpins.countDown(data);
     DetermineReelsStops(data);
     // The reels stop as they were drawn; only the pays are found on expanded wilds.
     for (std::size_t reel : {1, 3}) ExpandWildsOnReel(*data.ReelsData()[reel]);

@@ -2,11 +2,6 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004 {
 
-void Machine004EvaluationController::evaluate(Machine004EvaluationData& data) {
-    _freeSpins.countDown(data);
-    StandardEvaluationControllerV2::evaluate(data);
-}
-
 void Machine004EvaluationController::postEvaluate(Machine004EvaluationData& data) {
     const Symbol free = MathConfig.symbol("FG");
     const auto& reels = data.ReelsData();

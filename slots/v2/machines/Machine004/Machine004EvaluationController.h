@@ -23,7 +23,6 @@ public:
     void SetMultiplierIndex(int index) { _multiplierIndex = index; }
 
 protected:
-    void evaluate(Machine004EvaluationData& data) override;
     void postEvaluate(Machine004EvaluationData& data) override;
 
 private:
