@@ -1,37 +1,30 @@
 #include "slots/v2/engine/kit/ReelsKit.h"
 
-#include <set>
-
-#include "engine/base/Format.h"
-#include "engine/draw/Workers.h"
 #include "engine/ui/Canvas.h"
 #include "slots/v2/engine/kit/PayLine.h"
-#include "slots/v2/engine/symbols/OverlayingSymbolAnimator.h"
+#include "slots/v2/engine/kit/SymbolBuilder.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
-constexpr float gap = 6;          // between reels
-constexpr float border = 26;      // around all of them
-constexpr float highest = 190;    // a symbol never gets larger
-constexpr float widest = 1.15F;   // than it is high
-constexpr float smearing = 0.3F;  // of a symbol's height
+constexpr float gap = 6;        // between reels
+constexpr float highest = 190;  // a symbol never gets larger
 constexpr std::uint32_t lineColors[] = {0xff3040, 0x30b0ff, 0x40e050, 0xffd020, 0xff50d0, 0xff8020,
                                         0x40f0e0, 0xa060ff, 0xc0f030, 0xff90a0, 0x6080ff, 0xffffff};
 
 // Where the reels stand and how large a symbol is.
 struct Plan {
     int columns, rows;
-    int symbols = 1;  // on the tallest reel
     Vec2 cell;
 
     Plan(const SlotReelsSetV2& reels, const ReelsLook& look) {
         const int count = static_cast<int>(reels.Reels.size());
         columns = look.columns > 0 ? look.columns : count;
         rows = (count + columns - 1) / columns;
+        int symbols = 1;  // on the tallest reel
         for (const SlotReelV2& reel : reels.Reels) symbols = std::max(symbols, static_cast<int>(reel.Offsets.size()));
         cell.y = std::floor(std::min(highest, look.area.y / static_cast<float>(symbols * rows)));
-        cell.x = std::floor(std::min(cell.y * widest, look.area.x / static_cast<float>(columns)));
+        cell.x = std::floor(std::min(cell.y * 2, look.area.x / static_cast<float>(columns)));
     }
     Vec2 place(int reel, const ReelsLook& look) const {
         const int column = look.fillsColumns ? reel / rows : reel % columns;
@@ -46,76 +39,6 @@ SceneObject& addPart(SceneObject& parent, std::string name, Vec2 size, Vec2 posi
     part.place.size = size;
     part.place.position = {position.x, position.y, 0};
     return part;
-}
-
-void addFrame(SceneObject& reels, const Plan& plan, const ReelsLook& look) {
-    if (look.frame.empty()) return;
-    const float height = plan.cell.y * static_cast<float>(plan.symbols * plan.rows);
-    const Vec2 size{plan.cell.x * static_cast<float>(plan.columns) - gap + 2 * border, height + 2 * border};
-    addPicture(addPart(reels, "Frame", size), "panel",
-               {{"main", look.frame}, {"width", numberText(size.x)}, {"height", numberText(size.y)}});
-}
-
-// Draws all pictures at once, each of which takes a few hundredths of a second.
-void drawSymbols(const SlotReelsSetV2& reels, std::string_view table, Vec2 cell) {
-    std::set<std::string_view> names;
-    std::vector<SymbolLook> looks;
-    for (const SlotReelV2& reel : reels.Reels) {
-        for (Symbol symbol : reel.Strip()) {
-            if (names.insert(symbol->Name).second) looks.emplace_back(*symbol, table);
-        }
-    }
-    looks.front().picture(cell);  // reads the file that the others share
-    inParallel(static_cast<int>(looks.size()), [&](int i) { looks[static_cast<std::size_t>(i)].picture(cell); });
-}
-
-void addAnimator(SceneObject& view, const SymbolLook& look) {
-    if (view.get<SymbolAnimatorAbstractV2>()) return;
-    if (!look.isSpecial()) {
-        view.add<CompoundSymbolAnimator>();
-        return;
-    }
-    view.add<AnimationMachine>("Idle loop; Win: cheer 2 then Idle; Stop: jelly 0.8 then Idle");
-    view.add<OverlayingSymbolAnimator>().stopDuration = 0.8F;
-}
-
-void addLabel(SceneObject& view) {
-    const Vec2 size = view.place.size;
-    const TextStyle style{.size = size.y * 0.24F,
-                          .bold = true,
-                          .color = Color::hex(0xfff6c0),
-                          .bottom = Color::hex(0xffc030),
-                          .outline = 3,
-                          .outlineColor = Color::hex(0x401000)};
-    Label& label = addPart(view, "Label", {size.x * 0.7F, size.y * 0.4F}).add<Label>("", style);
-    label.shrinksTo = size.y * 0.1F;
-    view.get<SymbolViewV2>()->label = label;
-}
-
-SymbolsPoolV2::Build symbolBuilder(const ReelsLook& look, Vec2 cell) {
-    struct Drawn {
-        PicturePtr picture, smeared;
-    };
-    return [cell, table = std::string(look.symbols), adorn = look.adorn, drawn = std::map<std::string, Drawn>()](
-               SceneObject& view, const SlotSymbolV2& symbol) mutable {
-        const SymbolLook look(symbol, table);
-        view.place.size = cell;
-        auto& symbolView = view.add<SymbolViewV2>();
-        if (look.role != "blank") {
-            Drawn& pictures = drawn[symbol.Name];
-            if (!pictures.picture) {
-                pictures.picture = look.picture(cell);
-                pictures.smeared = smear(*pictures.picture, static_cast<int>(cell.y * smearing));
-            }
-            auto& image = view.add<ReelImage>();
-            image.picture = pictures.picture;
-            image.smeared = pictures.smeared;
-            symbolView.picture = image;
-        }
-        if (look.role == "prize" && !look.values.contains("name")) addLabel(view);
-        if (adorn) adorn(view, symbol);
-        addAnimator(view, look);
-    };
 }
 
 // The reel turns away from the eye at its upper and lower end.
@@ -214,12 +137,10 @@ std::vector<Vec2> cornersOf(const SlotLineV2& line, const SlotReelsGroupControll
 
 SlotReelsGroupControllerV2& addReels(SceneObject& parent, const SlotReelsSetV2& reels, const ReelsLook& look) {
     const Plan plan(reels, look);
-    drawSymbols(reels, look.symbols, plan.cell);
-
     SceneObject& object = parent.addChild("Reels");
-    addFrame(object, plan, look);
     auto& group = object.add<SlotReelsGroupControllerV2>();
-    auto& pool = object.addChild(parent.name).add<SymbolsPoolV2>(symbolBuilder(look, plan.cell));
+    auto& pool =
+        object.addChild(parent.name).add<SymbolsPoolV2>(SymbolBuilder(reels, look.symbols, look.adorn, plan.cell));
     pool.object().setActive(false);
     for (std::size_t i = 0; i < reels.Reels.size(); i++) {
         SceneObject& reelObject =

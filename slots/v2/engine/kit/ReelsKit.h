@@ -1,5 +1,4 @@
 #pragma once
-#include "slots/v2/engine/kit/SymbolLook.h"
 #include "slots/v2/engine/math/StandardMathConfigV2.h"
 #include "slots/v2/engine/win/WinControllerDefaultV2.h"
 
@@ -18,7 +17,6 @@ struct ReelsLook {
     SymbolsPoolV2::Build adorn;     // adds a machine's own parts to a symbol, such as its animator
     Vec2 area{900, 450};            // that the reels may fill
     std::string paper = "#f4e6cc";  // the colour behind the symbols
-    std::string frame = "#401050";  // and around the reels; empty for none
     int columns = 0;                // of a field of reels that show one symbol each; 0: all reels stand side by side
     bool fillsColumns = false;      // the second reel of the field stands below the first one, not beside it
 };

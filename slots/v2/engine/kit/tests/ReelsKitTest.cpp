@@ -2,6 +2,7 @@
 
 #include "engine/run/Run.h"
 #include "slots/v2/engine/kit/ReelsKit.h"
+#include "slots/v2/engine/kit/SymbolLook.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/testing/ExpectErrors.h"
 #include "engine/ui/Stage.h"
 #include "slots/v2/engine/reels/SlotReelsGroupControllerV2.h"
+#include "slots/v2/engine/reels/SymbolsLayerSorter.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
@@ -399,6 +400,23 @@ TEST_F(ReelsTest, HigherLayersAreDrawnAboveTheOthers) {
     EXPECT_EQ(displayed[1]->SymbolView().object().parent(), layers[0].get());
     EXPECT_EQ(seen(), "DAB");
     EXPECT_THROW(reel.updateLayerIndex(8, 1), std::out_of_range);
+}
+
+TEST_F(ReelsTest, SymbolsAreSortedByTheFirstLayerThatHoldsThem) {
+    build(3, "ABCDABCD");
+    group->SetInitialSymbols({0, 0, 1});
+    for (const auto& symbol : group->getReelByIndex(2).getCurrentDisplayedSymbols()) {
+        symbol->SymbolView().Animator = symbol->SymbolView().object().add<SymbolAnimatorAbstractV2>();
+    }
+    SymbolsLayerSorter sorter;
+    sorter.Add(0, strip("AC"));
+    sorter.Add(10, strip("BA"));
+    sorter.Update(group->getReelByIndex(2));
+    std::vector<int> orders;
+    for (const auto& symbol : group->getReelByIndex(2).getCurrentDisplayedSymbols()) {
+        orders.push_back(symbol->SymbolView().Animator->SortingOrder);
+    }
+    EXPECT_THAT(orders, ElementsAre(7, 17, 8));
 }
 
 TEST_F(ReelsTest, AHorizontalReelRunsToTheLeft) {
