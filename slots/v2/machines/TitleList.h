@@ -1,7 +1,12 @@
 // Every machine of the newer engine. A new one is a folder and its line here: its name, what it returns to its
-// players, how that is proved (by all combinations of stops, or by simulated games where it has features) and the
-// checksum of its mathematics. Its namespace defines `createEvaluation`, which makes the controller of its spins.
+// players, how that is proved (by all combinations of stops, or by simulated games where it has features or five
+// reels) and the checksum of its mathematics. Its namespace defines `createEvaluation`, which makes the controller of
+// its spins.
 TITLE(Machine001, 0.9214, Simulated, 6714547480619016302)
 TITLE(Machine004, 0.9315, Simulated, 4712304026511511022)
 TITLE(Machine145, 0.9349, AllStops, 18220640574355086886)
+TITLE(Machine147, 0.9313, Simulated, 13575530573561929725)
+TITLE(Machine160, 0.9318, Simulated, 3362520310768644585)
 TITLE(Machine162, 0.9319, AllStops, 3656060148436627833)
+TITLE(Machine197, 0.9320, Simulated, 5947556854728814702)
+TITLE(Machine198, 0.9310, Simulated, 12682651171326902917)

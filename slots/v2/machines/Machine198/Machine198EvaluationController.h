@@ -1,0 +1,20 @@
+#pragma once
+#include "slots/v2/engine/evaluation/FreeSpins.h"
+#include "slots/v2/engine/evaluation/StandardEvaluationControllerV2.h"
+#include "slots/v2/machines/Machine198/Machine198MathConfig.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine198 {
+
+using Machine198EvaluationData = FreeSpinsEvaluationData;
+
+// Multiplies the wins with wilds and those of free spins, and runs the free spins.
+class Machine198EvaluationController
+    : public StandardEvaluationControllerV2<Machine198EvaluationData, Machine198MathConfig> {
+protected:
+    void postEvaluate(Machine198EvaluationData& data) override;
+
+private:
+    FreeSpins _freeSpins{*this, {.Count = Machine198MathConfig::FREE_SPINS_COUNT}};
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine198

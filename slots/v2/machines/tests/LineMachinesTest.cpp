@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "slots/v2/engine/evaluation/FreeSpins.h"
+#include "slots/v2/engine/math/TextTable.h"
+#include "slots/v2/machines/Titles.h"
+#include "slots/v2/machines/tests/ForcedSpin.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots {
+namespace {
+
+// The middle row, which is the first line, shows the symbols of the comment.
+TEST(LineMachines, PayTheFirstRuleThatFits) {
+    const struct {
+        std::string_view title;
+        std::vector<int> stops;
+        std::string_view rule;
+        double factor;
+    } cases[] = {
+        {"Machine147", {1, 1, 1, 1, 23}, "Z_4", 1.5},   // Z Z Z Z T: not T_5
+        {"Machine160", {1, 1, 1, 1, 4}, "W_5", 4},      // Z Z Z Z W: not Z_4, which pays the same
+        {"Machine160", {1, 1, 1, 1, 13}, "Z_4", 4},     // Z Z Z Z C
+        {"Machine197", {11, 3, 2, 4, 13}, "B_3", 10},   // B K B Q B
+        {"Machine197", {1, 2, 0, 2, 3}, "A_4", 4},      // A W K W A
+        {"Machine197", {1, 2, 0, 2, 4}, "A_3", 1},      // A W K W Q: not K_3
+        {"Machine198", {8, 7, 11, 3, 16}, "B_3", 0.8},  // B B B K Z: the wild is no part of it
+        {"Machine198", {16, 7, 11, 4, 4}, "B_5", 20},   // Z B B B B: doubled
+    };
+    for (const auto& test : cases) {
+        const auto machine = findTitle(test.title)->createEvaluation();
+        const auto data = spin(*machine, test.stops);
+        ASSERT_FALSE(data->AllCombos().empty()) << test.title << " " << test.rule;
+        const ComboV2& combo = data->AllCombos()[0];
+        EXPECT_TRUE(combo.Line->Name.starts_with("LINE_01_") || combo.Line->Name.starts_with("LINE_1_"));
+        EXPECT_EQ(combo.RuleName, test.rule) << test.title;
+        EXPECT_EQ(combo.Factor, test.factor) << test.title << " " << test.rule;
+    }
+}
+
+TEST(LineMachines, WinFreeSpinsWithThreeScatters) {
+    const struct {
+        std::string_view title;
+        std::vector<int> stops;
+        int freeSpins;
+        std::string_view anticipation;  // an x for each reel that turns longer
+        double freePay;                 // how often a free spin pays what a base spin does
+    } cases[] = {
+        {"Machine147", {13, 13, 19, 27, 16}, 6, "---x-", 1}, {"Machine147", {13, 13, 19, 0, 0}, 0, "---x-", 1},
+        {"Machine147", {13, 0, 19, 27, 16}, 0, "-----", 1},  {"Machine197", {0, 11, 5, 3, 19}, 12, "---xx", 1},
+        {"Machine197", {8, 11, 0, 1, 3}, 0, "--xxx", 1},     {"Machine198", {14, 18, 20, 2, 2}, 10, "--x--", 3},
+        {"Machine198", {14, 18, 1, 2, 2}, 0, "--xxx", 3},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.title);
+        const auto machine = findTitle(test.title)->createEvaluation();
+        auto play = [&] { return std::static_pointer_cast<FreeSpinsEvaluationData>(spin(*machine, test.stops)); };
+        const auto data = play();
+        EXPECT_EQ(data->IsFreeSpinsTriggered, test.freeSpins > 0);
+        EXPECT_EQ(data->FreeSpinsLeft, test.freeSpins);
+        std::string anticipation;
+        for (const auto& reel : data->ReelsData()) anticipation += reel->Anticipation ? 'x' : '-';
+        EXPECT_EQ(anticipation, test.anticipation);
+        if (test.freeSpins == 0 || test.title == "Machine147") continue;  // other reels, other symbols
+        const auto free = play();
+        EXPECT_EQ(free->FreeSpinsRetriggered, test.freeSpins);
+        EXPECT_DOUBLE_EQ(free->TotalFactor, data->TotalFactor * test.freePay);
+    }
+}
+
+// A preset such as "4xLion" is named for the symbols that it lines up.
+TEST(LineMachines, ShowWhatTheirPresetsAreNamedFor) {
+    const std::pair<std::string_view, std::string_view> machines[] = {
+        {"Machine147", "WILD Z CUB B EAGLE C DEER D FOREST E ACE A KING K QEEN Q JACK J TEN T NINE N FG S"},
+        {"Machine198",
+         "WILD Z Lion B Elephant C Cheetah D Giraffe E Warthog F Ace A King K Queen Q Jack J 10 T 9 N FG S"},
+    };
+    for (const auto& [title, text] : machines) {
+        const std::vector<std::string_view> words = split(text);
+        const auto machine = findTitle(title)->createEvaluation();
+        for (const GaffingDataV2& preset : machine->mathConfig().context(0).GaffingData) {
+            const auto [count, word] = divide(preset.Name, 'x');
+            const std::string letter(*(std::ranges::find(words, word) + 1));
+            machine->mathConfig().ActivateContext(0);
+            machine->setGaffingStops(preset.Name);
+            const std::string rule = letter + "_" + (count == "20" ? "5" : std::string(count));
+            EXPECT_TRUE(machine->doEvaluation(1)->hasRule(rule)) << title << " " << preset.Name;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots
