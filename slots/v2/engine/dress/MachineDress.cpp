@@ -1,6 +1,7 @@
 #include "slots/v2/engine/dress/MachineDress.h"
 
-#include "engine/ui/Image.h"
+#include "core/ui/Skin.h"
+#include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 
@@ -8,37 +9,21 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
 using ::Pyxa::Slot::reelsWindow;
+namespace Skin = Zimbre::Skin;
 constexpr Vec2 screen{1280, 720};
 
-const TextStyle headline{.font = "League Spartan Black",
-                         .size = 44,
-                         .color = Color::hex(0xfff7c8),
-                         .bottom = Color::hex(0xffb52e),
-                         .outline = 4,
-                         .outlineColor = Color::hex(0x40100a),
-                         .shadow = {0, -4}};
-
-SceneObject& addPart(SceneObject& parent, std::string name, Vec2 at, Vec2 size) {
-    SceneObject& part = parent.addChild(std::move(name));
-    part.place.position = {at.x, at.y, 0};
-    part.place.size = size;
-    return part;
-}
-
 Label& addText(SceneObject& parent, std::string_view text, Vec2 at, float size) {
-    TextStyle style = headline;
-    style.size = size;
-    auto& label = addPart(parent, "text", at, {parent.place.size.x - 40, size * 1.3F}).add<Label>(text, style);
+    Label& label = Skin::addText(parent, text, at, {parent.place.size.x - 40, size * 1.3F}, Skin::golden(size));
     label.shrinksTo = size / 2;
     return label;
 }
 
 // Behind the reels lies the machine's own place; in its free games another one appears there.
 void addBackgrounds(SceneObject& machine, FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
-    SceneObject& baseGame = addPart(machine, "Background", {}, screen);
+    SceneObject& baseGame = Skin::addObject(machine, "Background", {}, screen);
     baseGame.add<Canvas>(-100);  // behind the machine's body, which stood there before
     addPicture(baseGame, look.Background, {{"main", look.Main}});
-    SceneObject& freeGame = addPart(machine, "FreeSpinsBackground", {}, screen);
+    SceneObject& freeGame = Skin::addObject(machine, "FreeSpinsBackground", {}, screen);
     freeGame.add<Canvas>(-99);
     addPicture(freeGame, look.Background, {{"main", look.FreeGameMain}});
     controller.FreeSpinsBackground = freeGame.add<GameWidgetV2>();
@@ -46,14 +31,14 @@ void addBackgrounds(SceneObject& machine, FreeSpinsGameController& controller, c
 }
 
 void addFreeSpinsParts(SceneObject& machine, FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
-    SceneObject& counter = addPart(machine, "FreeSpinsCounter", {540, 130}, {170, 130});
+    SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", {540, 130}, {170, 130});
     addPicture(counter, "panel", {{"main", look.FreeGameMain}});
     addText(counter, "FREE SPINS", {0, 34}, 20);
     controller.FreeSpinsCounterText = addText(counter, "", {0, -14}, 56);
     controller.FreeSpinsCounter = counter.add<GameWidgetV2>();
     counter.setActive(false);
 
-    SceneObject& popUp = addPart(machine, "FreeSpinsTriggerPopUp", {0, 10}, {640, 320});
+    SceneObject& popUp = Skin::addObject(machine, "FreeSpinsTriggerPopUp", {0, 10}, {640, 320});
     popUp.add<Canvas>(200);
     addPicture(popUp, "panel", {{"main", look.FreeGameMain}});
     addText(popUp, "YOU WIN", {0, 100}, 34);
@@ -69,8 +54,8 @@ void addAnticipationFrames(SceneObject& machine, FreeSpinsGameController& contro
     for (const auto& reel : controller.ReelsGroupDefault->ReelControllers) {
         const SceneObject& window = *reel->ReelView->symbolsContainer;
         SceneObject& frame =
-            addPart(machine, "AnticipationFrame", window.worldPosition().xy() - machine.worldPosition().xy(),
-                    window.rectSize() + Vec2{16, 16});
+            Skin::addObject(machine, "AnticipationFrame", window.worldPosition().xy() - machine.worldPosition().xy(),
+                            window.rectSize() + Vec2{16, 16});
         frame.add<Canvas>(50);
         addPicture(frame, "reel_frame", {{"main", look.Accent}}).blend = Blend::Add;
         frame.add<AnimationMachine>("Idle: glow 0.5 loop");

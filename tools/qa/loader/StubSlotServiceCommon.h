@@ -1,0 +1,55 @@
+#pragma once
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace Kelvra::Pyxa {
+
+// The slot service of a machine that is played without the game around it: a purse, some bets, nothing else. It takes
+// bets and pays wins by the same rules. Whoever runs out of coins finds the purse filled again.
+class StubSlotServiceCommon : public ISlotServiceCommon, public ISlotGameDelegate {
+public:
+    static constexpr std::int64_t startingCredits = 6'000'000;
+
+    std::int64_t Credits() const { return _credits; }
+    engine::Event<std::int64_t> creditsChanged;
+    int gamesPaid = 0;
+
+    ISlotGame* CurrentSlotGame() const override { return _currentSlotGame; }
+    bool IsInPlay() const override { return _isInPlay; }
+    const std::string& SpinId() const override { return _spinId; }
+    void activateSlot(ISlotGame& slotGame) override;
+    void deactivateSlot(ISlotGame& slotGame) override;
+
+    std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const override;
+    std::vector<BetSettings> getBetsLimits() const override { return {}; }
+    std::int64_t MinWager() const override { return getBetsSteps({}).front(); }
+    std::int64_t MaxWager() const override { return getBetsSteps({}).back(); }
+    std::int64_t getDefaultWager() const override { return 500; }
+    void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
+    void setCurrentWager(std::int64_t wager) override;
+    bool canWager(std::int64_t amount) const override { return amount <= _credits; }
+    void insufficientFundsProcess() override { setCredits(startingCredits); }
+
+    bool canAutoSpinNow() const override { return true; }
+    bool isAutoSpinCanceled() const override { return false; }
+    void incAutospinLocker() override {}
+    void decAutospinLocker() override {}
+    void cancelAutospinMode() override {}
+    void startAutospinMode() override {}
+    std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return {}; }
+
+    void beginGame(std::int64_t wager) override;
+    void beginSpin(const ISlotEvaluationData&) override {}
+    void endSpin(const ISlotEvaluationData&) override {}
+    engine::Task<> endGame(std::shared_ptr<ISlotGameResult> result) override;
+
+private:
+    void setCredits(std::int64_t credits);
+
+    std::int64_t _credits = startingCredits;
+    std::int64_t _lastWager = 0;  // the next machine begins with it
+    ISlotGame* _currentSlotGame = nullptr;
+    bool _isInPlay = false;
+    std::string _spinId;
+};
+
+}  // namespace Kelvra::Pyxa
