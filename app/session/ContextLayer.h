@@ -34,6 +34,11 @@ public:
         (_context.Bind<Signals>().ToSelf(), ...);
     }
 
+    template <class SignalClass, class CommandClass>
+    void bindCommand(bool immediate = false) {
+        _context.Resolve<CommandsExecutor>()->BindCommand<SignalClass, CommandClass>(immediate);
+    }
+
     void start();
 
 private:

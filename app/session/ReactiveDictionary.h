@@ -31,8 +31,25 @@ public:
         for (auto& [key, entry] : _entries) entry.value.reset();
     }
 
+    template <class Use>
+    void forEach(Use use) const {  // use(key, value)
+        for (const auto& [key, entry] : _entries) {
+            if (entry.value) use(key, *entry.value);
+        }
+    }
+
+    std::vector<std::string> followedKeys() const {
+        std::vector<std::string> keys;
+        for (const auto& [key, entry] : _entries) {
+            if (!entry.changed.empty()) keys.push_back(key);
+        }
+        return keys;
+    }
+    std::size_t bindCount() const { return _bindCount; }  // so far: grows when somebody begins to follow a value
+
     template <auto Method, class Target>
     void bind(std::string_view key, Target& target) const {
+        _bindCount++;
         entryOf(key).changed.template add<Method>(target);
         if (const T* value = find(key)) (target.*Method)(std::string(key), T(*value));
     }
@@ -52,6 +69,7 @@ private:
     }
 
     mutable engine::OrderedMap<std::string, Entry> _entries;
+    mutable std::size_t _bindCount = 0;
 };
 
 }  // namespace Kelvra::Pyxa

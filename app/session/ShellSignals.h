@@ -42,6 +42,19 @@ struct UILockingOperationArgs {
 };
 struct UILockingOperationSignal : Signal<UILockingOperationArgs> {};
 
+// The player has chosen a picture, or has left an address.
+struct PostIconIndexArgs {
+    std::int32_t Index = 0;
+};
+struct PostIconIndexSignal : Signal<PostIconIndexArgs> {};
+struct PostEmailArgs {
+    std::string Email;
+};
+struct PostEmailSignal : Signal<PostEmailArgs> {};
+
+// Another account was linked to this player: whoever keeps something of theirs fetches it anew.
+struct PlayerReplacedSignal : Signal<> {};
+
 struct SpaceBarSignalArgs {
     bool IsDown = false;
 };

@@ -46,7 +46,8 @@ public:
         std::vector<std::string> keys) = 0;
     virtual std::shared_ptr<Operation<ProgressiveInfo>> GetProgressiveConfig(std::string key) = 0;
 
-    virtual void Deactivate() = 0;  // the session is over
+    virtual void ForceUpdate() = 0;  // asks now
+    virtual void Deactivate() = 0;   // asks no more: the session is over
 };
 
 // Which jackpots there are, as the lobby learnt at its start.

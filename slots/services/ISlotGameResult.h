@@ -1,19 +1,11 @@
 #pragma once
-#include <cstdint>
-#include <string>
-#include <vector>
-
-#include "engine/base/Enum.h"
+#include "app/api/records/Wager.h"
 
 namespace Kelvra::Pyxa {
 
 PYXA_ENUM(SlotWinTier, std::int32_t, None, Big, Super, Mega, Grand);
 
-// A jackpot that grows with the bets on one machine: a game has fed it, or won and so reset it.
-struct SlotResultScalingProgressiveData {
-    std::string ID;
-    bool Reset = false;
-};
+using SlotResultScalingProgressiveData = WagerScalingProgressive;
 
 // The outcome of a whole game, from the bet to the last free spin, as it is paid and reported.
 struct ISlotGameResult {

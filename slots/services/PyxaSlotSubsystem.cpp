@@ -8,8 +8,8 @@
 #include "app/session/ShellSignals.h"
 #include "app/session/StatsKeys.h"
 #include "core/logging/LogMan.h"
-#include "engine/base/Random.h"
-#include "slots/services/IGameDialogs.h"
+#include "core/ui/IUIManager.h"
+#include "platform/device/Global.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IMCSubsystem.h"
 #include "slots/services/OverrideBetsDataModel.h"
@@ -22,16 +22,6 @@ constexpr std::int64_t DEVELOPMENT_WAGER = 50;
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<PyxaSlotSubsystem>();
     return log;
-}
-
-std::string newGuid() {
-    static Random random;
-    char text[37];
-    const std::uint64_t high = random.next(), low = random.next();
-    std::snprintf(text, sizeof(text), "%08x-%04x-4%03x-%04x-%012llx", static_cast<unsigned>(high >> 32),
-                  static_cast<unsigned>(high >> 16 & 0xffff), static_cast<unsigned>(high & 0xfff),
-                  static_cast<unsigned>(0x8000 | (low >> 48 & 0x3fff)), low & 0xffffffffffffULL);
-    return text;
 }
 
 }  // namespace
@@ -224,7 +214,7 @@ void PyxaSlotSubsystem::trackGameEnd(const ISlotGameResult& result) {
 void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {
     const ISlotGame* game = _isEntered ? _currentSlotGame : nullptr;
     if (!args.IsDown || !game || game->IsInteractionLocked() || game->IsPlayingBonusGame()) return;
-    if (_dialogs && _dialogs->IsAnyGameDialogsActive()) return;
+    if (_uiManager && _uiManager->IsAnyGameDialogsActive()) return;
     if (game->IsPlaying() || game->IsIdle() || game->IsWin()) _currentSlotGame->play();
 }
 

@@ -4,6 +4,10 @@
 #include "slots/services/ISlotSubsystem.h"
 #include "slots/services/SlotSignals.h"
 
+namespace Kelvra::Zimbre {
+class IUIManager;
+}
+
 namespace Kelvra::Pyxa {
 
 struct GlobalBenefitsData;
@@ -15,7 +19,6 @@ struct SpaceBarSignal;
 struct SpaceBarSignalArgs;
 enum class ChallengeType : std::int32_t;
 class IAnalyticsProvider;
-class IGameDialogs;
 class ILevelConfigSubsystem;
 class IPlayerResources;
 class IResourceParameters;
@@ -98,7 +101,7 @@ private:
     Inject<ILevelConfigSubsystem> _levelConfig{this};
     Inject<OverrideBetsDataModel> _overrideBets{this};
     Inject<GlobalBenefitsData> _benefits{this};
-    Inject<IGameDialogs> _dialogs{this, InjectionObligationType::Optional};
+    Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};

@@ -1,0 +1,24 @@
+#include "app/api/AbstractAPI.h"
+
+#include "engine/base/Json.h"
+
+namespace Kelvra::Pyxa {
+
+std::string failureOf(const Operation<>& call, const BaseResponseData& reply) {
+    if (call.IsError()) return call.Error();
+    if (reply.Success) return "";
+    return reply.Error.empty() ? "The server refuses without a reason" : reply.Error;
+}
+
+void AbstractAPI::readReply(Operation<>& operation, std::string_view json, Field reply) {
+    const std::string error = readJson(json, reply);
+    if (!error.empty()) operation.SetError("The server's reply can't be read: " + error);
+}
+
+std::string AbstractAPI::join(const std::vector<std::string>& values) {
+    std::string text;
+    for (const std::string& value : values) text += (text.empty() ? "" : ",") + value;
+    return text;
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,66 @@
+#pragma once
+#include "app/api/records/Response.h"
+#include "core/operations/Operation.h"
+
+namespace Kelvra::Pyxa {
+
+// A call of the game's server that answers with a record, or with no more than its outcome:
+//
+//   auto store = _api->GetStore();
+//   co_await store;
+//   if (std::string failure = failureOf(*store); !failure.empty()) …
+//   show(*store->Result().Data);
+template <class Data>
+using Reply = std::shared_ptr<Operation<Response<Data>>>;
+using PlainReply = std::shared_ptr<Operation<BaseResponseData>>;
+
+// Why a call didn't succeed: it wasn't answered, or the server has refused it. Empty where it did.
+std::string failureOf(const Operation<>& call, const BaseResponseData& reply);
+template <std::derived_from<BaseResponseData> T>
+std::string failureOf(const Operation<T>& call) {
+    return failureOf(call, call.Result());
+}
+
+// What one call adds to its line in the table of calls.
+struct ServerRequest {
+    std::string_view Name;
+    std::optional<std::string> Body = {};
+    OrderedMap<std::string, std::string> Variables = {};  // that the call's address names
+    OrderedMap<std::string, std::string> URLParams = {};  // more of them
+    int RetriesCount = 3;
+};
+
+// Puts the server's answer, a JSON text, into the operation that a caller waits for: as its result, or as an error
+// where it can't be read. Returns the answer's response code.
+using ReplyReader = std::int32_t (*)(Operation<>& operation, std::string_view json);
+
+// How the calls of both server interfaces travel. Tests may answer them without a server.
+class AbstractAPI {
+public:
+    virtual ~AbstractAPI() = default;
+
+protected:
+    template <std::derived_from<BaseResponseData> T>
+    std::shared_ptr<Operation<T>> MakeRequest(ServerRequest request) {
+        auto operation = std::make_shared<Operation<T>>();
+        send(std::move(request), operation, read<T>);
+        return operation;
+    }
+
+    static std::string join(const std::vector<std::string>& values);  // with commas
+
+private:
+    virtual void send(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read) = 0;
+
+    template <class T>
+    static std::int32_t read(Operation<>& operation, std::string_view json) {
+        T reply;
+        readReply(operation, json, Field::of(reply));
+        const std::int32_t code = reply.Code;
+        if (!operation.IsError()) static_cast<Operation<T>&>(operation).SetResultDataTyped(std::move(reply));
+        return code;
+    }
+    static void readReply(Operation<>& operation, std::string_view json, Field reply);
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,69 @@
+#include "app/api/BatchSubsystem.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Configuration.h"
+#include "app/api/records/ServerCalls.h"
+#include "core/logging/LogMan.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+BatchRequestData makeRequest() {
+    BatchRequestData request;
+    for (const std::string_view name : BATCHED_CALLS) {
+        for (const auto calls : {serverCallsV1(), serverCallsV2()}) {
+            for (const ServerCall& call : calls) {
+                if (call.Name != name) continue;
+                request.Requests.push_back({std::string(name), std::string(call.Method), call.path(), "", {}});
+            }
+        }
+    }
+    return request;
+}
+
+}  // namespace
+
+void BatchSubsystem::StartBatch() {
+    if (_analytics) _analytics->postFlowEvent({.Step = "game_init_start"});
+    if (_config->DisableBatchAPI) return;
+    _isEnable = true;
+    start(MakeBatchRequest());
+}
+
+Routine BatchSubsystem::MakeBatchRequest() {
+    const auto batch = _api->Batch(makeRequest());
+    _isPosting = true;
+    co_await batch;
+    _isPosting = false;
+    const std::string failure = failureOf(*batch);
+    if (failure.empty()) {
+        _batchResponse = batch->Result().Data;
+    } else {
+        LogMan::getClassLogger<BatchSubsystem>().e("Could not post bulk: {0}", {failure});
+    }
+}
+
+void BatchSubsystem::EndBatch() {
+    _isEnable = false;
+    if (!_batchResponse || !_analytics) return;
+    _analytics->postFlowEvent({.Step = "game_init_finish"});
+    _analytics->postFlowEvent({.Step = "loading_finish"});
+}
+
+bool BatchSubsystem::isOnItsWay(std::string_view call) const {
+    return _isEnable && _isPosting && std::ranges::count(BATCHED_CALLS, call) > 0;
+}
+
+std::optional<std::string> BatchSubsystem::take(std::string_view call) {
+    if (!_isEnable || !_batchResponse) return std::nullopt;
+    for (BatchResponseDataItem& item : _batchResponse->Responses) {
+        if (item.ID != call) continue;
+        if (!item.Body.Success || item.Body.Data.text.empty() || std::exchange(item.IsExpired, true)) break;
+        return R"({"Success":true,"Code":)" + std::to_string(item.Body.Code) + R"(,"Data":)" + item.Body.Data.text +
+               "}";
+    }
+    return std::nullopt;
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,68 @@
+#include "app/api/IServerAPIv1.h"
+
+#include "app/api/records/Inbox.h"
+#include "app/api/records/Login.h"
+#include "app/api/records/Player.h"
+#include "engine/base/Json.h"
+
+namespace Kelvra::Pyxa {
+
+Reply<LoginResponseData> IServerAPIv1::Login(const LoginRequestData& request) {
+    return MakeRequest<LoginResponse>({.Name = "login", .Body = toJson(request)});
+}
+
+Reply<LinkLoginResponseData> IServerAPIv1::LinkLogin(const LoginRequestData& request) {
+    return MakeRequest<POSTLinkLoginResponse>({.Name = "postLinkLogin", .Body = toJson(request)});
+}
+
+Reply<PlayerResponseData> IServerAPIv1::GetPlayer() {
+    return MakeRequest<PlayerResponse>({.Name = "getPlayerData"});
+}
+
+Reply<ListOf<InboxItem>> IServerAPIv1::GetInboxMessages() {
+    return MakeRequest<InboxResponce>({.Name = "getInboxMessages"});
+}
+
+PlainReply IServerAPIv1::PostClaimInboxMessage(const std::string& id) {
+    return MakeRequest<ClaimInboxResponse>({.Name = "postClaimInbox", .Variables = {{"itemid", id}}});
+}
+
+Reply<LinkRewardResponseData> IServerAPIv1::PostLinksRewardClaimResult(const std::string& token) {
+    return MakeRequest<LinkRewardResponse>(
+        {.Name = "rewardToken", .Body = toJson(LinkRewardRequestData{token}), .Variables = {{"token", token}}});
+}
+
+Reply<std::vector<Resource>> IServerAPIv1::PostResource(const std::string& key, POSTResourceOperation action,
+                                                        std::int64_t value) {
+    return MakeRequest<ResourceSetValueResponse>({.Name = "postResource",
+                                                  .Body = toJson(ResourceSetValueRequestData{enumName(action), value}),
+                                                  .Variables = {{"PARAMS", key}}});
+}
+
+Reply<ListOf<Stat>> IServerAPIv1::GetStats(const std::vector<std::string>& keys) {
+    ServerRequest request{.Name = "getStats"};
+    if (!keys.empty()) request.URLParams["stat_keys"] = join(keys);
+    return MakeRequest<StatsResponse>(std::move(request));
+}
+
+Reply<Stat> IServerAPIv1::PostStat(const std::string& key, POSTStatOperation action, std::int64_t value) {
+    return MakeRequest<StatsSetValueResponse>({.Name = "postStat",
+                                               .Body = toJson(StatsValueChangeRequestData{enumName(action), value}),
+                                               .Variables = {{"stat_key", key}}});
+}
+
+PlainReply IServerAPIv1::PostEmail(const std::string& email) {
+    return MakeRequest<POSTEmailResponse>({.Name = "postEmail", .Body = toJson(POSTEmailRequestData{email})});
+}
+
+PlainReply IServerAPIv1::PostIconIndex(std::int32_t index) {
+    return MakeRequest<POSTIconIndexResponse>(
+        {.Name = "postIconIndex", .Body = toJson(POSTIconIndexRequestData{index})});
+}
+
+PlainReply IServerAPIv1::PostScriptedSpinIndex(std::int32_t value) {
+    return MakeRequest<ScriptedSpinIndexResponse>(
+        {.Name = "scriptedSpinIndex", .Body = toJson(ScriptedSpinIndexRequestData{value})});
+}
+
+}  // namespace Kelvra::Pyxa

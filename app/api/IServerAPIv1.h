@@ -1,0 +1,36 @@
+#pragma once
+#include "app/api/AbstractAPI.h"
+
+namespace Kelvra::Pyxa {
+
+enum class POSTStatOperation : int;
+struct InboxItem;
+struct LinkLoginResponseData;
+struct LinkRewardResponseData;
+struct LoginRequestData;
+struct LoginResponseData;
+struct PlayerResponseData;
+struct Resource;
+struct Stat;
+
+// The server's first calls: who the player is, and what the server keeps for them.
+class IServerAPIv1 : public AbstractAPI {
+public:
+    Reply<LoginResponseData> Login(const LoginRequestData& request);
+    Reply<LinkLoginResponseData> LinkLogin(const LoginRequestData& request);  // one more way to log in as this player
+    Reply<PlayerResponseData> GetPlayer();
+
+    Reply<ListOf<InboxItem>> GetInboxMessages();
+    PlainReply PostClaimInboxMessage(const std::string& id);
+    Reply<LinkRewardResponseData> PostLinksRewardClaimResult(const std::string& token);
+
+    Reply<std::vector<Resource>> PostResource(const std::string& key, POSTStatOperation action, std::int64_t value);
+    Reply<ListOf<Stat>> GetStats(const std::vector<std::string>& keys = {});  // none: all
+    Reply<Stat> PostStat(const std::string& key, POSTStatOperation action, std::int64_t value);
+
+    PlainReply PostEmail(const std::string& email);
+    PlainReply PostIconIndex(std::int32_t index);
+    PlainReply PostScriptedSpinIndex(std::int32_t value);
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,91 @@
+#include "app/api/ServerAPI.h"
+
+#include "app/api/BatchSubsystem.h"
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/records/ServerCalls.h"
+#include "core/commands/CmdErrorCodes.h"
+#include "core/logging/LogMan.h"
+#include "platform/network/IComm.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<ServerAPI>();
+    return log;
+}
+
+OrderedMap<std::string, RESTCallSchema> makeSchemas() {
+    OrderedMap<std::string, RESTCallSchema> schemas;
+    for (const auto calls : {serverCallsV1(), serverCallsV2()}) {
+        for (const ServerCall& call : calls) {
+            RESTCallSchema schema{std::string(call.Name), call.endpoint(), *enumValue<HttpMethod>(call.Method), {}};
+            if (!call.BeforeLogin) schema.Headers = {{SESSION_TOKEN_HEADER, "{STOKEN}"}};
+            schemas[schema.Name] = std::move(schema);
+        }
+    }
+    return schemas;
+}
+
+// However a call's routine ends, whoever waits for the reply goes on.
+struct Finally {
+    Operation<>& operation;
+
+    ~Finally() {
+        if (operation.IsDone()) return;
+        operation.SetError("The call was interrupted");
+        operation.finalize();
+    }
+};
+
+}  // namespace
+
+void ServerAPI::send(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read) {
+    start(exchange(std::move(request), std::move(operation), read));
+}
+
+Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> operation, ReplyReader read) {
+    static const OrderedMap<std::string, RESTCallSchema> schemas = makeSchemas();
+    const Finally finally{*operation};
+    const RESTCallSchema* schema = schemas.find(request.Name);
+    if (!schema) {
+        fail(*operation, "Could not find schema: " + std::string(request.Name), false);
+        co_return;
+    }
+    co_await until([&] { return !_batch->isOnItsWay(request.Name); });
+    if (const auto reply = _batch->take(request.Name)) {
+        read(*operation, *reply);
+        operation->finalize();
+        co_return;
+    }
+
+    auto call = _comm->MakeRESTRequest(*schema, {.RequestData = std::move(request.Body),
+                                                 .CustomEnvVars = std::move(request.Variables),
+                                                 .URLParams = std::move(request.URLParams),
+                                                 .RetriesCount = request.RetriesCount});
+    co_await call;
+    if (call->IsError()) {
+        fail(*operation, "Schema " + schema->Name + " request error " + call->Error(),
+             call->HttpErrorStatus().has_value());
+    } else if (call->Response().empty()) {
+        operation->SetError("Rest operation " + schema->Name + " null reference response");
+    } else {
+        const std::int32_t code = read(*operation, call->Response());
+        if (ResponseCodes::isInvalidToken(code)) {
+            _invalidSessionTokenSignal->dispatch({call->TryGetRequestHeader(SESSION_TOKEN_HEADER), code});
+        }
+    }
+    operation->finalize();
+}
+
+void ServerAPI::fail(Operation<>& operation, const std::string& message, bool isHttpError) {
+    log().e("{0}", {message});
+    operation.SetError(message);
+    if (!isHttpError || !_analytics) return;
+    _analytics->postErrorEvent({.ErrorType = EventErrorType::ServerError,
+                                .ErrorCode = CmdErrorCodes::HTTP_ERROR,
+                                .ErrorTitle = "perform request http error",
+                                .ErrorMessage = message});
+}
+
+}  // namespace Kelvra::Pyxa

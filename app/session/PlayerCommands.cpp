@@ -1,0 +1,104 @@
+#include "app/session/PlayerCommands.h"
+
+#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/session/PlayerResources.h"
+#include "app/session/ResourceParametersModel.h"
+#include "app/session/SessionInfoModel.h"
+#include "app/session/StatsService.h"
+#include "core/commands/CommandsExecutor.h"
+#include "core/logging/LogMan.h"
+
+namespace Kelvra::Pyxa {
+
+Routine SyncPlayerResourcesCmd::ExecAsync() {
+    const auto resources = _api->GetResources();
+    co_await resources;
+    const std::string failure = failureOf(*resources);
+    if (!failure.empty()) {
+        LogMan::getClassLogger<SyncPlayerResourcesCmd>().e("Get resources error: {0}", {failure});
+        setErrorStatus(CmdErrorCodes::GET_RESOURCES_FAILED, failure);
+        co_return;
+    }
+    // What the server doesn't mention the player doesn't have.
+    OrderedMap<std::string, std::int64_t> amounts;
+    if (resources->Result().Data) amounts = toResourcesMap(resources->Result().Data->Items);
+    for (const char* key : ResourcesKeys::ALL) amounts[key];
+    for (const auto& [key, value] : amounts) _resources->SetResource(key, value);
+    if (_vipTiers->IsInitialized() &&
+        _vipTiers->VipTierFromPoints(_resources->GetVIPPoints()) != VipTier::BlackDiamond) {
+        _playerData->BDE = false;
+    }
+}
+
+Routine FetchPlayerDataCmd::ExecAsync() {
+    const auto player = _api->GetPlayer();
+    co_await player;
+    const std::string failure = failureOf(*player);
+    if (!failure.empty() || !player->Result().Data) {
+        LogMan::getClassLogger<FetchPlayerDataCmd>().e("Could not fetch player data: {0}", {failure});
+        setErrorStatus(CmdErrorCodes::GET_PLAYER_DATA_FAILED, failure);
+        co_return;
+    }
+    static_cast<PlayerResponseData&>(*_playerData) = *player->Result().Data;
+    _playerData->setChanging();
+    _sessionInfo->FirstSession = _playerData->SessionCount == 1;
+}
+
+Routine FetchAllPlayerStatsCmd::exec_co() {
+    const auto stats = _stats->fetchAll();
+    co_await stats;
+    if (!stats->IsError()) co_return;
+    LogMan::getClassLogger<FetchAllPlayerStatsCmd>().e("Could not fetch stats: {0}", {stats->Error()});
+    setErrorStatus(CmdErrorCodes::STATS_FETCHING_ERROR, stats->Error());
+}
+
+Routine UpdateAllPlayerInfoCmd::exec_co() {
+    _resources->Reset();
+    _playerReplacedSignal->dispatch();
+    const auto player = _commands->Execute<FetchPlayerDataCmd>(false);
+    const auto resources = _commands->Execute<SyncPlayerResourcesCmd>(false);
+    const auto stats = _commands->Execute<FetchAllPlayerStatsCmd>(false);
+    co_await player;
+    co_await resources;
+    co_await stats;
+}
+
+Routine SyncResourceAttributesWithServerCmd::ExecAsync() {
+    static ILog& log = LogMan::getClassLogger<SyncResourceAttributesWithServerCmd>();
+    const auto parameters = _api->GetResourceAttribute();
+    co_await parameters;
+    if (parameters->IsError()) {
+        log.e("Could not request resource attributes: {0}", {parameters->Error()});
+        setErrorStatus(CmdErrorCodes::GET_RESOURCES_FAILED, parameters->Error());
+    } else if (!parameters->Result().Success) {  // the defaults will do
+        log.e("Response Result is failed with error: {0}", {parameters->Result().Error});
+    } else if (parameters->Result().Data) {
+        _parameters->mergeParameters(parameters->Result().Data->Items);
+    }
+}
+
+void HandleResourceAttributesErrorCmd::startExecution() {
+    _parameters->reportErrors();
+}
+
+Routine PostIconIndexCommand::exec_co() {
+    const auto post = _api->PostIconIndex(_args->Index);
+    co_await post;
+    const std::string failure = failureOf(*post);
+    if (!failure.empty()) {
+        LogMan::getClassLogger<PostIconIndexCommand>().e("[command_post_iconIndex] Error: {0}", {failure});
+        co_return;
+    }
+    _playerData->IconIndex = _args->Index;
+    _playerData->setChanging();
+}
+
+Routine PostEmailCommand::exec_co() {
+    const auto post = _api->PostEmail(_args->Email);
+    co_await post;
+    const std::string failure = failureOf(*post);
+    if (!failure.empty()) LogMan::getClassLogger<PostEmailCommand>().e("[command_post_email]{0}", {failure});
+}
+
+}  // namespace Kelvra::Pyxa

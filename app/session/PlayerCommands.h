@@ -1,0 +1,80 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/commands/Command.h"
+
+// Steps that bring the device and the server together about the player.
+namespace Kelvra::Pyxa {
+
+class IPlayerResources;
+class IServerAPIv1;
+class IServerAPIv2;
+class PlayerDataModel;
+class ResourceParametersModel;
+class SessionInfoModel;
+class StatsService;
+class VipTierConfig;
+
+// What the player has: the server's amounts replace those of the device.
+class SyncPlayerResourcesCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<VipTierConfig> _vipTiers{this};
+};
+
+// Who the player is.
+class FetchPlayerDataCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<IServerAPIv1> _api{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+};
+
+// What the game remembers about the player.
+class FetchAllPlayerStatsCmd : public RetainedCommand {
+    Routine exec_co() override;
+
+    Inject<StatsService> _stats{this};
+};
+
+// All of these at once, since another account was linked to the player.
+class UpdateAllPlayerInfoCmd : public RetainedCommand {
+    Routine exec_co() override;
+
+    Inject<CommandsExecutor> _commands{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
+};
+
+class SyncResourceAttributesWithServerCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<ResourceParametersModel> _parameters{this};
+};
+
+class HandleResourceAttributesErrorCmd : public Command {
+    void startExecution() override;
+
+    Inject<ResourceParametersModel> _parameters{this};
+};
+
+class PostIconIndexCommand : public RetainedCommand {
+    Routine exec_co() override;
+
+    Inject<IServerAPIv1> _api{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Argument<PostIconIndexArgs> _args{this};
+};
+
+class PostEmailCommand : public RetainedCommand {
+    Routine exec_co() override;
+
+    Inject<IServerAPIv1> _api{this};
+    Argument<PostEmailArgs> _args{this};
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,48 @@
+#include "app/session/Session.h"
+
+#include "app/api/BatchSubsystem.h"
+#include "app/api/ServerAPI.h"
+#include "app/api/records/Configuration.h"
+#include "app/api/records/Progression.h"
+#include "app/session/ContextLayer.h"
+#include "app/session/InboxModel.h"
+#include "app/session/PlayerCommands.h"
+#include "app/session/PlayerResources.h"
+#include "app/session/ResourceParametersModel.h"
+#include "app/session/SessionInfoModel.h"
+#include "app/session/StatsService.h"
+#include "app/session/TimeSubsystem.h"
+#include "app/session/TimersManager.h"
+#include "app/session/WagerClaimedSignal.h"
+#include "core/signals/FrameworkSignals.h"
+
+namespace Kelvra::Pyxa {
+
+void addSession(ContextLayer& layer) {
+    layer.addSignals<RebootSignal, InvalidSessionTokenSignal, WagerClaimedSignal, CreditsChangedSignal,
+                     BingoBallsChangedSignal, VIPPointsChangedSignal, VIPTierChangedSignal, InboxModelUpdateSignal,
+                     ServerTimeUpdatedSignal, PlayerReplacedSignal, NavigationMoveFinishedSignal, ShowStoreSignal,
+                     BigWinSignal, SuperWinSignal, MegaWinSignal, UILockingOperationSignal, SpaceBarSignal,
+                     BingoFTUEBeginSignal, BingoFTUECompleteSignal>();
+
+    layer.add<Config>();
+    layer.add<GlobalBenefitsData>();
+    layer.add<VipTierConfig>();
+    layer.add<PlayerDataModel>();
+    layer.add<SessionInfoModel>();
+    layer.add<InboxModel>();
+    layer.add<PlayerResources, IPlayerResources>();
+    layer.add<ResourceParametersModel, IResourceParameters>();
+
+    layer.add<ServerAPI, IServerAPIv1, IServerAPIv2>();
+    layer.add<BatchSubsystem>();
+    layer.add<StatsService, IStatsService>();
+    layer.add<TimeSubsystem>();
+    layer.add<ServerTimeSubsystem>();
+    layer.add<TimersManager>();
+
+    layer.bindCommand<PostIconIndexSignal, PostIconIndexCommand>();
+    layer.bindCommand<PostEmailSignal, PostEmailCommand>();
+}
+
+}  // namespace Kelvra::Pyxa

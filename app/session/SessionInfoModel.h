@@ -1,0 +1,42 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "core/injection/Inject.h"
+
+namespace Kelvra::Zimbre {
+struct EnvironmentVariableModel;
+}
+
+namespace Kelvra::Pyxa {
+
+struct RebootSignal;
+
+// Who plays in this run, and the token that lets them.
+class SessionInfoModel : public Injectable {
+public:
+    std::string PID;
+    std::string UID;  // of the installation
+    std::string LegacyID;
+    std::string DeviceID;
+    std::string AdID;
+    bool FirstSession = false;  // of the player's life
+
+    // The player's usual day, where the server knows it.
+    std::optional<double> AverageDailyBet;
+    std::optional<double> AverageDailySpins;
+    std::optional<double> DailyBetAmount;
+
+    const std::string& SessionToken() const { return _sessionToken; }
+    const std::string& SessionId() const { return _sessionId; }  // for reports; it opens nothing
+    void SetSessionToken(std::string token);                     // all calls carry it from now on
+
+private:
+    Inject<EnvironmentVariableModel> _environment{this};
+    Inject<RebootSignal> _rebootSignal{this};
+
+    std::string _sessionToken;
+    std::string _sessionId;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,90 @@
+#include "app/session/StatsService.h"
+
+#include <set>
+
+#include "app/api/IServerAPIv1.h"
+#include "core/logging/LogMan.h"
+
+namespace Kelvra::Pyxa {
+
+// The server is always told the newest value as a whole. So it doesn't matter which of several attempts has reached it.
+class StatsService::ReliableSender : public IStatsReliableSender {
+public:
+    ReliableSender(StatsService& service, std::string id) : _service(service), _id(std::move(id)) {}
+
+    void postStat(const std::string& key, POSTStatOperation operation, std::int64_t value) override {
+        _service.setStat(key, operation == POSTStatOperation::incr ? _service.getStat(key) + value : value);
+        if (_unsent.insert(key).second) _service.start(send(key));
+    }
+    bool isBusy() const override { return !_unsent.empty(); }
+
+private:
+    Routine send(std::string key) {
+        static ILog& log = LogMan::getClassLogger<StatsService>();
+        for (;;) {
+            const std::int64_t value = _service.getStat(key);
+            const auto post = _service._api->PostStat(key, POSTStatOperation::set, value);
+            co_await post;
+            if (!failureOf(*post).empty()) {
+                log.e("[{0}]: Error sending request. Waiting to retry", {_id});
+                co_await seconds(1);
+            } else if (value == _service.getStat(key)) {
+                break;
+            }
+        }
+        _unsent.erase(key);
+    }
+
+    StatsService& _service;
+    const std::string _id;
+    std::set<std::string> _unsent;
+};
+
+std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> StatsService::getStats(std::vector<std::string> keys,
+                                                                                         bool forceRefresh) {
+    const bool areAtHand = std::ranges::all_of(keys, [this](const std::string& key) { return _stats.find(key); });
+    if (forceRefresh || !areAtHand) {
+        const auto reply = _api->GetStats(keys);
+        co_await reply;
+        const std::string failure = failureOf(*reply);
+        if (!failure.empty()) co_return Failure{failure};
+        if (reply->Result().Data) {
+            for (const Stat& stat : reply->Result().Data->Items) setStat(stat.Key, stat.Value);
+        }
+    }
+    OrderedMap<std::string, std::int64_t> values;
+    for (const std::string& key : keys) values[key] = getStat(key);
+    co_return values;
+}
+
+std::shared_ptr<Operation<>> StatsService::fetchAll() {
+    _stats.clear();
+    _localSessionStats.clear();
+    const auto stats = getStats({}, true);
+    co_await stats;
+    if (stats->IsError()) co_return Failure{stats->Error()};
+    co_return Success{};
+}
+
+std::shared_ptr<Operation<std::int64_t>> StatsService::postStat(std::string key, POSTStatOperation operation,
+                                                                std::int64_t value) {
+    setStat(key, operation == POSTStatOperation::incr ? getStat(key) + value : value);
+    const auto reply = _api->PostStat(key, operation, value);
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty()) co_return Failure{failure};
+    co_return reply->Result().Data ? reply->Result().Data->Value : getStat(key);
+}
+
+std::int64_t StatsService::getLocalSessionStat(std::string_view key, std::int64_t defaultValue) const {
+    const std::int64_t* value = _localSessionStats.find(key);
+    return value ? *value : defaultValue;
+}
+
+IStatsReliableSender& StatsService::getReliableSender(const std::string& id) {
+    auto& sender = _existingSenders[id];
+    if (!sender) sender = std::make_unique<ReliableSender>(*this, id);
+    return *sender;
+}
+
+}  // namespace Kelvra::Pyxa

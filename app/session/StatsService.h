@@ -1,0 +1,38 @@
+#pragma once
+#include <map>
+
+#include "app/session/IStatsService.h"
+#include "core/runtime/Service.h"
+
+namespace Kelvra::Pyxa {
+
+class IServerAPIv1;
+
+class StatsService : public Service, public IStatsService {
+public:
+    const ReactiveDictionary<std::int64_t>& Stats() const override { return _stats; }
+    std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> getStats(std::vector<std::string> keys,
+                                                                               bool forceRefresh) override;
+    std::shared_ptr<Operation<std::int64_t>> postStat(std::string key, POSTStatOperation operation,
+                                                      std::int64_t value) override;
+    void setStat(std::string_view key, std::int64_t value) override { _stats.set(key, value); }
+    void incStat(std::string_view key, std::int64_t by) override { _stats.set(key, getStat(key) + by); }
+
+    void setLocalSessionStat(const std::string& key, std::int64_t value) override { _localSessionStats[key] = value; }
+    std::int64_t getLocalSessionStat(std::string_view key, std::int64_t defaultValue) const override;
+
+    IStatsReliableSender& getReliableSender(const std::string& id) override;
+
+    std::shared_ptr<Operation<>> fetchAll();  // forgets all that is at hand, and asks for all that there is
+
+private:
+    class ReliableSender;
+
+    Inject<IServerAPIv1> _api{this};
+
+    ReactiveDictionary<std::int64_t> _stats;
+    OrderedMap<std::string, std::int64_t> _localSessionStats;
+    std::map<std::string, std::unique_ptr<IStatsReliableSender>> _existingSenders;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,27 @@
+#pragma once
+#include <optional>
+
+#include "core/runtime/Service.h"
+#include "engine/base/OrderedMap.h"
+
+namespace Kelvra::Pyxa {
+
+// Clocks that go on by themselves: the server's time since it was last asked for, the time since a popup was shown.
+class TimeSubsystem : public Service {
+public:
+    void createTime(const std::string& id, std::int64_t startTimeMS) { _timeTrackers[id] = startTimeMS; }
+    void removeTime(std::string_view id) { _timeTrackers.erase(id); }
+    std::optional<std::int64_t> getTime(std::string_view id) const {
+        const std::int64_t* time = _timeTrackers.find(id);
+        return time ? std::optional(*time) : std::nullopt;
+    }
+
+    void tickMS(std::int64_t ms) override {
+        for (auto& [id, time] : _timeTrackers) time += ms;
+    }
+
+private:
+    OrderedMap<std::string, std::int64_t> _timeTrackers;  // milliseconds
+};
+
+}  // namespace Kelvra::Pyxa

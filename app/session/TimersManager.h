@@ -1,0 +1,54 @@
+#pragma once
+#include "app/session/ServerTimeSubsystem.h"
+#include "engine/base/Event.h"
+
+namespace Kelvra::Pyxa {
+
+// Which of the server's clocks a countdown follows. Testers can move that of mini challenges.
+enum class TimeCheatType { None, MiniChallenge };
+
+// A countdown, such as that to the next bonus.
+class Timer {
+public:
+    Event<std::int32_t> OnTimerElapsed;  // each time the whole seconds left have changed
+    Event<> OnTimerFinished;             // once
+
+    std::int32_t RemainingSeconds() const;
+    std::int32_t RemainingHours() const { return RemainingSeconds() / 3600; }
+    bool IsExpired() const { return _remaining <= 0; }
+    void UpdateTimeRemained(float seconds) { _remaining = seconds; }
+
+private:
+    friend class TimersManager;
+
+    std::int64_t _expiredAt = 0;
+    TimeCheatType _timeCheat = TimeCheatType::None;
+    float _remaining = 0;  // seconds
+};
+
+// Runs all countdowns, by the time that really passes and by the server's clock whenever that is known anew. Shortly
+// before one ends it asks for that clock.
+class TimersManager : public Service {
+public:
+    std::shared_ptr<Timer> CreateNewTimer(std::int64_t timeRemainingMS, std::int64_t expiredAt,
+                                          TimeCheatType timeCheat);
+
+    void tickMS(std::int64_t ms) override;
+
+protected:
+    void Construct() override;
+
+private:
+    void step(float seconds);
+    void TrySyncTimers();
+    void onServerTime(const TimeResponseData& time);
+
+    Inject<ServerTimeSubsystem> _serverTime{this};
+    Inject<ServerTimeUpdatedSignal> _serverTimeUpdatedSignal{this};
+
+    std::vector<std::shared_ptr<Timer>> _timers;
+    std::int64_t _sinceStepMS = 0;
+    std::int64_t _sinceSyncMS = 0;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,20 @@
+#pragma once
+#include <functional>
+#include <string>
+
+namespace Kelvra::Pyxa {
+
+struct ClaimGiftSignalArgs {
+    std::string GiftKey;  // one of ResourcesKeys::GIFTS
+    std::string TriggerId;
+    std::function<void()> CloseCallback;  // always called in the end
+};
+
+// Opens the gifts that the player has won, one dialog at a time.
+class IGiftSubSystem {
+public:
+    virtual ~IGiftSubSystem() = default;
+    virtual void ClaimGift(ClaimGiftSignalArgs args) = 0;
+};
+
+}  // namespace Kelvra::Pyxa

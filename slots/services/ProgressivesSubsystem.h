@@ -1,0 +1,56 @@
+#pragma once
+#include <array>
+#include <set>
+
+#include "core/runtime/Service.h"
+#include "slots/services/IProgressivesService.h"
+
+namespace Kelvra::Pyxa {
+
+class IServerAPIv2;
+
+class ProgressivesSubsystem : public Service, public IProgressivesService {
+public:
+    std::shared_ptr<const void> Subscribe(std::string key, ProgSubscriptionPriority priority) override;
+    const ReactiveDictionary<ProgressiveData>& Progressives() const override { return _progressives; }
+    const ReactiveDictionary<std::int64_t>& Meters() const override { return _meters; }
+
+    void PauseRolling(const std::string& key) override { _pausedKeys.insert(key); }
+    void ResumeRolling(const std::string& key) override { _pausedKeys.erase(key); }
+    void OverrideRollingValue(const std::string& key, std::int64_t value) override { _meters.set(key, value); }
+
+    std::shared_ptr<Operation<std::vector<ProgressiveData>>> FetchSWProgressiveValue(
+        std::vector<std::string> keys) override;
+    std::shared_ptr<Operation<ProgressiveInfo>> GetProgressiveConfig(std::string key) override;
+
+    void ForceUpdate() override { _isForced = {true, true}; }
+    void Deactivate() override;
+
+    void onUpdate() override;
+
+protected:
+    void Construct() override;
+
+private:
+    struct Subscription {
+        std::string Key;
+        ProgSubscriptionPriority Priority;
+    };
+
+    Routine poll(ProgSubscriptionPriority priority);
+    std::vector<std::string> keysOf(ProgSubscriptionPriority priority) const;
+    std::shared_ptr<Operation<std::vector<ProgressiveData>>> fetch(std::vector<std::string> keys);
+    void roll(const ProgressiveData& progressive);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<ProgressiveUpdatedSignal> _progressiveUpdatedSignal{this};
+
+    ReactiveDictionary<ProgressiveData> _progressives;
+    ReactiveDictionary<std::int64_t> _meters;
+    OrderedMap<std::string, float> _rollPerSecond;  // of meters on their way up
+    std::set<std::string> _pausedKeys;
+    std::vector<std::weak_ptr<const Subscription>> _subscriptions;
+    std::array<bool, 2> _isForced{};  // by priority
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,36 @@
+#include "slots/services/ScalingProgressivesSubsystem.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double FETCH_INTERVAL_S = 5;
+
+}  // namespace
+
+Routine ScalingProgressivesSubsystem::poll() {
+    for (;;) {
+        _isForced = false;
+        const std::size_t followers = _jackpots.bindCount();
+        for (std::string& key : _jackpots.followedKeys()) co_await fetch(std::move(key));
+        co_await WaitUntilWithTimeout([&] { return _isForced || _jackpots.bindCount() != followers; },
+                                      FETCH_INTERVAL_S);
+    }
+}
+
+Routine ScalingProgressivesSubsystem::fetch(std::string key) {
+    const auto reply = _api->GetScalingProgressive(key);
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty()) {
+        LogMan::getClassLogger<ScalingProgressivesSubsystem>().e(
+            "Could not get scaling progressive {0} info. Error: {1}", {key, failure});
+    } else if (reply->Result().Data) {
+        _jackpots.set(key, *reply->Result().Data);
+    }
+}
+
+}  // namespace Kelvra::Pyxa

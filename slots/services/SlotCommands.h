@@ -1,0 +1,35 @@
+#pragma once
+#include "core/commands/Command.h"
+
+// Steps of the game's start that concern the machines.
+namespace Kelvra::Pyxa {
+
+class AlternativeRTPSubsystem;
+class IResourceParameters;
+class IServerAPIv2;
+class ISlotServiceCommon;
+class OverrideBetsDataModel;
+class ScriptedSpinsSubsystem;
+class ScriptedWinsSubSystem;
+
+// Chooses the first bet by what the player has, and asks which machines have bets of their own.
+class DetermineBetsCmd : public AsyncCommand {
+    Routine ExecAsyncStart() override;
+    Routine ExecAsync() override;
+
+    Inject<IResourceParameters> _resourceParameters{this};
+    Inject<ISlotServiceCommon> _slotService{this};
+    Inject<OverrideBetsDataModel> _overrideBets{this};
+    Inject<IServerAPIv2> _api{this};
+};
+
+// Prepares whatever may bend a machine's mathematics.
+class SlotMathTemplateCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<ScriptedWinsSubSystem> _scriptedWins{this};
+    Inject<ScriptedSpinsSubsystem> _scriptedSpins{this};
+    Inject<AlternativeRTPSubsystem> _alternativeRTP{this};
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,45 @@
+#include "slots/services/SlotServices.h"
+
+#include "app/session/ContextLayer.h"
+#include "slots/services/AlternativeRTPSubsystem.h"
+#include "slots/services/IAchievementSubsystem.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/IMCSubsystem.h"
+#include "slots/services/OverrideBetsDataModel.h"
+#include "slots/services/PostWagerCommand.h"
+#include "slots/services/ProgressivesSubsystem.h"
+#include "slots/services/PyxaSlotSubsystem.h"
+#include "slots/services/PyxaWagerRequestsSender.h"
+#include "slots/services/ScalingProgressivesSubsystem.h"
+#include "slots/services/ScriptedSpinsSubsystem.h"
+#include "slots/services/ScriptedWinsSubSystem.h"
+#include "slots/services/SlotProgressService.h"
+#include "slots/services/SlotWinReactionsSubsystem.h"
+#include "slots/services/WagerClaimedCmd.h"
+
+namespace Kelvra::Pyxa {
+
+void addSlotServices(ContextLayer& layer) {
+    layer.addSignals<BetChangedSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal, SlotGameBeginSignal,
+                     SlotGameSpinBeginSignal, SlotGameSpinEndSignal, PostWagerSignal, SlotGameEndSignal,
+                     LegacySlotGamePlayBeginSignal, LegacySlotGamePlayEndSignal, SlotGameEnterStartSignal,
+                     SlotGameEnteredSignal, SlotGameExitStartSignal, SlotGameExitSignal, ProgressiveUpdatedSignal,
+                     MCTrackSignal, WFAchievementTrackSignal, LevelNotChangedSignal>();
+
+    layer.add<FTUEResponseData>();
+    layer.add<OverrideBetsDataModel>();
+    layer.add<PyxaSlotSubsystem, ISlotServiceCommon, ISlotSubsystem, ISlotGameDelegate, ILegacySlotGameDelegate>();
+    layer.add<PyxaWagerRequestsSender, IWagerRequestsSender>();
+    layer.add<SlotProgressService, ISlotProgressService>();
+    layer.add<ProgressivesSubsystem, IProgressivesService>();
+    layer.add<ScalingProgressivesSubsystem, IScalingProgressiveService>();
+    layer.add<ScriptedWinsSubSystem>();
+    layer.add<ScriptedSpinsSubsystem>();
+    layer.add<AlternativeRTPSubsystem>();
+    layer.add<SlotWinReactionsSubsystem>();
+
+    layer.bindCommand<PostWagerSignal, PostWagerCommand>(true);
+    layer.bindCommand<WagerClaimedSignal, WagerClaimedCmd>(true);
+}
+
+}  // namespace Kelvra::Pyxa

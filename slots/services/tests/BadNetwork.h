@@ -1,0 +1,83 @@
+#pragma once
+#include <boost/asio.hpp>
+#include <boost/beast.hpp>
+#include <functional>
+#include <thread>
+
+namespace Kelvra::Pyxa {
+
+namespace asio = boost::asio;
+namespace http = boost::beast::http;
+
+// The way to the server as it can be: the test decides what happens to each request.
+class BadNetwork {
+public:
+    enum class Fate { Pass, LoseRequest, LoseReply, CutReply, Fail, Delay };
+
+    // Both are called on another thread.
+    BadNetwork(std::function<std::uint16_t()> serverPort, std::function<Fate(const std::string& target)> decide)
+        : _serverPort(std::move(serverPort)), _decide(std::move(decide)) {
+        asio::co_spawn(_context, accept(), asio::detached);
+        _thread = std::thread([this] { _context.run(); });
+    }
+    ~BadNetwork() {
+        _context.stop();
+        _thread.join();
+    }
+
+    std::string url() const { return "http://127.0.0.1:" + std::to_string(_acceptor.local_endpoint().port()); }
+
+private:
+    using tcp = asio::ip::tcp;
+    using Request = http::request<http::string_body>;
+    using Reply = http::response<http::string_body>;
+
+    asio::awaitable<void> accept() {
+        for (;;) asio::co_spawn(_context, serve(co_await _acceptor.async_accept(asio::use_awaitable)), asio::detached);
+    }
+
+    asio::awaitable<void> serve(tcp::socket client) try {
+        boost::beast::flat_buffer buffer;
+        for (;;) {
+            Request request;
+            co_await http::async_read(client, buffer, request, asio::use_awaitable);
+            const std::string target = request.target();
+            const Fate fate = target == "/generate_204" ? Fate::Pass : _decide(target);
+            if (fate == Fate::LoseRequest) co_return;
+            if (fate == Fate::Delay) {
+                asio::steady_timer pause(_context, std::chrono::milliseconds(50));
+                co_await pause.async_wait(asio::use_awaitable);
+            }
+            Reply reply = fate == Fate::Fail ? Reply(http::status::internal_server_error, 11) : co_await ask(request);
+            if (target == "/generate_204") reply = Reply(http::status::no_content, 11);
+            if (fate == Fate::LoseReply) co_return;
+            if (fate == Fate::CutReply) {
+                const std::string half = "HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\n" + reply.body().substr(0, 20);
+                co_await asio::async_write(client, asio::buffer(half), asio::use_awaitable);
+                co_return;
+            }
+            reply.prepare_payload();
+            co_await http::async_write(client, reply, asio::use_awaitable);
+        }
+    } catch (const boost::system::system_error&) {
+        // One of both ends is gone, and so is the connection.
+    }
+
+    asio::awaitable<Reply> ask(const Request& request) {
+        tcp::socket server(_context);
+        co_await server.async_connect({asio::ip::address_v4::loopback(), _serverPort()}, asio::use_awaitable);
+        co_await http::async_write(server, request, asio::use_awaitable);
+        boost::beast::flat_buffer buffer;
+        Reply reply;
+        co_await http::async_read(server, buffer, reply, asio::use_awaitable);
+        co_return reply;
+    }
+
+    const std::function<std::uint16_t()> _serverPort;
+    const std::function<Fate(const std::string&)> _decide;
+    asio::io_context _context{1};
+    tcp::acceptor _acceptor{_context, {asio::ip::address_v4::loopback(), 0}};
+    std::thread _thread;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,146 @@
+#pragma once
+#include "app/api/IServerAPIv1.h"
+#include "app/api/records/Login.h"
+#include "app/session/ContextLayer.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerCommands.h"
+#include "app/session/Session.h"
+#include "app/session/SessionInfoModel.h"
+#include "core/injection/InjectionContext.h"
+#include "core/runtime/Runtime.h"
+#include "engine/scene/World.h"
+#include "platform/network/CommSubsystem.h"
+#include "platform/network/HttpNetworkService.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/SlotServices.h"
+
+namespace Kelvra::Pyxa {
+
+// A machine without reels: it only has a bet.
+struct TestMachine : ISlotGame {
+    std::string id = "Machine001";
+    std::int64_t wager = 0;
+    bool isIdle = true, isBonus = false, isLocked = false;
+    std::vector<std::string> calls;
+
+    bool IsAutoPlay() const override { return false; }
+    bool IsIdle() const override { return isIdle; }
+    bool IsPlaying() const override { return false; }
+    bool IsWin() const override { return false; }
+    bool IsPlayingBonusGame() const override { return isBonus; }
+    bool IsInteractionLocked() const override { return false; }
+    std::int64_t CurrentWagerAmount() const override { return wager; }
+    const std::string& getSlotID() const override { return id; }
+    void activate() override {}
+    void deactivate() override {}
+    void unload() override { calls.emplace_back("unload"); }
+    void setCurrentWager(std::int64_t value) override { wager = value; }
+    void UpdateFrontPanelBets() override {}
+    void setFrontPanelLocked(bool locked) override { isLocked = locked; }
+    void play() override { calls.emplace_back("play"); }
+    void stop() override { calls.emplace_back("stop"); }
+    void addProgressive(const ProgressiveInfo&) override {}
+    void removeProgressive(std::string_view) override {}
+    std::vector<std::string> getGaffs() const override { return {}; }
+    std::vector<std::string> getFeatureGaffs() const override { return {}; }
+    void playGaff(std::string_view) override {}
+    void playGameGaff(std::string_view) override {}
+    void playScriptedSession(WinType type) override {
+        calls.push_back("session " + std::to_string(static_cast<int>(type)));
+    }
+    void clearScriptedSession() override { calls.emplace_back("clear"); }
+    void playScriptedWin() override { calls.emplace_back("scripted win"); }
+    bool setAlternativeMathConfigV1() override { return false; }
+    bool setAlternativeMathConfigV2() override { return true; }
+    bool setAlternativeMathConfigV3() override { return true; }
+};
+
+// The player's level, with the rewards that it brings.
+struct TestLevel : Injectable, ILevelConfigSubsystem {
+    Inject<IPlayerResources> resources{this};
+    std::int32_t level = 1;
+    std::int64_t xp = 0, xpLeft = 1'000'000;
+
+    std::int32_t CurrentLevel() const override { return level; }
+    float LevelProgress() const override { return 0; }
+    std::int64_t XP() const override { return xp; }
+    void SetXP(std::int64_t value) override { xp = value; }
+    std::int64_t XPLeft() const override { return xpLeft; }
+    void SetXPLeft(std::int64_t value) override { xpLeft = value; }
+    void AddXP(std::int64_t by) override {
+        xp += by;
+        xpLeft = std::max<std::int64_t>(0, xpLeft - by);
+    }
+    void LevelUp(std::int32_t newLevel, std::int64_t, std::int64_t left, std::int64_t credits, std::int32_t) override {
+        level = newLevel;
+        xpLeft = left;
+        resources->ChangeCredits(credits, ChangeType::RollingSilent);
+    }
+};
+
+// All of a run that concerns the player's account, without anything to look at. Several live side by side in one world.
+class TestPlayer {
+public:
+    TestPlayer(World& world, const std::string& url, const std::string& secretsFile, std::string device)
+        : _device(std::move(device)),
+          _secrets(SharedSecrets::open(secretsFile)),
+          _runtime(world.addRoot(_device).add<Runtime>(context)) {
+        ContextLayer layer(_runtime, context);
+        layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
+        layer.add<HttpNetworkService, IHttpNetworkService>(url);
+        layer.add<CommSubsystem, IComm>();
+        layer.add<EnvironmentVariableModel>().Variables = {{"HOST", url}, {"CFG_SRV_HOST", url}};
+        layer.bind(_secrets);
+        layer.bind<TestLevel, ILevelConfigSubsystem>(level);
+        addSession(layer);
+        addSlotServices(layer);
+        layer.start();
+        get<ISlotServiceCommon>().activateSlot(machine);
+    }
+    ~TestPlayer() { _runtime.object().destroy(); }
+
+    template <class T>
+    T& get() {
+        return *context.Resolve<T>();
+    }
+    std::int64_t credits() { return get<IPlayerResources>().GetCredits(); }
+
+    // Logs in and learns what the player has. Also during the game, when the session is over.
+    std::shared_ptr<Operation<>> login() {
+        const auto reply = get<IServerAPIv1>().Login(
+            {.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = _device});
+        co_await reply;
+        const std::string failure = failureOf(*reply);
+        if (!failure.empty()) co_return Failure{failure};
+        get<SessionInfoModel>().SetSessionToken(reply->Result().Data->SessionToken);
+        co_return Success{};
+    }
+    std::shared_ptr<Operation<>> fetchResources() {
+        return get<CommandsExecutor>().Execute<SyncPlayerResourcesCmd>(true);
+    }
+
+    std::shared_ptr<ISlotGameResult> play(std::int64_t bet, std::int64_t win,
+                                          std::vector<WagerScalingProgressive> jackpots = {}) {
+        auto result = std::make_shared<ISlotGameResult>();
+        result->Game = machine.id;
+        result->Wager = machine.wager = bet;
+        result->TotalWin = win;
+        result->ScalingProgressives = std::move(jackpots);
+        auto& slots = get<ISlotGameDelegate>();
+        slots.beginGame(bet);
+        slots.endGame(result);
+        return result;
+    }
+
+    InjectionContext context;
+    TestMachine machine;
+    TestLevel level;
+
+private:
+    const std::string _device;
+    SharedSecrets _secrets;
+    Runtime& _runtime;
+};
+
+}  // namespace Kelvra::Pyxa
