@@ -65,20 +65,35 @@ ButtonWidget& addButton(SceneObject& parent, std::string_view title, Vec2 at, Ve
     return object.add<ButtonWidget>();
 }
 
-SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 size, std::string_view color) {
-    SceneObject& shroud = dialog.object().addChild("Shroud");
+SceneObject& addShroud(SceneObject& widget, float darkness) {
+    SceneObject& shroud = widget.addChild("Shroud");
     shroud.place.anchorMin = {0, 0};
     shroud.place.anchorMax = {1, 1};
-    shroud.add<Panel>().color = {0.02F, 0, 0.06F, 0.72F};
+    shroud.add<Panel>().color = {0.02F, 0, 0.06F, darkness};
+    return shroud;
+}
 
-    SceneObject& panel = addObject(dialog.object(), "Panel", {}, size);
-    dialog.Content = panel;
+ButtonWidget& addTapArea(SceneObject& widget) {
+    auto& area = addShroud(widget, 0).add<ButtonWidget>();
+    area.ClickSound = "silence";
+    return area;
+}
+
+void paintPanel(SceneObject& panel, std::string_view color) {
+    const Vec2 size = panel.rectSize();
     const std::string gap = lampGap(size);
     addPicture(panel, "dialog", {{"main", std::string(color)}, {"gap", gap}});
     SceneObject& lights = addImage(panel, "dialog-lights", {}, size, {{"gap", gap}}).object();
     auto& chase = lights.add<ClipPlayer>("lights: blink loop");
     chase.startingClip = "lights";
     chase.speed = 0.4F;
+}
+
+SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 size, std::string_view color) {
+    addShroud(dialog.object());
+    SceneObject& panel = addObject(dialog.object(), "Panel", {}, size);
+    dialog.Content = panel;
+    paintPanel(panel, color);
     if (title.empty()) return panel;
     const Vec2 ribbon = Vec2{1, 112 / 620.0F} * std::min(size.x * 0.86F, 700.0F);
     SceneObject& banner = addImage(panel, "ribbon", {0, size.y / 2 - ribbon.y * 0.14F}, ribbon).object();

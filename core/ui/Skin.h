@@ -9,7 +9,7 @@
 // of the parent.
 namespace Kelvra::Zimbre::Skin {
 
-constexpr const char* VIOLET = "#3b1470";
+constexpr const char* VIOLET = "#5a1fb4";
 constexpr const char* GREEN = "#18a038";
 constexpr const char* RED = "#d01830";
 constexpr const char* BLUE = "#2060d0";
@@ -23,6 +23,11 @@ Label& addText(SceneObject& parent, std::string_view text, Vec2 at, Vec2 size, c
 ButtonWidget& addButton(SceneObject& parent, std::string_view title, Vec2 at, Vec2 size = {260, 92},
                         std::string_view color = GREEN);
 void paintButton(SceneObject& button, std::string_view title, std::string_view color = GREEN);
+
+// Darkens the game behind a widget and keeps the pointer from it.
+SceneObject& addShroud(SceneObject& widget, float darkness = 0.72F);
+ButtonWidget& addTapArea(SceneObject& widget);                         // unseen, as large as the screen
+void paintPanel(SceneObject& panel, std::string_view color = VIOLET);  // in a frame of lamps
 
 // The ground of a dialog with its title, before the darkened game. The rest of the dialog is added to it.
 SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 size, std::string_view color = VIOLET);

@@ -51,16 +51,17 @@ void UISubsystem::onCreate() {
 
 WidgetMonitor UISubsystem::PresentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode,
                                          std::any widgetData, std::string_view layer) {
-    const WidgetPrefabs::Prefab& prefab = _prefabs->get(widgetPrefab);
-    UILayer& shownOn = GetLayer(layer.empty() ? prefab.Layer : layer);
+    const WidgetPrefabs::Prefab* prefab = _prefabs->find(widgetPrefab);
+    if (!prefab) throw std::runtime_error("There is no widget " + std::string(widgetPrefab));
+    UILayer& shownOn = GetLayer(layer.empty() ? prefab->Layer : layer);
     SceneObject& object = Templates::create(widgetPrefab, shownOn.object(), [&](SceneObject& made) {
         fillParent(made);
-        prefab.Build(made);
+        prefab->Build(made);
     });
     try {
         auto* widget = object.get<Widget>();
         if (!widget) throw std::runtime_error("Object " + object.name + " does not have Widget component attached");
-        WidgetControllerBase& controller = prefab.AddController(object);
+        WidgetControllerBase& controller = prefab->AddController(object);
         _injector->Inject(controller);
         controller.initialize(*widget, std::move(widgetData));
         if (widget->IsDismissed()) throw std::runtime_error(object.name + " was dismissed before it could be shown");

@@ -26,7 +26,10 @@ public:
             [](SceneObject& object) -> WidgetControllerBase& { return object.add<TController>(); },
             [](const Widget& widget) { return dynamic_cast<const TController::WidgetClass*>(&widget) != nullptr; }};
     }
-    const Prefab& get(std::string_view name) const;  // throws for an unknown name
+    const Prefab* find(std::string_view name) const {
+        const auto prefab = _prefabs.find(name);
+        return prefab == _prefabs.end() ? nullptr : &prefab->second;
+    }
     const std::map<std::string, Prefab, std::less<>>& all() const { return _prefabs; }
 
 private:

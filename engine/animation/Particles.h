@@ -31,6 +31,7 @@ struct ParticleEffect {
     std::vector<Color> colors = {Color{}};  // each particle has one of them
     Color fade{1, 1, 1, 0};                 // multiplies it little by little towards the end
     bool isAdditive = false;                // light on light
+    bool flips = false;                     // turns over and over like a coin, instead of round
     bool fillsArea = false;                 // they begin anywhere in the object's rectangle, not only at its pivot
 
     // "coin fountain", "sparkles", "confetti", "glow burst" or "stars": the one that shares a word with the name.

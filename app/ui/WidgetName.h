@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/base/Enum.h"
+
+namespace Kelvra::Pyxa {
+
+// Everything that the game puts on the screen. The names are those of the widgets' assets; the numbers stand in
+// stored configurations.
+PYXA_ENUM(WidgetName, std::int32_t, ViewTopBar = 1, ViewCoinsTrail = 2673, BingoBallsTrail = 9988,
+          ViewProgressivesMeters = 2735, ViewLoadingLocker = 2149, DialogStore = 2200, DialogAlert = 3,
+          DialogStartAppLoading = 8, DialogNoConnection = 6, DialogUpdateAvailable = 7, DialogWinBig = 191001,
+          DialogWinMega = 191002, DialogWinSuper = 191003, DialogWinDailyWheelJackpot = 191004,
+          DialogWinProgressive = 191005, DialogWinTournament = 191007, ProgressiveInGame = 2905, DialogLevelUp = 1908,
+          DialogVipUpgrade = 2108, DialogSettings = 2083, DialogVIPBenefits = 2142, DialogMultiplierWheel = 2159,
+          DialogTransactionFailed = 22040, DialogTransactionPending = 22041, DialogTransactionComplete = 22042,
+          DialogInbox = 2151, DialogAvatarSelection = 2125, DialogEmailSignUp = 2129, DialogPushNotifications = 2155,
+          DialogPushNotificationInformative = 2156, DialogRateApplication = 2132, DialogRateGame = 2472,
+          DialogBonusHoulry = 256101, DialogBonusDaily = 256102, DialogBonusHourlyTooltip = 256103,
+          DialogBonusDailyTooltip = 256104, DialogBonusWheelsJackpot = 256105, MCDialogCurrentInfo = 5000,
+          MCIcon = 5004, DialogDynamicPopup = 5005, DynamicPopupOfferButton = 5006, GameIconView = 6003,
+          WorldLoadingScreen = 6890, WelcomeVegasOpenPopup = 6510, DowntownOpenPopup = 6511, AirportOpenPopup = 6512,
+          TheStripOpenPopup = 6513, WeddingChapelOpenPopup = 6514, RedRockOpenPopup = 6515, VegasShowsOpenPopup = 6516,
+          ChinaTownOpenPopup = 6517, FountainOpenPopup = 6518, WelcomeVegasTargetPopup = 6600,
+          DowntownTargetPopup = 6601, AirportTargetPopup = 6602, TheStripTargetPopup = 6603,
+          WeddingChapelTargetPopup = 6604, RedRockTargetPopup = 6605, VegasShowsTargetPopup = 6606,
+          ChinaTownTargetPopup = 6607, FountainTargetPopup = 6608, MapScroll = 7000, FSAddRemoveIcon = 7758,
+          FSFlyIconAnimation = 8078, FTUEFirstOpenTargetPopup = 6004, FTUEBonusNewPlayerPopup = 2115,
+          FTUEStepOnePopup = 9008, FTUEStepTwoPopup = 9010, FTUEStepThreePopup = 9009, FTUEWelcomeVegasPopup = 8714,
+          ConnectSuccess = 2136, SwitchAccount = 2233, Clouds = 666, BingoGame = 10064, BingoGameComplete = 10065,
+          BingoStartGame = 10068, FTUEBingoIcon = 11000, FTUEBingoWelcomePopup = 11001, FTUEBingoInfoWidget = 11002,
+          FTUEBingoCollectWidget = 11003, FTUEBingoPlayButtonWidget = 11004, GiftRewardPopup = 112233,
+          Tournament = 787340, MGCounter = 888888, MGPickABoxWidget = 666666, InformativeIDFA = 120001,
+          NeverEndingBonusFTUE = 130000, DialogWorldsNavigation = 12014, FTUEWorldsNavigationIcon = 13467,
+          FTUEWorldsNavigationOlivia = 13468, WorldsNavigationFsContextMenu = 13469, GDPR = 76489,
+          UpliftingDeals = 12784, AutoTestUI = 777777, CustomSkin = 888889, InputDialog = 999,
+          AccountDeletion = 678234);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,43 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "app/ui/CommandExecutedNotInSpinMode.h"
+#include "app/ui/IPyxaUIManager.h"
+#include "core/audio/ISoundService.h"
+#include "core/ui/WidgetPrefabs.h"
+
+namespace Kelvra::Pyxa {
+
+// Celebrates a great win once its game has ended. The machine is called back when the player has seen enough.
+class ShowWinCommand : public CommandExecutedNotInSpinMode {
+protected:
+    explicit ShowWinCommand(WidgetName name) : _name(name) {}
+
+private:
+    Routine startExecutionNotInSpinMode() override;
+
+    const WidgetName _name;
+    Inject<IPyxaUIManager> _uiManager{this};
+    Argument<WinSignalArg> Args{this};
+};
+struct ShowBigWinCommand : ShowWinCommand {
+    ShowBigWinCommand() : ShowWinCommand(WidgetName::DialogWinBig) {}
+};
+struct ShowSuperWinCommand : ShowWinCommand {
+    ShowSuperWinCommand() : ShowWinCommand(WidgetName::DialogWinSuper) {}
+};
+struct ShowMegaWinCommand : ShowWinCommand {
+    ShowMegaWinCommand() : ShowWinCommand(WidgetName::DialogWinMega) {}
+};
+
+// Draws these dialogs and writes their tunes while the player waits for a machine: later it would interrupt the game.
+class PrepareWinDialogsCommand : public RetainedCommand {
+    Routine exec_co() override;
+
+    Inject<IUIManager> _uiManager{this};
+    Inject<WidgetPrefabs> _prefabs{this};
+    Inject<ISoundService> _soundService{this};
+};
+
+void bindWinCommands(CommandsExecutor& commands);
+
+}  // namespace Kelvra::Pyxa
