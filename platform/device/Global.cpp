@@ -8,7 +8,7 @@
 
 #include <array>
 
-#include "platform/store/AES.h"
+#include "platform/store/Crypto.h"
 #include "platform/store/Files.h"
 
 namespace Kelvra::Zimbre {

@@ -54,7 +54,7 @@ Routine ImageLoadingManager::download(std::string url) {
     co_await exchange;
     PictureOrError loaded{nullptr, exchange.response().Error};
     if (loaded.error.empty()) {
-        loaded = co_await inBackground([file = exchange.response().Text] { return Picture::decode(file); });
+        loaded = co_await inBackground([&] { return Picture::decode(exchange.response().Text); });
     }
     removeFirst(_mainQueue, url);
     removeFirst(_failedLoadingQueue, url);

@@ -70,9 +70,9 @@ std::int64_t ImagesCacheManager::getCachedSpritesSizeInBytes() const {
 
 std::shared_ptr<Operation<>> ImagesCacheManager::cache(PicturePtr texture, std::string id) {
     if (!isFileName(fileNameOf(id))) co_return Failure{"No file can be named after " + id};
-    const std::string error = co_await inBackground([texture, path = path(id)] {
+    const std::string error = co_await inBackground([&] {
         const std::string png = texture->encodePng();
-        return writeFile(path, headerFor(png.size()) + png + endMark);
+        return writeFile(path(id), headerFor(png.size()) + png + endMark);
     });
     if (!error.empty()) co_return Failure{error};
     if (!exists(id)) _cachedFilesNames.push_back(fileNameOf(id));
@@ -81,7 +81,7 @@ std::shared_ptr<Operation<>> ImagesCacheManager::cache(PicturePtr texture, std::
 
 std::shared_ptr<Operation<PicturePtr>> ImagesCacheManager::getSprite(std::string id) {
     if (!exists(id)) co_return Failure{"Try to load not cached file " + id};
-    const PictureOrError read = co_await inBackground([path = path(id)] { return readPicture(path); });
+    const PictureOrError read = co_await inBackground([&] { return readPicture(path(id)); });
     if (read.picture) co_return read.picture;
     remove(id);
     co_return Failure{read.error};

@@ -1,12 +1,13 @@
 #include "platform/store/AES.h"
 
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 #include <algorithm>
 #include <charconv>
 #include <cstring>
 #include <stdexcept>
+
+#include "platform/store/Crypto.h"
 
 namespace Kelvra::Zimbre {
 namespace {
@@ -113,12 +114,6 @@ std::string decryptEntry(std::string_view entry, std::string_view passphrase) {
     AES cipher(passphrase);
     cipher.IV = readIV(entry.substr(std::min(colon + 1, entry.size())));
     return cipher.decrypt(fromBase64(entry.substr(0, colon)));
-}
-
-void drawRandom(void* bytes, std::size_t count) {
-    if (RAND_bytes(static_cast<unsigned char*>(bytes), static_cast<int>(count)) != 1) {
-        throw std::runtime_error("The system offers no random numbers");
-    }
 }
 
 }  // namespace Kelvra::Zimbre

@@ -26,6 +26,4 @@ private:
 std::string encryptEntry(std::string_view text, std::string_view passphrase);
 std::string decryptEntry(std::string_view entry, std::string_view passphrase);  // throws where it is damaged
 
-void drawRandom(void* bytes, std::size_t count);  // nobody can guess them
-
 }  // namespace Kelvra::Zimbre

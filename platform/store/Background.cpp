@@ -6,13 +6,31 @@
 #include <thread>
 
 namespace Kelvra::Zimbre {
-namespace {
 
-// A few threads that take the work in turn. The program's end waits only for what has been begun.
+// A few threads that take the work in turn.
 class Workers {
 public:
+    static Workers& all() {
+        static Workers workers;
+        return workers;
+    }
+
+    void add(BackgroundWork& work) {
+        {
+            std::lock_guard lock(_mutex);
+            _queue.push_back(&work);
+        }
+        _news.notify_all();
+    }
+
+    void remove(BackgroundWork& work) {
+        std::unique_lock lock(_mutex);
+        if (std::erase(_queue, &work) == 0) _news.wait(lock, [&] { return work._isDone.load(); });
+    }
+
+private:
     Workers() {
-        for (std::thread& thread : _threads) thread = std::thread([this] { work(); });
+        for (std::thread& thread : _threads) thread = std::thread([this] { run(); });
     }
     ~Workers() {
         {
@@ -23,39 +41,34 @@ public:
         for (std::thread& thread : _threads) thread.join();
     }
 
-    void add(std::function<void()> work) {
-        {
-            std::lock_guard lock(_mutex);
-            _queue.push_back(std::move(work));
-        }
-        _news.notify_one();
-    }
-
-private:
-    void work() {
+    void run() {
+        std::unique_lock lock(_mutex);
         for (;;) {
-            std::unique_lock lock(_mutex);
             _news.wait(lock, [this] { return _isOver || !_queue.empty(); });
             if (_isOver) return;
-            std::function<void()> next = std::move(_queue.front());
+            BackgroundWork& work = *_queue.front();
             _queue.pop_front();
             lock.unlock();
-            next();
+            work.run();
+            lock.lock();
+            work._isDone = true;  // from now on it may vanish
+            _news.notify_all();
         }
     }
 
     std::mutex _mutex;
     std::condition_variable _news;
-    std::deque<std::function<void()>> _queue;
+    std::deque<BackgroundWork*> _queue;
     bool _isOver = false;
     std::thread _threads[4];
 };
 
-}  // namespace
+void BackgroundWork::begin() {
+    Workers::all().add(*this);
+}
 
-void runInBackground(std::function<void()> work) {
-    static Workers workers;
-    workers.add(std::move(work));
+void BackgroundWork::end() {
+    if (!_isDone) Workers::all().remove(*this);
 }
 
 }  // namespace Kelvra::Zimbre

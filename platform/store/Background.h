@@ -1,7 +1,6 @@
 #pragma once
 #include <atomic>
-#include <functional>
-#include <memory>
+#include <concepts>
 #include <optional>
 
 #include "core/operations/Namespaces.h"
@@ -9,45 +8,55 @@
 
 namespace Kelvra::Zimbre {
 
-void runInBackground(std::function<void()> work);
-
-// Work that would make the game stutter, such as reading files or decoding pictures, done on another thread while
-// a routine or task waits. If that is stopped, the work still ends: it must own whatever it uses.
-//
-//   auto file = co_await inBackground([path = _path] { return readFile(path); });
-template <class T>
-class Background : public Wait {
+// Work on another thread, for a routine or task that waits for it.
+class BackgroundWork : public Wait {
 public:
-    explicit Background(std::function<T()> work) {
-        runInBackground([outcome = _outcome, work = std::move(work)] {
-            try {
-                outcome->result.emplace(work());
-            } catch (...) {
-                outcome->failure = std::current_exception();
-            }
-            outcome->isDone = true;
-        });
-    }
+    BackgroundWork(const BackgroundWork&) = delete;
+    bool isOver() override { return _isDone; }
 
-    bool isOver() override { return _outcome->isDone; }
-    T await_resume() {
-        Wait::await_resume();
-        if (_outcome->failure) std::rethrow_exception(_outcome->failure);
-        return std::move(*_outcome->result);
-    }
+protected:
+    BackgroundWork() = default;
+    void begin();
+    void end();  // forgets what has not begun, and else waits
+    virtual void run() = 0;
 
 private:
-    struct Outcome {
-        std::optional<T> result;
-        std::exception_ptr failure;
-        std::atomic<bool> isDone = false;
-    };
-    std::shared_ptr<Outcome> _outcome = std::make_shared<Outcome>();
+    friend class Workers;
+    std::atomic<bool> _isDone = false;
 };
 
-template <class Work>
+// Does what would make the game stutter, such as reading files or decoding pictures. It may use whatever the routine
+// has, for a routine that is stopped ends only after it:
+//
+//   auto file = co_await inBackground([&] { return readFile(path); });
+template <std::invocable Work>
 auto inBackground(Work work) {
-    return Background<std::invoke_result_t<Work>>(std::move(work));
+    using Result = std::invoke_result_t<Work>;
+    class ThisWork final : public BackgroundWork {
+    public:
+        explicit ThisWork(Work work) : _work(std::move(work)) { begin(); }
+        ~ThisWork() override { end(); }
+
+        Result await_resume() {
+            Wait::await_resume();
+            if (_failure) std::rethrow_exception(_failure);
+            return std::move(*_result);
+        }
+
+    private:
+        void run() override {
+            try {
+                _result.emplace(_work());
+            } catch (...) {
+                _failure = std::current_exception();
+            }
+        }
+
+        Work _work;
+        std::optional<Result> _result;
+        std::exception_ptr _failure;
+    };
+    return ThisWork(std::move(work));
 }
 
 }  // namespace Kelvra::Zimbre

@@ -2,6 +2,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Members.h"
 #include "platform/store/AES.h"
+#include "platform/store/Crypto.h"
 
 namespace Kelvra::Zimbre {
 

@@ -28,6 +28,7 @@ std::string ok(const std::string& = "") {
 struct Network : testing::Test {
     std::function<std::string(const std::string& request)> answer = ok;
     std::atomic<int> checkStatus = 204;
+    std::atomic<bool> isHeld = true;
     LoopbackServer server{[this](const std::string& request) {
         return request.starts_with("GET /generate_204") ? LoopbackServer::reply(checkStatus) : answer(request);
     }};
@@ -139,8 +140,7 @@ TEST_F(Network, ARequestCanBeBrokenOffAtAnyPoint) {
     connect();
     EXPECT_EQ(server.count("GET / "), 0);
 
-    std::atomic<bool> isHeld = true;
-    answer = [&](const std::string&) {
+    answer = [this](const std::string&) {
         while (isHeld) std::this_thread::yield();
         return ok();
     };

@@ -145,21 +145,46 @@ TEST(Files, AreWrittenWholeAndReadBack) {
     for (std::string_view name : {"", ".", "..", "../a", "a/b"}) EXPECT_FALSE(isFileName(name)) << name;
 }
 
-TEST(Background, ARoutineWaitsForWorkOfAnotherThread) {
+struct BackgroundTest : testing::Test {
     engine::World world;
     engine::Component& host = world.addRoot("host").add<engine::Component>();
     std::string seen;
-    host.start([](std::string& seen) -> engine::Routine {
+
+    Routine work() {
         const auto here = std::this_thread::get_id();
-        const bool isElsewhere = co_await inBackground([here] { return std::this_thread::get_id() != here; });
+        const bool isElsewhere = co_await inBackground([&] { return std::this_thread::get_id() != here; });
         try {
             co_await inBackground([]() -> int { throw std::runtime_error("no disk"); });
         } catch (const std::exception& error) {
             seen = (isElsewhere ? "elsewhere, " : "here, ") + std::string(error.what());
         }
-    }(seen));
+    }
+    Routine count(std::atomic<int>& begun, std::atomic<int>& ended) {
+        co_await inBackground([&] {
+            begun++;
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            return ++ended;
+        });
+        ADD_FAILURE() << "The routine was stopped";
+    }
+};
+
+TEST_F(BackgroundTest, ARoutineWaitsForWorkOfAnotherThread) {
+    host.start(work());
     while (seen.empty()) world.step(0.01F);
     EXPECT_EQ(seen, "elsewhere, no disk");
+}
+
+TEST_F(BackgroundTest, AStoppedRoutineLeavesNoWorkBehind) {
+    std::atomic<int> begun = 0, ended = 0;
+    for (int i = 0; i < 20; i++) host.start(count(begun, ended));
+    while (begun == 0) std::this_thread::yield();
+    host.stopAllRoutines();
+    EXPECT_EQ(begun, ended);
+    EXPECT_LT(begun, 20);
+    const int all = begun;
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    EXPECT_EQ(begun, all);
 }
 
 }  // namespace

@@ -1,0 +1,176 @@
+#include "platform/assets/AssetManager.h"
+
+#include <algorithm>
+
+#include "core/logging/LogMan.h"
+#include "engine/base/Content.h"
+#include "engine/scene/World.h"
+#include "platform/assets/ResourceEnviromentVariableUtility.h"
+#include "platform/store/Files.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<AssetManager>();
+    return log;
+}
+
+// Some names come from the server, and none of them may lead out of the content folder.
+bool isContentName(const std::string& name) {
+    return ("/" + name + "/").find("/../") == name.npos;
+}
+
+}  // namespace
+
+void AssetManager::setManifest(AssetsManifest manifest) {
+    _manifest = std::move(manifest);
+    _bundleByName.clear();
+    _bundleByAsset.clear();
+    for (const BundleDescription& bundle : _manifest.Bundles) {
+        _bundleByName.emplace(bundle.Name, &bundle);
+        if (bundle.Name == AssetsManifest::RESOURCES_VIRTUAL_BUNDLE_NAME) continue;
+        for (const AssetDescription& asset : bundle.Assets) {
+            const auto [first, isNew] = _bundleByAsset.emplace(asset.Name, &bundle);
+            if (!isNew) log().e("{0} is in two bundles: {1} and {2}", {asset.Name, first->second->Name, bundle.Name});
+        }
+    }
+}
+
+std::shared_ptr<Operation<>> AssetManager::clearObsoleteResources() {
+    AssetsManifest manifest = _manifest;
+    const int count =
+        co_await inBackground([&] { return _cache.clearObsolete(std::move(manifest), _config->AssetBundleExpiry); });
+    log().d("{0} downloaded files were obsolete", {count});
+    co_return Success();
+}
+
+std::shared_ptr<Operation<>> AssetManager::loadBundle(const std::string& uniqueAssetName, const AssetOptions& options) {
+    if (!bundleOf(uniqueAssetName)) return Operation<>::GetFinalizedOperation();
+    return openFile(uniqueAssetName, options);
+}
+
+void AssetManager::forceRemoveAsset(const std::string& uniqueAssetName) {
+    if (!_assets.remove(uniqueAssetName)) log().w("can not remove uniqueAssetName = {0}", {uniqueAssetName});
+}
+
+void AssetManager::onUpdate() {
+    const double now = world().time().unscaledNow;
+    _assets.dropUnused(now, _config->UnloadAfterZeroCounterDelayInterval);
+    _bundles.dropUnused(now, _config->UnloadAfterZeroCounterDelayInterval);
+}
+
+AssetManager::AssetFile AssetManager::fileOf(std::string bytes, bool isCached) {
+    auto owner = std::make_shared<const std::string>(std::move(bytes));
+    return {*owner, owner, isCached};
+}
+
+const BundleDescription* AssetManager::bundleOf(const std::string& uniqueAssetName) const {
+    const auto bundle = _bundleByAsset.find(uniqueAssetName);
+    return bundle == _bundleByAsset.end() ? nullptr : bundle->second;
+}
+
+std::string AssetManager::absoluteUrl(std::string url) const {
+    url = ResourceEnviromentVariableUtility::applyDefaultResourceEnvironmentVariable(url);
+    return url.find("://") == url.npos ? ExternalAssetServerUrl + "/" + url : url;
+}
+
+AssetManager::FileOperation AssetManager::openFile(std::string name, AssetOptions options) {
+    const BundleDescription* bundle = bundleOf(name);
+    if (!bundle) {
+        std::optional<std::string> file;
+        if (isContentName(name)) file = co_await inBackground([&] { return readFile(contentPath(name)); });
+        if (!file) co_return Failure{"Can't load from resources asset = " + name};
+        co_return fileOf(std::move(*file), false);
+    }
+    const auto loads = loadWithDependencies(*bundle, options);
+    for (const auto& load : loads) {
+        co_await load;
+        if (load->IsError()) co_return Failure{load->Error()};
+    }
+    const auto& main = loads.front()->Result();
+    const auto file = main->find(name);
+    if (!file) co_return Failure{"The bundle that should hold it lacks " + name};
+    co_return AssetFile{*file, main};
+}
+
+AssetManager::FileOperation AssetManager::downloadFile(std::string url, AssetOptions options) {
+    constexpr auto* external = CacheManager::CUSTOM_CACHE_EXTERNAL_ASSET;
+    if (!options.doNotReadFromCache) {
+        auto file = co_await inBackground([&] { return _cache.read(external, url); });
+        if (file) co_return fileOf(std::move(*file), true);
+    }
+    auto request = _networkService->SendRequest(
+        {.URL = url, .RetriesCount = options.requestRetries, .RetriesIntervalS = options.retryInterval},
+        NetworkOperationType::ExternalAssetLoading);
+    co_await request;
+    if (request->IsError()) co_return Failure{request->Error()};
+    AssetFile file = fileOf(request->Response().Text, false);
+    if (!options.doNotWriteToCache) {
+        const auto error = co_await inBackground([&] { return _cache.write(external, url, file.bytes); });
+        if (!error.empty()) log().w("{0}", {error});
+    }
+    co_return file;
+}
+
+// The bundle itself first. Bundles may need each other.
+std::vector<AssetManager::BundleOperation> AssetManager::loadWithDependencies(const BundleDescription& bundle,
+                                                                              const AssetOptions& options) {
+    std::vector<const BundleDescription*> needed{&bundle};
+    std::vector<BundleOperation> loads;
+    for (std::size_t i = 0; i < needed.size(); i++) {
+        const std::string& name = needed[i]->Name;
+        for (const std::string& dependency : needed[i]->Deps) {
+            const auto found = _bundleByName.find(dependency);
+            if (found == _bundleByName.end()) {
+                log().e("{0} needs a bundle that is not in the manifest: {1}", {name, dependency});
+            } else if (std::ranges::find(needed, found->second) == needed.end()) {
+                needed.push_back(found->second);
+            }
+        }
+        BundleOperation load = _bundles.find<Bundle>(name);
+        if (!load) _bundles.add(name, load = downloadBundle(*needed[i], options));
+        if (needed[i]->AdditionalSettings.Memory != BundleMemoryType::RemoveFromMemoryIfZeroReference) {
+            _bundles.keep(name);
+        }
+        loads.push_back(std::move(load));
+    }
+    return loads;
+}
+
+AssetManager::BundleOperation AssetManager::downloadBundle(BundleDescription bundle, AssetOptions options) {
+    auto cached = co_await inBackground([&] {
+        auto archive = _cache.read(bundle.AdditionalSettings.CacheName, bundle.Name);
+        return archive ? Bundle::open(std::move(*archive), bundle.Name) : nullptr;
+    });
+    if (cached) co_return cached;
+
+    const std::string folder = _manifest.AssetRoot.empty() ? "/" : "/" + _manifest.AssetRoot + "/";
+    auto request = _networkService->SendRequest({.URL = BundleServerUrl + folder + bundle.Name,
+                                                 .RetriesCount = options.requestRetries,
+                                                 .RetriesIntervalS = options.retryInterval},
+                                                NetworkOperationType::BundleDownload);
+    co_await request;
+    std::string error = request->Error();
+    std::int64_t code = request->IsHttpError() ? 205 : 204;
+    if (!request->IsError()) {
+        const std::string& archive = request->Response().Text;
+        auto opened = co_await inBackground([&] { return Bundle::open(archive, bundle.Name); });
+        if (opened) {
+            error = co_await inBackground(
+                [&] { return _cache.write(bundle.AdditionalSettings.CacheName, bundle.Name, archive); });
+            if (!error.empty()) log().w("{0}", {error});
+            co_return opened;
+        }
+        error = bundle.Name + " is not a valid asset bundle.";
+        code = 211;
+        log().e("{0}", {error});
+    }
+    _bundleErrorSignal->dispatch({{.ErrorType = EventErrorType::BundleDownloadError,
+                                   .ErrorCode = code,
+                                   .ErrorTitle = "Bundle loading Error",
+                                   .ErrorMessage = error}});
+    co_return Failure{error};
+}
+
+}  // namespace Kelvra::Zimbre
