@@ -11,11 +11,7 @@
 namespace server {
 namespace {
 
-using Kelvra::Pyxa::AnyRecord;
-using Kelvra::Pyxa::ResponseCodes;
-using Kelvra::Pyxa::ServerCall;
-
-constexpr std::int64_t HOUR = 3'600'000;
+using namespace Kelvra::Pyxa;
 
 // Only requests that are still under way are sent again, and the game has few at once.
 constexpr std::int64_t REMEMBERED_REPLIES = 16;
@@ -25,6 +21,11 @@ constexpr const char* TABLES[] = {
     "CREATE TABLE IF NOT EXISTS identities (identity TEXT PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, player INTEGER NOT NULL, ends INTEGER NOT NULL)"
     " WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS transactions (id TEXT PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS jackpots (key TEXT, bet INTEGER, grown INTEGER NOT NULL, PRIMARY KEY (key, bet))"
+    " WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS progress (player INTEGER, machine TEXT, document TEXT NOT NULL,"
+    " PRIMARY KEY (player, machine)) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS replies (player INTEGER, place INTEGER, request TEXT NOT NULL, reply TEXT NOT NULL,"
     " PRIMARY KEY (player, place)) WITHOUT ROWID",
 };
@@ -34,7 +35,7 @@ std::int64_t now() {
 }
 
 Rule::Outcome refuse(std::int32_t code, std::string error) {
-    Kelvra::Pyxa::BaseResponseData reply = Refusal{code, std::move(error)};
+    BaseResponseData reply = Refusal{code, std::move(error)};
     return {false, engine::toJson(reply)};
 }
 
@@ -53,8 +54,10 @@ std::string unescape(std::string_view text) {
     return plain;
 }
 
-std::map<std::string, std::string, std::less<>> variables(std::string_view query) {
+std::map<std::string, std::string, std::less<>> variables(std::string_view target) {
     std::map<std::string, std::string, std::less<>> variables;
+    const std::size_t mark = target.find('?');
+    std::string_view query = mark == std::string_view::npos ? std::string_view() : target.substr(mark + 1);
     while (!query.empty()) {
         std::string_view pair = query.substr(0, query.find('&'));
         query.remove_prefix(std::min(query.size(), pair.size() + 1));
@@ -66,14 +69,15 @@ std::map<std::string, std::string, std::less<>> variables(std::string_view query
 
 }  // namespace
 
-Casino::Casino(const std::string& dataFolder)
-    : _database(dataFolder + "/players.db"),
+Casino::Casino(const std::string& dataFolder, bool testing)
+    : _testing(testing),
+      _database(dataFolder + "/players.db"),
       _content(Content::read()),
-      _secrets(Kelvra::Pyxa::SharedSecrets::open(dataFolder + "/secrets.json")) {
+      _secrets(SharedSecrets::open(dataFolder + "/secrets.json")) {
     for (const char* table : TABLES) _database.run(table);
     const Rules rules = allRules();
-    addRoutes(Kelvra::Pyxa::serverCallsV1(), rules);
-    addRoutes(Kelvra::Pyxa::serverCallsV2(), rules);
+    addRoutes(serverCallsV1(), rules);
+    addRoutes(serverCallsV2(), rules);
 }
 
 void Casino::addRoutes(std::span<const ServerCall> calls, const Rules& rules) {
@@ -88,30 +92,35 @@ void Casino::addRoutes(std::span<const ServerCall> calls, const Rules& rules) {
     }
 }
 
-HttpReply Casino::answer(const HttpRequest& request) {
-    const std::size_t pathEnd = std::min(request.target.find('?'), request.target.size());
-    auto route = _routes.find(request.method + " " + request.target.substr(0, pathEnd));
-    if (route == _routes.end()) return {404, refuse(0, "There is no such call").reply};
+const Casino::Route* Casino::find(std::string_view method, std::string_view target) const {
+    auto route = _routes.find(std::string(method) + " " + std::string(target.substr(0, target.find('?'))));
+    return route == _routes.end() ? nullptr : &route->second;
+}
 
-    Call call{
-        .Token = request.sessionToken,
-        .Body = request.body,
-        .Variables = variables(std::string_view(request.target).substr(std::min(pathEnd + 1, request.target.size()))),
-        .Now = now(),
-        .database = _database,
-        .content = _content,
-        .secrets = _secrets,
-        .random = _random};
+HttpReply Casino::answer(const HttpRequest& request) {
+    const Route* route = find(request.method, request.target);
+    if (!route) return {404, refuse(0, "There is no such call").reply};
+
+    Call call{.Token = request.sessionToken,
+              .Address = request.address,
+              .Variables = variables(request.target),
+              .Now = now(),
+              .testing = _testing,
+              .read = [this](Call& call, std::string_view target) { return read(call, target); },
+              .database = _database,
+              .content = _content,
+              .secrets = _secrets,
+              .random = _random};
     try {
         if (!_changing) _database.run("BEGIN IMMEDIATE");
         _changing = true;
         _database.run("SAVEPOINT call");
-        Rule::Outcome outcome = apply(route->second, request.id, call);
+        Rule::Outcome outcome = apply(*route, request, call);
         if (!outcome.accepted) _database.run("ROLLBACK TO call");
         _database.run("RELEASE call");
         return {200, std::move(outcome.reply)};
     } catch (const std::exception&) {
-        engine::console::writeCurrentException("The server's rule for " + std::string(route->second.call->Name));
+        engine::console::writeCurrentException("The server's rule for " + std::string(route->call->Name));
         _failed = true;
         return {500, refuse(0, "The server has failed").reply};
     }
@@ -126,35 +135,42 @@ bool Casino::save() try {
     return false;
 }
 
-Rule::Outcome Casino::apply(const Route& route, const std::string& requestID, Call& call) {
-    AnyRecord body{nullptr, engine::Field::of(call.Body)};
+Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call& call) {
+    AnyRecord body{nullptr, engine::Field::of(call.Token)};
     std::string fault;
     if (route.call->Body) {
         body = route.call->Body();
-        fault = engine::readJson(call.Body, body.field);
+        fault = engine::readJson(request.body, body.field);
     }
     const std::int32_t closed = route.call->BeforeLogin ? 0 : enter(call);
 
     // What was accepted once is never done again: the same request gets the same reply, even after its session.
-    const bool repeatable = call.player.number != 0 && route.call->Method != "GET";
-    const std::string key = route.rule.checksum ? route.rule.checksum(body)
-                            : requestID.empty() ? requestID
-                                                : digest(call.Token + requestID);
-    if (repeatable && !key.empty()) {
-        if (auto reply = call.replyTo(key)) return {true, *reply};
+    const bool isNamed = route.rule.checksum || !request.id.empty();
+    const bool isRemembered = isNamed && route.call->Method != "GET" && !route.call->BeforeLogin;
+    const std::string name = route.rule.checksum ? route.rule.checksum(body) : digest(call.Token + request.id);
+    if (isRemembered) {
+        if (auto reply = call.replyTo(name)) return {true, *reply};
     }
 
     if (closed != 0) return refuse(closed, "The session has ended");
     if (!fault.empty()) return refuse(0, "The request can't be read: " + fault);
     const std::string document = engine::toJson(call.player);
     Rule::Outcome outcome = route.rule.apply(call, body);
-    if (!outcome.accepted) return outcome;
-    if (repeatable && !key.empty()) {
+    if (!outcome.accepted || call.player.number() == 0) return outcome;
+    if (isRemembered) {
         _database.run("INSERT OR REPLACE INTO replies (player, place, request, reply) VALUES (?, ?, ?, ?)",
-                      {call.player.number, call.player.replies++ % REMEMBERED_REPLIES, key, outcome.reply});
+                      {call.player.number(), call.player.replies++ % REMEMBERED_REPLIES, name, outcome.reply});
     }
     keep(call, document);
     return outcome;
+}
+
+// A read that came with others in one request.
+std::string Casino::read(Call& call, std::string_view target) {
+    const Route* route = find("GET", target);
+    if (!route) return refuse(0, "There is no such call").reply;
+    call.Variables = variables(target);
+    return route->rule.apply(call, {nullptr, engine::Field::of(call.Token)}).reply;
 }
 
 // Finds the player of the session. Returns the code for a session that is unknown or over, else 0.
@@ -167,7 +183,7 @@ std::int32_t Casino::enter(Call& call) {
     std::string fault = engine::fromJson(found[0][1], call.player, engine::JsonMissing::Keep);
     if (!fault.empty()) throw std::runtime_error("A player's document is damaged: " + fault);
 
-    const std::int64_t length = _content.welcome.SessionHours * HOUR;
+    const std::int64_t length = _content.players.SessionHours * HOUR;
     const std::int64_t ends = std::stoll(found[0][0]);
     if (ends <= call.Now) return ResponseCodes::InvalidToken[1];
     if (ends < call.Now + length * 3 / 4) {
@@ -178,8 +194,8 @@ std::int32_t Casino::enter(Call& call) {
 
 void Casino::keep(const Call& call, const std::string& document) {
     std::string changed = engine::toJson(call.player);
-    if (call.player.number == 0 || changed == document) return;
-    _database.run("UPDATE players SET document = ? WHERE number = ?", {changed, call.player.number});
+    if (call.player.number() == 0 || changed == document) return;
+    _database.run("UPDATE players SET document = ? WHERE number = ?", {changed, call.player.number()});
 }
 
 }  // namespace server

@@ -10,7 +10,7 @@ namespace server {
 // A refused request changes nothing. Nothing is certain before save() has succeeded.
 class Casino {
 public:
-    explicit Casino(const std::string& dataFolder);  // which must exist; throws where it can't be used
+    explicit Casino(const std::string& dataFolder, bool testing = false);  // throws where the folder can't be used
 
     HttpReply answer(const HttpRequest& request);
     bool save();
@@ -21,11 +21,14 @@ private:
         Rule rule;
     };
 
+    const Route* find(std::string_view method, std::string_view target) const;
     void addRoutes(std::span<const Kelvra::Pyxa::ServerCall> calls, const Rules& rules);
-    Rule::Outcome apply(const Route& route, const std::string& requestID, Call& call);
+    Rule::Outcome apply(const Route& route, const HttpRequest& request, Call& call);
+    std::string read(Call& call, std::string_view target);
     std::int32_t enter(Call& call);
     void keep(const Call& call, const std::string& document);
 
+    bool _testing;
     Database _database;
     Content _content;
     Kelvra::Pyxa::SharedSecrets _secrets;

@@ -15,6 +15,26 @@ void read(const std::string& name, T& record) {
     if (!fault.empty()) throw std::runtime_error("Fault in " + engine::contentPath(name) + ": " + fault);
 }
 
+// The rules choose from these lists without asking whether there is anything to choose.
+void check(const Content& content) {
+    const std::pair<const char*, std::size_t> lists[] = {
+        {"players.json: VIPTiers", content.players.VIPTiers.size()},
+        {"map.json: BetLevels", content.map.BetLevels.size()},
+        {"map.json: Worlds", content.map.Worlds.size()},
+        {"bonuses.json: Streak", content.bonuses.Streak.size()},
+        {"bonuses.json: Wheels", content.bonuses.Wheels.size()},
+        {"bonuses.json: WinGifts", content.bonuses.WinGifts.size()},
+        {"challenges.json: Tasks", content.challenges.Tasks.size()},
+        {"challenges.json: BatchGifts", content.challenges.BatchGifts.size()},
+        {"tournaments.json: Minutes", static_cast<std::size_t>(content.tournaments.Minutes)},
+        {"bingo.json: Cards", content.bingo.Cards.size()},
+        {"mini-game.json: Levels", content.miniGame.Levels.size()},
+    };
+    for (auto [name, size] : lists) {
+        if (size == 0) throw std::runtime_error("Nothing is given in " + engine::contentPath("server/") + name);
+    }
+}
+
 }  // namespace
 
 std::int64_t LevelContent::XPDelta(std::int32_t level) const {
@@ -22,10 +42,26 @@ std::int64_t LevelContent::XPDelta(std::int32_t level) const {
     return static_cast<std::int64_t>(std::min(delta, static_cast<double>(LargestXPDelta)));
 }
 
+const Kelvra::Pyxa::VipTierRecord& PlayerContent::tierOf(std::int64_t vipPoints) const {
+    auto reached = std::ranges::find_if(VIPTiers.rbegin(), VIPTiers.rend(),
+                                        [&](const auto& tier) { return tier.LowerBound <= vipPoints; });
+    return reached == VIPTiers.rend() ? VIPTiers.front() : *reached;
+}
+
 Content Content::read() {
     Content content;
-    server::read("server/welcome.json", content.welcome);
-    server::read("server/levels.json", content.levels);
+    server::read("server/game.json", content.game);
+    server::read("server/players.json", content.players);
+    server::read("server/map.json", content.map);
+    server::read("server/jackpots.json", content.jackpots);
+    server::read("server/bonuses.json", content.bonuses);
+    server::read("server/store.json", content.store);
+    server::read("server/challenges.json", content.challenges);
+    server::read("server/tournaments.json", content.tournaments);
+    server::read("server/bingo.json", content.bingo);
+    server::read("server/mini-game.json", content.miniGame);
+    server::read("server/offers.json", content.offers);
+    check(content);
     return content;
 }
 

@@ -1,15 +1,30 @@
 #pragma once
-#include "app/api/records/Resources.h"
+#include "app/api/records/Bonuses.h"
+#include "app/api/records/Challenges.h"
+#include "app/api/records/Configuration.h"
+#include "app/api/records/Lobby.h"
+#include "app/api/records/MiniGame.h"
+#include "app/api/records/Offers.h"
+#include "app/api/records/Progression.h"
+#include "app/api/records/Slots.h"
+#include "app/api/records/Store.h"
 
 namespace server {
 
-struct WelcomeContent {
-    std::vector<Kelvra::Pyxa::Resource> Resources;  // what a new player starts with
-    std::int32_t MaxBingoBall = 0;
-    std::int32_t SessionHours = 0;  // a session ends when the game was silent for so long
+using Kelvra::Pyxa::Resource;
+
+// Texts and settings that the game reads when it starts.
+struct GameContent {
+    std::vector<std::string> LoadingTexts;
+    std::vector<Kelvra::Pyxa::ResourceParameter> Parameters;
+    Kelvra::Pyxa::FTUEResponseData FirstSpins;
+    Kelvra::Pyxa::SlotsBetsData SlotsBets;
+    std::optional<Kelvra::Pyxa::ScriptedWinsResponseData> ScriptedWins;
+    std::optional<Kelvra::Pyxa::GameIconResponseData> GameIcon;  // a promotion for every week
 
     void members(engine::Members& m) {
-        m("Resources", Resources)("MaxBingoBall", MaxBingoBall)("SessionHours", SessionHours);
+        m("LoadingTexts", LoadingTexts)("Parameters", Parameters)("FirstSpins", FirstSpins)("SlotsBets", SlotsBets);
+        m("ScriptedWins", ScriptedWins)("GameIcon", GameIcon);
     }
 };
 
@@ -29,10 +44,216 @@ struct LevelContent {
     std::int64_t XPDelta(std::int32_t level) const;  // from the level to the next
 };
 
+// What a player may earn without playing or paying for it, by watching a film or rating the game.
+struct GrantContent {
+    std::string Key;
+    std::vector<std::int64_t> Values;
+    std::int32_t PerDay = 0;
+
+    void members(engine::Members& m) { m("Key", Key)("Values", Values)("PerDay", PerDay); }
+};
+
+struct PlayerContent {
+    std::vector<Resource> Welcome;
+    std::int32_t MaxBingoBall = 0;
+    std::int32_t BingoUnlockLvl = 0;
+    std::int32_t SessionHours = 0;  // a session ends when the game was silent for so long
+    LevelContent Levels;
+    std::vector<Kelvra::Pyxa::VipTierRecord> VIPTiers;
+    std::vector<GrantContent> Grants;
+    std::vector<Resource> FacebookReward;
+
+    void members(engine::Members& m) {
+        m("Welcome", Welcome)("MaxBingoBall", MaxBingoBall)("BingoUnlockLvl", BingoUnlockLvl);
+        m("SessionHours", SessionHours)("Levels", Levels)("VIPTiers", VIPTiers)("Grants", Grants);
+        m("FacebookReward", FacebookReward);
+    }
+
+    const Kelvra::Pyxa::VipTierRecord& tierOf(std::int64_t vipPoints) const;
+};
+
+struct WorldContent {
+    std::string ID;
+    std::int64_t MinBet = 0;
+    std::vector<std::string> Machines;
+    std::vector<Kelvra::Pyxa::AchievementData> Goals;  // that open it
+    std::vector<std::string> VisualBenefits;
+    Kelvra::Pyxa::GlobalBenefitsData Benefits;  // once it is open
+    std::vector<Resource> Gift;
+
+    void members(engine::Members& m) {
+        m("ID", ID)("MinBet", MinBet)("Machines", Machines)("Goals", Goals)("VisualBenefits", VisualBenefits);
+        m("Benefits", Benefits)("Gift", Gift);
+    }
+};
+
+struct MapContent {
+    std::vector<std::int64_t> BetLevels;
+    std::vector<WorldContent> Worlds;
+
+    void members(engine::Members& m) { m("BetLevels", BetLevels)("Worlds", Worlds); }
+};
+
+// A jackpot of all machines. It takes a share of each bet and falls before it reaches its limit.
+struct SharedJackpotContent {
+    std::string Key;
+    std::int64_t Seed = 0;
+    std::int64_t MustHitBy = 0;  // 0: only the daily wheel pays it
+    std::int64_t MinBet = 0;
+    std::int64_t MaxBet = 0;
+    double Share = 0;
+
+    void members(engine::Members& m) {
+        m("Key", Key)("Seed", Seed)("MustHitBy", MustHitBy)("MinBet", MinBet)("MaxBet", MaxBet)("Share", Share);
+    }
+};
+
+// A machine's own jackpot: so many bets at first, and more with every game at that bet.
+struct MachineJackpotContent {
+    double Factor = 0;
+    double Share = 0;
+
+    void members(engine::Members& m) { m("Factor", Factor)("Share", Share); }
+};
+
+struct JackpotContent {
+    std::vector<SharedJackpotContent> Shared;
+    engine::OrderedMap<std::string, MachineJackpotContent> Machines;
+
+    void members(engine::Members& m) { m("Shared", Shared)("Machines", Machines); }
+};
+
+struct WheelContent {
+    Kelvra::Pyxa::BonusWheelMetadata Wheel;
+    std::int32_t JackpotSlice = -1;  // pays what the jackpot "bonus_wheel" holds
+
+    void members(engine::Members& m) { m("Wheel", Wheel)("JackpotSlice", JackpotSlice); }
+};
+
+// A gift bag holds credits between two amounts, and some bingo balls.
+struct GiftContent {
+    std::int64_t From = 0;
+    std::int64_t To = 0;
+    std::int64_t BingoBalls = 0;
+
+    void members(engine::Members& m) { m("From", From)("To", To)("BingoBalls", BingoBalls); }
+};
+
+struct BonusContent {
+    std::int32_t DailyHours = 0;
+    std::int32_t StreakHours = 0;  // a streak ends when the bonus waits for so long
+    std::vector<std::int32_t> Streak;
+    std::vector<WheelContent> Wheels;  // the last is the super wheel
+    std::string SuperWheelPackage;
+    std::int32_t NeverEndingInitial = 0;
+    std::int64_t NeverEndingLimit = 0;
+    std::vector<Kelvra::Pyxa::Range> NeverEndingRanges;
+    engine::OrderedMap<std::string, GiftContent> Gifts;
+    std::vector<std::string> WinGifts;  // a big win brings one of these
+
+    void members(engine::Members& m) {
+        m("DailyHours", DailyHours)("StreakHours", StreakHours)("Streak", Streak)("Wheels", Wheels);
+        m("SuperWheelPackage", SuperWheelPackage)("NeverEndingInitial", NeverEndingInitial);
+        m("NeverEndingLimit", NeverEndingLimit)("NeverEndingRanges", NeverEndingRanges)("Gifts", Gifts);
+        m("WinGifts", WinGifts);
+    }
+};
+
+struct StoreContent {
+    Kelvra::Pyxa::StoreResponseData Store;
+    std::vector<Kelvra::Pyxa::IAPPackage> Packages;
+
+    void members(engine::Members& m) { m("Store", Store)("Packages", Packages); }
+};
+
+struct ChallengeContent {
+    std::int32_t Hours = 0;
+    std::vector<Kelvra::Pyxa::MiniChallengeResponseData> Tasks;  // given in turn
+    std::vector<std::string> BatchGifts;                         // for each task of a batch; empty: no gift
+
+    void members(engine::Members& m) { m("Hours", Hours)("Tasks", Tasks)("BatchGifts", BatchGifts); }
+};
+
+// A tournament follows the other. The player's rivals are made up; their scores grow at paces of their own.
+struct TournamentContent {
+    std::int32_t Minutes = 0;
+    std::int32_t PauseMinutes = 0;
+    std::int32_t Rivals = 0;
+    std::int32_t SlowestPace = 0;  // points a minute
+    std::int32_t FastestPace = 0;
+    std::vector<Kelvra::Pyxa::TournamentPrize> Prizes;  // by place
+
+    void members(engine::Members& m) {
+        m("Minutes", Minutes)("PauseMinutes", PauseMinutes)("Rivals", Rivals)("SlowestPace", SlowestPace);
+        m("FastestPace", FastestPace)("Prizes", Prizes);
+    }
+};
+
+struct BingoCardContent {
+    std::string Name;
+    std::vector<std::int32_t> WinTemplates;
+    std::int32_t Balls = 0;  // by which the card is won at the latest
+    std::string Gift;
+
+    void members(engine::Members& m) { m("Name", Name)("WinTemplates", WinTemplates)("Balls", Balls)("Gift", Gift); }
+};
+
+struct BingoContent {
+    std::int32_t Hours = 0;
+    std::vector<BingoCardContent> Cards;  // by level
+
+    void members(engine::Members& m) { m("Hours", Hours)("Cards", Cards); }
+};
+
+struct PickABoxContent {
+    std::vector<std::int32_t> Delivery;
+    std::vector<std::vector<Resource>> Boxes;  // dealt in a new order each time
+
+    void members(engine::Members& m) { m("Delivery", Delivery)("Boxes", Boxes); }
+};
+
+struct MiniGameContent {
+    std::int32_t Hours = 0;
+    Kelvra::Pyxa::MGGameResponseData Game;
+    std::vector<PickABoxContent> Levels;
+
+    void members(engine::Members& m) { m("Hours", Hours)("Game", Game)("Levels", Levels); }
+};
+
+struct RewardLinkContent {
+    std::string Token;
+    std::int64_t EndAt = 0;
+    std::vector<Resource> Resources;
+
+    void members(engine::Members& m) { m("Token", Token)("EndAt", EndAt)("Resources", Resources); }
+};
+
+struct OfferContent {
+    std::vector<Kelvra::Pyxa::DPData> Popups;
+    std::int32_t ButtonHours = 0;  // that the offer button of a popup is shown
+    std::int32_t DealHours = 0;
+    std::vector<struct Kelvra::Pyxa::Deals> Deals;
+    std::vector<RewardLinkContent> RewardLinks;
+
+    void members(engine::Members& m) {
+        m("Popups", Popups)("ButtonHours", ButtonHours)("DealHours", DealHours)("Deals", Deals)("RewardLinks",
+                                                                                                RewardLinks);
+    }
+};
+
 // What an editor of the game would set: amounts, times and tables, one file each in content/server.
 struct Content {
-    WelcomeContent welcome;
-    LevelContent levels;
+    GameContent game;
+    PlayerContent players;
+    MapContent map;
+    JackpotContent jackpots;
+    BonusContent bonuses;
+    StoreContent store;
+    ChallengeContent challenges;
+    TournamentContent tournaments;
+    BingoContent bingo;
+    MiniGameContent miniGame;
+    OfferContent offers;
 
     static Content read();  // throws with the name of a faulty file
 };

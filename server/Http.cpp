@@ -56,7 +56,7 @@ struct Http::Loop {
             if (fault) {
                 reply = {413, R"({"Success":false,"Error":"The request is too large"})"};
             } else {
-                reply = answer(read(parser.get()));
+                reply = answer(read(parser.get(), connection.socket().local_endpoint().port()));
                 if (!co_await committed()) reply = {500, R"({"Success":false,"Error":"The server can't save"})"};
             }
             http::response<http::string_body> response(static_cast<http::status>(reply.status), 11, reply.body);
@@ -72,9 +72,13 @@ struct Http::Loop {
         // The other end is gone. Whoever asked will ask again.
     }
 
-    static HttpRequest read(http::request<http::string_body>& request) {
-        return {request.method_string(), request.target(), std::move(request.body()),
-                request[Kelvra::Pyxa::SESSION_TOKEN_HEADER], request["Pyxa-Request-ID"]};
+    static HttpRequest read(http::request<http::string_body>& request, std::uint16_t port) {
+        return {.method = request.method_string(),
+                .target = request.target(),
+                .body = std::move(request.body()),
+                .sessionToken = request[Kelvra::Pyxa::SESSION_TOKEN_HEADER],
+                .id = request["Pyxa-Request-ID"],
+                .address = "http://127.0.0.1:" + std::to_string(port)};
     }
 
     // Everything answered since the last commit waits for the next, which runs once the requests at hand are answered.

@@ -11,7 +11,8 @@ struct HttpRequest {
     std::string target;  // path and query as they came
     std::string body;
     std::string sessionToken;
-    std::string id;  // the same in every attempt to send one request; may be missing
+    std::string id;       // the same in every attempt to send one request; may be missing
+    std::string address;  // of this server: "http://127.0.0.1:4711"
 };
 
 struct HttpReply {

@@ -8,20 +8,33 @@ constexpr std::int64_t LARGEST_AMOUNT = 1'000'000'000'000'000'000;
 
 }  // namespace
 
-std::int64_t Player::credits() const {
-    const std::int64_t* credits = resources.find(Kelvra::Pyxa::ResourcesKeys::CREDITS);
-    return credits ? *credits : 0;
+void Player::members(engine::Members& m) {
+    m("Profile", profile)("Resources", resources)("Stats", stats)("Level", level)("Wagers", wagers)("Replies", replies);
+    m("Worlds", worlds)("Goals", goals)("Favorites", favorites)("Inbox", inbox)("Bonuses", bonuses)("Bingo", bingo);
+    m("Challenge", challenge)("Tournament", tournament)("TournamentNumber", tournamentNumber)("MiniGame", miniGame);
+    m("Offers", offers)("Habits", habits);
+}
+
+std::int64_t Player::owned(const std::string& key) const {
+    const std::int64_t* amount = resources.find(key);
+    return amount ? *amount : 0;
 }
 
 std::int64_t Player::give(const std::string& key, std::int64_t amount) {
-    const std::int64_t limit = key == Kelvra::Pyxa::ResourcesKeys::BINGO_BALLS ? MaxBingoBall : LARGEST_AMOUNT;
+    const std::int64_t limit = key == ResourcesKeys::BINGO_BALLS ? profile.MaxBingoBall : LARGEST_AMOUNT;
     std::int64_t& owned = resources[key];
     owned = std::clamp(owned + std::clamp(amount, -LARGEST_AMOUNT, LARGEST_AMOUNT), std::int64_t{0}, limit);
     return owned;
 }
 
-void Player::give(const std::vector<Kelvra::Pyxa::Resource>& given) {
-    for (const auto& resource : given) give(resource.Key, resource.Value);
+void Player::give(const std::vector<Resource>& given) {
+    for (const Resource& resource : given) give(resource.Key, resource.Value);
+}
+
+std::vector<Resource> Player::totals() const {
+    std::vector<Resource> totals;
+    for (const auto& [key, amount] : resources) totals.push_back({key, amount});
+    return totals;
 }
 
 }  // namespace server

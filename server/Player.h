@@ -1,43 +1,117 @@
 #pragma once
-#include "app/api/records/Resources.h"
+#include "app/api/records/Bingo.h"
+#include "app/api/records/Challenges.h"
+#include "app/api/records/Inbox.h"
+#include "app/api/records/Lobby.h"
+#include "app/api/records/MiniGame.h"
+#include "app/api/records/Player.h"
+#include "app/api/records/Progression.h"
+#include "app/api/records/Store.h"
 
 namespace server {
 
-// All that the server knows of one player. It is kept as one document, so a game changes one row.
-struct Player {
-    std::int32_t number = 0;
-    std::string ID;
-    std::int64_t InstalledAt = 0;
-    std::int64_t LastLogin = 0;
-    std::int32_t SessionCount = 0;
+using Kelvra::Pyxa::Resource;
+using Kelvra::Pyxa::ResourcesKeys;
 
-    // What the next checksums must carry.
-    std::int32_t wagerCounter = 0;
-    std::int32_t formerWagerCounter = 0;  // where the last session stopped, until this one has its first game
+// What the next checksums must carry, and what the last one was for.
+struct WagerState {
+    std::int32_t counter = 0;
+    std::int32_t formerCounter = 0;  // where the last session stopped, until this one has its first game
+    std::string last;                // figures of the last game
+    std::string lastChecksum;
     std::int32_t neverEndingCounter = 0;
-    std::string lastWager;  // its figures and checksum
-    std::string lastWagerChecksum;
-    std::int64_t replies = 0;  // that were remembered so far
-
-    std::int32_t MaxBingoBall = 0;
-    engine::OrderedMap<std::string, std::int64_t> resources;
-    engine::OrderedMap<std::string, std::int64_t> stats;
-    std::int32_t Level = 1;
-    std::int64_t XPLeft = 0;
-    std::int64_t XPTotal = 0;
 
     void members(engine::Members& m) {
-        m("Number", number)("ID", ID)("InstalledAt", InstalledAt)("LastLogin", LastLogin);
-        m("SessionCount", SessionCount)("WagerCounter", wagerCounter)("FormerWagerCounter", formerWagerCounter);
-        m("NeverEndingCounter", neverEndingCounter)("LastWager", lastWager)("LastWagerChecksum", lastWagerChecksum);
-        m("Replies", replies)("MaxBingoBall", MaxBingoBall)("Resources", resources)("Stats", stats);
-        m("Level", Level)("XPLeft", XPLeft)("XPTotal", XPTotal);
+        m("Counter", counter)("FormerCounter", formerCounter)("Last", last)("LastChecksum", lastChecksum);
+        m("NeverEndingCounter", neverEndingCounter);
     }
+};
 
-    std::int64_t credits() const;
+struct BonusState {
+    std::int64_t hourlyReadyAt = 0;
+    std::int64_t dailyReadyAt = 0;
+    std::int32_t streakDay = -1;  // of the last claim
+    std::int64_t neverEndingAt = 0;
+
+    void members(engine::Members& m) {
+        m("HourlyReadyAt", hourlyReadyAt)("DailyReadyAt", dailyReadyAt)("StreakDay", streakDay);
+        m("NeverEndingAt", neverEndingAt);
+    }
+};
+
+struct MiniGameState {
+    Kelvra::Pyxa::MGGameResponseData game;
+    Kelvra::Pyxa::MGStatsResponseData stats;
+    std::vector<std::vector<Resource>> boxes;
+    std::vector<std::string> opened;  // empty for a closed box
+    std::int32_t picks = 0;
+
+    void members(engine::Members& m) {
+        m("Game", game)("Stats", stats)("Boxes", boxes)("Opened", opened)("Picks", picks);
+    }
+};
+
+struct OfferState {
+    std::int64_t dealsEndAt = 0;
+    std::int32_t currentDeal = 0;
+    std::string bought;                                     // the package last bought, until a deal is moved on by it
+    engine::OrderedMap<std::string, std::int64_t> popups;   // when each was last closed with a gift
+    engine::OrderedMap<std::string, std::int64_t> buttons;  // when the timer of each offer button ends
+    std::vector<std::string> rewardLinks;
+    std::vector<Kelvra::Pyxa::OrderInitResponseData> orders;
+
+    void members(engine::Members& m) {
+        m("DealsEndAt", dealsEndAt)("CurrentDeal", currentDeal)("Bought", bought)("Popups", popups);
+        m("Buttons", buttons)("RewardLinks", rewardLinks)("Orders", orders);
+    }
+};
+
+// How much the player plays on an ordinary day.
+struct HabitState {
+    std::int64_t day = 0;
+    std::int64_t bets = 0;  // of this day
+    std::int64_t spins = 0;
+    double dailyBets = 0;
+    double dailySpins = 0;
+    std::int32_t grants = 0;  // taken today
+
+    void members(engine::Members& m) {
+        m("Day", day)("Bets", bets)("Spins", spins)("DailyBets", dailyBets)("DailySpins", dailySpins)("Grants", grants);
+    }
+};
+
+// All that the server knows of one player. It is kept as one document, so a game changes one row.
+struct Player {
+    Kelvra::Pyxa::PlayerResponseData profile;
+    engine::OrderedMap<std::string, std::int64_t> resources;
+    engine::OrderedMap<std::string, std::int64_t> stats;
+    Kelvra::Pyxa::LevelConfigResponseData level;
+    WagerState wagers;
+    std::int64_t replies = 0;  // that were remembered so far
+
+    std::int32_t worlds = 1;                       // that are open
+    Kelvra::Pyxa::AchievementsResponseData goals;  // of the next
+    std::vector<Kelvra::Pyxa::FSServerData> favorites;
+    std::vector<Kelvra::Pyxa::InboxItem> inbox;
+    BonusState bonuses;
+    Kelvra::Pyxa::BingoGameResponseData bingo;
+    Kelvra::Pyxa::MiniChallengeResponseData challenge;
+    Kelvra::Pyxa::TournamentPlayerInfo tournament;
+    std::int64_t tournamentNumber = 0;
+    MiniGameState miniGame;
+    OfferState offers;
+    HabitState habits;
+
+    void members(engine::Members& m);
+
+    std::int32_t number() const { return profile.NumericID; }  // 0: nobody
+    std::int64_t owned(const std::string& key) const;
+    std::int64_t credits() const { return owned(ResourcesKeys::CREDITS); }
+
     // Adds to what the player owns; nothing falls below 0 or outgrows its limit. Returns the new amount.
     std::int64_t give(const std::string& key, std::int64_t amount);
-    void give(const std::vector<Kelvra::Pyxa::Resource>& resources);
+    void give(const std::vector<Resource>& resources);
+    std::vector<Resource> totals() const;
 };
 
 }  // namespace server

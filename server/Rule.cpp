@@ -9,7 +9,7 @@ const std::string& Call::variable(std::string_view name) const {
 }
 
 std::optional<std::string> Call::replyTo(std::string_view request) const {
-    auto found = database.run("SELECT reply FROM replies WHERE player = ? AND request = ?", {player.number, request});
+    auto found = database.run("SELECT reply FROM replies WHERE player = ? AND request = ?", {player.number(), request});
     return found.empty() ? std::nullopt : std::optional(std::move(found[0][0]));
 }
 

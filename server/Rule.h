@@ -23,11 +23,13 @@
 namespace server {
 
 struct Call {
-    Player player;  // none yet before the login
+    Player player;  // nobody before the login
     std::string Token;
-    std::string Body;  // as it came
+    std::string Address;  // of the server, as the player's device reaches it
     std::map<std::string, std::string, std::less<>> Variables;
     std::int64_t Now;  // milliseconds since 1970
+    bool testing;      // testers may give themselves what others wait for
+    std::function<std::string(Call&, std::string_view target)> read;  // the reply to another read
 
     Database& database;
     const Content& content;

@@ -6,63 +6,147 @@ namespace server {
 namespace {
 
 using namespace Kelvra::Pyxa;
+using Providers = LoginRequestData::ProvidersNames;
 
-constexpr std::int64_t HOUR = 3'600'000;
-constexpr std::int64_t MONTH = 30 * 24 * HOUR;
+constexpr std::size_t LONGEST_TEXT = 250;
 
-// A device's identity is all that its player logs in with, so it is kept as a secret.
+// Who knows an identity logs in with it, so it is kept as a secret. Other services vouch for a player by
+// their credentials, which must be those of the day when the player was linked.
 std::string identityOf(const LoginRequestData& login) {
     return digest(login.AuthProvider + " " + login.ProviderUID + " " + login.ProviderCredentials);
 }
 
-Player newPlayer(Call& call) {
+std::vector<Database::Row> findIdentity(const Call& call, const std::string& identity) {
+    return call.database.run(
+        "SELECT number, document FROM identities JOIN players ON number = player WHERE identity = ?", {identity});
+}
+
+Player newPlayer(const Call& call) {
+    const PlayerContent& content = call.content.players;
     Player player;
-    player.number = std::stoi(call.database.run("INSERT INTO players (document) VALUES ('') RETURNING number")[0][0]);
-    player.ID = drawSecret();
-    player.InstalledAt = call.Now;
-    player.MaxBingoBall = call.content.welcome.MaxBingoBall;
-    player.XPLeft = call.content.levels.XPDelta(player.Level);
-    player.give(call.content.welcome.Resources);
+    player.profile.NumericID =
+        std::stoi(call.database.run("INSERT INTO players (document) VALUES ('') RETURNING number")[0][0]);
+    player.profile.ID = drawSecret();
+    player.profile.InstalledAt = call.Now;
+    player.profile.MaxBingoBall = content.MaxBingoBall;
+    player.profile.BingoUnlockLvl = content.BingoUnlockLvl;
+    player.level = {.Level = 1, .XPDelta = content.Levels.XPDelta(1), .XPLeft = content.Levels.XPDelta(1)};
+    player.give(content.Welcome);
     return player;
 }
 
 // A player plays on one device at a time: a new session ends the others.
 std::string openSession(Call& call) {
-    const std::string token = toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.ID + R"("})");
-    const std::int64_t ends = call.Now + call.content.welcome.SessionHours * HOUR;
-    call.database.run("DELETE FROM sessions WHERE ends < ?", {call.Now - MONTH});
-    call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE player = ?", {call.Now, call.player.number});
+    const std::string token =
+        toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.profile.ID + R"("})");
+    call.database.run("DELETE FROM sessions WHERE ends < ?", {call.Now - 30 * DAY});
+    call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE player = ?", {call.Now, call.player.number()});
     call.database.run("INSERT INTO sessions (token, player, ends) VALUES (?, ?, ?)",
-                      {digest(token), call.player.number, ends});
-    call.player.formerWagerCounter = call.player.wagerCounter;
-    call.player.wagerCounter = call.secrets.WAGER_ENCRYPTION_COUNTER;
-    call.player.neverEndingCounter = call.secrets.NEVER_ENDING_ENCRYPTION_COUNTER;
+                      {digest(token), call.player.number(), call.Now + call.content.players.SessionHours * HOUR});
+    call.player.wagers.formerCounter = call.player.wagers.counter;
+    call.player.wagers.counter = call.secrets.WAGER_ENCRYPTION_COUNTER;
+    call.player.wagers.neverEndingCounter = call.secrets.NEVER_ENDING_ENCRYPTION_COUNTER;
     return token;
 }
 
 LoginResponse login(Call& call, const LoginRequestData& request) {
     if (request.ProviderUID.empty()) return Refusal{0, "The login names nobody"};
     const std::string identity = identityOf(request);
-    auto known = call.database.run("SELECT document FROM identities JOIN players ON number = player WHERE identity = ?",
-                                   {identity});
+    auto known = findIdentity(call, identity);
     if (!known.empty()) {
-        engine::fromJson(known[0][0], call.player, engine::JsonMissing::Keep);
-    } else if (request.AuthProvider == LoginRequestData::ProvidersNames::DeviceId) {
+        engine::fromJson(known[0][1], call.player, engine::JsonMissing::Keep);
+    } else if (request.AuthProvider == Providers::DeviceId) {
         call.player = newPlayer(call);
-        call.database.run("INSERT INTO identities (identity, player) VALUES (?, ?)", {identity, call.player.number});
+        call.database.run("INSERT INTO identities (identity, player) VALUES (?, ?)", {identity, call.player.number()});
     } else {
         return Refusal{0, "No player is linked to this account"};
     }
-    call.player.SessionCount++;
-    call.player.LastLogin = call.Now;
-    return accept(LoginResponseData{
-        .CreatedAt = call.player.InstalledAt, .PID = call.player.ID, .SessionToken = openSession(call)});
+    call.player.profile.SessionCount++;
+    call.player.profile.LastLogin = call.Now;
+    return accept(LoginResponseData{.CreatedAt = call.player.profile.InstalledAt,
+                                    .PID = call.player.profile.ID,
+                                    .SessionToken = openSession(call)});
+}
+
+POSTLinkLoginResponse postLinkLogin(Call& call, const LoginRequestData& request) {
+    if (request.AuthProvider != Providers::FacebookId || request.ProviderUID.empty()) {
+        return Refusal{0, "This server can't link such an account"};
+    }
+    std::string& linked = call.player.profile.FacebookID;
+    const std::string identity = identityOf(request);
+    auto known = findIdentity(call, identity);
+    const bool isOthers = !known.empty() && std::stoi(known[0][0]) != call.player.number();
+    if (isOthers || (!linked.empty() && linked != request.ProviderUID)) {
+        return Refusal{ResponseCodes::ErrorNotMergeable, "The account belongs to another player"};
+    }
+    if (known.empty()) {
+        call.database.run("INSERT INTO identities (identity, player) VALUES (?, ?)", {identity, call.player.number()});
+    }
+    if (linked.empty()) {
+        linked = request.ProviderUID;
+        setGoal(call.player, "fb_connect", 1);
+        sendMessage(call, {.Type = "facebook_connect", .Resources = call.content.players.FacebookReward});
+    }
+    return accept(LinkLoginResponseData{.PID = call.player.profile.ID});
+}
+
+PlayerResponse getPlayerData(Call& call) {
+    PlayerResponseData profile = call.player.profile;
+    profile.TestUser = call.testing;
+    return accept(std::move(profile));
+}
+
+BaseResponseData changeText(std::string& text, const std::string& to) {
+    if (to.size() > LONGEST_TEXT) return Refusal{0, "The text is too long"};
+    text = to;
+    return Accepted{};
+}
+
+POSTEmailResponse postEmail(Call& call, const POSTEmailRequestData& request) {
+    return changeText(call.player.profile.Email, request.Email);
+}
+
+ChangeMailResponse postChangeEmail(Call& call, const ChangeEmailRequest& request) {
+    return changeText(call.player.profile.CustomEmail, request.CustomEmail);
+}
+
+ChangeNameResponse postChangeName(Call& call, const ChangeNameRequest& request) {
+    return changeText(call.player.profile.Name, request.Name);
+}
+
+POSTIconIndexResponse postIconIndex(Call& call, const POSTIconIndexRequestData& request) {
+    call.player.profile.IconIndex = request.Value;
+    return Accepted{};
+}
+
+ScriptedSpinIndexResponse scriptedSpinIndex(Call& call, const ScriptedSpinIndexRequestData& request) {
+    call.player.profile.ScriptedSpinIndex = request.Value;
+    return Accepted{};
+}
+
+DeleteUserResponse deleteUser(Call& call) {
+    const std::int64_t number = call.player.number();
+    call.database.run("DELETE FROM identities WHERE player = ?", {number});
+    call.database.run("DELETE FROM sessions WHERE player = ?", {number});
+    call.database.run("DELETE FROM replies WHERE player = ?", {number});
+    call.database.run("DELETE FROM progress WHERE player = ?", {number});
+    call.database.run("DELETE FROM players WHERE number = ?", {number});
+    call.player = {};
+    return Accepted{};
 }
 
 }  // namespace
 
 Rules accountRules() {
-    return {{"login", login}};
+    return {{"login", login},
+            {"postLinkLogin", postLinkLogin},
+            {"getPlayerData", getPlayerData},
+            {"postEmail", postEmail},
+            {"postChangeEmail", postChangeEmail},
+            {"postChangeName", postChangeName},
+            {"postIconIndex", postIconIndex},
+            {"scriptedSpinIndex", scriptedSpinIndex},
+            {"deleteUser", deleteUser}};
 }
 
 }  // namespace server

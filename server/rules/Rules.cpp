@@ -4,7 +4,11 @@ namespace server {
 
 Rules allRules() {
     Rules all;
-    for (Rules rules : {accountRules(), wagerRules()}) all.merge(rules);
+    for (Rules rules : {accountRules(), bingoRules(), bonusRules(), challengeRules(), gameRules(), inboxRules(),
+                        jackpotRules(), miniGameRules(), offerRules(), statisticsRules(), storeRules(),
+                        tournamentRules(), wagerRules(), worldRules()}) {
+        all.merge(rules);
+    }
     return all;
 }
 

@@ -1,12 +1,68 @@
 #pragma once
+#include <span>
+
+#include "app/api/records/Wager.h"
 #include "server/Rule.h"
 
-// The rules by the names of the calls that they answer, grouped as the records are.
+// The rules by the names of the calls that they answer, grouped as the records are, and the steps that
+// rules of several groups take.
 namespace server {
 
 Rules accountRules();
+Rules bingoRules();
+Rules bonusRules();
+Rules challengeRules();
+Rules gameRules();
+Rules inboxRules();
+Rules jackpotRules();
+Rules miniGameRules();
+Rules offerRules();
+Rules statisticsRules();
+Rules storeRules();
+Rules tournamentRules();
 Rules wagerRules();
+Rules worldRules();
 
 Rules allRules();
+
+inline constexpr std::int64_t MINUTE = 60'000;
+inline constexpr std::int64_t HOUR = 60 * MINUTE;
+inline constexpr std::int64_t DAY = 24 * HOUR;
+
+// What a finished game counts toward besides the balance and the level.
+void countForStatistics(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
+void countForWorld(Player& player, const Kelvra::Pyxa::WagerRequestData& wager);
+void countForChallenge(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
+void countForMiniGame(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
+void countForTournament(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
+void feedJackpots(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
+
+// Goals of the next world, and the task of the mini challenge that runs.
+void advanceGoal(Player& player, std::string_view goal, std::int64_t by);
+void setGoal(Player& player, std::string_view goal, std::int64_t value);
+void advanceChallenge(Call& call, std::string_view type, std::int64_t by);
+
+Kelvra::Pyxa::GlobalBenefitsData benefitsOf(const Call& call);
+bool isMachine(const Call& call, const std::string& id);
+inline constexpr const char* CHALLENGE_REWARD = "mini_challenge_reward";  // the type of its message
+void sendMessage(Call& call, Kelvra::Pyxa::InboxItem message);
+std::int64_t payWheelJackpot(Call& call);
+
+template <class T>
+void shuffle(std::span<T> items, engine::Random& random) {
+    for (std::size_t i = items.size(); i > 1; i--)
+        std::swap(items[i - 1], items[random.below(static_cast<std::uint32_t>(i))]);
+}
+
+// A wheel stops at a slice as often as its weight says.
+template <class Slice>
+std::size_t spin(const std::vector<Slice>& slices, engine::Random& random) {
+    std::int64_t weights = 0;
+    for (const Slice& slice : slices) weights += slice.Weight;
+    std::int64_t stop = random.below(static_cast<std::uint32_t>(weights));
+    std::size_t index = 0;
+    while ((stop -= slices[index].Weight) >= 0) index++;
+    return index;
+}
 
 }  // namespace server

@@ -1,4 +1,3 @@
-#include "app/api/records/Wager.h"
 #include "server/rules/Rules.h"
 
 namespace server {
@@ -13,11 +12,12 @@ bool fits(const Call& call, const WagerRequestData& wager, std::int32_t counter)
 // Whether the game itself sends this, and sends it now. A device that logged in again without starting
 // anew may go on counting where its last session stopped.
 bool isGenuine(Call& call, const WagerRequestData& wager) {
-    for (std::int32_t counter : {call.player.wagerCounter, call.player.formerWagerCounter}) {
+    WagerState& state = call.player.wagers;
+    for (std::int32_t counter : {state.counter, state.formerCounter}) {
         if (!fits(call, wager, counter)) continue;
-        call.player.wagerCounter = call.player.formerWagerCounter = counter + 1;
-        call.player.lastWager = wager.InputHash();
-        call.player.lastWagerChecksum = wager.Checksum;
+        state.counter = state.formerCounter = counter + 1;
+        state.last = wager.InputHash();
+        state.lastChecksum = wager.Checksum;
         return true;
     }
     return false;
@@ -25,58 +25,83 @@ bool isGenuine(Call& call, const WagerRequestData& wager) {
 
 // Whether such a device sends a game that was booked before its new login, since it never got the reply.
 bool isLastAgain(const Call& call, const WagerRequestData& wager) {
-    return wager.InputHash() == call.player.lastWager && fits(call, wager, call.player.formerWagerCounter - 1);
+    const WagerState& state = call.player.wagers;
+    return wager.InputHash() == state.last && fits(call, wager, state.formerCounter - 1);
+}
+
+// A game that no machine plays: for more than the highest bet or the balance, or with a win beyond all jackpots.
+bool isAbuse(const Call& call, const WagerRequestData& wager) {
+    constexpr std::int64_t LARGEST_WIN = 1'000'000;  // times the bet
+    return wager.Bet < 0 || wager.Bet > std::min(call.content.map.BetLevels.back(), call.player.credits()) ||
+           wager.Prize < 0 || wager.Prize / LARGEST_WIN > std::max(wager.Bet, std::int64_t{1});
 }
 
 // Adds to the experience, and gives what every new level brings.
-std::optional<LevelUpData> addXP(Player& player, const LevelContent& levels, std::int64_t xp) {
-    player.XPTotal += xp;
-    player.XPLeft -= xp;
+std::optional<LevelUpData> addXP(Call& call, std::int64_t xp) {
+    const LevelContent& content = call.content.players.Levels;
+    LevelConfigResponseData& level = call.player.level;
+    level.XPTotal += xp;
+    level.XPLeft -= xp;
     LevelUpData levelUp;
-    while (player.XPLeft <= 0) {
-        const auto credits =
-            static_cast<std::int64_t>(levels.CreditsShare * static_cast<double>(levels.XPDelta(player.Level)));
-        player.Level++;
-        levelUp.XPDelta = levels.XPDelta(player.Level);
-        player.XPLeft += levelUp.XPDelta;
-        std::vector<Resource> reward{{ResourcesKeys::CREDITS, credits}, {ResourcesKeys::VIP_POINTS, levels.VIPPoints}};
-        player.give(reward);
-        levelUp.Levels.push_back({player.Level, std::move(reward)});
+    while (level.XPLeft <= 0) {
+        const auto credits = static_cast<std::int64_t>(content.CreditsShare * static_cast<double>(level.XPDelta));
+        level.XPDelta = levelUp.XPDelta = content.XPDelta(++level.Level);
+        level.XPLeft += level.XPDelta;
+        std::vector<Resource> reward{{ResourcesKeys::CREDITS, credits}, {ResourcesKeys::VIP_POINTS, content.VIPPoints}};
+        call.player.give(reward);
+        levelUp.Levels.push_back({level.Level, std::move(reward)});
     }
-    return levelUp.Levels.empty() ? std::nullopt : std::optional(std::move(levelUp));
+    if (levelUp.Levels.empty()) return std::nullopt;
+    setGoal(call.player, "level", level.Level);
+    advanceChallenge(call, "level_up_count", std::ssize(levelUp.Levels));
+    return levelUp;
+}
+
+std::vector<Resource> resourcesAfter(Call& call, const WagerRequestData& wager) {
+    std::vector<Resource> resources{{ResourcesKeys::XP_LEFT, call.player.level.XPLeft},
+                                    {ResourcesKeys::XP_TOTAL, call.player.level.XPTotal}};
+    const auto& gifts = call.content.bonuses.WinGifts;
+    if (std::ranges::count(wager.Collectables, "gift_win") > 0) {
+        const std::string& gift = gifts[call.random.below(static_cast<std::uint32_t>(gifts.size()))];
+        resources.push_back({gift, call.player.give(gift, 1)});
+    }
+    return resources;
 }
 
 WagerResponse postWager(Call& call, const WagerRequestData& wager) {
     if (!isGenuine(call, wager)) {
         if (!isLastAgain(call, wager)) return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
         WagerResponse known;
-        engine::fromJson(call.replyTo(call.player.lastWagerChecksum).value_or("{}"), known);
+        engine::fromJson(call.replyTo(call.player.wagers.lastChecksum).value_or("{}"), known);
         return known;
     }
-    if (wager.Bet < 0 || wager.Prize < 0 || wager.Bet > call.player.credits()) {
-        WagerResponse refusal = Refusal{ResponseCodes::ErrorAbuse, "The balance doesn't allow this bet"};
+    if (isAbuse(call, wager)) {
+        WagerResponse refusal = Refusal{ResponseCodes::ErrorAbuse, "The balance doesn't allow this game"};
         refusal.Value = call.player.credits();
         return refusal;
     }
     call.player.give(ResourcesKeys::CREDITS, wager.Prize - wager.Bet);
+    countForStatistics(call, wager);
+    countForWorld(call.player, wager);
+    countForChallenge(call, wager);
+    countForMiniGame(call, wager);
+    countForTournament(call, wager);
+    feedJackpots(call, wager);
+
     WagerResponseData data;
-    data.LevelUp = addXP(call.player, call.content.levels, wager.Bet);
-    data.Resources = {{ResourcesKeys::XP_LEFT, call.player.XPLeft}, {ResourcesKeys::XP_TOTAL, call.player.XPTotal}};
+    data.LevelUp = addXP(call, wager.Bet);
+    data.Resources = resourcesAfter(call, wager);
+    data.MCProgress = call.player.challenge.Progress;
+    data.MiniGameProgress = call.player.miniGame.game.Progress;
     WagerResponse reply = Accepted{};
     reply.Data = std::move(data);
     return reply;
 }
 
-ResourcesResponse getResources(Call& call) {
-    ResourcesResponseData data;
-    for (const auto& [key, value] : call.player.resources) data.Items.push_back({key, value});
-    return accept(std::move(data));
-}
-
 }  // namespace
 
 Rules wagerRules() {
-    return {{"getResources", getResources}, {"postWager", postWager}};
+    return {{"postWager", postWager}};
 }
 
 }  // namespace server

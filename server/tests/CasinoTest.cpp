@@ -1,25 +1,7 @@
-#include "server/Casino.h"
-
-#include <gmock/gmock.h>
-
-#include "engine/base/Clock.h"
-#include "server/tests/Device.h"
+#include "server/tests/CasinoTest.h"
 
 namespace server {
 namespace {
-
-struct CasinoTest : testing::Test {
-    engine::StoppedClock clock;
-    DataFolder folder;
-    Casino casino{folder.path};
-    Http::Answer server = [this](const HttpRequest& request) {
-        HttpReply reply = casino.answer(request);
-        EXPECT_TRUE(casino.save());
-        return reply;
-    };
-    Device device{server, folder.path};
-    const std::int64_t start = device.credits();
-};
 
 TEST_F(CasinoTest, AWagerMovesTheBalanceAndTheLevel) {
     WagerResponse reply = device.play(device.game(1000, 2500));

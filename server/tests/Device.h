@@ -24,7 +24,7 @@ struct DataFolder {
 class Device {
 public:
     Device(Http::Answer server, const std::string& folder, std::string id = "device")
-        : _server(std::move(server)), _secrets(SharedSecrets::open(folder + "/secrets.json")), _id(std::move(id)) {
+        : secrets(SharedSecrets::open(folder + "/secrets.json")), _server(std::move(server)), _id(std::move(id)) {
         login();
     }
 
@@ -33,16 +33,21 @@ public:
         auto reply = post<LoginResponse>("login", engine::toJson(request));
         ASSERT_TRUE(reply.Success) << reply.Error;
         token = reply.Data->SessionToken;
-        counter = _secrets.WAGER_ENCRYPTION_COUNTER;
+        counter = secrets.WAGER_ENCRYPTION_COUNTER;
     }
 
-    template <class Reply>
+    template <class Reply = BaseResponseData>
     Reply get(const std::string& call) {
-        return send<Reply>({"GET", "/api/" + call, "", token, ""});
+        return send<Reply>({.method = "GET", .target = "/api/" + call, .sessionToken = token});
     }
+    // The id is the same in every attempt to send one request.
     template <class Reply = BaseResponseData>
     Reply post(const std::string& call, const std::string& body = "", const std::string& id = "") {
-        return send<Reply>({"POST", "/api/" + call, body, token, id});
+        return send<Reply>({.method = "POST", .target = "/api/" + call, .body = body, .sessionToken = token, .id = id});
+    }
+    template <class Reply = BaseResponseData>
+    Reply remove(const std::string& call) {
+        return send<Reply>({.method = "DELETE", .target = "/api/" + call, .sessionToken = token});
     }
 
     WagerRequestData game(std::int64_t bet, std::int64_t prize) const {
@@ -53,7 +58,7 @@ public:
         stamp(wager);
         return wager;
     }
-    void stamp(WagerRequestData& wager) const { wager.Encrypt(std::to_string(counter) + token, _secrets.WagerSalt); }
+    void stamp(WagerRequestData& wager) const { wager.Encrypt(std::to_string(counter) + token, secrets.WagerSalt); }
     WagerResponse play(const WagerRequestData& wager) {
         auto reply = post<WagerResponse>("postWager", engine::toJson(wager));
         counter += reply.Success ? 1 : 0;
@@ -65,6 +70,7 @@ public:
 
     std::string token;
     std::int32_t counter = 0;
+    SharedSecrets secrets;
 
 private:
     template <class Reply>
@@ -76,7 +82,6 @@ private:
     }
 
     Http::Answer _server;
-    SharedSecrets _secrets;
     std::string _id;
 };
 

@@ -71,8 +71,10 @@ TEST(Server, KilledItForgetsNothingThatItHasAnswered) {
 TEST(Server, RefusesWhatIsTooLarge) {
     DataFolder folder;
     Server server({.dataFolder = folder.path});
-    EXPECT_EQ(HttpClient(server.port())({"POST", "/api/login", std::string(2'000'000, ' '), "", ""}).status, 413);
-    EXPECT_EQ(HttpClient(server.port())({"POST", "/api/login", "{}", "", ""}).status, 200);
+    EXPECT_EQ(HttpClient(server.port())({.method = "POST", .target = "/api/login", .body = std::string(2'000'000, ' ')})
+                  .status,
+              413);
+    EXPECT_EQ(HttpClient(server.port())({.method = "POST", .target = "/api/login", .body = "{}"}).status, 200);
     EXPECT_THROW(Server({.port = server.port(), .dataFolder = folder.path}), std::runtime_error);
 }
 

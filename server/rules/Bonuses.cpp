@@ -1,0 +1,240 @@
+#include <algorithm>
+#include <cmath>
+
+#include "server/rules/Rules.h"
+
+namespace server {
+namespace {
+
+using namespace Kelvra::Pyxa;
+
+// The game's countdown may end a moment before the server's.
+constexpr std::int64_t CLOCK_TOLERANCE = 5'000;
+
+const VipTierRecord& tierOf(const Call& call) {
+    return call.content.players.tierOf(call.player.owned(ResourcesKeys::VIP_POINTS));
+}
+
+TimerData timer(const Call& call, const char* key, std::int64_t seconds) {
+    return {call.player.profile.ID, key, call.Now, call.Now + seconds * 1000, seconds};
+}
+
+Refusal refuseTesting() {
+    return {0, "Only testers may do this"};
+}
+
+HourlyBonusMetadata hourlyBonus(const Call& call) {
+    const GlobalBenefitsData benefits = benefitsOf(call);
+    const double factor = 1 + tierOf(call).HourlyBonus;
+    return {static_cast<std::int64_t>(factor * static_cast<double>(benefits.HourlyBonusAmount)), 1,
+            benefits.HourlyBonusBingoBallsAmount};
+}
+
+BonusHourlyResponse getHourlyBonus(Call& call) {
+    const std::int64_t readyAt = call.player.bonuses.hourlyReadyAt;
+    return accept(BonusHourlyResponseData{.IsReady = readyAt <= call.Now,
+                                          .ReadyAt = readyAt,
+                                          .CurrentTime = call.Now,
+                                          .Frequency = benefitsOf(call).HourlyBonusFrequency,
+                                          .Meta = hourlyBonus(call)});
+}
+
+BonusHourlyClaimResponse postHourlyBonus(Call& call) {
+    std::int64_t& readyAt = call.player.bonuses.hourlyReadyAt;
+    if (readyAt > call.Now) {
+        const bool isSoon = readyAt <= call.Now + CLOCK_TOLERANCE;
+        return Refusal{isSoon ? ResponseCodes::ErrorHourlyBonusTimeOut : 0, "The bonus isn't ready"};
+    }
+    const HourlyBonusMetadata bonus = hourlyBonus(call);
+    BonusHourlyClaimResponseData data;
+    data.DeltaResources = {{ResourcesKeys::CREDITS, bonus.CreditsPerHour},
+                           {ResourcesKeys::BINGO_BALLS, bonus.BingoBallsPerHour}};
+    data.Timer = timer(call, "hourly_bonus", benefitsOf(call).HourlyBonusFrequency);
+    readyAt = data.Timer.EndTime;
+    call.player.give(data.DeltaResources);
+    data.Resources = call.player.totals();
+    advanceGoal(call.player, "hourly_bonus", 1);
+    advanceChallenge(call, "hourly_bonus_count", 1);
+    return accept(std::move(data));
+}
+
+BonusHourlyReadyResponse postHourlyBonusReady(Call& call) {
+    if (!call.testing) return refuseTesting();
+    call.player.bonuses.hourlyReadyAt = call.Now;
+    return accept(timer(call, "hourly_bonus", 0));
+}
+
+const WheelContent& dailyWheel(const Call& call) {
+    const auto& wheels = call.content.bonuses.Wheels;
+    const std::string key = benefitsOf(call).DailyBonusWheel;
+    auto wheel =
+        std::ranges::find_if(wheels, [&](const WheelContent& content) { return content.Wheel.KeyName == key; });
+    return wheel == wheels.end() ? wheels.front() : *wheel;
+}
+
+BonusDailyClaimResponseWheelResult spinWheel(Call& call, const WheelContent& content) {
+    const std::size_t slice = spin(content.Wheel.Slices, call.random);
+    const auto index = static_cast<std::int32_t>(slice);
+    if (index == content.JackpotSlice) return {index, payWheelJackpot(call), true};
+    return {index, content.Wheel.Slices[slice].Value, false};
+}
+
+BonusDailyResponse getDailyBonus(Call& call) {
+    const WheelContent& wheel = dailyWheel(call);
+    return accept(BonusDailyResponseData{.IsReady = call.player.bonuses.dailyReadyAt <= call.Now,
+                                         .ReadyAt = call.player.bonuses.dailyReadyAt,
+                                         .CurrentTime = call.Now,
+                                         .Meta = wheel.Wheel,
+                                         .ProgressiveContribution = wheel.Wheel.ProgressiveContribution});
+}
+
+BonusDailyClaimResponse postDailyBonus(Call& call) {
+    const BonusContent& content = call.content.bonuses;
+    BonusState& state = call.player.bonuses;
+    if (state.dailyReadyAt > call.Now + CLOCK_TOLERANCE) return Refusal{0, "The bonus isn't ready"};
+    const bool isLate = state.dailyReadyAt + content.StreakHours * HOUR < call.Now;
+    state.streakDay = isLate ? 0 : (state.streakDay + 1) % static_cast<std::int32_t>(content.Streak.size());
+
+    BonusDailyClaimResponseData data;
+    data.Meta = {.Wheel = dailyWheel(call).Wheel,
+                 .WheelResult = spinWheel(call, dailyWheel(call)),
+                 .Multiplier = 1 + tierOf(call).DailyBonus,
+                 .Streak = {content.Streak, state.streakDay},
+                 .Next = PurchasableWheelData{content.SuperWheelPackage, content.Wheels.back().Wheel}};
+    const double factor = data.Meta.WheelResult.Jackpot ? 1 : std::nearbyint(data.Meta.Multiplier * 100.0) / 100;
+    const double credits = factor * static_cast<double>(data.Meta.WheelResult.Value) +
+                           content.Streak[static_cast<std::size_t>(state.streakDay)];
+    data.DeltaResources = {{ResourcesKeys::CREDITS, static_cast<std::int64_t>(credits)}};
+    data.Timer = timer(call, "daily_bonus", content.DailyHours * HOUR / 1000);
+    state.dailyReadyAt = data.Timer.EndTime;
+    call.player.give(data.DeltaResources);
+    data.Resources = call.player.totals();
+    advanceGoal(call.player, "daily_bonus", 1);
+    return accept(std::move(data));
+}
+
+BonusDailyReadyResponse postDailyBonusReady(Call& call) {
+    if (!call.testing) return refuseTesting();
+    call.player.bonuses.dailyReadyAt = call.Now;
+    return accept(timer(call, "daily_bonus", 0));
+}
+
+DailyStreakResouceSetResponse setDailyStreak(Call& call, const DailyStreakResouceSetRequest& request) {
+    if (!call.testing) return refuseTesting();
+    const auto days = static_cast<std::int32_t>(call.content.bonuses.Streak.size());
+    call.player.bonuses.streakDay = std::clamp(request.Value, 0, days - 1);
+    return Accepted{};
+}
+
+DailyStreakSetStartResponse setDailyStreakStart(Call& call, const DailyStreakSetStartRequest&) {
+    if (!call.testing) return refuseTesting();
+    call.player.bonuses.streakDay = -1;
+    return accept(timer(call, "daily_streak", 0));
+}
+
+AvailableBonusWheelResponse getAvailableBonusWheel(Call& call) {
+    const auto amount =
+        static_cast<std::int32_t>(std::min(call.player.owned(ResourcesKeys::WHEEL), std::int64_t{1000}));
+    AvailableBonusWheelsResponseData data;
+    if (amount > 0) data.Items.push_back({call.content.bonuses.Wheels.back().Wheel, amount});
+    return accept(std::move(data));
+}
+
+SuperWheelReadyResponce postSuperWheel(Call& call, const SuperWheelReadyRequest&) {
+    if (!call.testing) return refuseTesting();
+    return accept(SuperWheelReadyResponceData{{{ResourcesKeys::WHEEL, call.player.give(ResourcesKeys::WHEEL, 1)}}});
+}
+
+PlaySuperWheelResponse playSuperWheel(Call& call) {
+    const WheelContent& wheel = call.content.bonuses.Wheels.back();
+    if (call.variable("wheel_key") != wheel.Wheel.KeyName || call.player.owned(ResourcesKeys::WHEEL) < 1) {
+        return Refusal{0, "There is no such wheel"};
+    }
+    call.player.give(ResourcesKeys::WHEEL, -1);
+    PlaySuperWheelResponseData data;
+    data.Meta = {.Wheel = wheel.Wheel, .WheelResult = spinWheel(call, wheel), .Multiplier = 1};
+    data.DeltaResources = {{ResourcesKeys::CREDITS, data.Meta.WheelResult.Value}};
+    call.player.give(data.DeltaResources);
+    data.Resources = call.player.totals();
+    return accept(std::move(data));
+}
+
+GetJTWTokenResponse getGetJWTToken(Call& call) {
+    return accept(timer(call, "session", call.content.players.SessionHours * HOUR / 1000));
+}
+
+ClaimGiftResponse postClaimGift(Call& call) {
+    const std::string& key = call.variable("gift_resource_key");
+    const GiftContent* gift = call.content.bonuses.Gifts.find(key);
+    if (!gift || call.player.owned(key) < 1) return Refusal{0, "There is no such gift"};
+    call.player.give(key, -1);
+    const double credits =
+        static_cast<double>(gift->From) + call.random.real() * static_cast<double>(gift->To - gift->From);
+    ClaimGiftResponseData data;
+    data.GiftResources = {{ResourcesKeys::CREDITS, static_cast<std::int64_t>(credits) / 1000 * 1000},
+                          {ResourcesKeys::BINGO_BALLS, gift->BingoBalls}};
+    call.player.give(data.GiftResources);
+    return accept(std::move(data));
+}
+
+// What the never-ending bonus has grown to after so many seconds: fast at first, then ever more slowly.
+double neverEndingCredits(const BonusContent& content, double seconds) {
+    double credits = 0;
+    for (const Range& range : content.NeverEndingRanges) {
+        const double from = std::max(range.From - 1, 1);
+        const double to = range.To < 1 ? seconds : std::min(static_cast<double>(range.To), seconds);
+        if (to > from) credits += range.Multiplier * std::log(to / from);
+    }
+    return std::ceil(std::min(credits, static_cast<double>(content.NeverEndingLimit)));
+}
+
+NeverEndingResponse getNeverEndingConfig(Call& call) {
+    if (!benefitsOf(call).NeverEndingBonus) return Accepted{};
+    const BonusContent& content = call.content.bonuses;
+    return accept(NeverEndingResponseData{.LastClaimAt = call.player.bonuses.neverEndingAt,
+                                          .LastTurnOnAt = call.player.profile.InstalledAt,
+                                          .ServerTime = call.Now,
+                                          .Initial = content.NeverEndingInitial,
+                                          .Limit = content.NeverEndingLimit,
+                                          .Ranges = content.NeverEndingRanges});
+}
+
+NeverEndingClaimResponse postNeverEndingClaim(Call& call, const NeverEndingClaimRequestData& request) {
+    std::int32_t& counter = call.player.wagers.neverEndingCounter;
+    if (request.Checksum != request.checksumFor(std::to_string(counter) + call.Token, call.secrets.NeverEndingSalt)) {
+        return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
+    }
+    std::int64_t& claimedAt = call.player.bonuses.neverEndingAt;
+    const double seconds = static_cast<double>(call.Now - claimedAt + CLOCK_TOLERANCE) / 1000;
+    const double credits =
+        claimedAt == 0 ? call.content.bonuses.NeverEndingInitial : neverEndingCredits(call.content.bonuses, seconds);
+    if (request.Credits < 0 || static_cast<double>(request.Credits) > credits || !benefitsOf(call).NeverEndingBonus) {
+        return Refusal{0, "The bonus hasn't grown so far"};
+    }
+    counter++;
+    claimedAt = call.Now;
+    call.player.give(ResourcesKeys::CREDITS, request.Credits);
+    return accept(NeverEndingClaimResponseData{call.Now, call.Now, {{ResourcesKeys::CREDITS, request.Credits}}});
+}
+
+}  // namespace
+
+Rules bonusRules() {
+    return {{"getHourlyBonus", getHourlyBonus},
+            {"postHourlyBonus", postHourlyBonus},
+            {"postHourlyBonusReady", postHourlyBonusReady},
+            {"getDailyBonus", getDailyBonus},
+            {"postDailyBonus", postDailyBonus},
+            {"postDailyBonusReady", postDailyBonusReady},
+            {"setDailyStreak", setDailyStreak},
+            {"setDailyStreakStart", setDailyStreakStart},
+            {"getAvailableBonusWheel", getAvailableBonusWheel},
+            {"postSuperWheel", postSuperWheel},
+            {"playSuperWheel", playSuperWheel},
+            {"getGetJWTToken", getGetJWTToken},
+            {"postClaimGift", postClaimGift},
+            {"getNeverEndingConfig", getNeverEndingConfig},
+            {"postNeverEndingClaim", postNeverEndingClaim}};
+}
+
+}  // namespace server

@@ -1,0 +1,113 @@
+#include <algorithm>
+
+#include "server/Secret.h"
+#include "server/rules/Rules.h"
+
+namespace server {
+namespace {
+
+using namespace Kelvra::Pyxa;
+
+// Tasks are written for a bet of 1. The player gets them for the bet that he usually makes.
+std::int64_t usualBet(const Call& call) {
+    const auto& bets = call.content.map.BetLevels;
+    const HabitState& habits = call.player.habits;
+    const double usual = habits.spins > 0 ? static_cast<double>(habits.bets) / static_cast<double>(habits.spins) : 0;
+    auto above = std::ranges::upper_bound(bets, static_cast<std::int64_t>(usual));
+    return above == bets.begin() ? bets.front() : *std::prev(above);
+}
+
+bool countsCredits(std::string_view type, std::size_t target) {
+    return target == 1 || type == "bet_amount" || type == "win_amount";
+}
+
+bool isComplete(const MiniChallengeResponseData& challenge) {
+    return !challenge.Target.empty() && challenge.Progress >= challenge.Target[0];
+}
+
+MiniChallengeResponseData nextChallenge(const Call& call) {
+    const MiniChallengeResponseData& last = call.player.challenge;
+    const auto& tasks = call.content.challenges.Tasks;
+    const auto& gifts = call.content.challenges.BatchGifts;
+    MiniChallengeResponseData next = tasks[call.random.below(static_cast<std::uint32_t>(tasks.size()))];
+    const std::int64_t bet = usualBet(call);
+    for (std::size_t i = 0; i < next.Target.size(); i++) next.Target[i] *= countsCredits(next.Type, i) ? bet : 1;
+    next.ID = drawSecret();
+    next.Reward *= bet;
+    next.EndTime = call.Now + call.content.challenges.Hours * HOUR;
+    next.BatchSize = static_cast<std::int32_t>(gifts.size());
+    next.Index = isComplete(last) ? (last.Index + 1) % next.BatchSize : last.Index;
+    next.BatchGifts = gifts;
+    next.Status = "issued";
+    next.Variables = {bet, static_cast<std::int32_t>(call.player.habits.dailySpins), call.player.habits.bets};
+    return next;
+}
+
+void reward(Call& call) {
+    const MiniChallengeResponseData& challenge = call.player.challenge;
+    const std::string& gift = challenge.BatchGifts[static_cast<std::size_t>(challenge.Index)];
+    InboxItem message{.Type = CHALLENGE_REWARD};
+    message.Data = {.index = challenge.Index, .batchSize = challenge.BatchSize, .type = challenge.Type};
+    message.Data.batchGifts = challenge.BatchGifts;
+    message.Resources = {{ResourcesKeys::CREDITS, challenge.Reward},
+                         {ResourcesKeys::BINGO_BALLS, challenge.RewardBingoBall}};
+    if (!gift.empty()) message.Resources.push_back({gift, 1});
+    sendMessage(call, std::move(message));
+}
+
+MiniChallengeResponse getMiniChallenge(Call& call) {
+    MiniChallengeResponseData& challenge = call.player.challenge;
+    const bool isRewarded =
+        isComplete(challenge) && std::ranges::count(call.player.inbox, CHALLENGE_REWARD, &InboxItem::Type) == 0;
+    if (isRewarded || challenge.EndTime <= call.Now) challenge = nextChallenge(call);
+    challenge.CurrentTime = call.Now;
+    return accept(challenge);
+}
+
+StartMiniChallengeResponse postStartMiniChallenge(Call& call) {
+    if (call.variable("mini_challenge_key") != call.player.challenge.ID)
+        return Refusal{0, "There is no such challenge"};
+    call.player.challenge.Status = "started";
+    return Accepted{};
+}
+
+}  // namespace
+
+void advanceChallenge(Call& call, std::string_view type, std::int64_t by) {
+    MiniChallengeResponseData& challenge = call.player.challenge;
+    if (challenge.Type != type || challenge.Status != "started" || challenge.EndTime <= call.Now ||
+        isComplete(challenge)) {
+        return;
+    }
+    challenge.Progress = std::min(challenge.Progress + by, challenge.Target[0]);
+    if (isComplete(challenge)) reward(call);
+}
+
+void countForChallenge(Call& call, const WagerRequestData& wager) {
+    MiniChallengeResponseData& challenge = call.player.challenge;
+    if (wager.ActiveMCType != challenge.Type || challenge.Type.empty()) return;
+    const std::int64_t threshold = challenge.Target.size() > 1 ? challenge.Target[1] : 0;
+    const bool won = wager.Prize > 0;
+    auto has = [&](const char* token) { return std::ranges::count(wager.Collectables, token) > 0; };
+    if (challenge.Type == "consecutive_win" && !won && !isComplete(challenge)) challenge.Progress = 0;
+
+    const std::pair<std::string_view, std::int64_t> counts[] = {
+        {"spin_above_count", wager.Bet >= threshold},
+        {"bet_amount", wager.Bet},
+        {"spin_count", 1},
+        {"consecutive_win", won},
+        {"win_amount", wager.Prize},
+        {"win_count", won},
+        {"single_win", won && wager.Prize >= threshold},
+        {"big_win_count", has("big_win") || has("super_win") || has("mega_win")},
+        {"super_win_count", has("super_win") || has("mega_win")},
+        {"mega_win_count", has("mega_win")},
+    };
+    for (auto [type, by] : counts) advanceChallenge(call, type, by);
+}
+
+Rules challengeRules() {
+    return {{"getMiniChallenge", getMiniChallenge}, {"postStartMiniChallenge", postStartMiniChallenge}};
+}
+
+}  // namespace server

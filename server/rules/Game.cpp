@@ -1,0 +1,115 @@
+#include <boost/json.hpp>
+
+#include "app/api/records/Batch.h"
+#include "server/rules/Rules.h"
+
+namespace server {
+namespace {
+
+using namespace Kelvra::Pyxa;
+
+ConfigResponse getConfig(Call& call) {
+    return accept(Config{.AssetURL = call.Address + "/assets",
+                         .AssetBundleManifest = "manifest.json",
+                         .Stage = "local",
+                         .ServerURL = call.Address,
+                         .BIURL = call.Address + "/analytics"});
+}
+
+LoadingScreenResponse getLoadingScreen(Call& call) {
+    return accept(LoadingScreenResponseData{call.content.game.LoadingTexts});
+}
+
+TimeResponse getTime(Call& call) {
+    return accept(TimeResponseData{call.Now, {{"mini_challenge", call.Now}}});
+}
+
+ResourceParametersResponse getResourceParameters(Call& call) {
+    return accept(ResourceParametersData{true, call.content.game.Parameters});
+}
+
+FTUEResponse getFTUE(Call& call) {
+    return accept(call.content.game.FirstSpins);
+}
+
+ScriptedWinsResponse getScriptedWins(Call& call) {
+    if (!call.content.game.ScriptedWins) return Accepted{};
+    return accept(*call.content.game.ScriptedWins);
+}
+
+SlotsBetsResponse getSlotsBets(Call& call) {
+    return accept(call.content.game.SlotsBets);
+}
+
+GameIconResponse getGameIconConfig(Call& call) {
+    if (!call.content.game.GameIcon) return Accepted{};
+    GameIconResponseData icon = *call.content.game.GameIcon;
+    icon.CurrentTime = call.Now;
+    icon.StartAt = call.Now / (7 * DAY) * 7 * DAY;
+    icon.EndAt = icon.StartAt + 7 * DAY;
+    return accept(std::move(icon));
+}
+
+constexpr std::size_t MOST_BATCHED = 50;
+
+BatchResponse batch(Call& call, const BatchRequestData& request) {
+    if (request.Requests.size() > MOST_BATCHED) return Refusal{0, "These are too many requests"};
+    BatchResponseData data;
+    for (const BatchRequestDataItem& item : request.Requests) {
+        BatchResponseDataItem& reply = data.Responses.emplace_back();
+        reply.ID = item.ID;
+        engine::fromJson(call.read(call, item.URL), reply.Body);
+    }
+    return accept(std::move(data));
+}
+
+constexpr std::size_t LARGEST_PROGRESS = 64 * 1024;
+
+std::string storedProgress(const Call& call) {
+    auto found = call.database.run("SELECT document FROM progress WHERE player = ? AND machine = ?",
+                                   {call.player.number(), call.variable("SlotID")});
+    return found.empty() ? "{}" : found[0][0];
+}
+
+GetSlotProgressResponse getSlotProgress(Call& call) {
+    return accept(engine::JsonText{storedProgress(call)});
+}
+
+// Objects are merged member by member, everything else takes the place of what was there.
+void merge(boost::json::object& into, const boost::json::object& from) {
+    for (const auto& [key, value] : from) {
+        boost::json::value& old = into[key];
+        old.is_object() && value.is_object() ? merge(old.get_object(), value.get_object()) : void(old = value);
+    }
+}
+
+PostSlotProgressResponse postSlotProgress(Call& call, const PostSlotProgressRequestData& request) {
+    boost::json::value progress = boost::json::parse(request.text);
+    if (!progress.is_object()) return Refusal{0, "A machine's progress is an object"};
+    if (!isMachine(call, call.variable("SlotID"))) return Refusal{0, "There is no such machine"};
+    boost::json::value stored = boost::json::parse(storedProgress(call));
+    merge(stored.get_object(), progress.get_object());
+    const std::string document = boost::json::serialize(stored);
+    if (document.size() > LARGEST_PROGRESS) return Refusal{0, "The progress is too large"};
+    call.database.run("INSERT OR REPLACE INTO progress (player, machine, document) VALUES (?, ?, ?)",
+                      {call.player.number(), call.variable("SlotID"), document});
+    return Accepted{};
+}
+
+}  // namespace
+
+Rules gameRules() {
+    return {{"getConfig", getConfig},
+            {"getLoadingScreen", getLoadingScreen},
+            {"getTime", getTime},
+            {"getResourceParameters", getResourceParameters},
+            {"batch", batch},
+            {"getFTUE", getFTUE},
+            {"getScriptedWins", getScriptedWins},
+            {"getSlotsBets", getSlotsBets},
+            {"getGameIconConfig", getGameIconConfig},
+            {"getSlotProgress", getSlotProgress},
+            {"postSlotProgress", postSlotProgress}};
+}
+
+}  // namespace server

@@ -1,0 +1,109 @@
+#include <algorithm>
+#include <cmath>
+
+#include "server/rules/Rules.h"
+
+namespace server {
+namespace {
+
+using namespace Kelvra::Pyxa;
+
+constexpr const char* WHEEL_JACKPOT = "bonus_wheel";
+constexpr std::int64_t MOST_JACKPOTS = 32;  // that one game plays for
+
+// Adds to what a jackpot holds above its seed, and returns it. A machine's jackpot is one for each bet; the
+// shares of small bets are parts of a credit, so thousandths are kept.
+std::int64_t grow(const Call& call, std::string_view key, std::int64_t bet, double by) {
+    auto grown = call.database.run(
+        "INSERT INTO jackpots (key, bet, grown) VALUES (?, ?, ?)"
+        " ON CONFLICT DO UPDATE SET grown = grown + excluded.grown RETURNING grown",
+        {key, bet, std::llround(by * 1000)});
+    return std::stoll(grown[0][0]) / 1000;
+}
+
+std::int64_t grown(const Call& call, std::string_view key, std::int64_t bet) {
+    auto found = call.database.run("SELECT grown FROM jackpots WHERE key = ? AND bet = ?", {key, bet});
+    return found.empty() ? 0 : std::stoll(found[0][0]) / 1000;
+}
+
+void reset(const Call& call, std::string_view key, std::int64_t bet) {
+    call.database.run("DELETE FROM jackpots WHERE key = ? AND bet = ?", {key, bet});
+}
+
+bool playsFor(const WagerRequestData& wager, const SharedJackpotContent& jackpot) {
+    return jackpot.Key == WHEEL_JACKPOT ||
+           (std::ranges::count(wager.ProgressiveKeys, jackpot.Key) > 0 && wager.Bet >= jackpot.MinBet &&
+            (jackpot.MaxBet < 1 || wager.Bet <= jackpot.MaxBet));
+}
+
+// The jackpot falls at any amount up to its limit with the same chance.
+void feedShared(Call& call, const SharedJackpotContent& jackpot, std::int64_t bet) {
+    const double share = jackpot.Share * static_cast<double>(bet);
+    std::int64_t value = jackpot.Seed + grow(call, jackpot.Key, 0, share);
+    if (jackpot.MustHitBy < 1) return;
+    value = std::min(value, jackpot.MustHitBy);
+    const double left = static_cast<double>(jackpot.MustHitBy - value);
+    if (left > 0 && call.random.real() * (left + share) >= share) return;
+    reset(call, jackpot.Key, 0);
+    advanceGoal(call.player, "progressive_jackpots", 1);
+    sendMessage(call, {.Type = "progressive_bonus",
+                       .Data = {.credits = value, .key = jackpot.Key},
+                       .Resources = {{ResourcesKeys::CREDITS, value}}});
+}
+
+ProgressiveResponse getProgressives(Call& call) {
+    const std::string keys = "," + call.variable("keys") + ",";
+    ProgressivesResponseData data;
+    for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {
+        if (keys != ",," && keys.find("," + jackpot.Key + ",") == std::string::npos) continue;
+        data.Items.push_back({.KeyName = jackpot.Key,
+                              .Value = jackpot.Seed + grown(call, jackpot.Key, 0),
+                              .MustHitBy = jackpot.MustHitBy,
+                              .MinBet = jackpot.MinBet,
+                              .MaxBet = jackpot.MaxBet});
+    }
+    return accept(std::move(data));
+}
+
+ScalingProgressiveResponse getScalingProgressive(Call& call) {
+    const std::string& key = call.variable("progKey");
+    const MachineJackpotContent* jackpot = call.content.jackpots.Machines.find(key);
+    if (!jackpot) return Accepted{};
+    ScalingProgressiveData data;
+    data.Buckets.emplace();
+    for (std::int64_t bet : call.content.map.BetLevels) {
+        const auto seed = static_cast<std::int64_t>(jackpot->Factor * static_cast<double>(bet));
+        data.Buckets->push_back({bet, seed + grown(call, key, bet)});
+    }
+    return accept(std::move(data));
+}
+
+}  // namespace
+
+void feedJackpots(Call& call, const WagerRequestData& wager) {
+    for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {
+        if (playsFor(wager, jackpot)) feedShared(call, jackpot, wager.Bet);
+    }
+    const auto played = std::min(std::ssize(wager.ScalingProgressives), MOST_JACKPOTS);
+    for (const auto& [key, isWon] : std::span(wager.ScalingProgressives).first(static_cast<std::size_t>(played))) {
+        const MachineJackpotContent* jackpot = call.content.jackpots.Machines.find(key);
+        if (!jackpot) continue;
+        grow(call, key, wager.Bet, jackpot->Share * static_cast<double>(wager.Bet));
+        if (isWon) reset(call, key, wager.Bet);
+    }
+}
+
+std::int64_t payWheelJackpot(Call& call) {
+    const auto& jackpots = call.content.jackpots.Shared;
+    auto jackpot = std::ranges::find(jackpots, WHEEL_JACKPOT, &SharedJackpotContent::Key);
+    if (jackpot == jackpots.end()) return 0;
+    const std::int64_t value = jackpot->Seed + grown(call, WHEEL_JACKPOT, 0);
+    reset(call, WHEEL_JACKPOT, 0);
+    return value;
+}
+
+Rules jackpotRules() {
+    return {{"getProgressives", getProgressives}, {"getScalingProgressive", getScalingProgressive}};
+}
+
+}  // namespace server

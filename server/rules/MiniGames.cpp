@@ -1,0 +1,144 @@
+#include <algorithm>
+
+#include "server/Secret.h"
+#include "server/rules/Rules.h"
+
+namespace server {
+namespace {
+
+using namespace Kelvra::Pyxa;
+
+constexpr const char* TOKEN = "mini_game";  // that a game has dropped
+
+const PickABoxContent& levelContent(const Call& call) {
+    const auto& levels = call.content.miniGame.Levels;
+    return levels[std::min(static_cast<std::size_t>(call.player.miniGame.game.Level), levels.size()) - 1];
+}
+
+bool isLevelFinished(const MiniGameState& state) {
+    return std::ranges::count(state.opened, "") == 0;
+}
+
+void beginLevel(Call& call, std::int32_t level) {
+    MiniGameState& state = call.player.miniGame;
+    state.game.Level = level;
+    state.game.LevelUID = drawSecret();
+    state.game.Progress = 0;
+    state.boxes = levelContent(call).Boxes;
+    shuffle(std::span(state.boxes), call.random);
+    state.opened.assign(state.boxes.size(), "");
+    state.picks = 0;
+    state.stats = {.StartTs = call.Now};
+}
+
+MGCurrentResponse getMiniGame(Call& call) {
+    MiniGameState& state = call.player.miniGame;
+    if (state.game.UID.empty()) return Accepted{};
+    state.game.CurrentTime = state.stats.CurrentTime = call.Now;
+    const auto total = static_cast<std::int32_t>(state.opened.size());
+    const auto closed = static_cast<std::int32_t>(std::ranges::count(state.opened, ""));
+    return accept(MGCurrentResponseData{.Expired = state.game.EndAt <= call.Now && state.picks == 0,
+                                        .LevelFinished = isLevelFinished(state),
+                                        .CurrentGame = state.game,
+                                        .Stats = state.stats,
+                                        .LevelStats = MGLevelStatsResponseData{total, total - closed}});
+}
+
+MGGameResponse postMiniGame(Call& call) {
+    MGGameResponseData& game = call.player.miniGame.game;
+    if (game.EndAt <= call.Now) {
+        game = call.content.miniGame.Game;
+        game.UID = drawSecret();
+        game.EndAt = call.Now + call.content.miniGame.Hours * HOUR;
+        beginLevel(call, 1);
+    }
+    game.CurrentTime = call.Now;
+    return accept(game);
+}
+
+MGGameResponse postMiniGameNextLevel(Call& call) {
+    MGGameResponseData& game = call.player.miniGame.game;
+    if (game.UID.empty() || !isLevelFinished(call.player.miniGame)) return Refusal{0, "The level isn't finished"};
+    if (game.EndAt <= call.Now) return Accepted{};
+    game.LevelsCompleted++;
+    beginLevel(call, game.Level + 1);
+    game.CurrentTime = call.Now;
+    return accept(game);
+}
+
+MGStatsResponse getMiniGameStats(Call& call) {
+    call.player.miniGame.stats.CurrentTime = call.Now;
+    return accept(call.player.miniGame.stats);
+}
+
+MGProgressResponse getMiniGameProgress(Call& call) {
+    return accept(MGProgressResponseData{call.player.miniGame.game.Progress});
+}
+
+PickABoxResponse getPickABox(Call& call) {
+    const MiniGameState& state = call.player.miniGame;
+    if (state.game.UID.empty()) return Refusal{0, "There is no such game"};
+    return accept(PickABoxResponseData{state.opened, levelContent(call).Delivery, state.picks});
+}
+
+// How an open box names what was in it: "credits", "credits_bingo_ball", "jackpot_major_gift".
+std::string nameOf(const std::vector<Resource>& prize) {
+    const bool hasCredits = Sum(prize, ResourcesKeys::CREDITS) > 0;
+    const bool hasBalls = Sum(prize, ResourcesKeys::BINGO_BALLS) > 0;
+    for (const char* gift : ResourcesKeys::GIFTS) {
+        if (Sum(prize, gift) > 0) return (hasCredits || hasBalls ? "jackpot_" : "") + std::string(gift);
+    }
+    return hasCredits && hasBalls ? "credits_bingo_ball" : hasBalls ? "bingo_ball" : "credits";
+}
+
+OpenBoxResponse postPickABox(Call& call, const OpenBoxRequestData& request) {
+    MiniGameState& state = call.player.miniGame;
+    const auto index = static_cast<std::size_t>(request.BoxIndex);
+    if (index >= state.opened.size() || !state.opened[index].empty()) return Refusal{0, "There is no such box"};
+    if (state.picks < 1) return Refusal{0, "There are no picks left"};
+    const std::vector<Resource>& prize = state.boxes[index];
+    state.opened[index] = nameOf(prize);
+    if (--state.picks == 0) state.game.Progress = 0;
+    call.player.give(prize);
+    return accept(OpenBoxResponseData{.Resources = prize});
+}
+
+// As many picks as the round brings that the open boxes have reached.
+std::int32_t picksOf(const MiniGameState& state, const std::vector<std::int32_t>& rounds) {
+    auto opened = static_cast<std::int32_t>(std::ssize(state.opened) - std::ranges::count(state.opened, ""));
+    for (std::int32_t picks : rounds) {
+        if (opened < picks) return picks;
+        opened -= picks;
+    }
+    return 0;
+}
+
+}  // namespace
+
+void countForMiniGame(Call& call, const WagerRequestData& wager) {
+    MiniGameState& state = call.player.miniGame;
+    MGGameResponseData& game = state.game;
+    if (!wager.MiniGameEligible || game.EndAt <= call.Now) return;
+    state.stats.TotalSpins++;
+    state.stats.TotalBet += wager.Bet;
+    state.stats.TotalWin += wager.Prize;
+    state.stats.TotalWonSpins += wager.Prize > 0 ? 1 : 0;
+    const bool hasToken = std::ranges::count(wager.Collectables, TOKEN) > 0;
+    if (!hasToken || wager.Bet < game.EligibleBet || game.Progress >= game.Target || isLevelFinished(state)) return;
+    if (++game.Progress < game.Target) return;
+    game.GameCountersNumber++;
+    state.stats.LevelCountersNumber++;
+    state.picks = picksOf(state, levelContent(call).Delivery);
+}
+
+Rules miniGameRules() {
+    return {{"getMiniGame", getMiniGame},
+            {"postMiniGame", postMiniGame},
+            {"postMiniGameNextLevel", postMiniGameNextLevel},
+            {"getMiniGameStats", getMiniGameStats},
+            {"getMiniGameProgress", getMiniGameProgress},
+            {"getPickABox", getPickABox},
+            {"postPickABox", postPickABox}};
+}
+
+}  // namespace server

@@ -1,0 +1,109 @@
+#include <algorithm>
+
+#include "server/rules/Rules.h"
+
+namespace server {
+namespace {
+
+using namespace Kelvra::Pyxa;
+
+DPResponse getDPConfig(Call& call) {
+    DPResponseData data{call.content.offers.Popups};
+    for (DPData& popup : data.Items) {
+        if (popup.EndAt == 0) popup.EndAt = call.Now + 365 * DAY;
+        const std::int64_t* buttonEnd = call.player.offers.buttons.find(popup.ID);
+        for (DPTriggersData& trigger : popup.Triggers) trigger.OfferButtonEndAt = buttonEnd ? *buttonEnd : 0;
+    }
+    return accept(std::move(data));
+}
+
+// What the button with this close reason gives: "collect_x_coins", "collect_1_minor_gift" ...
+std::vector<Resource> giftOf(const DPData& popup, const DPActionRequestData& request) {
+    for (const DPActionButtonData& button : popup.ActionButtons) {
+        if (button.Action != request.CloseReason) continue;
+        if (button.Action == DPActionRequestData::CLOSE_REASON_COLLECT_COINS) {
+            return {{ResourcesKeys::CREDITS, button.CoinsAmount}};
+        }
+        if (button.Action == DPActionRequestData::CLOSE_REASON_COLLECT_X_BINGO_BALLS) {
+            return {{ResourcesKeys::BINGO_BALLS, button.BingoBallsAmount}};
+        }
+        for (const char* gift : ResourcesKeys::GIFTS) {
+            if (button.Action == std::string("collect_1_") + gift) return {{gift, 1}};
+        }
+    }
+    return {};
+}
+
+DPActionResponse dynamicPopups(Call& call, const DPActionRequestData& request) {
+    const auto& popups = call.content.offers.Popups;
+    auto popup = std::ranges::find(popups, call.variable("dp_id"), &DPData::ID);
+    if (popup == popups.end()) return Refusal{0, "There is no such popup"};
+    DPActionResponseData data;
+    const std::string& action = call.variable("dp_action");
+    if (action == DPActionRequestData::ACTION_START) {
+        data.OfferButtonEndAt = call.Now + call.content.offers.ButtonHours * HOUR;
+        call.player.offers.buttons[popup->ID] = data.OfferButtonEndAt;
+    }
+    if (action == DPActionRequestData::ACTION_CLOSE) data.Resources = giftOf(*popup, request);
+    if (!data.Resources.empty()) {
+        std::int64_t& readyAt = call.player.offers.popups[popup->ID];
+        if (readyAt > call.Now) return Refusal{0, "The gift was taken before"};
+        readyAt = call.Now + std::max(popup->Cooldown, 1) * MINUTE;
+        call.player.give(data.Resources);
+    }
+    return accept(std::move(data));
+}
+
+// The chain of deals that runs. It begins anew when its time is over.
+OfferState& currentDeals(Call& call) {
+    OfferState& state = call.player.offers;
+    if (state.dealsEndAt <= call.Now) {
+        state.dealsEndAt = call.Now + call.content.offers.DealHours * HOUR;
+        state.currentDeal = 0;
+    }
+    return state;
+}
+
+UpliftingDealsResponse getUpliftingDealsConfig(Call& call) {
+    if (call.content.offers.Deals.empty()) return Accepted{};
+    const OfferState& state = currentDeals(call);
+    return accept(UpliftingDealsResponseData{.UID = std::to_string(state.dealsEndAt),
+                                             .Deals = call.content.offers.Deals,
+                                             .EndAt = state.dealsEndAt,
+                                             .CurrentTime = call.Now,
+                                             .CurrentDeal = state.currentDeal});
+}
+
+NextUpliftingDealResponce takeDeal(Call& call, bool isFree) {
+    const auto& deals = call.content.offers.Deals;
+    if (deals.empty()) return Refusal{0, "There are no deals"};
+    OfferState& state = currentDeals(call);
+    const Deals& deal = deals[static_cast<std::size_t>(state.currentDeal) % deals.size()];
+    const bool isOpen =
+        isFree ? deal.PurchasableID.empty() : !state.bought.empty() && deal.PurchasableID == state.bought;
+    if (!isOpen) return Refusal{0, "This deal isn't open"};
+    state.bought.clear();
+    state.currentDeal++;
+    call.player.give(deal.FreeResources);
+    return accept(NextUpliftingDealResponceData{state.currentDeal, deal.FreeResources});
+}
+
+NextUpliftingDealResponce postNextUpliftingDeal(Call& call) {
+    return takeDeal(call, false);
+}
+
+NextUpliftingDealResponce postNextUpliftingDealAfterFree(Call& call) {
+    return takeDeal(call, true);
+}
+
+}  // namespace
+
+Rules offerRules() {
+    return {{"getDPConfig", getDPConfig},
+            {"dynamic-popups", dynamicPopups},
+            {"getUpliftingDealsConfig", getUpliftingDealsConfig},
+            {"postNextUpliftingDeal", postNextUpliftingDeal},
+            {"postNextUpliftingDealAfterFree", postNextUpliftingDealAfterFree}};
+}
+
+}  // namespace server

@@ -1,0 +1,152 @@
+#include <algorithm>
+
+#include "server/rules/Rules.h"
+
+namespace server {
+namespace {
+
+using namespace Kelvra::Pyxa;
+
+constexpr std::size_t MOST_FAVORITES = 24;
+
+// The goals that open the next world, with what the player has reached of them before.
+std::vector<AchievementData> nextGoals(const Call& call) {
+    const auto& worlds = call.content.map.Worlds;
+    if (call.player.worlds >= std::ssize(worlds)) return {};
+    std::vector<AchievementData> goals = worlds[call.player.worlds].Goals;
+    const auto& tiers = call.content.players.VIPTiers;
+    for (AchievementData& goal : goals) {
+        if (goal.Type == "level") goal.Value = call.player.level.Level;
+        if (goal.Type == "fb_connect") goal.Value = call.player.profile.FacebookID.empty() ? 0 : 1;
+        if (goal.Type == "vip_level") {
+            goal.Value = &call.content.players.tierOf(call.player.owned(ResourcesKeys::VIP_POINTS)) - tiers.data();
+        }
+    }
+    return goals;
+}
+
+LevelConfigResponse getLevelConfig(Call& call) {
+    return accept(call.player.level);
+}
+
+VipTierConfigResponse getVipTierConfig(Call& call) {
+    return accept(VipTierConfigResponseData{call.content.players.VIPTiers});
+}
+
+AchievementsResponse getAchievements(Call& call) {
+    if (call.player.goals.Items.empty()) call.player.goals.Items = nextGoals(call);
+    return accept(call.player.goals);
+}
+
+BenefitsResponse getBenefits(Call& call) {
+    return accept(benefitsOf(call));
+}
+
+WorldOpeningResponse openWorld(Call& call) {
+    const auto& goals = call.player.goals.Items;
+    const bool reached = std::ranges::all_of(goals, [](const auto& goal) { return goal.Value >= goal.Target; });
+    if (goals.empty() || !reached) return Refusal{ResponseCodes::ErrorCheat, "The world's goals aren't reached"};
+    const WorldContent& world = call.content.map.Worlds[call.player.worlds++];
+    call.player.goals = {};
+    call.player.goals.Items = nextGoals(call);
+    call.player.give(world.Gift);
+    return accept(WorldOpeningResponseData{.CurrentWorldID = world.ID,
+                                           .OpenedBenefits = world.VisualBenefits,
+                                           .Benefits = benefitsOf(call),
+                                           .NewAchievements = call.player.goals.Items,
+                                           .ResourcesDelta = world.Gift});
+}
+
+WorldData describe(const WorldContent& content, bool isLocked) {
+    WorldData world{.ID = content.ID, .Version = 1, .Locked = isLocked, .MinBet = content.MinBet};
+    world.VisualBenefits = content.VisualBenefits;
+    for (const std::string& machine : content.Machines) {
+        world.Items.push_back("s::" + machine);
+        world.Games.push_back({.ID = machine, .Icon = "icons/" + machine + ".png", .IsActive = true, .Name = machine});
+    }
+    return world;
+}
+
+WorldMapResponse getMapConfig(Call& call) {
+    const GlobalBenefitsData benefits = benefitsOf(call);
+    WorldMapResponseData map;
+    map.ComingSoon.Enabled = true;
+    for (const WorldContent& world : call.content.map.Worlds) {
+        map.Worlds.push_back(describe(world, std::ssize(map.Worlds) >= call.player.worlds));
+    }
+    map.Progressives.Enabled = benefits.SiteWideProgressives;
+    for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {
+        if (jackpot.MustHitBy > 0) map.Progressives.Global.push_back(jackpot.Key);
+    }
+    std::ranges::copy_if(call.content.map.BetLevels, std::back_inserter(map.BetLevels),
+                         [&](std::int64_t bet) { return bet <= benefits.MaxBet; });
+    map.CurrentWorldID = map.Worlds[call.player.worlds - 1].ID;
+    map.FavoriteSlots = call.player.favorites;
+    return accept(std::move(map));
+}
+
+FavoriteSlotsResponse addFavoriteSlot(Call& call) {
+    const std::string& id = call.variable("SlotID");
+    auto& favorites = call.player.favorites;
+    if (!isMachine(call, id)) return Refusal{0, "There is no such machine"};
+    if (std::ranges::count(favorites, id, &FSServerData::ID) == 0) {
+        if (favorites.size() >= MOST_FAVORITES) return Refusal{0, "There are enough favourites"};
+        favorites.push_back({id});
+    }
+    return accept(favorites);
+}
+
+FavoriteSlotsResponse removeFavoriteSlots(Call& call) {
+    const std::string ids = "," + call.variable("ids") + ",";
+    std::erase_if(call.player.favorites,
+                  [&](const FSServerData& favorite) { return ids.find("," + favorite.ID + ",") != std::string::npos; });
+    return accept(call.player.favorites);
+}
+
+}  // namespace
+
+GlobalBenefitsData benefitsOf(const Call& call) {
+    GlobalBenefitsData benefits = call.content.map.Worlds[call.player.worlds - 1].Benefits;
+    benefits.BingoGame = call.player.level.Level >= call.player.profile.BingoUnlockLvl;
+    return benefits;
+}
+
+bool isMachine(const Call& call, const std::string& id) {
+    return std::ranges::any_of(call.content.map.Worlds,
+                               [&](const WorldContent& world) { return std::ranges::count(world.Machines, id) > 0; });
+}
+
+void setGoal(Player& player, std::string_view type, std::int64_t value) {
+    for (AchievementData& goal : player.goals.Items) {
+        if (goal.Type == type && goal.Value < goal.Target) goal.Value = std::min(value, goal.Target);
+    }
+}
+
+void advanceGoal(Player& player, std::string_view type, std::int64_t by) {
+    for (AchievementData& goal : player.goals.Items) {
+        if (goal.Type == type && goal.Value < goal.Target) goal.Value += std::min(by, goal.Target - goal.Value);
+    }
+}
+
+void countForWorld(Player& player, const WagerRequestData& wager) {
+    auto& played = player.goals.PlayedSlots;
+    if (std::ranges::count(played, wager.GameKey) == 0 && played.size() < 1000) played.push_back(wager.GameKey);
+    advanceGoal(player, "spins", 1);
+    advanceGoal(player, "win_amount", wager.Prize);
+    advanceGoal(player, "total_bets", wager.Bet);
+    setGoal(player, "playing_slots", std::ssize(played));
+    wager.Prize > 0 ? advanceGoal(player, "consecutive_wins", 1) : setGoal(player, "consecutive_wins", 0);
+}
+
+Rules worldRules() {
+    return {{"getLevelConfig", getLevelConfig},
+            {"getVipTierConfig", getVipTierConfig},
+            {"getAchievements", getAchievements},
+            {"getBenefits", getBenefits},
+            {"openWorld", openWorld},
+            {"getMapConfig", getMapConfig},
+            {"addFavoriteSlot", addFavoriteSlot},
+            {"removeFavoriteSlots", removeFavoriteSlots}};
+}
+
+}  // namespace server

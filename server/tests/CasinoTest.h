@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/base/Clock.h"
+#include "server/Casino.h"
+#include "server/tests/Device.h"
+
+namespace server {
+
+// A server without sockets, a clock that stands still, and one player.
+struct CasinoTest : testing::Test {
+    engine::StoppedClock clock;
+    DataFolder folder;
+    Casino casino{folder.path};
+    Http::Answer server = [this](const HttpRequest& request) {
+        HttpReply reply = casino.answer(request);
+        EXPECT_TRUE(casino.save());
+        return reply;
+    };
+    Device device{server, folder.path};
+    const std::int64_t start = device.credits();
+};
+
+}  // namespace server

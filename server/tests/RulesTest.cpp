@@ -1,0 +1,310 @@
+#include <gmock/gmock.h>
+
+#include "app/api/records/Batch.h"
+#include "app/api/records/Bingo.h"
+#include "app/api/records/Bonuses.h"
+#include "app/api/records/Challenges.h"
+#include "app/api/records/Inbox.h"
+#include "app/api/records/Lobby.h"
+#include "app/api/records/MiniGame.h"
+#include "app/api/records/Offers.h"
+#include "app/api/records/Player.h"
+#include "app/api/records/Progression.h"
+#include "app/api/records/Slots.h"
+#include "app/api/records/Store.h"
+#include "server/rules/Rules.h"
+#include "server/tests/CasinoTest.h"
+
+namespace server {
+namespace {
+
+using std::chrono::hours;
+using std::chrono::minutes;
+
+struct RulesTest : CasinoTest {
+    // Plays one game that may count toward something, and expects it to be booked.
+    WagerResponseData play(std::int64_t bet, std::int64_t prize, auto change) {
+        WagerRequestData wager = device.game(bet, prize);
+        change(wager);
+        WagerResponse reply = device.play(wager);
+        EXPECT_TRUE(reply.Success) << reply.Error;
+        return reply.Data.value_or(WagerResponseData());
+    }
+    std::vector<InboxItem> inbox() { return device.get<InboxResponce>("getInboxMessages").Data->Items; }
+};
+
+TEST(Rules, AnswerEveryCall) {
+    const Rules rules = allRules();
+    EXPECT_EQ(rules.size(), serverCallsV1().size() + serverCallsV2().size());
+    for (auto calls : {serverCallsV1(), serverCallsV2()}) {
+        for (const ServerCall& call : calls) EXPECT_TRUE(rules.contains(call.Name)) << call.Name;
+    }
+}
+
+TEST_F(RulesTest, AStartingGameGetsAllItAsksFor) {
+    BatchRequestData request;
+    for (std::string_view call : BATCHED_CALLS) {
+        request.Requests.push_back({.ID = std::string(call), .Method = "GET", .URL = "/api/" + std::string(call)});
+    }
+    auto reply = device.post<BatchResponse>("batch", engine::toJson(request));
+    ASSERT_EQ(reply.Data->Responses.size(), BATCHED_CALLS.size());
+    for (const BatchResponseDataItem& item : reply.Data->Responses) {
+        EXPECT_TRUE(item.Body.Success) << item.ID;
+        const bool isOff = item.ID == "getGameIconConfig" || item.ID == "getMiniGame";
+        EXPECT_EQ(item.Body.Data.text.empty(), isOff) << item.ID;
+    }
+    EXPECT_EQ(device.get<WorldMapResponse>("getMapConfig").Data->Worlds[1].ID, "downtown");
+}
+
+TEST_F(RulesTest, ABonusIsPaidOnceHoweverOftenItsReplyIsLost) {
+    auto claim = [&](const char* id) { return device.post<BonusHourlyClaimResponse>("postHourlyBonus", "", id); };
+    const std::int64_t bonus = Sum(claim("first").Data->DeltaResources, "credits");
+    EXPECT_EQ(Sum(claim("first").Data->DeltaResources, "credits"), bonus);
+    EXPECT_FALSE(claim("second").Success);
+    EXPECT_EQ(device.credits(), start + bonus);
+    clock.advance(minutes(60) - std::chrono::seconds(2));
+    EXPECT_EQ(claim("third").Code, ResponseCodes::ErrorHourlyBonusTimeOut);
+    clock.advance(std::chrono::seconds(2));
+    EXPECT_TRUE(claim("third").Success);
+    EXPECT_FALSE(device.post("postHourlyBonusReady").Success);  // for testers only
+}
+
+TEST_F(RulesTest, TheDailyStreakGrowsAndBreaks) {
+    std::vector<std::int32_t> days;
+    std::int64_t won = 0;
+    for (int pause : {20, 20, 30, 60}) {
+        auto reply = device.post<BonusDailyClaimResponse>("postDailyBonus");
+        ASSERT_TRUE(reply.Success) << reply.Error;
+        days.push_back(reply.Data->Meta.Streak.Day);
+        won += reply.Data->Meta.WheelResult.Value + reply.Data->Meta.Streak.Values[days.back()];
+        EXPECT_FALSE(device.post("postDailyBonus").Success);
+        clock.advance(hours(pause));
+        device.login();
+    }
+    EXPECT_THAT(days, testing::ElementsAre(0, 1, 2, 3));
+    EXPECT_EQ(device.post<BonusDailyClaimResponse>("postDailyBonus").Data->Meta.Streak.Day, 0);
+    EXPECT_GT(device.credits(), start + won);
+}
+
+TEST_F(RulesTest, TheNeverEndingBonusPaysWhatHasGrown) {
+    // It belongs to a later world, so this player has to wait for it.
+    NeverEndingClaimRequestData claim;
+    claim.Credits = 1;
+    claim.Encrypt(std::to_string(device.secrets.NEVER_ENDING_ENCRYPTION_COUNTER) + device.token,
+                  device.secrets.NeverEndingSalt);
+    EXPECT_FALSE(device.post("postNeverEndingClaim", engine::toJson(claim)).Success);
+    EXPECT_FALSE(device.get<NeverEndingResponse>("getNeverEndingConfig").Data);
+    claim.Checksum[0] ^= 1;
+    EXPECT_EQ(device.post("postNeverEndingClaim", engine::toJson(claim)).Code, ResponseCodes::ErrorCheat);
+    EXPECT_EQ(device.credits(), start);
+}
+
+TEST_F(RulesTest, ReachedGoalsOpenTheNextWorld) {
+    EXPECT_EQ(device.post("openWorld").Code, ResponseCodes::ErrorCheat);
+    ASSERT_FALSE(device.get<AchievementsResponse>("getAchievements").Data->Items.empty());
+    EXPECT_EQ(device.post("openWorld").Code, ResponseCodes::ErrorCheat);
+    device.post("postHourlyBonus");
+    for (int i = 0; i < 50; i++) play(50'000, 50'000, [](auto&) {});
+    auto reply = device.post<WorldOpeningResponse>("openWorld");
+    ASSERT_TRUE(reply.Success);
+    EXPECT_EQ(reply.Data->CurrentWorldID, "downtown");
+    EXPECT_FALSE(device.get<WorldMapResponse>("getMapConfig").Data->Worlds[1].Locked);
+    EXPECT_EQ(device.owned("minor_gift"), 1);
+    EXPECT_TRUE(device.post("postClaimGift?gift_resource_key=minor_gift").Success);
+    EXPECT_FALSE(device.post("postClaimGift?gift_resource_key=minor_gift").Success);
+}
+
+TEST_F(RulesTest, AJackpotGrowsWithItsBetAndStartsAnewWhenItIsWon) {
+    auto value = [&](std::int64_t bet) {
+        auto reply = device.get<ScalingProgressiveResponse>("getScalingProgressive?progKey=machine005-jackpot-mini");
+        for (auto [bucket, amount] : *reply.Data->Buckets) {
+            if (bucket == bet) return amount;
+        }
+        return std::int64_t{0};
+    };
+    auto playFor = [&](bool isWon) {
+        play(1000, 0, [&](auto& wager) { wager.ScalingProgressives = {{"machine005-jackpot-mini", isWon}}; });
+    };
+    EXPECT_EQ(value(1000), 10'000);
+    for (int i = 0; i < 10; i++) playFor(false);
+    EXPECT_EQ(value(1000), 10'335);
+    EXPECT_EQ(value(500), 5000);
+    play(1000, 0, [](auto&) {});  // another machine's game
+    EXPECT_EQ(value(1000), 10'335);
+    playFor(true);
+    EXPECT_EQ(value(1000), 10'000);
+}
+
+TEST_F(RulesTest, ASharedJackpotFallsBeforeItsLimit) {
+    for (int i = 0; i < 100'000 && inbox().empty(); i++) {
+        play(100'000, 100'000, [](auto& wager) { wager.ProgressiveKeys = {"silver_jackpot"}; });
+    }
+    ASSERT_EQ(inbox().size(), 1U);
+    const InboxItem message = inbox()[0];
+    EXPECT_EQ(message.Type, "progressive_bonus");
+    EXPECT_THAT(message.getRewardedResourceValue("credits"),
+                testing::AllOf(testing::Ge(500'000), testing::Le(2'000'000)));
+    const std::int64_t before = device.credits();
+    EXPECT_TRUE(device.post("postClaimInbox?itemid=" + message.ID).Success);
+    EXPECT_FALSE(device.post("postClaimInbox?itemid=" + message.ID).Success);
+    EXPECT_EQ(device.credits(), before + message.getRewardedResourceValue("credits"));
+}
+
+TEST_F(RulesTest, MachinesFindTheirProgressAgain) {
+    EXPECT_EQ(device.get<GetSlotProgressResponse>("getSlotProgress?SlotID=Machine103").Data->text, "{}");
+    device.post("postSlotProgress?SlotID=Machine103",
+                R"({"General":{"SpinCount":3},"PerBet":{"50":{"M":[1,2]},"100":7}})");
+    device.post("postSlotProgress?SlotID=Machine103", R"({"PerBet":{"50":{"M":[5]}}})");
+    EXPECT_EQ(device.get<GetSlotProgressResponse>("getSlotProgress?SlotID=Machine103").Data->text,
+              R"({"General":{"SpinCount":3},"PerBet":{"50":{"M":[5]},"100":7}})");
+    EXPECT_FALSE(device.post("postSlotProgress?SlotID=Machine103", "[1]").Success);
+    EXPECT_FALSE(device.post("postSlotProgress?SlotID=../../etc/passwd", "{}").Success);
+}
+
+TEST_F(RulesTest, APurchaseCountsOnce) {
+    TransactionValidationRequestData request{.StoreKey = "google", .PurchasableKey = "coins_1", .TransactionID = "t1"};
+    EXPECT_TRUE(device.post("postTransactionValidation", engine::toJson(request)).Success);
+    EXPECT_EQ(device.credits(), start + 3'000'000);
+    EXPECT_EQ(device.owned("vip_points"), 20);
+    EXPECT_EQ(device.post("postTransactionValidation", engine::toJson(request)).Code,
+              ResponseCodes::ErrorTransactionProcessed);
+    Device other(server, folder.path, "other");
+    EXPECT_EQ(other.post("postTransactionValidation", engine::toJson(request)).Code, ResponseCodes::ErrorPurchaseFraud);
+    EXPECT_EQ(device.credits(), start + 3'000'000);
+}
+
+TEST_F(RulesTest, DealsOpenInTheirOrder) {
+    EXPECT_FALSE(device.post("postNextUpliftingDeal").Success);
+    EXPECT_FALSE(device.post("postNextUpliftingDealAfterFree").Success);
+    device.post("postTransactionValidation", R"({"PurchasableKey":"deal_1","TransactionID":"t1"})");
+    const std::int64_t before = device.credits();
+    EXPECT_EQ(device.post<NextUpliftingDealResponce>("postNextUpliftingDeal").Data->CurrentDeal, 1);
+    EXPECT_FALSE(device.post("postNextUpliftingDeal").Success);
+    EXPECT_TRUE(device.post("postNextUpliftingDealAfterFree").Success);
+    EXPECT_EQ(device.credits(), before + 500'000);
+}
+
+TEST_F(RulesTest, APopupGivesWhatItsButtonSays) {
+    auto close = [&](const char* body) {
+        return device.post("dynamic-popups?dp_id=second_chance&dp_action=close", body);
+    };
+    EXPECT_TRUE(close(R"({"CloseReason":"collect_x_coins","CoinsAmount":999999999})").Success);
+    EXPECT_EQ(device.credits(), start + 1'000'000);
+    EXPECT_FALSE(close(R"({"CloseReason":"collect_x_coins"})").Success);
+    EXPECT_TRUE(close(R"({"CloseReason":"dismiss"})").Success);
+    EXPECT_FALSE(device.post("postResource?PARAMS=credits", R"({"Action":"set","Value":200000})").Success);
+    EXPECT_FALSE(device.post("postResource?PARAMS=credits", R"({"Action":"incr","Value":200001})").Success);
+    EXPECT_TRUE(device.post("postResource?PARAMS=credits", R"({"Action":"incr","Value":200000})").Success);
+    EXPECT_EQ(device.credits(), start + 1'200'000);
+}
+
+TEST_F(RulesTest, StatisticsAreSetAndCounted) {
+    device.post("postStat?stat_key=a%20b", R"({"Action":"set","Value":5})");
+    EXPECT_EQ(
+        device.post<StatsSetValueResponse>("postStat?stat_key=a%20b", R"({"Action":"incr","Value":-7})").Data->Value,
+        -2);
+    EXPECT_FALSE(device.post("postStat?stat_key=a%20b", R"({"Action":"incr","Value":-9223372036854775807})").Success);
+    EXPECT_FALSE(device.post("postStat?stat_key=a%20b", R"({"Action":"drop","Value":1})").Success);
+    auto stats = device.get<StatsResponse>("getStats?stat_keys=none%2Ca+b").Data->Items;
+    ASSERT_EQ(stats.size(), 2U);
+    EXPECT_EQ(stats[0].Value, 0);
+    EXPECT_EQ(stats[1].Value, -2);
+}
+
+TEST_F(RulesTest, AMiniChallengeBringsItsRewardAndTheNext) {
+    auto challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
+    while (challenge.Type != "spin_count") {  // they come in any order, one after another is over
+        clock.advance(hours(12));
+        device.login();
+        challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
+    }
+    EXPECT_FALSE(device.post("postStartMiniChallenge?mini_challenge_key=x").Success);
+    EXPECT_TRUE(device.post("postStartMiniChallenge?mini_challenge_key=" + challenge.ID).Success);
+    for (std::int64_t i = 1; i <= challenge.Target[0] + 1; i++) {
+        auto data = play(50, 0, [&](auto& wager) { wager.ActiveMCType = challenge.Type; });
+        EXPECT_EQ(data.MCProgress, std::min(i, challenge.Target[0]));
+    }
+    ASSERT_EQ(inbox().size(), 1U);
+    EXPECT_EQ(device.get<MiniChallengeResponse>("getMiniChallenge").Data->ID, challenge.ID);
+    EXPECT_TRUE(device.post("postClaimInbox?itemid=" + inbox()[0].ID).Success);
+    EXPECT_EQ(device.get<MiniChallengeResponse>("getMiniChallenge").Data->Index, challenge.Index + 1);
+}
+
+TEST_F(RulesTest, ATournamentIsWonByTheBestScore) {
+    auto tournament = *device.get<TournamentResponse>("getTournament").Data;
+    while (tournament.State != "active") {
+        clock.advance(minutes(1));
+        tournament = *device.get<TournamentResponse>("getTournament").Data;
+    }
+    for (int i = 0; i < 5; i++) {
+        play(50, 50'000, [&](auto& wager) { wager.TournamentID = tournament.TournamentID; });
+    }
+    EXPECT_EQ(device.get<TournamentResponse>("getTournament").Data->Place, 1);
+    clock.advance(minutes(15));
+    device.get("getTournament");
+    ASSERT_EQ(inbox().size(), 1U);
+    EXPECT_EQ(inbox()[0].Data.place, 1);
+    device.get("getTournament");
+    EXPECT_EQ(inbox().size(), 1U);
+}
+
+TEST_F(RulesTest, ABingoCardIsWonWithinItsBalls) {
+    auto game = *device.get<GetBingoGameResponse>("getBingoGame").Data;
+    EXPECT_EQ(game.CardNumbers.size(), 24U);
+    EXPECT_FALSE(device.post("postBingoGame").Success);
+    std::int32_t drawn = 0;
+    for (std::vector<std::int32_t> matched; matched.empty();) {
+        auto ball = device.post<BingoBallResponse>("postBingoBall");
+        if (ball.Success) {
+            EXPECT_EQ(ball.Data->Step, ++drawn);
+            matched = ball.Data->MatchedTemplatesID;
+        } else {  // the first balls are spent, more come every hour
+            clock.advance(hours(1));
+            ASSERT_TRUE(device.post("postHourlyBonus").Success);
+        }
+    }
+    EXPECT_LE(drawn, 12);
+    auto end = device.post<EndBingoGameResponse>("postBingoGame");
+    ASSERT_TRUE(end.Success);
+    EXPECT_EQ(end.Data->ResourcesDelta[0].Key, "minor_gift");
+    EXPECT_EQ(end.Data->NextGame.Level, 2);
+}
+
+TEST_F(RulesTest, TokensOpenBoxes) {
+    EXPECT_FALSE(device.get<MGCurrentResponse>("getMiniGame").Data);
+    auto game = *device.post<MGGameResponse>("postMiniGame").Data;
+    EXPECT_FALSE(device.post("postPickABox", R"({"BoxIndex":0})").Success);
+    auto fill = [&] {
+        for (int i = 0; i < game.Target; i++) {
+            play(1000, 0, [](auto& wager) { wager.MiniGameEligible = true, wager.Collectables = {"mini_game"}; });
+        }
+    };
+    for (int box = 0; box < 9; box++) {
+        if (box % 3 == 0) fill();
+        const std::string body = R"({"BoxIndex":)" + std::to_string(box) + "}";
+        EXPECT_TRUE(device.post("postPickABox", body).Success);
+        EXPECT_FALSE(device.post("postPickABox", body).Success);
+    }
+    EXPECT_TRUE(device.get<MGCurrentResponse>("getMiniGame").Data->LevelFinished);
+    EXPECT_EQ(device.post<MGGameResponse>("postMiniGameNextLevel").Data->Level, 2);
+    EXPECT_FALSE(device.post("postMiniGameNextLevel").Success);
+}
+
+TEST_F(RulesTest, AccountsAreLinkedAndDeleted) {
+    const char* facebook = R"({"AuthProvider":"facebook","ProviderUID":"f","ProviderCredentials":"secret"})";
+    EXPECT_TRUE(device.post("postLinkLogin", facebook).Success);
+    EXPECT_EQ(inbox().size(), 1U);
+    Device other(server, folder.path, "other");
+    EXPECT_EQ(other.post("postLinkLogin", facebook).Code, ResponseCodes::ErrorNotMergeable);
+    EXPECT_FALSE(other.post("login", R"({"AuthProvider":"facebook","ProviderUID":"f"})").Success);
+    const std::string id = device.get<PlayerResponse>("getPlayerData").Data->ID;
+    EXPECT_EQ(other.post<LoginResponse>("login", facebook).Data->PID, id);
+    EXPECT_TRUE(ResponseCodes::isInvalidToken(device.get("getPlayerData").Code));  // the player is elsewhere now
+    device.login();
+    EXPECT_TRUE(device.remove("deleteUser").Success);
+    EXPECT_TRUE(ResponseCodes::isInvalidToken(device.get("getPlayerData").Code));
+    EXPECT_FALSE(other.post("login", facebook).Success);
+}
+
+}  // namespace
+}  // namespace server
