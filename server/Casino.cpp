@@ -98,6 +98,7 @@ const Casino::Route* Casino::find(std::string_view method, std::string_view targ
 }
 
 HttpReply Casino::answer(const HttpRequest& request) {
+    if (request.target == "/generate_204") return {204, ""};  // how the game finds out that it is connected
     const Route* route = find(request.method, request.target);
     if (!route) return {404, refuse(0, "There is no such call").reply};
 
@@ -142,7 +143,8 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
         body = route.call->Body();
         fault = engine::readJson(request.body, body.field);
     }
-    const std::int32_t closed = route.call->BeforeLogin ? 0 : enter(call);
+    std::string document;
+    const std::int32_t closed = route.call->BeforeLogin ? 0 : enter(call, document);
 
     // What was accepted once is never done again: the same request gets the same reply, even after its session.
     const bool isNamed = route.rule.checksum || !request.id.empty();
@@ -154,7 +156,6 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
 
     if (closed != 0) return refuse(closed, "The session has ended");
     if (!fault.empty()) return refuse(0, "The request can't be read: " + fault);
-    const std::string document = engine::toJson(call.player);
     Rule::Outcome outcome = route.rule.apply(call, body);
     if (!outcome.accepted || call.player.number() == 0) return outcome;
     if (isRemembered) {
@@ -174,13 +175,14 @@ std::string Casino::read(Call& call, std::string_view target) {
 }
 
 // Finds the player of the session. Returns the code for a session that is unknown or over, else 0.
-std::int32_t Casino::enter(Call& call) {
+std::int32_t Casino::enter(Call& call, std::string& document) {
     const std::string token = digest(call.Token);
     auto found = _database.run(
         "SELECT ends, document FROM sessions JOIN players ON players.number = sessions.player WHERE token = ?",
         {token});
     if (found.empty()) return ResponseCodes::InvalidToken[0];
-    std::string fault = engine::fromJson(found[0][1], call.player, engine::JsonMissing::Keep);
+    document = std::move(found[0][1]);
+    std::string fault = engine::fromJson(document, call.player, engine::JsonMissing::Keep);
     if (!fault.empty()) throw std::runtime_error("A player's document is damaged: " + fault);
 
     const std::int64_t length = _content.players.SessionHours * HOUR;
