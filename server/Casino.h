@@ -25,7 +25,7 @@ private:
     void addRoutes(std::span<const Kelvra::Pyxa::ServerCall> calls, const Rules& rules);
     Rule::Outcome apply(const Route& route, const HttpRequest& request, Call& call);
     std::string read(Call& call, std::string_view target);
-    std::int32_t enter(Call& call);
+    std::int32_t enter(Call& call, std::string& document);
     void keep(const Call& call, const std::string& document);
 
     bool _testing;
