@@ -40,26 +40,31 @@ WinType instead(const std::vector<GaffingDataV2>& presets, WinType type) {
     return static_cast<WinType>(static_cast<int>(type) - 1);
 }
 
+// The machine may have changed its game mode since the reels were copied: the namesake there decides.
+const SlotReelV2& reelInPlay(SlotReelsSetV2& set, const SlotReelV2& reel) {
+    const auto index = static_cast<std::size_t>(reel.Index);
+    if (index < set.Reels.size() && &set.Reels[index] == &reel) return reel;
+    if (const SlotReelV2* namesake = set.getReelById(reel.Id)) return *namesake;
+    log().e("The game mode has no reel {0}", {reel.Id});
+    return reel;
+}
+
 }  // namespace
 
 void EvaluationControllerV2::startEvaluation() {
-    for (auto& result : _currentResults) {
-        if (result.use_count() == 1) _idleResults.push_back(std::move(result));
+    // From the last one back, so that the first spin of each game is played in the memory of a first spin.
+    for (auto result = _currentResults.rbegin(); result != _currentResults.rend(); ++result) {
+        if (result->use_count() == 1) _idleResults.push_back(std::move(*result));
     }
     _currentResults.clear();
 }
 
-std::shared_ptr<SlotEvaluationDataV2> EvaluationControllerV2::doEvaluation(std::int64_t wager) {
-    std::shared_ptr<SlotEvaluationDataV2> used;
-    if (!_idleResults.empty()) {
-        used = std::move(_idleResults.back());
-        _idleResults.pop_back();
-    }
-    std::shared_ptr<SlotEvaluationDataV2> data = createEvaluationData(std::move(used));
-    data->Wager = wager;
-    play(*data);
-    _currentResults.push_back(data);
-    return data;
+const std::shared_ptr<SlotEvaluationDataV2>& EvaluationControllerV2::doEvaluation(std::int64_t wager) {
+    if (_idleResults.empty()) _idleResults.push_back(createEvaluationData());
+    std::shared_ptr<SlotEvaluationDataV2> result = std::move(_idleResults.back());
+    _idleResults.pop_back();
+    play(*result, wager);
+    return _currentResults.emplace_back(std::move(result));
 }
 
 void EvaluationControllerV2::copyReelsToData(SlotEvaluationDataV2& data) {
@@ -78,33 +83,29 @@ void EvaluationControllerV2::finalizeEvaluation(SlotEvaluationDataV2& data) {
 }
 
 void EvaluationControllerV2::determineStops(SlotEvaluationDataV2& data) {
-    const std::optional<std::vector<int>> gaffingStops = takeGaffingStops();
-    const std::vector<int>* stops = gaffingStops ? &*gaffingStops : nullptr;
-    for (const Script& script : {_scriptedSession, _scriptedWin}) {
-        if (!stops && script && !script->Stops.empty()) stops = &script->Stops;
-    }
     data.ScriptedSessionGame = _scriptedSession;
-    data.IsForced = stops != nullptr;
-    for (const auto& reelData : data.ReelsData()) {
-        if (!reelData->IsLocked) reelData->setTargetStop(determineStop(reelInPlay(reelData->Reel()), stops));
-    }
-    clearScriptedSession();
-    _scriptedWin = nullptr;
-}
-
-const SlotReelV2& EvaluationControllerV2::reelInPlay(const SlotReelV2& reel) {
+    const std::optional<std::vector<int>> stops = takeForcedStops();
+    data.IsForced = stops.has_value();
     SlotReelsSetV2& set = *mathConfig().context().Reels;
-    const auto index = static_cast<std::size_t>(reel.Index);
-    if (index < set.Reels.size() && &set.Reels[index] == &reel) return reel;
-    if (const SlotReelV2* namesake = set.getReelById(reel.Id)) return *namesake;
-    log().e("The game mode {0} has no reel {1}", {mathConfig().CurrentContextId(), reel.Id});
-    return reel;
+    for (const auto& reelData : data.ReelsData()) {
+        if (reelData->IsLocked) continue;
+        const SlotReelV2& reel = reelInPlay(set, reelData->Reel());
+        reelData->setTargetStop(stops ? forcedStop(reel, *stops) : determineReelStop(reel));
+    }
 }
 
-int EvaluationControllerV2::determineStop(const SlotReelV2& reel, const std::vector<int>* forced) {
-    if (!forced) return determineReelStop(reel);
+std::optional<std::vector<int>> EvaluationControllerV2::takeForcedStops() {
+    std::optional<std::vector<int>> stops = takeGaffingStops();
+    for (Script* script : {&_scriptedSession, &_scriptedWin}) {
+        if (!stops && *script && !(*script)->Stops.empty()) stops = (*script)->Stops;
+        *script = nullptr;
+    }
+    return stops;
+}
+
+int EvaluationControllerV2::forcedStop(const SlotReelV2& reel, const std::vector<int>& stops) {
     const auto index = static_cast<std::size_t>(reel.Index);
-    if (index < forced->size()) return (*forced)[index];
+    if (index < stops.size()) return stops[index];
     log().e("The forced stops have none for reel {0}, so it is drawn", {reel.Id});
     return determineReelStop(reel);
 }

@@ -18,7 +18,7 @@ public:
 
     // A game is one spin and all that follow it for free: start it, then evaluate while the result has a next one.
     void startEvaluation();
-    std::shared_ptr<SlotEvaluationDataV2> doEvaluation(std::int64_t wager);
+    const std::shared_ptr<SlotEvaluationDataV2>& doEvaluation(std::int64_t wager);
 
     // The results of the game so far.
     using Results = std::vector<std::shared_ptr<SlotEvaluationDataV2>>;
@@ -73,15 +73,14 @@ protected:
 private:
     friend class FreeSpins;
 
-    // A new result of the machine's own kind, in the memory of one that nobody needs any more if there is one.
-    virtual std::shared_ptr<SlotEvaluationDataV2> createEvaluationData(std::shared_ptr<SlotEvaluationDataV2> used) = 0;
-    virtual void play(SlotEvaluationDataV2& data) = 0;
-    const SlotReelV2& reelInPlay(const SlotReelV2& reel);  // the machine may have changed its game mode meanwhile
-    int determineStop(const SlotReelV2& reel, const std::vector<int>* forced);
+    virtual std::shared_ptr<SlotEvaluationDataV2> createEvaluationData() = 0;  // of the machine's own kind
+    virtual void play(SlotEvaluationDataV2& result, std::int64_t wager) = 0;   // makes it new first
+    std::optional<std::vector<int>> takeForcedStops();
+    int forcedStop(const SlotReelV2& reel, const std::vector<int>& stops);
 
     int _retainCount = 0;
     Results _currentResults;
-    Results _idleResults;
+    Results _idleResults;  // that nobody needs any more; their memory serves the spins to come
     std::vector<std::vector<int>> _gaffingStops;
     std::shared_ptr<const ScriptedSlotSessionGame> _scriptedSession;
     std::shared_ptr<const ScriptedSlotSessionGame> _scriptedWin;

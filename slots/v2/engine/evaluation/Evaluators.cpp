@@ -9,10 +9,7 @@ using Mask = RuleMatcher::Mask;
 
 Window look(const SlotEvaluationDataV2::Reels& reels) {
     Window window;
-    for (std::size_t reel = 0; reel < reels.size(); reel++) {
-        const auto symbols = reels[reel]->VisibleStops();
-        for (std::size_t row = 0; row < symbols.size(); row++) window.Kinds[reel][row] = symbols[row]->Kind;
-    }
+    for (std::size_t reel = 0; reel < reels.size(); reel++) window.Kinds[reel] = reels[reel]->VisibleKinds();
     return window;
 }
 
@@ -28,12 +25,12 @@ struct Win {
 
 Win findCells(const RuleSetV2& set, std::size_t rule, const SlotLineV2& line, const Window& window) {
     const SlotRuleV2::Kind type = set.Rules[rule].Type;
-    const bool isRun = type == SlotRuleV2::CountInSequential || type == SlotRuleV2::MinCountInSequence;
+    if (type == SlotRuleV2::CountInSequential) return {.hits = (std::uint64_t{1} << set.Rules[rule].Count) - 1};
     Win win;
     for (std::size_t i = 0; i < line.Cells.size(); i++) {
         if (accepts(set, rule, window[line.Cells[i]])) {
             win.hits |= std::uint64_t{1} << i;
-        } else if (isRun) {
+        } else if (type == SlotRuleV2::MinCountInSequence) {
             break;
         }
     }
@@ -76,10 +73,13 @@ double symbolFactor(Evaluator evaluator, const RuleSetV2& set, std::size_t rule,
 void evaluateRules(const std::vector<const RuleSetV2*>& ruleSets, Evaluator evaluator, GameEvaluationState state,
                    SlotEvaluationDataV2& data) {
     const Window window = look(data.ReelsData());
+    RuleMatcher::Matches matches;
     for (const RuleSetV2* set : ruleSets) {
-        for (std::uint64_t lines = set->Matcher->promisingLines(window); lines; lines &= lines - 1) {
-            const SlotLineV2& line = *set->Lines[static_cast<std::size_t>(std::countr_zero(lines))];
-            for (Mask matched = set->Matcher->matching(line, window); matched; matched &= matched - 1) {
+        set->Matcher->match(window, matches);
+        for (std::uint64_t lines = matches.Lines; lines; lines &= lines - 1) {
+            const auto lineIndex = static_cast<std::size_t>(std::countr_zero(lines));
+            const SlotLineV2& line = *set->Lines[lineIndex];
+            for (Mask matched = matches.Rules[lineIndex]; matched; matched &= matched - 1) {
                 const auto index = static_cast<std::size_t>(std::countr_zero(matched));
                 const SlotRuleV2& rule = set->Rules[index];
                 const Win win = rule.Type == SlotRuleV2::Ways ? findWays(*set, index, line, window)

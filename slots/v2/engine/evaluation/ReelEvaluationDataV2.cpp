@@ -10,17 +10,6 @@ ReelEvaluationDataV2::ReelEvaluationDataV2(const SlotReelV2& reel, std::vector<S
     _hasOwnStrip = true;
 }
 
-void ReelEvaluationDataV2::restart(const SlotReelV2& reel) {
-    IsLocked = false;
-    Anticipation = false;
-    _reel = &reel;
-    if (_strip != reel._strip) _strip = reel._strip;
-    _hasOwnStrip = false;
-    _originalSymbols.clear();
-    _visibleRows = 0;
-    _targetStop = 0;
-}
-
 bool ReelEvaluationDataV2::shows(Symbol symbol) const {
     return std::ranges::any_of(VisibleStops(), [symbol](Symbol visible) { return *visible == *symbol; });
 }
@@ -31,17 +20,17 @@ void ReelEvaluationDataV2::setTargetStop(int stop) {
 }
 
 void ReelEvaluationDataV2::updateVisibleStops() {
-    const std::vector<Symbol>& strip = Strip();
-    _visibleRows = _reel->Offsets.size();
-    if (_visibleStops.size() < _visibleRows) {
-        _visibleStops.resize(_visibleRows);
-        _visibleStopsIndexes.resize(_visibleRows);
+    const Symbol* strip = Strip().data();
+    _visibleStopsIndexes = _reel->shownAt(_targetStop);
+    Kinds kinds{};
+    std::size_t row = 0;
+    for (int index : _visibleStopsIndexes) {
+        const Symbol symbol = strip[index];
+        _visibleStops[row] = symbol;
+        kinds[row] = symbol->Kind;
+        row++;
     }
-    for (std::size_t row = 0; row < _visibleRows; row++) {
-        const int index = _reel->wrap(_targetStop + _reel->Offsets[row]);
-        _visibleStops[row] = strip[static_cast<std::size_t>(index)];
-        _visibleStopsIndexes[row] = index;
-    }
+    _visibleKinds = kinds;
 }
 
 void ReelEvaluationDataV2::replaceSymbol(int symbolIndex, Symbol symbol, bool setSymbolAsOriginal) {
@@ -55,13 +44,14 @@ void ReelEvaluationDataV2::replaceSymbol(int symbolIndex, Symbol symbol, bool se
         original->second = symbol;
     }
     replaced = symbol;
-    for (std::size_t row = 0; row < _visibleRows; row++) {
-        if (_visibleStopsIndexes[row] == symbolIndex) _visibleStops[row] = symbol;
+    for (std::size_t row = 0; row < _visibleStopsIndexes.size(); row++) {
+        if (_visibleStopsIndexes[row] != symbolIndex) continue;
+        _visibleStops[row] = symbol;
+        _visibleKinds[row] = symbol->Kind;
     }
 }
 
-void ReelEvaluationDataV2::revertReplacedSymbols(bool (*exclusionCondition)(Symbol replacement)) {
-    if (_originalSymbols.empty()) return;
+void ReelEvaluationDataV2::revertSymbols(bool (*exclusionCondition)(Symbol replacement)) {
     for (auto [index, original] : _originalSymbols) {
         Symbol& replaced = _ownStrip[static_cast<std::size_t>(index)];
         if (!exclusionCondition || !exclusionCondition(replaced)) replaced = original;

@@ -40,11 +40,11 @@ void SimulationStatistic::play(EvaluationControllerV2& machine) {
     double win = 0;
     bool hasNext = true;
     for (int spin = 0; hasNext; spin++) {
-        const auto data = machine.doEvaluation(1);
-        if (spin == 0 && data->TotalFactor > 0) WinGames++;
-        win += data->TotalFactor;
-        BonusWin += bonusWin(*data);
-        hasNext = data->HasNext;
+        SlotEvaluationDataV2& data = *machine.doEvaluation(1);
+        if (spin == 0 && data.TotalFactor > 0) WinGames++;
+        win += data.TotalFactor;
+        BonusWin += bonusWin(data);
+        hasNext = data.HasNext;
         Spins++;
     }
     Games++;

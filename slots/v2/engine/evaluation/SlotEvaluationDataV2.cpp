@@ -41,15 +41,16 @@ std::int64_t SlotEvaluationDataV2::TotalWin() const {
 
 void SlotEvaluationDataV2::initializeReelsData(const std::vector<SlotReelV2>& reels,
                                                const LockedReels& lockedReelsData) {
-    for (const SlotReelV2& reel : reels) {
-        if (const auto* locked = lockedReelsData.find(reel.Index)) {
-            _reelsData.push_back(*locked);
-        } else if (_idleReels.empty()) {
-            _reelsData.push_back(std::make_shared<ReelEvaluationDataV2>(reel));
+    _reelsData.resize(reels.size());
+    for (std::size_t i = 0; i < reels.size(); i++) {
+        auto& data = _reelsData[i];
+        const auto* locked = lockedReelsData.empty() ? nullptr : lockedReelsData.find(reels[i].Index);
+        if (locked) {
+            data = *locked;
+        } else if (data.use_count() == 1) {
+            data->restart(reels[i]);
         } else {
-            _idleReels.back()->restart(reel);
-            _reelsData.push_back(std::move(_idleReels.back()));
-            _idleReels.pop_back();
+            data = std::make_shared<ReelEvaluationDataV2>(reels[i]);
         }
     }
 }
@@ -95,7 +96,8 @@ void SlotEvaluationDataV2::anticipateThird(Symbol symbol) {
 
 void SlotEvaluationDataV2::addReelsCombo(const ComboV2& combo) {
     if (!combo.Line) throw std::invalid_argument("Combo [" + std::string(combo.RuleName) + "] is no valid.");
-    _combos.insert(_combos.begin() + static_cast<std::ptrdiff_t>(_reelsCombosCount), combo);
+    _combos.push_back(combo);
+    std::rotate(_combos.begin() + static_cast<std::ptrdiff_t>(_reelsCombosCount), _combos.end() - 1, _combos.end());
     _reelsCombosCount++;
 }
 
@@ -135,17 +137,6 @@ std::int64_t SlotEvaluationDataV2::getReelsCombosTotalWin() const {
 
 std::int64_t SlotEvaluationDataV2::getFeaturesCombosTotalWin() const {
     return coins(getFeaturesCombosTotalFactor(), Wager);
-}
-
-void SlotEvaluationDataV2::recycle(SlotEvaluationDataV2& used) {
-    _idleReels = std::move(used._idleReels);
-    for (auto& reel : used._reelsData) {
-        if (reel.use_count() == 1) _idleReels.push_back(std::move(reel));
-    }
-    _reelsData = std::move(used._reelsData);
-    _reelsData.clear();
-    _combos = std::move(used._combos);
-    _combos.clear();
 }
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

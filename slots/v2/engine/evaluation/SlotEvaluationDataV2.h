@@ -29,13 +29,28 @@ struct ScriptedSlotSessionGame {
     std::vector<int> Stops;
 };
 
+// The lists in the result of a spin. They keep their memory when the result is made new, so that a long simulation
+// allocates none. The reels keep their records until those of the new spin take their places.
+class ResultLists {
+protected:
+    ResultLists() = default;
+    ResultLists& operator=(ResultLists&&) noexcept {
+        _combos.clear();
+        _reelsCombosCount = 0;
+        return *this;
+    }
+
+    std::vector<std::shared_ptr<ReelEvaluationDataV2>> _reelsData;
+    std::vector<ComboV2> _combos;
+    std::size_t _reelsCombosCount = 0;
+};
+
 // The complete result of one spin, free spin or respin, decided before a reel moves. Machines add fields of their own
 // and name them in `members`.
-class SlotEvaluationDataV2 {
+class SlotEvaluationDataV2 : ResultLists {
 public:
     SlotEvaluationDataV2() = default;
-    SlotEvaluationDataV2(SlotEvaluationDataV2&&) = default;
-    SlotEvaluationDataV2& operator=(SlotEvaluationDataV2&&) = default;
+    SlotEvaluationDataV2& operator=(SlotEvaluationDataV2&&) = default;  // of a new result, which makes this one new
     virtual ~SlotEvaluationDataV2() = default;
     virtual void members(engine::Members&) {}
 
@@ -85,14 +100,7 @@ public:
     std::int64_t getFeaturesCombosTotalWin() const;
     void finalizeTotalFactor() { TotalFactor += getReelsCombosTotalFactor() + getFeaturesCombosTotalFactor(); }
 
-    // Takes over the memory of a result that nobody needs any more, so that a long simulation allocates none.
-    void recycle(SlotEvaluationDataV2& used);
-
 private:
-    Reels _reelsData;
-    Reels _idleReels;
-    std::vector<ComboV2> _combos;
-    std::size_t _reelsCombosCount = 0;
     std::vector<std::string> _progressiveJackpots;
     engine::OrderedMap<std::string, std::int64_t> _progressiveJackpotContributions;
 };

@@ -26,16 +26,12 @@ protected:
     virtual void DetermineReelsStops(TEvaluationData& data) { determineStops(data); }
 
 private:
-    std::shared_ptr<SlotEvaluationDataV2> createEvaluationData(std::shared_ptr<SlotEvaluationDataV2> used) final {
-        if (!used) return std::make_shared<TEvaluationData>();
-        TEvaluationData fresh;
-        fresh.recycle(*used);
-        static_cast<TEvaluationData&>(*used) = std::move(fresh);
-        return used;
-    }
+    std::shared_ptr<SlotEvaluationDataV2> createEvaluationData() final { return std::make_shared<TEvaluationData>(); }
 
-    void play(SlotEvaluationDataV2& base) final {
-        auto& data = static_cast<TEvaluationData&>(base);
+    void play(SlotEvaluationDataV2& result, std::int64_t wager) final {
+        auto& data = static_cast<TEvaluationData&>(result);
+        data = TEvaluationData();
+        data.Wager = wager;
         preEvaluate(data);
         evaluate(data);
         postEvaluate(data);

@@ -19,7 +19,7 @@ void checkLines(const std::vector<Line>& lines) {
         if (line->Cells.size() > RuleMatcher::MOST_CELLS)
             throw std::invalid_argument("Line: " + line->Name + " is too long");
         for (Cell cell : line->Cells) {
-            if (cell.Reel >= Window::MOST_REELS || cell.Row >= Window::MOST_ROWS) {
+            if (cell.Reel >= Window::MOST_REELS || cell.Row >= SlotReelV2::MOST_ROWS) {
                 throw std::invalid_argument("Line: " + line->Name + " has a cell outside of every window");
             }
         }
@@ -69,7 +69,7 @@ RuleSetV2::RuleSetV2(int id, std::vector<Line> lines, std::vector<SlotRuleV2> ru
 
 RuleSetV2::~RuleSetV2() = default;
 
-RuleMatcher::RuleMatcher(const std::vector<Line>& lines, const std::vector<SlotRuleV2>& rules) {
+RuleMatcher::RuleMatcher(const std::vector<Line>& lines, const std::vector<SlotRuleV2>& rules) : _lines(lines) {
     Mask bit = 1;
     for (const SlotRuleV2& rule : rules) {
         for (Symbol symbol : rule.Symbols) _accepting[symbol->Kind] |= bit;
@@ -83,7 +83,7 @@ RuleMatcher::RuleMatcher(const std::vector<Line>& lines, const std::vector<SlotR
         }
         bit <<= 1;
     }
-    groupLines(lines);
+    if (_runs) addSteps(lines, lines.size() == MOST_LINES ? ~0ULL : (1ULL << lines.size()) - 1, 0);
 }
 
 RuleMatcher::Mask& RuleMatcher::familyOf(const SlotRuleV2& rule) {
@@ -98,21 +98,26 @@ RuleMatcher::Mask& RuleMatcher::familyOf(const SlotRuleV2& rule) {
     }
 }
 
-void RuleMatcher::groupLines(const std::vector<Line>& lines) {
-    const bool needTwoCells = !_counts && !_ways && !(_satisfied[1] & _runs);
-    std::uint64_t bit = 1;
-    for (const Line& line : lines) {
-        if (!needTwoCells || line->Cells.size() < 2) {
-            _otherLines |= bit;
-        } else {
-            const Cell first = line->Cells[0];
-            const Cell second = line->Cells[1];
-            auto beginning = std::ranges::find_if(
-                _beginnings, [&](const Beginning& b) { return b.first == first && b.second == second; });
-            if (beginning == _beginnings.end()) beginning = _beginnings.insert(beginning, {first, second, 0});
-            beginning->lines |= bit;
+void RuleMatcher::addSteps(const std::vector<Line>& lines, std::uint64_t alike, std::size_t length) {
+    auto cellOf = [&](std::uint64_t rest) {
+        const std::vector<Cell>& cells = lines[static_cast<std::size_t>(std::countr_zero(rest))]->Cells;
+        return length < cells.size() ? cells[length] : Window::NOWHERE;
+    };
+    while (alike) {
+        const Cell cell = cellOf(alike);
+        std::uint64_t together = 0;
+        for (std::uint64_t rest = alike; rest; rest &= rest - 1) {
+            if (cellOf(rest) == cell) together |= rest & -rest;
         }
-        bit <<= 1;
+        const bool isEnd = cell == Window::NOWHERE;
+        const std::size_t step = _steps.size();
+        _steps.push_back({.cell = cell,
+                          .length = static_cast<std::uint8_t>(length),
+                          .lines = together,
+                          .satisfied = _satisfied[length] | (isEnd ? _allInLine : 0)});
+        if (!isEnd) addSteps(lines, together, length + 1);
+        _steps[step].after = static_cast<std::uint16_t>(_steps.size());
+        alike &= ~together;
     }
 }
 

@@ -16,7 +16,11 @@ SlotReelV2::SlotReelV2(std::string id, int index, std::vector<Symbol> strip, Wei
     if (Strip().size() != Weights.size()) {
         throw std::invalid_argument(Id + ": Number of symbols and weights should be equal");
     }
+    if (Offsets.size() > MOST_ROWS) throw std::invalid_argument(Id + ": A reel shows at most 8 rows");
     if (Strip().empty()) throw std::invalid_argument(Id + ": Symbols and weights should not be empty");
+    for (int stop = 0; stop < _length; stop++) {
+        for (int offset : Offsets) _shown.push_back(wrap(stop + offset));
+    }
 }
 
 void SlotReelV2::replaceSymbol(int stop, Symbol symbol) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "slots/v2/engine/math/SlotSymbolV2.h"
@@ -10,6 +11,8 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 // One reel of one game mode: its strip, how often it stops where, and which rows it shows around a stop.
 class SlotReelV2 {
 public:
+    static constexpr std::size_t MOST_ROWS = 8;
+
     SlotReelV2(std::string id, int index, std::vector<Symbol> strip, WeightList weights, std::vector<int> offsets,
                int defaultReelStop);
 
@@ -25,16 +28,18 @@ public:
     void replaceSymbol(int stop, Symbol symbol);
 
     // A number from 0 up to the strip's length that stands for the same place on the turning reel.
-    int wrap(int stop) const {
-        if (stop < 0) stop += _length;
-        if (stop >= _length) stop -= _length;
-        return stop >= 0 && stop < _length ? stop : (stop % _length + _length) % _length;
+    int wrap(int stop) const { return stop >= 0 && stop < _length ? stop : (stop % _length + _length) % _length; }
+
+    // The places on the strip that the reel shows at a stop, from the top row down.
+    std::span<const int> shownAt(int stop) const {
+        return {_shown.data() + static_cast<std::size_t>(stop) * Offsets.size(), Offsets.size()};
     }
 
 private:
     friend class ReelEvaluationDataV2;
     std::shared_ptr<std::vector<Symbol>> _strip;  // shared with the results played on it
     const int _length;
+    std::vector<int> _shown;  // row by row for each stop
 };
 
 // The reels of one game mode, from left to right.
