@@ -5,6 +5,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Console.h"
+#include "server/Files.h"
 #include "server/Secret.h"
 #include "server/rules/Rules.h"
 
@@ -39,17 +40,15 @@ Rule::Outcome refuse(std::int32_t code, std::string error) {
     return {false, engine::toJson(reply)};
 }
 
+// A variable names something, in plain characters. Others name nothing.
 std::string unescape(std::string_view text) {
     std::string plain;
     for (std::size_t i = 0; i < text.size(); i++) {
-        unsigned char byte = 0;
+        auto byte = static_cast<unsigned char>(text[i] == '+' ? ' ' : text[i]);
         const char* digits = text.data() + i + 1;
-        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
-            plain += static_cast<char>(byte);
+        if (byte == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2)
             i += 2;
-        } else {
-            plain += text[i] == '+' ? ' ' : text[i];
-        }
+        plain += byte >= ' ' && byte <= '~' ? static_cast<char>(byte) : '?';
     }
     return plain;
 }
@@ -98,7 +97,7 @@ const Casino::Route* Casino::find(std::string_view method, std::string_view targ
 }
 
 HttpReply Casino::answer(const HttpRequest& request) {
-    if (request.target == "/generate_204") return {204, ""};  // how the game finds out that it is connected
+    if (!request.target.starts_with("/api/")) return answerFile(request);
     const Route* route = find(request.method, request.target);
     if (!route) return {404, refuse(0, "There is no such call").reply};
 

@@ -11,7 +11,7 @@ Server::Server(const Settings& settings) {
     std::error_code fault;
     std::filesystem::create_directories(settings.dataFolder, fault);
     if (fault) throw std::runtime_error("Can't make the folder " + settings.dataFolder + ": " + fault.message());
-    _casino = std::make_unique<Casino>(settings.dataFolder);
+    _casino = std::make_unique<Casino>(settings.dataFolder, settings.testing);
     _http = std::make_unique<Http>(
         settings.port, [this](const HttpRequest& request) { return _casino->answer(request); },
         [this] { return _casino->save(); });

@@ -15,6 +15,7 @@ public:
     struct Settings {
         std::uint16_t port = 0;  // any free one
         std::string dataFolder;  // made where it doesn't exist; holds the players and the shared secrets
+        bool testing = false;    // players may give themselves what others wait for
     };
 
     explicit Server(const Settings& settings);  // answers from now on; throws where it can't

@@ -43,8 +43,10 @@ std::string openSession(Call& call) {
     call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE player = ?", {call.Now, call.player.number()});
     call.database.run("INSERT INTO sessions (token, player, ends) VALUES (?, ?, ?)",
                       {digest(token), call.player.number(), call.Now + call.content.players.SessionHours * HOUR});
-    call.player.wagers.formerCounter = call.player.wagers.counter;
-    call.player.wagers.counter = call.secrets.WAGER_ENCRYPTION_COUNTER;
+    // A login whose reply got lost is made again: what counts is where the last session with a game stopped.
+    WagerState& wagers = call.player.wagers;
+    if (wagers.counter != call.secrets.WAGER_ENCRYPTION_COUNTER) wagers.formerCounter = wagers.counter;
+    wagers.counter = call.secrets.WAGER_ENCRYPTION_COUNTER;
     call.player.wagers.neverEndingCounter = call.secrets.NEVER_ENDING_ENCRYPTION_COUNTER;
     return token;
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <gtest/gtest.h>
+
 #include "engine/base/Clock.h"
 #include "server/Casino.h"
 #include "server/tests/Device.h"

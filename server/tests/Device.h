@@ -1,8 +1,8 @@
 #pragma once
-#include <gtest/gtest.h>
 #include <unistd.h>
 
 #include <filesystem>
+#include <stdexcept>
 
 #include "app/api/records/Login.h"
 #include "app/api/records/Wager.h"
@@ -31,7 +31,7 @@ public:
     void login() {
         LoginRequestData request{.AuthProvider = "device_id", .ProviderUID = _id};
         auto reply = post<LoginResponse>("login", engine::toJson(request));
-        ASSERT_TRUE(reply.Success) << reply.Error;
+        if (!reply.Success) throw std::runtime_error(reply.Error);
         token = reply.Data->SessionToken;
         counter = secrets.WAGER_ENCRYPTION_COUNTER;
     }
@@ -77,7 +77,8 @@ private:
     Reply send(const HttpRequest& request) {
         HttpReply answer = _server(request);
         Reply reply;
-        EXPECT_EQ(engine::fromJson(answer.body, reply), "") << answer.body;
+        std::string fault = engine::fromJson(answer.body, reply);
+        if (!fault.empty()) throw std::runtime_error("The reply can't be read: " + fault + "\n" + answer.body);
         return reply;
     }
 

@@ -27,6 +27,8 @@ public:
         return {static_cast<int>(reply.result_int()), reply.body(), std::string(reply[http::field::content_type])};
     }
 
+    void write(std::string_view text) { boost::asio::write(_socket, boost::asio::buffer(text)); }
+
 private:
     boost::asio::io_context _context;
     boost::asio::ip::tcp::socket _socket{_context};

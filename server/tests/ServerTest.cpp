@@ -1,5 +1,6 @@
 #include "server/Server.h"
 
+#include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/wait.h>
 
@@ -68,13 +69,19 @@ TEST(Server, KilledItForgetsNothingThatItHasAnswered) {
     }
 }
 
-TEST(Server, RefusesWhatIsTooLarge) {
+TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
     DataFolder folder;
     Server server({.dataFolder = folder.path});
     EXPECT_EQ(HttpClient(server.port())({.method = "POST", .target = "/api/login", .body = std::string(2'000'000, ' ')})
                   .status,
               413);
     EXPECT_EQ(HttpClient(server.port())({.method = "POST", .target = "/api/login", .body = "{}"}).status, 200);
+    for (const char* text :
+         {"", "\r\n\r\n", "GET", "GET / HTTP/9\r\n\r\n", "POST /api/login HTTP/1.1\r\nContent-Length: -1\r\n\r\n",
+          "POST /api/login HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\nzz\r\n"}) {
+        HttpClient(server.port()).write(text);
+    }
+    EXPECT_EQ(HttpClient(server.port())({.method = "GET", .target = "/generate_204"}).status, 204);
     EXPECT_THROW(Server({.port = server.port(), .dataFolder = folder.path}), std::runtime_error);
 }
 

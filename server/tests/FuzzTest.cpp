@@ -1,0 +1,131 @@
+#include "server/tests/CasinoTest.h"
+
+namespace server {
+namespace {
+
+// What breaks servers that trust their callers: other languages, other places, numbers and texts beyond all use.
+const std::vector<std::string> NASTY = {"' OR '1'='1",
+                                        "'; DROP TABLE players; --",
+                                        "\" UNION SELECT document FROM players --",
+                                        "../../../../etc/passwd",
+                                        "%2e%2e%2fsecrets.json",
+                                        "%00",
+                                        "%",
+                                        "%zz",
+                                        "\\u0000",
+                                        "\\ud800",
+                                        "\xff\xfe",
+                                        "$(reboot)",
+                                        "{STOKEN}",
+                                        "[[[[[[[[[[",
+                                        "{\"a\":{\"a\":{\"a\":",
+                                        "9223372036854775807",
+                                        "-9223372036854775808",
+                                        "1e999",
+                                        "NaN",
+                                        "null",
+                                        "true",
+                                        "0.5",
+                                        "\"\"",
+                                        std::string(5000, 'A'),
+                                        "credits",
+                                        "minor_gift",
+                                        "device_id",
+                                        "Machine103",
+                                        "second_chance",
+                                        "set",
+                                        "incr"};
+
+class Mutator {
+public:
+    explicit Mutator(std::uint64_t seed) : _random(seed) {}
+
+    std::size_t below(std::size_t limit) { return _random.below(static_cast<std::uint32_t>(limit)); }
+    const std::string& nasty() { return NASTY[below(NASTY.size())]; }
+
+    void change(std::string& text) {
+        for (std::size_t times = below(4); times > 0; times--) {
+            const std::size_t place = below(text.size() + 1);
+            const std::size_t length = std::min(below(8), text.size() - place);
+            switch (below(4)) {
+                case 0:
+                    text.replace(place, length, nasty());
+                    break;
+                case 1:
+                    text.erase(place, length);
+                    break;
+                case 2:
+                    text.insert(place, 1, static_cast<char>(below(256)));
+                    break;
+                case 3:
+                    text.insert(place, text.substr(place, length));
+                    break;
+            }
+        }
+    }
+
+private:
+    engine::Random _random;
+};
+
+// A game that knows the secrets and still can't be right.
+void playBadly(Device& device, Mutator& mutator) {
+    constexpr std::int64_t numbers[] = {
+        std::numeric_limits<std::int64_t>::min(), -1, 0, 1, 50, 100'000, 50'000'000, 1'000'000'000'000,
+        std::numeric_limits<std::int64_t>::max()};
+    WagerRequestData wager = device.game(numbers[mutator.below(9)], numbers[mutator.below(9)]);
+    wager.GameKey = mutator.nasty();
+    wager.MiniGameEligible = true;
+    wager.Collectables = {"mini_game", "gift_win", "mega_win", mutator.nasty()};
+    wager.ProgressiveKeys = {"silver_jackpot", "bonus_wheel", mutator.nasty()};
+    wager.ScalingProgressives.assign(mutator.below(40), {"machine005-jackpot-mini", mutator.below(2) == 0});
+    if (wager.GameKey == "\xff\xfe") return;  // can't be sent
+    device.play(wager);
+}
+
+// Requests as the game sends them, and far from it. Each gets an answer in the server's own words; nobody else
+// is touched by it, and it tells no secrets.
+TEST_F(CasinoTest, NoRequestBreaksTheServer) {
+    std::vector<const ServerCall*> calls;
+    for (auto version : {serverCallsV1(), serverCallsV2()}) {
+        for (const ServerCall& call : version) calls.push_back(&call);
+    }
+    Device attacker(server, folder.path, "attacker");
+    Mutator mutator(
+        static_cast<std::uint64_t>(testing::UnitTest::GetInstance()->random_seed()));  // --gtest_random_seed
+    for (int i = 0; i < 5000; i++) {
+        const ServerCall& call = *calls[mutator.below(calls.size())];
+        HttpRequest request{.method = std::string(call.Method), .target = call.path(), .sessionToken = attacker.token};
+        char separator = '?';
+        for (std::string name :
+             {"keys", "stat_keys", "SlotID", "ids", "stat_key", "PARAMS", "itemid", "gift_resource_key", "dp_id",
+              "dp_action", "OrderID", "wheel_key", "progKey", "token"}) {
+            if (mutator.below(3) == 0) request.target += separator + name + "=" + mutator.nasty(), separator = '&';
+        }
+        if (call.Body) {
+            const AnyRecord body = call.Body();
+            auto* text = static_cast<std::string*>(body.holder.get());
+            if (body.field.kind() == engine::Field::Kind::Text) *text = R"({"General":{"SpinCount":3}})";
+            request.body = engine::writeJson(body.field);
+        }
+        mutator.change(request.body);
+        if (mutator.below(4) == 0) mutator.change(request.target);
+        if (mutator.below(20) == 0) mutator.change(request.sessionToken);
+
+        const HttpReply reply = server(request);
+        ASSERT_NE(reply.status, 500) << call.Name << " " << request.target << "\n" << request.body;
+        if (reply.status == 200) {
+            BaseResponseData envelope;
+            ASSERT_EQ(engine::fromJson(reply.body, envelope), "") << call.Name << "\n" << reply.body;
+            EXPECT_EQ(reply.body.find(device.token), std::string::npos) << call.Name;
+            EXPECT_EQ(reply.body.find(device.secrets.WagerSalt), std::string::npos) << call.Name;
+        }
+        playBadly(attacker, mutator);
+        if (call.Name == "deleteUser" || i % 500 == 0) attacker.login();
+    }
+    EXPECT_EQ(device.credits(), start);
+    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+}
+
+}  // namespace
+}  // namespace server
