@@ -52,7 +52,8 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
         fail(*operation, "Could not find schema: " + std::string(request.Name), false);
         co_return;
     }
-    co_await until([&] { return !_batch->isOnItsWay(request.Name); });
+    // All others go in this very moment: a checksum holds only in the session in which it was made.
+    while (_batch->isOnItsWay(request.Name)) co_await nextFrame();
     if (const auto reply = _batch->take(request.Name)) {
         read(*operation, *reply);
         operation->finalize();

@@ -63,16 +63,20 @@ Routine PyxaWagerRequestsSender::sendFirst() {
     if (post->IsError()) {  // the server may have booked the game or not: only the same request again tells
         log().e("Request error : {0}", {post->Error()});
         co_await realSeconds(RETRY_S);
-    } else if (reply.Success) {
+        co_return;
+    }
+    if (reply.Success) {
         claim(reply);
-    } else if (ResponseCodes::isInvalidToken(reply.Code)) {
+        co_return;
+    }
+    log().e("Result error : {0}", {reply.Error});
+    if (ResponseCodes::isInvalidToken(reply.Code)) {
         _isSessionOver = true;
         co_await until([&] { return _sessionInfo->SessionToken() != token; });
         _isSessionOver = false;
     } else if (reply.Code == ResponseCodes::ErrorCheat) {
         adjustCounter();
     } else {
-        log().e("Result error : {0}", {reply.Error});
         _requests.pop_front();
         if (reply.Code == ResponseCodes::ErrorAbuse) {
             followServer(reply.Value);

@@ -72,10 +72,12 @@ struct TestLevel : Injectable, ILevelConfigSubsystem {
         xp += by;
         xpLeft = std::max<std::int64_t>(0, xpLeft - by);
     }
-    void LevelUp(std::int32_t newLevel, std::int64_t, std::int64_t left, std::int64_t credits, std::int32_t) override {
+    void LevelUp(std::int32_t newLevel, std::int64_t, std::int64_t left, std::int64_t credits,
+                 std::int32_t vipPoints) override {
         level = newLevel;
         xpLeft = left;
         resources->ChangeCredits(credits, ChangeType::RollingSilent);
+        resources->ChangeVIPPoints(vipPoints);
     }
 };
 

@@ -1,0 +1,187 @@
+// Fifty players play ten thousand games while the network and the server fail them all the time. In the end the server
+// knows of every game exactly once, and every player has what the games have decided.
+
+#include <gmock/gmock.h>
+
+#include <cmath>
+#include <mutex>
+
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Slots.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Console.h"
+#include "engine/base/Random.h"
+#include "engine/testing/ExpectErrors.h"
+#include "engine/testing/TemporaryFolder.h"
+#include "server/Content.h"
+#include "slots/services/IWagerRequestsSender.h"
+#include "slots/services/proofs/ServerProcess.h"
+#include "slots/services/tests/BadNetwork.h"
+#include "slots/services/tests/TestPlayer.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr int PLAYERS = 50;
+constexpr int GAMES = 200;  // of each
+constexpr double LONGEST_S = 120;
+constexpr std::int64_t BETS[] = {50, 250, 1000, 5000, 10000};
+constexpr const char* JACKPOT = "machine005-jackpot-mini";       // fed by everyone
+constexpr const char* WON_JACKPOT = "machine005-jackpot-grand";  // fed by one player, who also wins it
+
+// What a jackpot holds for each bet, in thousandths.
+using Jackpot = OrderedMap<std::int64_t, std::int64_t>;
+
+class Account : public testing::Test {
+protected:
+    struct Seat {
+        std::unique_ptr<TestPlayer> player;
+        std::int64_t bets = 0, wins = 0;
+        int games = 0;
+        std::shared_ptr<Operation<>> login;
+    };
+
+    Account() {
+        console::printFrom(console::Level::Exception);  // failures are what it is all about
+        for (int i = 0; i < PLAYERS; i++) {
+            seats.emplace_back().player = std::make_unique<TestPlayer>(
+                world, network.url(), folder.path + "/secrets.json", "device " + std::to_string(i));
+        }
+    }
+
+    // A quarter of all requests suffers something.
+    BadNetwork::Fate drawFate() {
+        std::lock_guard lock(fateMutex);
+        const auto draw = fate.below(100);
+        return draw < 25 ? static_cast<BadNetwork::Fate>(1 + draw / 5) : BadNetwork::Fate::Pass;
+    }
+
+    // The game goes on, and twice a second the server dies.
+    void runUntil(const std::function<bool()>& isOver) {
+        while (!isOver()) {
+            const double now = Clock::seconds();
+            ASSERT_LT(now - begin, LONGEST_S) << "It never ends";
+            if (now > nextTurn) {
+                const bool isDead = server.port == 0;
+                isDead ? server.start() : server.kill();
+                kills += !isDead;
+                nextTurn = now + (isDead ? 0.4 : 0.1);
+            }
+            world.step(0.02F);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+    }
+
+    // What fails is done again, as a player would.
+    template <class T>
+    std::shared_ptr<T> insist(const std::function<std::shared_ptr<T>()>& work) {
+        auto operation = work();
+        runUntil([&] {
+            if (operation->IsDone() && operation->IsError()) operation = work();
+            return operation->IsDone() && !operation->IsError();
+        });
+        return operation;
+    }
+    void fetchResources(TestPlayer& player) {
+        insist<Operation<>>([&] { return player.fetchResources(); });
+    }
+
+    void play(Seat& seat) {
+        const std::int64_t bet = BETS[random.below(std::size(BETS))];
+        const std::int64_t win = random.below(4) ? 0 : bet * random.below(150) / 5;
+        std::vector<WagerScalingProgressive> jackpots = {{JACKPOT, false}};
+        fed[bet] += std::llround(content.jackpots.Machines.at(JACKPOT).Share * static_cast<double>(bet) * 1000);
+        if (&seat == &seats[0]) {
+            const bool isWon = random.below(20) == 0;
+            const double share = content.jackpots.Machines.at(WON_JACKPOT).Share;
+            jackpots.push_back({WON_JACKPOT, isWon});
+            fedAndWon[bet] = isWon ? 0 : fedAndWon[bet] + std::llround(share * static_cast<double>(bet) * 1000);
+        }
+        seat.player->play(bet, win, std::move(jackpots));
+        seat.bets += bet;
+        seat.wins += win;
+        seat.games++;
+    }
+
+    // Games go on while a new session begins.
+    bool advance(Seat& seat) {
+        const bool mayPlay = seat.player->get<ISlotServiceCommon>().canAutoSpinNow();
+        if (seat.games < GAMES && mayPlay && random.below(4) == 0) {
+            play(seat);
+            if (seat.games % 50 == 25) seat.login = seat.player->login();
+        }
+        if (seat.login && seat.login->IsDone() && seat.login->IsError()) seat.login = seat.player->login();
+        const bool isBusy = seat.player->get<IWagerRequestsSender>().HasPendingOrActiveRequests();
+        return seat.games == GAMES && !isBusy && (!seat.login || seat.login->IsDone());
+    }
+
+    std::int64_t levelRewards(std::int64_t xp) const {
+        const server::LevelContent& levels = content.players.Levels;
+        std::int64_t rewards = 0;
+        for (std::int32_t level = 1; xp >= levels.XPDelta(level); level++) {
+            xp -= levels.XPDelta(level);
+            rewards += static_cast<std::int64_t>(levels.CreditsShare * static_cast<double>(levels.XPDelta(level)));
+        }
+        return rewards;
+    }
+
+    void expectJackpot(const std::string& key, const Jackpot& thousandths) {
+        const auto jackpot = insist<Operation<ScalingProgressiveResponse>>(
+            [&] { return seats[0].player->get<IServerAPIv2>().GetScalingProgressive(key); });
+        const double factor = content.jackpots.Machines.at(key).Factor;
+        for (const auto& [bet, value] : *jackpot->Result().Data->Buckets) {
+            if (!thousandths.contains(bet)) continue;
+            const auto seed = static_cast<std::int64_t>(factor * static_cast<double>(bet));
+            EXPECT_EQ(value - seed, thousandths.at(bet) / 1000) << key << " for " << bet;
+        }
+    }
+
+    engine::TemporaryFolder folder;
+    ServerProcess server{folder.path};
+    engine::ExpectErrors errors;
+    Random fate{1}, random{2};
+    std::mutex fateMutex;
+    BadNetwork network{[this] { return server.port.load(); }, [this](const std::string&) { return drawFate(); }};
+    const server::Content content = server::Content::read();
+    World world;
+    std::vector<Seat> seats;
+    Jackpot fed, fedAndWon;
+    const double begin = Clock::seconds();
+    double nextTurn = begin + 0.4;
+    int kills = 0;
+};
+
+TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
+    for (Seat& seat : seats) {
+        insist<Operation<>>([&] { return seat.player->login(); });
+        insist<Operation<>>([&]() -> std::shared_ptr<Operation<>> {
+            return seat.player->get<CommandsExecutor>().Execute<SyncResourceAttributesWithServerCmd>(true);
+        });
+        fetchResources(*seat.player);
+    }
+    const std::int64_t start = seats[0].player->credits();
+    runUntil([this] {
+        bool areAllDone = true;
+        for (Seat& seat : seats) areAllDone &= advance(seat);
+        return areAllDone;
+    });
+
+    for (Seat& seat : seats) {
+        SCOPED_TRACE("player " + std::to_string(&seat - &seats[0]));
+        auto& resources = seat.player->get<IPlayerResources>();
+        EXPECT_EQ(resources.GetCredits(), start - seat.bets + seat.wins + levelRewards(seat.bets));
+        EXPECT_EQ(seat.player->level.xp, seat.bets);
+        std::map<std::string, std::int64_t> onDevice, onServer;
+        for (const char* key : ResourcesKeys::ALL) onDevice[key] = resources.GetResource(key);
+        fetchResources(*seat.player);
+        for (const char* key : ResourcesKeys::ALL) onServer[key] = resources.GetResource(key);
+        EXPECT_EQ(onDevice, onServer);
+    }
+    expectJackpot(JACKPOT, fed);
+    expectJackpot(WON_JACKPOT, fedAndWon);
+    std::printf("%d games in %.1f s, while the server was killed %d times\n", PLAYERS * GAMES, Clock::seconds() - begin,
+                kills);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
