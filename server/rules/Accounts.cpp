@@ -27,7 +27,7 @@ Player newPlayer(const Call& call) {
     player.profile.NumericID =
         std::stoi(call.database.run("INSERT INTO players (document) VALUES ('') RETURNING number")[0][0]);
     player.profile.ID = drawSecret();
-    player.profile.InstalledAt = call.Now;
+    player.profile.InstalledAt = call.now;
     player.profile.MaxBingoBall = content.MaxBingoBall;
     player.profile.BingoUnlockLvl = content.BingoUnlockLvl;
     player.level = {.Level = 1, .XPDelta = content.Levels.XPDelta(1), .XPLeft = content.Levels.XPDelta(1)};
@@ -39,10 +39,10 @@ Player newPlayer(const Call& call) {
 std::string openSession(Call& call) {
     const std::string token =
         toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.profile.ID + R"("})");
-    call.database.run("DELETE FROM sessions WHERE ends < ?", {call.Now - 30 * DAY});
-    call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE player = ?", {call.Now, call.player.number()});
+    call.database.run("DELETE FROM sessions WHERE ends < ?", {call.now - 30 * DAY});
+    call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE player = ?", {call.now, call.player.number()});
     call.database.run("INSERT INTO sessions (token, player, ends) VALUES (?, ?, ?)",
-                      {digest(token), call.player.number(), call.Now + call.content.players.SessionHours * HOUR});
+                      {digest(token), call.player.number(), call.now + call.content.players.SessionHours * HOUR});
     // A login whose reply got lost is made again: what counts is where the last session with a game stopped.
     WagerState& wagers = call.player.wagers;
     if (wagers.counter != call.secrets.WAGER_ENCRYPTION_COUNTER) wagers.formerCounter = wagers.counter;
@@ -64,7 +64,7 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
         return Refusal{0, "No player is linked to this account"};
     }
     call.player.profile.SessionCount++;
-    call.player.profile.LastLogin = call.Now;
+    call.player.profile.LastLogin = call.now;
     return accept(LoginResponseData{.CreatedAt = call.player.profile.InstalledAt,
                                     .PID = call.player.profile.ID,
                                     .SessionToken = openSession(call)});
