@@ -18,14 +18,20 @@
 
 namespace Kelvra::Pyxa {
 
-void addSession(ContextLayer& layer) {
-    layer.addSignals<RebootSignal, InvalidSessionTokenSignal, WagerClaimedSignal, CreditsChangedSignal,
-                     BingoBallsChangedSignal, VIPPointsChangedSignal, VIPTierChangedSignal, InboxModelUpdateSignal,
-                     ServerTimeUpdatedSignal, PlayerReplacedSignal, NavigationMoveFinishedSignal, ShowStoreSignal,
-                     BigWinSignal, SuperWinSignal, MegaWinSignal, UILockingOperationSignal, SpaceBarSignal,
-                     BingoFTUEBeginSignal, BingoFTUECompleteSignal>();
-
+void addServerAPI(ContextLayer& layer) {
+    layer.addSignals<InvalidSessionTokenSignal>();
     layer.add<Config>();
+    layer.add<ServerAPI, IServerAPIv1, IServerAPIv2>();
+    layer.add<BatchSubsystem>();
+}
+
+void addSession(ContextLayer& layer) {
+    layer.addSignals<RebootSignal, WagerClaimedSignal, CreditsChangedSignal, BingoBallsChangedSignal,
+                     VIPPointsChangedSignal, VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal,
+                     PlayerReplacedSignal, NavigationMoveFinishedSignal, ShowStoreSignal, BigWinSignal, SuperWinSignal,
+                     MegaWinSignal, UILockingOperationSignal, SpaceBarSignal, BingoFTUEBeginSignal,
+                     BingoFTUECompleteSignal>();
+
     layer.add<GlobalBenefitsData>();
     layer.add<VipTierConfig>();
     layer.add<PlayerDataModel>();
@@ -34,8 +40,6 @@ void addSession(ContextLayer& layer) {
     layer.add<PlayerResources, IPlayerResources>();
     layer.add<ResourceParametersModel, IResourceParameters>();
 
-    layer.add<ServerAPI, IServerAPIv1, IServerAPIv2>();
-    layer.add<BatchSubsystem>();
     layer.add<StatsService, IStatsService>();
     layer.add<TimeSubsystem>();
     layer.add<ServerTimeSubsystem>();

@@ -4,8 +4,10 @@ namespace Kelvra::Pyxa {
 
 class ContextLayer;
 
-// Adds the calls of the server, and the player's state with its signals and commands. The way to the network has to be
-// bound, too: IComm with its EnvironmentVariableModel.
+// Adds the calls of the server. They go out through IComm.
+void addServerAPI(ContextLayer& layer);
+
+// Adds the player's state with its signals and commands. EnvironmentVariableModel has to be bound, too.
 void addSession(ContextLayer& layer);
 
 }  // namespace Kelvra::Pyxa

@@ -95,6 +95,7 @@ public:
         layer.add<EnvironmentVariableModel>().Variables = {{"HOST", url}, {"CFG_SRV_HOST", url}};
         layer.bind(_secrets);
         layer.bind<TestLevel, ILevelConfigSubsystem>(level);
+        addServerAPI(layer);
         addSession(layer);
         addSlotServices(layer);
         layer.start();

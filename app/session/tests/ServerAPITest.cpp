@@ -1,0 +1,139 @@
+#include <gmock/gmock.h>
+
+#include "app/api/BatchSubsystem.h"
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv1.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/api/InvalidSessionTokenSignal.h"
+#include "app/api/records/Configuration.h"
+#include "app/api/records/Inbox.h"
+#include "app/api/records/Progression.h"
+#include "app/session/ContextLayer.h"
+#include "app/session/Session.h"
+#include "core/runtime/Runtime.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/testing/ExpectErrors.h"
+#include "engine/testing/LoopbackServer.h"
+#include "platform/network/CommSubsystem.h"
+#include "platform/network/HttpNetworkService.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// The calls with a real network below them, and a server that says what the test wants.
+struct Calls : testing::Test, IAnalyticsProvider {
+    std::function<std::string(const std::string& request)> answer;
+    LoopbackServer server{[this](const std::string& request) {
+        return request.starts_with("GET /generate_204") ? LoopbackServer::reply(204) : answer(request);
+    }};
+    ExpectErrors errors;
+    InjectionContext context;
+    World world;
+    Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
+    std::vector<std::string> events;
+
+    Calls() {
+        ContextLayer layer(runtime, context);
+        layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
+        layer.add<HttpNetworkService, IHttpNetworkService>(server.url);
+        layer.add<CommSubsystem, IComm>();
+        layer.add<EnvironmentVariableModel>().Variables = {{"HOST", server.url}, {"STOKEN", "token"}};
+        layer.bind<Calls, IAnalyticsProvider>(*this);
+        addServerAPI(layer);
+        layer.start();
+        get<InvalidSessionTokenSignal>().addListener<&Calls::onInvalidToken>(*this);
+    }
+    void onInvalidToken(const SessionTokenExpiredSignalArgs& args) {
+        events.push_back(*args.ExpiredToken + " " + std::to_string(args.ErrorCode));
+    }
+    void postErrorEvent(const ErrorAnalyticsData& data) override { events.push_back(data.ErrorTitle); }
+    void postFlowEvent(const FlowAnalyticsData& data) override { events.push_back(data.Step); }
+
+    template <class T>
+    T& get() {
+        return *context.Resolve<T>();
+    }
+    template <class T>
+    std::shared_ptr<Operation<T>> finish(std::shared_ptr<Operation<T>> call) {
+        for (const double begin = Clock::seconds(); !call->IsDone() && Clock::seconds() < begin + 10;) {
+            world.step(0.01F);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_TRUE(call->IsDone());
+        return call;
+    }
+};
+
+TEST_F(Calls, EndWithTheReplyOrWithWhatWentWrong) {
+    const struct {
+        int status;
+        std::string reply;
+        std::string failure;  // as the caller gets it
+        std::vector<std::string> events;
+    } cases[] = {
+        {200, R"({"success":true,"Data":{"XPTotal":7},"New":1})", "", {}},
+        {200, R"({"Success":false,"Code":1201,"Error":"over"})", "over", {"token 1201"}},
+        {200, R"({"Success":false,"Code":1204,"Error":"other"})", "other", {}},
+        {200, "", "Rest operation getLevelConfig null reference response", {}},
+        {200, R"({"Success":"perhaps"})", "The server's reply can't be read: ", {}},
+        {500, "", "Schema getLevelConfig request error Http operation error: ", {"perform request http error"}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.reply);
+        answer = [&](const std::string& request) {
+            EXPECT_THAT(request, HasSubstr("\r\nPyxa-Session-Token: token\r\n"));
+            return LoopbackServer::reply(each.status, each.reply);
+        };
+        events.clear();
+        const auto level = finish(get<IServerAPIv2>().GetLevelConfig());
+        EXPECT_THAT(failureOf(*level), testing::StartsWith(each.failure));
+        EXPECT_EQ(failureOf(*level).empty(), each.failure.empty());
+        EXPECT_EQ(events, each.events);
+    }
+}
+
+TEST_F(Calls, WhatLinksSayCannotBendAnAddress) {
+    answer = [](const std::string& request) {
+        EXPECT_THAT(request, testing::StartsWith("POST /api/rewardToken?token=a%2F..%3Fb%26c%3D1 HTTP"));
+        return LoopbackServer::reply(200, R"({"Success":true})");
+    };
+    EXPECT_EQ(failureOf(*finish(get<IServerAPIv1>().PostLinksRewardClaimResult("a/..?b&c=1"))), "");
+}
+
+TEST_F(Calls, ReadsOfTheStartTravelTogether) {
+    answer = [](const std::string& request) {
+        if (!request.starts_with("POST /api/batch")) return LoopbackServer::reply(200, R"({"Success":true})");
+        EXPECT_THAT(request, HasSubstr(R"({"ID":"getLevelConfig","Method":"GET","URL":"/api/getLevelConfig")"));
+        return LoopbackServer::reply(200, R"({"Success":true,"Data":{"Responses":[)"
+                                          R"({"ID":"getLevelConfig","Body":{"Success":true,"Data":{"Level":9}}},)"
+                                          R"({"ID":"getInboxMessages","Body":{"Success":false}}]}})");
+    };
+    auto& batch = get<BatchSubsystem>();
+    batch.StartBatch();
+    const auto level = get<IServerAPIv2>().GetLevelConfig();
+    const auto again = get<IServerAPIv2>().GetLevelConfig();
+    const auto inbox = get<IServerAPIv1>().GetInboxMessages();
+    finish(level);
+    EXPECT_EQ(level->Result().Data->Level, 9);
+    EXPECT_FALSE(finish(again)->Result().Data);  // answered by itself, as is what the batch refuses
+    finish(inbox);
+    EXPECT_EQ(server.count("GET /api/getLevelConfig"), 1);
+    EXPECT_EQ(server.count("GET /api/getInboxMessages"), 1);
+    batch.EndBatch();
+    EXPECT_THAT(events, ElementsAre("game_init_start", "game_init_finish", "loading_finish"));
+}
+
+TEST_F(Calls, NobodyWaitsForABatchThatFails) {
+    answer = [](const std::string& request) {
+        return LoopbackServer::reply(request.starts_with("POST /api/batch") ? 500 : 200, R"({"Success":true})");
+    };
+    get<BatchSubsystem>().StartBatch();
+    EXPECT_EQ(failureOf(*finish(get<IServerAPIv2>().GetLevelConfig())), "");
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,235 @@
+#include <gmock/gmock.h>
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/session/ContextLayer.h"
+#include "app/session/PlayerCommands.h"
+#include "app/session/PlayerResources.h"
+#include "app/session/ResourceParametersModel.h"
+#include "app/session/Session.h"
+#include "app/session/SessionInfoModel.h"
+#include "app/session/StatsService.h"
+#include "app/session/TimersManager.h"
+#include "app/session/tests/TestServer.h"
+#include "core/runtime/Runtime.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/testing/ExpectErrors.h"
+#include "platform/network/IComm.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Session : testing::Test, IAnalyticsProvider {
+    StoppedClock clock;
+    InjectionContext context;
+    TestServer server;
+    World world;
+    Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
+    std::vector<std::string> events;  // signals and reports
+
+    Session() {
+        ContextLayer layer(runtime, context);
+        layer.add<EnvironmentVariableModel>();
+        layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
+        layer.bind<Session, IAnalyticsProvider>(*this);
+        addSession(layer);
+        layer.start();
+        get<CreditsChangedSignal>().addListener<&Session::onCredits>(*this);
+        get<VIPPointsChangedSignal>().addListener<&Session::onVIPPoints>(*this);
+        get<VIPTierChangedSignal>().addListener<&Session::onVIPTier>(*this);
+    }
+
+    template <class T>
+    T& get() {
+        return *context.Resolve<T>();
+    }
+    template <class Command>
+    std::shared_ptr<CommandExecutionOperation> execute() {
+        auto command = get<CommandsExecutor>().Execute<Command>(true);
+        frames(3);
+        EXPECT_TRUE(command->IsDone());
+        return command;
+    }
+    void frames(int count) {
+        for (int i = 0; i < count; i++) {
+            clock.advance(std::chrono::milliseconds(100));
+            world.step(0.1F);
+        }
+    }
+
+    void onCredits(const CreditsChangeArgs& args) {
+        events.push_back(std::to_string(args.CreditsDelta) + " " + enumName(args.ChangeType));
+    }
+    void onVIPPoints(const VIPPointsChangedArgs& args) {
+        events.push_back(std::to_string(get<IPlayerResources>().GetVIPPoints()) + "->" +
+                         std::to_string(args.NewVIPPoints));
+    }
+    void onVIPTier(const VIPTierChangedArgs& args) { events.push_back(enumName(args.NewVIPTier)); }
+    void postErrorEvent(const ErrorAnalyticsData& data) override { events.push_back(data.ErrorMessage); }
+};
+
+TEST_F(Session, TheFirstAmountIsNoGain) {
+    auto& resources = get<IPlayerResources>();
+    resources.SetCredits(500, ChangeType::Rolling);
+    EXPECT_EQ(resources.ChangeCredits(0, ChangeType::Rolling), 500);
+    resources.ChangeResource(ResourcesKeys::CREDITS, -200, ChangeType::Instant);
+    resources.Reset();
+    resources.ChangeCredits(100, ChangeType::RollingSilent);
+    EXPECT_THAT(events, ElementsAre("500 FirstUpdate", "-200 Instant", "100 FirstUpdate"));
+
+    get<PlayerDataModel>().MaxBingoBall = 20;
+    resources.SetBingoBalls(25, ChangeType::Instant);
+    EXPECT_EQ(resources.GetBingoBalls(), 20);
+}
+
+TEST_F(Session, PointsLeadToTiers) {
+    auto& tiers = get<VipTierConfig>();
+    EXPECT_THROW(tiers.VipTierFromPoints(0), std::runtime_error);
+    get<IPlayerResources>().SetVIPPoints(50);
+    EXPECT_THAT(events, ElementsAre());  // nobody knows the tiers yet
+
+    tiers.Init({{{9, 0, 0, 0}, {100, 0.25F, 0, 0}, {500, 0, 0, 0}, {1000, 0, 0, 0}, {5000, 0, 0, 0}}});
+    using enum VipTier;
+    const std::pair<std::int64_t, VipTier> cases[] = {
+        {-1, Sapphire}, {99, Sapphire}, {100, Ruby}, {4999, Diamond}, {5000, BlackDiamond}};
+    for (const auto& [points, tier] : cases) EXPECT_EQ(tiers.VipTierFromPoints(points), tier) << points;
+    EXPECT_EQ(tiers.PointsOf(Emerald).End, 1000);
+    EXPECT_EQ(tiers.PointsOf(BlackDiamond).End, 5000);
+    EXPECT_EQ(tiers.StoreMultiplierFromVipTier(Ruby), 1.25F);
+    EXPECT_EQ(tiers.StoreMultiplierFromVipTier(BlackDiamondElite), 1);
+
+    get<IPlayerResources>().ChangeVIPPoints(50);
+    EXPECT_THAT(events, ElementsAre("50->100", "Ruby"));
+}
+
+TEST_F(Session, TheServersAmountsReplaceThoseOfTheDevice) {
+    auto& resources = get<IPlayerResources>();
+    resources.SetResource("huge_gift", 2);
+    resources.SetResource("wheel", 3);
+    server.answer = [](const ServerRequest&) {
+        return TestServer::accept(R"({"Items":[{"Key":"credits","Value":700},{"Key":"minor_gift","Value":1}]})");
+    };
+    execute<SyncPlayerResourcesCmd>();
+    EXPECT_EQ(resources.GetCredits(), 700);
+    EXPECT_EQ(resources.GetResource("minor_gift"), 1);
+    EXPECT_EQ(resources.GetResource("huge_gift"), 0);
+    EXPECT_EQ(resources.GetResource("wheel"), 3);
+
+    ExpectErrors errors;
+    server.answer = [](const ServerRequest&) { return TestServer::refuse(); };
+    EXPECT_EQ(execute<SyncPlayerResourcesCmd>()->Status().ErrorCode, CmdErrorCodes::GET_RESOURCES_FAILED);
+    EXPECT_EQ(resources.GetCredits(), 700);
+}
+
+TEST_F(Session, AParameterOfAWrongTypeIsReportedOnceAndKeepsItsDefault) {
+    auto& model = get<ResourceParametersModel>();
+    model.mergeParameters({{"slot.big_win_level", "twenty"}, {"slot.super_win_level", "30"}, {"ads_enabled", "false"}});
+    model.mergeParameters({{"slot.big_win_level", "many"}, {"only.here", "7"}});
+    EXPECT_THAT(events, ElementsAre());
+    model.reportErrors();
+    EXPECT_THAT(events, ElementsAre(HasSubstr("Value [twenty] try parse as [Int32]. Will be used default value [15]")));
+
+    IResourceParameters& parameters = model;
+    EXPECT_EQ(parameters.getResourceParameters<std::int32_t>("slot.big_win_level"), 15);
+    EXPECT_EQ(parameters.getResourceParameters<std::int32_t>("slot.super_win_level"), 30);
+    EXPECT_FALSE(parameters.getResourceParameters<bool>("ads_enabled"));
+    EXPECT_EQ(parameters.getResourceParameters<float>("player.default_bet_pct"), 1.0F);
+    EXPECT_EQ(parameters.getResourceParameters<std::int64_t>("only.here"), 7);
+    EXPECT_EQ(events.size(), 1);
+}
+
+TEST_F(Session, AReliableSenderInsistsOnTheNewestValue) {
+    ExpectErrors errors;
+    auto& stats = get<IStatsService>();
+    stats.setStat("collected", 4);
+    auto& sender = stats.getReliableSender("Machine099");
+    EXPECT_EQ(&sender, &stats.getReliableSender("Machine099"));
+    server.answer = [](const ServerRequest&) { return ""; };
+    sender.postStat("collected", POSTStatOperation::incr, 1);
+    frames(15);
+    sender.postStat("collected", POSTStatOperation::incr, 2);
+    EXPECT_TRUE(sender.isBusy());
+    EXPECT_EQ(stats.getStat("collected"), 7);
+    server.answer = [](const ServerRequest&) { return TestServer::accept(); };
+    frames(15);
+    EXPECT_FALSE(sender.isBusy());
+    EXPECT_EQ(server.requests.back().Body, R"({"Action":"set","Value":7})");
+    EXPECT_EQ(server.count("postStat"), 3);
+}
+
+TEST_F(Session, StatisticsAtHandAreNotAskedFor) {
+    server.answer = [](const ServerRequest& request) {
+        EXPECT_EQ(request.URLParams.at("stat_keys"), "a,b");
+        return TestServer::accept(R"({"Items":[{"Key":"a","Value":1},{"Key":"b","Value":2}]})");
+    };
+    auto& stats = get<IStatsService>();
+    stats.setStat("a", 5);
+    stats.getStats({"a"}, false);
+    EXPECT_EQ(server.requests.size(), 0);
+    const auto both = stats.getStats({"a", "b"}, false);
+    frames(1);
+    EXPECT_EQ(both->Result().at("b"), 2);
+    EXPECT_EQ(stats.getStat("a"), 1);
+}
+
+struct Countdown {
+    std::vector<int> seconds;
+    int ends = 0;
+    void onElapsed(std::int32_t left) { seconds.push_back(left); }
+    void onFinished() { ends++; }
+};
+
+TEST_F(Session, CountdownsFollowTheServersClock) {
+    std::int64_t serverTime = 1'000'000;
+    server.answer = [&](const ServerRequest&) {
+        return TestServer::accept(R"({"ServerTime":)" + std::to_string(serverTime) + "}");
+    };
+    Countdown countdown;
+    const auto timer = get<TimersManager>().CreateNewTimer(12'999, 1'012'000, TimeCheatType::None);
+    timer->OnTimerElapsed.add<&Countdown::onElapsed>(countdown);
+    timer->OnTimerFinished.add<&Countdown::onFinished>(countdown);
+    EXPECT_EQ(timer->RemainingSeconds(), 12);
+    frames(10);
+    EXPECT_EQ(timer->RemainingSeconds(), 11);
+    EXPECT_EQ(server.count("getTime"), 0);
+    serverTime = 1'009'000;  // the device was slow
+    frames(10);
+    EXPECT_EQ(server.count("getTime"), 1);
+    EXPECT_LE(timer->RemainingSeconds(), 3);
+    frames(40);
+    EXPECT_EQ(countdown.ends, 1);
+    EXPECT_EQ(countdown.seconds.back(), 0);
+    EXPECT_EQ(server.count("getTime"), 1);
+}
+
+TEST_F(Session, TheTokenTellsTheSession) {
+    auto& session = get<SessionInfoModel>();
+    session.SetSessionToken("eyJTSUQiOiJhYmMiLCJQSUQiOiIxIn0=");  // {"SID":"abc","PID":"1"}
+    EXPECT_EQ(session.SessionId(), "abc");
+    EXPECT_EQ(get<EnvironmentVariableModel>().Variables.at("STOKEN"), session.SessionToken());
+    ExpectErrors errors;
+    session.SetSessionToken("plain");
+    EXPECT_EQ(session.SessionId(), "");
+    EXPECT_THAT(errors.lines(), ElementsAre(testing::Not(HasSubstr("plain"))));
+}
+
+TEST_F(Session, APictureChangesOnlyWhenTheServerAgrees) {
+    auto& player = get<PlayerDataModel>();
+    server.answer = [](const ServerRequest&) { return TestServer::refuse(); };
+    {
+        ExpectErrors errors;
+        get<PostIconIndexSignal>().dispatch({4});
+        frames(3);
+        EXPECT_EQ(player.IconIndex, 0);
+    }
+    server.answer = [](const ServerRequest&) { return TestServer::accept(); };
+    get<PostIconIndexSignal>().dispatch({4});
+    frames(3);
+    EXPECT_EQ(player.IconIndex, 4);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
