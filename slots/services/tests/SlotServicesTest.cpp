@@ -1,0 +1,443 @@
+#include <gmock/gmock.h>
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/records/Progression.h"
+#include "app/session/IStatsService.h"
+#include "app/session/PlayerSignals.h"
+#include "app/session/ResourceParametersModel.h"
+#include "app/session/tests/TestServer.h"
+#include "engine/testing/ExpectErrors.h"
+#include "slots/services/AlternativeRTPSubsystem.h"
+#include "slots/services/IGiftSubSystem.h"
+#include "slots/services/IMCSubsystem.h"
+#include "slots/services/ISlotSubsystem.h"
+#include "slots/services/IWagerRequestsSender.h"
+#include "slots/services/OverrideBetsDataModel.h"
+#include "slots/services/ScriptedSpinsSubsystem.h"
+#include "slots/services/ScriptedWinsSubSystem.h"
+#include "slots/services/SlotCommands.h"
+#include "slots/services/SlotProgressController.h"
+#include "slots/services/SlotWinReactionsSubsystem.h"
+#include "slots/services/tests/TestPlayer.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// A player at a machine, with a server that answers as the test says.
+struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
+    InjectionContext context;
+    TestServer server;
+    SharedSecrets secrets{.WagerSalt = "salt", .WAGER_ENCRYPTION_COUNTER = 100};
+    TestLevel level;
+    TestMachine machine;
+    World world;
+    Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
+    std::vector<std::string> events;
+    std::function<void()> closeGift;
+
+    Slots() {
+        ContextLayer layer(runtime, context);
+        layer.add<EnvironmentVariableModel>();
+        layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
+        layer.bind<Slots, IAnalyticsProvider, IGiftSubSystem>(*this);
+        layer.bind(secrets);
+        layer.bind<TestLevel, ILevelConfigSubsystem>(level);
+        addSession(layer);
+        addSlotServices(layer);
+        layer.start();
+        get<ResourceParametersModel>().mergeParameters({});
+        get<IPlayerResources>().SetCredits(100'000, ChangeType::Instant);
+        get<ISlotServiceCommon>().activateSlot(machine);
+    }
+    void postErrorEvent(const ErrorAnalyticsData& data) override { events.push_back(data.ErrorTitle); }
+    void postScriptedWinsEvent(const ScriptedWinsData& data) override {
+        events.push_back(data.SpinId + " " + std::to_string(data.ScriptedSpinWinCount));
+    }
+    void ClaimGift(ClaimGiftSignalArgs args) override {
+        events.push_back(args.GiftKey);
+        closeGift = args.CloseCallback;
+    }
+
+    template <class T>
+    T& get() {
+        return *context.Resolve<T>();
+    }
+    std::int64_t credits() { return get<IPlayerResources>().GetCredits(); }
+    void frames(int count) {
+        for (int i = 0; i < count; i++) world.step(0.1F);
+    }
+    std::shared_ptr<ISlotGameResult> play(std::int64_t bet, std::int64_t win) {
+        auto result = std::make_shared<ISlotGameResult>();
+        result->Wager = machine.wager = bet;
+        result->TotalWin = win;
+        get<ISlotGameDelegate>().beginGame(bet);
+        get<ISlotGameDelegate>().endGame(result);
+        return result;
+    }
+    void evaluate(SlotGameState state = SlotGameState::Evaluate) {
+        get<SlotGameStateChangedSignal>().dispatch({.Item = &machine, .CurrentState = state});
+    }
+};
+
+// Notes what a game tells the others, in its order.
+struct Witness {
+    Slots& slots;
+    std::vector<std::string> told;
+
+    explicit Witness(Slots& slots) : slots(slots) {
+        slots.get<SlotGameBeginSignal>().addListener<&Witness::onBegin>(*this);
+        slots.get<ISlotServiceCommon>().onSlotGameBegin.add<&Witness::onCallback>(*this);
+        slots.get<CreditsChangedSignal>().addListener<&Witness::onCredits>(*this);
+        slots.get<MCTrackSignal>().addListener<&Witness::onTrack>(*this);
+        slots.get<PostWagerSignal>().addListener<&Witness::onPost>(*this);
+        slots.get<SlotGameEndSignal>().addListener<&Witness::onEnd>(*this);
+    }
+    void onBegin(const SlotGameBeginSignalArgs&) { told.emplace_back("begin"); }
+    void onCallback(std::int64_t, bool) { told.emplace_back("callback"); }
+    void onCredits(const CreditsChangeArgs& args) { told.push_back(std::to_string(args.CreditsDelta)); }
+    void onTrack(const MCTrackData& data) { told.push_back(enumName(data.Type)); }
+    void onPost(const SlotGamePlaySignalArgs&) { told.emplace_back("post"); }
+    void onEnd(const SlotGamePlaySignalArgs&) { told.emplace_back("end"); }
+};
+
+TEST_F(Slots, AGameTakesItsBetAndPaysItsWin) {
+    Witness witness(*this);
+    play(100, 1500);
+    EXPECT_THAT(witness.told,
+                ElementsAre("begin", "callback", "-100", "Spin_above_count", "Bet_amount", "Spin_count", "1500", "post",
+                            "end", "Consecutive_win", "Win_amount", "Win_count", "Single_win", "Big_win_count"));
+    EXPECT_EQ(credits(), 101'400);
+    EXPECT_EQ(level.xp, 100);
+    EXPECT_EQ(get<IStatsService>().getStat("wager_count"), 1);
+    EXPECT_FALSE(get<ISlotServiceCommon>().IsInPlay());
+
+    using enum SlotWinTier;
+    const struct {
+        std::int64_t win;
+        SlotWinTier tier;
+        std::vector<std::string> collectables;
+    } cases[] = {{0, None, {}},
+                 {1499, None, {}},
+                 {1500, Big, {"big_win"}},
+                 {2500, Super, {"super_win", "gift_win"}},
+                 {5000, Mega, {"mega_win", "gift_win"}}};
+    for (const auto& each : cases) {
+        const auto result = play(100, each.win);
+        EXPECT_EQ(result->TotalWinTier, each.tier) << each.win;
+        EXPECT_EQ(result->Collectables, each.collectables) << each.win;
+    }
+}
+
+TEST_F(Slots, ThePlayersBetGoesAlongToTheNextMachine) {
+    auto& service = get<ISlotServiceCommon>();
+    get<OverrideBetsDataModel>().UpdateBetsDenomination({{"s::Machine145", {300, 900}}, {"Machine001", {1, 2}}});
+    get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
+    get<ISlotSubsystem>().UpdateCommonWagerMinValue(100);
+    get<GlobalBenefitsData>().MaxBet = 1000;
+    EXPECT_EQ(service.MaxWager(), 1000);
+    EXPECT_THAT(service.getBetsSteps("Machine001"), ElementsAre(100, 500, 1000, 5000));
+
+    machine.wager = 500;
+    service.deactivateSlot(machine);
+    TestMachine other;
+    other.id = "Machine145";
+    service.activateSlot(other);
+    EXPECT_EQ(other.wager, 500);
+    EXPECT_EQ(service.MinWager(), 300);
+    EXPECT_EQ(service.MaxWager(), 900);
+    EXPECT_TRUE(service.canWager(credits()));
+    EXPECT_FALSE(service.canWager(credits() + 1));
+}
+
+TEST_F(Slots, TheFirstBetFollowsFromWhatThePlayerHas) {
+    get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
+    server.answer = [](const ServerRequest&) {
+        return TestServer::accept(R"({"SlotBets":[{"SlotID":"s::Machine145","BetLevels":[7,8]}]})");
+    };
+    for (const auto& [balance, bet] : {std::pair{60'000, 1000}, {50'000, 500}, {100, 100}, {9'000'000, 5000}}) {
+        get<IPlayerResources>().SetCredits(balance, ChangeType::Instant);
+        const auto command = get<CommandsExecutor>().Execute<DetermineBetsCmd>(true);
+        frames(3);
+        EXPECT_TRUE(command->IsDone() && !command->IsError());
+        EXPECT_EQ(machine.wager, bet) << balance;
+    }
+    EXPECT_THAT(get<ISlotServiceCommon>().getBetsSteps("Machine145"), ElementsAre(7, 8));
+}
+
+TEST_F(Slots, WhoNeedsTheMachineToRestHoldsALock) {
+    auto& service = get<ISlotServiceCommon>();
+    service.decAutospinLocker();
+    service.incAutospinLocker();
+    EXPECT_FALSE(service.canAutoSpinNow());
+    service.decAutospinLocker();
+    EXPECT_TRUE(service.canAutoSpinNow());
+    service.cancelAutospinMode();
+    EXPECT_TRUE(service.isAutoSpinCanceled());
+    EXPECT_FALSE(service.canAutoSpinNow());
+    service.startAutospinMode();
+    EXPECT_TRUE(service.canAutoSpinNow());
+}
+
+TEST_F(Slots, TheSpaceBarPlaysOnceTheMachineIsOpen) {
+    auto& spaceBar = get<SpaceBarSignal>();
+    spaceBar.dispatch({true});
+    get<SlotGameEnteredSignal>().dispatch({&machine});
+    spaceBar.dispatch({false});
+    EXPECT_THAT(machine.calls, ElementsAre());
+    spaceBar.dispatch({true});
+    EXPECT_THAT(machine.calls, ElementsAre("play"));
+}
+
+// The way of finished games to the server, where it doesn't simply succeed.
+
+struct Locker {
+    int shown = 0, hidden = 0;
+    void onLock(const UILockingOperationArgs& args) { args.IsShow ? shown++ : hidden++; }
+};
+
+TEST_F(Slots, APlayerWhoOutrunsTheNetworkWaitsForIt) {
+    Locker locker;
+    get<UILockingOperationSignal>().addListener<&Locker::onLock>(locker);
+    server.isHeld = true;
+    for (int game = 0; game < 13; game++) {
+        EXPECT_EQ(get<ISlotServiceCommon>().canAutoSpinNow(), game < 11);
+        play(100, 0);
+    }
+    EXPECT_EQ(locker.shown, 1);
+    server.isHeld = false;
+    server.release();
+    frames(30);
+    EXPECT_EQ(locker.hidden, 1);
+    EXPECT_TRUE(get<ISlotServiceCommon>().canAutoSpinNow());
+    EXPECT_EQ(server.count("postWager"), 13);
+}
+
+struct Reboots {
+    int count = 0;
+    void onReboot() { count++; }
+};
+
+TEST_F(Slots, ACounterThatTheServerHasLeftBehindCatchesUp) {
+    ExpectErrors errors;
+    Reboots reboots;
+    get<RebootSignal>().addListener<&Reboots::onReboot>(reboots);
+    int refusals = 3;
+    server.answer = [&](const ServerRequest&) {
+        return refusals-- > 0 ? TestServer::refuse(ResponseCodes::ErrorCheat) : TestServer::accept();
+    };
+    play(100, 0);
+    frames(10);
+    EXPECT_FALSE(get<IWagerRequestsSender>().HasPendingOrActiveRequests());
+    WagerRequestData wager;
+    wager.Bet = 100;
+    EXPECT_THAT(*server.requests.back().Body, HasSubstr(wager.checksumFor("103", "salt")));
+    EXPECT_EQ(reboots.count, 0);
+
+    refusals = 100;
+    play(100, 0);
+    frames(20);
+    EXPECT_EQ(reboots.count, 1);
+    EXPECT_EQ(server.count("postWager"), 4 + 6);
+    EXPECT_TRUE(get<IWagerRequestsSender>().HasPendingOrActiveRequests());
+}
+
+TEST_F(Slots, AfterAnAbusiveBetTheServersBalanceCounts) {
+    ExpectErrors errors;
+    server.isHeld = true;
+    play(100, 0);
+    play(100, 700);  // the server doesn't know of it yet
+    get<ISlotGameDelegate>().beginGame(machine.wager = 50);
+    server.answer = [](const ServerRequest& request) {
+        return request.Body->find(R"("Prize":0)") == std::string::npos
+                   ? TestServer::accept()
+                   : R"({"Success":false,"Code":1113,"Value":12000})";
+    };
+    server.isHeld = false;
+    server.release();
+    frames(10);
+    EXPECT_EQ(credits(), 12'000 + 600 - 50);
+    EXPECT_EQ(server.count("postWager"), 2);
+}
+
+TEST_F(Slots, GamesOutliveTheirSession) {
+    ExpectErrors errors;
+    auto& session = get<SessionInfoModel>();
+    session.SetSessionToken("e30=");
+    server.answer = [&](const ServerRequest&) {
+        return session.SessionToken() == "e30=" ? TestServer::refuse(1201) : TestServer::accept();
+    };
+    for (int game = 0; game < 12; game++) play(100, 0);
+    frames(30);
+    EXPECT_EQ(server.count("postWager"), 1);
+    EXPECT_TRUE(get<ISlotServiceCommon>().canAutoSpinNow());  // the player must be able to log in again
+    session.SetSessionToken("e30K");
+    frames(60);
+    EXPECT_EQ(server.count("postWager"), 1 + 12);
+    EXPECT_FALSE(get<IWagerRequestsSender>().HasPendingOrActiveRequests());
+}
+
+TEST_F(Slots, AGameFeedsTheJackpotsOfItsBet) {
+    get<GlobalBenefitsData>().SiteWideProgressives = true;
+    get<ISlotSubsystem>().setSiteWideProgressives({{"silver", 100, 500}, {"gold", 1000, 0}});
+    play(1000, 0);
+    EXPECT_THAT(*server.requests.back().Body, HasSubstr(R"("ProgressiveKeys":["gold"])"));
+    play(300, 0);
+    frames(3);
+    EXPECT_THAT(*server.requests.back().Body, HasSubstr(R"("ProgressiveKeys":["silver"])"));
+}
+
+TEST_F(Slots, TheServersReplyBringsLevelsAndOneGift) {
+    server.answer = [](const ServerRequest&) {
+        return TestServer::accept(
+            R"({"Resources":[{"Key":"xp_left","Value":900},{"Key":"xp_total","Value":5000},{"Key":"minor_gift","Value":4},)"
+            R"({"Key":"grand_gift","Value":1}],"LevelUp":{"XPDelta":10,"Levels":[)"
+            R"({"Level":12,"RewardResources":[{"Key":"credits","Value":5000}]},)"
+            R"({"Level":13,"RewardResources":[{"Key":"credits","Value":7000}]}]}})");
+    };
+    play(100, 0);
+    frames(2);
+    EXPECT_EQ(level.level, 13);
+    EXPECT_EQ(level.xp, 5000);
+    EXPECT_EQ(level.xpLeft, 900);
+    EXPECT_EQ(credits(), 100'000 - 100 + 12'000);
+    EXPECT_EQ(get<IPlayerResources>().GetResource("minor_gift"), 1);
+    EXPECT_EQ(get<IPlayerResources>().GetResource("grand_gift"), 0);
+}
+
+// What bends the machines' mathematics.
+
+TEST_F(Slots, AScheduleGrantsWins) {
+    server.answer = [](const ServerRequest&) {
+        return TestServer::accept(R"({"SpinCount":3,"WinCount":0,"ScriptedWinsCfg":)"
+                                  R"({"SlotIDs":["Machine001"],"Spin":5,"Times":2,"Deviation":0}})");
+    };
+    auto& wins = get<ScriptedWinsSubSystem>();
+    wins.Init();
+    frames(2);
+    EXPECT_EQ(wins.TriggerSpinNumber(), 5);
+    evaluate();  // not on this machine yet
+    get<NavigationMoveFinishedSignal>().dispatch({NavigationState::Slot, "Machine001"});
+    for (int spin = 0; spin < 20; spin++) {
+        machine.isBonus = spin % 2;
+        evaluate();
+        wins.SetWagerData(500, "spin " + std::to_string(spin), "map");
+        frames(1);
+    }
+    EXPECT_THAT(machine.calls, ElementsAre("scripted win", "scripted win"));
+    EXPECT_THAT(events, ElementsAre("spin 2 1", "spin 12 2"));
+}
+
+TEST_F(Slots, TheFirstGamesEndAsTheServerSays) {
+    get<FTUEResponseData>().ScriptedSpins = {{1, "big_win"}, {3, "Big_win"}};
+    get<ScriptedSpinsSubsystem>().Init();
+    for (int game = 0; game < 3; game++) {
+        evaluate();
+        play(100, 0);
+        evaluate(SlotGameState::Idle);
+    }
+    EXPECT_THAT(machine.calls, ElementsAre("session 4", "clear", "session 0", "clear"));
+}
+
+TEST_F(Slots, TheFirstListThatNamesAMachineChoosesItsMathematics) {
+    get<ResourceParametersModel>().mergeParameters(
+        {{"slot_high_rtp_v1", "[\"A\"]"}, {"slot_rtp_v2", "[\"A\",\"B\",\"C\"]"}, {"slot_rtp_v3", "[\"A\",\"B\"]"}});
+    auto& rtp = get<AlternativeRTPSubsystem>();
+    rtp.Init();
+    for (const auto& [id, expected] : {std::pair{"A", 93}, {"B", 65}, {"C", 88}, {"D", 93}}) {
+        machine.id = id;
+        get<SlotGameEnteredSignal>().dispatch({&machine});
+        EXPECT_EQ(rtp.SlotRtp(), expected) << id;
+    }
+    get<ResourceParametersModel>().mergeParameters(
+        {{"slot_high_rtp_v1", ""}, {"slot_rtp_v2", ""}, {"slot_rtp_v3", ""}});
+}
+
+struct Celebration {
+    std::vector<std::string>& events;
+    std::function<void()> close;
+    void onBigWin(const WinSignalArg& win) {
+        events.push_back("big win " + std::to_string(win.Number));
+        close = win.CloseDelegate;
+    }
+};
+
+TEST_F(Slots, WinsAreCelebratedOneAfterAnother) {
+    Celebration celebration{events, {}};
+    get<BigWinSignal>().addListener<&Celebration::onBigWin>(celebration);
+    auto& reactions = get<SlotWinReactionsSubsystem>();
+    reactions.Init();
+    play(100, 0);
+    EXPECT_TRUE(reactions.IsShowingReactionsComplete());
+    play(100, 1500);
+    play(100, 1600);
+    frames(5);
+    EXPECT_THAT(events, ElementsAre("big win 1500"));
+    get<IPlayerResources>().SetResource("major_gift", 2);
+    celebration.close();
+    frames(5);
+    EXPECT_THAT(events, ElementsAre("big win 1500", "big win 1600", "major_gift"));
+    EXPECT_FALSE(reactions.IsShowingReactionsComplete());
+    closeGift();
+    frames(2);
+    EXPECT_TRUE(reactions.IsShowingReactionsComplete());
+    EXPECT_EQ(get<IPlayerResources>().GetResource("major_gift"), 1);
+}
+
+// What machines keep for the next visit.
+
+struct TestProgress : GameProgressDataBase {
+    OrderedMap<std::int64_t, std::vector<std::int32_t>> PerBet;
+    std::int32_t Untouched = 7;
+    void members(Members& m) {
+        GameProgressDataBase::members(m);
+        m("PerBet", PerBet)("Untouched", Untouched);
+    }
+};
+
+TEST_F(Slots, AMachineFindsItsProgressAgain) {
+    std::string document;
+    server.answer = [&](const ServerRequest& request) {
+        EXPECT_EQ(request.Variables.at("SlotID"), "Machine103");
+        if (request.Name == "getSlotProgress") return TestServer::accept(document);
+        document = *request.Body;
+        return TestServer::accept();
+    };
+    auto& service = get<ISlotProgressService>();
+    {
+        SlotProgressController<TestProgress> progress("Machine103", service);
+        progress.LoadGameProgress();
+        frames(2);
+        ASSERT_TRUE(progress.GameProgressData());
+        progress.GameProgressData()->GeneralParams.SpinCount = 3;
+        progress.GameProgressData()->PerBet[50] = {1, 2};
+        progress.PostGameProgress();
+    }
+    frames(2);
+    EXPECT_EQ(document, R"({"General":{"SpinCount":3},"PerBet":{"50":[1,2]},"Untouched":7})");
+    document = R"({"PerBet":{"100":[9]}})";
+    SlotProgressController<TestProgress> progress("Machine103", service);
+    EXPECT_FALSE(progress.GameProgressData());
+    progress.LoadGameProgress();
+    frames(2);
+    EXPECT_THAT(progress.GameProgressData()->PerBet.at(100), ElementsAre(9));
+    EXPECT_EQ(progress.GameProgressData()->Untouched, 7);
+}
+
+TEST_F(Slots, AnOlderProgressNeverArrivesLast) {
+    auto& service = get<ISlotProgressService>();
+    server.isHeld = true;
+    for (const char* document : {"1", "2", "3"}) service.PostJsonData("Machine103", document);
+    frames(3);
+    EXPECT_EQ(server.requests.size(), 1);
+    server.isHeld = false;
+    server.release();
+    frames(3);
+    EXPECT_EQ(server.requests.size(), 2);
+    EXPECT_EQ(server.requests.back().Body, "3");
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
