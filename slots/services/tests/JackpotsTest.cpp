@@ -1,0 +1,163 @@
+#include <gmock/gmock.h>
+
+#include "app/session/ContextLayer.h"
+#include "app/session/tests/TestServer.h"
+#include "core/runtime/Runtime.h"
+#include "engine/scene/World.h"
+#include "engine/testing/ExpectErrors.h"
+#include "slots/services/ProgressiveJackpotController.h"
+#include "slots/services/ProgressivesSubsystem.h"
+#include "slots/services/ScalingProgressivesSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using testing::ElementsAre;
+using testing::ThrowsMessage;
+
+struct Jackpots : testing::Test {
+    InjectionContext context;
+    TestServer server;
+    World world;
+    Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
+    WagerClaimedSignal wagerClaimed;
+    std::map<std::string, std::int64_t> values;  // on the server, for a bet of 100
+    std::vector<std::string> told;
+
+    Jackpots() {
+        ContextLayer layer(runtime, context);
+        layer.addSignals<ProgressiveUpdatedSignal>();
+        layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
+        layer.add<ScalingProgressivesSubsystem, IScalingProgressiveService>();
+        layer.add<ProgressivesSubsystem, IProgressivesService>();
+        layer.start();
+        server.answer = [this](const ServerRequest& request) {
+            const std::string& key = request.Variables.begin()->second;
+            const std::string value = std::to_string(values[key]);
+            if (request.Name == "getScalingProgressive") {
+                return TestServer::accept(R"({"Buckets":[{"Bucket":50,"Value":1},{"Bucket":100,"Value":)" + value +
+                                          "}]}");
+            }
+            return TestServer::accept(R"({"Items":[{"KeyName":")" + key + R"(","MinBet":10,"Value":)" + value + "}]}");
+        };
+    }
+    template <class T>
+    T& get() {
+        return *context.Resolve<T>();
+    }
+    void run(float seconds) {
+        for (float time = 0; time < seconds; time += 0.1F) world.step(0.1F);
+    }
+    void book(std::vector<WagerScalingProgressive> jackpots) {
+        WagerClaimedArgs args;
+        args.WagerRequestData.ScalingProgressives = std::move(jackpots);
+        wagerClaimed.dispatch(args);
+    }
+    void onJackpot(const std::string& key, std::int64_t value) { told.push_back(key + " " + std::to_string(value)); }
+    void onMeter(const std::string& key, const std::int64_t& value) { told.push_back(std::to_string(value)); }
+};
+
+TEST_F(Jackpots, AJackpotMayConsistOfOthers) {
+    values = {{"a", 5300}, {"b", 0}};
+    ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
+    controller.Subscribe({{"a", 50}, {"b", 50}, {"mega", 250, {"a", "b"}}});
+    controller.setCurrentBet(100);
+    controller.JackpotUpdated.add<&Jackpots::onJackpot>(*this);
+    run(1);
+    EXPECT_EQ(controller.GetJackpotValue("b"), 5000);
+    EXPECT_EQ(controller.GetJackpotValue("mega"), 25'300);
+    EXPECT_THAT(told, ElementsAre("a 5300", "mega 25300"));
+    controller.setCurrentBet(3);
+    EXPECT_EQ(controller.GetJackpotValue("a"), 150);
+}
+
+TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
+    values["a"] = 9000;
+    ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
+    controller.Subscribe({{"a", 50}});
+    controller.setCurrentBet(100);
+    run(1);
+    EXPECT_EQ(controller.GetJackpotValue("a"), 9000);
+
+    controller.ResetJackpot("a", true);
+    ISlotGameResult result;
+    controller.ContributeToScalingProgressive(result);
+    EXPECT_TRUE(result.ScalingProgressives.at(0).Reset);
+    book({{"a", false}});  // an earlier game, which says nothing about this win
+    run(11);
+    EXPECT_EQ(controller.GetJackpotValue("a"), 5000);
+
+    server.isHeld = true;  // the server has answered with the old value, but the answer is still on its way
+    run(6);
+    book({{"a", true}});
+    server.isHeld = false;
+    server.release();
+    world.step(0.1F);
+    EXPECT_EQ(controller.GetJackpotValue("a"), 5000);
+    values["a"] = 5010;
+    run(1);
+    EXPECT_EQ(controller.GetJackpotValue("a"), 5010);
+    EXPECT_FALSE(controller.IsJackpotReset("a"));
+}
+
+TEST_F(Jackpots, MistakesOfAMachineAreTold) {
+    ProgressiveJackpotController controller(nullptr, nullptr);
+    EXPECT_THAT([&] { controller.setCurrentBet(0); }, ThrowsMessage<std::invalid_argument>("Bet: 0"));
+    EXPECT_THAT([&] { controller.GetJackpotValue("a"); },
+                ThrowsMessage<std::logic_error>("There are no subscriptions yet."));
+    EXPECT_THAT([&] { controller.Subscribe({{"a", 1, {"b"}}, {"b", 1, {"a"}}}); },
+                ThrowsMessage<std::runtime_error>("Jackpot dependencies are looped!"));
+    EXPECT_THAT([&] { controller.Subscribe({{"a", 1, {"c"}}}); },
+                ThrowsMessage<std::runtime_error>("Progressive jackpot 'a' consists of an unregistered jackpot."));
+    controller.Subscribe({{"a", 2.5}});  // what has failed leaves nothing behind
+    controller.setCurrentBet(3);
+    EXPECT_EQ(controller.GetJackpotValue("a"), 7);
+}
+
+TEST_F(Jackpots, OnlyWhatSomebodyFollowsIsAskedFor) {
+    run(12);
+    EXPECT_EQ(server.requests.size(), 0);
+    {
+        ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
+        controller.Subscribe({{"a", 50}});
+        run(0.2F);
+        EXPECT_EQ(server.requests.size(), 1);
+        run(10);
+        EXPECT_EQ(server.requests.size(), 3);
+        ExpectErrors errors;
+        server.answer = [](const ServerRequest&) { return TestServer::refuse(); };
+        run(5);
+        EXPECT_TRUE(get<IScalingProgressiveService>().Jackpots().find("a"));
+    }
+    run(10);
+    EXPECT_EQ(server.requests.size(), 4);
+}
+
+TEST_F(Jackpots, MetersClimbToTheServersValue) {
+    auto& progressives = get<IProgressivesService>();
+    values["gold"] = 1'000'000;
+    progressives.Meters().bind<&Jackpots::onMeter>("gold", *this);
+    const auto slow = progressives.Subscribe("gold", ProgSubscriptionPriority::Low);
+    run(0.3F);
+    EXPECT_THAT(told, ElementsAre("1000000"));
+    EXPECT_EQ(progressives.GetProgMinBet("gold"), 10);
+    EXPECT_EQ(progressives.GetProgMaxBet("gold"), std::numeric_limits<std::int64_t>::max());
+
+    values["gold"] = 1'000'500;
+    run(10);
+    EXPECT_EQ(server.requests.size(), 1);
+    auto fast = progressives.Subscribe("gold", ProgSubscriptionPriority::High);
+    run(6);
+    EXPECT_EQ(server.requests.size(), 2);
+    EXPECT_THAT(told.at(1), "1000005");
+    run(10);
+    EXPECT_EQ(told.back(), "1000500");
+
+    fast.reset();
+    const std::size_t asked = server.requests.size();
+    run(20);
+    EXPECT_LE(server.requests.size(), asked + 1);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
