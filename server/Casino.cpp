@@ -83,10 +83,10 @@ void Casino::addRoutes(std::span<const ServerCall> calls, const Rules& rules) {
     for (const ServerCall& call : calls) {
         auto rule = rules.find(call.Name);
         if (rule == rules.end()) continue;
-        const bool fits = rule->second.reply == call.Reply().field.type() &&
-                          (rule->second.body == typeid(void) || rule->second.body == call.Body().field.type());
-        if (!fits)
+        const auto& [reply, body] = std::tie(rule->second.reply, rule->second.body);
+        if (reply != call.Reply().field.type() || (body != typeid(void) && body != call.Body().field.type())) {
             throw std::runtime_error("The rule for " + std::string(call.Name) + " has other records than the call");
+        }
         _routes.emplace(std::string(call.Method) + " " + call.path(), Route{&call, rule->second});
     }
 }
@@ -101,10 +101,10 @@ HttpReply Casino::answer(const HttpRequest& request) {
     const Route* route = find(request.method, request.target);
     if (!route) return {404, refuse(0, "There is no such call").reply};
 
-    Call call{.Token = request.sessionToken,
-              .Address = request.address,
-              .Variables = variables(request.target),
-              .Now = now(),
+    Call call{.token = request.sessionToken,
+              .address = request.address,
+              .variables = variables(request.target),
+              .now = now(),
               .testing = _testing,
               .read = [this](Call& call, std::string_view target) { return read(call, target); },
               .database = _database,
@@ -136,7 +136,7 @@ bool Casino::save() try {
 }
 
 Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call& call) {
-    AnyRecord body{nullptr, engine::Field::of(call.Token)};
+    AnyRecord body{nullptr, engine::Field::of(call.token)};
     std::string fault;
     if (route.call->Body) {
         body = route.call->Body();
@@ -148,7 +148,7 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
     // What was accepted once is never done again: the same request gets the same reply, even after its session.
     const bool isNamed = route.rule.checksum || !request.id.empty();
     const bool isRemembered = isNamed && route.call->Method != "GET" && !route.call->BeforeLogin;
-    const std::string name = route.rule.checksum ? route.rule.checksum(body) : digest(call.Token + request.id);
+    const std::string name = route.rule.checksum ? route.rule.checksum(body) : digest(call.token + request.id);
     if (isRemembered) {
         if (auto reply = call.replyTo(name)) return {true, *reply};
     }
@@ -169,13 +169,13 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
 std::string Casino::read(Call& call, std::string_view target) {
     const Route* route = find("GET", target);
     if (!route) return refuse(0, "There is no such call").reply;
-    call.Variables = variables(target);
-    return route->rule.apply(call, {nullptr, engine::Field::of(call.Token)}).reply;
+    call.variables = variables(target);
+    return route->rule.apply(call, {nullptr, engine::Field::of(call.token)}).reply;
 }
 
 // Finds the player of the session. Returns the code for a session that is unknown or over, else 0.
 std::int32_t Casino::enter(Call& call, std::string& document) {
-    const std::string token = digest(call.Token);
+    const std::string token = digest(call.token);
     auto found = _database.run(
         "SELECT ends, document FROM sessions JOIN players ON players.number = sessions.player WHERE token = ?",
         {token});
@@ -186,9 +186,9 @@ std::int32_t Casino::enter(Call& call, std::string& document) {
 
     const std::int64_t length = _content.players.SessionHours * HOUR;
     const std::int64_t ends = std::stoll(found[0][0]);
-    if (ends <= call.Now) return ResponseCodes::InvalidToken[1];
-    if (ends < call.Now + length * 3 / 4) {
-        _database.run("UPDATE sessions SET ends = ? WHERE token = ?", {call.Now + length, token});
+    if (ends <= call.now) return ResponseCodes::InvalidToken[1];
+    if (ends < call.now + length * 3 / 4) {
+        _database.run("UPDATE sessions SET ends = ? WHERE token = ?", {call.now + length, token});
     }
     return 0;
 }

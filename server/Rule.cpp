@@ -4,8 +4,8 @@ namespace server {
 
 const std::string& Call::variable(std::string_view name) const {
     static const std::string none;
-    auto found = Variables.find(name);
-    return found == Variables.end() ? none : found->second;
+    auto found = variables.find(name);
+    return found == variables.end() ? none : found->second;
 }
 
 std::optional<std::string> Call::replyTo(std::string_view request) const {

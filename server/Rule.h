@@ -13,9 +13,9 @@
 
 // What the rules are written with. A rule answers one of the calls that the game's server offers:
 //
-//   IconResponse postIconIndex(Call& call, const POSTIconIndexRequestData& request) {
+//   POSTIconIndexResponse postIconIndex(Call& call, const POSTIconIndexRequestData& request) {
 //       if (request.Value < 0) return Refusal{0, "There is no such picture"};
-//       call.player.IconIndex = request.Value;
+//       call.player.profile.IconIndex = request.Value;
 //       return Accepted{};
 //   }
 //
@@ -24,12 +24,12 @@ namespace server {
 
 struct Call {
     Player player;  // nobody before the login
-    std::string Token;
-    std::string Address;  // of the server, as the player's device reaches it
-    std::map<std::string, std::string, std::less<>> Variables;
-    std::int64_t Now;  // milliseconds since 1970
-    bool testing;      // testers may give themselves what others wait for
-    std::function<std::string(Call&, std::string_view target)> read;  // the reply to another read
+    std::string token;
+    std::string address;  // of the server, as the player's device reaches it
+    std::map<std::string, std::string, std::less<>> variables;
+    std::int64_t now;                                                 // milliseconds since 1970
+    bool testing;                                                     // testers needn't wait for their bonuses
+    std::function<std::string(Call&, std::string_view target)> read;  // gives the reply to another read
 
     Database& database;
     const Content& content;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <thread>
 
 #include "server/Database.h"
@@ -13,6 +14,14 @@ namespace server {
 namespace {
 
 constexpr int GAMES = 4000;
+
+struct DataFolder {
+    std::string path = std::filesystem::temp_directory_path() / "pyxa-benchmark-XXXXXX";
+    DataFolder() {
+        if (!mkdtemp(path.data())) throw std::runtime_error("Can't make the folder " + path);
+    }
+    ~DataFolder() { std::filesystem::remove_all(path); }
+};
 
 // What a booked game costs at least: two rows of its size, and the disk's word that they are there.
 void bareTransaction(benchmark::State& state) {

@@ -51,7 +51,7 @@ BingoGameResponseData newGame(const Call& call, std::int32_t level) {
     game.BallsSequence = drawSequence(game.CardNumbers, content, call.random);
     game.WinTemplates = content.WinTemplates;
     game.State = "in_progress";
-    game.ExpiredAt = call.Now + call.content.bingo.Hours * HOUR;
+    game.ExpiredAt = call.now + call.content.bingo.Hours * HOUR;
     game.ID = drawSecret();
     return game;
 }
@@ -73,8 +73,8 @@ std::vector<std::int32_t> matches(const BingoGameResponseData& game) {
 BingoGameResponseData& currentGame(Call& call) {
     BingoGameResponseData& game = call.player.bingo;
     if (game.ID.empty()) game = newGame(call, 1);
-    if (game.State == "in_progress" && game.ExpiredAt <= call.Now) game.State = "expired";
-    game.CurrentTime = call.Now;
+    if (game.State == "in_progress" && game.ExpiredAt <= call.now) game.State = "expired";
+    game.CurrentTime = call.now;
     return game;
 }
 

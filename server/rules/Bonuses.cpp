@@ -16,7 +16,7 @@ const VipTierRecord& tierOf(const Call& call) {
 }
 
 TimerData timer(const Call& call, const char* key, std::int64_t seconds) {
-    return {call.player.profile.ID, key, call.Now, call.Now + seconds * 1000, seconds};
+    return {call.player.profile.ID, key, call.now, call.now + seconds * 1000, seconds};
 }
 
 Refusal refuseTesting() {
@@ -32,17 +32,17 @@ HourlyBonusMetadata hourlyBonus(const Call& call) {
 
 BonusHourlyResponse getHourlyBonus(Call& call) {
     const std::int64_t readyAt = call.player.bonuses.hourlyReadyAt;
-    return accept(BonusHourlyResponseData{.IsReady = readyAt <= call.Now,
+    return accept(BonusHourlyResponseData{.IsReady = readyAt <= call.now,
                                           .ReadyAt = readyAt,
-                                          .CurrentTime = call.Now,
+                                          .CurrentTime = call.now,
                                           .Frequency = benefitsOf(call).HourlyBonusFrequency,
                                           .Meta = hourlyBonus(call)});
 }
 
 BonusHourlyClaimResponse postHourlyBonus(Call& call) {
     std::int64_t& readyAt = call.player.bonuses.hourlyReadyAt;
-    if (readyAt > call.Now) {
-        const bool isSoon = readyAt <= call.Now + CLOCK_TOLERANCE;
+    if (readyAt > call.now) {
+        const bool isSoon = readyAt <= call.now + CLOCK_TOLERANCE;
         return Refusal{isSoon ? ResponseCodes::ErrorHourlyBonusTimeOut : 0, "The bonus isn't ready"};
     }
     const HourlyBonusMetadata bonus = hourlyBonus(call);
@@ -60,7 +60,7 @@ BonusHourlyClaimResponse postHourlyBonus(Call& call) {
 
 BonusHourlyReadyResponse postHourlyBonusReady(Call& call) {
     if (!call.testing) return refuseTesting();
-    call.player.bonuses.hourlyReadyAt = call.Now;
+    call.player.bonuses.hourlyReadyAt = call.now;
     return accept(timer(call, "hourly_bonus", 0));
 }
 
@@ -81,9 +81,9 @@ BonusDailyClaimResponseWheelResult spinWheel(Call& call, const WheelContent& con
 
 BonusDailyResponse getDailyBonus(Call& call) {
     const WheelContent& wheel = dailyWheel(call);
-    return accept(BonusDailyResponseData{.IsReady = call.player.bonuses.dailyReadyAt <= call.Now,
+    return accept(BonusDailyResponseData{.IsReady = call.player.bonuses.dailyReadyAt <= call.now,
                                          .ReadyAt = call.player.bonuses.dailyReadyAt,
-                                         .CurrentTime = call.Now,
+                                         .CurrentTime = call.now,
                                          .Meta = wheel.Wheel,
                                          .ProgressiveContribution = wheel.Wheel.ProgressiveContribution});
 }
@@ -91,8 +91,8 @@ BonusDailyResponse getDailyBonus(Call& call) {
 BonusDailyClaimResponse postDailyBonus(Call& call) {
     const BonusContent& content = call.content.bonuses;
     BonusState& state = call.player.bonuses;
-    if (state.dailyReadyAt > call.Now + CLOCK_TOLERANCE) return Refusal{0, "The bonus isn't ready"};
-    const bool isLate = state.dailyReadyAt + content.StreakHours * HOUR < call.Now;
+    if (state.dailyReadyAt > call.now + CLOCK_TOLERANCE) return Refusal{0, "The bonus isn't ready"};
+    const bool isLate = state.dailyReadyAt + content.StreakHours * HOUR < call.now;
     state.streakDay = isLate ? 0 : (state.streakDay + 1) % static_cast<std::int32_t>(content.Streak.size());
 
     BonusDailyClaimResponseData data;
@@ -115,7 +115,7 @@ BonusDailyClaimResponse postDailyBonus(Call& call) {
 
 BonusDailyReadyResponse postDailyBonusReady(Call& call) {
     if (!call.testing) return refuseTesting();
-    call.player.bonuses.dailyReadyAt = call.Now;
+    call.player.bonuses.dailyReadyAt = call.now;
     return accept(timer(call, "daily_bonus", 0));
 }
 
@@ -193,7 +193,7 @@ NeverEndingResponse getNeverEndingConfig(Call& call) {
     const BonusContent& content = call.content.bonuses;
     return accept(NeverEndingResponseData{.LastClaimAt = call.player.bonuses.neverEndingAt,
                                           .LastTurnOnAt = call.player.profile.InstalledAt,
-                                          .ServerTime = call.Now,
+                                          .ServerTime = call.now,
                                           .Initial = content.NeverEndingInitial,
                                           .Limit = content.NeverEndingLimit,
                                           .Ranges = content.NeverEndingRanges});
@@ -201,20 +201,20 @@ NeverEndingResponse getNeverEndingConfig(Call& call) {
 
 NeverEndingClaimResponse postNeverEndingClaim(Call& call, const NeverEndingClaimRequestData& request) {
     std::int32_t& counter = call.player.wagers.neverEndingCounter;
-    if (request.Checksum != request.checksumFor(std::to_string(counter) + call.Token, call.secrets.NeverEndingSalt)) {
+    if (request.Checksum != request.checksumFor(std::to_string(counter) + call.token, call.secrets.NeverEndingSalt)) {
         return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
     }
     std::int64_t& claimedAt = call.player.bonuses.neverEndingAt;
-    const double seconds = static_cast<double>(call.Now - claimedAt + CLOCK_TOLERANCE) / 1000;
+    const double seconds = static_cast<double>(call.now - claimedAt + CLOCK_TOLERANCE) / 1000;
     const double credits =
         claimedAt == 0 ? call.content.bonuses.NeverEndingInitial : neverEndingCredits(call.content.bonuses, seconds);
     if (request.Credits < 0 || static_cast<double>(request.Credits) > credits || !benefitsOf(call).NeverEndingBonus) {
         return Refusal{0, "The bonus hasn't grown so far"};
     }
     counter++;
-    claimedAt = call.Now;
+    claimedAt = call.now;
     call.player.give(ResourcesKeys::CREDITS, request.Credits);
-    return accept(NeverEndingClaimResponseData{call.Now, call.Now, {{ResourcesKeys::CREDITS, request.Credits}}});
+    return accept(NeverEndingClaimResponseData{call.now, call.now, {{ResourcesKeys::CREDITS, request.Credits}}});
 }
 
 }  // namespace

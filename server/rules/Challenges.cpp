@@ -34,7 +34,7 @@ MiniChallengeResponseData nextChallenge(const Call& call) {
     for (std::size_t i = 0; i < next.Target.size(); i++) next.Target[i] *= countsCredits(next.Type, i) ? bet : 1;
     next.ID = drawSecret();
     next.Reward *= bet;
-    next.EndTime = call.Now + call.content.challenges.Hours * HOUR;
+    next.EndTime = call.now + call.content.challenges.Hours * HOUR;
     next.BatchSize = static_cast<std::int32_t>(gifts.size());
     next.Index = isComplete(last) ? (last.Index + 1) % next.BatchSize : last.Index;
     next.BatchGifts = gifts;
@@ -59,8 +59,8 @@ MiniChallengeResponse getMiniChallenge(Call& call) {
     MiniChallengeResponseData& challenge = call.player.challenge;
     const bool isRewarded =
         isComplete(challenge) && std::ranges::count(call.player.inbox, CHALLENGE_REWARD, &InboxItem::Type) == 0;
-    if (isRewarded || challenge.EndTime <= call.Now) challenge = nextChallenge(call);
-    challenge.CurrentTime = call.Now;
+    if (isRewarded || challenge.EndTime <= call.now) challenge = nextChallenge(call);
+    challenge.CurrentTime = call.now;
     return accept(challenge);
 }
 
@@ -75,7 +75,7 @@ StartMiniChallengeResponse postStartMiniChallenge(Call& call) {
 
 void advanceChallenge(Call& call, std::string_view type, std::int64_t by) {
     MiniChallengeResponseData& challenge = call.player.challenge;
-    if (challenge.Type != type || challenge.Status != "started" || challenge.EndTime <= call.Now ||
+    if (challenge.Type != type || challenge.Status != "started" || challenge.EndTime <= call.now ||
         isComplete(challenge)) {
         return;
     }

@@ -9,11 +9,11 @@ namespace {
 using namespace Kelvra::Pyxa;
 
 ConfigResponse getConfig(Call& call) {
-    return accept(Config{.AssetURL = call.Address + "/assets",
+    return accept(Config{.AssetURL = call.address + "/assets",
                          .AssetBundleManifest = "manifest.json",
                          .Stage = "local",
-                         .ServerURL = call.Address,
-                         .BIURL = call.Address + "/analytics"});
+                         .ServerURL = call.address,
+                         .BIURL = call.address + "/analytics"});
 }
 
 LoadingScreenResponse getLoadingScreen(Call& call) {
@@ -21,7 +21,7 @@ LoadingScreenResponse getLoadingScreen(Call& call) {
 }
 
 TimeResponse getTime(Call& call) {
-    return accept(TimeResponseData{call.Now, {{"mini_challenge", call.Now}}});
+    return accept(TimeResponseData{call.now, {{"mini_challenge", call.now}}});
 }
 
 ResourceParametersResponse getResourceParameters(Call& call) {
@@ -44,8 +44,8 @@ SlotsBetsResponse getSlotsBets(Call& call) {
 GameIconResponse getGameIconConfig(Call& call) {
     if (!call.content.game.GameIcon) return Accepted{};
     GameIconResponseData icon = *call.content.game.GameIcon;
-    icon.CurrentTime = call.Now;
-    icon.StartAt = call.Now / (7 * DAY) * 7 * DAY;
+    icon.CurrentTime = call.now;
+    icon.StartAt = call.now / (7 * DAY) * 7 * DAY;
     icon.EndAt = icon.StartAt + 7 * DAY;
     return accept(std::move(icon));
 }

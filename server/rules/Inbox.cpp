@@ -36,7 +36,7 @@ LinkRewardResponse rewardToken(Call& call, const LinkRewardRequestData& request)
     if (std::ranges::count(call.player.offers.rewardLinks, link->Token) > 0) {
         return Refusal{ResponseCodes::ErrorRewardClaimed, "The reward was claimed before"};
     }
-    if (link->EndAt < call.Now) return Refusal{ResponseCodes::ErrorRewardExpired, "The reward has expired"};
+    if (link->EndAt < call.now) return Refusal{ResponseCodes::ErrorRewardExpired, "The reward has expired"};
     call.player.offers.rewardLinks.push_back(link->Token);
     call.player.give(link->Resources);
     return accept(LinkRewardResponseData{link->Resources, call.player.totals(), ClaimStatus::Success});
@@ -47,7 +47,7 @@ LinkRewardResponse rewardToken(Call& call, const LinkRewardRequestData& request)
 // What nobody reads for long is given without a message, so that the inbox stays small.
 void sendMessage(Call& call, InboxItem message) {
     message.ID = drawSecret();
-    message.SentAt = call.Now;
+    message.SentAt = call.now;
     call.player.inbox.push_back(std::move(message));
     if (call.player.inbox.size() > MOST_MESSAGES) {
         call.player.give(call.player.inbox.front().Resources);

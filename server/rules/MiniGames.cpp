@@ -28,16 +28,16 @@ void beginLevel(Call& call, std::int32_t level) {
     shuffle(std::span(state.boxes), call.random);
     state.opened.assign(state.boxes.size(), "");
     state.picks = 0;
-    state.stats = {.StartTs = call.Now};
+    state.stats = {.StartTs = call.now};
 }
 
 MGCurrentResponse getMiniGame(Call& call) {
     MiniGameState& state = call.player.miniGame;
     if (state.game.UID.empty()) return Accepted{};
-    state.game.CurrentTime = state.stats.CurrentTime = call.Now;
+    state.game.CurrentTime = state.stats.CurrentTime = call.now;
     const auto total = static_cast<std::int32_t>(state.opened.size());
     const auto closed = static_cast<std::int32_t>(std::ranges::count(state.opened, ""));
-    return accept(MGCurrentResponseData{.Expired = state.game.EndAt <= call.Now && state.picks == 0,
+    return accept(MGCurrentResponseData{.Expired = state.game.EndAt <= call.now && state.picks == 0,
                                         .LevelFinished = isLevelFinished(state),
                                         .CurrentGame = state.game,
                                         .Stats = state.stats,
@@ -46,28 +46,28 @@ MGCurrentResponse getMiniGame(Call& call) {
 
 MGGameResponse postMiniGame(Call& call) {
     MGGameResponseData& game = call.player.miniGame.game;
-    if (game.EndAt <= call.Now) {
+    if (game.EndAt <= call.now) {
         game = call.content.miniGame.Game;
         game.UID = drawSecret();
-        game.EndAt = call.Now + call.content.miniGame.Hours * HOUR;
+        game.EndAt = call.now + call.content.miniGame.Hours * HOUR;
         beginLevel(call, 1);
     }
-    game.CurrentTime = call.Now;
+    game.CurrentTime = call.now;
     return accept(game);
 }
 
 MGGameResponse postMiniGameNextLevel(Call& call) {
     MGGameResponseData& game = call.player.miniGame.game;
     if (game.UID.empty() || !isLevelFinished(call.player.miniGame)) return Refusal{0, "The level isn't finished"};
-    if (game.EndAt <= call.Now) return Accepted{};
+    if (game.EndAt <= call.now) return Accepted{};
     game.LevelsCompleted++;
     beginLevel(call, game.Level + 1);
-    game.CurrentTime = call.Now;
+    game.CurrentTime = call.now;
     return accept(game);
 }
 
 MGStatsResponse getMiniGameStats(Call& call) {
-    call.player.miniGame.stats.CurrentTime = call.Now;
+    call.player.miniGame.stats.CurrentTime = call.now;
     return accept(call.player.miniGame.stats);
 }
 
@@ -118,7 +118,7 @@ std::int32_t picksOf(const MiniGameState& state, const std::vector<std::int32_t>
 void countForMiniGame(Call& call, const WagerRequestData& wager) {
     MiniGameState& state = call.player.miniGame;
     MGGameResponseData& game = state.game;
-    if (!wager.MiniGameEligible || game.EndAt <= call.Now) return;
+    if (!wager.MiniGameEligible || game.EndAt <= call.now) return;
     state.stats.TotalSpins++;
     state.stats.TotalBet += wager.Bet;
     state.stats.TotalWin += wager.Prize;

@@ -10,7 +10,7 @@ using namespace Kelvra::Pyxa;
 DPResponse getDPConfig(Call& call) {
     DPResponseData data{call.content.offers.Popups};
     for (DPData& popup : data.Items) {
-        if (popup.EndAt == 0) popup.EndAt = call.Now + 365 * DAY;
+        if (popup.EndAt == 0) popup.EndAt = call.now + 365 * DAY;
         const std::int64_t* buttonEnd = call.player.offers.buttons.find(popup.ID);
         for (DPTriggersData& trigger : popup.Triggers) trigger.OfferButtonEndAt = buttonEnd ? *buttonEnd : 0;
     }
@@ -41,14 +41,14 @@ DPActionResponse dynamicPopups(Call& call, const DPActionRequestData& request) {
     DPActionResponseData data;
     const std::string& action = call.variable("dp_action");
     if (action == DPActionRequestData::ACTION_START) {
-        data.OfferButtonEndAt = call.Now + call.content.offers.ButtonHours * HOUR;
+        data.OfferButtonEndAt = call.now + call.content.offers.ButtonHours * HOUR;
         call.player.offers.buttons[popup->ID] = data.OfferButtonEndAt;
     }
     if (action == DPActionRequestData::ACTION_CLOSE) data.Resources = giftOf(*popup, request);
     if (!data.Resources.empty()) {
         std::int64_t& readyAt = call.player.offers.popups[popup->ID];
-        if (readyAt > call.Now) return Refusal{0, "The gift was taken before"};
-        readyAt = call.Now + std::max(popup->Cooldown, 1) * MINUTE;
+        if (readyAt > call.now) return Refusal{0, "The gift was taken before"};
+        readyAt = call.now + std::max(popup->Cooldown, 1) * MINUTE;
         call.player.give(data.Resources);
     }
     return accept(std::move(data));
@@ -57,8 +57,8 @@ DPActionResponse dynamicPopups(Call& call, const DPActionRequestData& request) {
 // The chain of deals that runs. It begins anew when its time is over.
 OfferState& currentDeals(Call& call) {
     OfferState& state = call.player.offers;
-    if (state.dealsEndAt <= call.Now) {
-        state.dealsEndAt = call.Now + call.content.offers.DealHours * HOUR;
+    if (state.dealsEndAt <= call.now) {
+        state.dealsEndAt = call.now + call.content.offers.DealHours * HOUR;
         state.currentDeal = 0;
     }
     return state;
@@ -70,7 +70,7 @@ UpliftingDealsResponse getUpliftingDealsConfig(Call& call) {
     return accept(UpliftingDealsResponseData{.UID = std::to_string(state.dealsEndAt),
                                              .Deals = call.content.offers.Deals,
                                              .EndAt = state.dealsEndAt,
-                                             .CurrentTime = call.Now,
+                                             .CurrentTime = call.now,
                                              .CurrentDeal = state.currentDeal});
 }
 

@@ -45,7 +45,7 @@ void beginDay(HabitState& habits, std::int64_t now) {
 // The game may ask for what a film or a rating brings, and for nothing else.
 ResourceSetValueResponse postResource(Call& call, const ResourceSetValueRequestData& request) {
     const std::string& key = call.variable("PARAMS");
-    beginDay(call.player.habits, call.Now);
+    beginDay(call.player.habits, call.now);
     for (const GrantContent& grant : call.content.players.Grants) {
         if (grant.Key != key || std::ranges::count(grant.Values, request.Value) == 0) continue;
         if (request.Action != "incr" || call.player.habits.grants >= grant.PerDay) break;
@@ -86,7 +86,7 @@ OsprelAverageResponse getOsprelAverage(Call& call) {
 }  // namespace
 
 void countForStatistics(Call& call, const WagerRequestData& wager) {
-    beginDay(call.player.habits, call.Now);
+    beginDay(call.player.habits, call.now);
     call.player.habits.bets += wager.Bet;
     call.player.habits.spins++;
     call.player.stats["wager_count"]++;

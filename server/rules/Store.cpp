@@ -77,7 +77,7 @@ OdrderInitResponse OrderInit(Call& call, const OrderInitRequest& request) {
     auto& orders = call.player.offers.orders;
     if (orders.size() >= MOST_ORDERS) orders.erase(orders.begin());
     return accept(
-        orders.emplace_back(OrderInitResponseData{drawSecret(), call.Address + "/products/" + package->Package}));
+        orders.emplace_back(OrderInitResponseData{drawSecret(), call.address + "/products/" + package->Package}));
 }
 
 OdrderCancelResponse OrderCancel(Call& call) {

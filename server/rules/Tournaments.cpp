@@ -28,7 +28,7 @@ Tournament tournamentAt(const TournamentContent& content, std::int64_t time) {
 // The rivals and the player at some time, best first.
 std::vector<TournamentPlayerInfo> ranking(const Call& call, const Tournament& tournament) {
     const TournamentContent& content = call.content.tournaments;
-    const std::int64_t played = std::min(call.Now, tournament.end) - tournament.start;
+    const std::int64_t played = std::min(call.now, tournament.end) - tournament.start;
     engine::Random random(static_cast<std::uint64_t>(tournament.number));
     std::vector<TournamentPlayerInfo> ranking{call.player.tournament};
     for (int i = 0; i < content.Rivals; i++) {
@@ -50,7 +50,7 @@ std::size_t ownIndex(const Call& call, const std::vector<TournamentPlayerInfo>& 
 void settle(Call& call) {
     const TournamentContent& content = call.content.tournaments;
     const Tournament last = tournament(content, call.player.tournamentNumber);
-    if (call.player.tournamentNumber == 0 || call.Now < last.end) return;
+    if (call.player.tournamentNumber == 0 || call.now < last.end) return;
     const std::size_t place = ownIndex(call, ranking(call, last));
     call.player.tournamentNumber = 0;
     call.player.tournament = {.Place = static_cast<std::int32_t>(place + 1)};
@@ -64,18 +64,18 @@ void settle(Call& call) {
 TournamentResponse getTournament(Call& call) {
     settle(call);
     const TournamentContent& content = call.content.tournaments;
-    const Tournament now = tournamentAt(content, call.Now);
-    TournamentResponseData data{.State = call.Now < now.end ? "active" : "finished",
+    const Tournament now = tournamentAt(content, call.now);
+    TournamentResponseData data{.State = call.now < now.end ? "active" : "finished",
                                 .TournamentID = std::to_string(now.number),
                                 .TournamentUID = std::to_string(now.number),
                                 .PlayersNumber = content.Rivals + 1,
                                 .Place = call.player.tournament.Place,
-                                .CurrentTime = call.Now,
+                                .CurrentTime = call.now,
                                 .EndAt = now.end,
                                 .NextAt = now.next,
                                 .Prizes = content.Prizes};
     for (const TournamentPrize& prize : content.Prizes) data.PrizePool += prize.Prize;
-    if (call.Now < now.end) {
+    if (call.now < now.end) {
         const auto players = ranking(call, now);
         const std::size_t own = ownIndex(call, players);
         const std::size_t first = own < 2 ? 0 : own - 2;
@@ -92,8 +92,8 @@ TournamentResponse getTournament(Call& call) {
 
 // A game scores what it wins for each bet of 100, so that small bets can win a tournament too.
 void countForTournament(Call& call, const WagerRequestData& wager) {
-    const Tournament now = tournamentAt(call.content.tournaments, call.Now);
-    if (wager.TournamentID != std::to_string(now.number) || call.Now >= now.end || wager.Bet < 1) return;
+    const Tournament now = tournamentAt(call.content.tournaments, call.now);
+    if (wager.TournamentID != std::to_string(now.number) || call.now >= now.end || wager.Bet < 1) return;
     settle(call);
     call.player.tournamentNumber = now.number;
     call.player.tournament.IconIndex = call.player.profile.IconIndex;

@@ -6,7 +6,7 @@ namespace {
 using namespace Kelvra::Pyxa;
 
 bool fits(const Call& call, const WagerRequestData& wager, std::int32_t counter) {
-    return wager.Checksum == wager.checksumFor(std::to_string(counter) + call.Token, call.secrets.WagerSalt);
+    return wager.Checksum == wager.checksumFor(std::to_string(counter) + call.token, call.secrets.WagerSalt);
 }
 
 // Whether the game itself sends this, and sends it now. A device that logged in again without starting

@@ -8,6 +8,8 @@ namespace {
 using namespace Kelvra::Pyxa;
 
 constexpr std::size_t MOST_FAVORITES = 24;
+constexpr std::size_t MOST_MACHINES = 500;  // that are kept as played
+constexpr std::size_t LONGEST_NAME = 50;
 
 // The goals that open the next world, with what the player has reached of them before.
 std::vector<AchievementData> nextGoals(const Call& call) {
@@ -130,7 +132,8 @@ void advanceGoal(Player& player, std::string_view type, std::int64_t by) {
 
 void countForWorld(Player& player, const WagerRequestData& wager) {
     auto& played = player.goals.PlayedSlots;
-    if (std::ranges::count(played, wager.GameKey) == 0 && played.size() < 1000) played.push_back(wager.GameKey);
+    const bool isName = wager.GameKey.size() <= LONGEST_NAME && played.size() < MOST_MACHINES;
+    if (isName && std::ranges::count(played, wager.GameKey) == 0) played.push_back(wager.GameKey);
     advanceGoal(player, "spins", 1);
     advanceGoal(player, "win_amount", wager.Prize);
     advanceGoal(player, "total_bets", wager.Bet);

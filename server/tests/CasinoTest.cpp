@@ -1,7 +1,16 @@
 #include "server/tests/CasinoTest.h"
 
+#include "engine/testing/ExpectErrors.h"
+
 namespace server {
 namespace {
+
+TEST(Wager, HasTheChecksumOfItsFiguresCounterTokenAndSalt) {
+    WagerRequestData wager;
+    wager.Bet = 200;
+    wager.Encrypt("7tok", "abc");  // of the text "20007tokabc"
+    EXPECT_EQ(wager.Checksum, "a97b8c37b2353a3be24bcfcf0c728e62e48cbe601801b8a04fb072228fd64e7d");
+}
 
 TEST_F(CasinoTest, AWagerMovesTheBalanceAndTheLevel) {
     WagerResponse reply = device.play(device.game(1000, 2500));
@@ -43,6 +52,22 @@ TEST_F(CasinoTest, AWagerOfAnEndedSessionCountsAfterTheNextLogin) {
     device.counter = counter + 1;
     EXPECT_TRUE(device.play(device.game(100, 0)).Success);
     EXPECT_EQ(device.credits(), start + 600);
+}
+
+TEST_F(CasinoTest, WhatCantBeSavedIsNotAcknowledged) {
+    const WagerRequestData wager = device.game(100, 900);
+    const HttpRequest request{
+        .method = "POST", .target = "/api/postWager", .body = engine::toJson(wager), .sessionToken = device.token};
+    {
+        engine::ExpectErrors errors;
+        Database other(folder.path + "/players.db");
+        other.run("BEGIN IMMEDIATE");  // somebody else writes, and takes too long
+        EXPECT_EQ(casino.answer(request).status, 500);
+        EXPECT_FALSE(casino.save());
+    }
+    EXPECT_EQ(device.credits(), start);
+    EXPECT_TRUE(device.play(wager).Success);
+    EXPECT_EQ(device.credits(), start + 800);
 }
 
 TEST_F(CasinoTest, AForgedWagerChangesNothing) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
+#include "engine/testing/TemporaryFolder.h"
 #include "server/Casino.h"
 #include "server/tests/Device.h"
 
@@ -10,7 +11,7 @@ namespace server {
 // A server without sockets, a clock that stands still, and one player.
 struct CasinoTest : testing::Test {
     engine::StoppedClock clock;
-    DataFolder folder;
+    engine::TemporaryFolder folder;
     Casino casino{folder.path};
     Http::Answer server = [this](const HttpRequest& request) {
         HttpReply reply = casino.answer(request);

@@ -1,7 +1,4 @@
 #pragma once
-#include <unistd.h>
-
-#include <filesystem>
 #include <stdexcept>
 
 #include "app/api/records/Login.h"
@@ -12,13 +9,6 @@
 namespace server {
 
 using namespace Kelvra::Pyxa;
-
-// A folder of players that lives as long as the test.
-struct DataFolder {
-    std::string path = std::filesystem::temp_directory_path() / ("pyxa-server-test-" + std::to_string(::getpid()));
-    DataFolder() { std::filesystem::create_directories(path); }
-    ~DataFolder() { std::filesystem::remove_all(path); }
-};
 
 // A device as the server sees it, with a game that counts its wagers.
 class Device {

@@ -136,8 +136,8 @@ TEST_F(RulesTest, AJackpotGrowsWithItsBetAndStartsAnewWhenItIsWon) {
 }
 
 TEST_F(RulesTest, ASharedJackpotFallsBeforeItsLimit) {
-    for (int i = 0; i < 100'000 && inbox().empty(); i++) {
-        play(100'000, 100'000, [](auto& wager) { wager.ProgressiveKeys = {"silver_jackpot"}; });
+    for (int i = 0; i < 1000 && inbox().empty(); i++) {
+        play(5'000'000, 5'000'000, [](auto& wager) { wager.ProgressiveKeys = {"silver_jackpot"}; });
     }
     ASSERT_EQ(inbox().size(), 1U);
     const InboxItem message = inbox()[0];

@@ -6,6 +6,7 @@
 
 #include <thread>
 
+#include "engine/testing/TemporaryFolder.h"
 #include "server/tests/Device.h"
 #include "server/tests/HttpClient.h"
 
@@ -38,7 +39,7 @@ struct ServerProcess {
 };
 
 TEST(Server, KilledItForgetsNothingThatItHasAnswered) {
-    DataFolder folder;
+    engine::TemporaryFolder folder;
     std::int64_t expected = 0;
     std::optional<Device> device;
     std::shared_ptr<HttpClient> client;
@@ -70,7 +71,7 @@ TEST(Server, KilledItForgetsNothingThatItHasAnswered) {
 }
 
 TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
-    DataFolder folder;
+    engine::TemporaryFolder folder;
     Server server({.dataFolder = folder.path});
     EXPECT_EQ(HttpClient(server.port())({.method = "POST", .target = "/api/login", .body = std::string(2'000'000, ' ')})
                   .status,
@@ -81,7 +82,15 @@ TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
           "POST /api/login HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\nzz\r\n"}) {
         HttpClient(server.port()).write(text);
     }
-    EXPECT_EQ(HttpClient(server.port())({.method = "GET", .target = "/generate_204"}).status, 204);
+    const std::pair<const char*, int> files[] = {{"/generate_204", 204},
+                                                 {"/assets/manifest.json", 200},
+                                                 {"/assets/../server/map.json", 404},
+                                                 {"/assets/%2e%2e/server/map.json", 404},
+                                                 {"/assets//etc/passwd", 404},
+                                                 {"/", 404}};
+    for (auto [target, status] : files) {
+        EXPECT_EQ(HttpClient(server.port())({.method = "GET", .target = target}).status, status) << target;
+    }
     EXPECT_THROW(Server({.port = server.port(), .dataFolder = folder.path}), std::runtime_error);
 }
 
