@@ -1,5 +1,6 @@
 #include "app/session/PlayerCommands.h"
 
+#include "app/api/BatchSubsystem.h"
 #include "app/api/IServerAPIv1.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/session/PlayerResources.h"
@@ -62,6 +63,14 @@ Routine UpdateAllPlayerInfoCmd::exec_co() {
     co_await player;
     co_await resources;
     co_await stats;
+}
+
+void StartBatchRequestsCmd::startExecution() {
+    _batch->StartBatch();
+}
+
+void EndBatchRequestsCmd::startExecution() {
+    _batch->EndBatch();
 }
 
 Routine SyncResourceAttributesWithServerCmd::ExecAsync() {

@@ -5,6 +5,7 @@
 // Steps that bring the device and the server together about the player.
 namespace Kelvra::Pyxa {
 
+class BatchSubsystem;
 class IPlayerResources;
 class IServerAPIv1;
 class IServerAPIv2;
@@ -47,6 +48,18 @@ class UpdateAllPlayerInfoCmd : public RetainedCommand {
     Inject<CommandsExecutor> _commands{this};
     Inject<IPlayerResources> _resources{this};
     Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
+};
+
+// Between these two the reads of the game's start travel together.
+class StartBatchRequestsCmd : public Command {
+    void startExecution() override;
+
+    Inject<BatchSubsystem> _batch{this};
+};
+class EndBatchRequestsCmd : public Command {
+    void startExecution() override;
+
+    Inject<BatchSubsystem> _batch{this};
 };
 
 class SyncResourceAttributesWithServerCmd : public AsyncCommand {

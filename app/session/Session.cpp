@@ -6,6 +6,7 @@
 #include "app/api/records/Progression.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/InboxModel.h"
+#include "app/session/LoginDestinationModel.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/ResourceParametersModel.h"
@@ -37,6 +38,7 @@ void addSession(ContextLayer& layer) {
     layer.add<PlayerDataModel>();
     layer.add<SessionInfoModel>();
     layer.add<InboxModel>();
+    layer.add<LoginDestinationModel>();
     layer.add<PlayerResources, IPlayerResources>();
     layer.add<ResourceParametersModel, IResourceParameters>();
 

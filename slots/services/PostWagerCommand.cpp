@@ -12,10 +12,10 @@
 namespace Kelvra::Pyxa {
 
 Routine PostWagerCommand::exec_co() {
+    const ISlotGame* machine = _slotService->CurrentSlotGame();
     const std::string slotId = _slotService->getCurrentSlotID();
-    if (!_game->Result->IsComplete) {  // a bonus round is still open in which the player decides
-        co_await until([this] { return _game->Result->IsComplete; });
-    }
+    // A bonus round may still be open in which the player decides, or doesn't and leaves.
+    while (!_game->Result->IsComplete && _slotService->CurrentSlotGame() == machine) co_await nextFrame();
     _sender->EnqueueWagerPostRequest(describe(slotId));
 }
 

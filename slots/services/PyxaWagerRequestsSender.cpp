@@ -99,7 +99,8 @@ void PyxaWagerRequestsSender::claim(const WagerResponse& reply) {
 void PyxaWagerRequestsSender::followServer(std::int64_t credits) {
     postErrorEvent(ResponseCodes::ErrorAbuse, "Abuse bet", "", "action: abuse or cheat bet");
     for (const WagerRequestData& wager : _requests) credits += wager.Prize - wager.Bet;
-    if (_slotService->IsInPlay()) credits -= _slotService->CurrentSlotGame()->CurrentWagerAmount();
+    const ISlotGame* machine = _slotService->CurrentSlotGame();
+    if (machine && _slotService->IsInPlay()) credits -= machine->CurrentWagerAmount();
     _resources->SetResource(ResourcesKeys::CREDITS, credits);
 }
 

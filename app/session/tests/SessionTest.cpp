@@ -2,6 +2,7 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/session/ContextLayer.h"
+#include "app/session/LoginDestinationModel.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/ResourceParametersModel.h"
@@ -203,6 +204,39 @@ TEST_F(Session, CountdownsFollowTheServersClock) {
     EXPECT_EQ(countdown.ends, 1);
     EXPECT_EQ(countdown.seconds.back(), 0);
     EXPECT_EQ(server.count("getTime"), 1);
+}
+
+TEST_F(Session, ThePlayerBeginsWhereALinkOrTheLastVisitLeads) {
+    const std::vector<WorldData> worlds = {
+        {.ID = "downtown", .Version = 3, .Featured = true, .Games = {{.ID = "Machine001"}}},
+        {.ID = "airport", .Games = {{.ID = "Machine001"}}},
+        {.ID = "vip", .Games = {{.ID = "Machine002"}}, .IsPreviewWorld = true},
+        {.ID = "far", .Locked = true}};
+    get<ResourceParametersModel>().mergeParameters({{"player.last_visited_world", "true"}});
+    get<IStatsService>().setStat("last_visited_world", StableStringHash("downtown"));
+    EXPECT_EQ(StableStringHash(""), 371857150);
+    EXPECT_EQ(StableStringHash("abc"), 1099313834);
+
+    const struct {
+        std::optional<LinkDestination> link;
+        bool needsTutorial;
+        std::string world, slot;
+    } cases[] = {
+        {std::nullopt, false, "downtown", ""},
+        {std::nullopt, true, "", ""},
+        {LinkDestination{"Machine001", true}, true, "airport", "Machine001"},
+        {LinkDestination{"Machine002", true}, false, "downtown", ""},
+        {LinkDestination{"far", false}, false, "downtown", ""},
+        {LinkDestination{"airport", false}, false, "airport", ""},
+    };
+    for (const auto& each : cases) {
+        LoginDestinationModel model;
+        get<Injector>().Inject(model);
+        const auto& destination = model.choose(worlds, each.link, false, each.needsTutorial);
+        EXPECT_EQ(destination.WorldID, each.world);
+        EXPECT_EQ(destination.SlotID, each.slot);
+    }
+    get<ResourceParametersModel>().mergeParameters({{"player.last_visited_world", "false"}});
 }
 
 TEST_F(Session, TheTokenTellsTheSession) {

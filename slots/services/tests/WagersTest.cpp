@@ -3,11 +3,16 @@
 #include <deque>
 #include <mutex>
 
+#include "app/session/IStatsService.h"
+#include "app/session/PlayerDataModel.h"
+#include "app/session/StatsKeys.h"
 #include "engine/base/Clock.h"
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "server/Server.h"
+#include "slots/services/ISlotSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
+#include "slots/services/SlotCommands.h"
 #include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
 
@@ -79,6 +84,26 @@ TEST_F(Wagers, EveryGameCountsOnceWhateverTheNetworkDoes) {
     EXPECT_EQ(player.level.xp, 800);
     EXPECT_EQ(serverCredits(), start + 4 * 250 - 8 * 100);
     EXPECT_GE(wagersSent, 8 + 4 * 7);
+}
+
+TEST_F(Wagers, AGameBeginsWithWhatTheServerKnows) {
+    player.get<ISlotSubsystem>().setBetsSteps({50, 100, 50'000, 100'000});
+    auto& commands = player.get<CommandsExecutor>();
+    commands.Execute<StartBatchRequestsCmd>(true);
+    finish(commands.Execute<SyncResourceAttributesWithServerCmd>(true));
+    finish(commands.Execute<FetchPlayerDataCmd>(true));
+    finish(commands.Execute<FetchAllPlayerStatsCmd>(true));
+    finish(commands.Execute<DetermineBetsCmd>(true));
+    finish(commands.Execute<SlotMathTemplateCmd>(true));
+    commands.Execute<EndBatchRequestsCmd>(true);
+    EXPECT_EQ(player.get<PlayerDataModel>().SessionCount, 1);
+    EXPECT_TRUE(player.get<SessionInfoModel>().FirstSession);
+    EXPECT_EQ(player.machine.wager, 100'000);  // a hundredth of what a new player has
+    player.play(player.machine.wager, 0);
+    runUntil([this] { return isIdle(); });
+    finish(commands.Execute<FetchAllPlayerStatsCmd>(true));
+    EXPECT_EQ(player.get<IStatsService>().getStat(StatsKeys::WAGER_COUNT), 1);
+    EXPECT_THAT(errors.lines(), testing::Each(testing::HasSubstr("player.default_wager")));
 }
 
 }  // namespace

@@ -1,0 +1,68 @@
+#include "app/session/LoginDestinationModel.h"
+
+#include "app/session/IResourceParameters.h"
+#include "app/session/IStatsService.h"
+#include "app/session/StatsKeys.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+bool isOpen(const WorldData& world) {
+    return world.Featured || !world.Locked;
+}
+
+}  // namespace
+
+const LoginDestinationModel::Destination& LoginDestinationModel::choose(const std::vector<WorldData>& worlds,
+                                                                        const std::optional<LinkDestination>& link,
+                                                                        bool mayEnterPreviews, bool needsTutorial) {
+    if (_destination) return *_destination;
+    if (link) _destination = follow(worlds, *link, mayEnterPreviews);
+    const bool isTutorial = needsTutorial && _resourceParameters->getResourceParameters<bool>("tutorial_enabled");
+    if (!_destination && !isTutorial) _destination = lastVisited(worlds);
+    if (!_destination) _destination.emplace();
+    return *_destination;
+}
+
+std::optional<LoginDestinationModel::Destination> LoginDestinationModel::follow(const std::vector<WorldData>& worlds,
+                                                                                const LinkDestination& link,
+                                                                                bool mayEnterPreviews) const {
+    std::optional<Destination> destination;
+    for (const WorldData& world : worlds) {
+        if (!isOpen(world) || (world.IsPreviewWorld && !mayEnterPreviews)) continue;
+        if (!link.IsSlot && world.ID == link.Id) return Destination{world.ID, ""};
+        const bool hasSlot = std::ranges::find(world.Games, link.Id, &SlotData::ID) != world.Games.end();
+        if (link.IsSlot && hasSlot) destination = {world.ID, link.Id};  // the last of several
+    }
+    return destination;
+}
+
+std::optional<LoginDestinationModel::Destination> LoginDestinationModel::lastVisited(
+    const std::vector<WorldData>& worlds) const {
+    if (!_resourceParameters->getResourceParameters<bool>("player.last_visited_world")) return std::nullopt;
+    const std::int64_t hash = _statsService->getStat(StatsKeys::LAST_VISITED_WORLD);
+    for (const WorldData& world : worlds) {
+        if (isOpen(world) && StableStringHash(world.ID) == hash) return Destination{world.ID, ""};
+    }
+    return std::nullopt;
+}
+
+std::pair<std::string, std::string> LoginDestinationModel::LoginDestinationAnalytics(
+    const std::vector<WorldData>& worlds) const {
+    if (!_destination || _destination->WorldID.empty()) return {"map", ""};
+    const auto world = std::ranges::find(worlds, _destination->WorldID, &WorldData::ID);
+    if (world == worlds.end() || world->IsPreviewWorld) return {_destination->WorldID, ""};
+    return {world->ID + (world->Featured ? "_featured" : ""), std::to_string(world->Version)};
+}
+
+// Players' statistics hold these numbers, so this can never change.
+std::int32_t StableStringHash(std::string_view id) {
+    std::uint32_t hashes[2] = {5381, 5381};
+    for (std::size_t i = 0; i < id.size(); i++) {
+        std::uint32_t& hash = hashes[i % 2];
+        hash = (hash * 33) ^ static_cast<unsigned char>(id[i]);
+    }
+    return static_cast<std::int32_t>(hashes[0] + hashes[1] * 1566083941);
+}
+
+}  // namespace Kelvra::Pyxa

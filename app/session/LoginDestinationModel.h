@@ -1,0 +1,47 @@
+#pragma once
+#include <optional>
+
+#include "app/api/records/Lobby.h"
+#include "core/injection/Inject.h"
+
+namespace Kelvra::Pyxa {
+
+class IResourceParameters;
+class IStatsService;
+
+// A world or a machine that a link leads to.
+struct LinkDestination {
+    std::string Id;
+    bool IsSlot = false;
+};
+
+// Where the player begins: where a link leads, else in the world of the last visit, else on the map.
+class LoginDestinationModel : public Injectable {
+public:
+    struct Destination {
+        std::string WorldID;  // empty: the map
+        std::string SlotID;   // empty: the world itself
+    };
+
+    // Decided once in a run. Preview worlds are for VIPs while they are on show.
+    const Destination& choose(const std::vector<WorldData>& worlds, const std::optional<LinkDestination>& link,
+                              bool mayEnterPreviews, bool needsTutorial);
+
+    // The world's name and version for reports, once it was chosen.
+    std::pair<std::string, std::string> LoginDestinationAnalytics(const std::vector<WorldData>& worlds) const;
+
+private:
+    std::optional<Destination> follow(const std::vector<WorldData>& worlds, const LinkDestination& link,
+                                      bool mayEnterPreviews) const;
+    std::optional<Destination> lastVisited(const std::vector<WorldData>& worlds) const;
+
+    Inject<IResourceParameters> _resourceParameters{this};
+    Inject<IStatsService> _statsService{this};
+
+    std::optional<Destination> _destination;
+};
+
+// The number by which the statistics remember a world.
+std::int32_t StableStringHash(std::string_view id);
+
+}  // namespace Kelvra::Pyxa
