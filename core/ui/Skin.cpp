@@ -1,6 +1,7 @@
 #include "core/ui/Skin.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Text.h"
 #include "engine/ui/Pictures.h"
 
 namespace Kelvra::Zimbre::Skin {
@@ -53,7 +54,8 @@ void paintButton(SceneObject& button, std::string_view title, std::string_view c
     if (button.rectSize() == Vec2()) button.place.size = {260, 92};
     const Vec2 size = button.rectSize();
     addPicture(button, "button", {{"main", std::string(color)}});
-    TextStyle style = plain(size.y * 0.4F);
+    const bool isSign = characterCount(title) == 1;
+    TextStyle style = plain(size.y * (isSign ? 0.56F : 0.4F));
     style.outline = size.y * 0.025F;
     style.outlineColor = {0, 0, 0, 0.45F};
     addText(button, title, {0, size.y * 0.05F}, {size.x - size.y * 0.6F, size.y}, style);
@@ -95,7 +97,7 @@ SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 si
     dialog.Content = panel;
     paintPanel(panel, color);
     if (title.empty()) return panel;
-    const Vec2 ribbon = Vec2{1, 112 / 620.0F} * std::min(size.x * 0.86F, 700.0F);
+    const Vec2 ribbon = Vec2{1, 112 / 620.0F} * std::min(size.x * 0.86F, 620.0F);
     SceneObject& banner = addImage(panel, "ribbon", {0, size.y / 2 - ribbon.y * 0.14F}, ribbon).object();
     addText(banner, title, {0, ribbon.y * 0.1F}, {ribbon.x * 0.72F, ribbon.y}, golden(ribbon.y * 0.55F));
     return panel;
@@ -103,7 +105,7 @@ SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 si
 
 ButtonWidget& addCloseButton(SceneObject& panel) {
     const Vec2 corner = panel.rectSize() * 0.5F;
-    return addButton(panel, "×", corner - Vec2{22, 24}, {66, 66}, RED);
+    return addButton(panel, "✕", corner - Vec2{22, 24}, {66, 66}, RED);
 }
 
 }  // namespace Kelvra::Zimbre::Skin

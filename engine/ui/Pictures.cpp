@@ -1,6 +1,7 @@
 #include "engine/ui/Pictures.h"
 
 #include <map>
+#include <mutex>
 
 #include "engine/base/Console.h"
 #include "engine/base/Content.h"
@@ -15,6 +16,8 @@ constexpr std::string_view plainPanel =
 
 const std::string& svgOf(std::string_view name) {
     static std::map<std::string, std::string, std::less<>> files;
+    static std::mutex mutex;
+    std::lock_guard lock(mutex);
     auto file = files.find(name);
     if (file != files.end()) return file->second;
     const std::string path = "pictures/" + std::string(name) + ".svg";

@@ -10,7 +10,8 @@ namespace engine {
 class Image;
 
 // A picture of content/pictures, drawn at the size at which it will be seen: "tile", "button/round". Values fill
-// its open places. A name without a file is logged once and gives a plain panel.
+// its open places. A name without a file is logged once and gives a plain panel. Any thread may ask, so that pictures
+// which will appear together can be drawn by all cores: inParallel.
 PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values = {});
 
 // An image of that picture in the size of its object.

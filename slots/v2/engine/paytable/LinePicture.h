@@ -1,0 +1,19 @@
+#pragma once
+#include "core/operations/Namespaces.h"
+#include "engine/ui/Graphic.h"
+#include "slots/v2/engine/math/SlotLineV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// A pay line in a small window of reels and rows, each in a colour of its own.
+class LinePicture : public Graphic {
+public:
+    LinePicture(Line line, int reels, int rows, int number);
+    void draw(DrawList& list, const Look& look) const override;
+
+private:
+    const Line _line;
+    const int _reels, _rows;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,62 @@
+#include "slots/v2/engine/paytable/PayTable.h"
+
+#include <algorithm>
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+bool contains(const std::vector<Symbol>& symbols, Symbol symbol) {
+    return std::ranges::find(symbols, symbol) != symbols.end();
+}
+
+std::vector<Symbol> without(std::vector<Symbol> symbols, const std::vector<Symbol>& others) {
+    std::erase_if(symbols, [&](Symbol symbol) { return contains(others, symbol); });
+    return symbols;
+}
+
+// Those that every rule accepts, unless all rules are about the same symbols.
+std::vector<Symbol> wildsOf(const std::vector<SlotRuleV2>& rules) {
+    std::vector<Symbol> wilds = rules.front().Symbols;
+    const bool isOneGroup = std::ranges::all_of(rules, [&](const auto& rule) { return rule.Symbols == wilds; });
+    if (isOneGroup) return {};
+    std::erase_if(wilds, [&](Symbol symbol) {
+        return !std::ranges::all_of(rules, [&](const auto& rule) { return contains(rule.Symbols, symbol); });
+    });
+    return wilds;
+}
+
+bool isField(const SlotLineV2& line) {
+    return line.Cells.size() > 1 && line.Cells[0].Reel == line.Cells[1].Reel;
+}
+
+}  // namespace
+
+PayTable::PayTable(const EvaluationContextV2& context) {
+    for (const RuleSetV2* rules : context.Rules) add(*rules);
+    std::ranges::stable_sort(Entries, std::greater(),
+                             [](const Entry& entry) { return std::ranges::max(entry.Pays, {}, &Pay::Factor).Factor; });
+}
+
+void PayTable::add(const RuleSetV2& set) {
+    const std::size_t first = Entries.size();
+    const bool isAnywhere = isField(*set.Lines.front());
+    const std::vector<Symbol> wilds = wildsOf(set.Rules);
+    for (const SlotRuleV2& rule : set.Rules) {
+        const std::vector<Symbol> symbols = rule.Symbols == wilds ? wilds : without(rule.Symbols, wilds);
+        if (rule.Factor == 0) {
+            for (Symbol symbol : without(symbols, Triggers)) Triggers.push_back(symbol);
+            continue;
+        }
+        auto entry = std::find_if(Entries.begin() + static_cast<std::ptrdiff_t>(first), Entries.end(),
+                                  [&](const Entry& each) { return each.Symbols == symbols; });
+        if (entry == Entries.end()) entry = Entries.insert(entry, {symbols, {}, isAnywhere});
+        const int whole = static_cast<int>(set.Lines.front()->Cells.size());
+        entry->Pays.push_back({rule.Type == SlotRuleV2::AllInLine ? whole : rule.Count, rule.Factor});
+        std::ranges::sort(entry->Pays, std::greater(), &Pay::Count);
+    }
+    if (Entries.size() == first) return;
+    for (Symbol wild : without(wilds, Wilds)) Wilds.push_back(wild);
+    if (!isAnywhere && Lines.empty()) Lines = set.Lines;
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -1,0 +1,30 @@
+#pragma once
+#include "slots/v2/engine/math/StandardMathConfigV2.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// What a machine pays in its present game mode, as its players read it rather than as its rules are tried.
+struct PayTable {
+    struct Pay {
+        int Count;
+        double Factor;  // of the bet
+    };
+    // The same pays for any of these symbols, wilds not mentioned.
+    struct Entry {
+        std::vector<Symbol> Symbols;
+        std::vector<Pay> Pays;    // the highest count first
+        bool IsAnywhere = false;  // the symbols needn't lie on a line
+    };
+
+    std::vector<Entry> Entries;    // the best paid first
+    std::vector<Symbol> Wilds;     // stand for others on a line
+    std::vector<Symbol> Triggers;  // start something, whether they pay or not
+    std::vector<Line> Lines;       // empty where only symbols anywhere pay
+
+    explicit PayTable(const EvaluationContextV2& context);
+
+private:
+    void add(const RuleSetV2& rules);
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

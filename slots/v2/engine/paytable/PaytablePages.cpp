@@ -1,0 +1,209 @@
+#include "slots/v2/engine/paytable/PaytablePages.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/ui/Skin.h"
+#include "core/ui/WidgetController.h"
+#include "engine/base/Format.h"
+#include "engine/draw/Workers.h"
+#include "slots/v2/engine/kit/SymbolLook.h"
+#include "slots/v2/engine/paytable/LinePicture.h"
+#include "slots/v2/engine/paytable/PayTable.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+
+constexpr Vec2 panelSize{1190, 640}, pageSize{1080, 456};
+constexpr std::size_t cardsOnAPage = 12;
+
+// The places of so many things in rows and columns, in the middle of the page.
+struct Grid {
+    int count, columns, rows;
+    Vec2 cell;
+
+    Grid(std::size_t things, int most) : count(static_cast<int>(things)) {
+        rows = std::max(1, (count + most - 1) / most);
+        columns = std::max(1, (count + rows - 1) / rows);
+        cell = pageSize * Vec2{1 / static_cast<float>(std::max(columns, 3)), 1 / static_cast<float>(std::max(rows, 2))};
+    }
+    Vec2 place(std::size_t index) const {
+        const int row = static_cast<int>(index) / columns;
+        const int inRow = std::min(columns, count - row * columns);
+        const float x = static_cast<float>(static_cast<int>(index) % columns) - static_cast<float>(inRow - 1) / 2;
+        return cell * Vec2{x, static_cast<float>(rows - 1) / 2 - static_cast<float>(row)};
+    }
+};
+
+class Pages {
+public:
+    Pages(PaytableWidgetV2& paytable, const PaytableWidgetData& machine)
+        : _paytable(paytable), _machine(machine), _pays(*machine.Math) {}
+
+    void add() {
+        const std::size_t pages = (_pays.Entries.size() + cardsOnAPage - 1) / cardsOnAPage;
+        const std::size_t cards = pages > 0 ? (_pays.Entries.size() + pages - 1) / pages : 0;
+        for (std::size_t first = 0; first < _pays.Entries.size(); first += cards) {
+            addPays({_pays.Entries.begin() + static_cast<std::ptrdiff_t>(first),
+                     std::min(cards, _pays.Entries.size() - first)});
+        }
+        addSpecials();
+        if (!_pays.Lines.empty()) addLines();
+        inParallel(static_cast<int>(_icons.size()), [this](int i) {
+            const Icon& icon = _icons[static_cast<std::size_t>(i)];
+            icon.image.picture = icon.look.picture(icon.image.object().rectSize());
+        });
+    }
+
+private:
+    struct Icon {  // whose picture is yet to be drawn
+        Image& image;
+        SymbolLook look;
+    };
+
+    SceneObject& addPage(std::string_view heading) {
+        SceneObject& page =
+            Skin::addObject(_paytable.Content ? *_paytable.Content : _paytable.object(), "Page", {0, -26}, pageSize);
+        Skin::addText(page, heading, {0, pageSize.y / 2 + 8}, {pageSize.x, 40}, Skin::golden(28));
+        _paytable.Pages.emplace_back(page);
+        return page;
+    }
+
+    void addSymbol(SceneObject& parent, Symbol symbol, Vec2 at, float size) {
+        const SymbolLook look(*symbol, _machine.Symbols);
+        if (look.role == "blank") return;
+        _icons.push_back({Skin::addObject(parent, symbol->Name, at, {size, size}).add<Image>(), look});
+    }
+
+    void addPays(std::span<const PayTable::Entry> entries) {
+        SceneObject& page = addPage(format("Pays for a bet of {0:N0}", {_machine.Bet}));
+        const Grid grid(entries.size(), 4);
+        for (std::size_t i = 0; i < entries.size(); i++)
+            addCard(page, entries[i], grid.place(i), grid.cell - Vec2{14, 14});
+    }
+
+    void addCard(SceneObject& page, const PayTable::Entry& entry, Vec2 at, Vec2 size) {
+        SceneObject& card = Skin::addObject(page, "Card", at, size);
+        addPicture(card, "card", {{"main", _machine.Main}});
+        const float icon = std::min(size.y - 34, size.x * 0.42F);
+        addIcons(card, entry.Symbols, {8 - size.x / 4, 0}, icon);
+
+        const float line = std::min(34.0F, (size.y - 26) / static_cast<float>(entry.Pays.size() + entry.IsAnywhere));
+        float y = line * static_cast<float>(entry.Pays.size() + entry.IsAnywhere - 1) / 2;
+        for (const PayTable::Pay& pay : entry.Pays) {
+            TextStyle count = Skin::plain(line * 0.72F);
+            count.color = Color::hex(0xd8c8ff);
+            Skin::addText(card, std::to_string(pay.Count), {size.x * 0.06F, y}, {40, line}, count);
+            TextStyle coins = Skin::golden(line * 0.82F);
+            coins.align = TextStyle::Align::Left;
+            _paytable.Payouts.push_back(
+                {pay.Factor, Skin::addText(card, "", {size.x * 0.3F, y}, {size.x * 0.34F, line}, coins)});
+            y -= line;
+        }
+        if (entry.IsAnywhere)
+            Skin::addText(card, "anywhere", {size.x * 0.24F, y}, {size.x * 0.46F, line}, Skin::plain(line * 0.6F));
+    }
+
+    // Several symbols share the room of one.
+    void addIcons(SceneObject& card, const std::vector<Symbol>& symbols, Vec2 middle, float size) {
+        const std::size_t shown = std::min<std::size_t>(symbols.size(), 6);
+        const std::size_t columns = shown == 1 ? 1 : shown <= 4 ? 2 : 3, rows = (shown + columns - 1) / columns;
+        const float step = size / static_cast<float>(columns);
+        for (std::size_t i = 0; i < shown; i++) {
+            const std::size_t inRow = std::min(columns, shown - i / columns * columns);
+            const Vec2 place{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
+                             static_cast<float>(rows - 1) / 2 - static_cast<float>(i / columns)};
+            addSymbol(card, symbols[i], middle + place * step, step * 1.1F);
+        }
+    }
+
+    void addSpecials() {
+        struct Special {
+            Symbol symbol;
+            std::string text;
+        };
+        std::vector<Special> specials;
+        for (Symbol wild : _pays.Wilds) {
+            const double factor = wild->Factor();
+            const bool multiplies = _machine.Math->Factors == Evaluator::Multiplicative && factor > 1;
+            specials.push_back({wild, "Stands for any symbol on a line" +
+                                          (multiplies ? format(" and multiplies the win by {0}", {factor}) : "") +
+                                          "."});
+        }
+        for (Symbol trigger : _pays.Triggers) {
+            specials.push_back({trigger, "Land enough of these anywhere and the machine's feature begins."});
+        }
+        if (specials.empty()) return;
+        SceneObject& page = addPage("Special symbols");
+        const Grid grid(specials.size(), 2);
+        for (std::size_t i = 0; i < specials.size(); i++) {
+            const Vec2 size = Vec2{std::min(grid.cell.x * 1.4F, pageSize.x / static_cast<float>(grid.columns)),
+                                   std::min(grid.cell.y, 200.0F)} -
+                              Vec2{14, 14};
+            SceneObject& card = Skin::addObject(page, "Card", {grid.place(i).x * 1.4F, grid.place(i).y}, size);
+            addPicture(card, "card", {{"main", _machine.Main}});
+            addSymbol(card, specials[i].symbol, {-size.x / 2 + size.y / 2, 0}, size.y - 34);
+            TextStyle style = Skin::plain(22);
+            style.align = TextStyle::Align::Left;
+            style.width = size.x - size.y - 40;
+            Skin::addText(card, specials[i].text, {size.y / 2 - 10, 0}, {style.width, size.y - 20}, style);
+        }
+    }
+
+    void addLines() {
+        const std::size_t count = _pays.Lines.size();
+        SceneObject& page = addPage(count == 1 ? "The line" : format("{0} lines", {count}));
+        const Grid grid(count, count > 30 ? 10 : count > 12 ? 7 : 5);
+        int reels = 0, rows = 0;
+        for (const Line& line : _pays.Lines) {
+            for (const Cell cell : line->Cells) {
+                reels = std::max(reels, cell.Reel + 1);
+                rows = std::max(rows, cell.Row + 1);
+            }
+        }
+        for (std::size_t i = 0; i < count; i++) {
+            const Vec2 size = {grid.cell.x - 44, grid.cell.y - 14};
+            SceneObject& picture = Skin::addObject(page, "Line", grid.place(i), size);
+            picture.add<LinePicture>(_pays.Lines[i], reels, rows, static_cast<int>(i));
+            Skin::addText(picture, std::to_string(i + 1), {-size.x / 2 - 13, 0}, {26, 24}, Skin::golden(16));
+        }
+    }
+
+    PaytableWidgetV2& _paytable;
+    const PaytableWidgetData& _machine;
+    const PayTable _pays;
+    std::vector<Icon> _icons;
+};
+
+class PaytableWidgetControllerV2 : public WidgetController<PaytableWidgetV2, PaytableWidgetData> {
+    void onCreated() override {
+        widget().TitleText->setText(widgetData().Title);
+        if (widgetData().Math) addPages(widget(), widgetData());
+        widget().UpdateBet(widgetData().Bet);
+        widget().ShowPage(0);
+    }
+};
+
+}  // namespace
+
+void addPages(PaytableWidgetV2& paytable, const PaytableWidgetData& machine) {
+    Pages(paytable, machine).add();
+}
+
+void registerPaytable(WidgetPrefabs& widgets) {
+    const auto build = [](SceneObject& dialog) {
+        auto& paytable = dialog.add<PaytableWidgetV2>();
+        SceneObject& panel = Skin::addPanel(paytable, "PAYS", panelSize);
+        panel.place.position.y = -28;
+        paytable.TitleText = panel.getBelow<Label>(true);
+        paytable.CloseButton = Skin::addCloseButton(panel);
+        paytable.PrevPageButton = Skin::addButton(panel, "◀", {-panelSize.x / 2 + 20, -10}, {76, 84});
+        paytable.NextPageButton = Skin::addButton(panel, "▶", {panelSize.x / 2 - 20, -10}, {76, 84});
+        paytable.PageText = Skin::addText(panel, "", {0, -panelSize.y / 2 + 58}, {200, 30}, Skin::plain(20));
+    };
+    widgets.add<PaytableWidgetControllerV2>("Paytable", build, UIUtility::PAYTABLES_LAYER);
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework
