@@ -14,7 +14,8 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
-// Only requests that are still under way are sent again, and the game has few at once.
+// Only requests that are still under way are sent again, and the game has few at once. Calls with a checksum come one
+// after another and may be sent again days later: the last reply to each of them is kept in a place of its own.
 constexpr std::int64_t REMEMBERED_REPLIES = 16;
 
 constexpr const char* TABLES[] = {
@@ -27,7 +28,7 @@ constexpr const char* TABLES[] = {
     " WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS progress (player INTEGER, machine TEXT, document TEXT NOT NULL,"
     " PRIMARY KEY (player, machine)) WITHOUT ROWID",
-    "CREATE TABLE IF NOT EXISTS replies (player INTEGER, place INTEGER, request TEXT NOT NULL, reply TEXT NOT NULL,"
+    "CREATE TABLE IF NOT EXISTS replies (player INTEGER, place TEXT, request TEXT NOT NULL, reply TEXT NOT NULL,"
     " PRIMARY KEY (player, place)) WITHOUT ROWID",
 };
 
@@ -158,8 +159,10 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
     Rule::Outcome outcome = route.rule.apply(call, body);
     if (!outcome.accepted || call.player.number() == 0) return outcome;
     if (isRemembered) {
+        const std::string place = route.rule.checksum ? std::string(route.call->Name)
+                                                      : std::to_string(call.player.replies++ % REMEMBERED_REPLIES);
         _database.run("INSERT OR REPLACE INTO replies (player, place, request, reply) VALUES (?, ?, ?, ?)",
-                      {call.player.number(), call.player.replies++ % REMEMBERED_REPLIES, name, outcome.reply});
+                      {call.player.number(), place, name, outcome.reply});
     }
     keep(call, document);
     return outcome;

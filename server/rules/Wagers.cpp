@@ -73,6 +73,7 @@ WagerResponse postWager(Call& call, const WagerRequestData& wager) {
         if (!isLastAgain(call, wager)) return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
         WagerResponse known;
         engine::fromJson(call.replyTo(call.player.wagers.lastChecksum).value_or("{}"), known);
+        call.player.wagers.lastChecksum = wager.Checksum;  // under which this reply is remembered from now on
         return known;
     }
     if (isAbuse(call, wager)) {

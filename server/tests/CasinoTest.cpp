@@ -47,11 +47,16 @@ TEST_F(CasinoTest, AWagerOfAnEndedSessionCountsAfterTheNextLogin) {
     EXPECT_TRUE(device.play(device.game(100, 0)).Success);
     EXPECT_EQ(device.credits(), start + 600);
 
-    // Its last reply is lost, and the game is sent once more in a new session.
-    device.login();
-    device.counter = counter + 1;
-    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
-    EXPECT_EQ(device.credits(), start + 600);
+    // Its last reply is lost again and again, and the game is sent once more in every new session.
+    for (int session = 0; session < 3; session++) {
+        device.login();
+        for (int i = 0; i < 20; i++) {
+            ASSERT_TRUE(device.post("addFavoriteSlot?SlotID=Machine001", "", "call " + std::to_string(i)).Success);
+        }
+        device.counter = counter + 1;
+        EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+        EXPECT_EQ(device.credits(), start + 600);
+    }
 }
 
 TEST_F(CasinoTest, WhatCantBeSavedIsNotAcknowledged) {
