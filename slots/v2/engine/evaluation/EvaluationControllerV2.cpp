@@ -40,15 +40,6 @@ WinType instead(const std::vector<GaffingDataV2>& presets, WinType type) {
     return static_cast<WinType>(static_cast<int>(type) - 1);
 }
 
-// The machine may have changed its game mode since the reels were copied: the namesake there decides.
-const SlotReelV2& reelInPlay(SlotReelsSetV2& set, const SlotReelV2& reel) {
-    const auto index = static_cast<std::size_t>(reel.Index);
-    if (index < set.Reels.size() && &set.Reels[index] == &reel) return reel;
-    if (const SlotReelV2* namesake = set.getReelById(reel.Id)) return *namesake;
-    log().e("The game mode has no reel {0}", {reel.Id});
-    return reel;
-}
-
 }  // namespace
 
 void EvaluationControllerV2::startEvaluation() {
@@ -89,18 +80,25 @@ void EvaluationControllerV2::determineStops(SlotEvaluationDataV2& data) {
     SlotReelsSetV2& set = *mathConfig().context().Reels;
     for (const auto& reelData : data.ReelsData()) {
         if (reelData->IsLocked) continue;
-        const SlotReelV2& reel = reelInPlay(set, reelData->Reel());
+        const SlotReelV2& reel = set.contains(reelData->Reel()) ? reelData->Reel() : namesake(set, reelData->Reel());
         reelData->setTargetStop(stops ? forcedStop(reel, *stops) : determineReelStop(reel));
     }
 }
 
 std::optional<std::vector<int>> EvaluationControllerV2::takeForcedStops() {
+    if (_gaffingStops.empty() && !_scriptedSession && !_scriptedWin) return std::nullopt;
     std::optional<std::vector<int>> stops = takeGaffingStops();
     for (Script* script : {&_scriptedSession, &_scriptedWin}) {
         if (!stops && *script && !(*script)->Stops.empty()) stops = (*script)->Stops;
         *script = nullptr;
     }
     return stops;
+}
+
+const SlotReelV2& EvaluationControllerV2::namesake(SlotReelsSetV2& set, const SlotReelV2& reel) {
+    if (const SlotReelV2* found = set.getReelById(reel.Id)) return *found;
+    log().e("The game mode {0} has no reel {1}", {mathConfig().CurrentContextId(), reel.Id});
+    return reel;
 }
 
 int EvaluationControllerV2::forcedStop(const SlotReelV2& reel, const std::vector<int>& stops) {

@@ -76,6 +76,8 @@ private:
     virtual std::shared_ptr<SlotEvaluationDataV2> createEvaluationData() = 0;  // of the machine's own kind
     virtual void play(SlotEvaluationDataV2& result, std::int64_t wager) = 0;   // makes it new first
     std::optional<std::vector<int>> takeForcedStops();
+    // The reel that decides where the machine has changed its game mode since the reels were copied.
+    const SlotReelV2& namesake(SlotReelsSetV2& set, const SlotReelV2& reel);
     int forcedStop(const SlotReelV2& reel, const std::vector<int>& stops);
 
     int _retainCount = 0;

@@ -85,12 +85,12 @@ void evaluateRules(const std::vector<const RuleSetV2*>& ruleSets, Evaluator eval
                 const Win win = rule.Type == SlotRuleV2::Ways ? findWays(*set, index, line, window)
                                                               : findCells(*set, index, line, window);
                 const double factor = symbolFactor(evaluator, *set, index, line, window, data.ReelsData());
-                data.addReelsCombo({.RuleName = rule.Name,
-                                    .Factor = rule.Factor * win.ways * factor,
-                                    .Type = state,
-                                    .Line = &line,
-                                    .Hits = win.hits,
-                                    .RuleSetId = set->Id});
+                ComboV2& combo = data.addReelsCombo(line);
+                combo.RuleName = rule.Name;
+                combo.Factor = rule.Factor * win.ways * factor;
+                combo.Type = state;
+                combo.Hits = win.hits;
+                combo.RuleSetId = set->Id;
                 if (set->MatchType == RuleSetMatchType::FIND_FIRST_COMBO) break;
             }
         }

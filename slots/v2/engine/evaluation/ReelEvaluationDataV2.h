@@ -1,6 +1,4 @@
 #pragma once
-#include <array>
-
 #include "slots/v2/engine/math/SlotReelV2.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
@@ -10,35 +8,36 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 class ReelEvaluationDataV2 {
 public:
     explicit ReelEvaluationDataV2(const SlotReelV2& reel) { restart(reel); }
-    ReelEvaluationDataV2(const SlotReelV2& reel, std::vector<Symbol> strip);
+    ReelEvaluationDataV2(const SlotReelV2& reel, std::span<const Symbol> strip);
+    ReelEvaluationDataV2(const ReelEvaluationDataV2&) = delete;
 
     // Makes the record new again, for another spin.
     void restart(const SlotReelV2& reel) {
         IsLocked = false;
         Anticipation = false;
         _reel = &reel;
-        if (_strip != reel._strip) _strip = reel._strip;
-        _hasOwnStrip = false;
+        if (_reelStrip != reel._strip) [[unlikely]]
+            _reelStrip = reel._strip;
+        _strip = _reelStrip.get();
         _originalSymbols.clear();
-        _visibleKinds = {};
-        _visibleStopsIndexes = {};
+        _rows = 0;
         _targetStop = 0;
     }
 
     const SlotReelV2& Reel() const { return *_reel; }
-    const std::vector<Symbol>& Strip() const { return _hasOwnStrip ? _ownStrip : *_strip; }
+    std::span<const Symbol> Strip() const { return _strip->symbols(); }
 
     // From the top row down; empty until the reel has a stop.
-    std::span<const Symbol> VisibleStops() const { return {_visibleStops.data(), _visibleStopsIndexes.size()}; }
-    std::span<const int> VisibleStopsIndexes() const { return _visibleStopsIndexes; }
+    std::span<const Symbol> VisibleStops() const { return {_strip->shownAt(_targetStop), _rows}; }
+    std::span<const int> VisibleStopsIndexes() const { return _reel->shownAt(_targetStop).first(_rows); }
+    std::uint64_t VisibleKinds() const { return _strip->kindsAt(_targetStop, _rows); }  // a byte for each row
     bool shows(Symbol symbol) const;
 
-    // The kinds of the visible symbols; 0 for rows that the reel doesn't have.
-    using Kinds = std::array<std::uint8_t, SlotReelV2::MOST_ROWS>;
-    const Kinds& VisibleKinds() const { return _visibleKinds; }
-
     int TargetStop() const { return _targetStop; }
-    void setTargetStop(int stop);
+    void setTargetStop(int stop) {
+        _targetStop = _reel->wrap(stop);
+        _rows = _reel->Offsets.size();
+    }
     Symbol getCurrentSymbol() const { return Strip()[static_cast<std::size_t>(_targetStop)]; }
 
     // A replaced symbol comes back with revertReplacedSymbols, unless the new one counts as the original.
@@ -51,17 +50,14 @@ public:
     bool Anticipation = false;  // turns longer, since a feature is near
 
 private:
-    void updateVisibleStops();
     void revertSymbols(bool (*exclusionCondition)(Symbol replacement));
 
     const SlotReelV2* _reel = nullptr;
-    std::shared_ptr<const std::vector<Symbol>> _strip;  // the reel's own, until a symbol is replaced
-    std::vector<Symbol> _ownStrip;
-    bool _hasOwnStrip = false;
+    const ReelStrip* _strip = nullptr;  // the reel's until a symbol is replaced, then the record's own
+    std::shared_ptr<const ReelStrip> _reelStrip;
+    ReelStrip _ownStrip;
     std::vector<std::pair<int, Symbol>> _originalSymbols;
-    std::array<Symbol, SlotReelV2::MOST_ROWS> _visibleStops;
-    Kinds _visibleKinds{};
-    std::span<const int> _visibleStopsIndexes;
+    std::size_t _rows = 0;
     int _targetStop = 0;
 };
 

@@ -42,16 +42,16 @@ std::int64_t SlotEvaluationDataV2::TotalWin() const {
 void SlotEvaluationDataV2::initializeReelsData(const std::vector<SlotReelV2>& reels,
                                                const LockedReels& lockedReelsData) {
     _reelsData.resize(reels.size());
-    for (std::size_t i = 0; i < reels.size(); i++) {
-        auto& data = _reelsData[i];
-        const auto* locked = lockedReelsData.empty() ? nullptr : lockedReelsData.find(reels[i].Index);
-        if (locked) {
-            data = *locked;
-        } else if (data.use_count() == 1) {
-            data->restart(reels[i]);
+    auto data = _reelsData.begin();
+    for (const SlotReelV2& reel : reels) {
+        if (const auto* locked = lockedReelsData.find(reel.Index)) {
+            *data = *locked;
+        } else if (data->use_count() == 1) {
+            (*data)->restart(reel);
         } else {
-            data = std::make_shared<ReelEvaluationDataV2>(reels[i]);
+            *data = std::make_shared<ReelEvaluationDataV2>(reel);
         }
+        ++data;
     }
 }
 
@@ -94,11 +94,11 @@ void SlotEvaluationDataV2::anticipateThird(Symbol symbol) {
     }
 }
 
-void SlotEvaluationDataV2::addReelsCombo(const ComboV2& combo) {
-    if (!combo.Line) throw std::invalid_argument("Combo [" + std::string(combo.RuleName) + "] is no valid.");
-    _combos.push_back(combo);
-    std::rotate(_combos.begin() + static_cast<std::ptrdiff_t>(_reelsCombosCount), _combos.end() - 1, _combos.end());
+ComboV2& SlotEvaluationDataV2::addReelsCombo(const SlotLineV2& line) {
+    ComboV2& combo = *_combos.emplace(_combos.begin() + static_cast<std::ptrdiff_t>(_reelsCombosCount));
+    combo.Line = &line;
     _reelsCombosCount++;
+    return combo;
 }
 
 ComboV2* SlotEvaluationDataV2::getCombo(std::string_view ruleName) {

@@ -15,8 +15,8 @@ using ComboType = GameEvaluationState;
 // literal.
 struct ComboV2 {
     std::string_view RuleName;
-    double Factor;  // in multiples of the wager
-    ComboType Type;
+    double Factor = 0;  // in multiples of the wager
+    ComboType Type = ComboType::BASE_GAME;
     const SlotLineV2* Line = nullptr;
     std::uint64_t Hits = 0;  // bit i: cell i of the line belongs to the win
     int RuleSetId = -1;
@@ -29,20 +29,24 @@ struct ScriptedSlotSessionGame {
     std::vector<int> Stops;
 };
 
-// The lists in the result of a spin. They keep their memory when the result is made new, so that a long simulation
-// allocates none. The reels keep their records until those of the new spin take their places.
+// The lists in the result of a spin. When a new result is assigned to a used one, they keep their memory, and the reels
+// their records until those of the next spin take their places: a long simulation allocates nothing.
 class ResultLists {
 protected:
     ResultLists() = default;
-    ResultLists& operator=(ResultLists&&) noexcept {
+    ResultLists& operator=(const ResultLists&) {
         _combos.clear();
         _reelsCombosCount = 0;
+        _progressiveJackpots.clear();
+        _progressiveJackpotContributions.clear();
         return *this;
     }
 
     std::vector<std::shared_ptr<ReelEvaluationDataV2>> _reelsData;
     std::vector<ComboV2> _combos;
     std::size_t _reelsCombosCount = 0;
+    std::vector<std::string> _progressiveJackpots;
+    engine::OrderedMap<std::string, std::int64_t> _progressiveJackpotContributions;
 };
 
 // The complete result of one spin, free spin or respin, decided before a reel moves. Machines add fields of their own
@@ -50,7 +54,7 @@ protected:
 class SlotEvaluationDataV2 : ResultLists {
 public:
     SlotEvaluationDataV2() = default;
-    SlotEvaluationDataV2& operator=(SlotEvaluationDataV2&&) = default;  // of a new result, which makes this one new
+    SlotEvaluationDataV2& operator=(const SlotEvaluationDataV2& fresh) = default;  // makes this one new, too
     virtual ~SlotEvaluationDataV2() = default;
     virtual void members(engine::Members&) {}
 
@@ -82,7 +86,7 @@ public:
     std::span<ComboV2> AllCombos() { return _combos; }
     std::span<ComboV2> ReelsCombos() { return AllCombos().first(_reelsCombosCount); }
     std::span<ComboV2> FeaturesCombos() { return AllCombos().subspan(_reelsCombosCount); }
-    void addReelsCombo(const ComboV2& combo);
+    ComboV2& addReelsCombo(const SlotLineV2& line);  // to be filled in
     void addFeatureCombo(const ComboV2& combo) { _combos.push_back(combo); }
     ComboV2* getCombo(std::string_view ruleName);  // the first one, or none
     ComboV2* getCombo(int ruleSetId);
@@ -99,10 +103,6 @@ public:
     std::int64_t getReelsCombosTotalWin() const;  // in coins
     std::int64_t getFeaturesCombosTotalWin() const;
     void finalizeTotalFactor() { TotalFactor += getReelsCombosTotalFactor() + getFeaturesCombosTotalFactor(); }
-
-private:
-    std::vector<std::string> _progressiveJackpots;
-    engine::OrderedMap<std::string, std::int64_t> _progressiveJackpotContributions;
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -30,12 +30,14 @@ private:
 
     void play(SlotEvaluationDataV2& result, std::int64_t wager) final {
         auto& data = static_cast<TEvaluationData&>(result);
-        data = TEvaluationData();
+        data = _newResult;
         data.Wager = wager;
         preEvaluate(data);
         evaluate(data);
         postEvaluate(data);
     }
+
+    const TEvaluationData _newResult{};
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

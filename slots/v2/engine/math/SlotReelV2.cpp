@@ -11,21 +11,24 @@ SlotReelV2::SlotReelV2(std::string id, int index, std::vector<Symbol> strip, Wei
       Weights(std::move(weights)),
       Offsets(std::move(offsets)),
       DefaultReelStop(defaultReelStop),
-      _strip(std::make_shared<std::vector<Symbol>>(std::move(strip))),
-      _length(static_cast<int>(_strip->size())) {
-    if (Strip().size() != Weights.size()) {
+      _length(static_cast<int>(strip.size())) {
+    if (strip.size() != Weights.size()) {
         throw std::invalid_argument(Id + ": Number of symbols and weights should be equal");
     }
-    if (Offsets.size() > MOST_ROWS) throw std::invalid_argument(Id + ": A reel shows at most 8 rows");
-    if (Strip().empty()) throw std::invalid_argument(Id + ": Symbols and weights should not be empty");
+    if (strip.empty()) throw std::invalid_argument(Id + ": Symbols and weights should not be empty");
+    if (Offsets.empty() || Offsets.size() > MOST_ROWS) throw std::invalid_argument(Id + ": A reel shows 1 to 7 rows");
+    for (std::size_t row = 1; row < Offsets.size(); row++) {
+        if (Offsets[row] != Offsets[row - 1] + 1) throw std::invalid_argument(Id + ": A row is missing");
+    }
+    _strip = std::make_shared<ReelStrip>(strip, Offsets.front(), Offsets.back());
     for (int stop = 0; stop < _length; stop++) {
         for (int offset : Offsets) _shown.push_back(wrap(stop + offset));
     }
 }
 
 void SlotReelV2::replaceSymbol(int stop, Symbol symbol) {
-    if (_strip.use_count() > 1) _strip = std::make_shared<std::vector<Symbol>>(*_strip);
-    _strip->at(static_cast<std::size_t>(stop)) = symbol;
+    if (_strip.use_count() > 1) _strip = std::make_shared<ReelStrip>(*_strip);
+    _strip->replace(stop, symbol);
 }
 
 SlotReelV2* SlotReelsSetV2::getReelById(std::string_view id) {

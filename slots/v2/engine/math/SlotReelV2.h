@@ -1,9 +1,8 @@
 #pragma once
+#include <functional>
 #include <memory>
-#include <span>
-#include <vector>
 
-#include "slots/v2/engine/math/SlotSymbolV2.h"
+#include "slots/v2/engine/math/ReelStrip.h"
 #include "slots/v2/engine/math/WeightList.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
@@ -11,7 +10,7 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 // One reel of one game mode: its strip, how often it stops where, and which rows it shows around a stop.
 class SlotReelV2 {
 public:
-    static constexpr std::size_t MOST_ROWS = 8;
+    static constexpr std::size_t MOST_ROWS = 7;
 
     SlotReelV2(std::string id, int index, std::vector<Symbol> strip, WeightList weights, std::vector<int> offsets,
                int defaultReelStop);
@@ -19,10 +18,10 @@ public:
     const std::string Id;
     const int Index;  // the column, 0 for the leftmost
     const WeightList Weights;
-    const std::vector<int> Offsets;  // one a row, from the top: the row's distance from the stop
+    const std::vector<int> Offsets;  // one a row, from the top and without gaps: its distance from the stop
     const int DefaultReelStop;       // shown before the first spin
 
-    const std::vector<Symbol>& Strip() const { return *_strip; }
+    std::span<const Symbol> Strip() const { return _strip->symbols(); }
 
     // Changes the strip for the spins to come. Results of earlier spins keep the strip they were played on.
     void replaceSymbol(int stop, Symbol symbol);
@@ -37,7 +36,7 @@ public:
 
 private:
     friend class ReelEvaluationDataV2;
-    std::shared_ptr<std::vector<Symbol>> _strip;  // shared with the results played on it
+    std::shared_ptr<ReelStrip> _strip;  // shared with the results played on it
     const int _length;
     std::vector<int> _shown;  // row by row for each stop
 };
@@ -47,6 +46,9 @@ struct SlotReelsSetV2 {
     std::vector<SlotReelV2> Reels;
 
     SlotReelV2* getReelById(std::string_view id);
+    bool contains(const SlotReelV2& reel) const {
+        return !std::less{}(&reel, Reels.data()) && std::less{}(&reel, Reels.data() + Reels.size());
+    }
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -27,7 +27,7 @@ SymbolViewV2& ReelSymbolDataV2::SymbolView() {
     return *_view;
 }
 
-void ReelViewV2::initialize(const std::vector<Symbol>& strip) {
+void ReelViewV2::initialize(std::span<const Symbol> strip) {
     if (reelBackground) _backgroundColor = reelBackground->color;
     clear();
     for (const auto& symbol : _strip) giveBack(*symbol);
@@ -169,7 +169,7 @@ void ReelViewV2::giveBack(ReelSymbolDataV2& symbol) {
     symbol._view = nullptr;
 }
 
-void ReelViewV2::modifyStrip(const std::vector<Symbol>& strip, bool updateDisplayedSymbols) {
+void ReelViewV2::modifyStrip(std::span<const Symbol> strip, bool updateDisplayedSymbols) {
     const auto retire = [&](const ReelSymbol& symbol) {
         const bool isInSight = std::ranges::find(_displayed, symbol) != _displayed.end();
         isInSight && !updateDisplayedSymbols ? void(symbol->_removeAfterTruncate = true) : giveBack(*symbol);

@@ -43,7 +43,7 @@ public:
     Ref<Image> reelBackground;
     Color dimmedColor = Color::hex(0x606070);
 
-    void initialize(const std::vector<Symbol>& strip);
+    void initialize(std::span<const Symbol> strip);
 
     const std::vector<ReelSymbol>& Strip() const { return _strip; }
     const std::vector<ReelSymbol>& DisplayedSymbolsOnReel() const { return _displayed; }  // in the strip's order
@@ -58,8 +58,8 @@ public:
     float offsetOfCurrentSymbol() const;  // the shorter way round the strip
 
     // Takes over what differs from the strip that was saved last. Symbols in sight may stay until they scroll away.
-    void modifyStrip(const std::vector<Symbol>& strip, bool updateDisplayedSymbols);
-    void saveStrip(const std::vector<Symbol>& strip) { _savedStrip = strip; }
+    void modifyStrip(std::span<const Symbol> strip, bool updateDisplayedSymbols);
+    void saveStrip(std::span<const Symbol> strip) { _savedStrip.assign(strip.begin(), strip.end()); }
     void saveStripCurrentlyDisplayed();
 
     // Symbols of higher layers are drawn above their neighbours.

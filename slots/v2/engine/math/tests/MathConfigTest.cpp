@@ -34,7 +34,7 @@ TEST(MathConfig, ReadsThePayTable) {
                                  ->Reels[0];
     EXPECT_EQ(reel.Id, "first");
     EXPECT_EQ(reel.DefaultReelStop, 2);
-    EXPECT_EQ(reel.Strip(), config.symbols("A B Z FG"));
+    EXPECT_THAT(reel.Strip(), testing::ElementsAreArray(config.symbols("A B Z FG")));
     EXPECT_EQ(reel.Weights.sum(), 9);
 
     std::string order;
@@ -50,7 +50,7 @@ TEST(MathConfig, ReadsThePayTable) {
 
 TEST(MathConfig, GivesEachStarOnAReelAValueOfItsOwn) {
     Config config;
-    const auto& strip = config.addReels("reel 0 | STAR A STAR")->Reels[0].Strip();
+    const auto strip = config.addReels("reel 0 | STAR A STAR")->Reels[0].Strip();
     EXPECT_NE(strip[0], strip[2]);
     EXPECT_EQ(*strip[0], *strip[2]);
     EXPECT_EQ(*strip[0], *config.symbol("STAR"));
@@ -82,6 +82,7 @@ TEST(MathConfig, RefusesFaultyTables) {
         {[&] { config.addReels("reel 0 | "); }, "reel: Symbols and weights should not be empty"},
         {[&] { config.addReels("reel 0 | A:many"); }, "'many' is no number"},
         {[&] { config.addReels("reel 0 | A:-1"); }, "A weight is negative: -1"},
+        {[&] { config.addReels("reel 0 | A", {-1, 1}); }, "reel: A row is missing"},
         {[&] { config.rules("X -1 all A"); }, "X: Factor should have positive value"},
         {[&] { config.rules("X nan all A"); }, "X: Factor should have positive value"},
         {[&] { config.rules("X 1 any=0 A"); }, "X: Symbol count should have positive value"},
