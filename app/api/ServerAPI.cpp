@@ -33,7 +33,7 @@ struct Finally {
 
     ~Finally() {
         if (operation.IsDone()) return;
-        operation.SetError("The call was interrupted");
+        if (!operation.IsError()) operation.SetError("The call was interrupted");
         operation.finalize();
     }
 };

@@ -32,8 +32,9 @@ public:
     }
 
     template <class Use>
-    void forEach(Use use) const {  // use(key, value)
-        for (const auto& [key, entry] : _entries) {
+    void forEach(Use use) const {  // use(key, value), which may add more
+        for (std::size_t i = 0; i < _entries.size(); i++) {
+            const auto& [key, entry] = _entries.begin()[static_cast<std::ptrdiff_t>(i)];
             if (entry.value) use(key, *entry.value);
         }
     }

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/base/OrderedMap.h"
+#include "slots/services/ISlotProgressService.h"
+
+namespace Kelvra::Pyxa {
+
+// Keeps the machines' progress for one run, for those who play machines without a server.
+class StubSlotProgressService : public ISlotProgressService {
+public:
+    std::shared_ptr<Operation<std::string>> GetJsonData(std::string slotId) override {
+        const std::string* document = _documents.find(slotId);
+        co_return document ? *document : "{}";
+    }
+    std::shared_ptr<Operation<>> PostJsonData(std::string slotId, std::string modifiedParams) override {
+        _documents[slotId] = std::move(modifiedParams);
+        co_return Success{};
+    }
+
+private:
+    OrderedMap<std::string, std::string> _documents;
+};
+
+}  // namespace Kelvra::Pyxa
