@@ -1,7 +1,6 @@
 #include "core/ui/Skin.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Text.h"
 #include "engine/ui/Pictures.h"
 
 namespace Kelvra::Zimbre::Skin {
@@ -54,8 +53,7 @@ void paintButton(SceneObject& button, std::string_view title, std::string_view c
     if (button.rectSize() == Vec2()) button.place.size = {260, 92};
     const Vec2 size = button.rectSize();
     addPicture(button, "button", {{"main", std::string(color)}});
-    const bool isSign = characterCount(title) == 1;
-    TextStyle style = plain(size.y * (isSign ? 0.56F : 0.4F));
+    TextStyle style = plain(size.y * 0.4F);
     style.outline = size.y * 0.025F;
     style.outlineColor = {0, 0, 0, 0.45F};
     addText(button, title, {0, size.y * 0.05F}, {size.x - size.y * 0.6F, size.y}, style);
@@ -64,6 +62,13 @@ void paintButton(SceneObject& button, std::string_view title, std::string_view c
 ButtonWidget& addButton(SceneObject& parent, std::string_view title, Vec2 at, Vec2 size, std::string_view color) {
     SceneObject& object = addObject(parent, std::string(title), at, size);
     paintButton(object, title, color);
+    return object.add<ButtonWidget>();
+}
+
+ButtonWidget& addIconButton(SceneObject& parent, std::string_view icon, Vec2 at, float size, std::string_view color) {
+    SceneObject& object = addObject(parent, std::string(icon), at, {size, size * 1.06F});
+    addPicture(object, "button", {{"main", std::string(color)}});
+    addImage(object, "icon", {0, size * 0.04F}, Vec2{size, size} * 0.56F, {{"role", std::string(icon)}});
     return object.add<ButtonWidget>();
 }
 
@@ -104,8 +109,7 @@ SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 si
 }
 
 ButtonWidget& addCloseButton(SceneObject& panel) {
-    const Vec2 corner = panel.rectSize() * 0.5F;
-    return addButton(panel, "✕", corner - Vec2{22, 24}, {66, 66}, RED);
+    return addIconButton(panel, "close", panel.rectSize() * 0.5F - Vec2{22, 24}, 66, RED);
 }
 
 }  // namespace Kelvra::Zimbre::Skin

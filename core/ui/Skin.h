@@ -22,6 +22,8 @@ Image& addImage(SceneObject& parent, std::string_view picture, Vec2 at, Vec2 siz
 Label& addText(SceneObject& parent, std::string_view text, Vec2 at, Vec2 size, const TextStyle& style);
 ButtonWidget& addButton(SceneObject& parent, std::string_view title, Vec2 at, Vec2 size = {260, 92},
                         std::string_view color = GREEN);
+ButtonWidget& addIconButton(SceneObject& parent, std::string_view icon, Vec2 at, float size,
+                            std::string_view color = GREEN);
 void paintButton(SceneObject& button, std::string_view title, std::string_view color = GREEN);
 
 // Darkens the game behind a widget and keeps the pointer from it.

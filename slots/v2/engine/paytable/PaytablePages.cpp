@@ -16,7 +16,7 @@ namespace {
 
 namespace Skin = Zimbre::Skin;
 
-constexpr Vec2 panelSize{1190, 640}, pageSize{1080, 456};
+constexpr Vec2 panelSize{1200, 684}, pageSize{1110, 486};
 constexpr std::size_t cardsOnAPage = 12;
 
 // The places of so many things in rows and columns, in the middle of the page.
@@ -65,8 +65,8 @@ private:
 
     SceneObject& addPage(std::string_view heading) {
         SceneObject& page =
-            Skin::addObject(_paytable.Content ? *_paytable.Content : _paytable.object(), "Page", {0, -26}, pageSize);
-        Skin::addText(page, heading, {0, pageSize.y / 2 + 8}, {pageSize.x, 40}, Skin::golden(28));
+            Skin::addObject(_paytable.Content ? *_paytable.Content : _paytable.object(), "Page", {0, -42}, pageSize);
+        Skin::addText(page, heading, {0, pageSize.y / 2 + 20}, {pageSize.x, 40}, Skin::golden(28));
         _paytable.Pages.emplace_back(page);
         return page;
     }
@@ -94,7 +94,7 @@ private:
         float y = line * static_cast<float>(entry.Pays.size() + entry.IsAnywhere - 1) / 2;
         for (const PayTable::Pay& pay : entry.Pays) {
             TextStyle count = Skin::plain(line * 0.72F);
-            count.color = Color::hex(0xd8c8ff);
+            count.color = Color::hex(0xffe0b8);
             Skin::addText(card, std::to_string(pay.Count), {size.x * 0.06F, y}, {40, line}, count);
             TextStyle coins = Skin::golden(line * 0.82F);
             coins.align = TextStyle::Align::Left;
@@ -179,6 +179,7 @@ private:
 
 class PaytableWidgetControllerV2 : public WidgetController<PaytableWidgetV2, PaytableWidgetData> {
     void onCreated() override {
+        addPicture(*widget().Content, "page", {{"main", widgetData().Main}});
         widget().TitleText->setText(widgetData().Title);
         if (widgetData().Math) addPages(widget(), widgetData());
         widget().UpdateBet(widgetData().Bet);
@@ -195,13 +196,14 @@ void addPages(PaytableWidgetV2& paytable, const PaytableWidgetData& machine) {
 void registerPaytable(WidgetPrefabs& widgets) {
     const auto build = [](SceneObject& dialog) {
         auto& paytable = dialog.add<PaytableWidgetV2>();
-        SceneObject& panel = Skin::addPanel(paytable, "PAYS", panelSize);
-        panel.place.position.y = -28;
-        paytable.TitleText = panel.getBelow<Label>(true);
+        Skin::addShroud(dialog);
+        SceneObject& panel = Skin::addObject(dialog, "Panel", {}, panelSize);
+        paytable.Content = panel;
+        paytable.TitleText = Skin::addText(panel, "", {0, panelSize.y / 2 - 43}, {800, 60}, Skin::golden(44));
         paytable.CloseButton = Skin::addCloseButton(panel);
-        paytable.PrevPageButton = Skin::addButton(panel, "◀", {-panelSize.x / 2 + 20, -10}, {76, 84});
-        paytable.NextPageButton = Skin::addButton(panel, "▶", {panelSize.x / 2 - 20, -10}, {76, 84});
-        paytable.PageText = Skin::addText(panel, "", {0, -panelSize.y / 2 + 58}, {200, 30}, Skin::plain(20));
+        paytable.PrevPageButton = Skin::addIconButton(panel, "back", {-panelSize.x / 2 + 14, -42}, 76);
+        paytable.NextPageButton = Skin::addIconButton(panel, "next", {panelSize.x / 2 - 14, -42}, 76);
+        paytable.PageText = Skin::addText(panel, "", {0, -panelSize.y / 2 + 34}, {200, 30}, Skin::plain(20));
     };
     widgets.add<PaytableWidgetControllerV2>("Paytable", build, UIUtility::PAYTABLES_LAYER);
 }
