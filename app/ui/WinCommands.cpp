@@ -1,8 +1,6 @@
 #include "app/ui/WinCommands.h"
 
 #include "app/ui/WinDialog.h"
-#include "core/commands/CommandsExecutor.h"
-#include "slots/services/SlotSignals.h"
 
 namespace Kelvra::Pyxa {
 
@@ -28,13 +26,6 @@ Routine PrepareWinDialogsCommand::exec_co() {
         dialog.destroy();
         co_await nextFrame();
     }
-}
-
-void bindWinCommands(CommandsExecutor& commands) {
-    commands.BindCommand<BigWinSignal, ShowBigWinCommand>();
-    commands.BindCommand<SuperWinSignal, ShowSuperWinCommand>();
-    commands.BindCommand<MegaWinSignal, ShowMegaWinCommand>();
-    commands.BindCommand<SlotGameEnterStartSignal, PrepareWinDialogsCommand>();
 }
 
 }  // namespace Kelvra::Pyxa

@@ -38,6 +38,4 @@ class PrepareWinDialogsCommand : public RetainedCommand {
     Inject<ISoundService> _soundService{this};
 };
 
-void bindWinCommands(CommandsExecutor& commands);
-
 }  // namespace Kelvra::Pyxa

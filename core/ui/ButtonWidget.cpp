@@ -1,6 +1,7 @@
 #include "core/ui/ButtonWidget.h"
 
 #include "core/ui/Skin.h"
+#include "engine/animation/ClipPlayer.h"
 
 namespace Kelvra::Zimbre {
 
@@ -12,6 +13,12 @@ void ButtonWidget::onCreate() {
 
 void ButtonWidget::SetTitle(std::string_view title) {
     if (auto* label = object().getBelow<Label>(true)) label->setText(title);
+}
+
+void ButtonWidget::Highlight(bool isHighlighted) {
+    auto& player = object().getOrAdd<ClipPlayer>();
+    if (isHighlighted == player.isPlaying()) return;
+    isHighlighted ? void(player.play("glow", true)) : player.stop();
 }
 
 void ButtonWidget::ClickHandler(Button& button) {

@@ -13,6 +13,7 @@ public:
 
     void SetInteractiable(bool isInteractable) { _button->interactable = isInteractable; }
     void SetTitle(std::string_view title);
+    void Highlight(bool isHighlighted);  // asks to be pressed
 
     void members(Members& m) override { m("ClickSound", ClickSound); }
     void onCreate() override;

@@ -1,0 +1,32 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/IUIManager.h"
+#include "core/ui/WidgetPrefabs.h"
+
+namespace Kelvra::Pyxa {
+
+// Covers the screen, unseen at first: only what takes a while is seen to load.
+class LoadingLockerWidget : public BasicCanvasWidget, public ISystemDialog {};
+
+// Keeps the player from touching anything while somebody holds a lock. The first one decides whether it is seen.
+class LoadingLocker : public Service {
+public:
+    Routine initialize_co() override;
+
+protected:
+    void Construct() override;
+
+private:
+    void onLock(const UILockingOperationArgs& args);
+
+    Inject<IUIManager> _uiManager{this};
+    Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};
+    WidgetMonitor _widget;
+    int _uiLockerCount = 0;
+};
+
+void registerLoadingLocker(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

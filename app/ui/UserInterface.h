@@ -1,0 +1,18 @@
+#pragma once
+#include "core/operations/Namespaces.h"
+
+namespace Kelvra::Zimbre {
+class WidgetPrefabs;
+}
+
+namespace Kelvra::Pyxa {
+
+class ContextLayer;
+
+// Adds sound, the layers of the screen and the dialogs that all the game shares. Needs what addSession adds.
+void addUserInterface(ContextLayer& layer);
+
+// The widgets alone, for whoever shows them without the game.
+void registerSharedWidgets(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa
