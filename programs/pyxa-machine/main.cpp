@@ -2,6 +2,8 @@
 
 #include <chrono>
 #include <cstdio>
+#include <ctime>
+#include <functional>
 #include <stdexcept>
 #include <thread>
 
@@ -15,14 +17,25 @@ namespace {
 using namespace Kelvra::Pyxa::Slot::v2::Slots;
 
 constexpr const char* USAGE =
-    R"(Plays the mathematics of one slot machine. Every answer is a JSON object on a line of its own.
+    R"(pyxa-machine plays the mathematics of the slot machines, without window and sound: to see single spins, to force
+outcomes, and to learn what a machine returns to its players. Every answer is a JSON object on a line of its own.
 
   pyxa-machine list
-      every machine
-  pyxa-machine spin MACHINE --bet N [--stops 14,7,8,11,19]... [--seed S]
-      one whole game; each list of stops forces its next spin
-  pyxa-machine simulate MACHINE... [--games N] [--threads T] [--seed S]
-      what many games return; the same seed and threads give the same result
+      Names every machine, with its reels and rows.
+
+  pyxa-machine spin MACHINE --bet COINS [--stops 14,7,8,11,19]... [--seed S]
+      Plays one whole game: a line for each spin, free spins too, and one for the game.
+      Each --stops forces the next spin, with one stop a reel; 0 is the first symbol of a strip.
+
+  pyxa-machine simulate [MACHINE...] [--games N] [--threads T] [--seed S]
+      Plays many games of the machines named, or of all: ten million of each, on all cores, unless told otherwise.
+      "return" is the part of the bets that comes back to the players, "bonusReturn" the part of it won in bonus games,
+      "hitRate" the part of games whose first spin wins. The same seed and threads give the same result.
+
+For example:
+
+  pyxa-machine spin Machine004 --bet 50 --stops 3,3,3     wins free spins
+  pyxa-machine simulate --games 100000                    tries every machine in a few seconds
 )";
 
 // 64 bits hold 900,000 times this bet, which is more than any game wins.
@@ -50,7 +63,7 @@ std::vector<int> readStops(std::string_view text) {
 }
 
 struct Arguments {
-    std::vector<const Title*> titles;
+    std::vector<Title> titles;
     std::vector<std::vector<int>> stops;
     std::int64_t bet = 0;
     std::int64_t games = 10'000'000;
@@ -58,8 +71,8 @@ struct Arguments {
     std::optional<std::uint64_t> seed;
 };
 
-const Title* readTitle(std::string_view name) {
-    if (const Title* title = findTitle(name)) return title;
+const Title& readTitle(std::string_view name) {
+    if (const Title* title = findTitle(name)) return *title;
     throw Refusal("There is no machine '" + std::string(name) + "'; 'pyxa-machine list' names them all");
 }
 
@@ -92,7 +105,6 @@ Arguments readArguments(std::string_view command, std::span<char*> texts) {
             readOption(arguments, command, text, texts[++i]);
         }
     }
-    if (arguments.titles.empty()) throw Refusal("Which machine? 'pyxa-machine list' names them all");
     return arguments;
 }
 
@@ -109,13 +121,24 @@ struct TitleAnswer {
     void members(engine::Members& m) { m("title", title)("engine", engine)("reels", reels)("rows", rows); }
 };
 
-int list() {
-    for (const Title& title : titles()) {
-        const auto machine = title.createEvaluation();
-        const auto& reels = machine->mathConfig().context().Reels->Reels;
-        print(TitleAnswer{std::string(title.Name), "v2", reels.size(), reels.front().Offsets.size()});
+// Where one machine is at fault, the others still have their turn.
+int forEach(std::span<const Title> titles, const std::function<void(const Title&)>& action) {
+    int status = 0;
+    for (const Title& title : titles) {
+        try {
+            action(title);
+        } catch (const std::exception& fault) {
+            std::fprintf(stderr, "pyxa-machine: %s can't be played: %s\n", title.Name.data(), fault.what());
+            status = 1;
+        }
     }
-    return 0;
+    return status;
+}
+
+void list(const Title& title) {
+    const auto machine = title.createEvaluation();
+    const auto& reels = machine->mathConfig().context().Reels->Reels;
+    print(TitleAnswer{std::string(title.Name), "v2", reels.size(), reels.front().Offsets.size()});
 }
 
 struct ComboAnswer {
@@ -186,10 +209,11 @@ struct GameAnswer {
 };
 
 int spin(const Arguments& arguments) {
-    if (arguments.titles.size() != 1) throw Refusal("'pyxa-machine spin' plays one machine at a time");
+    if (arguments.titles.empty()) throw Refusal("Which machine? 'pyxa-machine list' names them all");
+    if (arguments.titles.size() > 1) throw Refusal("'pyxa-machine spin' plays one machine at a time");
     if (arguments.bet == 0) throw Refusal("--bet is missing: the coins to bet, such as --bet 50");
     if (arguments.seed) engine::Random::seedRun(*arguments.seed);
-    const Title& title = *arguments.titles.front();
+    const Title& title = arguments.titles.front();
     const auto machine = title.createEvaluation();
     machine->startEvaluation();
     // Nothing is printed before the whole game has been played, since its later stops may still turn out wrong.
@@ -222,10 +246,12 @@ struct SimulationAnswer {
     double hitRate = 0;
     double bonusReturn = 0;
     double seconds = 0;
+    double cpuSeconds = 0;  // of all threads; tells more where other programs run as well
     std::int64_t spinsPerSecond = 0;
     void members(engine::Members& m) {
         m("title", title)("games", games)("spins", spins)("return", toPlayer)("hitRate", hitRate);
-        m("bonusReturn", bonusReturn)("seconds", seconds)("spinsPerSecond", spinsPerSecond);
+        m("bonusReturn", bonusReturn)("seconds", seconds)("cpuSeconds", cpuSeconds);
+        m("spinsPerSecond", spinsPerSecond);
     }
 };
 
@@ -234,36 +260,39 @@ void showProgress(const Title& title, std::int64_t games, std::int64_t all) {
                  static_cast<int>(games * 100 / all));
 }
 
-int simulate(const Arguments& arguments) {
+void simulate(const Title& title, const Arguments& arguments) {
+    SimulationOrder order{title.createEvaluation, arguments.games, arguments.threads, arguments.seed, {}};
     const bool isWatched = isatty(STDERR_FILENO) != 0;
-    for (const Title* title : arguments.titles) {
-        SimulationOrder order{title->createEvaluation, arguments.games, arguments.threads, arguments.seed, {}};
-        if (isWatched) order.onProgress = [&](std::int64_t games) { showProgress(*title, games, arguments.games); };
-        const auto start = std::chrono::steady_clock::now();
-        const SimulationStatistic statistic = simulate(order);
-        const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
-        if (isWatched) std::fprintf(stderr, "\r\x1b[K");
-        print(SimulationAnswer{std::string(title->Name), statistic.Games, statistic.Spins, statistic.Return(),
-                               statistic.HitRate(), statistic.BonusReturn(), seconds.count(),
-                               static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
-    }
-    return 0;
+    if (isWatched) order.onProgress = [&](std::int64_t games) { showProgress(title, games, arguments.games); };
+    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t cpuStart = std::clock();
+    const SimulationStatistic statistic = simulate(order);
+    const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
+    const double cpuSeconds = static_cast<double>(std::clock() - cpuStart) / CLOCKS_PER_SEC;
+    if (isWatched) std::fprintf(stderr, "\r\x1b[K");
+    print(SimulationAnswer{std::string(title.Name), statistic.Games, statistic.Spins, statistic.Return(),
+                           statistic.HitRate(), statistic.BonusReturn(), seconds.count(), cpuSeconds,
+                           static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
 }
 
 }  // namespace
 
 int main(int count, char** texts) try {
     const std::string_view command = count > 1 ? texts[1] : "";
-    if (command == "--help") {
+    if (command.empty() || command == "--help") {
         std::fputs(USAGE, stdout);
         return 0;
     }
-    const std::span rest(texts + std::min(count, 2), texts + count);
-    if (command == "list" && rest.empty()) return list();
+    const std::span rest(texts + 2, texts + count);
+    if (command == "list" && rest.empty()) return forEach(titles(), list);
     if (command == "spin") return spin(readArguments(command, rest));
-    if (command == "simulate") return simulate(readArguments(command, rest));
-    std::fputs(USAGE, stderr);
-    return 2;
+    if (command == "simulate") {
+        const Arguments arguments = readArguments(command, rest);
+        const std::span<const Title> chosen = arguments.titles.empty() ? titles() : arguments.titles;
+        return forEach(chosen, [&](const Title& title) { simulate(title, arguments); });
+    }
+    throw Refusal("'" + std::string(command) + (command == "list" ? "' takes nothing more" : "' is no command") +
+                  "; 'pyxa-machine' alone explains them all");
 } catch (const Refusal& refusal) {
     std::fprintf(stderr, "pyxa-machine: %s.\n", refusal.what());
     return 2;
