@@ -73,7 +73,7 @@ private:
 
 // A widget as whoever presented it holds it. It reads as absent once the widget is gone:
 //
-//   auto paytable = _uiManager->PresentWidget("Machine001Paytable", Additive | Animated, PaytableWidgetData{bet});
+//   auto paytable = _uiManager->PresentWidget("Paytable", Additive | Animated, PaytableWidgetData{bet});
 //   co_await WaitForWidgetDismissed(paytable);
 using WidgetMonitor = Ref<Widget>;
 

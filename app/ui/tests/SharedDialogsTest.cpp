@@ -162,5 +162,20 @@ TEST_F(SharedDialogs, WhatFliesIsCountedOnce) {
     EXPECT_EQ(landed, 3);
 }
 
+TEST_F(SharedDialogs, ARebootTakesOpenDialogsAlong) {
+    std::string closed;
+    app.get<ShowAlertSignal>().dispatch({.Message = "1"});
+    app.get<ShowNoConnectionSignal>().dispatch({});
+    app.get<MegaWinSignal>().dispatch({.Number = 1'000'000, .CloseDelegate = [&] { closed += "win"; }});
+    app.get<ShowCoinsTrailSignal>().dispatch({.CompletionCallback = [&] { closed += "coins"; }});
+    app.run.frames(10);
+    app.get<Runtime>().Dispose();
+    app.run.world.reload([] {});
+    app.run.frames(10);
+    EXPECT_EQ(app.slots.locks, 0);
+    EXPECT_EQ(closed, "coins");
+    EXPECT_THAT(app.run.world.roots(), testing::IsEmpty());
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa

@@ -14,7 +14,7 @@ TEST(Dialog, AGiftIsCollected) {
         "GiftDialog", WidgetDisplayOptions::Queue | WidgetDisplayOptions::Animated,
         GiftData{.From = "Ann", .Coins = 125'000, .Collected = [&](std::int64_t gained) { coins += gained; }});
     game.run.frames(40);
-    if (std::getenv("PICTURES")) game.run.picture()->writePng("/tmp/gift.png");
+    if (const char* folder = std::getenv("PICTURES")) game.run.picture()->writePng(std::string(folder) + "/gift.png");
     EXPECT_EQ(gift->State(), WidgetState::Activated);
     game.run.click(*gift->object().find("COLLECT"));
     game.run.frames(40);

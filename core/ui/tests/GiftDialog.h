@@ -36,9 +36,10 @@ class GiftController : public WidgetController<GiftWidget, GiftData> {
 
 inline void buildGift(SceneObject& dialog) {
     auto& gift = dialog.add<GiftWidget>();
-    SceneObject& panel = Skin::addPanel(gift, "A GIFT", {760, 470});
-    gift.From = Skin::addText(panel, "", {0, 96}, {640, 50}, Skin::plain(32));
-    gift.Coins = Skin::addText(panel, "", {0, 4}, {640, 120}, Skin::golden(92));
+    SceneObject& panel = Skin::addPanel(gift, "A GIFT", {800, 450});
+    Skin::addImage(panel, "symbol", {-240, 16}, {210, 210}, {{"role", "gift"}});
+    gift.From = Skin::addText(panel, "", {110, 76}, {460, 50}, Skin::plain(30));
+    gift.Coins = Skin::addText(panel, "", {110, -6}, {460, 120}, Skin::golden(88));
     gift.Collect = Skin::addButton(panel, "COLLECT", {0, -140});
 }
 
