@@ -28,6 +28,7 @@ pop out 0.3: scale 1 0.3 recoil; opacity 1@0.4 0
 slam 0.5: scale 2.6 0.93@0.5 1.04@0.75 1; opacity 0 1@0.3; glow 0 0@0.45 0.8@0.52 0
 drop 0.6: y 2.5 0 bounce; opacity 0 1@0.15
 rise 0.9: y 0 1.1 out; opacity 1@0.5 0
+unfold 0.6: tall 0.1 1 back; glow 0 0.7@0.5 0
 slide in 0.45: x -1.6 0 back; opacity 0 1@0.3
 slide out 0.35: x 0 1.6 recoil; opacity 1@0.6 0
 fade in 0.3: opacity 0 1

@@ -1,6 +1,7 @@
 #include "tools/qa/loader/SlotLoader.h"
 
 #include "core/audio/AudioSubsystem.h"
+#include "core/logging/LogMan.h"
 #include "core/runtime/Runtime.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -49,6 +50,9 @@ void addCard(SceneObject& menu, std::string_view slotId, Vec2 at) {
 }  // namespace
 
 void SlotLoader::begin(Run& run) {
+    LogsConfig logs;
+    logs.RootLogLevel = LogLevel::Warning;
+    LogMan::initialize(logs);
     bindServices(run.world);
     Slot::v2::Slots::addMachineTemplates(_templates);
     buildMenu(run.world);

@@ -64,7 +64,7 @@ void FreeSpinsGameController::onReelSpinStop(SlotReelControllerV2& reel) {
 
 void FreeSpinsGameController::PlayReelStopSound(SlotReelControllerV2& reel) {
     const auto index = static_cast<std::size_t>(reel.Reel().Index);
-    if (_fgLandingSoundMask[index]) {
+    if (_fgLandingSoundMask[index] && isLandingHeard(index)) {
         const bool isGiven = index < SoundsFGLanding.size();
         SoundService->play(isGiven ? SoundsFGLanding[index] : "scatter_landing_" + std::to_string(index + 1), false);
     }
@@ -84,11 +84,27 @@ void FreeSpinsGameController::onAnticipationFinish(SlotReelControllerV2&) {
     }
 }
 
-// Lets the scatters finish their show before the wins begin.
+bool FreeSpinsGameController::isFirstLanding(std::size_t reel) const {
+    return std::ranges::find(_fgLandingSoundMask, true) - _fgLandingSoundMask.begin() == static_cast<std::ptrdiff_t>(reel);
+}
+
+bool FreeSpinsGameController::hasAnyLanded() const {
+    return std::ranges::find(_fgLandingSoundMask, true) != _fgLandingSoundMask.end();
+}
+
+bool FreeSpinsGameController::showsWild() const {
+    return std::ranges::any_of(CurrentEvaluationData()->ReelsData(), [&](const auto& reel) {
+        return std::ranges::any_of(Wilds, [&](Symbol wild) { return reel->shows(wild); });
+    });
+}
+
+bool FreeSpinsGameController::isLandingWaitedFor() const {
+    if (CurrentReelsGroupController->IsForceStop()) return hasAnyLanded();
+    return std::ranges::find(_fgLandingSoundMask, false) == _fgLandingSoundMask.end();
+}
+
 Routine FreeSpinsGameController::handleSpinEnd() {
-    const bool hasLanded = std::ranges::find(_fgLandingSoundMask, true) != _fgLandingSoundMask.end();
-    const bool isOnAll = std::ranges::find(_fgLandingSoundMask, false) == _fgLandingSoundMask.end();
-    if (CurrentReelsGroupController->IsForceStop() ? hasLanded : isOnAll) co_await seconds(0.5);
+    if (isLandingWaitedFor()) co_await seconds(0.5);
     co_await SlotGameControllerV2::handleSpinEnd();
 }
 

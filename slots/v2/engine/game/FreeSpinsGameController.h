@@ -33,12 +33,18 @@ protected:
     // own: those of an unbroken row from the first reel.
     virtual std::vector<bool> GetFGLandingSoundMask() const;
     bool showsScatter(std::size_t reel) const;
+    // Whether a landing is heard, though the player may have stopped the reels.
+    virtual bool isLandingHeard(std::size_t) const { return true; }
+    // Whether the wins wait until the show of what has landed is over.
+    virtual bool isLandingWaitedFor() const;
     virtual Routine StartFreeSpins();
     virtual Routine ReTriggerFreeSpins();
     virtual void FinishFreeSpins();
 
     bool IsFreeSpinsStarted() const { return _isFreeSpinsStarted; }
-    const std::vector<bool>& landingMask() const { return _fgLandingSoundMask; }
+    bool isFirstLanding(std::size_t reel) const;
+    bool hasAnyLanded() const;
+    bool showsWild() const;
     // The free spins of the spin that is played; nothing special on other machines.
     const FreeSpinsEvaluationData& freeSpins() const;
 

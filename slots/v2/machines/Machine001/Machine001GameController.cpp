@@ -1,0 +1,76 @@
+#include "slots/v2/machines/Machine001/Machine001GameController.h"
+
+#include "core/audio/ISoundService.h"
+#include "core/ui/Skin.h"
+#include "engine/ui/Pictures.h"
+#include "slots/v2/engine/dress/MachineDress.h"
+#include "slots/v2/engine/kit/SymbolLook.h"
+#include "slots/v2/engine/symbols/OverlayingSymbolAnimator.h"
+#include "slots/v2/machines/Machine001/Machine001EvaluationController.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001 {
+
+void Machine001GameController::hideExpandedWilds() {
+    for (const auto& [reel, wild] : expandedWilds()) wild->object().setActive(false);
+}
+
+void Machine001GameController::OnGaffingStart() {
+    FreeSpinsGameController::OnGaffingStart();
+    hideExpandedWilds();
+}
+
+Routine Machine001GameController::HandleRoundBegin() {
+    hideExpandedWilds();
+    return FreeSpinsGameController::HandleRoundBegin();
+}
+
+bool Machine001GameController::expandWilds() {
+    bool hasExpanded = false;
+    for (const auto& [reel, wild] : expandedWilds()) {
+        if (!CurrentEvaluationData()->ReelsData()[static_cast<std::size_t>(reel)]->shows(Wilds[0])) continue;
+        SoundService->play(SoundExpandingWild, false);
+        wild->object().setActive(true);  // its animation begins with the spreading
+        hasExpanded = true;
+    }
+    return hasExpanded;
+}
+
+Routine Machine001GameController::HandleSpinWin(std::int64_t previouslyAccumulatedWin) {
+    if (expandWilds()) co_await seconds(CurrentEvaluationData()->TotalWin() < 1 ? 1.5 : 1.0);
+    co_await FreeSpinsGameController::HandleSpinWin(previouslyAccumulatedWin);
+}
+
+namespace {
+
+// One wild as high as its reel, which is hidden until a wild spreads there.
+void addExpandedWild(Machine001GameController& controller, Machine001WinController& wins, int reel,
+                     const SymbolLook& look) {
+    const SceneObject& window = *controller.ReelsGroupDefault->getReelByIndex(reel).ReelView->symbolsContainer;
+    SceneObject& wild =
+        Skin::addObject(controller.object(), "ExpandedWild", window.worldPosition().xy(), window.rectSize());
+    addPicture(wild, "panel", {{"main", "#1838b0"}});
+    const float width = window.rectSize().x;
+    Skin::addObject(wild, "Picture", {}, {width, width}).add<Image>(look.picture({width, width}));
+    wild.add<AnimationMachine>("Show: unfold 0.6; Idle loop; Win: glow 1 then Idle; Stop: shine 0.9 then Idle");
+    auto& animator = wild.add<OverlayingSymbolAnimator>();
+    animator.SortingOrder = 20 + reel;
+    wins.ExpandedWilds[reel] = animator;
+    wild.setActive(false);
+}
+
+}  // namespace
+
+void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
+    auto evaluation = std::make_unique<Machine001EvaluationController>();
+    const Machine001MathConfig& math = evaluation->MathConfig;
+    auto& controller = machine.add<Machine001GameController>(std::move(evaluation));
+    auto& wins = machine.add<Machine001WinController>();
+    controller.WinController = wins;
+    controller.Scatters = {math.S};
+    controller.Wilds = {math.Z};
+    controller.TriggerRuleSet = Machine001MathConfig::BonusTrigger;
+    dressMachine(controller, look);
+    for (int reel : {1, 3}) addExpandedWild(controller, wins, reel, SymbolLook(*math.Z, look.Symbols));
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001

@@ -1,0 +1,32 @@
+#include "slots/v2/machines/Machine147/Machine147GameController.h"
+
+#include "slots/v2/engine/dress/MachineDress.h"
+#include "slots/v2/machines/Machine147/Machine147EvaluationController.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine147 {
+
+std::vector<bool> Machine147GameController::GetFGLandingSoundMask() const {
+    std::vector<bool> mask(5);
+    for (std::size_t reel = 1; reel <= 3 && showsScatter(reel); reel++) mask[reel] = true;
+    return mask;
+}
+
+bool Machine147GameController::isLandingHeard(std::size_t reel) const {
+    return isFirstLanding(reel) || !CurrentReelsGroupController->IsForceStop();
+}
+
+bool Machine147GameController::isLandingWaitedFor() const {
+    return hasAnyLanded() || showsWild();
+}
+
+void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
+    auto evaluation = std::make_unique<Machine147EvaluationController>();
+    const Machine147MathConfig& math = evaluation->MathConfig;
+    auto& controller = machine.add<Machine147GameController>(std::move(evaluation));
+    controller.Scatters = {math.S};
+    controller.Wilds = {math.Z};
+    controller.TriggerRuleSet = Machine147MathConfig::FIELD_RULE_SET_ID;
+    dressMachine(controller, look);
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine147
