@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "app/api/records/AnalyticsData.h"
 #include "core/operations/Namespaces.h"
 #include "core/signals/ErrorAnalyticsData.h"
 
@@ -30,6 +31,12 @@ struct ScriptedWinsData {
     std::string SlotId;
 };
 
+struct LevelUpAnalyticsData {
+    std::optional<std::int32_t> VIPPointsGain;
+    std::int64_t Credits = 0;
+    bool IsBingoActive = false;
+};
+
 // Learns what happens in the game, for those who make it. Each kind of report is ignored unless it is overridden.
 class IAnalyticsProvider {
 public:
@@ -38,6 +45,8 @@ public:
     virtual void postErrorEvent(const ErrorAnalyticsData& data) {}
     virtual void postFlowEvent(const FlowAnalyticsData& data) {}
     virtual void postInsufficientFunds() {}
+    virtual void postLevelUp(const LevelUpAnalyticsData& data) {}
+    virtual void postBonusCollect(const BonusData& bonus, const RewardAmountData& reward) {}
     virtual void postScriptedWinsEvent(const ScriptedWinsData& data) {}
 };
 

@@ -2,6 +2,7 @@
 #include <cstdint>
 
 #include "core/signals/Signal.h"
+#include "engine/scene/Task.h"
 
 namespace Kelvra::Pyxa {
 
@@ -18,11 +19,35 @@ public:
     virtual std::int64_t XPLeft() const = 0;  // to the next level
     virtual void SetXPLeft(std::int64_t xpLeft) = 0;
 
+    virtual engine::Task<> InitConfig() = 0;  // asks the server
     virtual void AddXP(std::int64_t xp) = 0;
     virtual void LevelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft, std::int64_t credits,
                          std::int32_t vipPoints) = 0;
 };
 
+struct LevelProgressChangedArgs {
+    float ProgressInPercent = 0;  // from 0 to 1
+};
+struct LevelProgressChangedSignal : Signal<LevelProgressChangedArgs> {};
+
 struct LevelNotChangedSignal : Signal<> {};  // the server has booked a game that brought no new level
+
+// While this goes out the service still tells the previous level.
+struct LevelChangedArgs {
+    std::int32_t PreviousLevel = 0;
+    std::int32_t NewLevel = 0;
+    float LevelProgress = 0;
+    std::int64_t CreditsBonus = 0;
+    std::int32_t VIPBonus = 0;
+};
+struct LevelChangedSignal : Signal<LevelChangedArgs> {};
+
+// Shows the dialog for a new level.
+struct ShowLevelUpArgs {
+    std::int32_t Level = 0;
+    std::int64_t Credits = 0;
+    std::int32_t Vip = 0;
+};
+struct ShowLevelUpSignal : Signal<ShowLevelUpArgs> {};
 
 }  // namespace Kelvra::Pyxa

@@ -3,8 +3,9 @@
 #include "app/session/ContextLayer.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/IAchievementSubsystem.h"
-#include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IMCSubsystem.h"
+#include "slots/services/LevelCommands.h"
+#include "slots/services/LevelConfigSubsystem.h"
 #include "slots/services/OverrideBetsDataModel.h"
 #include "slots/services/PostWagerCommand.h"
 #include "slots/services/ProgressivesSubsystem.h"
@@ -24,10 +25,12 @@ void addSlotServices(ContextLayer& layer) {
                      SlotGameSpinBeginSignal, SlotGameSpinEndSignal, PostWagerSignal, SlotGameEndSignal,
                      LegacySlotGamePlayBeginSignal, LegacySlotGamePlayEndSignal, SlotGameEnterStartSignal,
                      SlotGameEnteredSignal, SlotGameExitStartSignal, SlotGameExitSignal, ProgressiveUpdatedSignal,
-                     MCTrackSignal, WFAchievementTrackSignal, LevelNotChangedSignal>();
+                     MCTrackSignal, WFAchievementTrackSignal, LevelNotChangedSignal, LevelChangedSignal,
+                     LevelProgressChangedSignal, ShowLevelUpSignal>();
 
     layer.add<FTUEResponseData>();
     layer.add<OverrideBetsDataModel>();
+    layer.add<LevelConfigSubsystem, ILevelConfigSubsystem>();
     layer.add<PyxaSlotSubsystem, ISlotServiceCommon, ISlotSubsystem, ISlotGameDelegate, ILegacySlotGameDelegate>();
     layer.add<PyxaWagerRequestsSender, IWagerRequestsSender>();
     layer.add<SlotProgressService, ISlotProgressService>();
@@ -40,6 +43,7 @@ void addSlotServices(ContextLayer& layer) {
 
     layer.bindCommand<PostWagerSignal, PostWagerCommand>(true);
     layer.bindCommand<WagerClaimedSignal, WagerClaimedCmd>(true);
+    layer.bindCommand<LevelChangedSignal, LevelChangedCmd>();
 }
 
 }  // namespace Kelvra::Pyxa

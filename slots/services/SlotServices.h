@@ -5,7 +5,7 @@ namespace Kelvra::Pyxa {
 class ContextLayer;
 
 // Adds all that machines and the lobby need around a game: bets and wins, the way to the server, jackpots, scripted
-// spins, celebrations. ILevelConfigSubsystem and SharedSecrets have to be bound, too.
+// spins, levels, celebrations. SharedSecrets have to be bound, too.
 void addSlotServices(ContextLayer& layer);
 
 }  // namespace Kelvra::Pyxa

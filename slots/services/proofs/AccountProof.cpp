@@ -170,7 +170,7 @@ TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
         SCOPED_TRACE("player " + std::to_string(&seat - &seats[0]));
         auto& resources = seat.player->get<IPlayerResources>();
         EXPECT_EQ(resources.GetCredits(), start - seat.bets + seat.wins + levelRewards(seat.bets));
-        EXPECT_EQ(seat.player->level.xp, seat.bets);
+        EXPECT_EQ(seat.player->get<ILevelConfigSubsystem>().XP(), seat.bets);
         std::map<std::string, std::int64_t> onDevice, onServer;
         for (const char* key : ResourcesKeys::ALL) onDevice[key] = resources.GetResource(key);
         fetchResources(*seat.player);

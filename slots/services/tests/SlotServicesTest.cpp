@@ -6,12 +6,14 @@
 #include "app/session/PlayerSignals.h"
 #include "app/session/ResourceParametersModel.h"
 #include "app/session/tests/TestServer.h"
+#include "engine/base/Format.h"
 #include "engine/testing/ExpectErrors.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/IGiftSubSystem.h"
 #include "slots/services/IMCSubsystem.h"
 #include "slots/services/ISlotSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
+#include "slots/services/LevelCommands.h"
 #include "slots/services/OverrideBetsDataModel.h"
 #include "slots/services/ScriptedSpinsSubsystem.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
@@ -32,7 +34,6 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
     InjectionContext context;
     TestServer server;
     SharedSecrets secrets{.WagerSalt = "salt", .WAGER_ENCRYPTION_COUNTER = 100};
-    TestLevel level;
     TestMachine machine;
     World world;
     Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
@@ -45,7 +46,6 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
         layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
         layer.bind<Slots, IAnalyticsProvider, IGiftSubSystem>(*this);
         layer.bind(secrets);
-        layer.bind<TestLevel, ILevelConfigSubsystem>(level);
         addSession(layer);
         addSlotServices(layer);
         layer.start();
@@ -111,7 +111,7 @@ TEST_F(Slots, AGameTakesItsBetAndPaysItsWin) {
                 ElementsAre("begin", "callback", "-100", "Spin_above_count", "Bet_amount", "Spin_count", "1500", "post",
                             "end", "Consecutive_win", "Win_amount", "Win_count", "Single_win", "Big_win_count"));
     EXPECT_EQ(credits(), 101'400);
-    EXPECT_EQ(level.xp, 100);
+    EXPECT_EQ(get<ILevelConfigSubsystem>().XP(), 100);
     EXPECT_EQ(get<IStatsService>().getStat("wager_count"), 1);
     EXPECT_FALSE(get<ISlotServiceCommon>().IsInPlay());
 
@@ -290,19 +290,63 @@ TEST_F(Slots, AGameFeedsTheJackpotsOfItsBet) {
     EXPECT_THAT(*server.requests.back().Body, HasSubstr(R"("ProgressiveKeys":["silver"])"));
 }
 
+struct LevelWitness {
+    ILevelConfigSubsystem& level;
+    std::vector<float> progress;
+    std::vector<std::string> told;
+
+    explicit LevelWitness(Slots& slots) : level(slots.get<ILevelConfigSubsystem>()) {
+        slots.get<LevelProgressChangedSignal>().addListener<&LevelWitness::onProgress>(*this);
+        slots.get<LevelChangedSignal>().addListener<&LevelWitness::onLevel>(*this);
+        slots.get<ShowLevelUpSignal>().addListener<&LevelWitness::onShow>(*this);
+    }
+    void onProgress(const LevelProgressChangedArgs& args) { progress.push_back(args.ProgressInPercent); }
+    void onLevel(const LevelChangedArgs& args) {
+        told.push_back(format("{0} to {1}", {level.CurrentLevel(), args.NewLevel}));
+    }
+    void onShow(const ShowLevelUpArgs& args) {
+        told.push_back(format("level {0}: {1} coins, {2} points", {args.Level, args.Credits, args.Vip}));
+    }
+};
+
+TEST_F(Slots, GamesFillTheBarOfTheLevel) {
+    auto& level = get<ILevelConfigSubsystem>();
+    EXPECT_EQ(level.LevelProgress(), 0);
+    server.answer = [](const ServerRequest&) {
+        return TestServer::accept(R"({"Level":11,"XPDelta":400,"XPLeft":300,"XPTotal":9000})");
+    };
+    get<CommandsExecutor>().Execute<InitLevelConfigCmd>(true);
+    frames(1);
+    EXPECT_EQ(level.CurrentLevel(), 11);
+    EXPECT_EQ(level.LevelProgress(), 0.25F);
+
+    LevelWitness witness(*this);
+    server.answer = [](const ServerRequest&) {
+        return TestServer::accept(R"({"Resources":[{"Key":"xp_left","Value":250}]})");
+    };
+    play(100, 0);
+    play(1000, 0);
+    frames(5);
+    EXPECT_THAT(witness.progress, ElementsAre(0.5F, 0.5F, 1, 1));  // the server doesn't know the second game yet
+    EXPECT_EQ(level.XP(), 10'100);
+    EXPECT_EQ(level.CurrentLevel(), 11);
+}
+
 TEST_F(Slots, TheServersReplyBringsLevelsAndOneGift) {
     server.answer = [](const ServerRequest&) {
         return TestServer::accept(
             R"({"Resources":[{"Key":"xp_left","Value":900},{"Key":"xp_total","Value":5000},{"Key":"minor_gift","Value":4},)"
             R"({"Key":"grand_gift","Value":1}],"LevelUp":{"XPDelta":10,"Levels":[)"
             R"({"Level":12,"RewardResources":[{"Key":"credits","Value":5000}]},)"
-            R"({"Level":13,"RewardResources":[{"Key":"credits","Value":7000}]}]}})");
+            R"({"Level":13,"RewardResources":[{"Key":"credits","Value":7000},{"Key":"vip_points","Value":3}]}]}})");
     };
+    LevelWitness witness(*this);
     play(100, 0);
     frames(2);
-    EXPECT_EQ(level.level, 13);
-    EXPECT_EQ(level.xp, 5000);
-    EXPECT_EQ(level.xpLeft, 900);
+    EXPECT_THAT(witness.told, ElementsAre("0 to 13", "level 13: 12000 coins, 3 points"));
+    EXPECT_EQ(witness.level.CurrentLevel(), 13);
+    EXPECT_EQ(witness.level.XP(), 5000);
+    EXPECT_EQ(witness.level.XPLeft(), 900);
     EXPECT_EQ(credits(), 100'000 - 100 + 12'000);
     EXPECT_EQ(get<IPlayerResources>().GetResource("minor_gift"), 1);
     EXPECT_EQ(get<IPlayerResources>().GetResource("grand_gift"), 0);

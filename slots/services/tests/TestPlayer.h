@@ -56,31 +56,6 @@ struct TestMachine : ISlotGame {
     bool setAlternativeMathConfigV3() override { return true; }
 };
 
-// The player's level, with the rewards that it brings.
-struct TestLevel : Injectable, ILevelConfigSubsystem {
-    Inject<IPlayerResources> resources{this};
-    std::int32_t level = 1;
-    std::int64_t xp = 0, xpLeft = 1'000'000;
-
-    std::int32_t CurrentLevel() const override { return level; }
-    float LevelProgress() const override { return 0; }
-    std::int64_t XP() const override { return xp; }
-    void SetXP(std::int64_t value) override { xp = value; }
-    std::int64_t XPLeft() const override { return xpLeft; }
-    void SetXPLeft(std::int64_t value) override { xpLeft = value; }
-    void AddXP(std::int64_t by) override {
-        xp += by;
-        xpLeft = std::max<std::int64_t>(0, xpLeft - by);
-    }
-    void LevelUp(std::int32_t newLevel, std::int64_t, std::int64_t left, std::int64_t credits,
-                 std::int32_t vipPoints) override {
-        level = newLevel;
-        xpLeft = left;
-        resources->ChangeCredits(credits, ChangeType::RollingSilent);
-        resources->ChangeVIPPoints(vipPoints);
-    }
-};
-
 // All of a run that concerns the player's account, without anything to look at. Several live side by side in one world.
 class TestPlayer {
 public:
@@ -94,7 +69,6 @@ public:
         layer.add<CommSubsystem, IComm>();
         layer.add<EnvironmentVariableModel>().Variables = {{"HOST", url}, {"CFG_SRV_HOST", url}};
         layer.bind(_secrets);
-        layer.bind<TestLevel, ILevelConfigSubsystem>(level);
         addServerAPI(layer);
         addSession(layer);
         addSlotServices(layer);
@@ -138,7 +112,6 @@ public:
 
     InjectionContext context;
     TestMachine machine;
-    TestLevel level;
 
 private:
     const std::string _device;

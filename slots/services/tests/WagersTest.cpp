@@ -81,7 +81,7 @@ TEST_F(Wagers, EveryGameCountsOnceWhateverTheNetworkDoes) {
     EXPECT_EQ(player.credits(), start + 4 * 250 - 8 * 100);
     EXPECT_FALSE(isIdle());
     runUntil([this] { return isIdle(); });
-    EXPECT_EQ(player.level.xp, 800);
+    EXPECT_EQ(player.get<ILevelConfigSubsystem>().XP(), 800);
     EXPECT_EQ(serverCredits(), start + 4 * 250 - 8 * 100);
     EXPECT_GE(wagersSent, 8 + 4 * 7);
 }

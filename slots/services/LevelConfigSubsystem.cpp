@@ -1,0 +1,47 @@
+#include "slots/services/LevelConfigSubsystem.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Progression.h"
+#include "core/logging/LogMan.h"
+
+namespace Kelvra::Pyxa {
+
+float LevelConfigSubsystem::LevelProgress() const {
+    if (_xpDelta == 0) return 0;
+    return static_cast<float>(_xpDelta - _xpLeft) / static_cast<float>(_xpDelta);
+}
+
+void LevelConfigSubsystem::SetXPLeft(std::int64_t xpLeft) {
+    _xpLeft = xpLeft;
+    _levelProgressChangedSignal->dispatch({LevelProgress()});
+}
+
+Task<> LevelConfigSubsystem::InitConfig() {
+    const auto config = _api->GetLevelConfig();
+    co_await config;
+    const std::string failure = failureOf(*config);
+    if (!failure.empty() || !config->Result().Data) {
+        LogMan::getClassLogger<LevelConfigSubsystem>().e("The player's level is unknown: {0}", {failure});
+        co_return;
+    }
+    const LevelConfigResponseData& level = *config->Result().Data;
+    _currentLevel = level.Level;
+    _xp = level.XPTotal;
+    _xpLeft = level.XPLeft;
+    _xpDelta = level.XPDelta;
+}
+
+void LevelConfigSubsystem::AddXP(std::int64_t xp) {
+    _xp += xp;
+    SetXPLeft(std::max<std::int64_t>(0, _xpLeft - xp));
+}
+
+void LevelConfigSubsystem::LevelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft,
+                                   std::int64_t credits, std::int32_t vipPoints) {
+    _xpDelta = xpDelta;
+    _xpLeft = xpLeft;
+    _levelChangedSignal->dispatch({_currentLevel, newLevel, LevelProgress(), credits, vipPoints});
+    _currentLevel = newLevel;
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,35 @@
+#pragma once
+#include "core/runtime/Service.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+class IServerAPIv2;
+
+// Mirrors the player's level from the server, so that its bar moves with each game.
+class LevelConfigSubsystem : public Service, public ILevelConfigSubsystem {
+public:
+    std::int32_t CurrentLevel() const override { return _currentLevel; }
+    float LevelProgress() const override;
+    std::int64_t XP() const override { return _xp; }
+    void SetXP(std::int64_t xp) override { _xp = xp; }
+    std::int64_t XPLeft() const override { return _xpLeft; }
+    void SetXPLeft(std::int64_t xpLeft) override;
+
+    Task<> InitConfig() override;
+    void AddXP(std::int64_t xp) override;
+    void LevelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft, std::int64_t credits,
+                 std::int32_t vipPoints) override;
+
+private:
+    Inject<IServerAPIv2> _api{this};
+    Inject<LevelProgressChangedSignal> _levelProgressChangedSignal{this};
+    Inject<LevelChangedSignal> _levelChangedSignal{this};
+
+    std::int32_t _currentLevel = 0;
+    std::int64_t _xp = 0;
+    std::int64_t _xpLeft = 0;
+    std::int64_t _xpDelta = 0;  // from this level to the next
+};
+
+}  // namespace Kelvra::Pyxa
