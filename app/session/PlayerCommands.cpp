@@ -3,6 +3,7 @@
 #include "app/api/BatchSubsystem.h"
 #include "app/api/IServerAPIv1.h"
 #include "app/api/IServerAPIv2.h"
+#include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/ResourceParametersModel.h"
 #include "app/session/SessionInfoModel.h"
@@ -13,6 +14,7 @@
 namespace Kelvra::Pyxa {
 
 Routine SyncPlayerResourcesCmd::ExecAsync() {
+    _loadingMonitor->setNewLoadingStep(GameCodes::GetResources);
     const auto resources = _api->GetResources();
     co_await resources;
     const std::string failure = failureOf(*resources);
@@ -33,6 +35,7 @@ Routine SyncPlayerResourcesCmd::ExecAsync() {
 }
 
 Routine FetchPlayerDataCmd::ExecAsync() {
+    _loadingMonitor->setNewLoadingStep(GameCodes::GetPlayerInfo);
     const auto player = _api->GetPlayer();
     co_await player;
     const std::string failure = failureOf(*player);
@@ -46,7 +49,19 @@ Routine FetchPlayerDataCmd::ExecAsync() {
     _sessionInfo->FirstSession = _playerData->SessionCount == 1;
 }
 
+Routine UpdateVipTierConfigCmd::ExecAsync() {
+    const auto config = _api->GetVipTierConfig();
+    co_await config;
+    const std::string failure = failureOf(*config);
+    if (failure.empty() && config->Result().Data) {
+        _vipTiers->Init(*config->Result().Data);
+    } else {
+        LogMan::getClassLogger<UpdateVipTierConfigCmd>().e("Get vip tier error: {0}", {failure});
+    }
+}
+
 Routine FetchAllPlayerStatsCmd::exec_co() {
+    _loadingMonitor->setNewLoadingStep(GameCodes::GetStats);
     const auto stats = _stats->fetchAll();
     co_await stats;
     if (!stats->IsError()) co_return;
@@ -71,6 +86,7 @@ void StartBatchRequestsCmd::startExecution() {
 
 void EndBatchRequestsCmd::startExecution() {
     _batch->EndBatch();
+    _loadingMonitor->setNewLoadingStep(GameCodes::Complete);
 }
 
 Routine SyncResourceAttributesWithServerCmd::ExecAsync() {

@@ -9,6 +9,7 @@ class BatchSubsystem;
 class IPlayerResources;
 class IServerAPIv1;
 class IServerAPIv2;
+class LoadingMonitor;
 class PlayerDataModel;
 class ResourceParametersModel;
 class SessionInfoModel;
@@ -23,6 +24,7 @@ class SyncPlayerResourcesCmd : public AsyncCommand {
     Inject<IPlayerResources> _resources{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
 };
 
 // Who the player is.
@@ -32,6 +34,15 @@ class FetchPlayerDataCmd : public AsyncCommand {
     Inject<IServerAPIv1> _api{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+};
+
+// What the VIP tiers bring. Without it, or until then, everyone has the lowest.
+class UpdateVipTierConfigCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<VipTierConfig> _vipTiers{this};
 };
 
 // What the game remembers about the player.
@@ -39,6 +50,7 @@ class FetchAllPlayerStatsCmd : public RetainedCommand {
     Routine exec_co() override;
 
     Inject<StatsService> _stats{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
 };
 
 // All of these at once, since another account was linked to the player.
@@ -60,6 +72,7 @@ class EndBatchRequestsCmd : public Command {
     void startExecution() override;
 
     Inject<BatchSubsystem> _batch{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
 };
 
 class SyncResourceAttributesWithServerCmd : public AsyncCommand {

@@ -6,6 +6,7 @@
 #include "app/api/records/Progression.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/InboxModel.h"
+#include "app/session/LoadingMonitor.h"
 #include "app/session/LoginDestinationModel.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerResources.h"
@@ -33,6 +34,7 @@ void addSession(ContextLayer& layer) {
                      MegaWinSignal, UILockingOperationSignal, SpaceBarSignal, BingoFTUEBeginSignal,
                      BingoFTUECompleteSignal>();
 
+    layer.add<LoadingMonitor>();
     layer.add<GlobalBenefitsData>();
     layer.add<VipTierConfig>();
     layer.add<PlayerDataModel>();

@@ -1,4 +1,5 @@
 #pragma once
+#include "app/session/LoadingMonitor.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/IUIManager.h"
 #include "core/ui/WidgetPrefabs.h"
@@ -6,16 +7,6 @@
 #include "engine/ui/Label.h"
 
 namespace Kelvra::Pyxa {
-
-// How far something has loaded, as whoever loads it tells and a loading screen shows.
-class LoadingState {
-public:
-    Event<float> progressChanged;  // 0 to 1
-    Event<> completed;
-
-    void setProgress(float progress) { progressChanged(progress); }
-    void complete() { completed(); }
-};
 
 struct LoadingScreenData {
     std::shared_ptr<LoadingState> State;

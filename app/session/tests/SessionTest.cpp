@@ -2,6 +2,7 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/session/ContextLayer.h"
+#include "app/session/LoadingMonitor.h"
 #include "app/session/LoginDestinationModel.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/PlayerResources.h"
@@ -123,6 +124,39 @@ TEST_F(Session, TheServersAmountsReplaceThoseOfTheDevice) {
     server.answer = [](const ServerRequest&) { return TestServer::refuse(); };
     EXPECT_EQ(execute<SyncPlayerResourcesCmd>()->Status().ErrorCode, CmdErrorCodes::GET_RESOURCES_FAILED);
     EXPECT_EQ(resources.GetCredits(), 700);
+}
+
+struct LoadingScreen {
+    std::vector<float> progress;
+    int ends = 0;
+
+    explicit LoadingScreen(LoadingState& state) {
+        state.progressChanged.add<&LoadingScreen::onProgress>(*this);
+        state.completed.add<&LoadingScreen::onCompleted>(*this);
+    }
+    void onProgress(float value) { progress.push_back(value); }
+    void onCompleted() { ends++; }
+};
+
+TEST_F(Session, TheGameTellsHowFarItsStartHasCome) {
+    server.answer = [](const ServerRequest& request) {
+        if (request.Name != "getVipTierConfig") return TestServer::accept("{}");
+        return TestServer::accept(R"({"Items":[{"LowerBound":0},{"LowerBound":100,"HourlyBonus":0.5}]})");
+    };
+    auto& monitor = get<LoadingMonitor>();
+    LoadingScreen screen(*monitor.State);
+    execute<FetchPlayerDataCmd>();
+    EXPECT_EQ(monitor.getCurrentLoadingStep(), GameCodes::GetPlayerInfo);
+    execute<FetchAllPlayerStatsCmd>();
+    execute<UpdateVipTierConfigCmd>();
+    EXPECT_EQ(get<VipTierConfig>().HourlyMultiplierFromVipTier(VipTier::Ruby), 1.5F);
+    execute<SyncPlayerResourcesCmd>();
+    monitor.setNewLoadingStep(GameCodes::Complete);
+    EXPECT_THAT(screen.progress, ElementsAre(8 / 13.F, 9 / 13.F, 5 / 13.F, 1));
+
+    execute<UpdateAllPlayerInfoCmd>();  // another account was linked
+    EXPECT_EQ(screen.ends, 1);
+    EXPECT_EQ(monitor.getCurrentLoadingStep(), GameCodes::Complete);
 }
 
 TEST_F(Session, AParameterOfAWrongTypeIsReportedOnceAndKeepsItsDefault) {

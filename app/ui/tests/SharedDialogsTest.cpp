@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/ui/DialogsSignals.h"
+#include "app/ui/InitProgressiveUICmd.h"
 #include "app/ui/LoadingLocker.h"
 #include "app/ui/LoadingScreen.h"
 #include "app/ui/SystemDialogs.h"
@@ -141,6 +142,28 @@ TEST_F(SharedDialogs, ALoadingScreenNeverGoesBack) {
     state->complete();
     app.seconds(1);
     EXPECT_FALSE(app.shown<LoadingScreenWidget>());
+}
+
+struct MeterController : WidgetController<BasicCanvasWidget> {};
+
+TEST_F(SharedDialogs, TheJackpotsMetersComeAtTheStart) {
+    auto& commands = app.get<CommandsExecutor>();
+    const auto present = [&] {
+        const auto command = commands.Execute<InitProgressiveUICmd>(true);
+        app.run.frames(5);
+        return command->Status().ErrorMessage;
+    };
+    const auto addMeters = [&](WidgetName name) {
+        app.get<WidgetPrefabs>().add<MeterController>(enumName(name),
+                                                      [](SceneObject& object) { object.add<BasicCanvasWidget>(); });
+    };
+    addMeters(WidgetName::ViewProgressivesMeters);
+    {
+        ExpectErrors errors;
+        EXPECT_EQ(present(), "There is no widget ProgressiveInGame");
+    }
+    addMeters(WidgetName::ProgressiveInGame);
+    EXPECT_EQ(present(), "");
 }
 
 TEST_F(SharedDialogs, WhatFliesIsCountedOnce) {
