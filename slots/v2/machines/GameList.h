@@ -2,3 +2,6 @@
 // dresses the machine. Machine001 is the example to follow.
 GAME(Machine001)
 GAME(Machine147)
+GAME(Machine160)
+GAME(Machine197)
+GAME(Machine198)

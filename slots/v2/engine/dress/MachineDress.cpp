@@ -30,6 +30,14 @@ void addBackgrounds(SceneObject& machine, FreeSpinsGameController& controller, c
     freeGame.setActive(false);
 }
 
+void addReelBackgrounds(FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
+    if (look.FreeGamePaper.empty()) return;
+    const Image& background = *controller.ReelsGroupDefault->getReelByIndex(0).ReelView->reelBackground;
+    controller.ReelBackgroundBase = background.picture;
+    controller.ReelBackgroundFreeSpins =
+        drawPicture("reel", background.object().rectSize(), {{"main", look.FreeGamePaper}});
+}
+
 void addFreeSpinsParts(SceneObject& machine, FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
     SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", {540, 130}, {170, 130});
     addPicture(counter, "panel", {{"main", look.FreeGameMain}});
@@ -80,6 +88,7 @@ void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAsset
     controller.ReelsGroupDefault = group;
     if (!controller.WinController) controller.WinController = machine.add<WinControllerMultiLineV2>();
     connectWins(*controller.WinController, group, math);
+    addReelBackgrounds(controller, look);
     addAnticipationFrames(machine, controller, look);
     addFreeSpinsParts(machine, controller, look);
     controller.MusicBaseGame = look.Music;

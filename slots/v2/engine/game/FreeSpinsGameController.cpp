@@ -85,7 +85,8 @@ void FreeSpinsGameController::onAnticipationFinish(SlotReelControllerV2&) {
 }
 
 bool FreeSpinsGameController::isFirstLanding(std::size_t reel) const {
-    return std::ranges::find(_fgLandingSoundMask, true) - _fgLandingSoundMask.begin() == static_cast<std::ptrdiff_t>(reel);
+    return std::ranges::find(_fgLandingSoundMask, true) - _fgLandingSoundMask.begin() ==
+           static_cast<std::ptrdiff_t>(reel);
 }
 
 bool FreeSpinsGameController::hasAnyLanded() const {
@@ -145,6 +146,7 @@ Routine FreeSpinsGameController::ShowTriggerFreeSpinsPopUp(std::string text, boo
     co_await FreeSpinsTriggerPopUp->show();
     co_await seconds(2);
     if (showsFreeGame) {
+        SetReelBackground(ReelBackgroundFreeSpins);
         FreeSpinsBackground->appear();
         FreeSpinsCounter->appear();
     }
@@ -154,10 +156,16 @@ Routine FreeSpinsGameController::ShowTriggerFreeSpinsPopUp(std::string text, boo
 
 void FreeSpinsGameController::FinishFreeSpins() {
     _isFreeSpinsStarted = false;
+    SetReelBackground(ReelBackgroundBase);
     FreeSpinsTriggerPopUp->object().setActive(false);
     FreeSpinsBackground->disappear();
     FreeSpinsCounter->disappear();
     MusicService->PlayLowerChannel();
+}
+
+void FreeSpinsGameController::SetReelBackground(const PicturePtr& picture) {
+    if (!picture) return;
+    for (const auto& reel : CurrentReelsGroupController->ReelControllers) reel->ReelView->SetBackground(picture);
 }
 
 void FreeSpinsGameController::SetFreeSpinsCounter(int count) {

@@ -19,6 +19,7 @@ public:
     Ref<Label> FreeSpinsPopUpText, FreeSpinsCounterText;
     std::vector<Ref<SceneObject>> AnticipationFrames;  // one for each reel
     std::vector<Sound> SoundsFGLanding;                // the same; "scatter_landing_1" and so on
+    PicturePtr ReelBackgroundBase, ReelBackgroundFreeSpins;  // none: the reels stay as they are
     Sound SoundFGTrigger = "free_spins_trigger";
     Sound SoundFGPopUp = "window_open";
     Sound SoundAnticipation = "anticipation";
@@ -62,6 +63,7 @@ private:
     Routine ShowTriggerFreeSpinsPopUp(std::string text, bool showsFreeGame);
     Routine HighlightFGCombo();
     void SetFreeSpinsCounter(int count);
+    void SetReelBackground(const PicturePtr& picture);
 
     std::vector<bool> _fgLandingSoundMask;
     bool _isFreeSpinsStarted = false;

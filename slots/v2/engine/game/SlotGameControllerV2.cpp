@@ -255,14 +255,14 @@ Routine SlotGameControllerV2::HandleSpinWin(std::int64_t previouslyAccumulatedWi
     _winSound = PlayWinSound();
     bangFrontPanelMeter(previouslyAccumulatedWin, previouslyAccumulatedWin + win);
     CurrentReelsGroupController->darkenReelsBackground();
-    if (auto wins = createWinDataList(_spin->ReelsCombos()); !wins.empty()) co_await playWinAnimations(wins);
+    if (auto wins = createWinDataList(_spin->ReelsCombos()); !wins.empty()) co_await playWinAnimations(std::move(wins));
 }
 
 Routine SlotGameControllerV2::playWinAnimation(const ComboV2& combo) {
     return playWinAnimations({WinDataV2::of(combo, DetermineShowLineIsNeeded(combo))});
 }
 
-Routine SlotGameControllerV2::playWinAnimations(const std::vector<WinDataV2>& wins) {
+Routine SlotGameControllerV2::playWinAnimations(std::vector<WinDataV2> wins) {
     auto playing = WinController->playWinLines(wins);
     co_await playing;
 }

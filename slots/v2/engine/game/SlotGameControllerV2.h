@@ -119,9 +119,11 @@ protected:
 
     // Wins.
     Routine playWinAnimation(const ComboV2& combo);
-    virtual Routine playWinAnimations(const std::vector<WinDataV2>& wins);
+    virtual Routine playWinAnimations(std::vector<WinDataV2> wins);
     virtual std::vector<WinDataV2> createWinDataList(std::span<const ComboV2> combos);
-    virtual bool DetermineShowLineIsNeeded(const ComboV2& combo) { return combo.Line && !combo.Line->Name.starts_with("FIELD"); }
+    virtual bool DetermineShowLineIsNeeded(const ComboV2& combo) {
+        return combo.Line && !combo.Line->Name.starts_with("FIELD");
+    }
     virtual void onPlayWinLineBefore(const WinDataV2&) {}
     virtual void onPlayWinLineAfter(const WinDataV2&) {}
     virtual Routine SkipWin();

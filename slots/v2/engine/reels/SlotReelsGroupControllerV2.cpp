@@ -55,7 +55,7 @@ Routine SlotReelsGroupControllerV2::spinAll(SlotEvaluationDataV2::Reels reelsDat
     onReelsSpinComplete();
 }
 
-Routine SlotReelsGroupControllerV2::speedUp(SlotReelControllerV2& reel, int targetStop, const ReelsSpinData& timing,
+Routine SlotReelsGroupControllerV2::speedUp(SlotReelControllerV2& reel, int targetStop, ReelsSpinData timing,
                                             SpinDirection direction) {
     if (!reel.IsIdle()) co_await until([&] { return reel.IsIdle(); });
     reel.spinStart(targetStop, timing, direction);

@@ -66,7 +66,7 @@ private:
     Routine spinAll(SlotEvaluationDataV2::Reels reelsData, SpinDirection direction);
     Routine spinOne(SlotEvaluationDataV2::Reels reelsData, std::size_t place, SpinDirection direction);
     Routine spinAlone(SlotReelControllerV2& reel, int targetStop, ReelsSpinData timing, SpinDirection direction);
-    Routine speedUp(SlotReelControllerV2& reel, int targetStop, const ReelsSpinData& timing, SpinDirection direction);
+    Routine speedUp(SlotReelControllerV2& reel, int targetStop, ReelsSpinData timing, SpinDirection direction);
     bool canStop(const SlotEvaluationDataV2::Reels& reelsData, int index) const;
 
     void onGaffingPressed(Button& button);

@@ -25,7 +25,7 @@ Routine WinControllerDefaultV2::playWinLine_co(WinDataV2 win) {
     onPlayWinLineAfter(win);
 }
 
-Routine WinControllerDefaultV2::playWinLineImpl_co(const WinDataV2& win) {
+Routine WinControllerDefaultV2::playWinLineImpl_co(WinDataV2 win) {
     std::vector<OperationPtr> shown;
     if (linesGroupController) shown = linesGroupController->hideAll();
     for (const auto& reel : reelsGroupController->ReelControllers) {

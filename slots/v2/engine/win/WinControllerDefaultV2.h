@@ -26,7 +26,7 @@ public:
     void members(Members& m) override { m("enableSymbolsDarkening", enableSymbolsDarkening); }
 
 protected:
-    virtual Routine playWinLineImpl_co(const WinDataV2& win);
+    virtual Routine playWinLineImpl_co(WinDataV2 win);
     virtual Routine resetImpl_co();
     virtual Routine stopImpl_co();
 

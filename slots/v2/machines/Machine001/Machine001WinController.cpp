@@ -2,13 +2,12 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001 {
 
-Routine Machine001WinController::playWinLineImpl_co(const WinDataV2& win) {
+Routine Machine001WinController::playWinLineImpl_co(WinDataV2 win) {
     for (const auto& [reel, wild] : ExpandedWilds) {
         if (wild->object().activeInHierarchy()) win.hitsReel(reel) ? wild->play() : wild->darken();
     }
-    WinDataV2 withoutLines = win;
-    withoutLines.ShowLines = false;
-    co_await WinControllerMultiLineV2::playWinLineImpl_co(withoutLines);
+    win.ShowLines = false;
+    return WinControllerMultiLineV2::playWinLineImpl_co(std::move(win));
 }
 
 Routine Machine001WinController::resetImpl_co() {

@@ -12,7 +12,7 @@ public:
         ExpandedWilds;  // by the index of their reel; hidden until they spread
 
 protected:
-    Routine playWinLineImpl_co(const WinDataV2& win) override;
+    Routine playWinLineImpl_co(WinDataV2 win) override;
     Routine resetImpl_co() override;
 };
 

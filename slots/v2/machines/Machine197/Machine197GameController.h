@@ -1,0 +1,20 @@
+#pragma once
+#include "slots/v2/engine/game/FreeSpinsGameController.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine197 {
+
+using namespace Framework;
+
+// A scatter on the last reel is greeted only beside one on the fourth, and none is once the player stops the reels. The
+// wins follow at once.
+class Machine197GameController : public FreeSpinsGameController {
+public:
+    using FreeSpinsGameController::FreeSpinsGameController;
+
+protected:
+    std::vector<bool> GetFGLandingSoundMask() const override;
+    bool isLandingHeard(std::size_t) const override { return !CurrentReelsGroupController->IsForceStop(); }
+    bool isLandingWaitedFor() const override { return false; }
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine197

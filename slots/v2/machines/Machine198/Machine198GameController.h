@@ -1,0 +1,19 @@
+#pragma once
+#include "slots/v2/engine/game/FreeSpinsGameController.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine198 {
+
+using namespace Framework;
+
+// A scatter on one of the last two reels is greeted only while three of them are still possible.
+class Machine198GameController : public FreeSpinsGameController {
+public:
+    using FreeSpinsGameController::FreeSpinsGameController;
+
+protected:
+    std::vector<bool> GetFGLandingSoundMask() const override;
+    bool isLandingHeard(std::size_t reel) const override;
+    bool isLandingWaitedFor() const override { return hasAnyLanded() || showsWild(); }
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine198
