@@ -1,0 +1,50 @@
+#include "core/presentation/GlowingLine.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+constexpr double drawingTime = 0.35;  // seconds
+constexpr float sparkSize = 90;
+constexpr std::uint32_t colors[] = {0xff3040, 0x30b0ff, 0x40e050, 0xffd020, 0xff50d0, 0xff8020,
+                                    0x40f0e0, 0xa060ff, 0xc0f030, 0xff90a0, 0x6080ff, 0xffffff};
+
+}  // namespace
+
+GlowingLine::GlowingLine(std::vector<Vec2> corners, Color shown)
+    : _corners(std::move(corners)), _spark(drawPicture("light", {sparkSize, sparkSize})) {
+    color = shown;
+    takesPointer = false;
+    for (std::size_t i = 1; i < _corners.size(); i++) _length += (_corners[i] - _corners[i - 1]).length();
+}
+
+Color GlowingLine::colorOf(int number) {
+    return Color::hex(colors[static_cast<std::size_t>(number) % std::size(colors)]);
+}
+
+void GlowingLine::onEnable() {
+    _begun = world().time().now;
+}
+
+void GlowingLine::draw(DrawList& list, const Look& look) const {
+    const auto progress = static_cast<float>(std::min(1.0, (world().time().now - _begun) / drawingTime));
+    float left = _length * progress;
+    std::vector<Vec2> drawn{_corners.front()};
+    for (std::size_t i = 1; i < _corners.size() && left > 0; i++) {
+        const float side = (_corners[i] - _corners[i - 1]).length();
+        drawn.push_back(lerp(_corners[i - 1], _corners[i], std::min(1.0F, left / side)));
+        left -= side;
+    }
+    const Color tint = look.tint, white{1, 1, 1, tint.a};
+    list.polyline(drawn, 22, look.place, tint.withAlpha(tint.a * 0.3F), Blend::Add);
+    list.polyline(drawn, 11, look.place, Color{0, 0, 0, tint.a * 0.6F});
+    list.polyline(drawn, 7, look.place, tint);
+    list.polyline(drawn, 2, look.place, lerp(tint, white, 0.8F));
+    if (progress == 1) return;
+    const Vec2 corner = drawn.back() - Vec2{sparkSize, sparkSize} * 0.5F;
+    list.picture(_spark, {corner.x, corner.y, sparkSize, sparkSize}, look.place, white, Blend::Add);
+}
+
+}  // namespace Kelvra::Zimbre

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/operations/Namespaces.h"
+#include "engine/ui/Graphic.h"
+
+namespace Kelvra::Zimbre {
+
+// A glowing line that draws itself when its object is switched on.
+class GlowingLine : public Graphic {
+public:
+    GlowingLine(std::vector<Vec2> corners, Color shown);
+
+    static Color colorOf(int number);  // tells the lines of one machine apart
+
+    void onEnable() override;
+    void draw(DrawList& list, const Look& look) const override;
+
+private:
+    const std::vector<Vec2> _corners;
+    const PicturePtr _spark;  // runs ahead
+    float _length = 0;
+    double _begun = 0;
+};
+
+}  // namespace Kelvra::Zimbre
