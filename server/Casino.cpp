@@ -70,7 +70,8 @@ std::map<std::string, std::string, std::less<>> variables(std::string_view targe
 }  // namespace
 
 Casino::Casino(const std::string& dataFolder, bool testing)
-    : _testing(testing),
+    : _dataFolder(dataFolder),
+      _testing(testing),
       _database(dataFolder + "/players.db"),
       _content(Content::read()),
       _secrets(SharedSecrets::open(dataFolder + "/secrets.json")) {
@@ -98,7 +99,7 @@ const Casino::Route* Casino::find(std::string_view method, std::string_view targ
 }
 
 HttpReply Casino::answer(const HttpRequest& request) {
-    if (!request.target.starts_with("/api/")) return answerFile(request);
+    if (!request.target.starts_with("/api/")) return answerFile(request, _dataFolder);
     const Route* route = find(request.method, request.target);
     if (!route) return {404, refuse(0, "There is no such call").reply};
 

@@ -28,7 +28,8 @@ private:
     std::int32_t enter(Call& call, std::string& document);
     void keep(const Call& call, const std::string& document);
 
-    bool _testing;
+    const std::string _dataFolder;
+    const bool _testing;
     Database _database;
     Content _content;
     Kelvra::Pyxa::SharedSecrets _secrets;

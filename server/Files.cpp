@@ -1,6 +1,9 @@
 #include "server/Files.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
 
 #include "engine/base/Content.h"
 
@@ -11,21 +14,28 @@ namespace {
 bool isPlainPath(std::string_view path) {
     const bool hasOnlyNames = std::ranges::all_of(
         path, [](unsigned char c) { return std::isalnum(c) != 0 || c == '_' || c == '-' || c == '.' || c == '/'; });
-    return hasOnlyNames && path.find("..") == std::string_view::npos && !path.ends_with('/');
+    return hasOnlyNames && path.find("..") == std::string_view::npos;
+}
+
+HttpReply answerAsset(const std::string& path, const std::string& dataFolder) {
+    for (const std::string& name : {dataFolder + path, engine::contentPath(path.substr(1))}) {
+        std::error_code fault;
+        if (!std::filesystem::is_regular_file(name, fault)) continue;
+        std::ifstream file(name, std::ios::binary);
+        return {200, std::string(std::istreambuf_iterator(file), {}),
+                path.ends_with(".json") ? "application/json" : "application/octet-stream"};
+    }
+    return {404, ""};
 }
 
 }  // namespace
 
-HttpReply answerFile(const HttpRequest& request) {
+HttpReply answerFile(const HttpRequest& request, const std::string& dataFolder) {
     const std::string& path = request.target;
     if (path == "/generate_204") return {204, ""};
     if (request.method == "POST" && path.starts_with("/analytics/")) return {204, ""};
-    if (request.method == "GET" && path.starts_with("/assets/") && isPlainPath(path) &&
-        engine::hasContent(path.substr(1))) {
-        return {200, engine::readContent(path.substr(1)),
-                path.ends_with(".json") ? "application/json" : "application/octet-stream"};
-    }
-    return {404, ""};
+    const bool isAsset = request.method == "GET" && path.starts_with("/assets/") && isPlainPath(path);
+    return isAsset ? answerAsset(path, dataFolder) : HttpReply{404, ""};
 }
 
 }  // namespace server

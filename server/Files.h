@@ -3,8 +3,8 @@
 
 namespace server {
 
-// Answers what is no call of the game: whether it is connected, its analytics events, and the pictures
-// and bundles of content/assets.
-HttpReply answerFile(const HttpRequest& request);
+// Answers what is no call of the game: whether it is connected, its analytics events, and its assets. Those that
+// scripts/bundle has put into the data folder's assets/ come before those of content/assets.
+HttpReply answerFile(const HttpRequest& request, const std::string& dataFolder);
 
 }  // namespace server

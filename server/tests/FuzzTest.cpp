@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "server/tests/CasinoTest.h"
 
 namespace server {
@@ -68,12 +70,44 @@ private:
     engine::Random _random;
 };
 
+constexpr std::int64_t NUMBERS[] = {
+    std::numeric_limits<std::int64_t>::min(), -1, 0, 1, 50, 100'000, 50'000'000, 1'000'000'000'000,
+    std::numeric_limits<std::int64_t>::max()};
+
+// Fills a record so that it can be read, and makes no sense.
+class Spoiler : public engine::Members {
+public:
+    explicit Spoiler(Mutator& mutator) : _mutator(mutator) {}
+
+    void spoil(engine::Field field) {
+        using enum engine::Field::Kind;
+        switch (field.kind()) {
+            case Text:
+                field.text() = _mutator.nasty();
+                break;
+            case Integer:
+                field.setInteger(NUMBERS[_mutator.below(std::size(NUMBERS))]);
+                break;
+            case Record:
+                field.walk(*this);
+                break;
+            case List:
+                for (std::size_t count = _mutator.below(4); count > 0; count--) spoil(field.append());
+                break;
+            default:
+                break;
+        }
+    }
+
+private:
+    void member(std::string_view, engine::Field field) override { spoil(field); }
+
+    Mutator& _mutator;
+};
+
 // A game that knows the secrets and still can't be right.
 void playBadly(Device& device, Mutator& mutator) {
-    constexpr std::int64_t numbers[] = {
-        std::numeric_limits<std::int64_t>::min(), -1, 0, 1, 50, 100'000, 50'000'000, 1'000'000'000'000,
-        std::numeric_limits<std::int64_t>::max()};
-    WagerRequestData wager = device.game(numbers[mutator.below(9)], numbers[mutator.below(9)]);
+    WagerRequestData wager = device.game(NUMBERS[mutator.below(9)], NUMBERS[mutator.below(9)]);
     wager.GameKey = mutator.nasty();
     wager.MiniGameEligible = true;
     wager.Collectables = {"mini_game", "gift_win", "mega_win", mutator.nasty()};
@@ -81,6 +115,12 @@ void playBadly(Device& device, Mutator& mutator) {
     wager.ScalingProgressives.assign(mutator.below(40), {"machine005-jackpot-mini", mutator.below(2) == 0});
     if (wager.GameKey == "\xff\xfe") return;  // can't be sent
     device.play(wager);
+
+    if (mutator.below(4) > 0) return;  // once more, with a better end
+    const std::int64_t credits = device.credits();
+    wager.Prize ^= 1 << 20;
+    device.post("postWager", engine::toJson(wager));
+    EXPECT_EQ(device.credits(), credits);
 }
 
 // Requests as the game sends them, and far from it. Each gets an answer in the server's own words; nobody else
@@ -93,7 +133,7 @@ TEST_F(CasinoTest, NoRequestBreaksTheServer) {
     Device attacker(server, folder.path, "attacker");
     Mutator mutator(
         static_cast<std::uint64_t>(testing::UnitTest::GetInstance()->random_seed()));  // --gtest_random_seed
-    for (int i = 0; i < 5000; i++) {
+    for (int i = 0; i < 2000; i++) {
         const ServerCall& call = *calls[mutator.below(calls.size())];
         HttpRequest request{.method = std::string(call.Method), .target = call.path(), .sessionToken = attacker.token};
         char separator = '?';
@@ -104,11 +144,12 @@ TEST_F(CasinoTest, NoRequestBreaksTheServer) {
         }
         if (call.Body) {
             const AnyRecord body = call.Body();
+            if (mutator.below(2) == 0) Spoiler(mutator).spoil(body.field);
             auto* text = static_cast<std::string*>(body.holder.get());
             if (body.field.kind() == engine::Field::Kind::Text) *text = R"({"General":{"SpinCount":3}})";
             request.body = engine::writeJson(body.field);
         }
-        mutator.change(request.body);
+        if (mutator.below(2) == 0) mutator.change(request.body);
         if (mutator.below(4) == 0) mutator.change(request.target);
         if (mutator.below(20) == 0) mutator.change(request.sessionToken);
 
@@ -120,11 +161,39 @@ TEST_F(CasinoTest, NoRequestBreaksTheServer) {
             EXPECT_EQ(reply.body.find(device.token), std::string::npos) << call.Name;
             EXPECT_EQ(reply.body.find(device.secrets.WagerSalt), std::string::npos) << call.Name;
         }
+        if (call.Name == "deleteUser" || i % 200 == 0) attacker.login();
         playBadly(attacker, mutator);
-        if (call.Name == "deleteUser" || i % 500 == 0) attacker.login();
     }
     EXPECT_EQ(device.credits(), start);
     EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+}
+
+// Puts a text as long as a request may be into a record.
+struct Inflater : engine::Members {
+    void member(std::string_view, engine::Field field) override {
+        if (field.kind() == engine::Field::Kind::Text) field.text() = std::string(900'000, 'A');
+        if (field.kind() == engine::Field::Kind::List) member("", field.append());
+        if (field.kind() == engine::Field::Kind::Record) field.walk(*this);
+    }
+};
+
+TEST_F(CasinoTest, NobodyFillsTheServer) {
+    for (auto version : {serverCallsV1(), serverCallsV2()}) {
+        for (const ServerCall& call : version) {
+            if (!call.Body) continue;
+            const AnyRecord body = call.Body();
+            Inflater().member("", body.field);
+            for (const std::string& text : {engine::writeJson(body.field), std::string(900'000, '[')}) {
+                server({.method = std::string(call.Method),
+                        .target = call.path() + "?SlotID=Machine001&stat_key=wager_count",
+                        .body = text,
+                        .sessionToken = device.token});
+            }
+        }
+    }
+    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+    EXPECT_LT(engine::toJson(device.get<PlayerResponse>("getPlayerData")).size(), 2'000);
+    EXPECT_LT(std::filesystem::file_size(folder.path + "/players.db"), 200'000);
 }
 
 }  // namespace

@@ -84,6 +84,10 @@ TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
     }
     const std::pair<const char*, int> files[] = {{"/generate_204", 204},
                                                  {"/assets/manifest.json", 200},
+                                                 {"/assets/", 404},
+                                                 {"/assets", 404},
+                                                 {"/secrets.json", 404},
+                                                 {"/assets/../secrets.json", 404},
                                                  {"/assets/../server/map.json", 404},
                                                  {"/assets/%2e%2e/server/map.json", 404},
                                                  {"/assets//etc/passwd", 404},

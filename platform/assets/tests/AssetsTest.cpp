@@ -5,6 +5,7 @@
 
 #include "core/injection/Injector.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Content.h"
 #include "engine/run/Run.h"
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/LoopbackServer.h"
@@ -12,7 +13,9 @@
 #include "platform/assets/AssetManager.h"
 #include "platform/assets/ResourceEnviromentVariableUtility.h"
 #include "platform/network/HttpNetworkService.h"
+#include "platform/store/Crypto.h"
 #include "platform/store/Files.h"
+#include "server/Server.h"
 
 namespace Kelvra::Zimbre {
 namespace {
@@ -165,6 +168,33 @@ TEST_F(Assets, ABundleThatCanNotBeHadIsReportedAndAskedForAgain) {
     fault = [](const std::string&) { return "none"; };
     EXPECT_EQ(errorOf(assets.loadBundle("coin.png")), "");
     EXPECT_EQ(errorOf(assets.loadAsset<Offer>("offers/summer.json")), "");
+}
+
+TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
+    const std::string data = folder.path + "/data";
+    const server::Server casino({.dataFolder = data});
+    const std::string address = "http://127.0.0.1:" + std::to_string(casino.port()) + "/assets";
+    ASSERT_EQ(std::system(("scripts/bundle " + data + "/assets " + contentPath("sounds")).c_str()), 0);
+    const auto reply =
+        finish(network.SendRequest({.URL = address + "/manifest.json"}, NetworkOperationType::WebRequest));
+    ASSERT_EQ(fromJson(reply->Response().Text, manifest), "");
+    assets.BundleServerUrl = address;
+    assets.setManifest(manifest);
+    const auto load = [this] { return errorOf(assets.loadAsset<AudioClip>("coin.sound", {.requestRetries = 0})); };
+    ASSERT_EQ(load(), "");
+
+    // What is stored is good for as long as it is what the manifest names.
+    const std::string bundle = data + "/assets/bundles/" + manifest.Bundles[0].Name, stored = cachedFiles().at(0);
+    EXPECT_TRUE(bundle.ends_with(sha256(readFile(stored).value()).substr(0, 32)));
+    std::filesystem::rename(bundle, bundle + "_");
+    pass(5);
+    EXPECT_EQ(load(), "");
+    writeFile(stored, "damaged");
+    pass(5);
+    EXPECT_THAT(load(), HasSubstr("404"));
+    std::filesystem::rename(bundle + "_", bundle);
+    EXPECT_EQ(load(), "");
+    EXPECT_EQ(readFile(stored), readFile(bundle));
 }
 
 TEST_F(Assets, AnAssetStaysALittleLongerThanItIsUsed) {
