@@ -9,43 +9,18 @@
 #include "engine/ui/Pictures.h"
 #include "engine/ui/ScrollView.h"
 #include "slots/services/SlotSignals.h"
-#include "slots/v2/engine/kit/SymbolLook.h"
 #include "slots/v2/machines/MachineTemplates.h"
 #include "slots/v2/machines/Titles.h"
+#include "tools/qa/loader/MachineCard.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
 using Slot::v2::Framework::SlotThinConfigAssetV2;
-using Slot::v2::Framework::SymbolLook;
 
 constexpr float loadingTimeout = 10;
 constexpr int cardsInRow = 4;
-constexpr Vec2 cardSize{270, 170};
-
-// A machine in the menu: its colours, its name and the symbols that pay most.
-void addCard(SceneObject& menu, std::string_view slotId, Vec2 at) {
-    const auto look = SlotThinConfigAssetV2::of(slotId);
-    SceneObject& card = Skin::addObject(menu, std::string(slotId), at, cardSize);
-    addPicture(card, "panel", {{"main", look.Main}});
-    card.add<Button>();
-    Skin::addText(card, look.Title, {0, -48}, {cardSize.x - 50, 40}, Skin::golden(24)).shrinksTo = 12;
-    const auto evaluation = Slot::v2::Slots::findTitle(slotId)->createEvaluation();
-    std::vector<PicturePtr> pictures;
-    for (const auto& reel : evaluation->mathConfig().context().Reels->Reels) {
-        for (const auto* symbol : reel.Strip()) {
-            const SymbolLook symbolLook(*symbol, look.Symbols);
-            const PicturePtr picture = symbolLook.role == "blank" ? nullptr : symbolLook.picture({72, 72});
-            if (picture && pictures.size() < 3 && std::ranges::find(pictures, picture) == pictures.end())
-                pictures.push_back(picture);
-        }
-    }
-    float x = -76;
-    for (const PicturePtr& picture : pictures) {
-        Skin::addObject(card, "symbol", {x, 22}, {72, 72}).add<Image>(picture).takesPointer = false;
-        x += 76;
-    }
-}
+const Vec2 cardPlace = MachineCard::size + Vec2{12, 12};
 
 }  // namespace
 
@@ -86,7 +61,7 @@ void SlotLoader::buildMenu(World& world) {
     const auto titles = Slot::v2::Slots::titles();
     const int rows = (static_cast<int>(titles.size()) + cardsInRow - 1) / cardsInRow;
     SceneObject& content = view.addChild("Content");
-    content.place = {.size = {1240, static_cast<float>(rows) * (cardSize.y + 20) + 20},
+    content.place = {.size = {1240, static_cast<float>(rows) * cardPlace.y + 20},
                      .pivot = {0.5F, 1},
                      .anchorMin = {0.5F, 1},
                      .anchorMax = {0.5F, 1}};
@@ -94,9 +69,8 @@ void SlotLoader::buildMenu(World& world) {
     for (int i = 0; i < static_cast<int>(titles.size()); i++) {
         const float column = static_cast<float>(i % cardsInRow) - (cardsInRow - 1) / 2.0F,
                     row = static_cast<float>(i / cardsInRow);
-        const Vec2 at{column * (cardSize.x + 20),
-                      content.place.size.y / 2 - 20 - cardSize.y / 2 - row * (cardSize.y + 20)};
-        addCard(content, titles[static_cast<std::size_t>(i)].Name, at);
+        const Vec2 at{column * cardPlace.x, content.place.size.y / 2 - 10 - (row + 0.5F) * cardPlace.y};
+        addMachineCard(content, titles[static_cast<std::size_t>(i)].Name, at);
     }
     for (Button* card : content.getAllBelow<Button>()) card->clicked.add<&SlotLoader::onCard>(*this);
 }

@@ -21,6 +21,7 @@ public:
     std::string enter(std::string_view slotId);
     void leave();  // back to the menu
     Machine* Current() const { return _machine.get(); }
+    Templates& Machines() { return _templates; }
     StubSlotServiceCommon& Service() { return _service; }
 
 private:

@@ -1,0 +1,81 @@
+#include "tools/qa/loader/MachineCard.h"
+
+#include <algorithm>
+
+#include "core/ui/Skin.h"
+#include "engine/draw/Workers.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
+#include "slots/v2/engine/kit/SymbolLook.h"
+#include "slots/v2/machines/MachineTemplates.h"
+#include "slots/v2/machines/Titles.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using Slot::v2::Framework::SlotThinConfigAssetV2;
+using Slot::v2::Framework::SymbolLook;
+
+constexpr Vec2 symbolSize{88, 88};
+
+// The first ones that the machine has: those that matter most.
+std::vector<SymbolLook> symbolsOf(std::string_view slotId, std::string_view table) {
+    const auto evaluation = Slot::v2::Slots::findTitle(slotId)->createEvaluation();
+    std::map<int, SymbolLook> looks;
+    for (const auto& reel : evaluation->mathConfig().context().Reels->Reels) {
+        for (const auto* symbol : reel.Strip()) {
+            const SymbolLook look(*symbol, table);
+            if (look.role != "blank") looks.emplace(symbol->Kind, look);
+        }
+    }
+    std::vector<SymbolLook> first;
+    for (const auto& [kind, look] : looks) {
+        if (first.size() < 3) first.push_back(look);
+    }
+    return first;
+}
+
+}  // namespace
+
+MachineCard& addMachineCard(SceneObject& menu, std::string_view slotId, Vec2 at) {
+    SceneObject& object = Skin::addObject(menu, std::string(slotId), at, MachineCard::size);
+    object.add<Button>();
+    return object.add<MachineCard>();
+}
+
+bool MachineCard::isInSight() const {
+    const Stage& stage = Stage::current();
+    const float y = stage.toScreen(object()).y;
+    return y > -size.y / 2 && y < stage.size.y + size.y / 2;
+}
+
+void MachineCard::onUpdate() {
+    if (_isPainted || !isInSight()) return;
+    _isPainted = true;
+    paint();
+}
+
+void MachineCard::paint() {
+    SceneObject& card = object();
+    const auto look = SlotThinConfigAssetV2::of(card.name);
+    const std::vector<SymbolLook> symbols = symbolsOf(card.name, look.Symbols);
+    std::vector<PicturePtr> pictures(symbols.size() + 1);
+    inParallel(static_cast<int>(pictures.size()), [&](int i) {
+        const auto place = static_cast<std::size_t>(i);
+        pictures[place] = place < symbols.size()
+                              ? symbols[place].picture(symbolSize)
+                              : drawPicture(look.Background, size - Vec2{16, 18}, {{"main", look.BackgroundMain}});
+    });
+
+    Skin::addObject(card, "Place", {0, 2}, size - Vec2{16, 18}).add<Image>(pictures.back());
+    Skin::addImage(card, "machine", {}, size, {{"main", look.Main}});
+    for (std::size_t i = 0; i < symbols.size(); i++) {
+        const float column = static_cast<float>(i) - static_cast<float>(symbols.size() - 1) / 2;
+        Skin::addObject(card, "Symbol", {column * 86, 24}, symbolSize).add<Image>(pictures[i]);
+    }
+    Skin::addText(card, look.Title, {0, 35 - size.y / 2}, {size.x - 36, 40}, Skin::golden(25));
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,58 @@
+#include <malloc.h>
+
+#include <chrono>
+
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float hurry = 0.25F;  // seconds a frame: the show is over in a few of them
+
+struct Machines : PlayedMachine {
+    void playOne(const std::function<void()>& start) {
+        const std::int64_t credits = loader.Service().Credits();
+        const int games = loader.Service().gamesPaid;
+        start();
+        ASSERT_GT(finishGame(hurry), 0);
+        expectOneGame(credits, games);
+    }
+};
+
+TEST_F(Machines, PlayAllTheirPresetsAndRandomGames) {
+    for (const auto& title : Slot::v2::Slots::titles()) {
+        SCOPED_TRACE(title.Name);
+        enter(title.Name);
+        for (const std::string& preset : loader.Current()->getGaffs()) {
+            SCOPED_TRACE(preset);
+            playOne([&] { loader.Current()->playGaff(preset); });
+        }
+        for (int game = 0; game < 200; game++) playOne([&] { loader.Current()->play(); });
+        loader.leave();
+    }
+}
+
+TEST_F(Machines, OpenWithinASecond) {
+    for (const auto& title : Slot::v2::Slots::titles()) {
+        const auto start = std::chrono::steady_clock::now();
+        enter(title.Name);
+        run.picture();
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1)) << title.Name;
+        loader.leave();
+    }
+}
+
+TEST_F(Machines, LeaveNothingBehind) {
+    std::size_t afterFirst = 0;
+    for (int visit = 1; visit <= 1000; visit++) {
+        enter("Machine001");
+        if (visit % 10 == 0) playOne([&] { loader.Current()->play(); });
+        loader.leave();
+        run.frames(2);
+        if (visit == 100) afterFirst = mallinfo2().uordblks;
+    }
+    EXPECT_LT(mallinfo2().uordblks, afterFirst + 500'000);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,46 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "slots/v2/machines/Titles.h"
+#include "tools/qa/loader/SlotLoader.h"
+
+namespace Kelvra::Pyxa {
+
+// Plays machines as a person does who is in a hurry.
+struct PlayedMachine : testing::Test {
+    SlotLoader loader;
+    engine::Run run;
+
+    PlayedMachine() {
+        loader.begin(run);
+        run.frames(2);
+    }
+    void enter(std::string_view title) {
+        EXPECT_EQ(loader.enter(title), "");
+        run.frames(3);
+        ASSERT_TRUE(loader.Current() && loader.Current()->IsIdle()) << title;
+    }
+    // Frames until the machine rests; none if it never does.
+    int finishGame(float frameTime = 1 / 60.0F) {
+        const int atMost = static_cast<int>(600 / frameTime);
+        for (int frame = 1; frame < atMost; frame++) {
+            run.frame(frameTime);
+            if (!loader.Current()->Game()->IsBusy()) return frame;
+        }
+        return 0;
+    }
+    std::int64_t lastWin() const {
+        std::int64_t win = 0;
+        for (const auto& spin : loader.Current()->Game()->Evaluation().getCurrentEvaluationResults())
+            win += spin->TotalWin();
+        return win;
+    }
+    // Whether one game has been played since, its bet taken once and its win paid once.
+    void expectOneGame(std::int64_t creditsBefore, int gamesBefore) {
+        const std::int64_t bet = loader.Current()->CurrentWagerAmount();
+        EXPECT_EQ(loader.Service().Credits(), creditsBefore - bet + lastWin());
+        EXPECT_EQ(loader.Service().gamesPaid, gamesBefore + 1);
+    }
+};
+
+}  // namespace Kelvra::Pyxa
