@@ -29,9 +29,19 @@ void CabinetController::showWinline(int line, bool show) {
     Winlines->children()[static_cast<std::size_t>(line)]->setActive(show);
 }
 
+void CabinetController::showWinline(int line, const std::vector<int>& multiLine, bool show) {
+    showWinline(line, show);
+    for (int merged : multiLine) showWinline(merged, show);
+}
+
 void CabinetController::showWinlines(bool show) {
     if (!Winlines) return;
     for (const auto& line : Winlines->children()) line->setActive(show);
+}
+
+void CabinetController::setLobbyReelCoverVisible(bool visible) {
+    if (LobbyReelCover) LobbyReelCover->setActive(visible);
+    if (FrontGlass) FrontGlass->setActive(!visible);
 }
 
 void CabinetController::switchAll(std::vector<Ref<SceneObject>>& objects, bool on) {

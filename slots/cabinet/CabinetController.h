@@ -25,7 +25,9 @@ public:
     void stopFrameLights();
     void setPaylinesColor(Color color);
     void showWinline(int line, bool show);
+    void showWinline(int line, const std::vector<int>& multiLine, bool show);  // with those that were merged into it
     void showWinlines(bool show);
+    void setLobbyReelCoverVisible(bool visible);  // instead of the glass before the reels
 
 private:
     static void switchAll(std::vector<Ref<SceneObject>>& objects, bool on);
