@@ -1,5 +1,3 @@
-#include <boost/json.hpp>
-
 #include "app/api/records/Batch.h"
 #include "server/rules/Rules.h"
 
@@ -75,24 +73,13 @@ GetSlotProgressResponse getSlotProgress(Call& call) {
     return accept(engine::JsonText{storedProgress(call)});
 }
 
-// Objects are merged member by member, everything else takes the place of what was there.
-void merge(boost::json::object& into, const boost::json::object& from) {
-    for (const auto& [key, value] : from) {
-        boost::json::value& old = into[key];
-        old.is_object() && value.is_object() ? merge(old.get_object(), value.get_object()) : void(old = value);
-    }
-}
-
 PostSlotProgressResponse postSlotProgress(Call& call, const PostSlotProgressRequestData& request) {
-    boost::json::value progress = boost::json::parse(request.text);
-    if (!progress.is_object()) return Refusal{0, "A machine's progress is an object"};
     if (!isMachine(call, call.variable("SlotID"))) return Refusal{0, "There is no such machine"};
-    boost::json::value stored = boost::json::parse(storedProgress(call));
-    merge(stored.get_object(), progress.get_object());
-    const std::string document = boost::json::serialize(stored);
-    if (document.size() > LARGEST_PROGRESS) return Refusal{0, "The progress is too large"};
+    const auto document = MergeJsonProgress(storedProgress(call), request.text);
+    if (!document) return Refusal{0, "A machine's progress is an object"};
+    if (document->size() > LARGEST_PROGRESS) return Refusal{0, "The progress is too large"};
     call.database.run("INSERT OR REPLACE INTO progress (player, machine, document) VALUES (?, ?, ?)",
-                      {call.player.number(), call.variable("SlotID"), document});
+                      {call.player.number(), call.variable("SlotID"), *document});
     return Accepted{};
 }
 

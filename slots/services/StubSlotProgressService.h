@@ -1,4 +1,5 @@
 #pragma once
+#include "app/api/records/Slots.h"
 #include "engine/base/OrderedMap.h"
 #include "slots/services/ISlotProgressService.h"
 
@@ -12,7 +13,10 @@ public:
         co_return document ? *document : "{}";
     }
     std::shared_ptr<Operation<>> PostJsonData(std::string slotId, std::string modifiedParams) override {
-        _documents[slotId] = std::move(modifiedParams);
+        std::string& document = _documents[slotId];
+        const auto merged = MergeJsonProgress(document.empty() ? "{}" : document, modifiedParams);
+        if (!merged) co_return Failure{"A machine's progress is an object"};
+        document = *merged;
         co_return Success{};
     }
 

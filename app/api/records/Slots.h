@@ -104,4 +104,8 @@ using GetSlotProgressResponse = Response<engine::JsonText>;
 using PostSlotProgressRequestData = engine::JsonText;
 using PostSlotProgressResponse = BaseResponseData;
 
+// The progress with what was posted since: objects are merged member by member, everything else takes the place of what
+// was there. None where the news are no object.
+std::optional<std::string> MergeJsonProgress(std::string_view progress, std::string_view posted);
+
 }  // namespace Kelvra::Pyxa

@@ -18,6 +18,7 @@
 #include "slots/services/ScriptedSpinsSubsystem.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
 #include "slots/services/SlotCommands.h"
+#include "slots/services/SlotGeomUtils.h"
 #include "slots/services/SlotProgressController.h"
 #include "slots/services/SlotRegistry.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
@@ -502,6 +503,21 @@ TEST_F(Slots, AnOlderProgressNeverArrivesLast) {
     frames(3);
     EXPECT_EQ(server.requests.size(), 2);
     EXPECT_EQ(server.requests.back().Body, "3");
+}
+
+TEST(SlotGeomUtils, AWindowShowsWhatStandsAroundItsMiddle) {
+    const std::vector<float> heights = {1, 1, 1, 2};
+    const struct {
+        float window;
+        int middle;
+        std::vector<int> shown;
+        float position;
+    } cases[] = {{3, 1, {0, 1, 2}, 0}, {3, 0, {3, 0, 1}, -1}, {3, 3, {2, 3, 0}, -0.5F}, {0.5F, 2, {2}, -0.25F}};
+    for (const auto& each : cases) {
+        const auto visible = SlotGeomUtils::getVisibleSymbols(heights, each.window, each.middle);
+        EXPECT_EQ(visible.Indexes, each.shown);
+        EXPECT_EQ(visible.FirstSymbolPosition, each.position);
+    }
 }
 
 }  // namespace

@@ -184,6 +184,13 @@ TEST(SlotProgress, IsSentAsTheMachineWroteIt) {
     EXPECT_EQ(engine::toJson(progress), progress.text);
 }
 
+TEST(SlotProgress, KeepsWhatIsNotPostedAgain) {
+    const std::string progress = R"({"General":{"SpinCount":123},"PerBet":{"50":{"Counters":[5,5,5]},"100":{}}})";
+    EXPECT_EQ(MergeJsonProgress(progress, R"({"PerBet":{"50":{"Counters":[1,2]},"500":{"Level":3}}})"),
+              R"({"General":{"SpinCount":123},"PerBet":{"50":{"Counters":[1,2]},"100":{},"500":{"Level":3}}})");
+    EXPECT_EQ(MergeJsonProgress(progress, "[1]"), std::nullopt);
+}
+
 TEST(Inbox, KindAndMainGiftOfAMessage) {
     InboxItem item;
     EXPECT_EQ(item.TypeEnum(), InboxItemType::Generic);

@@ -1,0 +1,25 @@
+#include "app/api/records/Slots.h"
+
+#include <boost/json.hpp>
+
+namespace Kelvra::Pyxa {
+namespace {
+
+void merge(boost::json::object& into, const boost::json::object& from) {
+    for (const auto& [key, value] : from) {
+        boost::json::value& old = into[key];
+        old.is_object() && value.is_object() ? merge(old.get_object(), value.get_object()) : void(old = value);
+    }
+}
+
+}  // namespace
+
+std::optional<std::string> MergeJsonProgress(std::string_view progress, std::string_view posted) {
+    boost::json::value merged = boost::json::parse(progress);
+    const boost::json::value news = boost::json::parse(posted);
+    if (!news.is_object()) return std::nullopt;
+    merge(merged.as_object(), news.get_object());
+    return boost::json::serialize(merged);
+}
+
+}  // namespace Kelvra::Pyxa
