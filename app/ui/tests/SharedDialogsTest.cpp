@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
+#include "app/ui/DefaultAvatarsSet.h"
 #include "app/ui/DialogsSignals.h"
 #include "app/ui/InitProgressiveUICmd.h"
 #include "app/ui/LoadingLocker.h"
@@ -164,6 +167,19 @@ TEST_F(SharedDialogs, TheJackpotsMetersComeAtTheStart) {
     }
     addMeters(WidgetName::ProgressiveInGame);
     EXPECT_EQ(present(), "");
+}
+
+TEST_F(SharedDialogs, EachPlayerCanHaveAFace) {
+    std::set<std::string> different;
+    for (std::int32_t i = 0; i < DefaultAvatarsSet::COUNT; i++) {
+        const auto picture = DefaultAvatarsSet::draw(i, 160);
+        ASSERT_TRUE(picture);
+        different.insert(picture->encodePng());
+        if (const char* folder = std::getenv("PICTURES"))
+            picture->writePng(std::string(folder) + "/avatar" + std::to_string(i) + ".png");
+    }
+    EXPECT_EQ(different.size(), DefaultAvatarsSet::COUNT);
+    EXPECT_FALSE(DefaultAvatarsSet::draw(1000, 160) || DefaultAvatarsSet::draw(-1, 160));
 }
 
 TEST_F(SharedDialogs, WhatFliesIsCountedOnce) {
