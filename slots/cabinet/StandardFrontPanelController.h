@@ -23,6 +23,7 @@ class StandardFrontPanelController : public Component, public Kelvra::Zimbre::In
 public:
     // Refused while the panel or the machine is locked.
     Event<> OnSpin, OnSpinAux, OnAutoSpin, OnInfo, OnBetUp, OnBetDown;
+    Event<> OnClickSpin;  // after OnSpin, for shows that a press of the spin button cuts short
     Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet; also when the same one is shown again
 
     bool Locked = false;
@@ -41,7 +42,7 @@ public:
 
     const std::vector<std::int64_t>& BetLevels() const { return _betLevels; }
     std::int64_t CurrentBetLevel() const { return _currentBet; }
-    void setBetLevels(std::vector<std::int64_t> levels);  // from the least up, at least one
+    void setBetLevels(std::vector<std::int64_t> levels);  // from the least up; none leaves it at those it had
     void setBetMeter(std::int64_t wager);                 // the first level that is not below it
     void stepBetMeter(int increment);
     void refreshBetMeter();
@@ -71,7 +72,7 @@ private:
     Ref<FrontPanelMeterDisplay> _betMeter;
     Ref<FrontPanelProgressiveDisplay> _progInfo;
     std::vector<FrontPanelButtonDisplay*> _buttons;
-    std::vector<std::int64_t> _betLevels;
+    std::vector<std::int64_t> _betLevels{0};  // until they are known
     int _currentBetLevelIndex = 0;
     std::int64_t _currentBet = 0;  // 0 until the levels are known
     bool _isBanging = false;

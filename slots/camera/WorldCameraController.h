@@ -33,9 +33,9 @@ public:
     Ref<CanvasGroup> Scene;  // holds the world's machines
 
     float MinScrollLimit = 0, MaxScrollLimit = 0;
-    std::vector<float> SlotAngles;     // from the lowest up
-    Vec3 Overview{0, 0.465F, -1.97F};  // from where the world is seen: from the place before a machine that is played
-    float FieldOfView = 40;            // less looks closer
+    std::vector<float> SlotAngles;  // from the lowest up
+    Vec3 Overview{0, 0.2F, -1.4F};  // from where the world is seen: from the place before a machine that is played
+    float FieldOfView = 40;         // less looks closer
 
     MainCameraState CameraState() const { return _state; }
     bool IsEntering() const { return _isEntering; }
