@@ -8,7 +8,7 @@ class ISlotSubsystem {
 public:
     virtual ~ISlotSubsystem() = default;
 
-    virtual void setBetsSteps(std::vector<std::int64_t> steps) = 0;  // from the least up
+    virtual void setBetsSteps(const std::vector<std::int64_t>& steps) = 0;  // from the least up
     virtual void UpdateCommonWagerMinValue(std::int64_t wager) = 0;
     virtual void setSiteWideProgressives(std::vector<ProgressiveInfo> progressives) = 0;
 

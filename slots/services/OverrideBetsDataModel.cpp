@@ -30,13 +30,17 @@ void OverrideBetsDataModel::Initialize() {
     }
 }
 
-const std::vector<std::int64_t>* OverrideBetsDataModel::GetBetsDenominationFor(std::string_view slotID) const {
-    for (const SlotBets& bets : _slotsBets) {
-        const std::string_view id = bets.SlotID;
-        const bool isMeant = id.starts_with(SLOT_PREFIX) && id.substr(SLOT_PREFIX.size()) == slotID;
-        if (isMeant && !bets.BetLevels.empty()) return &bets.BetLevels;
+void OverrideBetsDataModel::UpdateBetsDenomination(const std::vector<SlotBets>& slotsBets) {
+    _slotsBets.clear();
+    for (const SlotBets& bets : slotsBets) {
+        if (!bets.SlotID.starts_with(SLOT_PREFIX)) continue;
+        _slotsBets[bets.SlotID.substr(SLOT_PREFIX.size())] = SecureBets(bets.BetLevels);
     }
-    return nullptr;
+}
+
+std::vector<std::int64_t> OverrideBetsDataModel::GetBetsDenominationFor(std::string_view slotID) const {
+    const SecureBets* bets = _slotsBets.find(slotID);
+    return bets ? bets->Values() : std::vector<std::int64_t>();
 }
 
 void OverrideBetsDataModel::CheckSlotBets() {

@@ -2,6 +2,7 @@
 #include "app/api/records/Slots.h"
 #include "core/injection/Inject.h"
 #include "engine/base/OrderedMap.h"
+#include "slots/services/SecureBets.h"
 
 namespace Kelvra::Pyxa {
 
@@ -13,11 +14,10 @@ class ISlotServiceCommon;
 class OverrideBetsDataModel : public Injectable {
 public:
     void Initialize();  // reads which machines have a first bet of their own
-    void UpdateBetsDenomination(std::vector<SlotBets> slotsBets) { _slotsBets = std::move(slotsBets); }
+    void UpdateBetsDenomination(const std::vector<SlotBets>& slotsBets);
 
-    const std::vector<std::int64_t>* GetBetsDenominationFor(
-        std::string_view slotID) const;  // none: it has the usual ones
-    void CheckSlotBets();                // sets the current machine's first bet where it has one of its own
+    std::vector<std::int64_t> GetBetsDenominationFor(std::string_view slotID) const;  // none: it has the usual ones
+    void CheckSlotBets();  // sets the current machine's first bet where it has one of its own
 
     // The step that comes close to this share of what the player has.
     std::int64_t betFor(float percentage) const;
@@ -28,7 +28,7 @@ private:
     Inject<ISlotServiceCommon> _slotServiceCommon{this};
 
     OrderedMap<std::string, float> _overrideSlotsData;  // percentages of the player's coins
-    std::vector<SlotBets> _slotsBets;
+    OrderedMap<std::string, SecureBets> _slotsBets;
 };
 
 }  // namespace Kelvra::Pyxa

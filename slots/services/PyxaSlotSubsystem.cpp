@@ -54,20 +54,20 @@ void PyxaSlotSubsystem::deactivateSlot(ISlotGame& slotGame) {
 }
 
 std::vector<std::int64_t> PyxaSlotSubsystem::getBetsSteps(std::string_view slotId) const {
-    const auto* steps = _overrideBets->GetBetsDenominationFor(slotId);
-    return steps ? *steps : _betsSteps;
+    auto steps = _overrideBets->GetBetsDenominationFor(slotId);
+    return steps.empty() ? _betsSteps.Values() : steps;
 }
 
 std::int64_t PyxaSlotSubsystem::MinWager() const {
     if (_isDevelopment) return 0;
-    const auto* steps = _overrideBets->GetBetsDenominationFor(getCurrentSlotID());
-    return steps ? steps->front() : _commonMinWager;
+    const auto steps = _overrideBets->GetBetsDenominationFor(getCurrentSlotID());
+    return steps.empty() ? _commonMinWager : steps.front();
 }
 
 std::int64_t PyxaSlotSubsystem::MaxWager() const {
     if (_isDevelopment) return 0;
-    const auto* steps = _overrideBets->GetBetsDenominationFor(getCurrentSlotID());
-    return steps ? steps->back() : _benefits->MaxBet;
+    const auto steps = _overrideBets->GetBetsDenominationFor(getCurrentSlotID());
+    return steps.empty() ? _benefits->MaxBet : steps.back();
 }
 
 std::int64_t PyxaSlotSubsystem::getDefaultWager() const {

@@ -2,6 +2,7 @@
 #include "core/runtime/Service.h"
 #include "slots/services/ILegacySlotGameDelegate.h"
 #include "slots/services/ISlotSubsystem.h"
+#include "slots/services/SecureBets.h"
 #include "slots/services/SlotSignals.h"
 
 namespace Kelvra::Zimbre {
@@ -56,7 +57,7 @@ public:
     void cancelAutospinMode() override { setAutospinCanceled(true); }
     void startAutospinMode() override { setAutospinCanceled(false); }
 
-    void setBetsSteps(std::vector<std::int64_t> steps) override { _betsSteps = std::move(steps); }
+    void setBetsSteps(const std::vector<std::int64_t>& steps) override { _betsSteps = SecureBets(steps); }
     void UpdateCommonWagerMinValue(std::int64_t wager) override { _commonMinWager = wager; }
     void setSiteWideProgressives(std::vector<ProgressiveInfo> progressives) override;
     std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return _siteWideProgressives; }
@@ -125,7 +126,7 @@ private:
     std::int64_t _previousGameWager = 0;  // the next machine begins with it
     std::int64_t _commonMinWager = 0;
     std::optional<std::int64_t> _defaultWagerOverride;
-    std::vector<std::int64_t> _betsSteps;
+    SecureBets _betsSteps;
     std::vector<ProgressiveInfo> _siteWideProgressives;
     int _autospinLockers = 0;
     bool _isAutospinCanceled = false;

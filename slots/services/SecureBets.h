@@ -1,0 +1,24 @@
+#pragma once
+#include <vector>
+
+#include "platform/store/SecureValue.h"
+
+namespace Kelvra::Pyxa {
+
+// The bets that may be made, hidden from those who look for them in the game's memory.
+class SecureBets {
+public:
+    SecureBets() = default;
+    explicit SecureBets(const std::vector<std::int64_t>& bets) : _bets(bets.begin(), bets.end()) {}
+
+    std::vector<std::int64_t> Values() const {
+        std::vector<std::int64_t> values;
+        for (const auto& bet : _bets) values.push_back(bet.Value());
+        return values;
+    }
+
+private:
+    std::vector<Zimbre::SecureValue<std::int64_t>> _bets;
+};
+
+}  // namespace Kelvra::Pyxa
