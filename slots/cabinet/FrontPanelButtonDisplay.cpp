@@ -1,7 +1,7 @@
 #include "slots/cabinet/FrontPanelButtonDisplay.h"
 
 #include "engine/scene/World.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 
 namespace Pyxa::Slot {
 
@@ -32,18 +32,29 @@ Routine FrontPanelButtonDisplay::waitForHold() {
     OnHeld(*this);
 }
 
+// One that shows nothing itself lies over other things, and leaves them as they are.
+bool FrontPanelButtonDisplay::isInvisible() const {
+    return !object().get<Graphic>();
+}
+
 void FrontPanelButtonDisplay::push(float depth, float seconds) {
+    if (isInvisible()) return;
     _motion.kill();
     _motion = world().tweens().scale(object(), {depth, depth, 1}, seconds);
 }
 
 void FrontPanelButtonDisplay::onDisable() {
     _motion.kill();
-    object().place.scale = {1, 1, 1};
+    if (!isInvisible()) object().place.scale = {1, 1, 1};
 }
 
-void FrontPanelButtonDisplay::show(Color tint) {
-    for (Graphic* graphic : object().getAllBelow<Graphic>(true)) graphic->color = tint;
+void FrontPanelButtonDisplay::show(Look look) {
+    if (std::exchange(_look, look) == look) return;
+    constexpr float light[] = {1, 0.75F, 0.75F, 0.5F};
+    const PicturePtr& picture = pictures[look == Disabled ? Ready : look];
+    if (picture) object().get<Image>()->picture = picture;
+    for (Graphic* graphic : object().getAllBelow<Graphic>(true))
+        graphic->light = picture && look != Disabled ? 1 : light[look];
 }
 
 }  // namespace Pyxa::Slot

@@ -1,8 +1,10 @@
 #pragma once
+#include <array>
 #include <string>
 
 #include "engine/base/Enum.h"
 #include "engine/base/Event.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Tweens.h"
 #include "engine/ui/Pointer.h"
@@ -25,9 +27,14 @@ public:
     Event<FrontPanelButtonDisplay&> OnPressed;  // also at the end of a hold
     Event<FrontPanelButtonDisplay&> OnHeld;
 
-    void Enable() { show({1, 1, 1, 1}); }
-    void Disable() { show({0.45F, 0.45F, 0.5F, 1}); }
-    void Hold() { show({0.8F, 0.75F, 0.7F, 1}); }
+    // The looks of a button. One without pictures of its own for them only changes its colour.
+    enum Look { Ready, Held, Auto, Disabled };
+    std::array<PicturePtr, 3> pictures;  // but for the last
+
+    void Enable() { show(Ready); }
+    void Disable() { show(Disabled); }
+    void Hold() { show(Held); }
+    void HoldAuto() { show(Auto); }  // the machine presses it by itself
 
     void members(Members& m) override { m("Type", Type)("Sound", Sound); }
     void onDisable() override;
@@ -36,11 +43,13 @@ public:
 
 private:
     Routine waitForHold();
+    bool isInvisible() const;
     void push(float depth, float seconds);
-    void show(Color tint);
+    void show(Look look);
 
     RoutineHandle _hold;
     Tween _motion;
+    Look _look = Ready;
 };
 
 }  // namespace Pyxa::Slot

@@ -1,10 +1,10 @@
 #include "slots/cabinet/StandardFrontPanelController.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "app/session/BetLevels.h"
 #include "core/audio/ISoundService.h"
+#include "core/logging/LogMan.h"
 #include "engine/scene/World.h"
 #include "slots/services/ISlotServiceCommon.h"
 
@@ -31,6 +31,12 @@ void StandardFrontPanelController::initialize(std::vector<ProgressiveInfo> siteW
     _progInfo->UpdateWager(0);
 }
 
+void StandardFrontPanelController::addSpinArea(SceneObject& reels) {
+    auto& area = reels.add<FrontPanelButtonDisplay>();
+    area.Type = FrontPanelButtonType::SpinAux;
+    area.OnPressed.add<&StandardFrontPanelController::handleButtonPress>(*this);
+}
+
 bool StandardFrontPanelController::refusesInput() const {
     const Kelvra::Pyxa::ISlotGame* game = _slotServiceCommon->CurrentSlotGame();
     return Locked || !game || game->IsInteractionLocked();
@@ -42,7 +48,8 @@ void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& bu
     switch (button.Type) {
         case FrontPanelButtonType::Spin:
             click();
-            return OnSpin();
+            OnSpin();
+            return OnClickSpin();
         case FrontPanelButtonType::SpinAux:
             return OnSpinAux();
         case FrontPanelButtonType::BetPlus:
@@ -78,8 +85,9 @@ void StandardFrontPanelController::enable(FrontPanelButtonType type) {
 }
 
 void StandardFrontPanelController::hold(FrontPanelButtonType type) {
+    const Kelvra::Pyxa::ISlotGame* game = _slotServiceCommon->CurrentSlotGame();
     for (FrontPanelButtonDisplay* button : _buttons) {
-        if (button->Type == type) button->Hold();
+        if (button->Type == type) game && game->IsAutoPlay() ? button->HoldAuto() : button->Hold();
     }
 }
 
@@ -89,52 +97,60 @@ void StandardFrontPanelController::disable(FrontPanelButtonType type) {
     }
 }
 
-void StandardFrontPanelController::setBetLevels(std::vector<std::int64_t> levels) {
-    if (levels.empty()) throw std::invalid_argument("A machine must offer a bet");
-    _betLevels = std::move(levels);
+void StandardFrontPanelController::setBetLevels(const std::vector<std::int64_t>& levels) {
+    static const auto& log = Kelvra::Zimbre::LogMan::getClassLogger<StandardFrontPanelController>();
+    if (levels.empty()) return log.e("BetLevels.Count = 0");
+    _betLevels = Kelvra::Pyxa::SecureBets(levels);
     refreshBetMeter();
 }
 
 void StandardFrontPanelController::setBetMeter(std::int64_t wager) {
-    _currentBetLevelIndex = Kelvra::Pyxa::GetClosestBetLevelIndexGreaterOrEqual(wager, _betLevels);
-    keepWithinLimits();
+    const auto levels = BetLevels();
+    _currentBetLevelIndex = Kelvra::Pyxa::GetClosestBetLevelIndexGreaterOrEqual(wager, levels);
+    keepWithinLimits(levels);
     refreshBetMeter();
 }
 
 void StandardFrontPanelController::stepBetMeter(int increment) {
+    const auto levels = BetLevels();
     const int before = _currentBetLevelIndex;
-    _currentBetLevelIndex = std::clamp(before + increment, 0, static_cast<int>(_betLevels.size()) - 1);
-    keepWithinLimits();
+    _currentBetLevelIndex = std::clamp(before + increment, 0, static_cast<int>(levels.size()) - 1);
+    keepWithinLimits(levels);
     refreshBetMeter();
-    if (_currentBetLevelIndex != before) _soundService->play(increment > 0 ? "bet_up" : "bet_down", false);
+    if (_currentBetLevelIndex == before) return;
+    // A semitone higher with each level, up to an octave.
+    const float pitch = std::exp2(static_cast<float>(std::min(_currentBetLevelIndex, 12)) / 12);
+    _soundService->play(increment > 0 ? "bet_up" : "bet_down", false).SetPitch(pitch);
 }
 
 // The session's least and largest bet; 0 is no limit.
-void StandardFrontPanelController::keepWithinLimits() {
+void StandardFrontPanelController::keepWithinLimits(const std::vector<std::int64_t>& levels) {
     const std::int64_t min = _slotServiceCommon->MinWager(), max = _slotServiceCommon->MaxWager();
-    const auto level = [&] { return _betLevels[static_cast<std::size_t>(_currentBetLevelIndex)]; };
+    const auto level = [&] { return levels[static_cast<std::size_t>(_currentBetLevelIndex)]; };
     if (min > 0 && level() < min) {
-        const auto enough = std::ranges::lower_bound(_betLevels, min);
-        _currentBetLevelIndex = enough == _betLevels.end() ? 0 : static_cast<int>(enough - _betLevels.begin());
+        const auto enough = std::ranges::lower_bound(levels, min);
+        _currentBetLevelIndex = enough == levels.end() ? 0 : static_cast<int>(enough - levels.begin());
     }
     if (max > 0 && level() > max) {
-        const auto above = std::ranges::upper_bound(_betLevels, max);
-        _currentBetLevelIndex = std::max(0, static_cast<int>(above - _betLevels.begin()) - 1);
+        const auto above = std::ranges::upper_bound(levels, max);
+        _currentBetLevelIndex = std::max(0, static_cast<int>(above - levels.begin()) - 1);
     }
 }
 
 void StandardFrontPanelController::refreshBetMeter() {
-    const std::int64_t old = _currentBet;
-    const bool isOffered = std::ranges::find(_betLevels, old) != _betLevels.end();
-    if (old > 0 && (!isOffered || _currentBetLevelIndex >= static_cast<int>(_betLevels.size()))) {
+    const auto levels = BetLevels();
+    const std::int64_t old = CurrentBetLevel();
+    const bool isOffered = std::ranges::find(levels, old) != levels.end();
+    if (old > 0 && (!isOffered || _currentBetLevelIndex >= static_cast<int>(levels.size()))) {
         const auto nearest =
-            std::ranges::min_element(_betLevels, {}, [&](std::int64_t level) { return std::abs(level - old); });
-        _currentBetLevelIndex = static_cast<int>(nearest - _betLevels.begin());
+            std::ranges::min_element(levels, {}, [&](std::int64_t level) { return std::abs(level - old); });
+        _currentBetLevelIndex = static_cast<int>(nearest - levels.begin());
     }
-    _currentBet = _betLevels[static_cast<std::size_t>(_currentBetLevelIndex)];
-    _betMeter->setValue(_currentBet);
-    _progInfo->UpdateWager(_currentBet);
-    OnBetChanged(old, _currentBet);
+    const std::int64_t bet = levels[static_cast<std::size_t>(_currentBetLevelIndex)];
+    _currentBet.setValue(bet);
+    _betMeter->setValue(bet);
+    _progInfo->UpdateWager(bet);
+    OnBetChanged(old, bet);
 }
 
 void StandardFrontPanelController::overrideVisualBetMeter(std::int64_t value) {

@@ -6,6 +6,7 @@
 #include "slots/cabinet/FrontPanelButtonDisplay.h"
 #include "slots/cabinet/FrontPanelMeterDisplay.h"
 #include "slots/cabinet/FrontPanelProgressiveDisplay.h"
+#include "slots/services/SecureBets.h"
 
 namespace Kelvra::Zimbre {
 class ISoundService;
@@ -31,6 +32,7 @@ public:
     void bindParts(FrontPanelMeterDisplay& winMeter, FrontPanelMeterDisplay& betMeter,
                    FrontPanelProgressiveDisplay& progInfo);
     void initialize(std::vector<ProgressiveInfo> siteWideProgressives);
+    void addSpinArea(SceneObject& reels);  // a tap there spins as well, unless it meets something that takes it
 
     // The buttons' looks.
     bool Enabled() const { return _isEnabled; }
@@ -40,10 +42,10 @@ public:
     void disable();
     void disable(FrontPanelButtonType type);
 
-    const std::vector<std::int64_t>& BetLevels() const { return _betLevels; }
-    std::int64_t CurrentBetLevel() const { return _currentBet; }
-    void setBetLevels(std::vector<std::int64_t> levels);  // from the least up; none leaves it at those it had
-    void setBetMeter(std::int64_t wager);                 // the first level that is not below it
+    std::vector<std::int64_t> BetLevels() const { return _betLevels.Values(); }
+    std::int64_t CurrentBetLevel() const { return _currentBet.Value(); }
+    void setBetLevels(const std::vector<std::int64_t>& levels);  // from the least up; none leaves it at those it had
+    void setBetMeter(std::int64_t wager);                        // the first level that is not below it
     void stepBetMeter(int increment);
     void refreshBetMeter();
     void overrideVisualBetMeter(std::int64_t value);  // shown until the bet changes
@@ -62,7 +64,7 @@ private:
     void handleButtonPress(FrontPanelButtonDisplay& button);
     void handleButtonHold(FrontPanelButtonDisplay& button);
     bool refusesInput() const;
-    void keepWithinLimits();
+    void keepWithinLimits(const std::vector<std::int64_t>& levels);
     Routine bangWinMeter_co(std::int64_t from, std::int64_t to, float duration, std::function<void()> onComplete);
 
     Kelvra::Zimbre::Inject<Kelvra::Zimbre::ISoundService> _soundService{this};
@@ -72,9 +74,9 @@ private:
     Ref<FrontPanelMeterDisplay> _betMeter;
     Ref<FrontPanelProgressiveDisplay> _progInfo;
     std::vector<FrontPanelButtonDisplay*> _buttons;
-    std::vector<std::int64_t> _betLevels{0};  // until they are known
+    Kelvra::Pyxa::SecureBets _betLevels{{0}};  // until they are known
     int _currentBetLevelIndex = 0;
-    std::int64_t _currentBet = 0;  // 0 until the levels are known
+    Kelvra::Zimbre::SecureValue<std::int64_t> _currentBet;
     bool _isBanging = false;
     bool _isEnabled = false;
 };

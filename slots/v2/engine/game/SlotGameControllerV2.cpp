@@ -363,6 +363,7 @@ void SlotGameControllerV2::stopWinSound() {
 void SlotGameControllerV2::AddReelGroupController(SlotReelsGroupControllerV2& group) {
     if (!_reelGroupControllers.emplace(group.Id, group).second)
         throw std::runtime_error("Reel group controller is existing.");
+    FrontPanel->addSpinArea(group.object());
 }
 
 void SlotGameControllerV2::activateReelGroupController(int id, bool isAutoSwitch) {
