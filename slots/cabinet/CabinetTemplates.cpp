@@ -13,27 +13,67 @@ namespace Skin = Kelvra::Zimbre::Skin;
 
 namespace {
 
-const TextStyle caption = Skin::golden(15);
-
-void addButton(SceneObject& panel, FrontPanelButtonType type, Vec2 at, Vec2 size, std::string_view text, float textSize,
-               const SvgValues& look) {
-    SceneObject& object = Skin::addObject(panel, enumName(type), at, size);
-    addPicture(object, "button", look);
-    Skin::addText(object, text, {0, 4}, size, Skin::plain(textSize));
+FrontPanelButtonDisplay& addButton(SceneObject& object, FrontPanelButtonType type) {
     auto& button = object.add<FrontPanelButtonDisplay>();
     button.Type = type;
     button.Sound = "button_click";
+    return button;
 }
 
-FrontPanelMeterDisplay& addMeter(SceneObject& panel, std::string_view name, Vec2 at, Vec2 size) {
+void addIconButton(SceneObject& panel, FrontPanelButtonType type, Vec2 at, std::string_view icon,
+                   std::string_view color) {
+    constexpr float size = 64;
+    SceneObject& object = Skin::addObject(panel, enumName(type), at, {size, size * 1.06F});
+    addPicture(object, "button", {{"main", std::string(color)}});
+    Skin::addImage(object, "icon", {0, 3}, {34, 34}, {{"role", std::string(icon)}});
+    addButton(object, type);
+}
+
+void addSpinButton(SceneObject& panel, Vec2 at, float size) {
+    SceneObject& object = Skin::addObject(panel, enumName(FrontPanelButtonType::Spin), at, {size, size});
+    addPicture(object, "spin");
+    auto& button = addButton(object, FrontPanelButtonType::Spin);
+    button.pictures = {drawPicture("spin", {size, size}),
+                       drawPicture("spin", {size, size}, {{"look", "held"}, {"name", "STOP"}}),
+                       drawPicture("spin", {size, size}, {{"look", "auto"}, {"name", "AUTO"}})};
+}
+
+FrontPanelMeterDisplay& addMeter(SceneObject& panel, std::string_view name, Vec2 at, Vec2 size,
+                                 const CabinetLook& look) {
     SceneObject& object = Skin::addObject(panel, std::string(name), at, size);
-    addPicture(object, "panel", {{"main", "#16052b"}});
-    Skin::addText(object, name, {0, size.y / 2 + 2}, {size.x, 20}, caption);
+    addPicture(object, "meter", {{"main", look.Main}});
+    Skin::addText(object, name, {0, size.y / 2 + 9}, {size.x, 18}, Skin::plain(15));
     auto& meter = object.add<FrontPanelMeterDisplay>();
-    auto& text = Skin::addText(object, "", {0, 4}, {size.x - 44, size.y}, Skin::golden(30));
+    auto& text = Skin::addText(object, "", {0, 2}, {size.x - 32, size.y}, Skin::golden(34));
     text.shrinksTo = 14;
     meter.text = text;
     return meter;
+}
+
+// The site-wide jackpots that a bet may play for. One at most is lit.
+FrontPanelProgressiveDisplay& addJackpots(SceneObject& panel, Vec2 at) {
+    struct Tier {
+        const char *name, *gem;
+        std::uint32_t color;
+    };
+    constexpr Tier tiers[] = {{"RUBY JACKPOT", "ruby", 0xff90a0},
+                              {"EMERALD JACKPOT", "emerald", 0x90ffb0},
+                              {"DIAMOND JACKPOT", "diamond", 0xc0f0ff},
+                              {"BLACK DIAMOND JACKPOT", "gem", 0xe0d0ff}};
+    constexpr Vec2 size{200, 22};
+    SceneObject& jackpots = Skin::addObject(panel, "Jackpots", at, size);
+    auto& progressives = jackpots.add<FrontPanelProgressiveDisplay>();
+    for (std::size_t i = 0; i < std::size(tiers); i++) {
+        SceneObject& tier = Skin::addObject(jackpots, tiers[i].name, {}, size);
+        TextStyle style = Skin::plain(14);
+        style.color = Color::hex(tiers[i].color);
+        style.align = TextStyle::Align::Right;
+        const Label& text = Skin::addText(tier, tiers[i].name, {}, size, style);
+        Skin::addImage(tier, "symbol", {size.x / 2 - text.textSize().x - 14, 1}, {24, 24},
+                       {{"role", tiers[i].gem}, {"main", "#302050"}});
+        progressives.tiers[i] = tier;
+    }
+    return progressives;
 }
 
 }  // namespace
@@ -46,7 +86,7 @@ CabinetController& buildCabinet(SceneObject& parent, const CabinetLook& look) {
     auto& controller = cabinet.add<CabinetController>();
 
     SceneObject& frame = Skin::addObject(cabinet, "Frame", {middle.x, middle.y - 5}, size);
-    addPicture(frame, "cabinet", {{"main", look.Main}});
+    addPicture(frame, "cabinet", {{"main", look.Main}, {"light", look.Accent}});
     controller.Frame = frame;
 
     SceneObject& lights = Skin::addObject(frame, "FrameLights", {0, 5}, {size.x - 70, size.y - 22});
@@ -54,50 +94,30 @@ CabinetController& buildCabinet(SceneObject& parent, const CabinetLook& look) {
     lights.add<ClipPlayer>("chase 1.2: glow loop").startingClip = "chase";
     controller.FrameLights = lights;
 
-    SceneObject& topper = Skin::addObject(cabinet, "Topper", {middle.x, middle.y + size.y / 2 + 12},
-                                          {std::min(620.0F, size.x * 0.7F), 66});
-    addPicture(topper, "panel", {{"main", look.Main}});
-    auto& text = Skin::addText(topper, look.Title, {0, 4}, {topper.rectSize().x - 50, 50}, Skin::golden(32));
+    SceneObject& topper = Skin::addObject(cabinet, "Topper", {middle.x, middle.y + size.y / 2 + 13}, {620, 76});
+    addPicture(topper, "topper", {{"main", look.Main}, {"light", look.Accent}});
+    auto& text = Skin::addText(topper, look.Title, {0, 2}, {topper.rectSize().x - 110, 50}, Skin::golden(36));
     text.shrinksTo = 16;
     controller.Topper = topper;
     return controller;
 }
 
-StandardFrontPanelController& buildFrontPanel(SceneObject& parent) {
+StandardFrontPanelController& buildFrontPanel(SceneObject& parent, const CabinetLook& look) {
     SceneObject& made = Templates::create("FrontPanel", parent, [&](SceneObject& panel) {
-        panel.place.position = {0, -302, 0};
-        panel.place.size = {1280, 116};
+        using enum FrontPanelButtonType;
+        panel.place.position = {0, -306, 0};
+        panel.place.size = {1280, 108};
         auto& controller = panel.add<StandardFrontPanelController>();
 
-        // A tap on the reels spins as well.
-        SceneObject& reels = Skin::addObject(panel, "SpinAux", {reelsWindow.center().x, reelsWindow.center().y + 302},
-                                             {reelsWindow.width, reelsWindow.height});
-        reels.add<Panel>().color = {0, 0, 0, 0};
-        reels.add<FrontPanelButtonDisplay>().Type = FrontPanelButtonType::SpinAux;
-
-        addPicture(Skin::addObject(panel, "bar", {0, -6}, {1272, 104}), "panel", {{"main", "#2a0b52"}});
-        addButton(panel, FrontPanelButtonType::Info, {-570, -2}, {66, 70}, "i", 34, {{"main", "#2060d0"}});
-        addButton(panel, FrontPanelButtonType::BetMinus, {-480, -2}, {66, 70}, "–", 38, {{"main", "#c02a7a"}});
-        FrontPanelMeterDisplay& bet = addMeter(panel, "BET", {-340, -8}, {200, 66});
-        addButton(panel, FrontPanelButtonType::BetPlus, {-200, -2}, {66, 70}, "+", 38, {{"main", "#c02a7a"}});
-        FrontPanelMeterDisplay& win = addMeter(panel, "WIN", {100, -8}, {430, 66});
-        addButton(panel, FrontPanelButtonType::Spin, {490, 6}, {250, 112}, "SPIN", 46, {});
-        Skin::addText(panel, "HOLD FOR AUTO SPIN", {490, -38}, {250, 16}, Skin::plain(11));
-
-        SceneObject& jackpots = Skin::addObject(panel, "Jackpots", {380, 70}, {420, 26});
-        auto& progressives = jackpots.add<FrontPanelProgressiveDisplay>();
-        constexpr std::pair<const char*, std::uint32_t> tiers[] = {{"RUBY JACKPOT", 0xff4060},
-                                                                   {"EMERALD JACKPOT", 0x40ff90},
-                                                                   {"DIAMOND JACKPOT", 0xa0e8ff},
-                                                                   {"BLACK DIAMOND JACKPOT", 0xe0c0ff}};
-        for (std::size_t i = 0; i < std::size(tiers); i++) {
-            TextStyle style = caption;
-            style.color = Color::hex(tiers[i].second);
-            SceneObject& tier = Skin::addObject(jackpots, tiers[i].first, {}, {420, 26});
-            tier.add<Label>(tiers[i].first, style);
-            progressives.tiers[i] = tier;
-        }
-        controller.bindParts(win, bet, progressives);
+        Skin::addImage(panel, "front_panel", {}, panel.place.size, {{"main", look.Main}});
+        addIconButton(panel, Info, {-580, -8}, "info", Skin::BLUE);
+        addIconButton(panel, BetMinus, {-490, -8}, "minus", "#c02a7a");
+        FrontPanelMeterDisplay& bet = addMeter(panel, "BET", {-355, -14}, {196, 56}, look);
+        addIconButton(panel, BetPlus, {-220, -8}, "plus", "#c02a7a");
+        FrontPanelMeterDisplay& win = addMeter(panel, "WIN", {150, -14}, {540, 56}, look);
+        FrontPanelProgressiveDisplay& jackpots = addJackpots(panel, {306, 24});
+        addSpinButton(panel, {560, 16}, 136);
+        controller.bindParts(win, bet, jackpots);
     });
     return *made.get<StandardFrontPanelController>();
 }

@@ -19,7 +19,7 @@ struct CabinetLook {
 // Builds the body around the reels below the given object.
 CabinetController& buildCabinet(engine::SceneObject& parent, const CabinetLook& look);
 
-// Builds the panel with its buttons and meters. A tap on the reels spins as well.
-StandardFrontPanelController& buildFrontPanel(engine::SceneObject& parent);
+// Builds the panel with its buttons and meters.
+StandardFrontPanelController& buildFrontPanel(engine::SceneObject& parent, const CabinetLook& look = {});
 
 }  // namespace Pyxa::Slot

@@ -20,7 +20,7 @@ using Slot::v2::Framework::SymbolLook;
 
 constexpr Vec2 symbolSize{88, 88};
 
-// The first ones that the machine has: those that matter most.
+// The first ones that the machine has, which are those that matter most, but only one of its sevens.
 std::vector<SymbolLook> symbolsOf(std::string_view slotId, std::string_view table) {
     const auto evaluation = Slot::v2::Slots::findTitle(slotId)->createEvaluation();
     std::map<int, SymbolLook> looks;
@@ -30,11 +30,12 @@ std::vector<SymbolLook> symbolsOf(std::string_view slotId, std::string_view tabl
             if (look.role != "blank") looks.emplace(symbol->Kind, look);
         }
     }
-    std::vector<SymbolLook> first;
+    std::vector<SymbolLook> shown;
     for (const auto& [kind, look] : looks) {
-        if (first.size() < 3) first.push_back(look);
+        const auto isAlike = [&](const SymbolLook& other) { return other.role.substr(0, 5) == look.role.substr(0, 5); };
+        if (shown.size() < 3 && std::ranges::none_of(shown, isAlike)) shown.push_back(look);
     }
-    return first;
+    return shown;
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ Label& addText(SceneObject& parent, std::string_view text, Vec2 at, float size) 
 void addBackgrounds(SceneObject& machine, FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
     SceneObject& baseGame = Skin::addObject(machine, "Background", {}, screen);
     baseGame.add<Canvas>(-100);  // behind the machine's body, which stood there before
-    addPicture(baseGame, look.Background, {{"main", look.Main}});
+    addPicture(baseGame, look.Background, {{"main", look.BackgroundMain}});
     SceneObject& freeGame = Skin::addObject(machine, "FreeSpinsBackground", {}, screen);
     freeGame.add<Canvas>(-99);
     addPicture(freeGame, look.Background, {{"main", look.FreeGameMain}});
@@ -39,19 +39,20 @@ void addReelBackgrounds(FreeSpinsGameController& controller, const SlotThinConfi
 }
 
 void addFreeSpinsParts(SceneObject& machine, FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
-    SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", {540, 130}, {170, 130});
-    addPicture(counter, "panel", {{"main", look.FreeGameMain}});
-    addText(counter, "FREE SPINS", {0, 34}, 20);
-    controller.FreeSpinsCounterText = addText(counter, "", {0, -14}, 56);
+    const float beside = (screen.x / 2 + reelsWindow.x + reelsWindow.width + 36) / 2;
+    SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", {beside, 150}, {136, 132});
+    addPicture(counter, "counter", {{"main", look.Main}});
+    Skin::addText(counter, "FREE SPINS", {0, 42}, {112, 30}, Skin::plain(20));
+    controller.FreeSpinsCounterText = addText(counter, "", {0, -12}, 56);
     controller.FreeSpinsCounter = counter.add<GameWidgetV2>();
     counter.setActive(false);
 
-    SceneObject& popUp = Skin::addObject(machine, "FreeSpinsTriggerPopUp", {0, 10}, {640, 320});
+    SceneObject& popUp = Skin::addObject(machine, "FreeSpinsTriggerPopUp", reelsWindow.center(), {700, 350});
     popUp.add<Canvas>(200);
-    addPicture(popUp, "panel", {{"main", look.FreeGameMain}});
-    addText(popUp, "YOU WIN", {0, 100}, 34);
-    controller.FreeSpinsPopUpText = addText(popUp, "", {0, 18}, 120);
-    addText(popUp, "FREE SPINS", {0, -90}, 56);
+    addPicture(popUp, "banner", {{"main", look.Main}});
+    addText(popUp, "YOU WIN", {0, 92}, 38);
+    controller.FreeSpinsPopUpText = addText(popUp, "", {0, 16}, 124);
+    addText(popUp, "FREE SPINS", {0, -78}, 60);
     controller.FreeSpinsTriggerPopUp = popUp.add<GameWidgetV2>();
     popUp.setActive(false);
 }

@@ -32,6 +32,7 @@ SlotThinConfigAssetV2 SlotThinConfigAssetV2::of(std::string_view slotId) {
                                  .Accent = palette.accent,
                                  .Paper = palette.paper,
                                  .Background = "background",
+                                 .BackgroundMain = palette.main,
                                  .FreeGameMain = palette.freeGame,
                                  .Music = music[number % std::size(music)],
                                  .FreeGameMusic = "free_spins_music",

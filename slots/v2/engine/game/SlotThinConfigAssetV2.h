@@ -9,21 +9,22 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 // How one machine is dressed: content/machines/<id>.json. What a machine leaves open follows from its number, so
 // that no two look alike and none waits for a designer.
 struct SlotThinConfigAssetV2 {
-    std::string Title;          // on the topper
-    std::string Main;           // colour of its body, "#7a1fd0"
-    std::string Accent;         // of its lamps and lights
-    std::string Paper;          // behind its symbols
-    std::string Background;     // a picture of content/pictures
-    std::string FreeGameMain;   // the background's colour while free games are played
-    std::string FreeGamePaper;  // behind its symbols meanwhile; open: as ever
+    std::string Title;           // on the topper
+    std::string Main;            // colour of its body, "#7a1fd0"
+    std::string Accent;          // of its lamps and lights
+    std::string Paper;           // behind its symbols
+    std::string Background;      // a picture of content/pictures
+    std::string BackgroundMain;  // its colour
+    std::string FreeGameMain;    // the same while free games are played
+    std::string FreeGamePaper;   // behind its symbols meanwhile; open: as ever
     std::string Music;
     std::string FreeGameMusic;
     std::string Symbols;  // those that don't look as their names suggest: "Z wild name=ZEUS; B gem main=#20a0ff"
 
     void members(engine::Members& m) {
         m("Title", Title)("Main", Main)("Accent", Accent)("Paper", Paper)("Background", Background);
-        m("FreeGameMain", FreeGameMain)("FreeGamePaper", FreeGamePaper)("Music", Music)("FreeGameMusic", FreeGameMusic)(
-            "Symbols", Symbols);
+        m("BackgroundMain", BackgroundMain)("FreeGameMain", FreeGameMain)("FreeGamePaper", FreeGamePaper);
+        m("Music", Music)("FreeGameMusic", FreeGameMusic)("Symbols", Symbols);
     }
 
     static SlotThinConfigAssetV2 of(std::string_view slotId);

@@ -14,28 +14,37 @@ struct Guess {
     std::string_view text = {};
 };
 constexpr Guess guesses[] = {
-    {"BLANK BL EMPTY", "blank"},
-    {"WILD W Z", "wild"},
-    {"BONUS BN BO", "scatter", "BONUS"},
-    {"FG FS FREE", "scatter", "FREE"},
-    {"SCAT S", "scatter"},
-    {"JACKPOT JP", "scatter", "JACKPOT"},
-    {"SEVEN H", "seven"},
-    {"BAR", "bar"},
-    {"CHERRY", "cherry"},
-    {"BELL", "bell"},
-    {"STAR", "star"},
-    {"COIN CASH CHIP DOLLAR", "coin"},
-    {"DIAMOND GEM JEWEL RUBY", "gem"},
-    {"X", "prize"},
-    {"A ACE", "royal", "A"},
-    {"K KING", "royal", "K"},
-    {"Q QUEEN", "royal", "Q"},
-    {"J JACK", "royal", "J"},
-    {"T TEN", "ten", "10"},
-    {"N NINE", "royal", "9"},
+    {"blank bl empty", "blank"},
+    {"wild w z", "wild"},
+    {"bonus bn bo", "scatter", "BONUS"},
+    {"fg fs free", "scatter", "FREE"},
+    {"scat s", "scatter"},
+    {"jackpot jp", "scatter", "JACKPOT"},
+    {"seven h", "seven"},
+    {"bar", "bar"},
+    {"cherry", "cherry"},
+    {"bell", "bell"},
+    {"star", "star"},
+    {"coin cash chip", "coin"},
+    {"money", "dollar"},
+    {"gem jewel", "gem"},
+    {"fire", "flame"},
+    {"x", "prize"},
+    {"a ace", "royal", "A"},
+    {"k king", "royal", "K"},
+    {"q queen", "royal", "Q"},
+    {"j jack", "royal", "J"},
+    {"t ten", "ten", "10"},
+    {"n nine", "royal", "9"},
 };
-constexpr std::string_view pictures[] = {"gem", "bell", "cherry", "star", "coin", "seven"};
+// Shapes that a symbol gets which is called as they are.
+constexpr std::string_view shapes =
+    "lemon orange plum grapes watermelon strawberry banana chili crown ring diamond ruby emerald sapphire pearl dollar "
+    "bag chest key lamp trophy clover horseshoe heart dice gift sun moon planet rocket bolt flame snowflake fan "
+    "lantern "
+    "dragon panda pyramid ankh scarab eye book hat boot cactus guitar horse buffalo wolf eagle anchor fish pirate palm "
+    "cocktail mask rose candy cupcake pumpkin mushroom owl lion wheel";
+constexpr std::string_view pictures[] = {"gem", "bell", "heart", "star", "crown", "clover"};
 constexpr std::string_view colors[] = {"#e0182d", "#1c6fe8", "#18a83c", "#9a2be8", "#f07010", "#0fa0b0", "#e83090",
                                        "#e0a010", "#5048e0", "#70b010", "#c02060", "#2090f0", "#b85a20"};
 
@@ -45,7 +54,8 @@ struct Fit {
     std::size_t letters;
     int size;
 };
-constexpr Fit fits[] = {{"wild", 4, 68}, {"scatter", 7, 38}, {"bar", 3, 66}, {"prize", 3, 62}, {"text", 2, 116}};
+constexpr Fit fits[] = {{"wild", 4, 68},  {"scatter", 7, 38}, {"bar", 3, 66},
+                        {"prize", 3, 62}, {"wildx", 3, 74},   {"text", 2, 116}};
 
 bool fitsName(const Guess& guess, std::string_view letters) {
     return std::ranges::any_of(split(guess.words), [&](std::string_view word) {
@@ -79,23 +89,34 @@ PicturePtr average(const Picture& picture, int pixels) {
 
 }  // namespace
 
-SymbolLook::SymbolLook(const SlotSymbolV2& symbol) {
+SymbolLook::SymbolLook(const SlotSymbolV2& symbol) : _isBonus(symbol.IsBonus) {
     std::string letters, digits;
     for (char c : symbol.Name) {
         if (std::isdigit(static_cast<unsigned char>(c))) digits += c;
-        if (std::isalpha(static_cast<unsigned char>(c))) letters += static_cast<char>(std::toupper(c));
+        if (std::isalpha(static_cast<unsigned char>(c))) letters += static_cast<char>(std::tolower(c));
     }
+    // Classics number their sevens and bars: S3, B2, and H7 beside L7.
+    const bool isNumbered = letters.size() == 1 && !digits.empty();
+    if (isNumbered && digits == "7") letters = "seven", digits.clear();
+    if (isNumbered && letters == "s") letters = "seven";
+    if (isNumbered && letters == "b") letters = "bar";
+
     const auto place = static_cast<std::size_t>(symbol.Kind);
     values["main"] = colors[place % std::size(colors)];
     const auto guess = std::ranges::find_if(guesses, [&](const Guess& each) { return fitsName(each, letters); });
     if (guess == std::end(guesses)) {
-        role = pictures[place % std::size(pictures)];
+        const auto names = split(shapes);
+        const bool isShape = std::ranges::find(names, letters) != names.end();
+        role = isShape ? letters : pictures[place % std::size(pictures)];
         return;
     }
     role = guess->role;
     if (!guess->text.empty()) values["name"] = guess->text;
-    if (role == "bar" && (digits == "2" || digits == "3")) role += digits;
-    if (role == "prize" || (role == "wild" && letters.ends_with('X'))) values["name"] = digits + "X";
+    if ((role == "bar" || role == "seven") && (digits == "2" || digits == "3")) role += digits;
+    if (role == "wild" && letters.ends_with('x')) role = "wildx";
+    if (role != "prize" && role != "wildx") return;
+    if (digits.size() > 1 && digits[0] == '0') digits.insert(1, ".");  // 05X is half of something
+    values["name"] = digits + "X";
 }
 
 SymbolLook::SymbolLook(const SlotSymbolV2& symbol, std::string_view table) : SymbolLook(symbol) {
@@ -126,7 +147,7 @@ PicturePtr SymbolLook::picture(Vec2 size) const {
 }
 
 bool SymbolLook::isSpecial() const {
-    return role == "wild" || role == "scatter" || role == "coin" || role == "prize";
+    return _isBonus || role == "wild" || role == "wildx" || role == "scatter" || role == "coin" || role == "prize";
 }
 
 // A single average would show the edges twice.

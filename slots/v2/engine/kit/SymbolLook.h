@@ -10,7 +10,7 @@ struct SymbolLook {
     std::string role;  // "blank" shows nothing
     SvgValues values;
 
-    // As its name suggests: WILD5X, BAR2, SCATTER, K. Symbols with other names get pictures and colours in turn.
+    // As its name suggests: WILD5X, BAR2, Lemon, SCATTER, K. Symbols with other names get pictures and colours in turn.
     explicit SymbolLook(const SlotSymbolV2& symbol);
 
     // The same, unless the machine's table has a line for it: "Z wild name=ZEUS main=#f0a020; B gem; C bell".
@@ -18,6 +18,9 @@ struct SymbolLook {
 
     PicturePtr picture(Vec2 size) const;
     bool isSpecial() const;  // makes a show of itself in a win and when it lands
+
+private:
+    bool _isBonus;
 };
 
 // The picture as the eye sees it when it rushes by, up or down. It grows by that many pixels.

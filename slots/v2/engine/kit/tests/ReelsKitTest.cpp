@@ -69,12 +69,14 @@ struct ReelsKitTest : testing::Test, Living {
 
 TEST_F(ReelsKitTest, SymbolsLookAsTheirNamesSuggest) {
     const std::tuple<std::string, std::string, std::string> cases[] = {
-        {"WILD", "wild", ""},     {"WILD5X", "wild", "5X"},   {"Z", "wild", ""},
+        {"WILD", "wild", ""},     {"WILD5X", "wildx", "5X"},  {"Z", "wild", ""},
         {"SCAT1", "scatter", ""}, {"BN", "scatter", "BONUS"}, {"BAR1", "bar", ""},
-        {"BAR3", "bar3", ""},     {"SEVEN2", "seven", ""},    {"BLANK", "blank", ""},
+        {"BAR3", "bar3", ""},     {"SEVEN2", "seven2", ""},   {"BLANK", "blank", ""},
         {"BL", "blank", ""},      {"X3", "prize", "3X"},      {"A", "royal", "A"},
-        {"T", "ten", "10"},       {"CHERRY", "cherry", ""},   {"DOLLAR", "coin", ""},
-        {"Lion", "gem", ""},      {"Jack", "royal", "J"},     {"JACKPOT", "scatter", "JACKPOT"}};
+        {"T", "ten", "10"},       {"CHERRY", "cherry", ""},   {"DOLLAR", "dollar", ""},
+        {"Lion", "lion", ""},     {"Jack", "royal", "J"},     {"JACKPOT", "scatter", "JACKPOT"},
+        {"H7", "seven", ""},      {"S3", "seven3", ""},       {"S", "scatter", ""},
+        {"B2", "bar2", ""},       {"B", "gem", ""},           {"C_WILD_05X", "wildx", "0.5X"}};
     for (const auto& [name, role, text] : cases) {
         const SymbolLook look(SlotSymbolV2(name, NAN, false, 6));
         EXPECT_EQ(look.role, role) << name;
