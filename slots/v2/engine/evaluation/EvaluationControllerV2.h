@@ -64,6 +64,13 @@ protected:
         const int index = table.Weights.draw(Randomizer);
         return index < 0 ? T{} : table.Values[static_cast<std::size_t>(index)];
     }
+    // Testers fix what is drawn by its place in the table; -1 fixes nothing. It is drawn all the same, so that the
+    // reels after it stop as they would have.
+    template <class T>
+    T getWeightedValue(const WeightedValues<T>& table, int fixedIndex) {
+        const T drawn = getWeightedValue(table);
+        return fixedIndex < 0 ? drawn : table.Values.at(static_cast<std::size_t>(fixedIndex));
+    }
 
     engine::Random Randomizer;
     GameEvaluationState CurrentGameState = GameEvaluationState::BASE_GAME;

@@ -2,6 +2,11 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
+void FreeSpinsEvaluationData::multiplyWins(int multiplier) {
+    WinMultiplier = multiplier;
+    for (ComboV2& combo : ReelsCombos()) combo.Factor *= multiplier;
+}
+
 void FreeSpins::advance(FreeSpinsEvaluationData& data, bool isTriggered) {
     if (_machine.CurrentGameState == GameEvaluationState::BASE_GAME) {
         if (isTriggered) start(data);
@@ -21,13 +26,13 @@ void FreeSpins::start(FreeSpinsEvaluationData& data) {
     data.FreeSpinsLeft = _left = _rules.Count;
     _machine.retain();
     _machine.CurrentGameState = GameEvaluationState::BONUS_GAME;
-    _machine.mathConfig().ActivateContext(_rules.FreeContext);
+    if (_rules.FreeContext != _rules.BaseContext) _machine.mathConfig().ActivateContext(_rules.FreeContext);
 }
 
 void FreeSpins::finish() {
     _machine.realease();
     _machine.CurrentGameState = GameEvaluationState::BASE_GAME;
-    _machine.mathConfig().ActivateContext(_rules.BaseContext);
+    if (_rules.FreeContext != _rules.BaseContext) _machine.mathConfig().ActivateContext(_rules.BaseContext);
 }
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

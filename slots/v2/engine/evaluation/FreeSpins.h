@@ -9,10 +9,13 @@ public:
     bool IsFreeSpinsTriggered = false;
     int FreeSpinsLeft = 0;         // after this spin
     int FreeSpinsRetriggered = 0;  // that this free spin added
+    int WinMultiplier = 0;         // of this free spin, on machines that multiply them
+
+    void multiplyWins(int multiplier);
 
     void members(engine::Members& m) override {
-        m("IsFreeSpinsTriggered", IsFreeSpinsTriggered)("FreeSpinsLeft", FreeSpinsLeft)("FreeSpinsRetriggered",
-                                                                                        FreeSpinsRetriggered);
+        m("IsFreeSpinsTriggered", IsFreeSpinsTriggered)("FreeSpinsLeft", FreeSpinsLeft);
+        m("FreeSpinsRetriggered", FreeSpinsRetriggered)("WinMultiplier", WinMultiplier);
     }
 };
 
@@ -23,7 +26,7 @@ public:
     struct Rules {
         int Count;  // for a trigger, and again for each retrigger
         int BaseContext = 0;
-        int FreeContext = 0;  // the same where free spins are played on the reels of the base game
+        int FreeContext = 0;  // the same where free spins are played in whatever game mode the base game is
     };
 
     FreeSpins(EvaluationControllerV2& machine, Rules rules) : _machine(machine), _rules(rules) {}

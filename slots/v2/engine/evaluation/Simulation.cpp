@@ -9,11 +9,12 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
 constexpr std::int64_t GAMES_BETWEEN_REPORTS = 10'000;
+constexpr std::int64_t WAGER = 1'000'000;  // so high that rounding to whole coins is not felt
 
-double bonusWin(SlotEvaluationDataV2& data) {
-    double factor = data.getFeaturesCombosTotalFactor();
+double baseGameWin(SlotEvaluationDataV2& data) {
+    double factor = 0;
     for (const ComboV2& combo : data.ReelsCombos()) {
-        if (combo.Type == ComboType::BONUS_GAME) factor += combo.Factor;
+        if (combo.Type == ComboType::BASE_GAME) factor += combo.Factor;
     }
     return factor;
 }
@@ -40,10 +41,11 @@ void SimulationStatistic::play(EvaluationControllerV2& machine) {
     double win = 0;
     bool hasNext = true;
     for (int spin = 0; hasNext; spin++) {
-        SlotEvaluationDataV2& data = *machine.doEvaluation(1);
-        if (spin == 0 && data.TotalFactor > 0) WinGames++;
-        win += data.TotalFactor;
-        BonusWin += bonusWin(data);
+        SlotEvaluationDataV2& data = *machine.doEvaluation(WAGER);
+        const double spinWin = static_cast<double>(data.TotalWin()) / WAGER;
+        if (spin == 0 && spinWin > 0) WinGames++;
+        win += spinWin;
+        BonusWin += spinWin - baseGameWin(data);
         hasNext = data.HasNext;
         Spins++;
     }

@@ -143,9 +143,13 @@ std::vector<SlotRuleV2> StandardMathConfigV2::rules(std::string_view table) cons
     std::vector<SlotRuleV2> rules;
     for (std::string_view row : split(table, "\n")) {
         const std::vector<std::string_view> cells = split(row);
-        const auto [kind, count] = readCondition(cells.at(2));
-        std::vector<Symbol> accepted = symbols({cells.at(3).data(), row.data() + row.size()});
-        rules.emplace_back(kind, std::string(cells[0]), realNumber(cells[1]), count, std::move(accepted));
+        // The name may have several words, as in "ANY 7".
+        std::size_t when = cells.size() - 1;
+        while (when > 2 && cells[when] != "all" && cells[when].find('=') == std::string_view::npos) when--;
+        const auto [kind, count] = readCondition(cells[when]);
+        std::vector<Symbol> accepted = symbols({cells.at(when + 1).data(), row.data() + row.size()});
+        rules.emplace_back(kind, std::string(cells[0].data(), cells[when - 2].data() + cells[when - 2].size()),
+                           realNumber(cells[when - 1]), count, std::move(accepted));
     }
     return rules;
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <charconv>
 #include <stdexcept>
-#include <string>
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
@@ -34,6 +33,12 @@ std::pair<std::string_view, std::string_view> divide(std::string_view text, char
     const std::size_t at = text.find(separator);
     if (at == std::string_view::npos) return {text, {}};
     return {text.substr(0, at), text.substr(at + 1)};
+}
+
+std::string repeat(std::string_view text, int times) {
+    std::string repeated;
+    for (int i = 0; i < times; i++) repeated += text;
+    return repeated;
 }
 
 std::string_view trim(std::string_view text) {

@@ -5,15 +5,7 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004 {
 
-class Machine004EvaluationData : public FreeSpinsEvaluationData {
-public:
-    int WinMultiplier = 0;  // of a free spin
-
-    void members(engine::Members& m) override {
-        FreeSpinsEvaluationData::members(m);
-        m("WinMultiplier", WinMultiplier);
-    }
-};
+using Machine004EvaluationData = FreeSpinsEvaluationData;
 
 // Runs the free spins and multiplies their wins.
 class Machine004EvaluationController
@@ -26,8 +18,6 @@ protected:
     void postEvaluate(Machine004EvaluationData& data) override;
 
 private:
-    void multiplyWins(Machine004EvaluationData& data);
-
     FreeSpins _freeSpins{*this,
                          {.Count = Machine004MathConfig::FREE_SPINS_COUNT,
                           .BaseContext = Machine004MathConfig::BASE_GAME_CONTEXT_ID,
