@@ -11,12 +11,13 @@ namespace {
 constexpr std::int64_t GAMES_BETWEEN_REPORTS = 10'000;
 constexpr std::int64_t WAGER = 1'000'000;  // so high that rounding to whole coins is not felt
 
+// In coins, as what is paid.
 double baseGameWin(SlotEvaluationDataV2& data) {
     double factor = 0;
     for (const ComboV2& combo : data.ReelsCombos()) {
         if (combo.Type == ComboType::BASE_GAME) factor += combo.Factor;
     }
-    return factor;
+    return std::nearbyint(factor * WAGER);
 }
 
 SimulationStatistic playGames(EvaluationControllerV2& machine, std::int64_t games, std::atomic<std::int64_t>& played) {
@@ -42,10 +43,10 @@ void SimulationStatistic::play(EvaluationControllerV2& machine) {
     bool hasNext = true;
     for (int spin = 0; hasNext; spin++) {
         SlotEvaluationDataV2& data = *machine.doEvaluation(WAGER);
-        const double spinWin = static_cast<double>(data.TotalWin()) / WAGER;
-        if (spin == 0 && spinWin > 0) WinGames++;
-        win += spinWin;
-        BonusWin += spinWin - baseGameWin(data);
+        const auto coins = static_cast<double>(data.TotalWin());
+        if (spin == 0 && coins > 0) WinGames++;
+        win += coins / WAGER;
+        BonusWin += (coins - baseGameWin(data)) / WAGER;
         hasNext = data.HasNext;
         Spins++;
     }

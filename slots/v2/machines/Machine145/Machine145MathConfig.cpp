@@ -33,4 +33,8 @@ Machine145MathConfig::Machine145MathConfig()
     ActivateContext(0);
 }
 
+std::unique_ptr<EvaluationControllerV2> createEvaluation() {
+    return std::make_unique<Machine145EvaluationController>();
+}
+
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine145

@@ -1,6 +1,5 @@
 #pragma once
-#include "slots/v2/engine/evaluation/TeaserReelStops.h"
-#include "slots/v2/engine/math/StandardMathConfigV2.h"
+#include "slots/v2/engine/evaluation/TeaserEvaluationControllerV2.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine145 {
 
@@ -11,5 +10,7 @@ public:
 
     TeaserReelStops TeaserStops;
 };
+
+using Machine145EvaluationController = TeaserEvaluationControllerV2<Machine145MathConfig>;
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine145

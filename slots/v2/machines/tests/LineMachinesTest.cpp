@@ -16,21 +16,31 @@ TEST(LineMachines, PayTheFirstRuleThatFits) {
         std::string_view rule;
         double factor;
     } cases[] = {
+        {"Machine080", {4, 16, 4}, "WILD3", 100},       // WILD WILD5X WILD
+        {"Machine080", {4, 5, 4}, "SEVEN3", 16},        // WILD SEVEN3 WILD: not WILD2
+        {"Machine080", {3, 16, 5}, "ANYSEVEN", 20},     // SEVEN1 WILD5X SEVEN3
         {"Machine147", {1, 1, 1, 1, 23}, "Z_4", 1.5},   // Z Z Z Z T: not T_5
+        {"Machine159", {6, 6, 6}, "WILD5x3", 1000},     // not multiplied
+        {"Machine159", {5, 6, 5}, "ANY_3_WILDS", 100},  // nor are these: WILD2X WILD5X WILD2X
+        {"Machine159", {11, 6, 5}, "SEVEN3", 160},      // SEVEN3 WILD5X WILD2X
+        {"Machine159", {11, 1, 6}, "WILD5X_1", 1},      // SEVEN3 DOLLAR WILD5X
         {"Machine160", {1, 1, 1, 1, 4}, "W_5", 4},      // Z Z Z Z W: not Z_4, which pays the same
         {"Machine160", {1, 1, 1, 1, 13}, "Z_4", 4},     // Z Z Z Z C
+        {"Machine171", {7, 7, 11}, "WILD", 50},         // WILDA WILDA WILDB
         {"Machine197", {11, 3, 2, 4, 13}, "B_3", 10},   // B K B Q B
         {"Machine197", {1, 2, 0, 2, 3}, "A_4", 4},      // A W K W A
         {"Machine197", {1, 2, 0, 2, 4}, "A_3", 1},      // A W K W Q: not K_3
         {"Machine198", {8, 7, 11, 3, 16}, "B_3", 0.8},  // B B B K Z: the wild is no part of it
         {"Machine198", {16, 7, 11, 4, 4}, "B_5", 20},   // Z B B B B: doubled
+        {"Machine229", {1, 3, 9}, "WILD", 800},         // WILD20X WILD WILD20X
+        {"Machine229", {7, 9, 9}, "ANYBAR", 40},        // BAR1 BAR2 WILD20X
     };
     for (const auto& test : cases) {
         const auto machine = findTitle(test.title)->createEvaluation();
         const auto data = spin(*machine, test.stops);
         ASSERT_FALSE(data->AllCombos().empty()) << test.title << " " << test.rule;
         const ComboV2& combo = data->AllCombos()[0];
-        EXPECT_TRUE(combo.Line->Name.starts_with("LINE_01_") || combo.Line->Name.starts_with("LINE_1_"));
+        EXPECT_TRUE(combo.Line->Name.starts_with("LINE_01") || combo.Line->Name.starts_with("LINE_1_"));
         EXPECT_EQ(combo.RuleName, test.rule) << test.title;
         EXPECT_EQ(combo.Factor, test.factor) << test.title << " " << test.rule;
     }

@@ -1,0 +1,34 @@
+#include <gtest/gtest.h>
+
+#include "slots/v2/machines/Machine137/Machine137EvaluationController.h"
+#include "slots/v2/machines/Titles.h"
+#include "slots/v2/machines/tests/ForcedSpin.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots {
+namespace {
+
+TEST(ClassicMachines, ShowNearMissesThatWinNothing) {
+    for (std::string_view title : {"Machine145", "Machine171", "Machine229"}) {
+        const auto machine = findTitle(title)->createEvaluation();
+        for (int i = 0; i < 20'000; i++) {
+            const auto data = machine->doEvaluation(1);
+            if (data->TotalFactor > 0) continue;
+            std::vector<int> shown;
+            for (const auto& reel : data->ReelsData()) shown.push_back(reel->TargetStop());
+            ASSERT_EQ(spin(*machine, shown)->TotalFactor, 0) << title << " " << testing::PrintToString(shown);
+        }
+    }
+}
+
+TEST(ClassicMachines, DrawTheWildOfTheMiddleReel) {
+    Machine137::Machine137EvaluationController machine;
+    std::set<std::string> wilds;
+    for (int i = 0; i < 200; i++) wilds.insert(spin(machine, {16, 16, 16})->ReelsData()[1]->getCurrentSymbol()->Name);
+    EXPECT_EQ(wilds.size(), 5U);
+    machine.SetNextWildSymbolIndex(3);
+    // The wild of six alone on three lines, and any sevens on the top row.
+    EXPECT_EQ(spin(machine, {16, 16, 16})->TotalWin(), 3 * 240 + 400);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots
