@@ -1,7 +1,7 @@
 #include "slots/v2/engine/kit/ReelsKit.h"
 
+#include "core/presentation/GlowingLine.h"
 #include "engine/ui/Canvas.h"
-#include "slots/v2/engine/kit/PayLine.h"
 #include "slots/v2/engine/kit/SymbolBuilder.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
@@ -9,8 +9,6 @@ namespace {
 
 constexpr float gap = 6;        // between reels
 constexpr float highest = 190;  // a symbol never gets larger
-constexpr std::uint32_t lineColors[] = {0xff3040, 0x30b0ff, 0x40e050, 0xffd020, 0xff50d0, 0xff8020,
-                                        0x40f0e0, 0xa060ff, 0xc0f030, 0xff90a0, 0x6080ff, 0xffffff};
 
 // Where the reels stand and how large a symbol is.
 struct Plan {
@@ -92,7 +90,8 @@ void buildReel(SlotReelControllerV2& reel, const std::vector<int>& offsets, cons
     reel.buttonGaffingNext = addGaffingButton(object, "▼", 20 - size.y / 2);
 }
 
-// Reels start and stop one after another, from the left, and land as fast as they ran.
+// Reels start and stop one after another, from the left. They take a short swing before they run, and land as fast as
+// they ran.
 ReelsSpinProfileV2 spinProfile(std::size_t reels, float symbolHeight) {
     constexpr float launch = 4.7F;  // OutBack sets off at so many times its average speed
     const float step = std::min(0.1F, 0.6F / static_cast<float>(reels));
@@ -101,6 +100,7 @@ ReelsSpinProfileV2 spinProfile(std::size_t reels, float symbolHeight) {
         ReelsSpinData& timing = profile[i];
         timing.SpinningDelay = step * static_cast<float>(i) / 2;
         timing.SpinningDuration += step * static_cast<float>(i) * 1.5F;
+        timing.StartEasing = Ease::InBack;
         timing.SpinningSpeed = symbolHeight * 18;
         timing.StoppingDistance = timing.SpinningSpeed * timing.StoppingDuration / launch;
     }
@@ -166,8 +166,8 @@ void connectWins(WinControllerDefaultV2& wins, SlotReelsGroupControllerV2& reels
             const float shift = static_cast<float>((place * 5 + 4) % 9) * 5 - 20;  // lines on one row lie side by side
             SceneObject& drawn = object.addChild(line->Name);
             drawn.setActive(false);
-            drawn.add<PayLine>(cornersOf(*line, reels, *config.context().Reels, shift),
-                               Color::hex(lineColors[place % std::size(lineColors)]));
+            drawn.add<GlowingLine>(cornersOf(*line, reels, *config.context().Reels, shift),
+                                   GlowingLine::colorOf(static_cast<int>(place)));
             lines.Lines[line->Name] = drawn.add<LineViewV2>();
         }
     }
