@@ -8,8 +8,24 @@ namespace {
 
 constexpr double drawingTime = 0.35;  // seconds
 constexpr float sparkSize = 90;
+constexpr float glowWidth = 44;
 constexpr std::uint32_t colors[] = {0xff3040, 0x30b0ff, 0x40e050, 0xffd020, 0xff50d0, 0xff8020,
                                     0x40f0e0, 0xa060ff, 0xc0f030, 0xff90a0, 0x6080ff, 0xffffff};
+
+// A piece of light that fades to both sides. Drawn from a picture it is softer than any stroke, and quicker.
+const PicturePtr& glow() {
+    static const PicturePtr picture = [] {
+        constexpr int width = 64, height = 32;
+        std::vector<std::uint32_t> pixels;
+        for (int y = 0; y < height; y++) {
+            const double distance = (y + 0.5) / height * 2 - 1;
+            const auto light = static_cast<std::uint32_t>(150 * std::pow(1 - distance * distance, 3));
+            pixels.insert(pixels.end(), width, light * 0x01010101U);
+        }
+        return std::make_shared<Picture>(width, height, std::move(pixels));
+    }();
+    return picture;
+}
 
 }  // namespace
 
@@ -38,7 +54,11 @@ void GlowingLine::draw(DrawList& list, const Look& look) const {
         left -= side;
     }
     const Color tint = look.tint, white{1, 1, 1, tint.a};
-    list.polyline(drawn, 22, look.place, tint.withAlpha(tint.a * 0.3F), Blend::Add);
+    for (std::size_t i = 1; i < drawn.size(); i++) {
+        const Vec2 side = drawn[i] - drawn[i - 1];
+        const Affine along = look.place * Affine::place(drawn[i - 1], std::atan2(side.y, side.x) * 57.29578F, {1, 1});
+        list.picture(glow(), {0, -glowWidth / 2, side.length(), glowWidth}, along, tint, Blend::Add);
+    }
     list.polyline(drawn, 11, look.place, Color{0, 0, 0, tint.a * 0.6F});
     list.polyline(drawn, 7, look.place, tint);
     list.polyline(drawn, 2, look.place, lerp(tint, white, 0.8F));

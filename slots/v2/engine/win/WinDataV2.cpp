@@ -13,7 +13,7 @@ WinDataV2 WinDataV2::of(const ComboV2& combo, bool showLines) {
 WinDataV2 WinDataV2::merge(const std::vector<WinDataV2>& data) {
     WinDataV2 merged{.ShowLines = false};
     for (const WinDataV2& one : data) {
-        merged.Lines.insert(merged.Lines.end(), one.Lines.begin(), one.Lines.end());
+        if (one.ShowLines) merged.Lines.insert(merged.Lines.end(), one.Lines.begin(), one.Lines.end());
         std::ranges::copy_if(one.Hits, std::back_inserter(merged.Hits), [&](Cell cell) { return !merged.hits(cell); });
         merged.ShowLines |= one.ShowLines;
     }
