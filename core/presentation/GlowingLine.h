@@ -10,6 +10,7 @@ public:
     GlowingLine(std::vector<Vec2> corners, Color shown);
 
     static Color colorOf(int number);  // tells the lines of one machine apart
+    Vec2 begin() const { return _corners.front(); }
 
     void onEnable() override;
     void draw(DrawList& list, const Look& look) const override;

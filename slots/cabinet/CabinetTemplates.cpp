@@ -42,9 +42,9 @@ FrontPanelMeterDisplay& addMeter(SceneObject& panel, std::string_view name, Vec2
                                  const CabinetLook& look) {
     SceneObject& object = Skin::addObject(panel, std::string(name), at, size);
     addPicture(object, "meter", {{"main", look.Main}});
-    Skin::addText(object, name, {0, size.y / 2 + 9}, {size.x, 18}, Skin::plain(15));
+    Skin::addText(object, name, {0, size.y / 2 + 8}, {size.x, 18}, Skin::plain(16));
     auto& meter = object.add<FrontPanelMeterDisplay>();
-    auto& text = Skin::addText(object, "", {0, 2}, {size.x - 32, size.y}, Skin::golden(34));
+    auto& text = Skin::addText(object, "", {0, 3}, {size.x - 32, size.y}, Skin::golden(42));
     text.shrinksTo = 14;
     meter.text = text;
     return meter;
@@ -112,9 +112,9 @@ StandardFrontPanelController& buildFrontPanel(SceneObject& parent, const Cabinet
         Skin::addImage(panel, "front_panel", {}, panel.place.size, {{"main", look.Main}});
         addIconButton(panel, Info, {-580, -8}, "info", Skin::BLUE);
         addIconButton(panel, BetMinus, {-490, -8}, "minus", "#c02a7a");
-        FrontPanelMeterDisplay& bet = addMeter(panel, "BET", {-355, -14}, {196, 56}, look);
+        FrontPanelMeterDisplay& bet = addMeter(panel, "BET", {-355, -16}, {196, 62}, look);
         addIconButton(panel, BetPlus, {-220, -8}, "plus", "#c02a7a");
-        FrontPanelMeterDisplay& win = addMeter(panel, "WIN", {150, -14}, {540, 56}, look);
+        FrontPanelMeterDisplay& win = addMeter(panel, "WIN", {150, -16}, {540, 62}, look);
         FrontPanelProgressiveDisplay& jackpots = addJackpots(panel, {306, 24});
         addSpinButton(panel, {560, 16}, 136);
         controller.bindParts(win, bet, jackpots);

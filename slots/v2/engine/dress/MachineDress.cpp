@@ -4,6 +4,7 @@
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/v2/engine/dress/LineNumber.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
@@ -11,6 +12,7 @@ namespace {
 using ::Pyxa::Slot::reelsWindow;
 namespace Skin = Zimbre::Skin;
 constexpr Vec2 screen{1280, 720};
+constexpr Color dusk{0.78F, 0.7F, 0.9F, 1};  // over the place where free games are played
 
 Label& addText(SceneObject& parent, std::string_view text, Vec2 at, float size) {
     Label& label = Skin::addText(parent, text, at, {parent.place.size.x - 40, size * 1.3F}, Skin::golden(size));
@@ -25,7 +27,7 @@ void addBackgrounds(SceneObject& machine, FreeSpinsGameController& controller, c
     addPicture(baseGame, look.Background, {{"main", look.BackgroundMain}});
     SceneObject& freeGame = Skin::addObject(machine, "FreeSpinsBackground", {}, screen);
     freeGame.add<Canvas>(-99);
-    addPicture(freeGame, look.Background, {{"main", look.FreeGameMain}});
+    addPicture(freeGame, look.Background, {{"main", look.FreeGameMain}}).color = dusk;
     controller.FreeSpinsBackground = freeGame.add<GameWidgetV2>();
     freeGame.setActive(false);
 }
@@ -50,9 +52,9 @@ void addFreeSpinsParts(SceneObject& machine, FreeSpinsGameController& controller
     SceneObject& popUp = Skin::addObject(machine, "FreeSpinsTriggerPopUp", reelsWindow.center(), {700, 350});
     popUp.add<Canvas>(200);
     addPicture(popUp, "banner", {{"main", look.Main}});
-    addText(popUp, "YOU WIN", {0, 92}, 38);
-    controller.FreeSpinsPopUpText = addText(popUp, "", {0, 16}, 124);
-    addText(popUp, "FREE SPINS", {0, -78}, 60);
+    addText(popUp, "YOU WIN", {0, 100}, 44);
+    controller.FreeSpinsPopUpText = addText(popUp, "", {0, 14}, 150);
+    addText(popUp, "FREE SPINS", {0, -88}, 66);
     controller.FreeSpinsTriggerPopUp = popUp.add<GameWidgetV2>();
     popUp.setActive(false);
 }
@@ -66,7 +68,7 @@ void addAnticipationFrames(SceneObject& machine, FreeSpinsGameController& contro
             Skin::addObject(machine, "AnticipationFrame", window.worldPosition().xy() - machine.worldPosition().xy(),
                             window.rectSize() + Vec2{16, 16});
         frame.add<Canvas>(50);
-        addPicture(frame, "reel_frame", {{"main", look.Accent}}).blend = Blend::Add;
+        addPicture(frame, "reel_frame", {{"main", look.BackgroundMain}});
         frame.add<AnimationMachine>("Idle: glow 0.5 loop");
         frame.setActive(false);
         controller.AnticipationFrames.push_back(frame);
@@ -89,6 +91,7 @@ void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAsset
     controller.ReelsGroupDefault = group;
     if (!controller.WinController) controller.WinController = machine.add<WinControllerMultiLineV2>();
     connectWins(*controller.WinController, group, math);
+    controller.WinController->linesGroupController->object().add<LineNumber>();
     addReelBackgrounds(controller, look);
     addAnticipationFrames(machine, controller, look);
     addFreeSpinsParts(machine, controller, look);

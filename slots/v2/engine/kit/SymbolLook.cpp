@@ -115,14 +115,9 @@ SymbolLook::SymbolLook(const SlotSymbolV2& symbol) : _isBonus(symbol.IsBonus) {
     if (!guess->text.empty()) values["name"] = guess->text;
     if ((role == "bar" || role == "seven") && (digits == "2" || digits == "3")) role += digits;
     if (role == "wild" && letters.ends_with('x')) role = "wildx";
-    if (role == "scatter" && symbol.Factor() > 0) {  // it says what it is worth
-        role = "prize";
-        values["name"] = numberText(symbol.Factor()) + "X";
-        return;
-    }
-    if (role != "prize" && role != "wildx") return;
-    if (digits.size() > 1 && digits[0] == '0') digits.insert(1, ".");  // 05X is half of something
-    values["name"] = digits + "X";
+    const bool hasValue = symbol.Factor() > 0;
+    if (role == "scatter" && hasValue) role = "prize";
+    if (role == "prize" || role == "wildx") values["name"] = (hasValue ? numberText(symbol.Factor()) : digits) + "X";
 }
 
 SymbolLook::SymbolLook(const SlotSymbolV2& symbol, std::string_view table) : SymbolLook(symbol) {

@@ -68,20 +68,36 @@ struct ReelsKitTest : testing::Test, Living {
 };
 
 TEST_F(ReelsKitTest, SymbolsLookAsTheirNamesSuggest) {
-    const std::tuple<std::string, std::string, std::string> cases[] = {
-        {"WILD", "wild", ""},     {"WILD5X", "wildx", "5X"},  {"Z", "wild", ""},
-        {"SCAT1", "scatter", ""}, {"BN", "scatter", "BONUS"}, {"BAR1", "bar", ""},
-        {"BAR3", "bar3", ""},     {"SEVEN2", "seven2", ""},   {"BLANK", "blank", ""},
-        {"BL", "blank", ""},      {"X3", "prize", "3X"},      {"A", "royal", "A"},
-        {"T", "ten", "10"},       {"CHERRY", "cherry", ""},   {"DOLLAR", "dollar", ""},
-        {"Lion", "lion", ""},     {"Jack", "royal", "J"},     {"JACKPOT", "scatter", "JACKPOT"},
-        {"H7", "seven", ""},      {"S3", "seven3", ""},       {"S", "scatter", ""},
-        {"B2", "bar2", ""},       {"B", "gem", ""},           {"C_WILD_05X", "wildx", "0.5X"}};
+    const std::tuple<std::string, std::string, std::string> cases[] = {{"WILD", "wild", ""},
+                                                                       {"WILD5X", "wildx", "5X"},
+                                                                       {"Z", "wild", ""},
+                                                                       {"SCAT1", "scatter", ""},
+                                                                       {"BN", "scatter", "BONUS"},
+                                                                       {"BAR1", "bar", ""},
+                                                                       {"BAR3", "bar3", ""},
+                                                                       {"SEVEN2", "seven2", ""},
+                                                                       {"BLANK", "blank", ""},
+                                                                       {"BL", "blank", ""},
+                                                                       {"X3", "prize", "3X"},
+                                                                       {"A", "royal", "A"},
+                                                                       {"T", "ten", "10"},
+                                                                       {"CHERRY", "cherry", ""},
+                                                                       {"DOLLAR", "dollar", ""},
+                                                                       {"Lion", "lion", ""},
+                                                                       {"Jack", "royal", "J"},
+                                                                       {"JACKPOT", "scatter", "JACKPOT"},
+                                                                       {"H7", "seven", ""},
+                                                                       {"S3", "seven3", ""},
+                                                                       {"S", "scatter", ""},
+                                                                       {"B2", "bar2", ""},
+                                                                       {"B", "gem", ""}};
     for (const auto& [name, role, text] : cases) {
         const SymbolLook look(SlotSymbolV2(name, NAN, false, 6));
         EXPECT_EQ(look.role, role) << name;
         EXPECT_EQ(look.values.contains("name") ? look.values.at("name") : "", text) << name;
     }
+    EXPECT_EQ(SymbolLook(SlotSymbolV2("C_WILD_05X", 0.5, false, 1)).values.at("name"), "0.5X");
+    EXPECT_EQ(SymbolLook(SlotSymbolV2("SCAT_1_5", 1.5, true, 1)).values.at("name"), "1.5X");
     const SymbolLook own(SlotSymbolV2("K", NAN, false, 1), "A gem; K wild name=ZEUS main=#102030");
     EXPECT_EQ(own.role, "wild");
     EXPECT_THAT(own.values, ElementsAre(std::pair("main", "#102030"), std::pair("name", "ZEUS")));
