@@ -7,7 +7,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Templates.h"
-#include "slots/cabinet/CabinetController.h"
+#include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -37,8 +37,10 @@ void BaseSlotGameV2::configure(std::string slotId, SlotThinConfigAssetV2 thinCon
 }
 
 std::shared_ptr<Operation<>> BaseSlotGameV2::loadMinAssets() {
-    _cabinet = ::Pyxa::Slot::buildCabinet(object(), {_thinConfig.Title, _thinConfig.Main, _thinConfig.Accent});
-    _frontPanel = ::Pyxa::Slot::buildFrontPanel(object());
+    const ::Pyxa::Slot::CabinetLook look{_thinConfig.Title, _thinConfig.Main, _thinConfig.Accent};
+    _cabinet = ::Pyxa::Slot::buildCabinet(object(), look);
+    ::Pyxa::Slot::addLobbyReelCover(*_cabinet, look);
+    _frontPanel = ::Pyxa::Slot::buildFrontPanel(object(), look);
     StandardFrontPanelController& panel = *_frontPanel;
     _injector->Inject(panel);
     panel.initialize(_slotServiceCommon->getSiteWideProgressives());
@@ -81,7 +83,12 @@ Routine BaseSlotGameV2::loadFullGameAssets_co(std::shared_ptr<Operation<>> opera
     } catch (const std::exception& thrown) {
         error = thrown.what();
     }
-    error.empty() ? operation->finalize() : failLoading(*operation, error);
+    if (!error.empty()) {
+        failLoading(*operation, error);
+        co_return;
+    }
+    _cabinet->setLobbyReelCoverVisible(false);
+    operation->finalize();
 }
 
 Routine BaseSlotGameV2::endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS) {
@@ -104,6 +111,7 @@ void BaseSlotGameV2::unloadFullGameAssets() {
     if (_fullObject) _fullObject->destroy();
     _fullObject = nullptr;
     _game = nullptr;
+    if (_cabinet) _cabinet->setLobbyReelCoverVisible(true);
 }
 
 void BaseSlotGameV2::activate() {
@@ -161,11 +169,12 @@ std::vector<std::int64_t> BaseSlotGameV2::applyBetPerLevelLimits(const std::vect
 
 std::int64_t BaseSlotGameV2::updateBetLimitation() {
     const int level = _levelConfigSubsystem ? _levelConfigSubsystem->CurrentLevel() : noLevel;
-    auto bets =
+    const auto bets =
         applyBetPerLevelLimits(_slotServiceCommon->getBetsSteps(_slotId), _slotServiceCommon->getBetsLimits(), level);
-    const std::int64_t largest = level == noLevel ? std::numeric_limits<std::int64_t>::max() : std::ranges::max(bets);
-    _frontPanel->setBetLevels(std::move(bets));
-    return std::min(_slotServiceCommon->getDefaultWager(), largest);
+    const bool isLimited = level != noLevel && !bets.empty();
+    _frontPanel->setBetLevels(bets);
+    const std::int64_t wager = _slotServiceCommon->getDefaultWager();
+    return isLimited ? std::min(wager, bets.back()) : wager;
 }
 
 void BaseSlotGameV2::setCurrentWager(std::int64_t wager) {
