@@ -99,6 +99,16 @@ SlotReelsSetV2* StandardMathConfigV2::addReels(std::string_view table, const std
     return &set;
 }
 
+SlotReelsSetV2* StandardMathConfigV2::addReels(const std::string& id, const std::vector<int>& defaultStops,
+                                               const std::vector<std::string>& strips) {
+    std::string table;
+    for (std::size_t reel = 0; reel < strips.size(); reel++) {
+        table +=
+            id + std::to_string(reel + 1) + " " + std::to_string(defaultStops.at(reel)) + "|" + strips[reel] + "\n";
+    }
+    return addReels(table);
+}
+
 void StandardMathConfigV2::addReel(SlotReelsSetV2& set, std::string_view head, std::string_view strip,
                                    const std::vector<int>& offsets) {
     const auto [names, weights] = readWeights(strip);

@@ -90,6 +90,10 @@ protected:
     //     base_reel_2  0 | BL:3 X1:7 BL:4 X3:6
     SlotReelsSetV2* addReels(std::string_view table, const std::vector<int>& offsets = {-1, 0, 1});
 
+    // The same for strips that several game modes share. The reels are named id1, id2 and so on.
+    SlotReelsSetV2* addReels(const std::string& id, const std::vector<int>& defaultStops,
+                             const std::vector<std::string>& strips);
+
     // Rules in the order in which they are tried: name, pay, when they win, and the symbols that count.
     //
     //     WILD    10   all       WILD          every cell of the line holds one of the symbols

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "slots/v2/machines/Machine137/Machine137EvaluationController.h"
+#include "slots/v2/machines/Machine146/Machine146EvaluationController.h"
+#include "slots/v2/machines/Machine161/Machine161EvaluationController.h"
 #include "slots/v2/machines/Titles.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
 
@@ -28,6 +30,26 @@ TEST(ClassicMachines, DrawTheWildOfTheMiddleReel) {
     machine.SetNextWildSymbolIndex(3);
     // The wild of six alone on three lines, and any sevens on the top row.
     EXPECT_EQ(spin(machine, {16, 16, 16})->TotalWin(), 3 * 240 + 400);
+}
+
+TEST(ClassicMachines, ShowThatReelsAreFullOfWilds) {
+    Machine146::Machine146EvaluationController machine;
+    machine.IsDebugWildReels = true;
+    const auto data = spin(machine, {8, 8, 8});
+    EXPECT_EQ(data->TotalWin(), 100 * 5 * 30);
+    for (const auto& reel : data->ReelsData()) EXPECT_TRUE(reel->Anticipation);
+}
+
+TEST(ClassicMachines, MultiplyWinsInARow) {
+    Machine161::Machine161EvaluationController machine;
+    const std::vector<int> win = {3, 3, 3}, loss = {12, 18, 0};  // wilds on the middle row; bars beside sevens
+    for (int multiplier : {1, 2, 5, 10, 25, 25}) EXPECT_EQ(spin(machine, win)->TotalWin(), 100 * 5 * multiplier);
+    EXPECT_EQ(spin(machine, loss)->MultiplierIndex, 0);
+    EXPECT_EQ(spin(machine, win)->MultiplierIndex, 1);
+    for (auto [stored, taken] : {std::pair{3, 3}, {5, 4}, {-1, 0}}) {
+        machine.SetMultiplierIndex(stored);
+        EXPECT_EQ(machine.MultiplierIndex(), taken);
+    }
 }
 
 }  // namespace

@@ -1,0 +1,29 @@
+#pragma once
+#include "slots/v2/engine/evaluation/StandardEvaluationControllerV2.h"
+#include "slots/v2/machines/Machine161/Machine161MathConfig.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine161 {
+
+class Machine161EvaluationData : public SlotEvaluationDataV2 {
+public:
+    int MultiplierIndex = 0;  // of the next spin
+
+    void members(engine::Members& m) override { m("MultiplierIndex", MultiplierIndex); }
+};
+
+// Climbs a ladder of multipliers with each spin that wins, and falls from it with one that doesn't.
+class Machine161EvaluationController
+    : public StandardEvaluationControllerV2<Machine161EvaluationData, Machine161MathConfig> {
+public:
+    // The step of the ladder that the next spin is played on. Players have one for each bet and find it as they left it.
+    int MultiplierIndex() const { return _multiplierIndex; }
+    void SetMultiplierIndex(std::int64_t index);
+
+protected:
+    void postEvaluate(Machine161EvaluationData& data) override;
+
+private:
+    int _multiplierIndex = 0;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine161
