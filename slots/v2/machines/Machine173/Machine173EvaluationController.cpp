@@ -1,0 +1,21 @@
+#include "slots/v2/machines/Machine173/Machine173EvaluationController.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine173 {
+
+void Machine173EvaluationController::preEvaluate(FreeSpinsEvaluationData& data) {
+    if (CurrentGameState == GameEvaluationState::BONUS_GAME) {
+        MathConfig.ActivateContext(static_cast<int>(getWeightedValue(MathConfig.REEL_SETS, _nextReelSetIndex)));
+    }
+    FreeSpinsEvaluationControllerV2::preEvaluate(data);
+}
+
+void Machine173EvaluationController::postEvaluate(FreeSpinsEvaluationData& data) {
+    data.anticipateThird(MathConfig.FG);
+    FreeSpinsEvaluationControllerV2::postEvaluate(data);
+}
+
+std::unique_ptr<EvaluationControllerV2> createEvaluation() {
+    return std::make_unique<Machine173EvaluationController>();
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine173

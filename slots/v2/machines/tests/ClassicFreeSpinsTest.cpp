@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "slots/v2/machines/Machine040/Machine040EvaluationController.h"
+#include "slots/v2/machines/Machine041/Machine041EvaluationController.h"
+#include "slots/v2/machines/Machine173/Machine173EvaluationController.h"
+#include "slots/v2/machines/Titles.h"
+#include "slots/v2/machines/tests/ForcedSpin.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots {
+namespace {
+
+TEST(ClassicFreeSpins, ArePlayedToTheLast) {
+    const struct {
+        std::string_view title;
+        std::vector<int> trigger;
+        std::vector<int> freeStops;
+        std::vector<double> freePays;
+    } cases[] = {
+        {"Machine102", {5, 17, 5}, {5, 5, 5}, {30, 60, 90, 120, 150}},
+        {"Machine040", {0, 9, 0}, {3, 3, 3}, {15, 15, 15, 15, 15, 15}},  // whichever reel is wild
+        {"Machine144", {0, 9, 0}, {5, 0, 5}, {30, 30, 30, 30, 30}},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.title);
+        const auto machine = findTitle(test.title)->createEvaluation();
+        auto play = [&](const std::vector<int>& stops) {
+            return std::static_pointer_cast<FreeSpinsEvaluationData>(spin(*machine, stops));
+        };
+        const auto trigger = play(test.trigger);
+        EXPECT_TRUE(trigger->IsFreeSpinsTriggered);
+        auto left = static_cast<int>(test.freePays.size());
+        EXPECT_EQ(trigger->FreeSpinsLeft, left);
+        for (double pay : test.freePays) {
+            const auto data = play(test.freeStops);
+            EXPECT_EQ(data->TotalFactor, pay);
+            EXPECT_EQ(data->FreeSpinsLeft, --left);
+            EXPECT_EQ(data->HasNext, left > 0);
+            EXPECT_NE(data->ContextId, 0);
+        }
+        EXPECT_EQ(play({0, 0, 0})->ContextId, 0);
+    }
+}
+
+TEST(ClassicFreeSpins, DrawTheirReels) {
+    Machine040::Machine040EvaluationController wilds;
+    Machine173::Machine173EvaluationController medals;
+    std::set<int> wildReels, medalReels;
+    for (int game = 0; game < 20; game++) {
+        for (spin(wilds, {0, 10, 0}); wilds.mathConfig().CurrentContextId() != 0;) {
+            wildReels.insert(wilds.doEvaluation(1)->ContextId);
+        }
+        const auto trigger = spin(medals, {8, 2, 12});
+        EXPECT_TRUE(trigger->ReelsData()[2]->Anticipation);
+        for (int left = trigger->FreeSpinsLeft; left > 0; left--) medalReels.insert(medals.doEvaluation(1)->ContextId);
+    }
+    EXPECT_EQ(wildReels, (std::set{1, 2, 3}));
+    EXPECT_EQ(medalReels, (std::set{1, 2, 3}));
+    medals.SetNextReelSetIndex(1);
+    spin(medals, {8, 2, 12});
+    for (int left = 10; left > 0; left--) EXPECT_EQ(spin(medals, {0, 0, 0})->TotalFactor, 5);
+}
+
+// Three suns and moons pay once, on a line or wherever they stand, and win ten free spins each time.
+TEST(ClassicFreeSpins, AreWonBySunsAndMoons) {
+    const struct {
+        std::vector<int> stops;
+        double factor;
+    } cases[] = {
+        {{11, 11, 11}, 100},   // suns on the first line
+        {{11, 1, 11}, 50},     // a moon among them
+        {{12, 12, 10}, 17},    // suns on no line, and a line of bars with two of them
+        {{12, 2, 10}, 5 + 2},  // the same with a moon
+    };
+    for (const bool isAlternative : {false, true}) {
+        for (const auto& test : cases) {
+            Machine041::Machine041EvaluationController machine;
+            if (isAlternative) EXPECT_TRUE(machine.mathConfig().SetAlternativeMathConfigV2());
+            const auto trigger = spin(machine, test.stops);
+            EXPECT_EQ(trigger->TotalFactor, test.factor);
+            EXPECT_EQ(trigger->FreeSpinsLeft, 10);
+            for (int left = 9; left > 0; left--) EXPECT_EQ(spin(machine, {11, 11, 4})->FreeSpinsLeft, left);
+            const auto retrigger = spin(machine, test.stops);
+            EXPECT_EQ(retrigger->TotalFactor, 2 * test.factor);
+            EXPECT_EQ(retrigger->FreeSpinsLeft, 10);
+            for (int left = 9; left >= 0; left--) EXPECT_EQ(spin(machine, {11, 11, 4})->HasNext, left > 0);
+            EXPECT_EQ(machine.doEvaluation(1)->ContextId, isAlternative);
+        }
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots
