@@ -76,7 +76,7 @@ void MachineCard::paint() {
         const float column = static_cast<float>(i) - static_cast<float>(symbols.size() - 1) / 2;
         Skin::addObject(card, "Symbol", {column * 86, 24}, symbolSize).add<Image>(pictures[i]);
     }
-    Skin::addText(card, look.Title, {0, 35 - size.y / 2}, {size.x - 36, 40}, Skin::golden(25));
+    Skin::addText(card, look.Title, {0, 35 - size.y / 2}, {size.x - 48, 40}, Skin::golden(25));
 }
 
 }  // namespace Kelvra::Pyxa
