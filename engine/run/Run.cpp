@@ -20,7 +20,8 @@ int fail(const std::string& error) {
     return 2;
 }
 
-int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& begin) {
+int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& begin,
+                  const std::function<void(Run&)>& end) {
     StoppedClock clock;  // the run is as fast as it can be, and the same each time
     Run run;
     begin(run);
@@ -29,6 +30,7 @@ int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& be
         run.frame(frameTime);
     }
     const std::string error = options.picture.empty() ? "" : run.picture()->writePng(options.picture);
+    end(run);
     return error.empty() ? 0 : fail(error);
 }
 
@@ -102,9 +104,9 @@ std::string RunOptions::read(int count, char** arguments) {
     return "";
 }
 
-int play(const RunOptions& options, const std::function<void(Run&)>& begin) {
+int play(const RunOptions& options, const std::function<void(Run&)>& begin, const std::function<void(Run&)>& end) {
     if (options.seed) Random::seedRun(*options.seed);
-    if (options.offscreen) return playOffscreen(options, begin);
+    if (options.offscreen) return playOffscreen(options, begin, end);
 
     std::string error;
     auto window = Window::open(options.title, 1280, 720, error);
@@ -126,6 +128,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin) {
         window->show(surface);
     }
     error = options.picture.empty() ? "" : surface.picture()->writePng(options.picture);
+    end(run);
     return error.empty() ? 0 : fail(error);
 }
 

@@ -52,7 +52,10 @@ struct RunOptions {
     std::string read(int count, char** arguments);
 };
 
-// Opens the window, or none, builds the first scene and plays until the end. Returns the program's exit status.
-int play(const RunOptions& options, const std::function<void(Run&)>& begin);
+// Opens the window, or none, builds the first scene and plays until the end; then the game may put things in order.
+// Returns the program's exit status.
+int play(
+    const RunOptions& options, const std::function<void(Run&)>& begin,
+    const std::function<void(Run&)>& end = [](Run&) {});
 
 }  // namespace engine

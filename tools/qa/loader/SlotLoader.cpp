@@ -1,14 +1,19 @@
 #include "tools/qa/loader/SlotLoader.h"
 
-#include "core/audio/AudioSubsystem.h"
+#include "app/session/ShellSignals.h"
+#include "app/ui/IPyxaUIManager.h"
+#include "app/ui/LoadingScreen.h"
+#include "app/ui/UserInterface.h"
 #include "core/logging/LogMan.h"
-#include "core/runtime/Runtime.h"
+#include "core/signals/FrameworkSignals.h"
 #include "core/ui/Skin.h"
-#include "core/utility/StringUtil.h"
-#include "engine/ui/Canvas.h"
+#include "engine/base/Clock.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/ScrollView.h"
+#include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/SlotSignals.h"
+#include "slots/v2/engine/paytable/PaytableWidgetV2.h"
 #include "slots/v2/machines/MachineTemplates.h"
 #include "slots/v2/machines/Titles.h"
 #include "tools/qa/loader/MachineCard.h"
@@ -16,7 +21,9 @@
 namespace Kelvra::Pyxa {
 namespace {
 
+using Slot::v2::Framework::PaytableWidgetData;
 using Slot::v2::Framework::SlotThinConfigAssetV2;
+using enum WidgetDisplayOptions;
 
 constexpr float loadingTimeout = 10;
 constexpr int cardsInRow = 4;
@@ -24,33 +31,53 @@ const Vec2 cardPlace = MachineCard::size + Vec2{12, 12};
 
 }  // namespace
 
+SlotLoader::SlotLoader(const std::string& playersFolder) {
+    if (!playersFolder.empty()) _account = std::make_unique<Account>(playersFolder);
+}
+
 void SlotLoader::begin(Run& run) {
     LogsConfig logs;
     logs.RootLogLevel = LogLevel::Warning;
     LogMan::initialize(logs);
-    bindServices(run.world);
     Slot::v2::Slots::addMachineTemplates(_templates);
-    buildMenu(run.world);
-    buildTopBar(run.world);
+    build();
 }
 
-void SlotLoader::bindServices(World& world) {
-    Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(_context);
-    AudioSubsystem& audio = runtime.object().add<AudioSubsystem>();
-    _context.Bind(audio).To<ISoundService, IMusicService>();
-    _context.Bind(_service).To<ISlotServiceCommon, ISlotGameDelegate>();
-    _context.Bind(_templates).ToSelf();
-    _context.BindNewToSelf<BetChangedSignal>();
-    _context.BindNewToSelf<AutoSpinDisabledSignal>();
-    _context.BindNewToSelf<SlotGameStateChangedSignal>();
-    _context.Resolve<Injector>()->Inject(audio);
-    runtime.RegisterSystemComponent(audio);
-    _service.creditsChanged.add<&SlotLoader::onCreditsChanged>(*this);
-    audio.PlayClip("lobby_music", true, 1, 1, 1, false);
+void SlotLoader::build() {
+    _context = std::make_unique<InjectionContext>();
+    Runtime& runtime = World::current().addRoot("AppRoot").add<Runtime>(*_context);
+    ContextLayer layer(runtime, *_context);
+    layer.bind(buildTopBar());  // which hears of the first coins
+    _account ? _account->addTo(layer) : addPurse(layer);
+    layer.bind(_templates);
+    addUserInterface(layer);
+    Slot::v2::Framework::registerPaytable(get<WidgetPrefabs>());
+
+    buildMenu();
+    layer.start();
+    get<RebootSignal>().addListener<&SlotLoader::reboot>(*this);
+    get<IMusicService>().PlayClip("lobby_music");
 }
 
-void SlotLoader::buildMenu(World& world) {
-    SceneObject& menu = world.addRoot("Menu");
+void SlotLoader::addPurse(ContextLayer& layer) {
+    layer.addSignals<BetChangedSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal, SlotGameEnterStartSignal,
+                     SlotGameEnteredSignal, SlotGameExitSignal, NavigationMoveFinishedSignal, CreditsChangedSignal,
+                     BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
+                     ConnectionRestoredSignal, RebootSignal>();
+    layer.bind<StubSlotServiceCommon, ISlotServiceCommon, ISlotGameDelegate>(_purse);
+}
+
+TopBar& SlotLoader::buildTopBar() {
+    SceneObject& bar = World::current().addRoot("TopBar");
+    bar.place.size = {1280, 56};
+    bar.place.position = {0, 332, 0};
+    _topBar = bar.add<TopBar>();
+    _topBar->OnMenu.add<&SlotLoader::onMenu>(*this);
+    return *_topBar;
+}
+
+void SlotLoader::buildMenu() {
+    SceneObject& menu = World::current().addRoot("Menu");
     menu.place.size = {1280, 720};
     addPicture(menu, "background");
     _menu = menu;
@@ -75,59 +102,76 @@ void SlotLoader::buildMenu(World& world) {
     for (Button* card : content.getAllBelow<Button>()) card->clicked.add<&SlotLoader::onCard>(*this);
 }
 
-void SlotLoader::buildTopBar(World& world) {
-    SceneObject& bar = world.addRoot("TopBar");
-    bar.add<Canvas>(300);
-    bar.place.size = {1280, 56};
-    bar.place.position = {0, 332, 0};
-    _topBar = bar;
-    SceneObject& purse = Skin::addObject(bar, "Purse", {-510, 0}, {240, 52});
-    addPicture(purse, "panel", {{"main", "#16052b"}});
-    _credits = Skin::addText(purse, "", {14, 3}, {180, 40}, Skin::golden(24));
-    SceneObject& coin = Skin::addObject(purse, "Coin", {-96, 2}, {42, 42});
-    addPicture(coin, "symbol", {{"role", "coin"}, {"main", "#f0a818"}});
-    SceneObject& back = Skin::addObject(bar, "Back", {560, 0}, {130, 52});
-    Skin::paintButton(back, "MENU", Skin::BLUE);
-    back.getOrAdd<Button>().clicked.add<&SlotLoader::onBack>(*this);
-    back.setActive(false);
-    onCreditsChanged(_service.Credits());
+// Only a new start helps: the player is let in once more.
+void SlotLoader::reboot() {
+    leave();
+    get<Runtime>().Dispose();
+    World::current().reload([this] { build(); });
 }
 
-void SlotLoader::onCreditsChanged(std::int64_t credits) {
-    if (_credits) _credits->setText(StringUtil::GetPriceFormat(credits));
+void SlotLoader::end(Run& run) {
+    constexpr double longest = 3;  // seconds; a casino that doesn't answer by then is not waited for
+    leave();
+    run.frames(2);
+    const auto* wagers = _context->Resolve<IWagerRequestsSender>();
+    const double begin = Clock::seconds();
+    while (wagers && wagers->HasPendingOrActiveRequests() && Clock::seconds() < begin + longest) run.frames(1);
 }
 
 std::string SlotLoader::enter(std::string_view slotId) {
     if (!_templates.has(slotId)) return "There is no machine " + std::string(slotId);
     if (_machine) leave();
-    SceneObject& object = _menu->world().addRoot("Slot_" + std::string(slotId));
+    SceneObject& object = World::current().addRoot("Slot_" + std::string(slotId));
     _machine = object.add<Machine>();
-    _context.Resolve<Injector>()->Inject(*_machine);
+    get<Injector>().Inject(*_machine);
     _machine->configure(std::string(slotId), SlotThinConfigAssetV2::of(slotId));
     open(_machine);
     return "";
 }
 
 Task<> SlotLoader::open(Ref<Machine> machine) {
-    co_await machine->loadMinAssets();
-    if (!machine) co_return;
-    auto loading = machine->loadFullGameAssets(loadingTimeout);
-    co_await loading;
-    if (!machine) co_return;
-    if (loading->IsError()) {
-        leave();
-        co_return;
+    const auto loading = std::make_shared<LoadingState>();
+    get<IPyxaUIManager>().Present(
+        WidgetName::WorldLoadingScreen, Additive,
+        LoadingScreenData{.State = loading, .Title = SlotThinConfigAssetV2::of(machine->getSlotID()).Title});
+    if (_account) get<SlotGameEnterStartSignal>().dispatch({machine.get()});  // draws the dialogs for great wins
+    co_await endOfFrame();  // by which the player sees that something loads
+    if (machine) {
+        co_await machine->loadMinAssets();
+        const auto loaded = machine->loadFullGameAssets(loadingTimeout);
+        co_await loaded;
+        if (machine && loaded->IsError()) leave();
     }
+    loading->complete();
+    if (!machine || machine != _machine) co_return;
+
+    machine->FrontPanel().OnInfo.add<&SlotLoader::showPaytable>(*this);
     machine->activate();
     _menu->setActive(false);
-    _topBar->find("Back")->setActive(true);
+    _topBar->showMenuButton(true);
+    get<SlotGameEnteredSignal>().dispatch({machine.get()});
+    get<NavigationMoveFinishedSignal>().dispatch({NavigationState::Slot, machine->getSlotID()});
 }
 
 void SlotLoader::leave() {
-    if (_machine) _machine->unload();
+    if (_paytable) _paytable->dismiss(false);
+    if (_machine) {
+        get<SlotGameExitSignal>().dispatch({_machine.get()});
+        _machine->unload();
+    }
     _machine = nullptr;
     _menu->setActive(true);
-    _topBar->find("Back")->setActive(false);
+    _topBar->showMenuButton(false);
+}
+
+void SlotLoader::showPaytable() {
+    const bool isResting = _machine->IsIdle() || _machine->IsWin();
+    if (!isResting || _machine->IsPlayingBonusGame() || _machine->IsAutoPlay() || _paytable) return;
+    const auto look = SlotThinConfigAssetV2::of(_machine->getSlotID());
+    _paytable = get<IUIManager>().PresentWidget(
+        "Paytable", Additive | Animated,
+        PaytableWidgetData{_machine->CurrentWagerAmount(), &_machine->Game()->Evaluation().mathConfig().context(),
+                           look.Title, look.Main, look.Symbols});
 }
 
 }  // namespace Kelvra::Pyxa

@@ -23,20 +23,20 @@ void StubSlotServiceCommon::setCurrentWager(std::int64_t wager) {
     if (_currentSlotGame) _currentSlotGame->setCurrentWager(wager);
 }
 
-void StubSlotServiceCommon::setCredits(std::int64_t credits) {
-    _credits = credits;
-    creditsChanged(credits);
+void StubSlotServiceCommon::setCredits(std::int64_t credits, ChangeType type) {
+    const std::int64_t previous = std::exchange(_credits, credits);
+    _creditsChangedSignal->dispatch({previous, credits, credits - previous, type});
 }
 
 void StubSlotServiceCommon::beginGame(std::int64_t wager) {
     _isInPlay = true;
-    setCredits(_credits - wager);
+    setCredits(_credits - wager, ChangeType::Instant);
 }
 
 engine::Task<> StubSlotServiceCommon::endGame(std::shared_ptr<ISlotGameResult> result) {
     _isInPlay = false;
     gamesPaid++;
-    setCredits(_credits + result->TotalWin);
+    setCredits(_credits + result->TotalWin, ChangeType::RollingSilent);
     co_return;
 }
 

@@ -1,16 +1,17 @@
 #pragma once
+#include "app/session/PlayerSignals.h"
+#include "core/injection/Inject.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
 
 // The slot service of a machine that is played without the game around it: a purse, some bets, nothing else. It takes
 // bets and pays wins by the same rules. Whoever runs out of coins finds the purse filled again.
-class StubSlotServiceCommon : public ISlotServiceCommon, public ISlotGameDelegate {
+class StubSlotServiceCommon : public Injectable, public ISlotServiceCommon, public ISlotGameDelegate {
 public:
     static constexpr std::int64_t startingCredits = 6'000'000;
 
     std::int64_t Credits() const { return _credits; }
-    engine::Event<std::int64_t> creditsChanged;
     int gamesPaid = 0;
 
     ISlotGame* CurrentSlotGame() const override { return _currentSlotGame; }
@@ -27,7 +28,7 @@ public:
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t wager) override;
     bool canWager(std::int64_t amount) const override { return amount <= _credits; }
-    void insufficientFundsProcess() override { setCredits(startingCredits); }
+    void insufficientFundsProcess() override { setCredits(startingCredits, ChangeType::Rolling); }
 
     bool canAutoSpinNow() const override { return true; }
     bool isAutoSpinCanceled() const override { return false; }
@@ -42,9 +43,13 @@ public:
     void endSpin(const ISlotEvaluationData&) override {}
     engine::Task<> endGame(std::shared_ptr<ISlotGameResult> result) override;
 
-private:
-    void setCredits(std::int64_t credits);
+protected:
+    void Construct() override { setCredits(_credits, ChangeType::FirstUpdate); }
 
+private:
+    void setCredits(std::int64_t credits, ChangeType type);
+
+    Inject<CreditsChangedSignal> _creditsChangedSignal{this};
     std::int64_t _credits = startingCredits;
     std::int64_t _lastWager = 0;  // the next machine begins with it
     ISlotGame* _currentSlotGame = nullptr;

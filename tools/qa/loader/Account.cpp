@@ -1,0 +1,37 @@
+#include "tools/qa/loader/Account.h"
+
+#include "app/session/ContextLayer.h"
+#include "app/session/Session.h"
+#include "core/signals/FrameworkSignals.h"
+#include "platform/device/OpenUDID.h"
+#include "platform/network/CommSubsystem.h"
+#include "platform/network/HttpNetworkService.h"
+#include "server/Server.h"
+#include "slots/services/SlotServices.h"
+#include "tools/qa/loader/LoginSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+Account::Account(const std::string& folder)
+    : _casino(std::make_unique<server::Server>(server::Server::Settings{.dataFolder = folder + "/casino"})),
+      _secrets(SharedSecrets::open(folder + "/casino/secrets.json")) {
+    LocalDataService device(folder);
+    _deviceId = OpenUDID::Get(device);
+}
+
+Account::~Account() = default;
+
+void Account::addTo(ContextLayer& layer) {
+    const std::string url = "http://127.0.0.1:" + std::to_string(_casino->port());
+    layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
+    layer.add<HttpNetworkService, IHttpNetworkService>(url);
+    layer.add<CommSubsystem, IComm>();
+    layer.add<EnvironmentVariableModel>().Variables = {{"HOST", url}, {"CFG_SRV_HOST", url}};
+    layer.bind(_secrets);
+    addServerAPI(layer);
+    addSession(layer);
+    addSlotServices(layer);
+    layer.add<LoginSubsystem>(_deviceId);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,29 @@
+#pragma once
+#include <memory>
+
+#include "app/api/records/EncryptedRequest.h"
+
+namespace server {
+class Server;
+}
+
+namespace Kelvra::Pyxa {
+
+class ContextLayer;
+
+// A player's account at a casino inside the game's own process. The casino keeps its books in the player's folder, so
+// that coins, levels and jackpots are there again the next time.
+class Account {
+public:
+    explicit Account(const std::string& folder);  // throws where the casino can't use it
+    ~Account();
+
+    void addTo(ContextLayer& layer);  // the way to the casino, the session, and what machines need around a game
+
+private:
+    std::unique_ptr<server::Server> _casino;
+    SharedSecrets _secrets;
+    std::string _deviceId;
+};
+
+}  // namespace Kelvra::Pyxa

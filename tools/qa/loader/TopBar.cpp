@@ -1,0 +1,55 @@
+#include "tools/qa/loader/TopBar.h"
+
+#include "core/presentation/RollingMeter.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+void TopBar::onCreate() {
+    object().add<Canvas>(300);
+    SceneObject& purse = Skin::addImage(object(), "panel", {-510, 0}, {240, 52}, {{"main", "#16052b"}}).object();
+    _credits = Skin::addText(purse, "", {14, 3}, {180, 40}, Skin::golden(24));
+    Skin::addImage(purse, "symbol", {-96, 2}, {42, 42}, {{"role", "coin"}, {"main", "#f0a818"}});
+
+    _level = Skin::addImage(object(), "panel", {-278, 0}, {200, 52}, {{"main", "#16052b"}}).object();
+    _progress = Skin::addImage(*_level, "bar", {16, 2}, {140, 26}, {{"main", "#2a8ae0"}});
+    Skin::addImage(*_level, "symbol", {-78, 2}, {44, 44}, {{"role", "star"}, {"main", "#2a8ae0"}});
+    _levelText = Skin::addText(*_level, "", {16, 3}, {130, 30}, Skin::plain(18));
+    _level->setActive(false);
+
+    _menu = Skin::addObject(object(), "Back", {560, 0}, {130, 52});
+    Skin::paintButton(*_menu, "MENU", Skin::BLUE);
+    _menu->getOrAdd<Button>().clicked.add<&TopBar::onMenuClicked>(*this);
+    _menu->setActive(false);
+}
+
+void TopBar::Construct() {
+    _creditsChangedSignal->addListener<&TopBar::onCreditsChanged>(*this);
+}
+
+void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
+    _rolling.stop();
+    const bool isRolling = args.ChangeType == ChangeType::Rolling || args.ChangeType == ChangeType::RollingSilent;
+    if (isRolling) {
+        _rolling = start(RollingMeter::doRoll(_credits)
+                             .fromValue(args.PrevCreditsValue)
+                             .toValue(args.NewCreditsValue)
+                             .toCoroutine());
+    } else {
+        _credits->setText(StringUtil::GetPriceFormat(args.NewCreditsValue));
+    }
+}
+
+void TopBar::onUpdate() {
+    const int level = _levelConfig ? _levelConfig->CurrentLevel() : 0;
+    if (level == 0) return;
+    _level->setActive(true);
+    _levelText->setText("LEVEL " + std::to_string(level));
+    _progress->fill = _levelConfig->LevelProgress();
+}
+
+}  // namespace Kelvra::Pyxa
