@@ -3,5 +3,6 @@
 GAME(Machine001)
 GAME(Machine147)
 GAME(Machine160)
+GAME(Machine161)
 GAME(Machine197)
 GAME(Machine198)

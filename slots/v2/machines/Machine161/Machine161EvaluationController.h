@@ -15,7 +15,8 @@ public:
 class Machine161EvaluationController
     : public StandardEvaluationControllerV2<Machine161EvaluationData, Machine161MathConfig> {
 public:
-    // The step of the ladder that the next spin is played on. Players have one for each bet and find it as they left it.
+    // The step of the ladder that the next spin is played on. Players have one for each bet and find it as they left
+    // it.
     int MultiplierIndex() const { return _multiplierIndex; }
     void SetMultiplierIndex(std::int64_t index);
 
