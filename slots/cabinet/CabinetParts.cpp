@@ -17,15 +17,6 @@ SceneObject& addAround(SceneObject& parent, std::string name, const Rect& window
                            Vec2{window.width, window.height} + Vec2{margin, margin} * 2);
 }
 
-SceneObject& addLight(SceneObject& parent, std::string name, const Rect& window, std::string_view color) {
-    SceneObject& light = addAround(parent, std::move(name), window, 8);
-    Image& image = addPicture(light, "reel_frame", {{"main", std::string(color)}});
-    image.blend = Blend::Add;
-    image.takesPointer = false;
-    light.add<AnimationMachine>("Idle: glow 0.5 loop");
-    return light;
-}
-
 Rect aroundAll(const std::vector<Rect>& reels) {
     const Rect &first = reels.front(), &last = reels.back();
     return {first.x, first.y, last.x + last.width - first.x, first.height};
@@ -86,6 +77,13 @@ void addLobbyReelCover(CabinetController& cabinet, const CabinetLook& look) {
     cabinet.LobbyReelCover = cover;
 }
 
+SceneObject& addReelLight(SceneObject& parent, std::string name, const Rect& window, std::string_view color) {
+    SceneObject& light = addAround(parent, std::move(name), window, 8);
+    addPicture(light, "reel_frame", {{"main", std::string(color)}}).takesPointer = false;
+    light.add<AnimationMachine>("Idle: glow 0.5 loop");
+    return light;
+}
+
 SceneObject& addReelParts(CabinetController& cabinet, SceneObject& parent, const ReelsPlan& plan,
                           const CabinetLook& look) {
     SceneObject& parts = parent.addChild("ReelParts");
@@ -99,8 +97,8 @@ SceneObject& addReelParts(CabinetController& cabinet, SceneObject& parent, const
         SceneObject& frame = addAround(parts, "ReelFrame", window, 3);
         addPicture(frame, "reel_border", {{"main", look.Accent}}).takesPointer = false;
         cabinet.ReelFrames.emplace_back(frame);
-        cabinet.ReelFXSideLights.emplace_back(addLight(parts, "ReelFrameLights", window, look.Accent));
-        cabinet.ReelFXWinFrame.emplace_back(addLight(parts, "ReelFrameWinFX", window, "#40ff70"));
+        cabinet.ReelFXSideLights.emplace_back(addReelLight(parts, "ReelFrameLights", window, look.Accent));
+        cabinet.ReelFXWinFrame.emplace_back(addReelLight(parts, "ReelFrameWinFX", window, "#40ff70"));
     }
     addLines(cabinet, parts, plan);
     cabinet.initialize();

@@ -18,6 +18,9 @@ constexpr int ENTRY_IGNORED = -999;  // on a reel that a line doesn't cross
 // Covers the reels of a machine that nobody plays.
 void addLobbyReelCover(CabinetController& cabinet, const CabinetLook& look);
 
+// Light around a reel, for when it may bring something great or has won.
+SceneObject& addReelLight(SceneObject& parent, std::string name, const Rect& window, std::string_view color);
+
 // Puts frames, lights, glass and lines around reels that are played, and has the cabinet switch them. All lie in one
 // new object above what the parent holds already, and go with it.
 SceneObject& addReelParts(CabinetController& cabinet, SceneObject& parent, const ReelsPlan& plan,

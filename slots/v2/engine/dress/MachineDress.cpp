@@ -1,8 +1,8 @@
 #include "slots/v2/engine/dress/MachineDress.h"
 
 #include "core/ui/Skin.h"
-#include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/v2/engine/dress/LineNumber.h"
 
@@ -64,12 +64,12 @@ void addAnticipationFrames(SceneObject& machine, FreeSpinsGameController& contro
                            const SlotThinConfigAssetV2& look) {
     for (const auto& reel : controller.ReelsGroupDefault->ReelControllers) {
         const SceneObject& window = *reel->ReelView->symbolsContainer;
-        SceneObject& frame =
-            Skin::addObject(machine, "AnticipationFrame", window.worldPosition().xy() - machine.worldPosition().xy(),
-                            window.rectSize() + Vec2{16, 16});
+        Rect area = window.rect();
+        const Vec2 corner = (machine.toWorld().inverse() * window.toWorld())({area.x, area.y});
+        area.x = corner.x;
+        area.y = corner.y;
+        SceneObject& frame = ::Pyxa::Slot::addReelLight(machine, "AnticipationFrame", area, look.BackgroundMain);
         frame.add<Canvas>(50);
-        addPicture(frame, "reel_frame", {{"main", look.BackgroundMain}});
-        frame.add<AnimationMachine>("Idle: glow 0.5 loop");
         frame.setActive(false);
         controller.AnticipationFrames.push_back(frame);
     }
