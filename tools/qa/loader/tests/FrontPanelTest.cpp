@@ -1,0 +1,84 @@
+#include <gmock/gmock.h>
+
+#include "slots/cabinet/StandardFrontPanelController.h"
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using Button = ::Pyxa::Slot::FrontPanelButtonType;
+using enum ::Pyxa::Slot::FrontPanelButtonType;
+
+// A machine that is played by its buttons alone.
+struct PressedMachine : PlayedMachine {
+    PressedMachine() { enter("Machine162"); }
+
+    SceneObject& button(Button type) const {
+        return *loader.Current()->FrontPanel().object().find(engine::enumName(type));
+    }
+    void press(Button type) {
+        run.click(button(type));
+        run.frames(1);
+    }
+    void hold(float seconds) {
+        const Vec2 at = run.stage.toScreen(button(Spin));
+        run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerDown, .position = at}});
+        run.frames(static_cast<int>(seconds * 60));
+        run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerUp, .position = at}});
+    }
+    std::int64_t bet() const { return loader.Current()->CurrentWagerAmount(); }
+    int games() { return loader.Service().gamesPaid; }
+};
+
+TEST_F(PressedMachine, SpinsByItselfUntilItsButtonIsPressedAgain) {
+    const std::int64_t betBefore = bet();
+    hold(1.6F);  // its release is no press
+    EXPECT_TRUE(loader.Current()->IsAutoPlay());
+    for (int frame = 0; frame < 60 * 120 && games() < 4; frame++) {
+        run.frames(1);
+        if (frame % 50 == 0) press(BetPlus);
+    }
+    EXPECT_EQ(games(), 4);
+    EXPECT_EQ(bet(), betBefore);
+
+    while (!loader.Current()->Game()->IsBusy()) run.frames(1);
+    press(Spin);
+    EXPECT_FALSE(loader.Current()->IsAutoPlay());
+    run.frames(60 * 20);
+    EXPECT_EQ(games(), 5);
+    press(BetPlus);
+    EXPECT_GT(bet(), betBefore);
+}
+
+TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
+    const std::int64_t betBefore = bet();
+    press(BetMinus);
+    const std::int64_t lower = bet();
+    EXPECT_LT(lower, betBefore);
+    const std::int64_t credits = loader.Service().Credits();
+    press(Spin);
+    press(BetPlus);
+    EXPECT_EQ(bet(), lower);
+    EXPECT_EQ(loader.Service().Credits(), credits - lower);
+    ASSERT_GT(finishGame(), 0);
+    expectOneGame(credits, 0);
+}
+
+TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
+    const SceneObject& reel = *loader.Current()->object().find("Reel 1");
+    const auto spin = [&](bool isStopped) {
+        run.click(reel);
+        run.frames(20);
+        if (isStopped) run.click(reel);
+        int frames = 0;
+        for (; loader.Current()->IsPlaying(); frames++) run.frames(1);
+        EXPECT_GT(finishGame(), 0);
+        return frames;
+    };
+    const int whole = spin(false);
+    EXPECT_LT(spin(true), whole / 2);
+    EXPECT_EQ(games(), 2);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
