@@ -43,15 +43,17 @@ TEST_F(Machines, OpenWithinASecond) {
 }
 
 TEST_F(Machines, LeaveNothingBehind) {
-    std::size_t afterFirst = 0;
-    for (int visit = 1; visit <= 1000; visit++) {
-        enter("Machine001");
-        if (visit % 10 == 0) playOne([&] { loader.Current()->play(); });
+    const auto visit = [&](std::string_view preset) {
+        enter("Machine198");
+        if (!preset.empty()) playOne([&] { loader.Current()->playGaff(preset); });
         loader.leave();
         run.frames(2);
-        if (visit == 100) afterFirst = mallinfo2().uordblks;
-    }
-    EXPECT_LT(mallinfo2().uordblks, afterFirst + 500'000);
+    };
+    visit("3xFG");  // once all pictures have been drawn they stay
+    visit("5xWILD");
+    const std::size_t memory = mallinfo2().uordblks;
+    for (int i = 0; i < 1000; i++) visit(i % 20 == 0 ? "5xWILD" : "");
+    EXPECT_LT(mallinfo2().uordblks, memory + 500'000);
 }
 
 }  // namespace

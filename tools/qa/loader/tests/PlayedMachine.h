@@ -1,6 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/base/Random.h"
 #include "slots/v2/machines/Titles.h"
 #include "tools/qa/loader/SlotLoader.h"
 
@@ -8,10 +9,12 @@ namespace Kelvra::Pyxa {
 
 // Plays machines as a person does who is in a hurry.
 struct PlayedMachine : testing::Test {
+    static constexpr std::uint64_t seed = 1;  // any other plays other games
     SlotLoader loader;
     engine::Run run;
 
     PlayedMachine() {
+        engine::Random::seedRun(seed);
         loader.begin(run);
         run.frames(2);
     }
