@@ -5,9 +5,7 @@ namespace Pyxa::Slot {
 void FrontPanelProgressiveDisplay::UpdateWager(std::int64_t wager) {
     int active = -1;  // the last one that fits
     for (std::size_t i = 0; i < _progressiveInfos.size(); i++) {
-        const ProgressiveInfo& info = _progressiveInfos[i];
-        const bool isBelowMax = info.MaxWager < 1 || wager <= info.MaxWager;
-        if (info.MinWager <= wager && isBelowMax) active = static_cast<int>(i);
+        if (_progressiveInfos[i].includes(wager)) active = static_cast<int>(i);
     }
     SetActiveProgressive(active);
 }

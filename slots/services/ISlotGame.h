@@ -22,6 +22,8 @@ struct ProgressiveInfo {
     std::string Key;
     std::int64_t MinWager = 0;
     std::int64_t MaxWager = 0;  // below 1: any bet above the least one
+
+    bool includes(std::int64_t wager) const { return MinWager <= wager && (MaxWager < 1 || wager <= MaxWager); }
 };
 
 // A machine of either engine, as lobby, services and testers hold it.

@@ -47,8 +47,7 @@ WagerRequestData PostWagerCommand::describe(const std::string& slotId) {
 void PostWagerCommand::AddProgressiveKeys(WagerRequestData& wager) const {
     if (!_benefits->SiteWideProgressives) return;
     for (const ProgressiveInfo& progressive : _slotService->getSiteWideProgressives()) {
-        const bool isBelowMax = progressive.MaxWager < 1 || wager.Bet <= progressive.MaxWager;
-        if (progressive.MinWager <= wager.Bet && isBelowMax) wager.ProgressiveKeys.push_back(progressive.Key);
+        if (progressive.includes(wager.Bet)) wager.ProgressiveKeys.push_back(progressive.Key);
     }
 }
 

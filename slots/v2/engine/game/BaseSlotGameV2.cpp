@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/api/IAnalyticsProvider.h"
 #include "core/injection/Injector.h"
 #include "core/operations/WaitUntil.h"
 #include "engine/base/Format.h"
@@ -17,6 +18,9 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
 constexpr int noLevel = -1;  // nobody knows the player's level, so none of its limits apply
+
+// By which those who make the game tell its faults apart.
+enum LoadingFault : std::int64_t { FullTemplate = 71, TimeOut = 72, InitialData = 75 };
 
 // The largest bet of the limits that a player of this level has reached; that of the lowest limit before all others.
 std::int64_t limitFor(const std::vector<BetSettings>& limits, int level) {
@@ -64,6 +68,7 @@ std::shared_ptr<Operation<>> BaseSlotGameV2::loadFullGameAssets(float timeoutS) 
 }
 
 Routine BaseSlotGameV2::loadFullGameAssets_co(std::shared_ptr<Operation<>> operation) {
+    LoadingFault fault = FullTemplate;
     std::string error;
     try {
         _fullObject = _templates->create(_slotId, object());
@@ -77,6 +82,7 @@ Routine BaseSlotGameV2::loadFullGameAssets_co(std::shared_ptr<Operation<>> opera
         error = initialized->Error();
         if (auto initialData = error.empty() ? _game->LoadInitialData() : nullptr) {
             co_await initialData;
+            fault = InitialData;
             if (initialData->IsError())
                 error = "Could not load initial data for slot " + _slotId + ". Error: " + initialData->Error();
         }
@@ -84,7 +90,7 @@ Routine BaseSlotGameV2::loadFullGameAssets_co(std::shared_ptr<Operation<>> opera
         error = thrown.what();
     }
     if (!error.empty()) {
-        failLoading(*operation, error);
+        failLoading(*operation, fault, "Slot Error", error);
         co_return;
     }
     _cabinet->setLobbyReelCoverVisible(false);
@@ -96,12 +102,13 @@ Routine BaseSlotGameV2::endLoadingInTime(std::shared_ptr<Operation<>> operation,
     co_await loaded;
     if (!loaded.IsTimeout() || operation->IsDone()) co_return;
     _loading.stop();
-    failLoading(*operation,
+    failLoading(*operation, TimeOut, "Time out, could not load full game assets",
                 format("Activating operation for slot '{0}' failed due to timeout {1}s", {_slotId, timeoutS}));
 }
 
-void BaseSlotGameV2::failLoading(Operation<>& operation, std::string error) {
+void BaseSlotGameV2::failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error) {
     console::write(console::Level::Error, error);
+    if (_analytics) _analytics->postErrorEvent({EventErrorType::GameError, code, std::move(title), error, "", ""});
     operation.SetError(std::move(error));
     unloadFullGameAssets();
     operation.finalize();
@@ -143,6 +150,9 @@ void BaseSlotGameV2::unload() {
 
 void BaseSlotGameV2::onDestroy() {
     deactivate();
+    if (!_loadingOperation || _loadingOperation->IsDone()) return;
+    _loadingOperation->SetError("Slot '" + _slotId + "' was left while it was loading");
+    _loadingOperation->finalize();
 }
 
 // The buttons show what they would do; whether they do it is decided when they are pressed.
@@ -193,8 +203,8 @@ void BaseSlotGameV2::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) 
 }
 
 void BaseSlotGameV2::stepBet(int direction) {
-    if (_game->IsBetLocked || _game->IsBonusGame() || _isAutoSpin || !(IsIdle() || IsWin())) return;
-    _frontPanel->stepBetMeter(direction);
+    const bool mayBet = IsWin() || (IsIdle() && !_game->IsBusy());  // and no game is just about to take its bet
+    if (mayBet && !_game->IsBetLocked && !_game->IsBonusGame() && !_isAutoSpin) _frontPanel->stepBetMeter(direction);
 }
 
 void BaseSlotGameV2::handleSpinAux() {

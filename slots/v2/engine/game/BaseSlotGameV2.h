@@ -11,7 +11,7 @@ namespace Kelvra::Zimbre {
 class Injector;
 }
 namespace Kelvra::Pyxa {
-class IPlayerResources;
+class IAnalyticsProvider;
 class ILevelConfigSubsystem;
 struct AutoSpinDisabledSignal;
 struct BetChangedSignal;
@@ -77,7 +77,7 @@ public:
 private:
     Routine loadFullGameAssets_co(std::shared_ptr<Operation<>> operation);
     Routine endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS);
-    void failLoading(Operation<>& operation, std::string error);
+    void failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error);
     SlotGameStateV2 state() const { return _game ? _game->State() : SlotGameStateV2::Idle; }
     std::int64_t updateBetLimitation();
     void onGameBetChanged(std::int64_t oldBet, std::int64_t newBet);
@@ -110,6 +110,7 @@ private:
     Inject<Templates> _templates{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this};
     Inject<ILevelConfigSubsystem> _levelConfigSubsystem{this, InjectionObligationType::Optional};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     Inject<BetChangedSignal> _betChanged{this, InjectionObligationType::Optional};
     Inject<AutoSpinDisabledSignal> _autoSpinDisabled{this, InjectionObligationType::Optional};
 };

@@ -2,6 +2,7 @@
 
 #include "core/audio/IMusicService.h"
 #include "core/audio/ISoundService.h"
+#include "core/ui/ScreenPositionsModel.h"
 #include "core/utility/MathUtil.h"
 #include "engine/base/ClassName.h"
 #include "engine/base/Console.h"
@@ -30,6 +31,16 @@ SlotGameState sharedState(SlotGameStateV2 state, bool isBonusGame) {
     }
 }
 
+// For what has to be tried whatever else fails.
+template <class Step>
+void attempt(std::string_view what, const Step& step) {
+    try {
+        step();
+    } catch (...) {
+        console::writeCurrentException(what);
+    }
+}
+
 }  // namespace
 
 SlotGameControllerV2::SlotGameControllerV2(std::unique_ptr<EvaluationControllerV2> evaluation)
@@ -47,12 +58,15 @@ std::shared_ptr<Operation<>> SlotGameControllerV2::initialize(std::string slotId
     SlotId = std::move(slotId);
     Cabinet = &cabinet;
     FrontPanel = &frontPanel;
-    _isInteractionLocked = true;
+    _isInteractionLocked = _entered.get();
+    if (_entered) _entered->addOnce<&SlotGameControllerV2::onSlotGameEntered>(*this);
     _bet = FrontPanelBet();
     ReelsGroupDefault->initialize(*_evaluation->mathConfig().context().Reels);
     ReelsGroupDefault->showDefaultReelStops();
     AddReelGroupController(*ReelsGroupDefault);
     activateReelGroupController(ReelsGroupDefault->Id);
+    ReelsGroupDefault->onReelsSpinComplete.add<&SlotGameControllerV2::RewriteRandomReelPosition>(*this);
+    RewriteRandomReelPosition();
     WinController->onPlayWinLineBefore.add<&SlotGameControllerV2::onPlayWinLineBefore>(*this);
     WinController->onPlayWinLineAfter.add<&SlotGameControllerV2::onPlayWinLineAfter>(*this);
     auto operation = std::make_shared<Operation<>>();
@@ -69,9 +83,12 @@ Routine SlotGameControllerV2::InitializeInternal(std::shared_ptr<Operation<>> op
     operation->finalize();
 }
 
+void SlotGameControllerV2::onSlotGameEntered(const SlotGameEnterStartArgs&) {
+    _isInteractionLocked = false;
+}
+
 void SlotGameControllerV2::Activate() {
     _isActivated = true;
-    _isInteractionLocked = false;
     ReelsGroupDefault->GaffingEnabled = true;
     OnWagerChanged_Internal(0, FrontPanelBet());
     FrontPanel->OnBetChanged.add<&SlotGameControllerV2::OnWagerChanged_Internal>(*this);
@@ -80,8 +97,10 @@ void SlotGameControllerV2::Activate() {
 }
 
 void SlotGameControllerV2::Deactivate() {
-    _game.stop();
-    settleGame();
+    if (IsBusy()) {
+        _game.stop();
+        breakOff();
+    }
     _isActivated = false;
     ReelsGroupDefault->GaffingEnabled = false;
     StopSpinSound();
@@ -143,10 +162,13 @@ Routine SlotGameControllerV2::PlayAsync() {
         hasFailed = true;
     }
     if (hasFailed) {
-        settleGame();
-        co_await ResetWinController();
+        breakOff();
+        co_await present(*this, "ResetWinController", ResetWinController());
     }
-    endGame();
+    _isBonusGame = false;
+    _spin = nullptr;
+    ReelsGroupDefault->GaffingEnabled = true;
+    SetState(SlotGameStateV2::Idle);
 }
 
 Routine SlotGameControllerV2::PlayRounds() {
@@ -188,8 +210,7 @@ Routine SlotGameControllerV2::PlayRounds() {
 
     auto result = CreateAndPopulateGameResult();
     co_await HandleGameEnd(*result);
-    _isBetTaken = false;
-    if (_delegate) co_await _delegate->endGame(result);
+    if (std::exchange(_isBetTaken, false) && _delegate) co_await _delegate->endGame(result);
     if (FrontPanel->IsBanging()) co_await until([this] { return !FrontPanel->IsBanging(); });
     const bool highlights =
         _spin->TotalWin() >= 1 && !_isBonusGame && !PlayParams.SkipHighlightingWin && !PlayParams.AutoSpin;
@@ -206,23 +227,18 @@ void SlotGameControllerV2::evaluateRound() {
     _spin = _evaluation->doEvaluation(GetWagerMultiplierForEvaluation(index));
 }
 
-// Plays a game that can't be shown any more to its end, and pays it.
-void SlotGameControllerV2::settleGame() {
-    if (!_isBetTaken) return;
-    try {
-        for (int i = 0; i < longestGame && (!_spin || _spin->HasNext); i++) evaluateRound();
-    } catch (...) {
-        console::writeCurrentException("The rest of a game on " + SlotId + " can't be decided");
+// Plays a game that can't be shown any more to its end, pays it and clears the screen.
+void SlotGameControllerV2::breakOff() {
+    if (std::exchange(_isBetTaken, false)) {
+        attempt("The rest of a game can't be decided", [&] {
+            for (int i = 0; i < longestGame && (!_spin || _spin->HasNext); i++) evaluateRound();
+        });
+        auto result = SlotGameControllerV2::CreateAndPopulateGameResult();
+        attempt("A machine can't describe its game", [&] { result = CreateAndPopulateGameResult(); });
+        if (_delegate) _delegate->endGame(result);
     }
-    _isBetTaken = false;
-    if (_delegate) _delegate->endGame(CreateAndPopulateGameResult());
-}
-
-void SlotGameControllerV2::endGame() {
-    SetState(SlotGameStateV2::Idle);
-    _isBonusGame = false;
-    _spin = nullptr;
-    ReelsGroupDefault->GaffingEnabled = true;
+    attempt("The remains of a game can't be cleared away", [&] { HandleGameBrokenOff(); });
+    attempt("Somebody fails at the end of a game", [&] { SetState(SlotGameStateV2::Idle); });
 }
 
 Routine SlotGameControllerV2::SkipWin() {
@@ -296,10 +312,9 @@ std::shared_ptr<ISlotGameResult> SlotGameControllerV2::CreateAndPopulateGameResu
     result->MaxWager = SlotServiceCommon->MaxWager();
     result->IsMiniChallengeActive = PlayParams.IsMiniChallengeActive;
     for (const ProgressiveInfo& progressive : SlotProgressives) {
-        const bool isInRange = progressive.MinWager <= _bet && _bet <= progressive.MaxWager;
-        if (isInRange && std::ranges::find(result->Progressives, progressive.Key) == result->Progressives.end()) {
-            result->Progressives.push_back(progressive.Key);
-        }
+        const auto& keys = result->Progressives;
+        const bool isNew = std::ranges::find(keys, progressive.Key) == keys.end();
+        if (isNew && progressive.includes(_bet)) result->Progressives.push_back(progressive.Key);
     }
     return result;
 }
@@ -324,7 +339,7 @@ std::string SlotGameControllerV2::GetBonusGameName() const {
 void SlotGameControllerV2::PlaySpinSound() {
     if (SoundsReelSpin.empty()) return;
     if (const std::size_t count = SoundsReelSpin.size(); count > 1) {
-        const std::size_t step = 1 + Random().below(static_cast<std::uint32_t>(count - 1));
+        const std::size_t step = 1 + _random.below(static_cast<std::uint32_t>(count - 1));
         _lastSpinSound = (_lastSpinSound + step) % count;
     }
     _spinSound.Stop();
@@ -405,6 +420,14 @@ void SlotGameControllerV2::SwitchReels(CanvasGroup& fadeIn, CanvasGroup& fadeOut
     };
     fade(fadeOut, 1, 0).onComplete([&fadeOut] { fadeOut.object().setActive(false); });
     fade(fadeIn, 0, 1);
+}
+
+// The mini game's sign appears over another reel after each spin.
+void SlotGameControllerV2::RewriteRandomReelPosition() {
+    if (!_screenPositions) return;
+    const auto& reels = CurrentReelsGroupController->ReelControllers;
+    const auto& reel = reels[_random.below(static_cast<std::uint32_t>(reels.size()))];
+    _screenPositions->SetPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION, *reel->ReelView->symbolsContainer);
 }
 
 void SlotGameControllerV2::OnGaffingStart() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/audio/AudioHandler.h"
 #include "core/injection/Inject.h"
+#include "engine/base/Random.h"
 #include "engine/base/Sound.h"
 #include "slots/services/ISlotGame.h"
 #include "slots/services/ISlotGameResult.h"
@@ -15,12 +16,15 @@ class StandardFrontPanelController;
 namespace Kelvra::Zimbre {
 class IMusicService;
 class ISoundService;
+class ScreenPositionsModel;
 }  // namespace Kelvra::Zimbre
 
 namespace Kelvra::Pyxa {
 class IMCSubsystem;
 class ISlotGameDelegate;
 class ISlotServiceCommon;
+struct SlotGameEnteredSignal;
+struct SlotGameEnterStartArgs;
 struct SlotGameStateChangedSignal;
 }  // namespace Kelvra::Pyxa
 
@@ -103,6 +107,8 @@ protected:
     virtual Routine handlePostWinAnimation() { co_return; }
     virtual Routine HandleRoundEnd() { co_return; }
     virtual Routine HandleGameEnd(ISlotGameResult&) { co_return; }
+    // Instead of what would have followed: a step has failed, or the player has left. Nothing of the game may remain.
+    virtual void HandleGameBrokenOff() {}
     virtual std::int64_t GetWagerMultiplierForEvaluation(int) { return FrontPanelBet(); }
     virtual std::shared_ptr<ISlotGameResult> CreateAndPopulateGameResult();
     virtual void onWagerChanged(std::int64_t, std::int64_t) {}
@@ -161,11 +167,12 @@ private:
     Routine PlayAsync();
     Routine PlayRounds();
     void evaluateRound();
-    void settleGame();
-    void endGame();
+    void breakOff();
+    void onSlotGameEntered(const SlotGameEnterStartArgs&);
     void listenToReels(bool listen);
     void OnWagerChanged_Internal(std::int64_t oldWager, std::int64_t newWager);
     void UpdateGaffingData();
+    void RewriteRandomReelPosition();
     std::string GetBonusGameName() const;
 
     std::unique_ptr<EvaluationControllerV2> _evaluation;
@@ -178,12 +185,15 @@ private:
     bool _isBonusGame = false;
     bool _isInteractionLocked = false;
     RoutineHandle _game;
+    Random _random;  // for the show alone
     std::size_t _lastSpinSound = 0;
     AudioHandler _spinSound, _winSound;
 
     Inject<ISlotGameDelegate> _delegate{this, InjectionObligationType::Optional};
+    Inject<ScreenPositionsModel> _screenPositions{this, InjectionObligationType::Optional};
     Inject<IMCSubsystem> _miniChallenges{this, InjectionObligationType::Optional};
     Inject<SlotGameStateChangedSignal> _stateChanged{this, InjectionObligationType::Optional};
+    Inject<SlotGameEnteredSignal> _entered{this, InjectionObligationType::Optional};
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -2,7 +2,6 @@
 
 #include "core/utility/MathUtil.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Stage.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
@@ -32,10 +31,6 @@ std::vector<ReelSymbol> SlotReelControllerV2::getCurrentDisplayedSymbols() const
         symbols.push_back(displayed[static_cast<std::size_t>(place)]);
     }
     return symbols;
-}
-
-Vec2 SlotReelControllerV2::GetReelCenterScreenPoint() const {
-    return Stage::current().toScreen(ReelView->CurrentSymbol()->SymbolView().object());
 }
 
 void SlotReelControllerV2::spinStart(int targetStop, const ReelsSpinData& timing, SpinDirection direction) {

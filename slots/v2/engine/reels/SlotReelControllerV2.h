@@ -21,7 +21,6 @@ public:
     void ShowSymbolsByStopIndex(int stop) { ReelView->showSymbolsByStopIndex(stop); }
 
     std::vector<ReelSymbol> getCurrentDisplayedSymbols() const;  // one for each row, from the top
-    Vec2 GetReelCenterScreenPoint() const;
 
     void spinStart(int targetStop, const ReelsSpinData& timing, SpinDirection direction);
     void spinStop();    // lands a reel that runs at full speed
