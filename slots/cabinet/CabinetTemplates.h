@@ -20,6 +20,6 @@ struct CabinetLook {
 CabinetController& buildCabinet(engine::SceneObject& parent, const CabinetLook& look);
 
 // Builds the panel with its buttons and meters.
-StandardFrontPanelController& buildFrontPanel(engine::SceneObject& parent, const CabinetLook& look = {});
+StandardFrontPanelController& buildFrontPanel(engine::SceneObject& parent, const CabinetLook& look);
 
 }  // namespace Pyxa::Slot
