@@ -3,9 +3,18 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
 
-// Plays named clips on any object, as the older machines do with their covers, frames and counters.
 namespace Kelvra::Zimbre {
 
+// The rectangle of an object as another one sees it, wherever both stand and however small they are shown. Neither is
+// turned.
+inline Rect rectIn(const SceneObject& other, const SceneObject& object) {
+    const Affine place = other.toWorld().inverse() * object.toWorld();
+    const Rect own = object.rect();
+    const Vec2 corner = place({own.x, own.y});
+    return {corner.x, corner.y, own.width * place.a, own.height * place.d};
+}
+
+// Named clips on any object, as the older machines play them on their covers, frames and counters.
 inline void playAnimation(SceneObject& object, AnimationName clip) {
     object.getOrAdd<ClipPlayer>().play(clip);
 }

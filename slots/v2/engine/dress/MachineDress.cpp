@@ -1,5 +1,6 @@
 #include "slots/v2/engine/dress/MachineDress.h"
 
+#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
@@ -63,12 +64,8 @@ void addFreeSpinsParts(SceneObject& machine, FreeSpinsGameController& controller
 void addAnticipationFrames(SceneObject& machine, FreeSpinsGameController& controller,
                            const SlotThinConfigAssetV2& look) {
     for (const auto& reel : controller.ReelsGroupDefault->ReelControllers) {
-        const SceneObject& window = *reel->ReelView->symbolsContainer;
-        Rect area = window.rect();
-        const Vec2 corner = (machine.toWorld().inverse() * window.toWorld())({area.x, area.y});
-        area.x = corner.x;
-        area.y = corner.y;
-        SceneObject& frame = ::Pyxa::Slot::addReelLight(machine, "AnticipationFrame", area, look.BackgroundMain);
+        const Rect window = rectIn(machine, *reel->ReelView->symbolsContainer);
+        SceneObject& frame = ::Pyxa::Slot::addReelLight(machine, "AnticipationFrame", window, look.BackgroundMain);
         frame.add<Canvas>(50);
         frame.setActive(false);
         controller.AnticipationFrames.push_back(frame);

@@ -1,6 +1,7 @@
 #include "slots/v2/machines/Machine001/Machine001GameController.h"
 
 #include "core/audio/ISoundService.h"
+#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
 #include "slots/v2/engine/dress/MachineDress.h"
@@ -45,11 +46,12 @@ namespace {
 // One wild as high as its reel, which is hidden until a wild spreads there.
 void addExpandedWild(Machine001GameController& controller, Machine001WinController& wins, int reel,
                      const SymbolLook& look) {
-    const SceneObject& window = *controller.ReelsGroupDefault->getReelByIndex(reel).ReelView->symbolsContainer;
+    const Rect window =
+        rectIn(controller.object(), *controller.ReelsGroupDefault->getReelByIndex(reel).ReelView->symbolsContainer);
     SceneObject& wild =
-        Skin::addObject(controller.object(), "ExpandedWild", window.worldPosition().xy(), window.rectSize());
+        Skin::addObject(controller.object(), "ExpandedWild", window.center(), {window.width, window.height});
     addPicture(wild, "panel", {{"main", "#1838b0"}});
-    const float width = window.rectSize().x;
+    const float width = window.width;
     Skin::addObject(wild, "Picture", {}, {width, width}).add<Image>(look.picture({width, width}));
     wild.add<AnimationMachine>("Show: unfold 0.6; Idle loop; Win: glow 1 then Idle; Stop: shine 0.9 then Idle");
     auto& animator = wild.add<OverlayingSymbolAnimator>();
