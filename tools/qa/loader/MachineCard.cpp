@@ -20,45 +20,47 @@ using Slot::v2::Framework::SymbolLook;
 
 constexpr Vec2 symbolSize{88, 88};
 
-// The first ones that the machine has, which are those that matter most, but only one of its sevens.
+// Those that matter most come first, but only one of its sevens, if there is enough else to show.
 std::vector<SymbolLook> symbolsOf(std::string_view slotId, std::string_view table) {
     const auto evaluation = Slot::v2::Slots::findTitle(slotId)->createEvaluation();
     std::map<int, SymbolLook> looks;
     for (const auto& reel : evaluation->mathConfig().context().Reels->Reels) {
-        for (const auto* symbol : reel.Strip()) {
-            const SymbolLook look(*symbol, table);
-            if (look.role != "blank") looks.emplace(symbol->Kind, look);
-        }
+        for (const auto* symbol : reel.Strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
     }
-    std::vector<SymbolLook> shown;
+    std::vector<SymbolLook> shown, alike;
     for (const auto& [kind, look] : looks) {
+        if (look.role == "blank") continue;
         const auto isAlike = [&](const SymbolLook& other) { return other.role.substr(0, 5) == look.role.substr(0, 5); };
-        if (shown.size() < 3 && std::ranges::none_of(shown, isAlike)) shown.push_back(look);
+        (std::ranges::none_of(shown, isAlike) ? shown : alike).push_back(look);
     }
+    shown.insert(shown.end(), alike.begin(), alike.end());
+    shown.erase(shown.begin() + std::min<std::ptrdiff_t>(3, std::ssize(shown)), shown.end());
     return shown;
 }
 
 }  // namespace
 
-MachineCard& addMachineCard(SceneObject& menu, std::string_view slotId, Vec2 at) {
+void addMachineCard(SceneObject& menu, std::string_view slotId, Vec2 at) {
+    menu.getOrAdd<MachineCards>();
     SceneObject& object = Skin::addObject(menu, std::string(slotId), at, MachineCard::size);
     object.add<Button>();
-    return object.add<MachineCard>();
+    object.add<MachineCard>();
 }
 
-bool MachineCard::isInSight() const {
+void MachineCards::onUpdate() {
+    const auto cards = object().getAllBelow<MachineCard>();
+    const auto awaited = std::ranges::find_if(cards, &MachineCard::isAwaited);
+    if (awaited != cards.end()) (*awaited)->paint();
+}
+
+bool MachineCard::isAwaited() const {
     const Stage& stage = Stage::current();
     const float y = stage.toScreen(object()).y;
-    return y > -size.y / 2 && y < stage.size.y + size.y / 2;
-}
-
-void MachineCard::onUpdate() {
-    if (_isPainted || !isInSight()) return;
-    _isPainted = true;
-    paint();
+    return !_isPainted && y > -size.y / 2 && y < stage.size.y + size.y / 2;
 }
 
 void MachineCard::paint() {
+    _isPainted = true;
     SceneObject& card = object();
     const auto look = SlotThinConfigAssetV2::of(card.name);
     const std::vector<SymbolLook> symbols = symbolsOf(card.name, look.Symbols);

@@ -4,22 +4,25 @@
 
 namespace Kelvra::Pyxa {
 
-// A machine in a menu: the place it stands in, the symbols that it is known by and its title. It is painted when it
-// first comes into sight, so that a menu of hundreds opens at once.
+// A machine in a menu: the place it stands in, the symbols that it is known by and its title.
 class MachineCard : public Component {
 public:
     static constexpr Vec2 size{292, 192};
 
-    void onUpdate() override;
-
-private:
-    bool isInSight() const;
+    bool isAwaited() const;  // it is in sight, but not painted yet
     void paint();
 
+private:
     bool _isPainted = false;
 };
 
-// A card bears the name of its machine, and can be pressed.
-MachineCard& addMachineCard(SceneObject& menu, std::string_view slotId, Vec2 at);
+// Paints the cards that come into sight, one a frame, so that a menu of hundreds opens at once and scrolls smoothly.
+class MachineCards : public Component {
+public:
+    void onUpdate() override;
+};
+
+// Adds the card of a machine, under its name. It can be pressed.
+void addMachineCard(SceneObject& menu, std::string_view slotId, Vec2 at);
 
 }  // namespace Kelvra::Pyxa
