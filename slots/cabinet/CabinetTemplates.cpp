@@ -117,6 +117,9 @@ StandardFrontPanelController& buildFrontPanel(SceneObject& parent, const Cabinet
         FrontPanelMeterDisplay& win = addMeter(panel, "WIN", {150, -16}, {540, 62}, look);
         FrontPanelProgressiveDisplay& jackpots = addJackpots(panel, {306, 24});
         addSpinButton(panel, {560, 16}, 136);
+        TextStyle hint = Skin::plain(13);
+        hint.width = 66;
+        Skin::addText(panel, "HOLD FOR AUTO SPIN", {457, -16}, {hint.width, 60}, hint);
         controller.bindParts(win, bet, jackpots);
     });
     return *made.get<StandardFrontPanelController>();

@@ -46,7 +46,7 @@ void addShade(SceneObject& reel, Vec2 size) {
         std::vector<std::uint32_t> pixels(height);
         for (int y = 0; y < height; y++) {
             const double light = (y + 0.5) / height;
-            pixels[static_cast<std::size_t>(y)] = static_cast<std::uint32_t>(190 * (1 - light) * (1 - light)) << 24;
+            pixels[static_cast<std::size_t>(y)] = static_cast<std::uint32_t>(110 * (1 - light) * (1 - light)) << 24;
         }
         return std::make_shared<Picture>(1, height, std::move(pixels));
     }();

@@ -45,7 +45,7 @@ SymbolBuilder::SymbolBuilder(const SlotReelsSetV2& reels, std::string_view table
     : _table(table), _adorn(std::move(adorn)), _size(std::min(cell.x, cell.y * 1.2F), cell.y) {
     const auto& strip = reels.Reels.front().Strip();
     const bool hasRoom = std::ranges::count_if(strip, isBlank) * 3 > static_cast<std::ptrdiff_t>(strip.size());
-    _pictureSize = hasRoom ? _size * 1.3F : _size;
+    _pictureSize = hasRoom ? _size * 1.24F : _size;
     drawAll(reels);
 }
 
