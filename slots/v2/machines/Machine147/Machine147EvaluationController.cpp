@@ -2,11 +2,10 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine147 {
 
-void Machine147EvaluationController::postEvaluate(Machine147EvaluationData& data) {
+void Machine147EvaluationController::postEvaluate(FreeSpinsEvaluationData& data) {
     const auto& reels = data.ReelsData();
     reels[3]->Anticipation = reels[1]->shows(MathConfig.S) && reels[2]->shows(MathConfig.S);
-    _freeSpins.advance(data, data.hasRules(Machine147MathConfig::FIELD_RULE_SET_ID));
-    StandardEvaluationControllerV2::postEvaluate(data);
+    FreeSpinsEvaluationControllerV2::postEvaluate(data);
 }
 
 std::unique_ptr<EvaluationControllerV2> createEvaluation() {

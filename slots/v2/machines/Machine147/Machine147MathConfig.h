@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/v2/engine/math/StandardMathConfigV2.h"
+#include "slots/v2/engine/evaluation/FreeSpinsEvaluationControllerV2.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine147 {
 
@@ -11,7 +11,7 @@ public:
 
     enum ContextId { BASE_CONTEXT_ID, FG_CONTEXT_ID };
     enum RuleSetId { LINE_RULE_SET_ID, FIELD_RULE_SET_ID };
-    static constexpr int FREE_SPINS_COUNT = 6;
+    static constexpr FreeSpins::Rules FREE_SPINS{.Count = 6, .FreeContext = FG_CONTEXT_ID};
 
     const Symbol Z = symbol("Z");
     const Symbol S = symbol("S");

@@ -2,10 +2,9 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine197 {
 
-void Machine197EvaluationController::postEvaluate(Machine197EvaluationData& data) {
+void Machine197EvaluationController::postEvaluate(FreeSpinsEvaluationData& data) {
     data.anticipateThird(MathConfig.S);
-    _freeSpins.advance(data, data.hasRules(Machine197MathConfig::FIELD_RULE_SET_ID));
-    StandardEvaluationControllerV2::postEvaluate(data);
+    FreeSpinsEvaluationControllerV2::postEvaluate(data);
 }
 
 std::unique_ptr<EvaluationControllerV2> createEvaluation() {

@@ -1,20 +1,12 @@
 #pragma once
-#include "slots/v2/engine/evaluation/FreeSpins.h"
-#include "slots/v2/engine/evaluation/StandardEvaluationControllerV2.h"
 #include "slots/v2/machines/Machine197/Machine197MathConfig.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine197 {
 
-using Machine197EvaluationData = FreeSpinsEvaluationData;
-
-// Runs the free spins.
-class Machine197EvaluationController
-    : public StandardEvaluationControllerV2<Machine197EvaluationData, Machine197MathConfig> {
+// Holds each reel back that may bring the third scatter.
+class Machine197EvaluationController : public FreeSpinsEvaluationControllerV2<Machine197MathConfig> {
 protected:
-    void postEvaluate(Machine197EvaluationData& data) override;
-
-private:
-    FreeSpins _freeSpins{*this, {.Count = Machine197MathConfig::FREE_SPINS_COUNT}};
+    void postEvaluate(FreeSpinsEvaluationData& data) override;
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine197
