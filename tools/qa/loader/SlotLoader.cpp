@@ -13,15 +13,17 @@
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/SlotSignals.h"
+#include "slots/services/StubSlotProgressService.h"
 #include "slots/v2/engine/paytable/PaytableWidgetV2.h"
 #include "slots/v2/machines/MachineTemplates.h"
 #include "slots/v2/machines/Titles.h"
+#include "tools/qa/loader/CheatBase.h"
 #include "tools/qa/loader/MachineCard.h"
+#include "tools/qa/loader/StubStatsService.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-using Slot::v2::Framework::PaytableWidgetData;
 using Slot::v2::Framework::SlotThinConfigAssetV2;
 using enum WidgetDisplayOptions;
 
@@ -65,6 +67,8 @@ void SlotLoader::addPurse(ContextLayer& layer) {
                      BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                      ConnectionRestoredSignal, RebootSignal>();
     layer.bind<StubSlotServiceCommon, ISlotServiceCommon, ISlotGameDelegate>(_purse);
+    layer.add<StubStatsService, IStatsService>();
+    layer.add<StubSlotProgressService, ISlotProgressService>();
 }
 
 TopBar& SlotLoader::buildTopBar() {
@@ -145,8 +149,8 @@ Task<> SlotLoader::open(Ref<Machine> machine) {
     loading->complete();
     if (!machine || machine != _machine) co_return;
 
-    machine->FrontPanel().OnInfo.add<&SlotLoader::showPaytable>(*this);
     machine->activate();
+    if (IsForTesters) get<Injector>().Inject(machine->object().addChild("Cheat").add<CheatBase>(*machine));
     _menu->setActive(false);
     _topBar->showMenuButton(true);
     get<SlotGameEnteredSignal>().dispatch({machine.get()});
@@ -154,7 +158,6 @@ Task<> SlotLoader::open(Ref<Machine> machine) {
 }
 
 void SlotLoader::leave() {
-    if (_paytable) _paytable->dismiss(false);
     if (_machine) {
         get<SlotGameExitSignal>().dispatch({_machine.get()});
         _machine->unload();
@@ -162,16 +165,6 @@ void SlotLoader::leave() {
     _machine = nullptr;
     _menu->setActive(true);
     _topBar->showMenuButton(false);
-}
-
-void SlotLoader::showPaytable() {
-    const bool isResting = _machine->IsIdle() || _machine->IsWin();
-    if (!isResting || _machine->IsPlayingBonusGame() || _machine->IsAutoPlay() || _paytable) return;
-    const auto look = SlotThinConfigAssetV2::of(_machine->getSlotID());
-    _paytable = get<IUIManager>().PresentWidget(
-        "Paytable", Additive | Animated,
-        PaytableWidgetData{_machine->CurrentWagerAmount(), &_machine->Game()->Evaluation().mathConfig().context(),
-                           look.Title, look.Main, look.Symbols});
 }
 
 }  // namespace Kelvra::Pyxa

@@ -21,6 +21,8 @@ public:
     // have a purse that never stays empty, and games that take no time but their own.
     explicit SlotLoader(const std::string& playersFolder = "");
 
+    bool IsForTesters = false;  // who can then force the outcomes of the machines that are entered
+
     void begin(Run& run);
     void end(Run& run);  // what was played has reached the account then
 
@@ -43,7 +45,6 @@ private:
     void reboot();
     void onCard(Button& card) { enter(card.object().name); }
     void onMenu(Button&) { leave(); }
-    void showPaytable();
     Task<> open(Ref<Machine> machine);
 
     std::unique_ptr<Account> _account;
@@ -53,7 +54,6 @@ private:
     Ref<SceneObject> _menu;
     Ref<TopBar> _topBar;
     Ref<Machine> _machine;
-    WidgetMonitor _paytable;
 };
 
 }  // namespace Kelvra::Pyxa

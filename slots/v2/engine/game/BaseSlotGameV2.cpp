@@ -13,6 +13,7 @@
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
+#include "slots/v2/engine/paytable/PaytableWidgetV2.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
@@ -51,6 +52,7 @@ std::shared_ptr<Operation<>> BaseSlotGameV2::loadMinAssets() {
     panel.OnSpin.add<&BaseSlotGameV2::play>(*this);
     panel.OnSpinAux.add<&BaseSlotGameV2::handleSpinAux>(*this);
     panel.OnAutoSpin.add<&BaseSlotGameV2::handleAutoSpin>(*this);
+    panel.OnInfo.add<&BaseSlotGameV2::handleSlotInfo>(*this);
     panel.OnBetUp.add<&BaseSlotGameV2::handleBetUp>(*this);
     panel.OnBetDown.add<&BaseSlotGameV2::handleBetDown>(*this);
     panel.setBetMeter(updateBetLimitation());
@@ -132,6 +134,7 @@ void BaseSlotGameV2::activate() {
 
 void BaseSlotGameV2::deactivate() {
     if (!_isActivated) return;
+    if (_paytable) _paytable->dismiss(false);
     _autoSpin.stop();
     _isAutoSpin = false;
     _game->Deactivate();
@@ -205,6 +208,15 @@ void BaseSlotGameV2::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) 
 void BaseSlotGameV2::stepBet(int direction) {
     const bool mayBet = IsWin() || (IsIdle() && !_game->IsBusy());  // and no game is just about to take its bet
     if (mayBet && !_game->IsBetLocked && !_game->IsBonusGame() && !_isAutoSpin) _frontPanel->stepBetMeter(direction);
+}
+
+void BaseSlotGameV2::handleSlotInfo() {
+    const bool isResting = (IsIdle() || IsWin()) && !_game->IsBonusGame() && !_isAutoSpin;
+    if (!isResting || _paytable || !_uiManager) return;
+    using enum WidgetDisplayOptions;
+    _paytable = _uiManager->PresentWidget("Paytable", Additive | Animated,
+                                          PaytableWidgetData{_currentBet, &_game->Evaluation().mathConfig().context(),
+                                                             _thinConfig.Title, _thinConfig.Main, _thinConfig.Symbols});
 }
 
 void BaseSlotGameV2::handleSpinAux() {

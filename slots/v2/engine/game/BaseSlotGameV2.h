@@ -1,4 +1,5 @@
 #pragma once
+#include "core/ui/IUIManager.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/services/ISlotGame.h"
 #include "slots/v2/engine/game/SlotGameControllerV2.h"
@@ -82,6 +83,7 @@ private:
     std::int64_t updateBetLimitation();
     void onGameBetChanged(std::int64_t oldBet, std::int64_t newBet);
 
+    void handleSlotInfo();
     void handleSpinAux();
     void handleAutoSpin();
     void handleBetUp() { stepBet(+1); }
@@ -97,6 +99,7 @@ private:
     Ref<StandardFrontPanelController> _frontPanel;
     Ref<SceneObject> _fullObject;
     Ref<SlotGameControllerV2> _game;
+    WidgetMonitor _paytable;
     std::vector<ProgressiveInfo> _progressives;
     std::int64_t _currentBet = 0;
     bool _isActivated = false;
@@ -110,6 +113,7 @@ private:
     Inject<Templates> _templates{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this};
     Inject<ILevelConfigSubsystem> _levelConfigSubsystem{this, InjectionObligationType::Optional};
+    Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     Inject<BetChangedSignal> _betChanged{this, InjectionObligationType::Optional};
     Inject<AutoSpinDisabledSignal> _autoSpinDisabled{this, InjectionObligationType::Optional};

@@ -18,9 +18,10 @@ const FreeSpinsEvaluationData& FreeSpinsGameController::freeSpins() const {
     return data ? *data : none;
 }
 
-void FreeSpinsGameController::Deactivate() {
+void FreeSpinsGameController::HandleGameBrokenOff() {
+    SlotGameControllerV2::HandleGameBrokenOff();
+    hideAnticipation();
     if (_isFreeSpinsStarted) FinishFreeSpins();
-    SlotGameControllerV2::Deactivate();
 }
 
 bool FreeSpinsGameController::showsScatter(std::size_t reel) const {
@@ -78,6 +79,10 @@ void FreeSpinsGameController::onAnticipationStart(SlotReelControllerV2& reel) {
 }
 
 void FreeSpinsGameController::onAnticipationFinish(SlotReelControllerV2&) {
+    hideAnticipation();
+}
+
+void FreeSpinsGameController::hideAnticipation() {
     _anticipationSound.Stop();
     for (const auto& frame : AnticipationFrames) {
         if (frame) frame->setActive(false);

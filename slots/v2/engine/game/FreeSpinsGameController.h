@@ -27,7 +27,6 @@ public:
 
     using SlotGameControllerV2::SlotGameControllerV2;
     void members(Members& m) override;
-    void Deactivate() override;
 
 protected:
     // The reels whose scatters still count in this spin, and so land with a sound. Unless a machine has a rule of its
@@ -54,6 +53,7 @@ protected:
     Routine handleSpinEnd() override;
     Routine HandleSpinWin(std::int64_t previouslyAccumulatedWin) override;
     Routine HandleRoundEnd() override;
+    void HandleGameBrokenOff() override;
     void onReelSpinStop(SlotReelControllerV2& reel) override;
     void onAnticipationStart(SlotReelControllerV2& reel) override;
     void onAnticipationFinish(SlotReelControllerV2& reel) override;
@@ -62,6 +62,7 @@ protected:
 private:
     Routine ShowTriggerFreeSpinsPopUp(std::string text, bool showsFreeGame);
     Routine HighlightFGCombo();
+    void hideAnticipation();
     void SetFreeSpinsCounter(int count);
     void SetReelBackground(const PicturePtr& picture);
 

@@ -108,7 +108,7 @@ protected:
     virtual Routine HandleRoundEnd() { co_return; }
     virtual Routine HandleGameEnd(ISlotGameResult&) { co_return; }
     // Instead of what would have followed: a step has failed, or the player has left. Nothing of the game may remain.
-    virtual void HandleGameBrokenOff() {}
+    virtual void HandleGameBrokenOff() { StopSpinSound(); }
     virtual std::int64_t GetWagerMultiplierForEvaluation(int) { return FrontPanelBet(); }
     virtual std::shared_ptr<ISlotGameResult> CreateAndPopulateGameResult();
     virtual void onWagerChanged(std::int64_t, std::int64_t) {}

@@ -80,5 +80,18 @@ TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
     EXPECT_EQ(games(), 2);
 }
 
+TEST_F(PressedMachine, ExplainsItsPaysWhileItRests) {
+    const auto isExplained = [&] { return run.world.find("Paytable") != nullptr; };
+    press(Spin);
+    press(Info);
+    EXPECT_FALSE(isExplained());
+    ASSERT_GT(finishGame(), 0);
+    press(Info);
+    EXPECT_TRUE(isExplained());
+    loader.leave();
+    run.frames(2);
+    EXPECT_FALSE(isExplained());
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa

@@ -57,14 +57,37 @@ TEST_F(PlayedMachine, WhoLeavesFreeSpinsIsPaidThemAll) {
     EXPECT_EQ(wins.size(), 1U);
 }
 
-// A machine whose first win breaks its show.
+// A machine whose show breaks at one of its steps, in the second of its spins if there is one.
 struct Clumsy : FreeSpinsGameController {
     using FreeSpinsGameController::FreeSpinsGameController;
-    bool isBroken = true;
+    using Base = FreeSpinsGameController;
+    std::string broken;
 
-    Routine HandleSpinWin(std::int64_t accumulatedWin) override {
-        co_await FreeSpinsGameController::HandleSpinWin(accumulatedWin);
-        if (std::exchange(isBroken, false)) throw std::runtime_error("The curtain is stuck");
+    void step(std::string_view name, std::size_t spins = 2) {
+        if (broken != name || Evaluation().getCurrentEvaluationResults().size() < spins) return;
+        broken.clear();
+        throw std::runtime_error("The curtain is stuck");
+    }
+    Routine after(std::string_view name, Routine shown) {
+        co_await std::move(shown);
+        step(name);
+    }
+    Routine HandleRoundBegin() override { return after("HandleRoundBegin", Base::HandleRoundBegin()); }
+    Routine HandleSpinBegin() override { return after("HandleSpinBegin", Base::HandleSpinBegin()); }
+    Routine handleSpinEnd() override { return after("handleSpinEnd", Base::handleSpinEnd()); }
+    Routine HandleSpinWin(std::int64_t win) override { return after("HandleSpinWin", Base::HandleSpinWin(win)); }
+    Routine HandleRoundEnd() override { return after("HandleRoundEnd", Base::HandleRoundEnd()); }
+    Routine ResetWinController() override { return after("ResetWinController", Base::ResetWinController()); }
+    Routine HandleGameEnd(ISlotGameResult& result) override {
+        return after("HandleGameEnd", Base::HandleGameEnd(result));
+    }
+    std::shared_ptr<ISlotGameResult> CreateAndPopulateGameResult() override {
+        step("CreateAndPopulateGameResult");
+        return Base::CreateAndPopulateGameResult();
+    }
+    void onReelSpinStop(SlotReelControllerV2& reel) override {
+        step("onReelSpinStop");
+        Base::onReelSpinStop(reel);
     }
 };
 
@@ -74,14 +97,23 @@ TEST_F(PlayedMachine, AFaultInAShowCostsNobodyTheirWin) {
         dressMachine(machine.add<Clumsy>(std::move(evaluation)), SlotThinConfigAssetV2::of("Machine198"));
     });
     enter("Clumsy");
-    for (int game = 0; game < 2; game++) {
-        const engine::ExpectErrors errors;
-        const std::int64_t credits = loader.Service().Credits();
-        const int games = loader.Service().gamesPaid;
-        loader.Current()->playGaff("3xFG");
-        ASSERT_GT(finishGame(0.1F), 0);
-        expectOneGame(credits, games);
-        EXPECT_EQ(errors.lines().size(), game == 0 ? 1U : 0U);
+    auto& clumsy = static_cast<Clumsy&>(*loader.Current()->Game());
+    for (const char* step : {"HandleRoundBegin", "HandleSpinBegin", "onReelSpinStop", "handleSpinEnd", "HandleSpinWin",
+                             "ResetWinController", "HandleRoundEnd", "CreateAndPopulateGameResult", "HandleGameEnd"}) {
+        clumsy.broken = step;
+        for (bool isBroken : {true, false}) {
+            SCOPED_TRACE(step);
+            const engine::ExpectErrors errors;
+            const std::int64_t credits = loader.Service().Credits();
+            const int games = loader.Service().gamesPaid;
+            loader.Current()->playGaff("3xFG");
+            ASSERT_GT(finishGame(0.1F), 0);
+            expectOneGame(credits, games);
+            EXPECT_EQ(errors.lines().size(), isBroken ? 1U : 0U);
+            EXPECT_TRUE(loader.Current()->IsIdle());
+            run.frames(60);
+            EXPECT_FALSE(clumsy.FreeSpinsBackground->object().active());
+        }
     }
 }
 
