@@ -42,6 +42,16 @@ WorldCameraController* WorldCameraController::of(World& world) {
     return camera ? camera->get<WorldCameraController>() : nullptr;
 }
 
+WorldCameraController& WorldCameraController::forMachine(SceneObject& machine) {
+    if (WorldCameraController* camera = of(machine.world())) return *camera;
+    SceneObject* root = &machine;
+    while (root->parent()) root = root->parent();
+    auto& camera = machine.add<WorldCameraController>();
+    camera.Scene = root->getOrAdd<CanvasGroup>();
+    camera.setState(MainCameraState::Game);
+    return camera;
+}
+
 void WorldCameraController::onLateUpdate() {
     const Vec3 eye = _place + _offset;
     const float lens = std::tan(radians(USUAL_FIELD_OF_VIEW / 2)) / std::tan(radians(FieldOfView / 2));

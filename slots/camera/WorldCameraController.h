@@ -29,6 +29,7 @@ public:
     static constexpr float UNIT = 1000;
     static float placeOnArc(float yaw);        // in pixels: where what stands at this angle belongs in the Scene
     static WorldCameraController* of(World&);  // none: a machine that is played outside of any world
+    static WorldCameraController& forMachine(SceneObject& machine);  // which has an eye of its own there
 
     Ref<CanvasGroup> Scene;  // holds the world's machines
 
