@@ -139,6 +139,7 @@ SymbolLook::SymbolLook(const SlotSymbolV2& symbol, std::string_view table) : Sym
 PicturePtr SymbolLook::picture(Vec2 size) const {
     SvgValues all = values;
     all["role"] = role;
+    if (role == "prize") all.try_emplace("name", "");  // the machine writes it on the symbol
     const auto fit = std::ranges::find(fits, role, &Fit::role);
     const auto name = values.find("name");
     if (fit != std::end(fits) && name != values.end() && name->second.size() > fit->letters) {
