@@ -1,0 +1,192 @@
+#include "slots/v2/machines/Machine081/Machine081GameController.h"
+
+#include "core/audio/IMusicService.h"
+#include "core/audio/ISoundService.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/base/Format.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
+#include "slots/camera/WorldCameraController.h"
+#include "slots/v2/engine/dress/MachineDress.h"
+#include "slots/v2/engine/game/PrizeLabels.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine081 {
+namespace {
+
+constexpr float scattersFlight = 0.6F;  // seconds
+
+std::string coins(double amount) {
+    return amount >= 1 ? StringUtil::GetPriceFormat(static_cast<std::int64_t>(amount)) : "";
+}
+
+}  // namespace
+
+ProgressGameController::Progress Machine081GameController::CurrentProgress() const {
+    const ScatterBank& collected = evaluation().Collected();
+    return {static_cast<std::int64_t>(collected.Bank), collected.ScatCount, collected.ScatCountMax};
+}
+
+void Machine081GameController::RestoreProgress(const Progress& saved) {
+    constexpr std::int64_t none = 0, most = 1'000'000;
+    const auto count = [&](std::size_t i) { return static_cast<int>(std::clamp(saved[i], none, most)); };
+    evaluation().SetCollected({static_cast<double>(saved[0]), count(1), count(2)});
+    ShowCollected(evaluation().Collected());
+    writePrizes(*CurrentReelsGroupController, FrontPanelBet());
+}
+
+void Machine081GameController::ShowCollected(const ScatterBank& collected) {
+    BankText->setText(coins(collected.Bank));
+    ScattersText->setText(std::to_string(collected.ScatCount) + "/" + std::to_string(collected.ScatCountMax));
+    ScattersBar->fill = static_cast<float>(collected.ScatCount) / static_cast<float>(collected.ScatCountMax);
+}
+
+Routine Machine081GameController::HandleRoundBegin() {
+    co_await ProgressGameController::HandleRoundBegin();
+    writePrizes(*CurrentReelsGroupController, FrontPanelBet());
+}
+
+// The coins fly while the game goes on.
+Routine Machine081GameController::handlePostWinAnimation() {
+    if (spin().BankAddition > 0) start(CollectScatters(spin().Collected));
+    co_return;
+}
+
+Routine Machine081GameController::CollectScatters(ScatterBank collected) {
+    SoundService->play(SoundScatterCollect, false);
+    SceneObject& flight = object().addChild("Scatters");
+    flight.add<Canvas>(60);
+    TweenSequence together = world().tweens().sequence();
+    const auto fly = [&](ReelSymbolDataV2& symbol) {
+        const SymbolViewV2& landed = symbol.SymbolView();
+        SceneObject& coin = Skin::addObject(flight, "Scatter", {}, landed.picture->object().place.size);
+        coin.setWorldPosition(landed.object().worldPosition());
+        coin.add<Image>(landed.picture->picture);
+        Skin::addText(coin, landed.label->text(), {}, coin.place.size, landed.label->style());
+        auto& group = coin.add<CanvasGroup>();
+        const Vec2 target = flight.toWorld().inverse()(BankMeter->object().worldPosition().xy());
+        together.join(world().tweens().move(coin, {target.x, target.y, 0}, scattersFlight));
+        together.join(world().tweens().scale(coin, {0.1F, 0.1F, 1}, scattersFlight));
+        together.join(world().tweens().value<float>(1, 0.2F, scattersFlight, [&group](float a) { group.alpha = a; }));
+    };
+    CurrentReelsGroupController->ForEachSymbolInCurrentDisplayed(fly,
+                                                                 [](const auto& symbol) { return symbol.IsBonus; });
+    co_await together.with(flight);
+    flight.destroy();
+    BankMeter->trigger("Animate");
+    ShowCollected(collected);
+}
+
+Routine Machine081GameController::HandleRoundEnd() {
+    co_await ProgressGameController::HandleRoundEnd();
+    if (spin().WheelIsTriggered) co_await SpinWheel();
+}
+
+Routine Machine081GameController::SpinWheel() {
+    const Machine081EvaluationData& data = spin();
+    co_await seconds(scattersFlight);
+    _isAtWheel = true;
+    SoundService->play(SoundFeatureTrigger, false);
+    MusicService->PlayClip(MusicFeature);
+    WheelPlace->appear(1);
+    WheelBankText->setText(coins(data.Collected.Bank));
+    WheelFactorText->setText("");
+    WheelTotalWinText->setText("");
+    co_await seconds(1);
+    _camera = WorldCameraController::forMachine(object());
+    co_await _camera->translate({0, 0.65F, -0.5F}, 1.5F);
+    co_await seconds(0.3);
+
+    _wheelSpinSound = SoundService->play(SoundWheelSpin, false);
+    co_await Wheel->Spin(data.WheelIndex);
+    _wheelSpinSound.Stop();
+    SoundService->play(SoundWheelWinningWedge, false);
+    co_await Wheel->ShowWinningWedge();
+    co_await seconds(1);
+    co_await ShowWheelMeter(*WheelFactorText, data.WheelFactor);
+    co_await ShowWheelMeter(*WheelTotalWinText, data.WheelTotalWin);
+
+    co_await _camera->revertTranslate(1.5F);
+    LeaveWheel();
+    const std::int64_t lineWin = data.getReelsCombosTotalWin();
+    bangFrontPanelMeter(lineWin, lineWin + data.WheelTotalWin);
+    ShowCollected(evaluation().Collected());
+}
+
+Routine Machine081GameController::ShowWheelMeter(Label& meter, std::int64_t value) {
+    SoundService->play(SoundWheelFieldsHighlight, false);
+    meter.setText(coins(static_cast<double>(value)));
+    meter.object().parent()->get<AnimationMachine>()->trigger("Highlight");
+    co_await seconds(1);
+}
+
+void Machine081GameController::LeaveWheel() {
+    _isAtWheel = false;
+    WheelPlace->disappear();
+    MusicService->PlayLowerChannel();
+}
+
+void Machine081GameController::HandleGameBrokenOff() {
+    ProgressGameController::HandleGameBrokenOff();
+    ShowCollected(evaluation().Collected());
+    if (!_isAtWheel) return;
+    _wheelSpinSound.Stop();
+    if (_camera) _camera->revertTranslate(0.3F);
+    LeaveWheel();
+}
+
+namespace {
+
+// A title above a number, which lights up when the number changes.
+Label& addMeter(SceneObject& parent, std::string_view title, Vec2 at, Vec2 size, std::string_view color) {
+    SceneObject& meter = Skin::addObject(parent, std::string(title), at, size);
+    addPicture(meter, "counter", {{"main", std::string(color)}});
+    meter.add<AnimationMachine>("Idle loop; Animate: pop 0.4 then Idle; Highlight: glow 1 then Idle");
+    Skin::addText(meter, title, {0, size.y * 0.33F}, {size.x - 24, size.y * 0.23F}, Skin::plain(size.y * 0.15F));
+    Label& number =
+        Skin::addText(meter, "", {0, -size.y * 0.09F}, {size.x - 40, size.y * 0.5F}, Skin::golden(size.y * 0.4F));
+    number.shrinksTo = 10;
+    return number;
+}
+
+void addBank(Machine081GameController& controller, const SlotThinConfigAssetV2& look) {
+    SceneObject& machine = controller.object();
+    controller.BankText = addMeter(machine, "BANK", {-568, 120}, {136, 120}, look.Main);
+    controller.BankMeter = controller.BankText->object().parent()->get<AnimationMachine>();
+    SceneObject& progress = Skin::addObject(machine, "Scatters", {-568, 30}, {136, 48});
+    addPicture(progress, "meter", {{"main", look.Main}});
+    SceneObject& bar = Skin::addObject(progress, "Bar", {}, {116, 28});
+    controller.ScattersBar = addPicture(bar, "bar", {{"main", look.BackgroundMain}});
+    controller.ScattersText = Skin::addText(progress, "", {0, 1}, progress.place.size, Skin::plain(20));
+}
+
+// Above the machine, where only the camera comes.
+void addWheelPlace(Machine081GameController& controller, const SlotThinConfigAssetV2& look) {
+    SceneObject& place = Skin::addObject(controller.object(), "WheelPlace", {0, 720}, {});
+    SceneObject& sky = Skin::addObject(place, "Sky", {0, -220}, {3000, 1690});  // behind the machine's body, too
+    sky.add<Canvas>(-98);
+    sky.add<Image>(drawPicture(look.Background, {1280, 720}, {{"main", look.FreeGameMain}}));
+    std::vector<std::string> wedges;
+    for (double factor : controller.evaluation().MathConfig.WHEEL.Values) wedges.push_back("×" + numberText(factor));
+    controller.Wheel = addWheel(place, {.wedges = std::move(wedges), .size = 740, .main = look.Main});
+    controller.WheelBankText = addMeter(place, "BANK", {-640, 0}, {400, 220}, look.Main);
+    controller.WheelFactorText = addMeter(place, "MULTIPLIER", {640, 130}, {400, 220}, look.Main);
+    controller.WheelTotalWinText = addMeter(place, "WIN", {640, -130}, {400, 220}, look.Main);
+    controller.WheelPlace = place.add<GameWidgetV2>();
+    place.setActive(false);
+}
+
+}  // namespace
+
+void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
+    auto& controller = machine.add<Machine081GameController>();
+    controller.SoundsWin = {{"win_big", 5}, {"win_medium", 1}, {"win_small", 0, false}};
+    std::string symbols = look.Symbols;
+    for (Symbol scatter : controller.evaluation().MathConfig.SCATTERS.Values)
+        symbols += "; " + scatter->Name + " prize";
+    dressMachine(controller, look, {.symbols = symbols});
+    addBank(controller, look);
+    addWheelPlace(controller, look);
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine081

@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/animation/AnimationMachine.h"
+#include "slots/v2/engine/dress/WheelController.h"
+#include "slots/v2/engine/game/ProgressGameController.h"
+#include "slots/v2/machines/Machine081/Machine081EvaluationController.h"
+
+namespace Kelvra::Pyxa {
+class WorldCameraController;
+}
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine081 {
+
+// Flies the coins that land into the bank beside the reels, and looks up to the wheel above them when it turns.
+class Machine081GameController : public ProgressGameController {
+public:
+    Ref<Label> BankText, ScattersText;
+    Ref<Image> ScattersBar;
+    Ref<AnimationMachine> BankMeter;
+    Ref<GameWidgetV2> WheelPlace;  // with all that belongs to the wheel
+    Ref<WheelController> Wheel;
+    Ref<Label> WheelBankText, WheelFactorText, WheelTotalWinText;
+    Sound SoundScatterCollect = "scatter_collect";
+    Sound SoundFeatureTrigger = "feature_trigger";
+    Sound SoundWheelSpin = "wheel_spin";
+    Sound SoundWheelWinningWedge = "wheel_winning_wedge";
+    Sound SoundWheelFieldsHighlight = "wheel_win_counting";
+    Sound MusicFeature = "bonus_music";
+
+    Machine081GameController()
+        : ProgressGameController(std::make_unique<Machine081EvaluationController>(), Scope::Machine,
+                                 {"Bank", "ScattersCount", "ScattersCountMax"}) {}
+
+    Machine081EvaluationController& evaluation() const {
+        return static_cast<Machine081EvaluationController&>(Evaluation());
+    }
+
+protected:
+    Progress CurrentProgress() const override;
+    void RestoreProgress(const Progress& saved) override;
+    Routine HandleRoundBegin() override;
+    Routine handlePostWinAnimation() override;
+    Routine HandleRoundEnd() override;
+    void HandleGameBrokenOff() override;
+
+private:
+    const Machine081EvaluationData& spin() const {
+        return static_cast<const Machine081EvaluationData&>(*CurrentEvaluationData());
+    }
+    void ShowCollected(const ScatterBank& collected);
+    Routine CollectScatters(ScatterBank collected);
+    Routine SpinWheel();
+    Routine ShowWheelMeter(Label& meter, std::int64_t value);
+    void LeaveWheel();
+
+    bool _isAtWheel = false;
+    AudioHandler _wheelSpinSound;
+    Ref<WorldCameraController> _camera;
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine081
