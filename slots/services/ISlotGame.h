@@ -62,6 +62,8 @@ public:
     virtual void clearScriptedSession() = 0;
     virtual void playScriptedWin() = 0;
 
+    virtual void setReelGaffingEnabled(bool enabled) {}  // testers step the reels to the next game's stops
+
     // Other mathematics of the same machine. False: it has none.
     virtual bool setAlternativeMathConfigV1() = 0;
     virtual bool setAlternativeMathConfigV2() = 0;

@@ -64,6 +64,7 @@ public:
     void playScriptedSession(WinType winType) override;
     void clearScriptedSession() override;
     void playScriptedWin() override;
+    void setReelGaffingEnabled(bool enabled) override { _game->setReelGaffingEnabled(enabled); }
     bool setAlternativeMathConfigV1() override;
     bool setAlternativeMathConfigV2() override;
     bool setAlternativeMathConfigV3() override;

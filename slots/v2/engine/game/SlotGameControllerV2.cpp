@@ -93,7 +93,6 @@ void SlotGameControllerV2::Activate() {
     OnWagerChanged_Internal(0, FrontPanelBet());
     FrontPanel->OnBetChanged.add<&SlotGameControllerV2::OnWagerChanged_Internal>(*this);
     PlaySlotMusic();
-    for (const auto& [id, group] : _reelGroupControllers) group->activate();
 }
 
 void SlotGameControllerV2::Deactivate() {
@@ -106,7 +105,6 @@ void SlotGameControllerV2::Deactivate() {
     StopSpinSound();
     stopWinSound();
     StopSlotMusic();
-    for (const auto& [id, group] : _reelGroupControllers) group->deactivate();
     FrontPanel->OnBetChanged.remove<&SlotGameControllerV2::OnWagerChanged_Internal>(*this);
 }
 
@@ -432,6 +430,10 @@ void SlotGameControllerV2::RewriteRandomReelPosition() {
 
 void SlotGameControllerV2::OnGaffingStart() {
     if (PlayParams.IsHighlightingWin) start(ResetWinController());
+}
+
+void SlotGameControllerV2::setReelGaffingEnabled(bool enabled) {
+    for (const auto& [id, group] : _reelGroupControllers) group->setGaffingButtons(enabled);
 }
 
 // The stops that a tester has set by hand are those of the next spin.

@@ -86,6 +86,7 @@ public:
 
     EvaluationControllerV2& Evaluation() const { return *_evaluation; }
     std::vector<std::string> FeatureCheats;  // that testers may ask the machine for
+    void setReelGaffingEnabled(bool enabled);
     std::vector<ProgressiveInfo> SlotProgressives;
 
     void members(Members& m) override;

@@ -162,23 +162,12 @@ void SlotReelsGroupControllerV2::ForEachSymbolInCurrentDisplayed(const Action& a
     }
 }
 
-void SlotReelsGroupControllerV2::activate() {
-    if (!hasGaffingButtons) return;
+void SlotReelsGroupControllerV2::setGaffingButtons(bool areShown) {
     for (const auto& reel : ReelControllers) {
         for (const auto& button : {reel->buttonGaffingPrev, reel->buttonGaffingNext}) {
             if (!button) continue;
-            button->object().setActive(true);
+            button->object().setActive(areShown);
             button->pressed.add<&SlotReelsGroupControllerV2::onGaffingPressed>(*this);
-        }
-    }
-}
-
-void SlotReelsGroupControllerV2::deactivate() {
-    for (const auto& reel : ReelControllers) {
-        for (const auto& button : {reel->buttonGaffingPrev, reel->buttonGaffingNext}) {
-            if (!button) continue;
-            button->object().setActive(false);
-            button->pressed.remove<&SlotReelsGroupControllerV2::onGaffingPressed>(*this);
         }
     }
 }

@@ -16,7 +16,6 @@ public:
     ReelsSpinProfileV2 ReelsSpinProfile;
     bool SkipAnticipation = false;  // the player may cut short even that
     bool GaffingEnabled = true;
-    bool hasGaffingButtons = false;  // for testers, who step the reels with them
     int stepsPerSecond = 10;
 
     Event<> onReelsSpinBegin, onReelsSpinComplete;
@@ -25,8 +24,7 @@ public:
     Event<> onGaffingStart, onGaffingUpdated;
 
     void initialize(const SlotReelsSetV2& reelsSet);
-    void activate();  // with the machine
-    void deactivate();
+    void setGaffingButtons(bool areShown);  // with which testers step the reels
     SlotReelControllerV2& getReelByIndex(int index) const {
         return *ReelControllers.at(static_cast<std::size_t>(index));
     }

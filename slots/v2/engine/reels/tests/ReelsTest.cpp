@@ -431,7 +431,7 @@ TEST_F(ReelsTest, AHorizontalReelRunsToTheLeft) {
     EXPECT_THAT((std::vector{x(0), x(1), x(2)}), ElementsAre(100, 0, -100));
 }
 
-TEST_F(ReelsTest, TestersStepAReelAndPlayersCannot) {
+TEST_F(ReelsTest, TestersStepAReel) {
     build(1, "ABCD");
     auto& reel = group->getReelByIndex(0);
     SceneObject& object = world.addRoot("next");
@@ -440,11 +440,7 @@ TEST_F(ReelsTest, TestersStepAReelAndPlayersCannot) {
     object.add<Panel>();
     reel.buttonGaffingNext = object.add<Button>();
     object.setActive(false);
-    group->activate();
-    EXPECT_FALSE(object.active());
-
-    group->hasGaffingButtons = true;
-    group->activate();
+    group->setGaffingButtons(true);
     EXPECT_TRUE(object.active());
     const Vec2 at = stage.toScreen(object);
     frame({{.kind = InputEvent::Kind::PointerDown, .position = at}});
@@ -460,7 +456,7 @@ TEST_F(ReelsTest, TestersStepAReelAndPlayersCannot) {
     frame({{.kind = InputEvent::Kind::PointerUp, .position = at}});
     runFor(0.3);
     EXPECT_EQ(std::ranges::count(events, "step"), 5);
-    group->deactivate();
+    group->setGaffingButtons(false);
     EXPECT_FALSE(object.active());
 }
 
