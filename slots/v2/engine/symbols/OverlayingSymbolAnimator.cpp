@@ -10,16 +10,30 @@ void OverlayingSymbolAnimator::members(Members& m) {
 void OverlayingSymbolAnimator::onCreate() {
     CompoundSymbolAnimator::onCreate();
     if (!animator) animator = object().getOrAdd<AnimationMachine>();
+    showInstead(nullptr);
+}
+
+void OverlayingSymbolAnimator::showInstead(const Ref<SceneObject>& shown) {
+    if (image) image->setActive(!shown);
+    for (const auto& animation : {animationObject, stoppingAnimationObject}) {
+        if (animation) animation->setActive(animation == shown);
+    }
 }
 
 void OverlayingSymbolAnimator::showAnimation(AnimationName trigger) {
     animator->rebind();
     animator->trigger(trigger);
+    showInstead(trigger == AnimationName("Win") ? animationObject : stoppingAnimationObject);
     OverrideSorting(true);
 }
 
-void OverlayingSymbolAnimator::HideIntro() {
+void OverlayingSymbolAnimator::hideAnimation() {
     if (animator) animator->rebind();
+    showInstead(nullptr);
+}
+
+void OverlayingSymbolAnimator::HideIntro() {
+    hideAnimation();
     OverrideSorting(false);
 }
 
@@ -31,21 +45,22 @@ Routine OverlayingSymbolAnimator::showFor(float delay, AnimationName trigger, fl
 }
 
 OperationPtr OverlayingSymbolAnimator::ShowStopping() {
-    return present(*this, "ShowStopping", showFor(0, "Stop", stopDuration));
+    return _landing.begin(*this, "ShowStopping", showFor(0, "Stop", stopDuration));
 }
 
 OperationPtr OverlayingSymbolAnimator::ShowIntro(float delay) {
-    return present(*this, "ShowIntro", showFor(delay, "Win", winDuration));
+    return _landing.begin(*this, "ShowIntro", showFor(delay, "Win", winDuration));
 }
 
 // Afterwards the symbol stays above its neighbours, until the win is over for all of them.
 Routine OverlayingSymbolAnimator::playImpl_co() {
+    _landing.stop();  // its end would hide the win
     _darkening.stop();
     stopTweeners();
     resetImages();
     showAnimation("Win");
     co_await seconds(winDuration);
-    animator->rebind();
+    hideAnimation();
 }
 
 Routine OverlayingSymbolAnimator::darkenImpl_co() {

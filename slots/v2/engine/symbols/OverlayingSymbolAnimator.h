@@ -9,6 +9,8 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 class OverlayingSymbolAnimator : public CompoundSymbolAnimator {
 public:
     Ref<AnimationMachine> animator;  // the symbol's own, unless one is set
+    Ref<SceneObject> image;          // the still symbol, in whose place the one of these stands that is set
+    Ref<SceneObject> animationObject, stoppingAnimationObject;
     float winDuration = 2;
     float stopDuration = 2;
 
@@ -26,6 +28,8 @@ protected:
 
 private:
     void showAnimation(AnimationName trigger);
+    void hideAnimation();
+    void showInstead(const Ref<SceneObject>& shown);
     Routine showFor(float delay, AnimationName trigger, float seconds);
 };
 

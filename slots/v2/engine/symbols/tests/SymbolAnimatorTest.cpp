@@ -166,6 +166,34 @@ TEST_F(SymbolAnimatorTest, ShowsOfTheirOwnAreLiftedAboveTheNeighbours) {
     EXPECT_FALSE(isLifted());
 }
 
+TEST_F(SymbolAnimatorTest, AnAnimatedPictureTakesThePlaceOfTheStillOne) {
+    SceneObject& symbol = addSymbol();
+    SceneObject &image = symbol.addChild("image"), &win = symbol.addChild("win"), &stop = symbol.addChild("stop");
+    auto& animator = symbol.add<OverlayingSymbolAnimator>();
+    animator.image = image;
+    animator.animationObject = win;
+    animator.stoppingAnimationObject = stop;
+    const auto shown = [&] {
+        std::string names;
+        for (const SceneObject* part : {&image, &win, &stop}) names += part->active() ? part->name + " " : "";
+        return names;
+    };
+    animator.reset();
+    EXPECT_EQ(shown(), "image ");
+    animator.ShowStopping();
+    EXPECT_EQ(shown(), "stop ");
+    run(1);
+    animator.play();
+    EXPECT_EQ(shown(), "win ") << "a win cuts the landing short";
+    run(1.5);
+    EXPECT_EQ(shown(), "win ") << "and the landing's end doesn't hide it";
+    run(1);
+    EXPECT_EQ(shown(), "image ");
+    animator.play();
+    animator.darken();
+    EXPECT_EQ(shown(), "image ");
+}
+
 TEST_F(SymbolAnimatorTest, AStateLastsAsLongAsItsMachineStaysInIt) {
     SceneObject& symbol = addSymbol();
     auto& machine = symbol.add<AnimationMachine>("Idle loop; Win: pulse 1.5 then Idle; Glow: glow loop");
