@@ -75,6 +75,7 @@ void FreeSpinsGameController::PlayReelStopSound(SlotReelControllerV2& reel) {
 void FreeSpinsGameController::onAnticipationStart(SlotReelControllerV2& reel) {
     if (!CurrentReelsGroupController->IsForceStop()) _anticipationSound = SoundService->play(SoundAnticipation, false);
     const auto index = static_cast<std::size_t>(reel.Reel().Index);
+    reel.ReelView->StartBlurring(CurrentReelsGroupController->AnticipationDuration(reel.Reel().Index));
     if (index < AnticipationFrames.size() && AnticipationFrames[index]) AnticipationFrames[index]->setActive(true);
 }
 
@@ -84,6 +85,7 @@ void FreeSpinsGameController::onAnticipationFinish(SlotReelControllerV2&) {
 
 void FreeSpinsGameController::hideAnticipation() {
     _anticipationSound.Stop();
+    for (const auto& reel : CurrentReelsGroupController->ReelControllers) reel->ReelView->EndBlurring();
     for (const auto& frame : AnticipationFrames) {
         if (frame) frame->setActive(false);
     }

@@ -2,11 +2,15 @@
 
 #include <stdexcept>
 
+#include "engine/scene/World.h"
+
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
 constexpr float fastStep = 0.12F;  // of a symbol in one frame: from here on the eye sees it smeared
-constexpr float hairline = 0.01F;  // in pixels: what reaches no further into the window counts as outside
+constexpr float strongestBlur = 0.3F;
+constexpr float blurringTime = 0.5F;  // seconds
+constexpr float hairline = 0.01F;     // in pixels: what reaches no further into the window counts as outside
 
 }  // namespace
 
@@ -135,7 +139,7 @@ void ReelViewV2::show(float first, float last) {
             view.object().setActive(true);
             view.object().setSiblingIndex(isTopmost ? 0 : -1);  // what stands lower is drawn above
         }
-        view.setFast(_isFast);
+        view.setFast(_isFast, _blur);
         updateSymbolLocalPosition(view, symbol->_offset);
         isTopmost = false;
     }
@@ -217,6 +221,20 @@ void ReelViewV2::applyLayerIndexes() {
             if (symbol->_view) symbol->_view->object().setParent(&getLayer(symbol->_layerIndex));
         }
     }
+}
+
+void ReelViewV2::StartBlurring(float duration) {
+    _blurring.kill();
+    const auto blur = [this, duration](float progress) {
+        const float time = progress * duration;
+        _blur = strongestBlur * std::clamp(std::min(time, duration - time) / blurringTime, 0.0F, 1.0F);
+    };
+    _blurring = world().tweens().animate(duration, blur).ease(Ease::Linear).with(*this);
+}
+
+void ReelViewV2::EndBlurring() {
+    _blurring.kill();
+    _blur = 0;
 }
 
 void ReelViewV2::darkenBackground() {

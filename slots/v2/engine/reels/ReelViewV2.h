@@ -1,6 +1,7 @@
 #pragma once
 #include <span>
 
+#include "engine/scene/Tweens.h"
 #include "slots/v2/engine/reels/SymbolsPoolV2.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
@@ -66,6 +67,10 @@ public:
     void updateLayerIndex(int stop, int layerIndex);
     void applyLayerIndexes();
 
+    // For so many seconds the symbols grow less and less clear, until shortly before the end.
+    void StartBlurring(float duration);
+    void EndBlurring();
+
     void darkenBackground();
     void resetBackgroundColor();
     void SetBackground(PicturePtr picture);
@@ -92,6 +97,8 @@ private:
     std::map<int, SceneObject*> _layers;
     Color _backgroundColor;
     bool _isFast = false;
+    float _blur = 0;
+    Tween _blurring;
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -8,7 +8,12 @@ void ReelImage::draw(DrawList& list, const Look& look) const {
     const float growth = area.height * static_cast<float>(smeared->height) / static_cast<float>(picture->height);
     area.y -= (growth - area.height) / 2;
     area.height = growth;
-    list.picture(smeared, area, look.place, look.tint);
+    if (blur <= 0) return list.picture(smeared, area, look.place, look.tint);
+    const float shift = area.height * blur / 2;
+    for (const float side : {-shift, shift}) {
+        const Rect ghost{area.x, area.y + side, area.width, area.height};
+        list.picture(smeared, ghost, look.place, look.tint.withAlpha(look.tint.a * 0.55F));
+    }
 }
 
 void SymbolViewV2::setLabelText(std::string_view text) {
@@ -16,8 +21,10 @@ void SymbolViewV2::setLabelText(std::string_view text) {
     for (const auto& effect : labelEffects) effect->setText(text);
 }
 
-void SymbolViewV2::setFast(bool isFast) {
-    if (picture) picture->isFast = isFast;
+void SymbolViewV2::setFast(bool isFast, float blur) {
+    if (!picture) return;
+    picture->isFast = isFast;
+    picture->blur = blur;
 }
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -10,6 +10,7 @@ class ReelImage : public Image {
 public:
     PicturePtr smeared;  // taller than the picture by what it is smeared
     bool isFast = false;
+    float blur = 0;  // by how much of its height it is smeared besides
 
     void draw(DrawList& list, const Look& look) const override;
 };
@@ -24,7 +25,7 @@ public:
     int DefaultZOrder = 0;                 // the drawing layer it belongs to
 
     void setLabelText(std::string_view text);
-    void setFast(bool isFast);  // the eye can't follow it
+    void setFast(bool isFast, float blur);  // the eye can't follow it
 
     void members(Members& m) override { m("DefaultZOrder", DefaultZOrder); }
 };
