@@ -8,6 +8,7 @@
 #include "app/session/ShellSignals.h"
 #include "app/session/StatsKeys.h"
 #include "core/logging/LogMan.h"
+#include "core/presentation/UIUtility.h"
 #include "core/ui/IUIManager.h"
 #include "platform/device/Global.h"
 #include "slots/services/ILevelConfigSubsystem.h"
@@ -214,8 +215,12 @@ void PyxaSlotSubsystem::trackGameEnd(const ISlotGameResult& result) {
 void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {
     const ISlotGame* game = _isEntered ? _currentSlotGame : nullptr;
     if (!args.IsDown || !game || game->IsInteractionLocked() || game->IsPlayingBonusGame()) return;
-    if (_uiManager && _uiManager->IsAnyGameDialogsActive()) return;
+    if (_uiManager && (_uiManager->IsAnyGameDialogsActive() || isPaytableOpen())) return;
     if (game->IsPlaying() || game->IsIdle() || game->IsWin()) _currentSlotGame->play();
+}
+
+bool PyxaSlotSubsystem::isPaytableOpen() const {
+    return !_uiManager->GetLayer(UIUtility::PAYTABLES_LAYER).WidgetsOnLayer().empty();
 }
 
 void PyxaSlotSubsystem::lockFrontPanel(bool isLocked) {

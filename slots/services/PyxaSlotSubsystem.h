@@ -94,6 +94,7 @@ private:
     void onSpaceBar(const SpaceBarSignalArgs& args);
     void onBingoTutorialBegin() { lockFrontPanel(true); }
     void onBingoTutorialComplete() { lockFrontPanel(false); }
+    bool isPaytableOpen() const;
     void lockFrontPanel(bool isLocked);
 
     Inject<IPlayerResources> _playerResources{this};

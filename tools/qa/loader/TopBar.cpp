@@ -11,14 +11,14 @@ namespace Kelvra::Pyxa {
 
 void TopBar::onCreate() {
     object().add<Canvas>(300);
-    SceneObject& purse = Skin::addImage(object(), "panel", {-510, 0}, {240, 52}, {{"main", "#16052b"}}).object();
-    _credits = Skin::addText(purse, "", {14, 3}, {180, 40}, Skin::golden(24));
-    Skin::addImage(purse, "symbol", {-96, 2}, {42, 42}, {{"role", "coin"}, {"main", "#f0a818"}});
+    SceneObject& purse = Skin::addImage(object(), "panel", {-516, 0}, {230, 52}, {{"main", "#16052b"}}).object();
+    _credits = Skin::addText(purse, "", {16, 3}, {168, 40}, Skin::golden(24));
+    Skin::addImage(purse, "symbol", {-91, 2}, {42, 42}, {{"role", "coin"}, {"main", "#f0a818"}});
 
-    _level = Skin::addImage(object(), "panel", {-278, 0}, {200, 52}, {{"main", "#16052b"}}).object();
-    _progress = Skin::addImage(*_level, "bar", {16, 2}, {140, 26}, {{"main", "#2a8ae0"}});
-    Skin::addImage(*_level, "symbol", {-78, 2}, {44, 44}, {{"role", "star"}, {"main", "#2a8ae0"}});
-    _levelText = Skin::addText(*_level, "", {16, 3}, {130, 30}, Skin::plain(18));
+    _level = Skin::addImage(object(), "panel", {-324, 0}, {144, 52}, {{"main", "#16052b"}}).object();
+    _progress = Skin::addImage(*_level, "bar", {12, 2}, {102, 26}, {{"main", "#2a8ae0"}});
+    Skin::addImage(*_level, "symbol", {-50, 2}, {44, 44}, {{"role", "star"}, {"main", "#2a8ae0"}});
+    _levelText = Skin::addText(*_level, "", {18, 3}, {80, 30}, Skin::plain(16));
     _level->setActive(false);
 
     _menu = Skin::addObject(object(), "Back", {560, 0}, {130, 52});

@@ -2,11 +2,12 @@
 
 #include "app/session/IPlayerResources.h"
 #include "app/session/LoadingMonitor.h"
-#include "app/session/PlayerCommands.h"
+#include "app/session/SessionInfoModel.h"
+#include "core/signals/FrameworkSignals.h"
 #include "engine/base/Clock.h"
+#include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "slots/services/ILevelConfigSubsystem.h"
-#include "slots/v2/engine/paytable/PaytableWidgetV2.h"
 #include "tools/qa/loader/SlotLoader.h"
 
 namespace Kelvra::Pyxa {
@@ -19,6 +20,9 @@ struct Evening {
 
     explicit Evening(const std::string& folder) : loader(folder) {
         loader.begin(run);
+        waitForMenu();
+    }
+    void waitForMenu() {
         runUntil([this] { return loader.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; });
     }
 
@@ -33,6 +37,11 @@ struct Evening {
         ASSERT_EQ(loader.enter(machine), "");
         runUntil([this] { return loader.Current()->IsIdle(); });
     }
+    void playOne() {
+        loader.Current()->play();
+        run.frames(1);
+        runUntil([this] { return !loader.Current()->Game()->IsBusy(); });
+    }
     std::pair<std::int64_t, std::int64_t> creditsAndXP() const {
         return {loader.get<IPlayerResources>().GetCredits(), loader.get<ILevelConfigSubsystem>().XP()};
     }
@@ -45,11 +54,7 @@ TEST(AccountOfAPlayer, IsAsTheyLeftIt) {
         Evening first(folder.path);
         first.enter("Machine162");
         const std::int64_t bet = first.loader.Current()->CurrentWagerAmount();
-        for (int game = 0; game < 10; game++) {
-            first.loader.Current()->play();
-            first.run.frames(1);
-            first.runUntil([&] { return !first.loader.Current()->Game()->IsBusy(); });
-        }
+        for (int game = 0; game < 10; game++) first.playOne();
         first.loader.Current()->play();  // the player leaves while the reels turn
         first.run.frames(5);
         first.loader.end(first.run);
@@ -57,6 +62,23 @@ TEST(AccountOfAPlayer, IsAsTheyLeftIt) {
         EXPECT_EQ(left.second, 11 * bet);
     }
     EXPECT_EQ(Evening(folder.path).creditsAndXP(), left);
+}
+
+TEST(AccountOfAPlayer, SurvivesTheEndOfASessionAndANewStart) {
+    const engine::TemporaryFolder folder;
+    Evening evening(folder.path);
+    evening.enter("Machine162");
+    const engine::ExpectErrors errors;
+    evening.loader.get<SessionInfoModel>().SetSessionToken("eyJTSUQiOiJvbGQifQ==");  // which the casino doesn't know
+    evening.playOne();
+    evening.loader.end(evening.run);
+    const auto left = evening.creditsAndXP();
+    EXPECT_GT(left.second, 0);
+
+    evening.loader.get<RebootSignal>().dispatch();
+    evening.run.frames(2);
+    evening.waitForMenu();
+    EXPECT_EQ(evening.creditsAndXP(), left);
 }
 
 }  // namespace

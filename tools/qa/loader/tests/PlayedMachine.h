@@ -20,8 +20,8 @@ struct PlayedMachine : testing::Test {
     }
     void enter(std::string_view title) {
         EXPECT_EQ(loader.enter(title), "");
-        run.frames(3);
-        ASSERT_TRUE(loader.Current() && loader.Current()->IsIdle()) << title;
+        for (int frame = 0; frame < 10 && !loader.Current()->IsIdle(); frame++) run.frames(1);
+        ASSERT_TRUE(loader.Current()->IsIdle()) << title;
     }
     // Frames until the machine rests; none if it never does.
     int finishGame(float frameTime = 1 / 60.0F) {

@@ -1,0 +1,56 @@
+#include "tools/qa/loader/CheatBase.h"
+
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "tools/qa/loader/DropDownList.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr Vec2 buttonSize{190, 36};
+constexpr float column = 540;  // at the right side of the screen
+
+DropDownList& addList(SceneObject& panel, const std::vector<std::string>& names, float y) {
+    return Skin::addObject(panel, "List", {column, y}, buttonSize).add<DropDownList>(names);
+}
+
+}  // namespace
+
+void CheatBase::onCreate() {
+    _machine.setReelGaffingEnabled(true);
+    object().add<Canvas>(250);
+    if (!_gaffs.empty()) addList(object(), _gaffs, 260).OnElementSelect.add<&CheatBase::onGaff>(*this);
+    if (!_features.empty()) addList(object(), _features, 220).OnElementSelect.add<&CheatBase::onFeature>(*this);
+    Button& holdButton = addTesterButton(object(), "FG hold", {column, 90}, buttonSize);
+    holdButton.clicked.add<&CheatBase::onHoldClicked>(*this);
+    _holdTitle = holdButton.object().getBelow<Label>();
+    Button& releaseButton = addTesterButton(object(), "Release", {column, 50}, buttonSize);
+    releaseButton.clicked.add<&CheatBase::onReleaseClicked>(*this);
+    _release = releaseButton.object();
+    _release->setActive(false);
+}
+
+void CheatBase::Construct() {
+    _gameStateChangedSignal->addListener<&CheatBase::onGameStateChanged>(*this);
+}
+
+void CheatBase::onGameStateChanged(const GameStateChangedArgs& args) {
+    if (_isHoldEnabled && args.CurrentState == SlotGameState::Bonus) hold(true);
+}
+
+void CheatBase::onHoldClicked(Button&) {
+    _isHoldEnabled = !_isHoldEnabled;
+    _holdTitle->setText(_isHoldEnabled ? "FG unhold" : "FG hold");
+    _release->setActive(_isHoldEnabled);
+    if (!_isHoldEnabled) hold(false);
+}
+
+// The game's time stands still, and with it all that is to be seen.
+void CheatBase::hold(bool isHeld) {
+    if (isHeld == _isSpinHold) return;
+    _isSpinHold = isHeld;
+    world().setTimeScale(isHeld ? 0 : 1);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,42 @@
+#pragma once
+#include "core/injection/Inject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa {
+
+// What testers can do with any machine: step its reels, force an outcome that it has a name for, ask for one of its
+// features, and hold its free games, each of which then waits to be released.
+class CheatBase : public Component, public Injectable {
+public:
+    explicit CheatBase(ISlotGame& machine) : _machine(machine) {}
+
+    bool FgHoldEnabled() const { return _isHoldEnabled; }
+    bool IsSpinHold() const { return _isSpinHold; }
+
+    void onCreate() override;
+    void onDestroy() override { hold(false); }
+
+protected:
+    void Construct() override;
+
+private:
+    void onGaff(int index) { _machine.playGaff(_gaffs[static_cast<std::size_t>(index)]); }
+    void onFeature(int index) { _machine.playGameGaff(_features[static_cast<std::size_t>(index)]); }
+    void onGameStateChanged(const GameStateChangedArgs& args);
+    void onHoldClicked(Button&);
+    void onReleaseClicked(Button&) { hold(false); }
+    void hold(bool isHeld);
+
+    Inject<SlotGameStateChangedSignal> _gameStateChangedSignal{this};
+
+    ISlotGame& _machine;
+    const std::vector<std::string> _gaffs = _machine.getGaffs(), _features = _machine.getFeatureGaffs();
+    bool _isHoldEnabled = false;
+    bool _isSpinHold = false;  // right now
+    Ref<Label> _holdTitle;
+    Ref<SceneObject> _release;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,38 @@
+#pragma once
+#include "app/session/IStatsService.h"
+
+namespace Kelvra::Pyxa {
+
+// Remembers for one run what machines keep about a player who has no account.
+class StubStatsService : public IStatsService {
+public:
+    const ReactiveDictionary<std::int64_t>& Stats() const override { return _stats; }
+    std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> getStats(std::vector<std::string> keys,
+                                                                               bool forceRefresh) override;
+    std::shared_ptr<Operation<std::int64_t>> postStat(std::string key, POSTStatOperation operation,
+                                                      std::int64_t value) override;
+    void setStat(std::string_view key, std::int64_t value) override { _stats.set(key, value); }
+    void incStat(std::string_view key, std::int64_t by) override { _stats.set(key, getStat(key) + by); }
+
+    void setLocalSessionStat(const std::string& key, std::int64_t value) override { _localSessionStats[key] = value; }
+    std::int64_t getLocalSessionStat(std::string_view key, std::int64_t defaultValue) const override;
+
+    IStatsReliableSender& getReliableSender(const std::string&) override { return _sender; }
+
+private:
+    struct Sender : IStatsReliableSender {
+        StubStatsService& service;
+
+        explicit Sender(StubStatsService& service) : service(service) {}
+        void postStat(const std::string& key, POSTStatOperation operation, std::int64_t value) override {
+            service.postStat(key, operation, value);
+        }
+        bool isBusy() const override { return false; }
+    };
+
+    ReactiveDictionary<std::int64_t> _stats;
+    OrderedMap<std::string, std::int64_t> _localSessionStats;
+    Sender _sender{*this};
+};
+
+}  // namespace Kelvra::Pyxa
