@@ -37,8 +37,7 @@ void Machine081GameController::RestoreProgress(const Progress& saved) {
 
 void Machine081GameController::ShowCollected(const ScatterBank& collected) {
     BankText->setText(coins(collected.Bank));
-    ScattersText->setText(std::to_string(collected.ScatCount) + "/" + std::to_string(collected.ScatCountMax));
-    ScattersBar->fill = static_cast<float>(collected.ScatCount) / static_cast<float>(collected.ScatCountMax);
+    ScattersProgress->show(collected.ScatCount, collected.ScatCountMax);
 }
 
 Routine Machine081GameController::HandleRoundBegin() {
@@ -153,11 +152,7 @@ void addBank(Machine081GameController& controller, const SlotThinConfigAssetV2& 
     SceneObject& machine = controller.object();
     controller.BankText = addMeter(machine, "BANK", {-568, 120}, {136, 120}, look.Main);
     controller.BankMeter = controller.BankText->object().parent()->get<AnimationMachine>();
-    SceneObject& progress = Skin::addObject(machine, "Scatters", {-568, 30}, {136, 48});
-    addPicture(progress, "meter", {{"main", look.Main}});
-    SceneObject& bar = Skin::addObject(progress, "Bar", {}, {116, 28});
-    controller.ScattersBar = addPicture(bar, "bar", {{"main", look.BackgroundMain}});
-    controller.ScattersText = Skin::addText(progress, "", {0, 1}, progress.place.size, Skin::plain(20));
+    controller.ScattersProgress = addProgressMeter(machine, {-568, 30}, look.Main, look.BackgroundMain);
 }
 
 // Above the machine, where only the camera comes.

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/AnimationMachine.h"
+#include "slots/v2/engine/dress/ProgressMeter.h"
 #include "slots/v2/engine/dress/WheelController.h"
 #include "slots/v2/engine/game/ProgressGameController.h"
 #include "slots/v2/machines/Machine081/Machine081EvaluationController.h"
@@ -13,8 +14,8 @@ namespace Kelvra::Pyxa::Slot::v2::Slots::Machine081 {
 // Flies the coins that land into the bank beside the reels, and looks up to the wheel above them when it turns.
 class Machine081GameController : public ProgressGameController {
 public:
-    Ref<Label> BankText, ScattersText;
-    Ref<Image> ScattersBar;
+    Ref<Label> BankText;
+    Ref<ProgressMeter> ScattersProgress;
     Ref<AnimationMachine> BankMeter;
     Ref<GameWidgetV2> WheelPlace;  // with all that belongs to the wheel
     Ref<WheelController> Wheel;
