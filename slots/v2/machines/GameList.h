@@ -2,6 +2,7 @@
 // dresses the machine. Machine001 is the example to follow.
 GAME(Machine001)
 GAME(Machine081)
+GAME(Machine108)
 GAME(Machine147)
 GAME(Machine160)
 GAME(Machine161)

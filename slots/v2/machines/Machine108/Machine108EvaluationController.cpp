@@ -35,7 +35,8 @@ void Machine108EvaluationController::evaluate(Machine108EvaluationData& data) {
 void Machine108EvaluationController::nudgeWilds(Machine108EvaluationData& data) {
     for (std::size_t i = 0; i < data.NudgeStops.size(); i++) {
         ReelEvaluationDataV2& reel = *data.ReelsData()[i];
-        const bool showsWild = std::ranges::any_of(reel.VisibleStops(), [this](Symbol s) { return MathConfig.isWild(s); });
+        const bool showsWild =
+            std::ranges::any_of(reel.VisibleStops(), [this](Symbol s) { return MathConfig.isWild(s); });
         data.OriginalStops[i] = reel.TargetStop();
         data.NudgeStops[i] = showsWild ? MathConfig.NUDGE_STOPS[i] : reel.TargetStop();
         reel.setTargetStop(data.NudgeStops[i]);
@@ -44,7 +45,8 @@ void Machine108EvaluationController::nudgeWilds(Machine108EvaluationData& data) 
 
 // The reels are still to stop where they were drawn; only then are they seen to be nudged.
 void Machine108EvaluationController::revertNudgeWilds(const Machine108EvaluationData& data) {
-    for (std::size_t i = 0; i < data.OriginalStops.size(); i++) data.ReelsData()[i]->setTargetStop(data.OriginalStops[i]);
+    for (std::size_t i = 0; i < data.OriginalStops.size(); i++)
+        data.ReelsData()[i]->setTargetStop(data.OriginalStops[i]);
 }
 
 void Machine108EvaluationController::addWildFeatureCombos(Machine108EvaluationData& data) {
@@ -62,6 +64,10 @@ void Machine108EvaluationController::postEvaluate(Machine108EvaluationData& data
     if (next != _currentGameType) startGame(next);
     data.NewGameType = next;
     data.HasNext = next != GameType::Base;
+    data.FreeSpinsLeft = _bonus.FreeSpinsLeft;
+    data.IsFreeSpinsTriggered = data.HasNext && data.PrevGameType == GameType::Base;
+    const bool isProlonged = next == GameType::SuperBonus && next != data.PrevGameType;
+    data.FreeSpinsRetriggered = isProlonged ? _bonus.FreeSpinsLeft : 0;
     CurrentGameState = data.HasNext ? GameEvaluationState::BONUS_GAME : GameEvaluationState::BASE_GAME;
     _accumBonusWin = data.HasNext ? _accumBonusWin + data.TotalWin() : 0;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/v2/engine/evaluation/FreeSpins.h"
 #include "slots/v2/engine/evaluation/StandardEvaluationControllerV2.h"
 #include "slots/v2/machines/Machine108/Machine108MathConfig.h"
 
@@ -8,7 +9,7 @@ namespace Kelvra::Pyxa::Slot::v2::Slots::Machine108 {
 // combo and the super bonus do both.
 PYXA_ENUM(GameType, std::int32_t, Base, NudgeBonus, CreditBonus, ComboBonus, SuperBonus);
 
-class Machine108EvaluationData : public SlotEvaluationDataV2 {
+class Machine108EvaluationData : public FreeSpinsEvaluationData {
 public:
     GameType PrevGameType = GameType::Base;  // of this spin
     GameType NewGameType = GameType::Base;   // of the next one
@@ -17,6 +18,7 @@ public:
     std::int64_t AccumBonusWin = 0;          // won by the game before this spin
 
     void members(engine::Members& m) override {
+        FreeSpinsEvaluationData::members(m);
         m("PrevGameType", PrevGameType)("NewGameType", NewGameType)("AccumBonusWin", AccumBonusWin);
     }
 };
