@@ -118,6 +118,12 @@ void LoginSubsystem::onSessionEnded(const SessionTokenExpiredSignalArgs& args) {
     }
 }
 
+// Asked to look again, the network tells what it finds, so that this comes back if nothing has changed.
+void LoginSubsystem::onConnectionLost() {
+    _showNoConnectionSignal->dispatch(
+        {.ManualRetryAllowed = true, .OnManualRetry = [this] { _network->ForceVerifyConnection(); }});
+}
+
 void LoginSubsystem::onStoreWanted(const ShowStoreData& data) {
     start(helpOut());
 }

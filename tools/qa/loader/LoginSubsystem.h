@@ -61,7 +61,7 @@ protected:
 private:
     Routine askToTryAgain(std::string error);
     void onSessionEnded(const SessionTokenExpiredSignalArgs& args);
-    void onConnectionLost() { _showNoConnectionSignal->dispatch({}); }
+    void onConnectionLost();
     void onStoreWanted(const ShowStoreData& data);
     Routine helpOut();
 

@@ -121,19 +121,23 @@ private:
 
     void addSpecials() {
         struct Special {
-            Symbol symbol;
+            std::vector<Symbol> symbols;
             std::string text;
         };
         std::vector<Special> specials;
         for (Symbol wild : _pays.Wilds) {
             const double factor = wild->Factor();
             const bool multiplies = _machine.Math->Factors == Evaluator::Multiplicative && factor > 1;
-            specials.push_back({wild, "Stands for any symbol on a line" +
-                                          (multiplies ? format(" and multiplies the win by {0}", {factor}) : "") +
-                                          "."});
+            specials.push_back({{wild},
+                                "Stands for any symbol on a line" +
+                                    (multiplies ? format(" and multiplies the win by {0}", {factor}) : "") + "."});
         }
-        for (Symbol trigger : _pays.Triggers) {
-            specials.push_back({trigger, "Land enough of these anywhere and the machine's feature begins."});
+        // Coins that differ only in what they are worth are many.
+        const std::string begins = "Land enough of these anywhere and the machine's feature begins.";
+        if (_pays.Triggers.size() > 3) {
+            specials.push_back({_pays.Triggers, begins});
+        } else {
+            for (Symbol trigger : _pays.Triggers) specials.push_back({{trigger}, begins});
         }
         if (specials.empty()) return;
         SceneObject& page = addPage("Special symbols");
@@ -144,7 +148,7 @@ private:
                               Vec2{14, 14};
             SceneObject& card = Skin::addObject(page, "Card", {grid.place(i).x * 1.4F, grid.place(i).y}, size);
             addPicture(card, "card", {{"main", _machine.Main}});
-            addSymbol(card, specials[i].symbol, {-size.x / 2 + size.y / 2, 0}, size.y - 34);
+            addIcons(card, specials[i].symbols, {-size.x / 2 + size.y / 2, 0}, size.y - 34);
             TextStyle style = Skin::plain(22);
             style.align = TextStyle::Align::Left;
             style.width = size.x - size.y - 40;
