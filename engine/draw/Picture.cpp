@@ -56,7 +56,8 @@ Picture::Picture(int width, int height, std::vector<std::uint32_t> pixels)
     if (width <= 0 || height <= 0 || _pixels.size() != static_cast<std::size_t>(width) * height) {
         throw std::invalid_argument("A picture's pixels must fill its size");
     }
-    _pixels.resize(_pixels.size() + 4);  // pixels are read in fours
+    _pixels.reserve(_pixels.size() + 4);  // and no more
+    _pixels.resize(_pixels.size() + 4);   // pixels are read in fours
 }
 
 PictureOrError Picture::decode(std::string_view file) {
