@@ -18,24 +18,21 @@ std::shared_ptr<Operation<>> ProgressGameController::LoadInitialData() {
 
 // The progress of all bets at once, so that nobody waits for it when the bet changes.
 Routine ProgressGameController::load(std::shared_ptr<Operation<>> operation) {
-    if (_stats) {
-        std::vector<std::string> keys;
-        for (std::int64_t bet : _scope == Scope::Bet ? SlotServiceCommon->getBetsSteps(SlotId) : std::vector{0L}) {
-            for (const std::string& name : _names) keys.push_back(keyOf(name, bet));
-        }
-        co_await until([this] { return !_stats->getReliableSender(SlotId).isBusy(); });  // from the last visit
-        const auto stats = _stats->getStats(std::move(keys), false);
-        co_await stats;
-        if (stats->IsError()) operation->SetError("Could not get stats. Error: " + stats->Error());
-        _saved = stats->Result();
+    std::vector<std::string> keys;
+    for (std::int64_t bet : _scope == Scope::Bet ? SlotServiceCommon->getBetsSteps(SlotId) : std::vector{0L}) {
+        for (const std::string& name : _names) keys.push_back(keyOf(name, bet));
     }
+    co_await until([this] { return !_stats->getReliableSender(SlotId).isBusy(); });  // from the last visit
+    const auto stats = _stats->getStats(std::move(keys), false);
+    co_await stats;
+    if (stats->IsError()) operation->SetError("Could not get stats. Error: " + stats->Error());
     restore(FrontPanelBet());
     operation->finalize();
 }
 
 void ProgressGameController::restore(std::int64_t bet) {
     Progress progress;
-    for (const std::string& name : _names) progress.push_back(_saved[keyOf(name, bet)]);
+    for (const std::string& name : _names) progress.push_back(_stats->getStat(keyOf(name, bet)));
     RestoreProgress(progress);
 }
 
@@ -43,8 +40,8 @@ void ProgressGameController::save(std::int64_t bet) {
     const Progress progress = CurrentProgress();
     for (std::size_t i = 0; i < _names.size(); i++) {
         const std::string key = keyOf(_names[i], bet);
-        const bool hasChanged = std::exchange(_saved[key], progress[i]) != progress[i];
-        if (hasChanged && _stats) _stats->getReliableSender(SlotId).postStat(key, POSTStatOperation::set, progress[i]);
+        if (_stats->getStat(key) == progress[i]) continue;
+        _stats->getReliableSender(SlotId).postStat(key, POSTStatOperation::set, progress[i]);
     }
 }
 

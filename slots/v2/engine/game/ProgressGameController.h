@@ -8,7 +8,7 @@ class IStatsService;
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
 // The base of machines that players find as they left them: a bank half full, a step of a ladder. What they remember
-// are whole numbers, each of them one of the player's statistics. Without an account they last as long as the visit.
+// are whole numbers, each of them one of the player's statistics.
 class ProgressGameController : public FreeSpinsGameController {
 public:
     std::shared_ptr<Operation<>> LoadInitialData() override;
@@ -37,9 +37,8 @@ private:
 
     const Scope _scope;
     const std::vector<std::string> _names;
-    OrderedMap<std::string, std::int64_t> _saved;
 
-    Inject<IStatsService> _stats{this, InjectionObligationType::Optional};
+    Inject<IStatsService> _stats{this};
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework
