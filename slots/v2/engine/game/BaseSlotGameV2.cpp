@@ -244,6 +244,7 @@ void BaseSlotGameV2::handleAutoSpin() {
     _isAutoSpin = true;
     _isAutoSpinButtonReleased = false;
     _slotServiceCommon->startAutospinMode();
+    _autoSpin.stop();  // which may not have noticed yet that it was over
     _autoSpin = start(processAutoSpin());
 }
 

@@ -117,5 +117,47 @@ TEST_F(PlayedMachine, AFaultInAShowCostsNobodyTheirWin) {
     }
 }
 
+// Machines that can't be played: what they need never comes, or something of theirs is broken.
+struct Forgotten : FreeSpinsGameController {
+    using FreeSpinsGameController::FreeSpinsGameController;
+    std::shared_ptr<Operation<>> LoadInitialData() override { return std::make_shared<Operation<>>(); }
+};
+struct Broken : FreeSpinsGameController {
+    using FreeSpinsGameController::FreeSpinsGameController;
+    Routine HandleInitialization() override { throw std::runtime_error("There is no curtain"); }
+};
+template <class T>
+void buildUnplayable(SceneObject& machine) {
+    auto evaluation = Slot::v2::Slots::findTitle("Machine162")->createEvaluation();
+    dressMachine(machine.add<T>(std::move(evaluation)), SlotThinConfigAssetV2::of("Machine162"));
+}
+
+TEST_F(PlayedMachine, AMachineThatCantBeLoadedLeavesNothingBehind) {
+    loader.Machines().add("Forgotten", buildUnplayable<Forgotten>);
+    loader.Machines().add("Broken", buildUnplayable<Broken>);
+    struct {
+        const char* machine;
+        double leftAfter;  // seconds; it is given up after 10
+        std::size_t errors;
+    } const cases[] = {{"Broken", 0, 1}, {"Forgotten", 1, 0}, {"Forgotten", 0, 1}};
+    const std::size_t roots = run.world.roots().size();
+    for (const auto& [machine, leftAfter, errors] : cases) {
+        SCOPED_TRACE(machine);
+        const engine::ExpectErrors expected;
+        EXPECT_EQ(loader.enter(machine), "");
+        run.frames(static_cast<int>(leftAfter * 60));
+        if (leftAfter > 0) {
+            EXPECT_TRUE(run.world.find("WorldLoadingScreen"));
+            loader.leave();
+        }
+        run.frames(11 * 60);
+        EXPECT_FALSE(loader.Current());
+        EXPECT_EQ(run.world.roots().size(), roots);
+        EXPECT_FALSE(run.world.find("WorldLoadingScreen"));
+        EXPECT_EQ(expected.lines().size(), errors);
+    }
+    enter("Machine162");
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa
