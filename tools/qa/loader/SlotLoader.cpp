@@ -134,6 +134,10 @@ std::string SlotLoader::enter(std::string_view slotId) {
 }
 
 Task<> SlotLoader::open(Ref<Machine> machine) {
+    if (_account) {  // the machine asks at once which bets the player may make
+        co_await until([this] { return get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; });
+        if (!machine) co_return;
+    }
     const auto loading = std::make_shared<LoadingState>();
     get<IPyxaUIManager>().Present(
         WidgetName::WorldLoadingScreen, Additive,
