@@ -305,7 +305,7 @@ std::shared_ptr<ISlotGameResult> SlotGameControllerV2::CreateAndPopulateGameResu
         result->TotalWin += spin->TotalWin();
         result->IsScriptedSpin = result->IsScriptedSpin || spin->ScriptedSessionGame;
     }
-    result->BonusGameType = GetBonusGameName();
+    result->BonusGameType = GetBonusGameName(_evaluation->getCurrentEvaluationResults());
     result->MinWager = SlotServiceCommon->MinWager();
     result->MaxWager = SlotServiceCommon->MaxWager();
     result->IsMiniChallengeActive = PlayParams.IsMiniChallengeActive;
@@ -317,10 +317,9 @@ std::shared_ptr<ISlotGameResult> SlotGameControllerV2::CreateAndPopulateGameResu
     return result;
 }
 
-// What the game was besides its first spin: "free_games", or several such names joined.
-std::string SlotGameControllerV2::GetBonusGameName() const {
+std::string SlotGameControllerV2::GetBonusGameName(const EvaluationControllerV2::Results& spins) {
     std::vector<std::string> names;
-    for (const auto& spin : _evaluation->getCurrentEvaluationResults()) {
+    for (const auto& spin : spins) {
         names.push_back(spin->BonusGameName.empty() ? "base_game" : spin->BonusGameName);
     }
     if (names.size() < 2) return names.empty() ? "base_game" : names[0];

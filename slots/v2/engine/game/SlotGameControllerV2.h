@@ -89,6 +89,9 @@ public:
     void setReelGaffingEnabled(bool enabled);
     std::vector<ProgressiveInfo> SlotProgressives;
 
+    // What a game was besides its first spin: "free_games", or several such names joined.
+    static std::string GetBonusGameName(const EvaluationControllerV2::Results& spins);
+
     void members(Members& m) override;
 
 protected:
@@ -174,7 +177,6 @@ private:
     void OnWagerChanged_Internal(std::int64_t oldWager, std::int64_t newWager);
     void UpdateGaffingData();
     void RewriteRandomReelPosition();
-    std::string GetBonusGameName() const;
 
     std::unique_ptr<EvaluationControllerV2> _evaluation;
     std::map<int, Ref<SlotReelsGroupControllerV2>> _reelGroupControllers;
