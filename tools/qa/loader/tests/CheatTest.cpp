@@ -1,0 +1,40 @@
+#include "tools/qa/loader/CheatBase.h"
+#include "tools/qa/loader/DropDownList.h"
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct Tester : PlayedMachine {
+    void runUntilHeld(const CheatBase& cheat) {
+        for (int frame = 0; frame < 3600 && !cheat.IsSpinHold(); frame++) run.frames(1);
+        ASSERT_TRUE(cheat.IsSpinHold());
+    }
+};
+
+TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
+    loader.IsForTesters = true;
+    enter("Machine198");
+    SceneObject& panel = *loader.Current()->object().find("Cheat");
+    const auto& cheat = *panel.get<CheatBase>();
+    const auto press = [&](std::string_view button) { panel.find(button)->get<Button>()->click(); };
+
+    press("FG hold");
+    auto& outcomes = *panel.getBelow<DropDownList>();
+    outcomes.object().find("List")->find("Content")->find("3xFG")->get<Button>()->click();
+    EXPECT_EQ(loader.Current()->getGaffs()[static_cast<std::size_t>(outcomes.CurrentIndex())], "3xFG");
+    for (std::size_t spins = 2; spins < 5; spins++) {
+        runUntilHeld(cheat);
+        run.frames(600);
+        EXPECT_EQ(loader.Current()->Game()->Evaluation().getCurrentEvaluationResults().size(), spins);
+        press("Release");
+        run.frames(1);
+    }
+    runUntilHeld(cheat);
+    loader.leave();
+    run.frames(1);
+    EXPECT_EQ(run.world.time().scale, 1);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
