@@ -39,6 +39,7 @@ public:
 
     // Players find the progress of each bet as they left it.
     void setBonusProgress(std::int64_t creditProgress, std::int64_t nudgeProgress);
+    void activateCheat(std::string_view) override { setBonusProgress(_bonus.MaxProgress, _bonus.MaxProgress); }
 
 protected:
     void preEvaluate(Machine108EvaluationData& data) override;

@@ -32,6 +32,12 @@ std::vector<bool> Machine108GameController::GetFGLandingSoundMask() const {
     return mask;
 }
 
+// Testers may have changed it.
+Routine Machine108GameController::handleGameBegin() {
+    ShowProgress();
+    return ProgressGameController::handleGameBegin();
+}
+
 Routine Machine108GameController::HandleRoundBegin() {
     co_await ProgressGameController::HandleRoundBegin();
     writePrizes(*CurrentReelsGroupController, FrontPanelBet());
@@ -126,6 +132,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     controller.SoundsWin = {{"win_big", 15}, {"win_medium", 5}, {"win_small", 0.001}};
     std::string symbols = look.Symbols;
     for (Symbol wild : math.C_WILD_POOL.Values) symbols += "; " + wild->Name + " wild main=#e0a010";
+    controller.FeatureCheats = {"SetMaxProgress"};
     dressMachine(controller, look, {.symbols = symbols, .adorn = addPrize});
     controller.NudgeProgress = addProgress(machine, "NUDGE", 120, look);
     controller.CreditProgress = addProgress(machine, "CREDIT", 20, look);

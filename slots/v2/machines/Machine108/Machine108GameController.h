@@ -30,6 +30,7 @@ protected:
     Progress CurrentProgress() const override;
     void RestoreProgress(const Progress& saved) override;
     std::vector<bool> GetFGLandingSoundMask() const override;
+    Routine handleGameBegin() override;
     Routine HandleRoundBegin() override;
     Routine handleSpinEnd() override;
     Routine HandleSpinWin(std::int64_t previouslyAccumulatedWin) override;

@@ -1,9 +1,16 @@
 #include "slots/v2/machines/Machine161/Machine161EvaluationController.h"
 
+#include "slots/v2/engine/math/TextTable.h"
+
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine161 {
 
 void Machine161EvaluationController::SetMultiplierIndex(std::int64_t index) {
     _multiplierIndex = static_cast<int>(std::clamp<std::int64_t>(index, 0, std::ssize(MathConfig.MULTIPLIERS) - 1));
+}
+
+void Machine161EvaluationController::activateCheat(std::string_view multiplier) {
+    const auto& all = MathConfig.MULTIPLIERS;
+    SetMultiplierIndex(std::ranges::find(all, wholeNumber(multiplier)) - all.begin());
 }
 
 void Machine161EvaluationController::postEvaluate(Machine161EvaluationData& data) {

@@ -19,6 +19,7 @@ public:
     // it.
     int MultiplierIndex() const { return _multiplierIndex; }
     void SetMultiplierIndex(std::int64_t index);
+    void activateCheat(std::string_view multiplier) override;
 
 protected:
     void postEvaluate(Machine161EvaluationData& data) override;

@@ -18,6 +18,12 @@ void Machine161GameController::RestoreProgress(const Progress& saved) {
     ShowMultiplier(evaluation().MultiplierIndex());
 }
 
+// Testers may have chosen another one.
+Routine Machine161GameController::handleGameBegin() {
+    ShowMultiplier(evaluation().MultiplierIndex());
+    return ProgressGameController::handleGameBegin();
+}
+
 Routine Machine161GameController::handlePostWinAnimation() {
     const int index = static_cast<const Machine161EvaluationData&>(*CurrentEvaluationData()).MultiplierIndex;
     if (index == _shownMultiplier) co_return;
@@ -49,6 +55,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
         Skin::addText(lit, text, {0, 4}, step, Skin::golden(46));
         lit.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle: glow 1.6 loop");
         controller.Multipliers.push_back(lit);
+        controller.FeatureCheats.push_back(std::to_string(multiplier));
         at.y += step.y + 4;
     }
 }

@@ -17,6 +17,7 @@ public:
 protected:
     Progress CurrentProgress() const override { return {evaluation().MultiplierIndex()}; }
     void RestoreProgress(const Progress& saved) override;
+    Routine handleGameBegin() override;
     Routine handlePostWinAnimation() override;
     void HandleGameBrokenOff() override;
 
