@@ -55,10 +55,10 @@ Routine FetchWorldCmd::ExecAsync() {
         if (!failure.empty()) setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, failure);
     }
     if (Status().IsError()) co_return;
-    *_benefits = *benefits->Result().Data;
-    *_firstSpins = *firstSpins->Result().Data;
+    *_benefits = benefits->Result().Data.value_or(GlobalBenefitsData());
+    *_firstSpins = firstSpins->Result().Data.value_or(FTUEResponseData());
 
-    const WorldMapResponseData& worlds = *map->Result().Data;
+    const WorldMapResponseData worlds = map->Result().Data.value_or(WorldMapResponseData());
     _slots->setBetsSteps(worlds.BetLevels);
     const auto current = std::ranges::find(worlds.Worlds, worlds.CurrentWorldID, &WorldData::ID);
     if (current != worlds.Worlds.end()) _slots->UpdateCommonWagerMinValue(current->MinBet);
