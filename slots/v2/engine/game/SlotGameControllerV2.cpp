@@ -202,7 +202,6 @@ Routine SlotGameControllerV2::PlayRounds() {
         if (FrontPanel->IsBanging()) co_await until([this] { return !FrontPanel->IsBanging(); });
         if (hasNext) co_await ResetWinController();
         co_await HandleRoundEnd();
-        CurrentReelsGroupController->saveStrips(_spin->ReelsData());
         accumulatedWin += _spin->TotalWin();
     }
 

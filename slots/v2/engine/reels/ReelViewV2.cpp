@@ -39,7 +39,6 @@ void ReelViewV2::initialize(std::span<const Symbol> strip) {
     for (std::size_t i = 0; i < strip.size(); i++) {
         _strip.push_back(std::make_shared<ReelSymbolDataV2>(*this, static_cast<int>(i), *strip[i]));
     }
-    saveStrip(strip);
     aimAt(0);
 }
 
@@ -182,7 +181,7 @@ void ReelViewV2::modifyStrip(std::span<const Symbol> strip, bool updateDisplayed
     for (std::size_t i = strip.size(); i < _strip.size(); i++) retire(_strip[i]);
     if (isChanged) _strip.resize(strip.size());
     for (std::size_t i = 0; i < strip.size(); i++) {
-        if (i < _savedStrip.size() && i < _strip.size() && _savedStrip[i] == strip[i]) continue;
+        if (i < _strip.size() && _strip[i]->Symbol == strip[i]) continue;
         isChanged = true;
         auto symbol = std::make_shared<ReelSymbolDataV2>(*this, static_cast<int>(i), *strip[i]);
         if (i == _strip.size()) {
@@ -193,11 +192,6 @@ void ReelViewV2::modifyStrip(std::span<const Symbol> strip, bool updateDisplayed
         }
     }
     if (isChanged && updateDisplayedSymbols) showSymbolsByStopIndex(_current->Stop);
-}
-
-void ReelViewV2::saveStripCurrentlyDisplayed() {
-    _savedStrip.clear();
-    for (const ReelSymbol& symbol : _strip) _savedStrip.push_back(symbol->Symbol);
 }
 
 SceneObject& ReelViewV2::getLayer(int layerIndex) {

@@ -58,10 +58,8 @@ public:
     void placeCurrentSymbol(float offset) { place(_current, offset); }
     float offsetOfCurrentSymbol() const;  // the shorter way round the strip
 
-    // Takes over what differs from the strip that was saved last. Symbols in sight may stay until they scroll away.
+    // Keeps the views of what doesn't change. Symbols in sight may stay until they scroll away.
     void modifyStrip(std::span<const Symbol> strip, bool updateDisplayedSymbols);
-    void saveStrip(std::span<const Symbol> strip) { _savedStrip.assign(strip.begin(), strip.end()); }
-    void saveStripCurrentlyDisplayed();
 
     // Symbols of higher layers are drawn above their neighbours.
     void updateLayerIndex(int stop, int layerIndex);
@@ -93,7 +91,6 @@ private:
     std::vector<ReelSymbol> _strip;
     std::vector<ReelSymbol> _displayed;
     ReelSymbol _current;
-    std::vector<Symbol> _savedStrip;
     std::map<int, SceneObject*> _layers;
     Color _backgroundColor;
     bool _isFast = false;

@@ -129,14 +129,6 @@ void SlotReelsGroupControllerV2::checkModifiedStripsAndRedraw(const SlotEvaluati
     }
 }
 
-void SlotReelsGroupControllerV2::saveStrips(const SlotEvaluationDataV2::Reels& reelsData) {
-    for (const auto& data : reelsData) getReelByIndex(data->Reel().Index).ReelView->saveStrip(data->Strip());
-}
-
-void SlotReelsGroupControllerV2::saveStripsCurrentlyDisplayed() {
-    for (const auto& reel : ReelControllers) reel->ReelView->saveStripCurrentlyDisplayed();
-}
-
 void SlotReelsGroupControllerV2::darkenReelsBackground() {
     for (const auto& reel : ReelControllers) reel->ReelView->darkenBackground();
 }

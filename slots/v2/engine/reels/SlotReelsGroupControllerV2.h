@@ -47,10 +47,8 @@ public:
     void OverrideReelSpinProfile(ReelsSpinProfileV2 profile) { _profileOverride = std::move(profile); }
     void ResetReelSpinProfile() { _profileOverride.reset(); }
 
-    // After an evaluation has changed strips: shows what differs from those that were saved at the last round's end.
+    // After an evaluation has changed strips. What is in sight may stay until it scrolls away.
     void checkModifiedStripsAndRedraw(const SlotEvaluationDataV2::Reels& reelsData, bool updateDisplayedSymbols);
-    void saveStrips(const SlotEvaluationDataV2::Reels& reelsData);
-    void saveStripsCurrentlyDisplayed();
 
     void darkenReelsBackground();
     void resetReelsBackgroundColor();

@@ -38,6 +38,21 @@ struct PlayedMachine : testing::Test {
             win += spin->TotalWin();
         return win;
     }
+    // Whether the player sees what their last spin was paid for, wherever the reels stop next.
+    void expectReelsShowLastSpin() {
+        const auto& reels = loader.Current()->Game()->ReelsGroupDefault;
+        for (const auto& data :
+             loader.Current()->Game()->Evaluation().getCurrentEvaluationResults().back()->ReelsData()) {
+            const auto& reel = reels->getReelByIndex(data->Reel().Index);
+            const auto shown = reel.getCurrentDisplayedSymbols();
+            for (std::size_t row = 0; row < shown.size(); row++) {
+                EXPECT_EQ(shown[row]->Symbol, data->VisibleStops()[row]);
+            }
+            for (const auto& symbol : reel.ReelView->Strip()) {
+                EXPECT_EQ(symbol->Symbol, data->Strip()[static_cast<std::size_t>(symbol->Stop)]);
+            }
+        }
+    }
     // Whether one game has been played since, its bet taken once and its win paid once.
     void expectOneGame(std::int64_t creditsBefore, int gamesBefore) {
         const std::int64_t bet = loader.Current()->CurrentWagerAmount();

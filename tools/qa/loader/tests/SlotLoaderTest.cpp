@@ -20,6 +20,7 @@ TEST_F(PlayedMachine, PaysToTheCoin) {
             loader.Current()->play();
             ASSERT_GT(finishGame(), 0);
             expectOneGame(credits, games);
+            expectReelsShowLastSpin();
         }
         loader.leave();
     }
@@ -93,23 +94,25 @@ struct Clumsy : FreeSpinsGameController {
 
 TEST_F(PlayedMachine, AFaultInAShowCostsNobodyTheirWin) {
     loader.Machines().add("Clumsy", [](SceneObject& machine) {
-        auto evaluation = Slot::v2::Slots::findTitle("Machine198")->createEvaluation();
-        dressMachine(machine.add<Clumsy>(std::move(evaluation)), SlotThinConfigAssetV2::of("Machine198"));
+        auto evaluation = Slot::v2::Slots::findTitle("Machine147")->createEvaluation();
+        dressMachine(machine.add<Clumsy>(std::move(evaluation)), SlotThinConfigAssetV2::of("Machine147"));
     });
     enter("Clumsy");
     auto& clumsy = static_cast<Clumsy&>(*loader.Current()->Game());
     for (const char* step : {"HandleRoundBegin", "HandleSpinBegin", "onReelSpinStop", "handleSpinEnd", "HandleSpinWin",
                              "ResetWinController", "HandleRoundEnd", "CreateAndPopulateGameResult", "HandleGameEnd"}) {
         clumsy.broken = step;
-        for (bool isBroken : {true, false}) {
+        for (const char* preset : {"3xFG", "5xACE", "3xFG"}) {
+            const bool isBroken = !clumsy.broken.empty();
             SCOPED_TRACE(step);
             const engine::ExpectErrors errors;
             const std::int64_t credits = loader.Service().Credits();
             const int games = loader.Service().gamesPaid;
-            loader.Current()->playGaff("3xFG");
+            loader.Current()->playGaff(preset);
             ASSERT_GT(finishGame(0.1F), 0);
             expectOneGame(credits, games);
             EXPECT_EQ(errors.lines().size(), isBroken ? 1U : 0U);
+            if (!isBroken) expectReelsShowLastSpin();
             EXPECT_TRUE(loader.Current()->IsIdle());
             run.frames(60);
             EXPECT_FALSE(clumsy.FreeSpinsBackground->object().active());

@@ -351,7 +351,6 @@ TEST_F(ReelsTest, ChangedStopsAppearAtOnceOrAsTheReelTurns) {
     group->checkModifiedStripsAndRedraw(changed("ACCDABCD"), true);
     EXPECT_EQ(seen(), "DAC");
     EXPECT_EQ(&view().Strip()[7]->SymbolView(), kept) << "what did not change keeps its view";
-    group->saveStripsCurrentlyDisplayed();
 
     const auto longer = changed("AAAAAAAAAA");
     group->checkModifiedStripsAndRedraw(longer, false);
@@ -363,7 +362,6 @@ TEST_F(ReelsTest, ChangedStopsAppearAtOnceOrAsTheReelTurns) {
     seen();
     runFor(2);
     EXPECT_EQ(seen(), "AAA");
-    group->saveStrips(longer);
 
     group->checkModifiedStripsAndRedraw(changed("AAAB"), true);
     EXPECT_EQ(whole(), "AAAB");
