@@ -60,19 +60,20 @@ void addFreeSpinsParts(SceneObject& machine, FreeSpinsGameController& controller
     popUp.setActive(false);
 }
 
-// One light around each reel, for when it is held back.
-void addAnticipationFrames(SceneObject& machine, FreeSpinsGameController& controller,
-                           const SlotThinConfigAssetV2& look) {
-    for (const auto& reel : controller.ReelsGroupDefault->ReelControllers) {
-        const Rect window = rectIn(machine, *reel->ReelView->symbolsContainer);
-        SceneObject& frame = ::Pyxa::Slot::addReelLight(machine, "AnticipationFrame", window, look.BackgroundMain);
-        frame.add<Canvas>(50);
-        frame.setActive(false);
-        controller.AnticipationFrames.push_back(frame);
-    }
-}
-
 }  // namespace
+
+std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReelsGroupControllerV2& reels,
+                                            std::string_view color) {
+    std::vector<Ref<SceneObject>> lights;
+    for (const auto& reel : reels.ReelControllers) {
+        const Rect window = rectIn(machine, *reel->ReelView->symbolsContainer);
+        SceneObject& light = ::Pyxa::Slot::addReelLight(machine, "ReelLight", window, color);
+        light.add<Canvas>(50);
+        light.setActive(false);
+        lights.emplace_back(light);
+    }
+    return lights;
+}
 
 void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look, ReelsLook reels) {
     SceneObject& machine = controller.object();
@@ -90,7 +91,7 @@ void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAsset
     connectWins(*controller.WinController, group, math);
     controller.WinController->linesGroupController->object().add<LineNumber>();
     addReelBackgrounds(controller, look);
-    addAnticipationFrames(machine, controller, look);
+    controller.AnticipationFrames = addReelLights(machine, group, look.BackgroundMain);
     addFreeSpinsParts(machine, controller, look);
     controller.MusicBaseGame = look.Music;
     controller.MusicFreeGame = look.FreeGameMusic;

@@ -13,4 +13,8 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 // on the controller already stays.
 void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look, ReelsLook reels = {});
 
+// A light around each reel, switched off.
+std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReelsGroupControllerV2& reels,
+                                            std::string_view color);
+
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework
