@@ -7,8 +7,8 @@ namespace Kelvra::Pyxa::Slot::v2::Slots::Machine137 {
 class Machine137EvaluationController
     : public StandardEvaluationControllerV2<SlotEvaluationDataV2, Machine137MathConfig> {
 public:
-    // Testers fix the wild of all spins by its place in the list; -1 has it drawn again.
-    void SetNextWildSymbolIndex(int index) { _nextWildSymbolIndex = index; }
+    // Testers fix the wild of all spins by its name. Any other has it drawn again.
+    void activateCheat(std::string_view wild) override;
 
 protected:
     void preEvaluate(SlotEvaluationDataV2& data) override;

@@ -27,7 +27,7 @@ TEST(ClassicMachines, DrawTheWildOfTheMiddleReel) {
     std::set<std::string> wilds;
     for (int i = 0; i < 200; i++) wilds.insert(spin(machine, {16, 16, 16})->ReelsData()[1]->getCurrentSymbol()->Name);
     EXPECT_EQ(wilds.size(), 5U);
-    machine.SetNextWildSymbolIndex(3);
+    machine.activateCheat("WILD6X");
     // The wild of six alone on three lines, and any sevens on the top row.
     EXPECT_EQ(spin(machine, {16, 16, 16})->TotalWin(), 3 * 240 + 400);
 }
