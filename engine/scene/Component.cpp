@@ -20,7 +20,7 @@ bool Component::isActive() const {
 }
 
 void Component::destroy() {
-    if (_isDoomed) return;
+    if (_isDoomed || _object->isDoomed()) return;
     _isDoomed = true;
     world()._doomedComponents.push_back(this);
 }

@@ -10,6 +10,7 @@ SceneObject::SceneObject(World& world, std::string objectName, SceneObject* pare
     : name(std::move(objectName)), _world(&world), _parent(parent) {
     if (parent) {
         layer = parent->layer;
+        _isDoomed = parent->_isDoomed;
         _activeInHierarchy = parent->_activeInHierarchy;
     }
 }

@@ -173,12 +173,9 @@ void Scheduler::end(Strand& strand, bool stopped) {
         }
     }
     strand.root.destroy();
-    Strand* joined = std::exchange(strand.firstJoined, nullptr);
-    while (joined) {
-        Strand* next = std::exchange(joined->nextJoined, nullptr);
-        joined->joinedTo = nullptr;
+    while (Strand* joined = strand.firstJoined) {  // each may stop the next ones
+        unlinkJoined(*joined);
         stopped ? stop(*joined) : run(*joined);
-        joined = next;
     }
     freeStrands().push_back(&strand);
 }

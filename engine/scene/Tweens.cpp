@@ -39,6 +39,7 @@ struct Tween::State : Waitable {
 
     bool keepWaiting() override { return !isOver && !isPaused; }
     bool isFinished() const override { return isOver; }
+    bool isOrphan() const { return hasTarget && !target; }
 
     void setProgress(float progress) {
         if (!hasBegun) {
@@ -59,6 +60,7 @@ struct Tween::State : Waitable {
                 continue;
             }
             State& inner = *item.tween;
+            if (inner.isOrphan()) continue;
             const float own = time - item.at - inner.delay;
             if (item.isDone && !back) continue;
             if (own < 0 && !inner.hasBegun) continue;
@@ -79,7 +81,7 @@ struct Tween::State : Waitable {
     }
 
     void advance(float seconds) {
-        if (hasTarget && !target) return end(false);
+        if (isOrphan()) return end(false);
         if (delay > 0) {
             delay -= seconds;
             if (delay > 0) return;
@@ -157,6 +159,7 @@ void Tween::kill() {
 void Tween::complete() {
     if (!isActive()) return;
     auto state = _state;
+    if (state->isOrphan()) return state->end(false);
     state->loop = std::max(0, state->loops - 1);
     state->setProgress(1);
     if (!state->isOver) state->end(true);

@@ -132,6 +132,22 @@ TEST_F(Routines, MayStopThemselves) {
     EXPECT_THAT(steps, ElementsAre("still here"));
 }
 
+TEST_F(Routines, OneThatGoesOnMayStopTheOthersThatWaitedWithIt) {
+    RoutineHandle awaited = actor.start(actor.count("a", 1));
+    RoutineHandle second, third;
+    const auto first = [&]() -> Routine {
+        co_await awaited;
+        second.stop();
+        steps.push_back("first");
+    };
+    actor.start(first());
+    second = actor.start(actor.joins(awaited));
+    third = actor.start(actor.joins(awaited));
+    run(2);
+    EXPECT_THAT(steps, ElementsAre("a1", "first", "joined"));
+    EXPECT_EQ(Scheduler::current().count(), 0U);
+}
+
 TEST_F(Routines, AFailureIsLoggedOnceAndTheRunGoesOn) {
     actor.start(actor.fails());
     actor.start(actor.count("a", 3));
@@ -200,6 +216,24 @@ TEST_F(Steps, AReferenceToADestroyedObjectReadsAsAbsent) {
     EXPECT_FALSE(ref);
 }
 
+TEST_F(Steps, WhatIsDestroyedWithItsParentMayAlsoBeDestroyedByItself) {
+    struct Tidy : Component {
+        Ref<SceneObject> late;
+        Ref<Component> neighbour;
+        void onDestroy() override {
+            late->destroy();
+            neighbour->destroy();
+        }
+    };
+    SceneObject& parent = world.addRoot("parent");
+    auto& tidy = parent.add<Tidy>();
+    tidy.neighbour = parent.add<Component>();
+    parent.destroy();
+    tidy.late = parent.addChild("late");  // for the rest of this frame the parent is still there
+    frames(2);
+    EXPECT_EQ(world.find("parent"), nullptr);
+}
+
 TEST_F(Steps, AReloadDropsTheOldRun) {
     world.addRoot("old").add<Actor>(steps);
     price(5);
@@ -241,6 +275,20 @@ TEST_F(Steps, TweensEndExactlyAndInOrder) {
     EXPECT_EQ(object.localPosition(), (Vec3{0.3F, 1, 0}));
     EXPECT_EQ(object.place.scale, (Vec3{2, 2, 2}));
     EXPECT_EQ(world.tweens().count(), 0U);
+}
+
+TEST_F(Steps, NothingMovesWhatIsGone) {
+    SceneObject& object = world.addRoot("a");
+    world.tweens().sequence().append(world.tweens().move(object, {1, 0, 0}, 0.05F)).onComplete([&] {
+        steps.push_back("done");
+    });
+    Tween held = world.tweens().scale(object, {2, 2, 2}, 1).onComplete([&] { steps.push_back("never"); });
+    frames(2);
+    object.destroy();
+    frames(1);
+    held.complete();
+    frames(4);
+    EXPECT_THAT(steps, ElementsAre("done"));
 }
 
 TEST(Ease, EveryCurveRunsFromStartToEnd) {
