@@ -57,11 +57,11 @@ std::vector<ReelSymbol> ReelViewV2::getTargetSymbolsByOffsets(int targetStop, st
     return symbols;
 }
 
-void ReelViewV2::showSymbolsByStopIndex(int stop) {
+void ReelViewV2::showSymbolsByStopIndex(int stop, float offset) {
     clear();
-    _isFast = false;
+    _isFast = _isFast && offset != 0;
     aimAt(stop);
-    place(_current, 0);
+    place(_current, offset);
 }
 
 void ReelViewV2::scroll(float distance) {

@@ -52,7 +52,7 @@ public:
     std::vector<ReelSymbol> getSymbolsByOffsets(std::span<const int> offsets) const;
     std::vector<ReelSymbol> getTargetSymbolsByOffsets(int targetStop, std::span<const int> offsets) const;
 
-    void showSymbolsByStopIndex(int stop);  // at rest
+    void showSymbolsByStopIndex(int stop, float offset = 0);  // and nothing that was in sight before
     void scroll(float distance);
     void aimAt(int stop) { _current = _strip[wrap(stop)]; }
     void placeCurrentSymbol(float offset) { place(_current, offset); }

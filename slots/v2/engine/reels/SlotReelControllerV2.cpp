@@ -72,10 +72,14 @@ void SlotReelControllerV2::spinStop() {
     if (_state != ReelSpinState::SPIN) return;
     _state = ReelSpinState::STOP;
     _elapsed = 0;
-    ReelView->aimAt(_targetStop);
-    const bool isAnywhere = MathUtil::NearEqual(_timing.StoppingDistance, 0);
-    _landingFrom = isAnywhere ? ReelView->offsetOfCurrentSymbol() : -_timing.StoppingDistance * _direction;
-    ReelView->placeCurrentSymbol(_landingFrom);
+    if (MathUtil::NearEqual(_timing.StoppingDistance, 0)) {
+        ReelView->aimAt(_targetStop);
+        _landingFrom = ReelView->offsetOfCurrentSymbol();
+        ReelView->placeCurrentSymbol(_landingFrom);
+    } else {
+        _landingFrom = -_timing.StoppingDistance * _direction;
+        ReelView->showSymbolsByStopIndex(_targetStop, _landingFrom);
+    }
 }
 
 void SlotReelControllerV2::land() {

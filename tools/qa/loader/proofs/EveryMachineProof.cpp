@@ -16,6 +16,7 @@ struct Machines : PlayedMachine {
         start();
         ASSERT_GT(finishGame(hurry), 0);
         expectOneGame(credits, games);
+        expectReelsShowLastSpin();
     }
 };
 

@@ -38,19 +38,16 @@ struct PlayedMachine : testing::Test {
             win += spin->TotalWin();
         return win;
     }
-    // Whether the player sees what their last spin was paid for, wherever the reels stop next.
+    // Whether the reels show, and go on to show, the strips that the last spin was evaluated on.
     void expectReelsShowLastSpin() {
-        const auto& reels = loader.Current()->Game()->ReelsGroupDefault;
-        for (const auto& data :
-             loader.Current()->Game()->Evaluation().getCurrentEvaluationResults().back()->ReelsData()) {
-            const auto& reel = reels->getReelByIndex(data->Reel().Index);
-            const auto shown = reel.getCurrentDisplayedSymbols();
-            for (std::size_t row = 0; row < shown.size(); row++) {
-                EXPECT_EQ(shown[row]->Symbol, data->VisibleStops()[row]);
-            }
+        const auto& reels = *loader.Current()->Game()->ReelsGroupDefault;
+        const auto& spin = *loader.Current()->Game()->Evaluation().getCurrentEvaluationResults().back();
+        for (const auto& data : spin.ReelsData()) {
+            const auto& reel = reels.getReelByIndex(data->Reel().Index);
             for (const auto& symbol : reel.ReelView->Strip()) {
                 EXPECT_EQ(symbol->Symbol, data->Strip()[static_cast<std::size_t>(symbol->Stop)]);
             }
+            EXPECT_EQ(reel.getCurrentDisplayedSymbols(), reel.ReelView->getSymbolsByOffsets(data->Reel().Offsets));
         }
     }
     // Whether one game has been played since, its bet taken once and its win paid once.

@@ -363,6 +363,14 @@ TEST_F(ReelsTest, ChangedStopsAppearAtOnceOrAsTheReelTurns) {
     runFor(2);
     EXPECT_EQ(seen(), "AAA");
 
+    const auto hurried = changed("BBBBBBBBBB");
+    hurried[0]->setTargetStop(9);
+    group->checkModifiedStripsAndRedraw(hurried, false);
+    const auto spin = group->spin(hurried);
+    while (!spin->IsDone()) world.step(0.25F);
+    EXPECT_EQ(seen(), "BBB") << "though nothing had time to scroll away";
+    group->checkModifiedStripsAndRedraw(changed("AAAAAAAAAA"), true);
+
     group->checkModifiedStripsAndRedraw(changed("AAAB"), true);
     EXPECT_EQ(whole(), "AAAB");
     EXPECT_EQ(view().CurrentSymbol()->Stop, 1) << "the same place on the shorter strip";
