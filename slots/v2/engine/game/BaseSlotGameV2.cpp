@@ -162,13 +162,15 @@ void BaseSlotGameV2::onDestroy() {
 void BaseSlotGameV2::onUpdate() {
     if (!_isActivated) return;
     if (_game->IsBusy() || _isAutoSpin) world().keepScreenAwake();
+    using enum ::Pyxa::Slot::FrontPanelButtonType;
     if (!_game->IsBonusGame() && !_isAutoSpin && !IsPlaying()) {
         _frontPanel->enable();
-        return;
+        if (!_game->IsBetLocked) return;
+    } else {
+        _frontPanel->hold(Spin);
+        _frontPanel->disable(Info);
     }
-    using enum ::Pyxa::Slot::FrontPanelButtonType;
-    _frontPanel->hold(Spin);
-    for (auto type : {Info, BetPlus, BetMinus}) _frontPanel->disable(type);
+    for (auto type : {BetPlus, BetMinus}) _frontPanel->disable(type);
 }
 
 std::vector<std::int64_t> BaseSlotGameV2::applyBetPerLevelLimits(const std::vector<std::int64_t>& bets,

@@ -177,6 +177,7 @@ Routine SlotGameControllerV2::PlayRounds() {
     _isBetTaken = true;
     if (_delegate) _delegate->beginGame(_bet);
 
+    _isBonusGame = IsBetLocked;  // what the reels hold belongs to a bonus
     std::int64_t accumulatedWin = 0;
     bool hasNext = true;
     while (hasNext) {
