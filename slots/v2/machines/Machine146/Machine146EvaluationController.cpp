@@ -4,8 +4,8 @@ namespace Kelvra::Pyxa::Slot::v2::Slots::Machine146 {
 
 void Machine146EvaluationController::preEvaluate(SlotEvaluationDataV2& data) {
     const bool isDrawn = Randomizer.real() < Machine146MathConfig::WILD_REELS_PROBABILITY;
-    MathConfig.ActivateContext(isDrawn || IsDebugWildReels ? Machine146MathConfig::WILD_CONTEXT_ID
-                                                           : Machine146MathConfig::BASE_CONTEXT_ID);
+    MathConfig.ActivateContext(isDrawn || _isDebugWildReels ? Machine146MathConfig::WILD_CONTEXT_ID
+                                                            : Machine146MathConfig::BASE_CONTEXT_ID);
     StandardEvaluationControllerV2::preEvaluate(data);
     for (const auto& reel : data.ReelsData()) reel->Anticipation = IsWild();
 }

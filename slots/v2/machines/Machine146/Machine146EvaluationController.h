@@ -8,11 +8,15 @@ namespace Kelvra::Pyxa::Slot::v2::Slots::Machine146 {
 class Machine146EvaluationController
     : public StandardEvaluationControllerV2<SlotEvaluationDataV2, Machine146MathConfig> {
 public:
-    bool IsDebugWildReels = false;  // testers have every spin played on them
+    // Testers have every spin played on the "wild reels", until they choose another name.
+    void activateCheat(std::string_view name) override { _isDebugWildReels = name == "wild reels"; }
     bool IsWild() const { return MathConfig.CurrentContextId() == Machine146MathConfig::WILD_CONTEXT_ID; }
 
 protected:
     void preEvaluate(SlotEvaluationDataV2& data) override;
+
+private:
+    bool _isDebugWildReels = false;
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine146

@@ -34,7 +34,7 @@ TEST(ClassicMachines, DrawTheWildOfTheMiddleReel) {
 
 TEST(ClassicMachines, ShowThatReelsAreFullOfWilds) {
     Machine146::Machine146EvaluationController machine;
-    machine.IsDebugWildReels = true;
+    machine.activateCheat("wild reels");
     const auto data = spin(machine, {8, 8, 8});
     EXPECT_EQ(data->TotalWin(), 100 * 5 * 30);
     for (const auto& reel : data->ReelsData()) EXPECT_TRUE(reel->Anticipation);

@@ -60,5 +60,19 @@ TEST_F(MachineProgress, ABankIsPaidOnceWhenThePlayerLeavesItsWheel) {
     }
 }
 
+TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
+    enter("Machine143");
+    const std::int64_t bet = loader.Current()->CurrentWagerAmount();
+    const auto betAfter = [&](std::vector<int> stops) {
+        play(std::move(stops));
+        EXPECT_GT(finishGame(), 0);
+        loader.Current()->setCurrentWager(10 * bet);
+        return loader.Current()->CurrentWagerAmount();
+    };
+    EXPECT_EQ(betAfter({18, 0, 0}), bet);
+    EXPECT_EQ(betAfter({0, 18, 0}), bet);
+    EXPECT_GT(betAfter({0, 0, 0}), bet);
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa

@@ -1,0 +1,14 @@
+#include "slots/v2/engine/dress/MachineDress.h"
+#include "slots/v2/machines/Machine171/Machine171MathConfig.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine171 {
+
+void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
+    auto& controller = machine.add<FreeSpinsGameController>(std::make_unique<Machine171EvaluationController>());
+    controller.SoundsWin = {{"win_super", 100}, {"win_big", 25}, {"win_medium", 5}, {"win_small", 0.1}};
+    dressMachine(controller, look);
+    // Its reels stay bright behind a win.
+    for (const auto& reel : controller.ReelsGroupDefault->ReelControllers) reel->ReelView->dimmedColor = {};
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine171
