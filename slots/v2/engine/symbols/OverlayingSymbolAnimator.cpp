@@ -13,6 +13,11 @@ void OverlayingSymbolAnimator::onCreate() {
     showInstead(nullptr);
 }
 
+void OverlayingSymbolAnimator::onDisable() {
+    showInstead(nullptr);
+    CompoundSymbolAnimator::onDisable();
+}
+
 void OverlayingSymbolAnimator::showInstead(const Ref<SceneObject>& shown) {
     if (image) image->setActive(!shown);
     for (const auto& animation : {animationObject, stoppingAnimationObject}) {

@@ -9,8 +9,8 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 class OverlayingSymbolAnimator : public CompoundSymbolAnimator {
 public:
     Ref<AnimationMachine> animator;  // the symbol's own, unless one is set
-    Ref<SceneObject> image;          // the still symbol, in whose place the one of these stands that is set
-    Ref<SceneObject> animationObject, stoppingAnimationObject;
+    // The still symbol, and what takes its place in a win and when it lands. Each may be missing.
+    Ref<SceneObject> image, animationObject, stoppingAnimationObject;
     float winDuration = 2;
     float stopDuration = 2;
 
@@ -19,6 +19,7 @@ public:
     void HideIntro();
 
     void onCreate() override;
+    void onDisable() override;
     void members(Members& m) override;
 
 protected:

@@ -192,6 +192,10 @@ TEST_F(SymbolAnimatorTest, AnAnimatedPictureTakesThePlaceOfTheStillOne) {
     animator.play();
     animator.darken();
     EXPECT_EQ(shown(), "image ");
+    animator.play();
+    symbol.setActive(false);
+    symbol.setActive(true);
+    EXPECT_EQ(shown(), "image ") << "when it comes into sight again";
 }
 
 TEST_F(SymbolAnimatorTest, AStateLastsAsLongAsItsMachineStaysInIt) {
