@@ -102,11 +102,6 @@ AudioHandler& AudioHandler::SetPitch(float pitch) {
     return *this;
 }
 
-AudioHandler& AudioHandler::SetLoop(bool loop) {
-    if (*this) _playback->voice->setLoop(loop);
-    return *this;
-}
-
 void AudioHandler::SetMute(bool mute) {
     if (*this) _playback->voice->setMute(mute);
 }

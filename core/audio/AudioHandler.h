@@ -41,7 +41,6 @@ public:
 
     AudioHandler& SetVolume(float volume, float seconds = 0);
     AudioHandler& SetPitch(float pitch);
-    AudioHandler& SetLoop(bool loop);  // without, it ends after the current pass
     AudioHandler& FadeIn(float seconds, float volume = 1);
     AudioHandler& FadeOut(float seconds, ActionType then);  // one that is fading away for good can't be called back
 

@@ -39,7 +39,7 @@ bool Playhead::move(double by) {
 float Playhead::sample(std::ptrdiff_t frame, int channel) const {
     const auto end = static_cast<std::ptrdiff_t>(clip->frames());
     if (frame < 0 || frame >= end) {
-        if (!loop) return 0;
+        if (!loop || end == 0) return 0;
         frame = (frame + end) % end;
     }
     return clip->samples[static_cast<std::size_t>(frame * clip->channels + channel)];

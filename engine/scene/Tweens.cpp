@@ -24,7 +24,6 @@ struct Tween::State : Waitable {
     Loop kind = Loop::Restart;
     Ease ease = Ease::Unset;
     float overshoot = usualOvershoot;
-    bool isRealTime = false;
     bool isPaused = false;
     bool isOver = false;
     bool isComplete = false;
@@ -122,9 +121,6 @@ Tween& Tween::delay(float seconds) {
 Tween& Tween::loops(int times, Loop loop) {
     return _state->loops = times, _state->kind = loop, *this;
 }
-Tween& Tween::realTime() {
-    return _state->isRealTime = true, *this;
-}
 Tween& Tween::with(const Living& target) {
     return _state->target = Ref<const Living>(&target), _state->hasTarget = true, *this;
 }
@@ -173,13 +169,13 @@ WaitFor<std::shared_ptr<Waitable>> Tween::operator co_await() const {
     return WaitFor<std::shared_ptr<Waitable>>(_state ? _state : over);
 }
 
-TweenSequence& TweenSequence::append(Tween tween) {
-    return insert(_state->duration, std::move(tween));
+TweenSequence& TweenSequence::append(const Tween& tween) {
+    return insert(_state->duration, tween);
 }
-TweenSequence& TweenSequence::join(Tween tween) {
-    return insert(_state->lastItemAt, std::move(tween));
+TweenSequence& TweenSequence::join(const Tween& tween) {
+    return insert(_state->lastItemAt, tween);
 }
-TweenSequence& TweenSequence::insert(float at, Tween tween) {
+TweenSequence& TweenSequence::insert(float at, const Tween& tween) {
     State& inner = *tween._state;
     inner.isPaused = true;  // the sequence drives it from now on
     const float end = at + inner.delay + inner.duration * static_cast<float>(std::max(1, inner.loops));
@@ -310,13 +306,13 @@ void Tweens::clear() {
     _running.clear();
 }
 
-void Tweens::advance(float scaled, float unscaled) {
+void Tweens::advance(float seconds) {
     const std::size_t count = _running.size();  // what begins now moves first in the next frame
     for (std::size_t i = 0; i < count && i < _running.size(); i++) {
         auto state = _running[i];
         if (state->isOver || state->isPaused) continue;
         try {
-            state->advance(state->isRealTime ? unscaled : scaled);
+            state->advance(seconds);
         } catch (...) {
             console::writeCurrentException("A movement failed");
             state->isOver = true;

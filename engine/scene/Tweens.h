@@ -12,8 +12,8 @@ namespace engine {
 
 class SceneObject;
 
-// A movement in progress, as everyone holds it. Unless told otherwise it eases out, runs once and on game
-// time. Awaiting it waits until it no longer plays.
+// A movement in progress, as everyone holds it. Unless told otherwise it eases out and runs once. Awaiting it waits
+// until it no longer plays.
 class Tween {
 public:
     enum class Loop { Restart, BackAndForth };
@@ -21,7 +21,6 @@ public:
     Tween& ease(Ease ease, float overshoot = usualOvershoot);  // may still be changed while it runs
     Tween& delay(float seconds);
     Tween& loops(int times, Loop loop = Loop::Restart);  // -1: for ever
-    Tween& realTime();                                   // whatever the time scale
     Tween& with(const Living& target);                   // ends silently when the target vanishes
     Tween& onUpdate(std::function<void()> callback);
     Tween& onComplete(std::function<void()> callback);
@@ -47,9 +46,9 @@ protected:
 // Movements one after another or side by side, which then behave as one.
 class TweenSequence : public Tween {
 public:
-    TweenSequence& append(Tween tween);
-    TweenSequence& join(Tween tween);  // beside the one appended last
-    TweenSequence& insert(float at, Tween tween);
+    TweenSequence& append(const Tween& tween);
+    TweenSequence& join(const Tween& tween);  // beside the one appended last
+    TweenSequence& insert(float at, const Tween& tween);
     TweenSequence& interval(float seconds);
     TweenSequence& call(std::function<void()> callback);
 };
@@ -66,7 +65,7 @@ public:
 
     template <class T>
     Tween value(T from, T to, float seconds, std::function<void(T)> set) {
-        return animate(seconds, [=](float t) { set(t == 1 ? to : lerp(from, to, t)); });
+        return animate(seconds, [=, set = std::move(set)](float t) { set(t == 1 ? to : lerp(from, to, t)); });
     }
 
     Tween move(SceneObject& object, Vec3 to, float seconds);  // local position
@@ -78,7 +77,7 @@ public:
 
     void killAll(const Living& target);  // those begun with this target
     void clear();
-    void advance(float scaled, float unscaled);
+    void advance(float seconds);
     std::size_t count() const { return _running.size(); }
 
 private:

@@ -12,7 +12,7 @@ World* currentWorld = nullptr;
 constexpr float longestFrame = 0.1F;  // a slow frame must not make the game leap
 
 template <class Work>
-void guarded(std::string_view where, Work work) {
+void guarded(std::string_view where, const Work& work) {
     try {
         work();
     } catch (...) {
@@ -51,7 +51,7 @@ void World::step(float seconds, const std::vector<InputEvent>& events) {
     for (const InputEvent& event : events) guarded("Input failed", [&] { input(event); });
     runPhase(Component::Start, &Component::onStart);
     runPhase(Component::Update, &Component::onUpdate);
-    _tweens.advance(_time.delta, _time.unscaledDelta);
+    _tweens.advance(_time.delta);
     runPosted();
     _scheduler.resumeRoutines();
     runPhase(Component::Animate, &Component::onAnimate);

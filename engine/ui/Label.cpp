@@ -8,11 +8,6 @@ void Label::setText(std::string_view text) {
     _laidOutWidth = -1;
 }
 
-void Label::setStyle(const TextStyle& style) {
-    _style = style;
-    _laidOutWidth = -1;
-}
-
 Vec2 Label::textSize() const {
     return laidOut().size();
 }

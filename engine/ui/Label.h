@@ -18,7 +18,6 @@ public:
     const std::string& text() const { return _text; }
     void setText(std::string_view text);
     const TextStyle& style() const { return _style; }
-    void setStyle(const TextStyle& style);
     Vec2 textSize() const;  // of the text as it is laid out
 
     void members(Members& m) override;

@@ -23,7 +23,6 @@ public:
 
     const DrawList& frame() const { return _list; }
     void setInputEnabled(bool enabled) { _isInputEnabled = enabled; }  // for the whole game
-    bool isInputEnabled() const { return _isInputEnabled; }
 
     Vec2 toScreen(const SceneObject& object) const;  // where its pivot is seen
     SceneObject* at(Vec2 screen);                    // the topmost object that takes the pointer there

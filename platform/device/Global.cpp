@@ -29,7 +29,7 @@ const std::string& Global::ClientSessionId() {
 }
 
 std::string Global::OS_Version() {
-    const std::string name = textBetween(readFile("/etc/os-release").value_or(""), "PRETTY_NAME=\"", '"');
+    std::string name = textBetween(readFile("/etc/os-release").value_or(""), "PRETTY_NAME=\"", '"');
     if (!name.empty()) return name;
     utsname system{};
     uname(&system);

@@ -41,7 +41,6 @@ protected:
     virtual Routine ReTriggerFreeSpins();
     virtual void FinishFreeSpins();
 
-    bool IsFreeSpinsStarted() const { return _isFreeSpinsStarted; }
     bool isFirstLanding(std::size_t reel) const;
     bool hasAnyLanded() const;
     bool showsWild() const;
