@@ -18,7 +18,7 @@ TEST_F(PlayedMachine, PaysToTheCoin) {
             const std::int64_t credits = loader.Service().Credits();
             const int games = loader.Service().gamesPaid;
             loader.Current()->play();
-            ASSERT_GT(finishGame(), 0);
+            ASSERT_GT(finishGame(0.1F), 0);
             expectOneGame(credits, games);
             expectReelsShowLastSpin();
         }
