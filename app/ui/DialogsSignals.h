@@ -31,6 +31,28 @@ struct ShowNoConnectionArgs {
 };
 struct ShowNoConnectionSignal : Signal<ShowNoConnectionArgs> {};
 
+// A jackpot that the inbox has brought. Its message is claimed once the player sees it celebrated.
+struct ProgressiveWinSignalArg {
+    std::int64_t Number = 0;  // coins
+    std::function<void()> OnCreated;
+};
+struct ProgressiveWinSignal : Signal<ProgressiveWinSignalArg> {};
+
+// The same for the prize of a tournament.
+struct TournamentWinSignalArg {
+    std::int64_t Credits = 0;
+    std::function<void()> OnCreated;
+};
+struct TournamentWinSignal : Signal<TournamentWinSignalArg> {};
+
+// A purchase is on its way, or is no more. The player is told to wait as long as there is one; the callback runs once
+// they are.
+struct ShowTransactionPendingArgs {
+    bool IsShow = false;
+    std::function<void()> Callback;
+};
+struct ShowTransactionPendingSignal : Signal<ShowTransactionPendingArgs> {};
+
 // Coins or bingo balls fly across the screen, mostly to the meter that counts them. The callback runs once, when they
 // arrive, or at once where they can't fly.
 struct TrailData {

@@ -8,6 +8,7 @@
 #include "app/ui/ShowCommands.h"
 #include "app/ui/SystemDialogs.h"
 #include "app/ui/Trail.h"
+#include "app/ui/TransactionPending.h"
 #include "app/ui/WinCommands.h"
 #include "app/ui/WinDialog.h"
 #include "core/audio/AudioSubsystem.h"
@@ -32,11 +33,13 @@ void registerSharedWidgets(WidgetPrefabs& widgets) {
     registerSystemDialogs(widgets);
     registerLoadingScreens(widgets);
     registerLoadingLocker(widgets);
+    registerTransactionPending(widgets);
     registerTrails(widgets);
 }
 
 void addUserInterface(ContextLayer& layer) {
     layer.addSignals<ShowAlertSignal, ShowNoConnectionSignal, ShowCoinsTrailSignal, ShowBingoBallsTrailSignal,
+                     ProgressiveWinSignal, TournamentWinSignal, ShowTransactionPendingSignal,
                      BaseGameUIWidgetErrorSignal>();
     layer.add<AudioSubsystem, IAudioManager, ISoundService, IMusicService>();
     registerSharedWidgets(layer.add<WidgetPrefabs>());
@@ -44,6 +47,7 @@ void addUserInterface(ContextLayer& layer) {
     layer.add<UISubsystem, IUIManager>();
     layer.add<PyxaUISubsystem, IPyxaUIManager>();
     layer.add<LoadingLocker>();
+    layer.add<TransactionPending>();
     layer.add<KeyboardInputSubsystem>();
 
     layer.bindCommand<BaseGameUIWidgetErrorSignal, BaseGameWidgetErrorHandlerCommand>();
@@ -54,6 +58,8 @@ void addUserInterface(ContextLayer& layer) {
     layer.bindCommand<BigWinSignal, ShowBigWinCommand>();
     layer.bindCommand<SuperWinSignal, ShowSuperWinCommand>();
     layer.bindCommand<MegaWinSignal, ShowMegaWinCommand>();
+    layer.bindCommand<ProgressiveWinSignal, ShowProgressiveWinCommand>();
+    layer.bindCommand<TournamentWinSignal, ShowTournamentWinCommand>();
     layer.bindCommand<SlotGameEnterStartSignal, PrepareWinDialogsCommand>();
 }
 

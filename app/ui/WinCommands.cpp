@@ -13,6 +13,22 @@ Routine ShowWinCommand::startExecutionNotInSpinMode() {
     if (Args->CloseDelegate) Args->CloseDelegate();
 }
 
+Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
+    const auto dialog = _uiManager->Present(WidgetName::DialogWinProgressive, Queue | Animated,
+                                            WinDialogData{.Number = Args->Number, .OnCreated = Args->OnCreated});
+    co_await dialog;
+    if (dialog->IsError()) co_return;
+    _achievementTrackSignal->dispatch(
+        {AchievementID::progressive_jackpots, 1, AchievementTrackData::ValueChangeType::Relative});
+    co_await WaitForWidgetDismissed(dialog->Result());
+}
+
+// The machine may go on behind this one.
+Routine ShowTournamentWinCommand::startExecutionNotInSpinMode() {
+    co_await _uiManager->Present(WidgetName::DialogWinTournament, Queue | Animated,
+                                 WinDialogData{.Number = Args->Credits, .OnCreated = Args->OnCreated});
+}
+
 Routine PrepareWinDialogsCommand::exec_co() {
     IsNeedless = true;  // once is enough
     for (const WidgetName name : {WidgetName::DialogWinBig, WidgetName::DialogWinSuper, WidgetName::DialogWinMega}) {

@@ -1,9 +1,11 @@
 #pragma once
 #include "app/session/ShellSignals.h"
 #include "app/ui/CommandExecutedNotInSpinMode.h"
+#include "app/ui/DialogsSignals.h"
 #include "app/ui/IPyxaUIManager.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "slots/services/IAchievementSubsystem.h"
 
 namespace Kelvra::Pyxa {
 
@@ -27,6 +29,21 @@ struct ShowSuperWinCommand : ShowWinCommand {
 };
 struct ShowMegaWinCommand : ShowWinCommand {
     ShowMegaWinCommand() : ShowWinCommand(WidgetName::DialogWinMega) {}
+};
+
+// Celebrates what the inbox has brought. A dialog that can't be shown leaves the message there.
+class ShowProgressiveWinCommand : public CommandExecutedNotInSpinMode {
+    Routine startExecutionNotInSpinMode() override;
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Argument<ProgressiveWinSignalArg> Args{this};
+};
+class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
+    Routine startExecutionNotInSpinMode() override;
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Argument<TournamentWinSignalArg> Args{this};
 };
 
 // Draws these dialogs and writes their tunes while the player waits for a machine: later it would interrupt the game.

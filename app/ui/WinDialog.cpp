@@ -1,6 +1,7 @@
 #include "app/ui/WinDialog.h"
 
 #include "engine/base/Random.h"
+#include "engine/ui/Stage.h"
 
 namespace Kelvra::Pyxa {
 
@@ -64,6 +65,17 @@ void WinDialogController::onWidgetDismissed(Widget& widget) {
 
 void WinDialogController::onSpaceBar(const SpaceBarSignalArgs& args) {
     if (widget().IsSkippable && args.IsDown) widget().handlePressDissmissButton();
+}
+
+void TournamentWinDialogController::onWidgetDismissed(Widget& widget) {
+    WinDialogController::onWidgetDismissed(widget);
+    _showCoinsTrailSignal->dispatch(
+        {.StartScreenPosition = Stage::current().size * 0.5F,
+         .EndScreenPosition = _screenPositions->GetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN),
+         .Duration = 1.3F,
+         .CompletionCallback = [resources = _resources.get(), prize = widgetData().Number] {
+             resources->ChangeCredits(prize, ChangeType::Instant);
+         }});
 }
 
 }  // namespace Kelvra::Pyxa

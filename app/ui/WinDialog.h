@@ -1,9 +1,12 @@
 #pragma once
 #include <functional>
 
+#include "app/session/IPlayerResources.h"
 #include "app/session/ShellSignals.h"
+#include "app/ui/DialogsSignals.h"
 #include "core/audio/AudioHandler.h"
 #include "core/presentation/RollingMeter.h"
+#include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/SelfDismissingWidget.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/animation/Particles.h"
@@ -43,8 +46,11 @@ private:
 };
 
 class WinDialogController : public WidgetController<WinDialogWidget, WinDialogData> {
-    void onCreated() override;
+protected:
     void onWidgetDismissed(Widget& widget) override;
+
+private:
+    void onCreated() override;
     void onTextRollingFinished() { _rollingSound.Stop(); }
     void onSpaceBar(const SpaceBarSignalArgs& args);
     Routine celebrate();
@@ -53,6 +59,15 @@ class WinDialogController : public WidgetController<WinDialogWidget, WinDialogDa
     std::vector<AudioHandler> _sounds;
     AudioHandler _rollingSound;
     AudioHandler _machineMusic;  // lowered meanwhile
+};
+
+// The prize is the player's when it has flown from the dialog to their other coins.
+class TournamentWinDialogController : public WinDialogController {
+    void onWidgetDismissed(Widget& widget) override;
+
+    Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
+    Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<IPlayerResources> _resources{this};
 };
 
 void registerWinDialogs(WidgetPrefabs& widgets);

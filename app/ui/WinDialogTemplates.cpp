@@ -29,6 +29,7 @@ const WinLook looks[] = {
     {WidgetName::DialogWinProgressive, "JACKPOT", "#0c9a5a", "#ffd24d", "#0a9a60", "win_mega", 6, 80, true},
     {WidgetName::DialogWinDailyWheelJackpot, "JACKPOT", "#d3122e", "#ffd24d", "#a51fd0", "win_mega", 6, 80, true,
      false},
+    {WidgetName::DialogWinTournament, "YOU WIN", "#1f5fe0", "#ffd24d", "#1a50d8", "win_super", 4.5F, 50, false},
 };
 
 // Coins that fly until they have left the screen.
@@ -86,7 +87,12 @@ void build(SceneObject& dialog, const WinLook& look) {
 
 void registerWinDialogs(WidgetPrefabs& widgets) {
     for (const WinLook& look : looks) {
-        widgets.add<WinDialogController>(enumName(look.name), [&look](SceneObject& dialog) { build(dialog, look); });
+        const auto buildDialog = [&look](SceneObject& dialog) { build(dialog, look); };
+        if (look.name == WidgetName::DialogWinTournament) {
+            widgets.add<TournamentWinDialogController>(enumName(look.name), buildDialog);
+        } else {
+            widgets.add<WinDialogController>(enumName(look.name), buildDialog);
+        }
     }
 }
 

@@ -1,12 +1,15 @@
 #pragma once
 #include "app/session/ContextLayer.h"
+#include "app/session/PlayerResources.h"
 #include "app/session/ShellSignals.h"
+#include "app/session/VipTierConfig.h"
 #include "app/ui/IPyxaUIManager.h"
 #include "app/ui/UserInterface.h"
 #include "core/audio/IAudioManager.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/run/Run.h"
+#include "slots/services/IAchievementSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
 
@@ -51,7 +54,11 @@ struct App {
     App() {
         ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(context), context);
         layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
-                         SlotGameEnterStartSignal, ConnectionRestoredSignal>();
+                         SlotGameEnterStartSignal, ConnectionRestoredSignal, WFAchievementTrackSignal,
+                         CreditsChangedSignal, BingoBallsChangedSignal, VIPPointsChangedSignal, VIPTierChangedSignal>();
+        layer.add<VipTierConfig>();
+        layer.add<PlayerDataModel>();
+        layer.add<PlayerResources, IPlayerResources>();
         context.Bind(slots).To<ISlotServiceCommon>();
         addUserInterface(layer);
         layer.start();

@@ -8,6 +8,8 @@
 #include "app/ui/LoadingLocker.h"
 #include "app/ui/LoadingScreen.h"
 #include "app/ui/SystemDialogs.h"
+#include "app/ui/TransactionPending.h"
+#include "app/ui/WinDialog.h"
 #include "app/ui/tests/App.h"
 #include "core/ui/UISubsystemValidator.h"
 #include "engine/testing/ExpectErrors.h"
@@ -131,6 +133,30 @@ TEST_F(SharedDialogs, ALockIsSeenOnlyIfItLasts) {
     EXPECT_THAT(errors.lines(), testing::SizeIs(1));
 }
 
+TEST_F(SharedDialogs, ThePlayerWaitsForAllPurchases) {
+    auto& signal = app.get<ShowTransactionPendingSignal>();
+    int begun = 0;
+    const auto begin = [&] { signal.dispatch({.IsShow = true, .Callback = [&] { begun++; }}); };
+    const auto isShown = [&] {
+        app.seconds(0.6F);
+        return app.shown<TransactionPendingWidget>() != nullptr;
+    };
+    begin();
+    begin();
+    EXPECT_EQ(begun, 2);
+    signal.dispatch({});
+    EXPECT_TRUE(isShown());
+    look("pending");
+    signal.dispatch({});
+    begin();  // before the dialog has faded
+    EXPECT_TRUE(isShown());
+    signal.dispatch({});
+    EXPECT_FALSE(isShown());
+    ExpectErrors errors;
+    signal.dispatch({});
+    EXPECT_THAT(errors.lines(), testing::SizeIs(1));
+}
+
 TEST_F(SharedDialogs, ALoadingScreenNeverGoesBack) {
     const auto state = std::make_shared<LoadingState>();
     app.get<IPyxaUIManager>().Present(WidgetName::DialogStartAppLoading, Additive,
@@ -207,6 +233,7 @@ TEST_F(SharedDialogs, ARebootTakesOpenDialogsAlong) {
     app.get<ShowNoConnectionSignal>().dispatch({});
     app.get<MegaWinSignal>().dispatch({.Number = 1'000'000, .CloseDelegate = [&] { closed += "win"; }});
     app.get<ShowCoinsTrailSignal>().dispatch({.CompletionCallback = [&] { closed += "coins"; }});
+    app.get<IPyxaUIManager>().Present(WidgetName::DialogWinTournament, Additive, WinDialogData{.Number = 5});
     app.run.frames(10);
     app.get<Runtime>().Dispose();
     app.run.world.reload([] {});

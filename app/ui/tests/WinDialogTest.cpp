@@ -58,6 +58,48 @@ TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
     EXPECT_EQ(app.slots.locks, 0);
 }
 
+TEST_F(WinDialogs, ATournamentsPrizeFliesToThePlayersCoinsWhileTheMachineGoesOn) {
+    int claimed = 0;
+    app.get<TournamentWinSignal>().dispatch({.Credits = 30'000, .OnCreated = [&] { claimed++; }});
+    app.seconds(2);
+    EXPECT_EQ(claimed, 1);
+    EXPECT_EQ(app.slots.locks, 0);
+
+    // Another dialog may hide it for a while.
+    const auto cover = app.get<IPyxaUIManager>().Present(WidgetName::DialogWinDailyWheelJackpot,
+                                                         WidgetDisplayOptions::Stack, WinDialogData{});
+    app.run.frames(3);
+    cover->Result()->dismiss(false);
+    app.seconds(2);
+    EXPECT_EQ(app.get<IPlayerResources>().GetCredits(), 0);
+    app.seconds(12);
+    EXPECT_FALSE(dialog());
+    EXPECT_EQ(app.get<IPlayerResources>().GetCredits(), 30'000);
+}
+
+TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
+    struct Goals {
+        std::vector<AchievementID> reached;
+        void track(const AchievementTrackData& data) { reached.push_back(data.ID); }
+    } goals;
+    app.get<WFAchievementTrackSignal>().addListener<&Goals::track>(goals);
+    int claimed = 0;
+    const ProgressiveWinSignalArg jackpot{.Number = 2'500'000, .OnCreated = [&] { claimed++; }};
+    app.get<ProgressiveWinSignal>().dispatch(jackpot);
+    app.seconds(2);
+    EXPECT_EQ(app.slots.locks, 1);
+    app.seconds(10);
+    EXPECT_EQ(app.slots.locks, 0);
+
+    app.get<WidgetPrefabs>().add<WidgetController<Widget>>("DialogWinProgressive", [](SceneObject&) {});
+    ExpectErrors errors;
+    app.get<ProgressiveWinSignal>().dispatch(jackpot);
+    app.seconds(1.1F);
+    EXPECT_EQ(app.slots.locks, 0);
+    EXPECT_EQ(claimed, 1);  // the other one waits in the inbox
+    EXPECT_THAT(goals.reached, testing::ElementsAre(AchievementID::progressive_jackpots));
+}
+
 TEST_F(WinDialogs, AreDrawnBeforeTheyAreNeeded) {
     app.get<SlotGameEnterStartSignal>().dispatch({});
     app.run.frames(5);
