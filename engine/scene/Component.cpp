@@ -22,7 +22,7 @@ bool Component::isActive() const {
 void Component::destroy() {
     if (_isDoomed || _object->isDoomed()) return;
     _isDoomed = true;
-    world()._doomedComponents.push_back(this);
+    world()._doomedComponents.emplace_back(*this);
 }
 
 RoutineHandle Component::start(Routine routine) {

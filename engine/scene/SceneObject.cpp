@@ -32,6 +32,7 @@ void SceneObject::setParent(SceneObject* parent, bool keepWorldPlace) {
     from.erase(at);
     _parent = parent;
     siblings().push_back(std::move(self));
+    updateDoom();
     if (keepWorldPlace) {
         Affine local = parent ? parent->toWorld().inverse() * world : world;
         place.rotation.z = std::atan2(local.b, local.a) / 0.017453292F;
@@ -97,14 +98,15 @@ void SceneObject::updateActive() {
 }
 
 void SceneObject::destroy() {
-    if (_isDoomed) return;
-    _world->_doomed.push_back(this);
-    doom();
+    if (_isDestroyed) return;
+    _isDestroyed = true;
+    _world->_doomed.emplace_back(*this);
+    updateDoom();
 }
 
-void SceneObject::doom() {
-    _isDoomed = true;
-    for (const auto& child : _children) child->doom();
+void SceneObject::updateDoom() {
+    _isDoomed = _isDestroyed || (_parent && _parent->_isDoomed);
+    for (const auto& child : _children) child->updateDoom();
 }
 
 void SceneObject::attach(std::unique_ptr<Component> component, std::uint8_t phases) {

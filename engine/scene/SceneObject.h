@@ -103,7 +103,7 @@ private:
     void updateActive();
     std::vector<std::unique_ptr<SceneObject>>& siblings() const;
     Vec2 anchorPoint() const;
-    void doom();
+    void updateDoom();
     template <class T>
     void collect(std::vector<T*>& found, bool inactiveToo) const {
         if (!_activeInHierarchy && !inactiveToo) return;
@@ -119,7 +119,8 @@ private:
     std::vector<std::unique_ptr<Component>> _components;
     bool _active = true;
     bool _activeInHierarchy = true;
-    bool _isDoomed = false;
+    bool _isDestroyed = false;  // by itself
+    bool _isDoomed = false;     // also with its parent, unless it is moved elsewhere in time
     Pose _pose;
     std::uint64_t _posedFrame = 0;
 };

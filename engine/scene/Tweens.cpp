@@ -47,19 +47,19 @@ struct Tween::State : Waitable {
         }
         const bool back = kind == Loop::BackAndForth && loop % 2 == 1;
         if (apply) apply(eased(ease, back ? 1 - progress : progress, overshoot));
-        if (!items.empty()) playItems((back ? 1 - progress : progress) * duration, back);
-        if (updated) updated();
+        if (!items.empty() && !isOver) playItems((back ? 1 - progress : progress) * duration, back);
+        if (updated && !isOver) updated();
     }
 
     void playItems(float time, bool back) {
-        for (std::size_t i = 0; i < items.size(); i++) {
+        for (std::size_t i = 0; i < items.size() && !isOver; i++) {
             Item& item = items[i];
             if (item.call) {
                 if (!back && !item.isDone && time >= item.at) item.isDone = true, item.call();
                 continue;
             }
             State& inner = *item.tween;
-            if (inner.isOrphan()) continue;
+            if (inner.isOver || inner.isOrphan()) continue;
             const float own = time - item.at - inner.delay;
             if (item.isDone && !back) continue;
             if (own < 0 && !inner.hasBegun) continue;
@@ -104,6 +104,10 @@ struct Tween::State : Waitable {
         isComplete = complete;
         if (complete && completed) completed();
         if (killed) killed();
+    }
+
+    // Not as soon as it ends: one of these may have ended it and is still running.
+    void forget() {
         begin = updated = completed = killed = nullptr;
         apply = nullptr;
         items.clear();
@@ -195,7 +199,9 @@ TweenSequence& TweenSequence::call(std::function<void()> callback) {
 }
 
 Tweens::Tweens() = default;
-Tweens::~Tweens() = default;
+Tweens::~Tweens() {
+    for (const auto& state : _running) state->forget();
+}
 
 Tween Tweens::add(std::shared_ptr<Tween::State> state) {
     Tween tween;
@@ -317,6 +323,9 @@ void Tweens::advance(float seconds) {
             console::writeCurrentException("A movement failed");
             state->isOver = true;
         }
+    }
+    for (std::size_t i = 0; i < _running.size(); i++) {
+        if (_running[i]->isOver) _running[i]->forget();
     }
     // One that a sequence drives, or that is paused by its holder, need not stay here once nobody else holds it.
     std::erase_if(_running,

@@ -154,15 +154,15 @@ void World::destroyDoomed() {
         auto objects = std::move(_doomed);
         _doomedComponents.clear();
         _doomed.clear();
-        for (Component* component : components) {
-            if (component->object().isDoomed()) continue;  // goes with its object
+        for (const auto& component : components) {
+            if (!component || component->object().isDoomed()) continue;  // goes with its object
             destroyComponent(*component);
-            std::erase_if(component->object()._components, [&](const auto& owned) { return owned.get() == component; });
+            std::erase_if(component->object()._components, [&](const auto& owned) { return component == owned.get(); });
         }
-        for (SceneObject* object : objects) {
+        for (const auto& object : objects) {
+            if (!object) continue;  // went with its parent
             destroyTree(*object);
-            // A doomed ancestor takes it along.
-            std::erase_if(object->siblings(), [&](const auto& owned) { return owned.get() == object; });
+            std::erase_if(object->siblings(), [&](const auto& owned) { return object == owned.get(); });
         }
     }
     if (auto rebuild = std::exchange(_rebuild, nullptr)) {

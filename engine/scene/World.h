@@ -81,8 +81,8 @@ private:
     Tweens _tweens;
     std::vector<std::unique_ptr<SceneObject>> _roots;
     std::vector<Component*> _phases[Component::PhaseCount];  // with gaps, closed after each phase
-    std::vector<SceneObject*> _doomed;
-    std::vector<Component*> _doomedComponents;
+    std::vector<Ref<SceneObject>> _doomed;
+    std::vector<Ref<Component>> _doomedComponents;
     std::function<void()> _rebuild;
     std::mutex _postedMutex;
     std::vector<std::function<void()>> _posted;

@@ -234,6 +234,21 @@ TEST_F(Steps, WhatIsDestroyedWithItsParentMayAlsoBeDestroyedByItself) {
     EXPECT_EQ(world.find("parent"), nullptr);
 }
 
+TEST_F(Steps, WhatLeavesAVanishingObjectStaysAndWhatJoinsItGoes) {
+    SceneObject& popup = world.addRoot("popup");
+    SceneObject& coin = popup.addChild("coin");
+    SceneObject& spark = world.addRoot("spark");
+    popup.destroy();
+    spark.destroy();
+    coin.setParent(nullptr);
+    spark.setParent(&popup);
+    frames(1);
+    ASSERT_EQ(world.roots().size(), 1U);
+    coin.setActive(false);
+    coin.setActive(true);
+    EXPECT_TRUE(coin.activeInHierarchy());
+}
+
 TEST_F(Steps, AReloadDropsTheOldRun) {
     world.addRoot("old").add<Actor>(steps);
     price(5);
@@ -289,6 +304,29 @@ TEST_F(Steps, NothingMovesWhatIsGone) {
     held.complete();
     frames(4);
     EXPECT_THAT(steps, ElementsAre("done"));
+}
+
+TEST_F(Steps, AMovementMayBeEndedByItsOwnCallbacks) {
+    Tween tween;
+    // More than fits into a callback itself, so that it would vanish with it.
+    const auto end = [&tween, this, said = std::string(100, 'x')] {
+        tween.kill();
+        steps.push_back(said);
+    };
+    Tweens& tweens = world.tweens();
+    const std::function<Tween()> ways[] = {
+        [&] { return tweens.animate(1, [=](float) { end(); }); },
+        [&] { return tweens.animate(1, [](float) {}).onUpdate(end); },
+        [&] { return tweens.animate(0, [](float) {}).onComplete(end); },
+        [&] { return tweens.sequence().call(end).call(end).interval(1); },
+    };
+    for (const auto& begin : ways) {
+        steps.clear();
+        tween = begin();
+        frames(3);
+        EXPECT_THAT(steps, ElementsAre(std::string(100, 'x')));
+        EXPECT_EQ(tweens.count(), 0U);
+    }
 }
 
 TEST(Ease, EveryCurveRunsFromStartToEnd) {
