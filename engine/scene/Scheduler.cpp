@@ -145,17 +145,29 @@ void Scheduler::resume(bool endOfFrame) {
     for (std::size_t i = 0; i < count; i++) {
         Strand* strand = _strands[i];
         if (!strand || !strand->wait || strand->since == _pass || strand->wait->isEndOfFrame() != endOfFrame) continue;
-        try {
-            if (!strand->wait->isOver()) continue;
-        } catch (...) {
-            strand->fault = std::current_exception();
+        const bool isOver = ask(*strand);
+        if (strand->isStopped) {
+            end(*strand, true);
+        } else if (isOver) {
+            run(*strand);
         }
-        // Asking may have ended it.
-        if (_strands[i] == strand && strand->wait) run(*strand);
     }
     if (--_depth > 0 || _count == _strands.size()) return;
     std::erase(_strands, nullptr);
     for (std::size_t i = 0; i < _strands.size(); i++) _strands[i]->place = i;
+}
+
+// The question is a part of the routine: it may stop itself by it, as in its own steps.
+bool Scheduler::ask(Strand& strand) {
+    bool isOver = true;
+    strand.isRunning = true;
+    try {
+        isOver = strand.wait->isOver();
+    } catch (...) {
+        strand.fault = std::current_exception();
+    }
+    strand.isRunning = false;
+    return isOver;
 }
 
 void Scheduler::end(Strand& strand, bool stopped) {

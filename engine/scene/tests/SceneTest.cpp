@@ -132,6 +132,24 @@ TEST_F(Routines, MayStopThemselves) {
     EXPECT_THAT(steps, ElementsAre("still here"));
 }
 
+TEST_F(Routines, MayBeStoppedByWhatTheyWaitFor) {
+    const auto waits = [&]() -> Routine {
+        // More than fits into the question itself, so that it would vanish with it.
+        co_await until([this, said = std::string(100, 'x')] {
+            actor.object().setActive(false);
+            steps.push_back(said);
+            return true;
+        });
+        steps.push_back("never");
+    };
+    const RoutineHandle waiting = actor.start(waits());
+    clear();
+    frames(2);
+    EXPECT_THAT(steps, testing::Contains(std::string(100, 'x')));
+    EXPECT_THAT(steps, testing::Not(testing::Contains("never")));
+    EXPECT_FALSE(waiting.isRunning());
+}
+
 TEST_F(Routines, OneThatGoesOnMayStopTheOthersThatWaitedWithIt) {
     RoutineHandle awaited = actor.start(actor.count("a", 1));
     RoutineHandle second, third;
