@@ -16,9 +16,8 @@ set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 option(PYXA_SANITIZE "Build the tests, with the address and undefined-behaviour sanitizers" OFF)
 
 find_program(CCACHE ccache)
-if(CCACHE)  # which may know the sources from another copy of the repository
-    set(CMAKE_CXX_COMPILER_LAUNCHER
-        ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+if(CCACHE)
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
 endif()
 
 # No fused operations anywhere: a machine's pay must not depend on the processor.
