@@ -176,6 +176,7 @@ TEST_F(Commands, OfASingletonOnlyOneRunsAtATime) {
 }
 
 TEST_F(Commands, ASequenceStopsAtTheFirstFailureOrWhenInterrupted) {
+    const ExpectErrors errors;
     auto sequence = [&](bool secondFails) -> CommandsSequence& {
         diary.lines.clear();
         return executor.GetEmptySequence()
@@ -194,6 +195,11 @@ TEST_F(Commands, ASequenceStopsAtTheFirstFailureOrWhenInterrupted) {
     EXPECT_TRUE(failed->IsCommandError());
     EXPECT_EQ(failed->FailedCommandType, &CommandKind::of<FailsOnRequest>());
     EXPECT_EQ(failed->FailedCommandStatus.ErrorMessage, "no player");
+    EXPECT_THAT(diary.lines, ElementsAre("command 1"));
+
+    auto broken = executor.GetEmptySequence().Add<NeedsWhatIsMissing>().Add<Writes>(true, std::string("4")).Exec();
+    EXPECT_TRUE(broken->IsDone() && broken->IsCommandError());
+    EXPECT_THAT(errors.lines(), SizeIs(1));
     EXPECT_THAT(diary.lines, ElementsAre("command 1"));
 
     CommandsSequence& long_ = sequence(true);

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/operations/WaitUntil.h"
+#include "engine/scene/Task.h"
 #include "engine/scene/World.h"
 #include "engine/testing/ExpectErrors.h"
 
@@ -95,6 +96,28 @@ TEST_F(Operations, ATimeOutIsTestedBeforeItsCondition) {
         EXPECT_FALSE(waiting.isRunning());
         EXPECT_EQ(wait.IsTimeout(), expected.isTimeout);
     }
+}
+
+TEST_F(Operations, WhatIsOverAlreadyCostsAFrameOnlyIfItHasToBeAsked) {
+    const auto cost = [&](auto wait) {
+        int frames = -1;
+        host.start([](auto& wait, int& frames) -> Routine {
+            co_await nextFrame();
+            const std::uint64_t begun = World::current().time().frame;
+            co_await wait;
+            frames = static_cast<int>(World::current().time().frame - begun);
+        }(wait, frames));
+        this->frames(3);
+        return frames;
+    };
+    const auto nothing = []() -> Routine { co_return; };
+    const auto task = []() -> Task<> { co_return; };
+    EXPECT_EQ(cost(until([] { return true; })), 1);
+    EXPECT_EQ(cost(seconds(0)), 1);
+    EXPECT_EQ(cost(WaitUntilWithTimeout([] { return true; }, 5)), 1);
+    EXPECT_EQ(cost(Operation<>::GetFinalizedOperation()), 0);
+    EXPECT_EQ(cost(host.start(nothing())), 0);
+    EXPECT_EQ(cost(task()), 0);
 }
 
 TEST_F(Operations, WaitingForALockerEndsWithItsLastLockOrItsTimeOut) {

@@ -78,6 +78,47 @@ TEST_F(RuntimeTest, OneBrokenServiceDoesNotHoldTheOthers) {
     EXPECT_FALSE(broken.IsReady());
 }
 
+struct Clumsy : Component {
+    std::function<void(Clumsy&)> act;
+    void onUpdate() override {
+        if (const auto now = std::exchange(act, nullptr)) now(*this);
+    }
+    void trip() { throw std::runtime_error("ouch"); }
+    void vanish() {
+        object().destroy();
+        trip();
+    }
+    Routine wander() {
+        co_await nextFrame();
+        trip();
+    }
+};
+
+TEST_F(RuntimeTest, AFaultIsOneEventAndTheRunGoesOn) {
+    const std::function<void(Clumsy&)> faults[] = {
+        [](Clumsy& listener) {
+            Signal<> alarm;
+            alarm.addListener<&Clumsy::trip>(listener);
+            alarm.dispatch();
+        },
+        [](Clumsy& listener) {
+            Signal<> alarm;
+            alarm.addListener<&Clumsy::vanish>(listener);
+            alarm.dispatch();
+        },
+        [](Clumsy& walker) { walker.start(walker.wander()); },
+    };
+    addService<Bonus>();
+    for (const auto& fault : faults) {
+        const ExpectErrors errors;
+        heard.clear();
+        world.addRoot("clumsy").add<Clumsy>().act = fault;
+        for (int i = 0; i < 3; i++) frame();
+        EXPECT_THAT(errors.lines(), ElementsAre(testing::HasSubstr("ouch")));
+        EXPECT_THAT(heard, SizeIs(3));
+    }
+}
+
 // A reboot, as a command asks for it in the middle of a frame.
 struct RebootsTheRun : Command {
     Inject<Runtime> runtime{this};

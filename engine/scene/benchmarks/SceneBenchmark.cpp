@@ -20,7 +20,7 @@ void frameOf300MovingObjects(benchmark::State& state) {
     for (int i = 0; i < 300; i++) world.addRoot("sprite").add<Sprite>();
     for (auto _ : state) world.step(0.016F);
 }
-BENCHMARK(frameOf300MovingObjects);
+BENCHMARK(frameOf300MovingObjects)->Repetitions(9)->ReportAggregatesOnly();
 
 void resumeRoutines(benchmark::State& state) {
     World world;
@@ -28,7 +28,7 @@ void resumeRoutines(benchmark::State& state) {
     for (int i = 0; i < state.range(0); i++) waiter.start(waiter.wait());
     for (auto _ : state) world.step(0.016F);
 }
-BENCHMARK(resumeRoutines)->Arg(0)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(resumeRoutines)->Arg(10000)->Unit(benchmark::kMicrosecond)->Repetitions(9)->ReportAggregatesOnly();
 
 }  // namespace
 }  // namespace engine
