@@ -175,7 +175,7 @@ Text::Text(std::string_view text, const TextStyle& style) {
     auto result = std::make_shared<Layout>();
     PangoLayoutIter* place = pango_layout_get_iter(layout);
     const float firstBaseline = pixels(whole.height - pango_layout_iter_get_baseline(place));
-    float baseline = firstBaseline;
+    float baseline = 0;
     do {
         baseline = pixels(whole.height - pango_layout_iter_get_baseline(place));
         if (const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(place)) {

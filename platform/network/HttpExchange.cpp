@@ -195,7 +195,7 @@ HttpExchange::HttpExchange(HttpRequest request) : _transfer(std::make_shared<Htt
 }
 
 HttpExchange::~HttpExchange() {
-    if (isFinished()) return;
+    if (_transfer->isDone) return;
     _transfer->isBroken = true;
     carrier().wake();
 }

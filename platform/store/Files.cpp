@@ -15,7 +15,11 @@ std::optional<std::string> readFile(const std::string& path) {
     if (!file) return std::nullopt;
     std::string bytes;
     char piece[65536];
-    while (const std::size_t read = std::fread(piece, 1, sizeof(piece), file.get())) bytes.append(piece, read);
+    std::size_t read = 0;
+    do {
+        read = std::fread(piece, 1, sizeof(piece), file.get());
+        bytes.append(piece, read);
+    } while (read == sizeof(piece));
     return std::ferror(file.get()) ? std::nullopt : std::optional(std::move(bytes));
 }
 

@@ -284,10 +284,15 @@ TEST_F(Comm, QueuedCallsRunInTurnAndWaitDuringAPause) {
     EXPECT_EQ(call("now")->Error(), "CommSubsystem on pause!");
     finish(call("forced", {.IsForced = true}));
     EXPECT_FALSE(first->IsDone());
+    answer = [this](const std::string& request) {
+        while (request.starts_with("GET /3 ") && isHeld) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return ok();
+    };
     comm.Resume();
     finish(second);
     EXPECT_TRUE(first->IsDone());
     comm.Stop();
+    isHeld = false;
     EXPECT_EQ(third->Error(), "The call was stopped");
     EXPECT_EQ(finish(call("4", queued))->Response(), "fine");
     const auto requests = server.requests();
