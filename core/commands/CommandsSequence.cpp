@@ -25,10 +25,14 @@ std::shared_ptr<CommandsSequenceExecOperation> CommandsSequence::Exec() {
 
 Routine CommandsSequence::run() {
     std::shared_ptr<CommandExecutionOperation> command;
-    while (!_interrupted && !_commandsQueue.empty() && !(command && command->IsError())) {
-        command = _commandsQueue.front()(_executor);
-        _commandsQueue.pop_front();
-        co_await command;
+    try {
+        while (!_interrupted && !_commandsQueue.empty() && !(command && command->IsError())) {
+            command = _commandsQueue.front()(_executor);
+            _commandsQueue.pop_front();
+            co_await command;
+        }
+    } catch (...) {
+        _operation->SetError(logCurrentException("A sequence can't go on"));
     }
     if (_interrupted) {
         _operation->finalizeWithInterruption();

@@ -175,6 +175,11 @@ TEST_F(Commands, OfASingletonOnlyOneRunsAtATime) {
     EXPECT_TRUE(first->IsDone() && second->IsDone() && third->IsDone());
 }
 
+struct CannotBeMade : Command {
+    CannotBeMade() { throw std::runtime_error("no room"); }
+    void startExecution() override {}
+};
+
 TEST_F(Commands, ASequenceStopsAtTheFirstFailureOrWhenInterrupted) {
     const ExpectErrors errors;
     auto sequence = [&](bool secondFails) -> CommandsSequence& {
@@ -201,6 +206,11 @@ TEST_F(Commands, ASequenceStopsAtTheFirstFailureOrWhenInterrupted) {
     EXPECT_TRUE(broken->IsDone() && broken->IsCommandError());
     EXPECT_THAT(errors.lines(), SizeIs(1));
     EXPECT_THAT(diary.lines, ElementsAre("command 1"));
+
+    auto unmade = executor.GetEmptySequence().Add<CannotBeMade>().Exec();
+    EXPECT_TRUE(unmade->IsDone() && !unmade->IsCommandError());
+    EXPECT_EQ(unmade->Error(), "no room");
+    EXPECT_THAT(errors.lines(), SizeIs(2));
 
     CommandsSequence& long_ = sequence(true);
     auto interrupted = long_.Exec();
