@@ -23,7 +23,7 @@ void fill(Run& run) {
         SceneObject& sprite = run.world.addRoot("sprite");
         sprite.place.size = {140, 140};
         sprite.place.position = {static_cast<float>(i * 97 % 1280 - 640), static_cast<float>(i * 61 % 720 - 360), 0};
-        addPicture(sprite, "icon");
+        addPicture(sprite, "symbol", {{"role", i % 2 == 0 ? "cherry" : "bell"}});
         sprite.add<Movement>();
     }
 }
