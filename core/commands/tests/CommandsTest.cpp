@@ -175,6 +175,37 @@ TEST_F(Commands, OfASingletonOnlyOneRunsAtATime) {
     EXPECT_TRUE(first->IsDone() && second->IsDone() && third->IsDone());
 }
 
+TEST_F(Commands, ASingletonDoesNotOutliveItsRun) {
+    auto first = executor.Execute<Alone>(true, 1);
+    auto waiting = executor.Execute<Alone>(true, 2);
+    executor.Dispose();
+    frames(1);
+    EXPECT_TRUE(first->IsDone() && waiting->IsDone());
+    world.addRoot("next AppRoot").add<CommandsExecutor>(context).Execute<Alone>(true, 3);
+    EXPECT_THAT(diary.lines, ElementsAre("begin 1", "begin 3"));
+}
+
+// Ends before its work does, so that the same instance is there for the next run in the middle of it.
+struct HandsOver : Command {
+    Inject<CommandsExecutor> executor{this};
+    Argument<std::shared_ptr<Operation<>>*> next{this, InjectionObligationType::Optional};
+    void startExecution() override {
+        IsRetained = true;
+        auto* started = *next;
+        if (!started) return;
+        release();
+        *started = executor->Execute<HandsOver>(true);
+    }
+};
+
+TEST_F(Commands, TheEndOfOneRunIsNotTheEndOfTheNext) {
+    std::shared_ptr<Operation<>> next;
+    EXPECT_TRUE(executor.Execute<HandsOver>(true, &next)->IsDone());
+    frames(2);
+    EXPECT_FALSE(next->IsDone());
+    EXPECT_THAT(world.find("CommandsContainer")->components(), SizeIs(1));
+}
+
 struct CannotBeMade : Command {
     CannotBeMade() { throw std::runtime_error("no room"); }
     void startExecution() override {}
