@@ -3,6 +3,7 @@
 GAME(Machine001)
 GAME(Machine080)
 GAME(Machine081)
+GAME(Machine101)
 GAME(Machine108)
 GAME(Machine137)
 GAME(Machine143)

@@ -7,23 +7,20 @@ void FreeSpinsEvaluationData::multiplyWins(int multiplier) {
     for (ComboV2& combo : ReelsCombos()) combo.Factor *= multiplier;
 }
 
-void FreeSpins::advance(FreeSpinsEvaluationData& data, bool isTriggered) {
+void FreeSpins::award(FreeSpinsEvaluationData& data, int freeSpins) {
     if (_machine.CurrentGameState == GameEvaluationState::BASE_GAME) {
-        if (isTriggered) start(data);
+        if (freeSpins > 0) start(data, freeSpins);
         return;
     }
-    _left--;
-    if (isTriggered) {
-        _left += _rules.Count;
-        data.FreeSpinsRetriggered = _rules.Count;
-    }
+    _left += freeSpins - 1;
+    data.FreeSpinsRetriggered = freeSpins;
     data.FreeSpinsLeft = _left;
     if (_left == 0) finish();
 }
 
-void FreeSpins::start(FreeSpinsEvaluationData& data) {
+void FreeSpins::start(FreeSpinsEvaluationData& data, int freeSpins) {
     data.IsFreeSpinsTriggered = true;
-    data.FreeSpinsLeft = _left = _rules.Count;
+    data.FreeSpinsLeft = _left = freeSpins;
     _machine.retain();
     _machine.CurrentGameState = GameEvaluationState::BONUS_GAME;
     if (_rules.FreeContext != _rules.BaseContext) _machine.mathConfig().ActivateContext(_rules.FreeContext);

@@ -20,7 +20,7 @@ public:
 };
 
 // Free spins that a base spin wins and a free spin may prolong. A machine calls `advance` in every spin, before the
-// spin is finalised.
+// spin is finalised; or `award`, where not every trigger wins as many.
 class FreeSpins {
 public:
     struct Rules {
@@ -31,10 +31,11 @@ public:
 
     FreeSpins(EvaluationControllerV2& machine, Rules rules) : _machine(machine), _rules(rules) {}
 
-    void advance(FreeSpinsEvaluationData& data, bool isTriggered);
+    void advance(FreeSpinsEvaluationData& data, bool isTriggered) { award(data, isTriggered ? _rules.Count : 0); }
+    void award(FreeSpinsEvaluationData& data, int freeSpins);
 
 private:
-    void start(FreeSpinsEvaluationData& data);
+    void start(FreeSpinsEvaluationData& data, int freeSpins);
     void finish();
 
     EvaluationControllerV2& _machine;

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "slots/v2/engine/evaluation/ReelEvaluationDataV2.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
@@ -11,6 +13,12 @@ void revealMysterySymbols(ReelEvaluationDataV2& reel, Symbol mystery, Draw draw)
     for (std::size_t stop = 0; stop < strip.size(); stop++) {
         if (strip[stop] == mystery) reel.replaceSymbol(static_cast<int>(stop), draw());
     }
+}
+
+// The place in the table of the symbol that testers want to be drawn; -1 for any other name.
+inline int findByName(const WeightedValues<Symbol>& table, std::string_view name) {
+    const auto found = std::ranges::find(table.Values, name, &SlotSymbolV2::Name);
+    return found == table.Values.end() ? -1 : static_cast<int>(found - table.Values.begin());
 }
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

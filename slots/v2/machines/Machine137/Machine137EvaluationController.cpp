@@ -5,9 +5,7 @@
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine137 {
 
 void Machine137EvaluationController::activateCheat(std::string_view wild) {
-    const auto& wilds = MathConfig.WILDS.Values;
-    const auto chosen = std::ranges::find(wilds, wild, &SlotSymbolV2::Name);
-    _nextWildSymbolIndex = chosen == wilds.end() ? -1 : static_cast<int>(chosen - wilds.begin());
+    _nextWildSymbolIndex = findByName(MathConfig.WILDS, wild);
 }
 
 void Machine137EvaluationController::preEvaluate(SlotEvaluationDataV2& data) {
