@@ -48,6 +48,19 @@ SceneObject& addWedge(SceneObject& parent, float radius, float degrees, std::str
     return wedge;
 }
 
+// On a narrow wedge it runs from the rim to the middle.
+void addWedgeText(SceneObject& wedge, std::string_view text, float radius) {
+    const float width = wedge.place.size.x * 0.7F;
+    if (width < radius * 0.3F) {
+        const Vec2 size{radius * 0.5F, width};
+        Skin::addText(wedge, text, {0, radius * 0.13F}, size, Skin::golden(radius * 0.18F)).object().place.rotation.z =
+            -90;
+    } else {
+        const Vec2 size{width, radius * 0.3F};
+        Skin::addText(wedge, text, {0, radius * 0.22F}, size, Skin::golden(radius * 0.25F)).shrinksTo = 12;
+    }
+}
+
 }  // namespace
 
 WheelController& addWheel(SceneObject& parent, const WheelLook& look) {
@@ -59,9 +72,7 @@ WheelController& addWheel(SceneObject& parent, const WheelLook& look) {
     for (std::size_t i = 0; i < look.wedges.size(); i++) {
         SceneObject& wedge = addWedge(*wheel.rotor, radius, degrees, colors[i % std::size(colors)]);
         wedge.place.rotation.z = -degrees * static_cast<float>(i);
-        const float width = wedge.place.size.x * 0.7F;
-        Skin::addText(wedge, look.wedges[i], {0, radius * 0.22F}, {width, radius * 0.3F}, Skin::golden(radius * 0.25F))
-            .shrinksTo = 12;
+        addWedgeText(wedge, look.wedges[i], radius);
     }
 
     SceneObject& light = addWedge(object, radius, degrees, "#ffffff");

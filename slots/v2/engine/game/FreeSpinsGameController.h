@@ -40,6 +40,7 @@ protected:
     virtual Routine StartFreeSpins();
     virtual Routine ReTriggerFreeSpins();
     virtual void FinishFreeSpins();
+    Routine HighlightFGCombo();  // the win of TriggerRuleSet
 
     bool isFirstLanding(std::size_t reel) const;
     bool hasAnyLanded() const;
@@ -60,7 +61,6 @@ protected:
 
 private:
     Routine ShowTriggerFreeSpinsPopUp(std::string text, bool showsFreeGame);
-    Routine HighlightFGCombo();
     void hideAnticipation();
     void SetFreeSpinsCounter(int count);
     void SetReelBackground(const PicturePtr& picture);

@@ -194,7 +194,7 @@ Routine SlotGameControllerV2::PlayRounds() {
         if (_delegate) _delegate->endSpin({_spin->Wager, _spin->TotalWin()});
 
         SetState(SlotGameStateV2::Win);
-        _isBonusGame = _isBonusGame || _spin->HasNext;
+        _isBonusGame = _isBonusGame || IsBonusSpin();
         co_await HandleSpinWin(accumulatedWin);
         hasNext = _spin->HasNext;
         if (_state == SlotGameStateV2::WinSkipping || hasNext) PlayParams.SkipHighlightingWin = true;

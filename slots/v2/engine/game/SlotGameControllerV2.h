@@ -100,6 +100,8 @@ protected:
     bool IsActivated() const { return _isActivated; }
     std::int64_t CurrentEvaluationBet() const { return _bet; }  // the bet that this game has taken
     void SetState(SlotGameStateV2 state);
+    // Whether the spin belongs to a bonus game or starts one. Bets can't be changed until that is over.
+    virtual bool IsBonusSpin() const { return _spin->HasNext; }
 
     // The steps of a game.
     virtual Routine HandleInitialization() { co_return; }

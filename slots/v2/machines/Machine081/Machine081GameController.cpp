@@ -7,7 +7,6 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
-#include "slots/camera/WorldCameraController.h"
 #include "slots/v2/engine/dress/MachineDress.h"
 #include "slots/v2/engine/game/PrizeLabels.h"
 
@@ -84,29 +83,20 @@ Routine Machine081GameController::HandleRoundEnd() {
 Routine Machine081GameController::SpinWheel() {
     const Machine081EvaluationData& data = spin();
     co_await seconds(scattersFlight);
-    _isAtWheel = true;
+    _isWheelStarted = true;
     SoundService->play(SoundFeatureTrigger, false);
     MusicService->PlayClip(MusicFeature);
-    WheelPlace->appear(1);
     WheelBankText->setText(coins(data.Collected.Bank));
     WheelFactorText->setText("");
     WheelTotalWinText->setText("");
     co_await seconds(1);
-    _camera = WorldCameraController::forMachine(object());
-    co_await _camera->translate({0, 0.65F, -0.5F}, 1.5F);
-    co_await seconds(0.3);
-
-    _wheelSpinSound = SoundService->play(SoundWheelSpin, false);
-    co_await Wheel->Spin(data.WheelIndex);
-    _wheelSpinSound.Stop();
-    SoundService->play(SoundWheelWinningWedge, false);
-    co_await Wheel->ShowWinningWedge();
+    co_await Place->LookUp();
+    co_await Place->Spin(data.WheelIndex, *SoundService);
     co_await seconds(1);
     co_await ShowWheelMeter(*WheelFactorText, data.WheelFactor);
     co_await ShowWheelMeter(*WheelTotalWinText, data.WheelTotalWin);
-
-    co_await _camera->revertTranslate(1.5F);
-    LeaveWheel();
+    co_await Place->LookDown();
+    FinishWheel();
     const std::int64_t lineWin = data.getReelsCombosTotalWin();
     bangFrontPanelMeter(lineWin, lineWin + data.WheelTotalWin);
     ShowCollected(evaluation().Collected());
@@ -119,19 +109,16 @@ Routine Machine081GameController::ShowWheelMeter(Label& meter, std::int64_t valu
     co_await seconds(1);
 }
 
-void Machine081GameController::LeaveWheel() {
-    _isAtWheel = false;
-    WheelPlace->disappear();
+void Machine081GameController::FinishWheel() {
+    _isWheelStarted = false;
     MusicService->PlayLowerChannel();
 }
 
 void Machine081GameController::HandleGameBrokenOff() {
     ProgressGameController::HandleGameBrokenOff();
     ShowCollected(evaluation().Collected());
-    if (!_isAtWheel) return;
-    _wheelSpinSound.Stop();
-    if (_camera) _camera->revertTranslate(0.3F);
-    LeaveWheel();
+    Place->Leave();
+    if (_isWheelStarted) FinishWheel();
 }
 
 namespace {
@@ -155,20 +142,14 @@ void addBank(Machine081GameController& controller, const SlotThinConfigAssetV2& 
     controller.ScattersProgress = addProgressMeter(machine, {-568, 30}, look.Main, look.BackgroundMain);
 }
 
-// Above the machine, where only the camera comes.
-void addWheelPlace(Machine081GameController& controller, const SlotThinConfigAssetV2& look) {
-    SceneObject& place = Skin::addObject(controller.object(), "WheelPlace", {0, 720}, {});
-    SceneObject& sky = Skin::addObject(place, "Sky", {0, -220}, {3000, 1690});  // behind the machine's body, too
-    sky.add<Canvas>(-98);
-    sky.add<Image>(drawPicture(look.Background, {1280, 720}, {{"main", look.FreeGameMain}}));
+void addWheel(Machine081GameController& controller, const SlotThinConfigAssetV2& look) {
     std::vector<std::string> wedges;
     for (double factor : controller.evaluation().MathConfig.WHEEL.Values) wedges.push_back("×" + numberText(factor));
-    controller.Wheel = addWheel(place, {.wedges = std::move(wedges), .size = 740, .main = look.Main});
+    controller.Place = addWheelPlace(controller.object(), std::move(wedges), look);
+    SceneObject& place = controller.Place->object();
     controller.WheelBankText = addMeter(place, "BANK", {-640, 0}, {400, 220}, look.Main);
     controller.WheelFactorText = addMeter(place, "MULTIPLIER", {640, 130}, {400, 220}, look.Main);
     controller.WheelTotalWinText = addMeter(place, "WIN", {640, -130}, {400, 220}, look.Main);
-    controller.WheelPlace = place.add<GameWidgetV2>();
-    place.setActive(false);
 }
 
 }  // namespace
@@ -181,7 +162,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
         symbols += "; " + scatter->Name + " prize";
     dressMachine(controller, look, {.symbols = symbols});
     addBank(controller, look);
-    addWheelPlace(controller, look);
+    addWheel(controller, look);
 }
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine081

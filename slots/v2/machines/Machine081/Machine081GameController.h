@@ -1,13 +1,9 @@
 #pragma once
 #include "engine/animation/AnimationMachine.h"
 #include "slots/v2/engine/dress/ProgressMeter.h"
-#include "slots/v2/engine/dress/WheelController.h"
+#include "slots/v2/engine/dress/WheelPlace.h"
 #include "slots/v2/engine/game/ProgressGameController.h"
 #include "slots/v2/machines/Machine081/Machine081EvaluationController.h"
-
-namespace Kelvra::Pyxa {
-class WorldCameraController;
-}
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine081 {
 
@@ -17,13 +13,10 @@ public:
     Ref<Label> BankText;
     Ref<ProgressMeter> ScattersProgress;
     Ref<AnimationMachine> BankMeter;
-    Ref<GameWidgetV2> WheelPlace;  // with all that belongs to the wheel
-    Ref<WheelController> Wheel;
+    Ref<WheelPlace> Place;
     Ref<Label> WheelBankText, WheelFactorText, WheelTotalWinText;
     Sound SoundScatterCollect = "scatter_collect";
     Sound SoundFeatureTrigger = "feature_trigger";
-    Sound SoundWheelSpin = "wheel_spin";
-    Sound SoundWheelWinningWedge = "wheel_winning_wedge";
     Sound SoundWheelFieldsHighlight = "wheel_win_counting";
     Sound MusicFeature = "bonus_music";
 
@@ -51,11 +44,9 @@ private:
     Routine CollectScatters(ScatterBank collected);
     Routine SpinWheel();
     Routine ShowWheelMeter(Label& meter, std::int64_t value);
-    void LeaveWheel();
+    void FinishWheel();
 
-    bool _isAtWheel = false;
-    AudioHandler _wheelSpinSound;
-    Ref<WorldCameraController> _camera;
+    bool _isWheelStarted = false;
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine081

@@ -1,0 +1,35 @@
+#include "slots/v2/engine/dress/WheelGameController.h"
+
+#include "core/audio/ISoundService.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// A wheel that wins free spins has been announced as they are.
+Routine WheelGameController::handlePostWinAnimation() {
+    if (!spin().WheelIsTriggered || spin().IsFreeSpinsTriggered) co_return;
+    CurrentReelsGroupController->darkenReelsBackground();
+    co_await HighlightFGCombo();
+}
+
+Routine WheelGameController::HandleRoundEnd() {
+    if (spin().WheelIsTriggered) {
+        co_await SpinWheel();
+        const std::int64_t lineWin = spin().getReelsCombosTotalWin();
+        bangFrontPanelMeter(lineWin, lineWin + spin().WheelTotalWin);
+    }
+    co_await FreeSpinsGameController::HandleRoundEnd();
+}
+
+Routine WheelGameController::SpinWheel() {
+    co_await Place->LookUp();
+    co_await Place->Spin(spin().WheelIndex, *SoundService);
+    co_await seconds(0.5);
+    co_await Place->LookDown();
+}
+
+void WheelGameController::HandleGameBrokenOff() {
+    FreeSpinsGameController::HandleGameBrokenOff();
+    if (Place) Place->Leave();
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

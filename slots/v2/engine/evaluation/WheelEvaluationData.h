@@ -1,0 +1,29 @@
+#pragma once
+#include "slots/v2/engine/evaluation/FreeSpins.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+// The result of a spin on a machine whose wheel of fortune pays multiples of the bet.
+class WheelEvaluationData : public FreeSpinsEvaluationData {
+public:
+    bool WheelIsTriggered = false;
+    int WheelIndex = 0;              // of the wedge that wins
+    int WheelFactor = 0;             // that it carries
+    std::int64_t WheelTotalWin = 0;  // in coins
+
+    void payWheel(int wedge, double factor) {
+        WheelIsTriggered = true;
+        WheelIndex = wedge;
+        WheelFactor = static_cast<int>(factor);
+        WheelTotalWin = Wager * WheelFactor;
+        addFeatureCombo({.RuleName = "WHEEL_PAY", .Factor = factor, .Type = ComboType::BONUS_GAME});
+    }
+
+    void members(engine::Members& m) override {
+        FreeSpinsEvaluationData::members(m);
+        m("WheelIsTriggered", WheelIsTriggered)("WheelIndex", WheelIndex)("WheelFactor", WheelFactor);
+        m("WheelTotalWin", WheelTotalWin);
+    }
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework

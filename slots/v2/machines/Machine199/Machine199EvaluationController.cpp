@@ -1,0 +1,17 @@
+#include "slots/v2/machines/Machine199/Machine199EvaluationController.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine199 {
+
+void Machine199EvaluationController::postEvaluate(WheelEvaluationData& data) {
+    if (data.hasRules(Machine199MathConfig::BONUS_RULE_SET_ID)) {
+        const int wedge = getWeightedIndex(MathConfig.WHEEL.Weights);
+        data.payWheel(wedge, MathConfig.WHEEL.Values[static_cast<std::size_t>(wedge)]);
+    }
+    StandardEvaluationControllerV2::postEvaluate(data);
+}
+
+std::unique_ptr<EvaluationControllerV2> createEvaluation() {
+    return std::make_unique<Machine199EvaluationController>();
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine199

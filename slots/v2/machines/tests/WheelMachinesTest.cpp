@@ -1,0 +1,39 @@
+#include <gtest/gtest.h>
+
+#include "slots/v2/machines/Machine199/Machine199EvaluationController.h"
+#include "slots/v2/machines/tests/ForcedSpin.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots {
+namespace {
+
+TEST(Machine199, PaysItsLineItsCherriesAndTheWheel) {
+    struct Case {
+        std::vector<int> stops;
+        double factor;
+        bool turnsWheel = false;
+    };
+    const Case cases[] = {
+        {{1, 1, 1}, 1000},                         // jackpots
+        {{1, 1, 15}, 0},                           // which nothing stands in for
+        {{9, 7, 15}, 100},                         // sevens
+        {{3, 7, 15}, 15},                          // with one that is also a bar
+        {{3, 5, 3}, 2},                            // which is a bar among others here
+        {{4, 16, 14}, 250},                        // cherries above and below the line
+        {{5, 17, 9}, 25, true}, {{5, 16, 8}, 25},  // the wheel is below the line
+        {{3, 3, 9}, 0, true},
+    };
+    Machine199::Machine199EvaluationController machine;
+    for (const Case& each : cases) {
+        SCOPED_TRACE(testing::PrintToString(each.stops));
+        const auto data = spin(machine, each.stops);
+        EXPECT_EQ(data->WheelIsTriggered, each.turnsWheel);
+        const auto wedge = static_cast<std::size_t>(data->WheelIndex);
+        const double prize = each.turnsWheel ? machine.MathConfig.WHEEL.Values[wedge] : 0;
+        EXPECT_EQ(data->WheelTotalWin, 100 * prize);
+        EXPECT_EQ(data->TotalWin(), 100 * (each.factor + prize));
+        EXPECT_FALSE(data->HasNext);
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots
