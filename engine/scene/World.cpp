@@ -52,7 +52,6 @@ void World::step(float seconds, const std::vector<InputEvent>& events) {
     runPhase(Component::Start, &Component::onStart);
     runPhase(Component::Update, &Component::onUpdate);
     _tweens.advance(_time.delta);
-    runPosted();
     _scheduler.resumeRoutines();
     runPhase(Component::Animate, &Component::onAnimate);
     runPhase(Component::LateUpdate, &Component::onLateUpdate);
@@ -79,20 +78,6 @@ SceneObject* World::findByTag(std::string_view tag) const {
         if (SceneObject* found = root->findByTag(tag)) return found;
     }
     return nullptr;
-}
-
-void World::post(std::function<void()> work) {
-    std::lock_guard lock(_postedMutex);
-    _posted.push_back(std::move(work));
-}
-
-void World::runPosted() {
-    std::vector<std::function<void()>> posted;
-    {
-        std::lock_guard lock(_postedMutex);
-        posted.swap(_posted);
-    }
-    for (const auto& work : posted) guarded("Work from another thread failed", work);
 }
 
 void World::reload(std::function<void()> build) {

@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 #include <memory>
-#include <mutex>
 #include <string>
 #include <vector>
 
@@ -51,9 +50,6 @@ public:
     void keepScreenAwake() { _screenAwakeFrame = _time.frame; }
     bool isScreenKeptAwake() const { return _screenAwakeFrame == _time.frame; }
 
-    // Runs on the main thread among the next frame's tasks. May be called from any thread.
-    void post(std::function<void()> work);
-
     // Begins anew: drops every routine and task, destroys the scene at the end of the frame and then calls build.
     void reload(std::function<void()> build);
 
@@ -70,7 +66,6 @@ private:
     void enlist(Component& component);
     void delist(Component& component);
     void runPhase(Component::Phase phase, Callback callback);
-    void runPosted();
     void destroyDoomed();
     void destroyComponent(Component& component);
     void destroyTree(SceneObject& object);
@@ -84,8 +79,6 @@ private:
     std::vector<Ref<SceneObject>> _doomed;
     std::vector<Ref<Component>> _doomedComponents;
     std::function<void()> _rebuild;
-    std::mutex _postedMutex;
-    std::vector<std::function<void()>> _posted;
 };
 
 }  // namespace engine
