@@ -134,7 +134,7 @@ protected:
     virtual Routine playWinAnimations(std::vector<WinDataV2> wins);
     virtual std::vector<WinDataV2> createWinDataList(std::span<const ComboV2> combos);
     virtual bool DetermineShowLineIsNeeded(const ComboV2& combo) {
-        return combo.Line && !combo.Line->Name.starts_with("FIELD");
+        return combo.Line && combo.Line->Cells.size() > 1 && !combo.Line->Name.starts_with("FIELD");
     }
     virtual void onPlayWinLineBefore(const WinDataV2&) {}
     virtual void onPlayWinLineAfter(const WinDataV2&) {}

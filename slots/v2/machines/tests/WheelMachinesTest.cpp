@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "slots/v2/machines/Machine199/Machine199EvaluationController.h"
+#include "slots/v2/machines/Machine230/Machine230EvaluationController.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots {
@@ -33,6 +34,26 @@ TEST(Machine199, PaysItsLineItsCherriesAndTheWheel) {
         EXPECT_EQ(data->TotalWin(), 100 * (each.factor + prize));
         EXPECT_FALSE(data->HasNext);
     }
+}
+
+TEST(Machine230, TurnsTheWheelThatTestersHaveStepped) {
+    Machine230::Machine230EvaluationController machine;
+    machine.setGaffingStopBonus(2);
+    const auto besideLine = spin(machine, {9, 5, 14});
+    EXPECT_FALSE(besideLine->WheelIsTriggered);
+    EXPECT_EQ(besideLine->TotalWin(), 0);
+
+    const auto sevens = spin(machine, {9, 5, 15});  // with the wild that triples
+    EXPECT_EQ(sevens->WheelIndex, 2);
+    EXPECT_EQ(sevens->TotalWin(), 100 * (3 * 25 + 500));
+
+    std::set<int> prizes;
+    for (int i = 0; i < 200; i++) {
+        const auto nothing = spin(machine, {11, 7, 15});  // a bar and a seven
+        EXPECT_EQ(nothing->TotalWin(), 100 * nothing->WheelFactor);
+        prizes.insert(nothing->WheelFactor);
+    }
+    EXPECT_GT(prizes.size(), 3U);
 }
 
 }  // namespace

@@ -1,0 +1,22 @@
+#include "slots/v2/machines/Machine230/Machine230EvaluationController.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine230 {
+
+void Machine230EvaluationController::postEvaluate(WheelEvaluationData& data) {
+    if (data.hasRules(Machine230MathConfig::BONUS_RULE_SET_ID)) spinWheel(data);
+    StandardEvaluationControllerV2::postEvaluate(data);
+    MathConfig.TeaserStops.tease(data, Randomizer);
+}
+
+void Machine230EvaluationController::spinWheel(WheelEvaluationData& data) {
+    const SlotReelV2& wheel = MathConfig.BONUS_REELS_SET->Reels.front();
+    const int drawn = getWeightedIndex(wheel.Weights);
+    const int stop = wheel.wrap(std::exchange(_gaffingStopBonus, std::nullopt).value_or(drawn));
+    data.payWheel(stop, wheel.Strip()[static_cast<std::size_t>(stop)]->Factor());
+}
+
+std::unique_ptr<EvaluationControllerV2> createEvaluation() {
+    return std::make_unique<Machine230EvaluationController>();
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine230
