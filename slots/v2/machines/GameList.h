@@ -1,6 +1,7 @@
 // The machines that show something of their own: their namespace defines `build`, which adds the game controller and
 // dresses the machine. Machine001 is the example to follow.
 GAME(Machine001)
+GAME(Machine063)
 GAME(Machine080)
 GAME(Machine081)
 GAME(Machine101)

@@ -1,10 +1,28 @@
 #include <gtest/gtest.h>
 
+#include "slots/v2/machines/Machine063/Machine063EvaluationController.h"
 #include "slots/v2/machines/Machine101/Machine101EvaluationController.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots {
 namespace {
+
+TEST(Machine063, PaysEveryWayAndPlaysEightFreeSpinsAndMore) {
+    Machine063::Machine063EvaluationController machine;
+    EXPECT_DOUBLE_EQ(spin(machine, {40, 3, 3, 3, 44})->TotalFactor, 1 + 32 + 0.4 + 1.5);  // with a wild on three reels
+    EXPECT_DOUBLE_EQ(spin(machine, {18, 17, 15, 46, 9})->TotalFactor, 256 * 4);
+    EXPECT_FALSE(spin(machine, {0, 12, 0, 12, 0})->ReelsData()[3]->Anticipation);
+
+    const std::vector<int> trigger = {0, 12, 12, 12, 0}, eagles = {17, 7, 14, 45, 8};
+    const auto start = spin(machine, trigger);
+    EXPECT_TRUE(start->IsFreeSpinsTriggered);
+    EXPECT_TRUE(start->ReelsData()[3]->Anticipation);
+    EXPECT_DOUBLE_EQ(start->TotalFactor, 1 + 0.2);
+    for (int left = 7; left > 0; left--) EXPECT_DOUBLE_EQ(spin(machine, eagles)->TotalFactor, 162 * 4);
+    EXPECT_EQ(spin(machine, trigger)->FreeSpinsLeft, 8);
+    for (int left = 7; left >= 0; left--) EXPECT_EQ(spin(machine, eagles)->HasNext, left > 0);
+    EXPECT_EQ(spin(machine, eagles)->ContextId, Machine063::Machine063MathConfig::BASE_GAME_CONTEXT_ID);
+}
 
 // A wild multiplies each way through it, and only those.
 TEST(Machine101, MultipliesWaysByTheirWild) {
