@@ -35,10 +35,9 @@ void addBackgrounds(SceneObject& machine, FreeSpinsGameController& controller, c
 
 void addReelBackgrounds(FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
     if (look.FreeGamePaper.empty()) return;
-    const Image& background = *controller.ReelsGroupDefault->getReelByIndex(0).ReelView->reelBackground;
-    controller.ReelBackgroundBase = background.picture;
-    controller.ReelBackgroundFreeSpins =
-        drawPicture("reel", background.object().rectSize(), {{"main", look.FreeGamePaper}});
+    const SlotReelsGroupControllerV2& reels = *controller.ReelsGroupDefault;
+    controller.ReelBackgroundBase = reels.getReelByIndex(0).ReelView->reelBackground->picture;
+    controller.ReelBackgroundFreeSpins = drawReelBackground(reels, look.FreeGamePaper);
 }
 
 void addFreeSpinsParts(SceneObject& machine, FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look) {
@@ -73,6 +72,11 @@ std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReel
         lights.emplace_back(light);
     }
     return lights;
+}
+
+PicturePtr drawReelBackground(const SlotReelsGroupControllerV2& reels, std::string_view paper) {
+    const Vec2 size = reels.getReelByIndex(0).ReelView->reelBackground->object().rectSize();
+    return drawPicture("reel", size, {{"main", std::string(paper)}});
 }
 
 void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAssetV2& look, ReelsLook reels) {

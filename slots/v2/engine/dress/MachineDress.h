@@ -17,4 +17,7 @@ void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAsset
 std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReelsGroupControllerV2& reels,
                                             std::string_view color);
 
+// What lies behind the symbols of a reel.
+PicturePtr drawReelBackground(const SlotReelsGroupControllerV2& reels, std::string_view paper);
+
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

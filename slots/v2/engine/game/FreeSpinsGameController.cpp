@@ -31,7 +31,7 @@ bool FreeSpinsGameController::showsScatter(std::size_t reel) const {
 
 std::vector<bool> FreeSpinsGameController::GetFGLandingSoundMask() const {
     std::vector<bool> mask(CurrentEvaluationData()->ReelsData().size());
-    for (std::size_t reel = 0; reel < mask.size() && showsScatter(reel); reel++) mask[reel] = true;
+    for (std::size_t reel = FirstScatterReel; reel < mask.size() && showsScatter(reel); reel++) mask[reel] = true;
     return mask;
 }
 
@@ -123,6 +123,7 @@ Routine FreeSpinsGameController::HandleSpinWin(std::int64_t previouslyAccumulate
 
 Routine FreeSpinsGameController::HighlightFGCombo() {
     SoundService->play(SoundFGTrigger, false);
+    CurrentReelsGroupController->darkenReelsBackground();
     if (const ComboV2* combo = CurrentEvaluationData()->getCombo(TriggerRuleSet)) co_await playWinAnimation(*combo);
 }
 

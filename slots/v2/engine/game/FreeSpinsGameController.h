@@ -13,12 +13,13 @@ class FreeSpinsGameController : public SlotGameControllerV2 {
 public:
     // What the machine's template sets.
     std::vector<Symbol> Scatters;
+    std::size_t FirstScatterReel = 0;
     std::vector<Symbol> Wilds;  // make a show of themselves as well
     int TriggerRuleSet = -1;    // whose win is shown before the pop-up
     Ref<GameWidgetV2> FreeSpinsTriggerPopUp, FreeSpinsCounter, FreeSpinsBackground;
     Ref<Label> FreeSpinsPopUpText, FreeSpinsCounterText;
-    std::vector<Ref<SceneObject>> AnticipationFrames;  // one for each reel
-    std::vector<Sound> SoundsFGLanding;                // the same; "scatter_landing_1" and so on
+    std::vector<Ref<SceneObject>> AnticipationFrames;        // one for each reel
+    std::vector<Sound> SoundsFGLanding;                      // the same; "scatter_landing_1" and so on
     PicturePtr ReelBackgroundBase, ReelBackgroundFreeSpins;  // none: the reels stay as they are
     Sound SoundFGTrigger = "free_spins_trigger";
     Sound SoundFGPopUp = "window_open";
@@ -30,7 +31,7 @@ public:
 
 protected:
     // The reels whose scatters still count in this spin, and so land with a sound. Unless a machine has a rule of its
-    // own: those of an unbroken row from the first reel.
+    // own: those of an unbroken row from the first reel that has any.
     virtual std::vector<bool> GetFGLandingSoundMask() const;
     bool showsScatter(std::size_t reel) const;
     // Whether a landing is heard, though the player may have stopped the reels.
@@ -45,6 +46,7 @@ protected:
     bool isFirstLanding(std::size_t reel) const;
     bool hasAnyLanded() const;
     bool showsWild() const;
+    void SetReelBackground(const PicturePtr& picture);  // none: it stays as it is
     // The free spins of the spin that is played; nothing special on other machines.
     const FreeSpinsEvaluationData& freeSpins() const;
 
@@ -63,7 +65,6 @@ private:
     Routine ShowTriggerFreeSpinsPopUp(std::string text, bool showsFreeGame);
     void hideAnticipation();
     void SetFreeSpinsCounter(int count);
-    void SetReelBackground(const PicturePtr& picture);
 
     std::vector<bool> _fgLandingSoundMask;
     bool _isFreeSpinsStarted = false;

@@ -240,7 +240,17 @@ void ReelViewV2::resetBackgroundColor() {
 }
 
 void ReelViewV2::SetBackground(PicturePtr picture) {
+    constexpr float fadeDuration = 0.3F;
+    if (picture == reelBackground->picture) return;
+    SceneObject& before = reelBackground->object().addChild("Before");
+    before.place.size = reelBackground->object().rectSize();
+    auto& fading = before.add<Image>(reelBackground->picture);
     reelBackground->setPicture(std::move(picture));
+    world()
+        .tweens()
+        .value<float>(1, 0, fadeDuration, [&fading](float alpha) { fading.color.a = alpha; })
+        .with(fading)
+        .onComplete([&before] { before.destroy(); });
 }
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -71,7 +71,7 @@ public:
 
     void darkenBackground();
     void resetBackgroundColor();
-    void SetBackground(PicturePtr picture);
+    void SetBackground(PicturePtr picture);  // fades over to it
 
 protected:
     virtual void updateSymbolLocalPosition(SymbolViewV2& symbolView, float offset);

@@ -1,12 +1,8 @@
 #include "slots/v2/machines/Machine001/Machine001GameController.h"
 
 #include "core/audio/ISoundService.h"
-#include "core/presentation/SceneObjectExtensions.h"
-#include "core/ui/Skin.h"
-#include "engine/ui/Pictures.h"
+#include "slots/v2/engine/dress/ExpandedWild.h"
 #include "slots/v2/engine/dress/MachineDress.h"
-#include "slots/v2/engine/kit/SymbolLook.h"
-#include "slots/v2/engine/symbols/OverlayingSymbolAnimator.h"
 #include "slots/v2/machines/Machine001/Machine001EvaluationController.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001 {
@@ -41,27 +37,6 @@ Routine Machine001GameController::HandleSpinWin(std::int64_t previouslyAccumulat
     co_await FreeSpinsGameController::HandleSpinWin(previouslyAccumulatedWin);
 }
 
-namespace {
-
-// One wild as high as its reel, which is hidden until a wild spreads there.
-void addExpandedWild(Machine001GameController& controller, Machine001WinController& wins, int reel,
-                     const SymbolLook& look) {
-    const Rect window =
-        rectIn(controller.object(), *controller.ReelsGroupDefault->getReelByIndex(reel).ReelView->symbolsContainer);
-    SceneObject& wild =
-        Skin::addObject(controller.object(), "ExpandedWild", window.center(), {window.width, window.height});
-    addPicture(wild, "panel", {{"main", "#1838b0"}});
-    const float width = window.width;
-    Skin::addObject(wild, "Picture", {}, {width, width}).add<Image>(look.picture({width, width}));
-    wild.add<AnimationMachine>("Show: unfold 0.6; Idle loop; Win: glow 1 then Idle; Stop: shine 0.9 then Idle");
-    auto& animator = wild.add<OverlayingSymbolAnimator>();
-    animator.SortingOrder = 20 + reel;
-    wins.ExpandedWilds[reel] = animator;
-    wild.setActive(false);
-}
-
-}  // namespace
-
 void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     auto evaluation = std::make_unique<Machine001EvaluationController>();
     const Machine001MathConfig& math = evaluation->MathConfig;
@@ -72,7 +47,10 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     controller.Wilds = {math.Z};
     controller.TriggerRuleSet = Machine001MathConfig::BonusTrigger;
     dressMachine(controller, look);
-    for (int reel : {1, 3}) addExpandedWild(controller, wins, reel, SymbolLook(*math.Z, look.Symbols));
+    for (int reel : {1, 3}) {
+        wins.ExpandedWilds[reel] =
+            addExpandedWild(machine, *controller.ReelsGroupDefault, reel, SymbolLook(*math.Z, look.Symbols), "#1838b0");
+    }
 }
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001

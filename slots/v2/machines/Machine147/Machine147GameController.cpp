@@ -5,12 +5,6 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine147 {
 
-std::vector<bool> Machine147GameController::GetFGLandingSoundMask() const {
-    std::vector<bool> mask(5);
-    for (std::size_t reel = 1; reel <= 3 && showsScatter(reel); reel++) mask[reel] = true;
-    return mask;
-}
-
 bool Machine147GameController::isLandingHeard(std::size_t reel) const {
     return isFirstLanding(reel) || !CurrentReelsGroupController->IsForceStop();
 }
@@ -24,6 +18,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     const Machine147MathConfig& math = evaluation->MathConfig;
     auto& controller = machine.add<Machine147GameController>(std::move(evaluation));
     controller.Scatters = {math.S};
+    controller.FirstScatterReel = 1;
     controller.Wilds = {math.Z};
     controller.TriggerRuleSet = Machine147MathConfig::FIELD_RULE_SET_ID;
     dressMachine(controller, look);

@@ -5,13 +5,12 @@ namespace Kelvra::Pyxa::Slot::v2::Slots::Machine147 {
 
 using namespace Framework;
 
-// Its scatters count on the three middle reels alone, in a row from the first of them.
+// Its scatters come on the three middle reels alone. The wins wait for any of them, and for wilds.
 class Machine147GameController : public FreeSpinsGameController {
 public:
     using FreeSpinsGameController::FreeSpinsGameController;
 
 protected:
-    std::vector<bool> GetFGLandingSoundMask() const override;
     bool isLandingHeard(std::size_t reel) const override;
     bool isLandingWaitedFor() const override;
 };
