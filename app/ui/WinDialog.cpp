@@ -69,6 +69,8 @@ void WinDialogController::onSpaceBar(const SpaceBarSignalArgs& args) {
 
 void TournamentWinDialogController::onWidgetDismissed(Widget& widget) {
     WinDialogController::onWidgetDismissed(widget);
+    if (!widget.IsDismissed())
+        return;  // the game itself has ended; the next one asks the casino for the player's coins
     _showCoinsTrailSignal->dispatch(
         {.StartScreenPosition = Stage::current().size * 0.5F,
          .EndScreenPosition = _screenPositions->GetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN),
