@@ -5,6 +5,8 @@
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
+constexpr double leastPay = 1e-6;  // of the bet; machines give their triggers less, if anything
+
 bool contains(const std::vector<Symbol>& symbols, Symbol symbol) {
     return std::ranges::find(symbols, symbol) != symbols.end();
 }
@@ -43,7 +45,7 @@ void PayTable::add(const RuleSetV2& set) {
     const std::vector<Symbol> wilds = wildsOf(set.Rules);
     for (const SlotRuleV2& rule : set.Rules) {
         const std::vector<Symbol> symbols = rule.Symbols == wilds ? wilds : without(rule.Symbols, wilds);
-        if (rule.Factor == 0) {
+        if (rule.Factor < leastPay) {
             for (Symbol symbol : without(symbols, Triggers)) Triggers.push_back(symbol);
             continue;
         }

@@ -125,20 +125,23 @@ private:
             std::string text;
         };
         std::vector<Special> specials;
+        // Many that do the same share a card, such as coins that differ only in what they are worth.
+        const auto explain = [&](const std::vector<Symbol>& symbols, const std::string& text) {
+            if (symbols.size() > 3) {
+                specials.push_back({symbols, text});
+            } else {
+                for (Symbol symbol : symbols) specials.push_back({{symbol}, text});
+            }
+        };
+        OrderedMap<std::string, std::vector<Symbol>> wilds;  // by what they do
         for (Symbol wild : _pays.Wilds) {
             const double factor = wild->Factor();
             const bool multiplies = _machine.Math->Factors == Evaluator::Multiplicative && factor > 1;
-            specials.push_back({{wild},
-                                "Stands for any symbol on a line" +
-                                    (multiplies ? format(" and multiplies the win by {0}", {factor}) : "") + "."});
+            const std::string more = multiplies ? format(" and multiplies the win by {0}", {factor}) : "";
+            wilds["Stands for any symbol on a line" + more + "."].push_back(wild);
         }
-        // Coins that differ only in what they are worth are many.
-        const std::string begins = "Land enough of these anywhere and the machine's feature begins.";
-        if (_pays.Triggers.size() > 3) {
-            specials.push_back({_pays.Triggers, begins});
-        } else {
-            for (Symbol trigger : _pays.Triggers) specials.push_back({{trigger}, begins});
-        }
+        for (const auto& [text, symbols] : wilds) explain(symbols, text);
+        explain(_pays.Triggers, "Land enough of these anywhere and the machine's feature begins.");
         if (specials.empty()) return;
         SceneObject& page = addPage("Special symbols");
         const Grid grid(specials.size(), 2);
@@ -160,17 +163,14 @@ private:
         const std::size_t count = _pays.Lines.size();
         SceneObject& page = addPage(count == 1 ? "The line" : format("{0} lines", {count}));
         const Grid grid(count, count > 30 ? 10 : count > 12 ? 7 : 5);
-        int reels = 0, rows = 0;
-        for (const Line& line : _pays.Lines) {
-            for (const Cell cell : line->Cells) {
-                reels = std::max(reels, cell.Reel + 1);
-                rows = std::max(rows, cell.Row + 1);
-            }
-        }
+        const auto& reels = _machine.Math->Reels->Reels;
+        std::size_t rows = 0;
+        for (const SlotReelV2& reel : reels) rows = std::max(rows, reel.Offsets.size());
         for (std::size_t i = 0; i < count; i++) {
             const Vec2 size = {grid.cell.x - 44, grid.cell.y - 14};
             SceneObject& picture = Skin::addObject(page, "Line", grid.place(i), size);
-            picture.add<LinePicture>(_pays.Lines[i], reels, rows, static_cast<int>(i));
+            picture.add<LinePicture>(_pays.Lines[i], static_cast<int>(reels.size()), static_cast<int>(rows),
+                                     static_cast<int>(i));
             Skin::addText(picture, std::to_string(i + 1), {-size.x / 2 - 13, 0}, {26, 24}, Skin::golden(16));
         }
     }

@@ -9,11 +9,12 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
 struct Machine : StandardMathConfigV2 {
-    using StandardMathConfigV2::addContext, StandardMathConfigV2::addGroup, StandardMathConfigV2::addRuleSet,
-        StandardMathConfigV2::payTable, StandardMathConfigV2::rules, StandardMathConfigV2::StandardMathConfigV2;
+    using StandardMathConfigV2::addContext, StandardMathConfigV2::addGroup, StandardMathConfigV2::addReels,
+        StandardMathConfigV2::addRuleSet, StandardMathConfigV2::payTable, StandardMathConfigV2::rules,
+        StandardMathConfigV2::StandardMathConfigV2;
 
-    const EvaluationContextV2& play(std::vector<const RuleSetV2*> rules) {
-        addContext({0, nullptr, std::move(rules), Evaluator::NoSymbolFactor});
+    const EvaluationContextV2& play(std::vector<const RuleSetV2*> rules, SlotReelsSetV2* reels = nullptr) {
+        addContext({0, reels, std::move(rules), Evaluator::NoSymbolFactor});
         ActivateContext(0);
         return context();
     }
@@ -41,7 +42,7 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
     const auto& videoGame =
         video.play({video.addRuleSet(0, createLines_5x3(5), video.payTable("Z", "run 5 3 \n K 4 0.4 \n T 2 -")),
                     video.addRuleSet(1, {createField(5, 3)}, video.payTable("", "ways 4 3 \n S 10 3")),
-                    video.addRuleSet(2, {createField(5, 3)}, video.rules("FREE 0 ways=3 S"))});
+                    video.addRuleSet(2, {createField(5, 3)}, video.rules("FREE 0 ways=3 S \n NUDGE 5e-324 any=3 S"))});
     EXPECT_EQ(printed(PayTable(videoGame)), "S* 4:10 3:3, K 5:4 3:0.4, T 5:2; wild Z; starts S; lines 5");
 
     Machine classic("BL W2 W3 SEVEN BAR");
@@ -65,7 +66,8 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
 TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
     Machine machine("Z K T");
     const auto& math =
-        machine.play({machine.addRuleSet(0, createLines_5x3(5), machine.payTable("Z", "run 5 \n K 2.5 \n T 0.12"))});
+        machine.play({machine.addRuleSet(0, createLines_5x3(5), machine.payTable("Z", "run 5 \n K 2.5 \n T 0.12"))},
+                     machine.addReels("reel_1 0 | K T Z"));
     Game game;
     registerPaytable(game.prefabs);
     const auto shown = game.ui.PresentWidget("Paytable", WidgetDisplayOptions::Additive,
