@@ -13,7 +13,7 @@ void TopBar::onCreate() {
     object().add<Canvas>(300);
     SceneObject& purse = Skin::addImage(object(), "panel", {-516, 0}, {230, 52}, {{"main", "#16052b"}}).object();
     _credits = Skin::addText(purse, "", {16, 3}, {168, 40}, Skin::golden(24));
-    Skin::addImage(purse, "symbol", {-91, 2}, {42, 42}, {{"role", "coin"}, {"main", "#f0a818"}});
+    _coin = Skin::addImage(purse, "symbol", {-91, 2}, {42, 42}, {{"role", "coin"}, {"main", "#f0a818"}}).object();
 
     _level = Skin::addImage(object(), "panel", {-324, 0}, {144, 52}, {{"main", "#16052b"}}).object();
     _progress = Skin::addImage(*_level, "bar", {12, 2}, {102, 26}, {{"main", "#2a8ae0"}});
@@ -29,6 +29,7 @@ void TopBar::onCreate() {
 
 void TopBar::Construct() {
     _creditsChangedSignal->addListener<&TopBar::onCreditsChanged>(*this);
+    _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, *_coin);
 }
 
 void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {

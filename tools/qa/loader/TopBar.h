@@ -1,6 +1,7 @@
 #pragma once
 #include "app/session/PlayerSignals.h"
 #include "core/injection/Inject.h"
+#include "core/ui/ScreenPositionsModel.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -28,8 +29,9 @@ private:
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
     Inject<ILevelConfigSubsystem> _levelConfig{this, InjectionObligationType::Optional};
+    Inject<ScreenPositionsModel> _screenPositions{this};
 
-    Ref<SceneObject> _menu, _level;
+    Ref<SceneObject> _menu, _coin, _level;
     Ref<Label> _credits, _levelText;
     Ref<Image> _progress;
     RoutineHandle _rolling;
