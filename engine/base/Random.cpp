@@ -33,4 +33,10 @@ Random::Random(std::uint64_t seed) {
     for (std::uint64_t& word : _state) word = splitMix(seed);
 }
 
+std::uint64_t Random::makeFair(std::uint64_t product, std::uint32_t limit) {
+    const std::uint32_t threshold = limit == 0 ? 0 : -limit % limit;
+    while (static_cast<std::uint32_t>(product) < threshold) product = (next() >> 32) * limit;
+    return product;
+}
+
 }  // namespace engine

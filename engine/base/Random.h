@@ -28,10 +28,8 @@ public:
     // A whole number from 0 up to, not including, limit; 0 when there is no room.
     std::uint32_t below(std::uint32_t limit) {
         std::uint64_t product = (next() >> 32) * limit;
-        if (static_cast<std::uint32_t>(product) < limit) {
-            const std::uint32_t threshold = limit == 0 ? 0 : -limit % limit;
-            while (static_cast<std::uint32_t>(product) < threshold) product = (next() >> 32) * limit;
-        }
+        if (static_cast<std::uint32_t>(product) < limit) [[unlikely]]
+            product = makeFair(product, limit);
         return static_cast<std::uint32_t>(product >> 32);
     }
 
@@ -41,6 +39,7 @@ public:
     double real() { return static_cast<double>(next() >> 11) * 0x1p-53; }
 
 private:
+    std::uint64_t makeFair(std::uint64_t product, std::uint32_t limit);  // draws again what would favour some numbers
     static std::uint64_t rotate(std::uint64_t x, int by) { return (x << by) | (x >> (64 - by)); }
 
     std::uint64_t _state[4];

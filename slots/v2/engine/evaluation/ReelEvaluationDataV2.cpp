@@ -11,7 +11,10 @@ ReelEvaluationDataV2::ReelEvaluationDataV2(const SlotReelV2& reel, std::span<con
 }
 
 bool ReelEvaluationDataV2::shows(Symbol symbol) const {
-    return std::ranges::any_of(VisibleStops(), [symbol](Symbol visible) { return *visible == *symbol; });
+    for (std::uint64_t kinds = VisibleKinds(); kinds; kinds >>= 8) {
+        if (static_cast<std::uint8_t>(kinds) == symbol->Kind) return true;
+    }
+    return false;
 }
 
 void ReelEvaluationDataV2::replaceSymbol(int symbolIndex, Symbol symbol, bool setSymbolAsOriginal) {

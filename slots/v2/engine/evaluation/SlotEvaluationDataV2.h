@@ -60,10 +60,10 @@ public:
 
     std::int64_t Wager = 1;  // every factor is paid against it
     double TotalFactor = 0;
-    bool HasNext = false;       // another spin of the same game follows
-    bool IsForced = false;      // by testers or a script: the stops were not drawn
-    int ContextId = 0;          // the game mode it was played in
-    std::string BonusGameName;  // of the bonus game that it starts, if any
+    bool HasNext = false;            // another spin of the same game follows
+    bool IsForced = false;           // by testers or a script: the stops were not drawn
+    int ContextId = 0;               // the game mode it was played in
+    std::string_view BonusGameName;  // a literal: of the bonus game that it starts, if any
     std::shared_ptr<const ScriptedSlotSessionGame> ScriptedSessionGame;  // that decided the stops
 
     // In coins.

@@ -320,7 +320,7 @@ std::shared_ptr<ISlotGameResult> SlotGameControllerV2::CreateAndPopulateGameResu
 std::string SlotGameControllerV2::GetBonusGameName(const EvaluationControllerV2::Results& spins) {
     std::vector<std::string> names;
     for (const auto& spin : spins) {
-        names.push_back(spin->BonusGameName.empty() ? "base_game" : spin->BonusGameName);
+        names.emplace_back(spin->BonusGameName.empty() ? "base_game" : spin->BonusGameName);
     }
     if (names.size() < 2) return names.empty() ? "base_game" : names[0];
     std::string result = names[1], last;

@@ -1,6 +1,8 @@
 #include "slots/v2/engine/math/RuleMatcher.h"
 
+#include <algorithm>
 #include <bit>
+#include <ranges>
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
@@ -18,7 +20,8 @@ RuleMatcher::RuleMatcher(const std::vector<Line>& lines, const std::vector<SlotR
         }
         bit <<= 1;
     }
-    _steps = stepsOf(lines, lines.size() == MOST_LINES ? ~0ULL : (1ULL << lines.size()) - 1, 0);
+    const std::uint64_t all = lines.size() == MOST_LINES ? ~0ULL : (1ULL << lines.size()) - 1;
+    for (Step& first : stepsOf(lines, all, 0)) addOpenings(std::move(first));
     for (const Line& line : lines) _fields.push_back(fieldOf(*line));
 }
 
@@ -49,10 +52,18 @@ std::vector<RuleMatcher::Step> RuleMatcher::stepsOf(const std::vector<Line>& lin
         }
         alike &= ~together;
         const bool isEnd = cell == Window::NOWHERE;
-        steps.push_back({cell, together, _satisfied[length] | (isEnd ? _allInLine : 0), {}});
+        steps.push_back({Window::byteOf(cell), together, _satisfied[length] | (isEnd ? _allInLine : 0), {}});
         if (!isEnd) steps.back().next = stepsOf(lines, together, length + 1);
     }
     return steps;
+}
+
+void RuleMatcher::addOpenings(Step first) {
+    if (std::ranges::any_of(first.next, [this](const Step& second) { return (second.satisfied & _runs) != 0; })) {
+        _openings.push_back({first.cell, first.cell, std::move(first.next)});
+    } else {
+        for (Step& second : first.next) _openings.push_back({first.cell, second.cell, std::move(second.next)});
+    }
 }
 
 RuleMatcher::Field RuleMatcher::fieldOf(const SlotLineV2& line) {
@@ -66,13 +77,15 @@ RuleMatcher::Field RuleMatcher::fieldOf(const SlotLineV2& line) {
 
 void RuleMatcher::match(const Window& window, Matches& matches) const {
     matches.Lines = 0;
-    if (_runs) follow(_steps, _runs, 0, window, matches);
-    if (!_counts && !_ways) return;
+    if (_runs) matchRuns(window, matches);
+    if (_ways) matchFields(&RuleMatcher::matchingWays, window, matches);
+    if (_counts) matchFields(&RuleMatcher::matchingCounts, window, matches);
+}
+
+void RuleMatcher::matchFields(Matching matching, const Window& window, Matches& matches) const {
     std::uint64_t bit = 1;
     for (const Field& field : _fields) {
-        Mask matched = _ways ? matchingWays(field, window) : 0;
-        if (_counts) matched |= matchingCounts(field, window);
-        if (matched) matches.add(bit, matched);
+        if (const Mask matched = (this->*matching)(field, window)) matches.add(bit, matched);
         bit <<= 1;
     }
 }
@@ -86,11 +99,24 @@ void RuleMatcher::Matches::add(std::uint64_t lines, Mask rules) {
     }
 }
 
+// Most lines lose on their first two cells. So these are looked at first, all in one go without a branch.
+void RuleMatcher::matchRuns(const Window& window, Matches& matches) const {
+    auto begun = [&](const Opening& opening) {
+        return _runs & accepting(window.kindAt(opening.first)) & accepting(window.kindAt(opening.second));
+    };
+    std::uint64_t open = 0;
+    for (const Opening& opening : std::views::reverse(_openings)) open = open << 1 | (begun(opening) != 0);
+    for (; open; open &= open - 1) {
+        const Opening& opening = _openings[static_cast<std::size_t>(std::countr_zero(open))];
+        follow(opening.next, begun(opening), 0, window, matches);
+    }
+}
+
 // Cell by cell, those rules drop out whose run of symbols ends there. Where none is left, the lines are done.
 void RuleMatcher::follow(const std::vector<Step>& steps, Mask running, Mask matched, const Window& window,
                          Matches& matches) const {
     for (const Step& step : steps) {
-        const Mask next = running & accepting(window[step.cell]);
+        const Mask next = running & accepting(window.kindAt(step.cell));
         const Mask won = matched | ((running ^ next) & step.satisfied);
         if (next) {
             follow(step.next, next, won, window, matches);

@@ -15,9 +15,10 @@ struct Window {
 
     std::array<std::uint64_t, MOST_REELS + 1> Kinds{};
 
-    std::uint8_t operator[](Cell cell) const {
-        return reinterpret_cast<const std::uint8_t*>(&Kinds[cell.Reel])[cell.Row];
-    }
+    // The same cell by its byte, which is quicker to find.
+    static std::uint8_t byteOf(Cell cell) { return static_cast<std::uint8_t>(cell.Reel * 8 + cell.Row); }
+    std::uint8_t kindAt(std::uint8_t byte) const { return reinterpret_cast<const std::uint8_t*>(Kinds.data())[byte]; }
+    std::uint8_t operator[](Cell cell) const { return kindAt(byteOf(cell)); }
 };
 
 // Tries all rules of a set at once, on all its lines. Bit i of a mask stands for rule i, so the lowest bit of an answer
@@ -47,12 +48,20 @@ public:
 private:
     // The next cell of all lines that have begun alike.
     struct Step {
-        Cell cell;
+        std::uint8_t cell;  // its byte in the window
         std::uint64_t lines;
         Mask satisfied;  // the rules that win when their run ends before this cell
         std::vector<Step> next;
     };
     std::vector<Step> stepsOf(const std::vector<Line>& lines, std::uint64_t alike, std::size_t length) const;
+
+    // The first two cells of lines that begin alike; where one cell can win, that cell twice.
+    struct Opening {
+        std::uint8_t first;
+        std::uint8_t second;
+        std::vector<Step> next;
+    };
+    void addOpenings(Step first);
 
     // A line reel by reel, for rules that don't care about the order of its cells.
     struct Column {
@@ -64,12 +73,15 @@ private:
 
     Mask& familyOf(const SlotRuleV2& rule);
 
+    void matchRuns(const Window& window, Matches& matches) const;
     void follow(const std::vector<Step>& steps, Mask running, Mask matched, const Window& window,
                 Matches& matches) const;
+    using Matching = Mask (RuleMatcher::*)(const Field&, const Window&) const;
+    void matchFields(Matching matching, const Window& window, Matches& matches) const;
     Mask matchingWays(const Field& field, const Window& window) const;
     Mask matchingCounts(const Field& field, const Window& window) const;
 
-    std::vector<Step> _steps;
+    std::vector<Opening> _openings;
     std::vector<Field> _fields;
     std::array<Mask, MOST_KINDS> _accepting{};
     std::array<Mask, MOST_CELLS + 1> _satisfied{};  // by the length of the run, or by the count
