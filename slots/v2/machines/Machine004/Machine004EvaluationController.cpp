@@ -1,6 +1,14 @@
 #include "slots/v2/machines/Machine004/Machine004EvaluationController.h"
 
+#include "engine/base/Format.h"
+
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004 {
+
+void Machine004EvaluationController::activateCheat(std::string_view multiplier) {
+    const auto& all = MathConfig.FG_MULTIPLIERS.Values;
+    const auto found = std::ranges::find(all, multiplier, [](double value) { return engine::numberText(value); });
+    _multiplierIndex = found == all.end() ? -1 : static_cast<int>(found - all.begin());
+}
 
 void Machine004EvaluationController::postEvaluate(Machine004EvaluationData& data) {
     const Symbol free = MathConfig.symbol("FG");

@@ -11,8 +11,8 @@ using Machine004EvaluationData = FreeSpinsEvaluationData;
 class Machine004EvaluationController
     : public StandardEvaluationControllerV2<Machine004EvaluationData, Machine004MathConfig> {
 public:
-    // Testers fix the multiplier of all free spins by its place in the list; -1 has it drawn again.
-    void SetMultiplierIndex(int index) { _multiplierIndex = index; }
+    // Testers fix the multiplier of all free spins, such as "3"; "rnd" has it drawn again.
+    void activateCheat(std::string_view multiplier) override;
 
 protected:
     void postEvaluate(Machine004EvaluationData& data) override;

@@ -20,7 +20,7 @@ Machine004MathConfig::Machine004MathConfig() : StandardMathConfigV2("W1 S3 S2 S1
                           BL:7 S1:7 BL:5 B2:6
     )");
 
-    auto lines = addRuleSet(0, createLines_3x3(5), rules(R"(
+    auto lines = addRuleSet(LINES_RULE_SET_ID, createLines_3x3(5), rules(R"(
         SEVEN3    30   all    S3 W1
         SEVEN2    20   all    S2 W1
         SEVEN1    10   all    S1 W1
@@ -30,7 +30,7 @@ Machine004MathConfig::Machine004MathConfig() : StandardMathConfigV2("W1 S3 S2 S1
         ANYSEVEN  1.2  all    S3 S2 S1 W1
         ANYBAR    0.6  all    B3 B2 B1 W1
     )"));
-    auto field = addRuleSet(1, {createField(3, 3)}, rules("FG 0 any=3 FG"));
+    auto field = addRuleSet(FIELD_RULE_SET_ID, {createField(3, 3)}, rules("FG 0 any=3 FG"));
 
     auto freePresets = presets(R"(
         SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 15 15 19, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9, ANYSEVEN: 15 7 5

@@ -1,19 +1,24 @@
-#include "slots/v2/engine/math/TextTable.h"
 #include "slots/v2/machines/Machine040/Machine040MathConfig.h"
+#include "slots/v2/engine/math/TextTable.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine040 {
 
 Machine040MathConfig::Machine040MathConfig() : StandardMathConfigV2("BLANK W1_BASE W1_BONUS S3 S2 S1 B3 B2 B1") {
-    const std::string first = R"(BLANK:2 B1:2 BLANK:1 S1:1 BLANK:3 S3:3 BLANK:3 S2:2 BLANK:2 B3:3 BLANK:3 S2:6 BLANK:4 S3:3 BLANK:4 S1:7
+    const std::string first =
+        R"(BLANK:2 B1:2 BLANK:1 S1:1 BLANK:3 S3:3 BLANK:3 S2:2 BLANK:2 B3:3 BLANK:3 S2:6 BLANK:4 S3:3 BLANK:4 S1:7
             BLANK:8 B2:17 BLANK:7 B1:2 BLANK:3 B3:10)";
-    const std::string last = R"(BLANK:16 S2:5 BLANK:5 S1:1 BLANK:1 S3:1 BLANK:1 S2:1 BLANK:1 B1:5 BLANK:5 B3:4 BLANK:5 B1:6 BLANK:3 S3:3
+    const std::string last =
+        R"(BLANK:16 S2:5 BLANK:5 S1:1 BLANK:1 S3:1 BLANK:1 S2:1 BLANK:1 B1:5 BLANK:5 B3:4 BLANK:5 B1:6 BLANK:3 S3:3
             BLANK:3 B1:7 BLANK:7 S1:7 BLANK:16 B2:16)";
-    const std::string middle = R"(BLANK:10 B2:16 BLANK:10 S1:2 BLANK:9 S3:3 BLANK:8 S2:2 B1:1 BLANK:1 W1_BASE:1 BLANK:1 B3:1 S2:8 BLANK:5
+    const std::string middle =
+        R"(BLANK:10 B2:16 BLANK:10 S1:2 BLANK:9 S3:3 BLANK:8 S2:2 B1:1 BLANK:1 W1_BASE:1 BLANK:1 B3:1 S2:8 BLANK:5
             S1:1 BLANK:4 S1:5 BLANK:9 B1:9 BLANK:9 S3:9)";
     // Where an outer reel is wild, the middle one has the strip of its neighbour on that side.
-    const std::string middleAsFirst = R"(BLANK:10 B1:16 BLANK:10 S1:2 BLANK:9 S3:3 BLANK:8 S2:2 BLANK:1 B3:1 BLANK:1 S2:1 BLANK:1 S3:8 BLANK:5 S1:1
+    const std::string middleAsFirst =
+        R"(BLANK:10 B1:16 BLANK:10 S1:2 BLANK:9 S3:3 BLANK:8 S2:2 BLANK:1 B3:1 BLANK:1 S2:1 BLANK:1 S3:8 BLANK:5 S1:1
             BLANK:4 B2:5 BLANK:9 B1:9 BLANK:9 B3:9)";
-    const std::string middleAsLast = R"(BLANK:10 S2:16 BLANK:10 S1:2 BLANK:9 S3:3 BLANK:8 S2:2 BLANK:1 B1:1 BLANK:1 B3:1 BLANK:1 B1:8 BLANK:5 S3:1
+    const std::string middleAsLast =
+        R"(BLANK:10 S2:16 BLANK:10 S1:2 BLANK:9 S3:3 BLANK:8 S2:2 BLANK:1 B1:1 BLANK:1 B3:1 BLANK:1 B1:8 BLANK:5 S3:1
             BLANK:4 B1:5 BLANK:9 S1:9 BLANK:9 B2:9)";
     const std::string wild = repeat("W1_BONUS ", 22);
     const std::vector<int> stops = {3, 10, 3};

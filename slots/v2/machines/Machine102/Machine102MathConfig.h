@@ -3,7 +3,7 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine102 {
 
-// Five lines of sevens and bars. One BONUS wins free spins; the first pays once, the second twice, the fifth five times.
+// Five lines of sevens and bars. One BONUS wins free spins; the first pays once, the fifth five times.
 class Machine102MathConfig : public StandardMathConfigV2 {
 public:
     Machine102MathConfig();

@@ -1,5 +1,5 @@
-#include "slots/v2/engine/math/TextTable.h"
 #include "slots/v2/machines/Machine144/Machine144MathConfig.h"
+#include "slots/v2/engine/math/TextTable.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine144 {
 

@@ -2,6 +2,12 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine173 {
 
+void Machine173EvaluationController::activateCheat(std::string_view medal) {
+    const auto& all = Machine173MathConfig::MEDALS;
+    const auto found = std::ranges::find(all, medal);
+    _nextReelSetIndex = found == all.end() ? -1 : static_cast<int>(found - all.begin());
+}
+
 void Machine173EvaluationController::preEvaluate(FreeSpinsEvaluationData& data) {
     if (CurrentGameState == GameEvaluationState::BONUS_GAME) {
         MathConfig.ActivateContext(static_cast<int>(getWeightedValue(MathConfig.REEL_SETS, _nextReelSetIndex)));

@@ -6,8 +6,8 @@ namespace Kelvra::Pyxa::Slot::v2::Slots::Machine173 {
 // Draws the medal of each free spin.
 class Machine173EvaluationController : public FreeSpinsEvaluationControllerV2<Machine173MathConfig> {
 public:
-    // Testers fix the medal of all free spins by its place in the list; -1 has it drawn again.
-    void SetNextReelSetIndex(int index) { _nextReelSetIndex = index; }
+    // Testers fix the medal of all free spins; "rnd" has it drawn again.
+    void activateCheat(std::string_view medal) override;
 
 protected:
     void preEvaluate(FreeSpinsEvaluationData& data) override;

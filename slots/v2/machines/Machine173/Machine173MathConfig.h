@@ -12,6 +12,7 @@ public:
     enum RuleSetId { LINE_RULE_SET_ID, FIELD_RULE_SET_ID };
     static constexpr FreeSpins::Rules FREE_SPINS{.Count = 10, .FreeContext = GOLD_CONTEXT_ID};
     const WeightedValues<double> REEL_SETS = weightedNumbers("1:20 2:37 3:43");
+    static constexpr std::array MEDALS{"Gold", "Silver", "Bronze"};  // of these reels
 
     const Symbol FG = symbol("FG");
 };

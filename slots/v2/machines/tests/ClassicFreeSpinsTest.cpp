@@ -55,7 +55,7 @@ TEST(ClassicFreeSpins, DrawTheirReels) {
     }
     EXPECT_EQ(wildReels, (std::set{1, 2, 3}));
     EXPECT_EQ(medalReels, (std::set{1, 2, 3}));
-    medals.SetNextReelSetIndex(1);
+    medals.activateCheat("Silver");
     spin(medals, {8, 2, 12});
     for (int left = 10; left > 0; left--) EXPECT_EQ(spin(medals, {0, 0, 0})->TotalFactor, 5);
 }

@@ -8,7 +8,7 @@ namespace {
 
 TEST(Machine004, MultipliesFreeSpins) {
     Machine004EvaluationController machine;
-    machine.SetMultiplierIndex(2);
+    machine.activateCheat("3");
     EXPECT_TRUE(spin(machine, {3, 3, 3})->IsFreeSpinsTriggered);
     for (int left = 9; left >= 0; left--) {
         const auto data = spin(machine, {5, 5, 5});
