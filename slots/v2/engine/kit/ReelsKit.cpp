@@ -22,7 +22,7 @@ struct Plan {
         int symbols = 1;  // on the tallest reel
         for (const SlotReelV2& reel : reels.Reels) symbols = std::max(symbols, static_cast<int>(reel.Offsets.size()));
         cell.y = std::floor(std::min(highest, look.area.y / static_cast<float>(symbols * rows)));
-        cell.x = std::floor(std::min(cell.y * 2, look.area.x / static_cast<float>(columns)));
+        cell.x = std::floor(std::min(cell.y * 3, look.area.x / static_cast<float>(columns)));
     }
     Vec2 place(int reel, const ReelsLook& look) const {
         const int column = look.fillsColumns ? reel / rows : reel % columns;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "slots/v2/machines/Machine063/Machine063EvaluationController.h"
+#include "slots/v2/machines/Machine077/Machine077EvaluationController.h"
 #include "slots/v2/machines/Machine101/Machine101EvaluationController.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
 
@@ -22,6 +23,31 @@ TEST(Machine063, PaysEveryWayAndPlaysEightFreeSpinsAndMore) {
     EXPECT_EQ(spin(machine, trigger)->FreeSpinsLeft, 8);
     for (int left = 7; left >= 0; left--) EXPECT_EQ(spin(machine, eagles)->HasNext, left > 0);
     EXPECT_EQ(spin(machine, eagles)->ContextId, Machine063::Machine063MathConfig::BASE_GAME_CONTEXT_ID);
+}
+
+TEST(Machine077, MultipliesAllWaysOfFreeSpinsByTheWildsInSight) {
+    Machine077::Machine077EvaluationController machine;
+    const std::vector<int> twoScatters = {4, 12, 0}, wilds = {48, 52, 56};
+    EXPECT_FALSE(spin(machine, twoScatters)->HasNext);
+    machine.setGaffingStops("FREE SPINS");
+    const auto trigger = machine.doEvaluation(100);
+    EXPECT_EQ(trigger->TotalFactor, 2);
+    EXPECT_EQ(trigger->FreeSpinsLeft, 8);
+    double plain = 0;
+    for (const auto& [wild, multiplier] : {std::pair{"WILD2X", 4}, {"WILD3X", 9}}) {
+        machine.activateCheat(wild);
+        const auto data = spin(machine, wilds);
+        EXPECT_EQ(data->WinMultiplier, multiplier);
+        if (plain == 0) plain = data->TotalFactor / multiplier;
+        EXPECT_GT(plain, 0);
+        EXPECT_DOUBLE_EQ(data->TotalFactor, plain * multiplier);
+    }
+    const auto three = spin(machine, {4, 12, 51});
+    EXPECT_EQ(three->FreeSpinsRetriggered, 8);
+    EXPECT_EQ(three->getCombo("SCATTER x3")->Factor, 2);
+    EXPECT_EQ(spin(machine, twoScatters)->FreeSpinsRetriggered, 3);
+    for (int left = 14; left >= 0; left--) EXPECT_EQ(spin(machine, {0, 0, 0})->FreeSpinsLeft, left);
+    EXPECT_EQ(spin(machine, {0, 0, 0})->ContextId, Machine077::Machine077MathConfig::BASE_GAME_CONTEXT_ID);
 }
 
 // A wild multiplies each way through it, and only those.

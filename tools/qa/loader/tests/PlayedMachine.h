@@ -25,7 +25,7 @@ struct PlayedMachine : testing::Test {
     }
     // Frames until the machine rests; none if it never does.
     int finishGame(float frameTime = 1 / 60.0F) {
-        const int atMost = static_cast<int>(600 / frameTime);
+        const int atMost = static_cast<int>(3000 / frameTime);  // free spins that win free spins take long
         for (int frame = 1; frame < atMost; frame++) {
             run.frame(frameTime);
             if (!loader.Current()->Game()->IsBusy()) return frame;

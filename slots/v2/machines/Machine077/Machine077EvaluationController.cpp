@@ -1,0 +1,46 @@
+#include "slots/v2/machines/Machine077/Machine077EvaluationController.h"
+
+#include "slots/v2/engine/evaluation/MysterySymbols.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine077 {
+
+void Machine077EvaluationController::activateCheat(std::string_view wild) {
+    _nextWildSymbolIndex = findByName(MathConfig.MULT_WILDS, wild);
+}
+
+void Machine077EvaluationController::preEvaluate(FreeSpinsEvaluationData& data) {
+    StandardEvaluationControllerV2::preEvaluate(data);
+    if (CurrentGameState == GameEvaluationState::BASE_GAME) return;
+    for (const auto& reel : data.ReelsData()) {
+        for (Symbol wild : MathConfig.MULT_WILDS.Values) {
+            revealMysterySymbols(*reel, wild,
+                                 [this] { return getWeightedValue(MathConfig.MULT_WILDS, _nextWildSymbolIndex); });
+        }
+    }
+}
+
+void Machine077EvaluationController::postEvaluate(FreeSpinsEvaluationData& data) {
+    if (CurrentGameState == GameEvaluationState::BONUS_GAME) addWildsFactor(data);
+    _freeSpins.award(data, getFreeSpinsCount(data));
+    StandardEvaluationControllerV2::postEvaluate(data);
+}
+
+// No other symbols have a factor.
+void Machine077EvaluationController::addWildsFactor(FreeSpinsEvaluationData& data) {
+    data.WinMultiplier = static_cast<int>(multiplyFactors(data.getAllVisibleSymbols()));
+    for (ComboV2& combo : data.ReelsCombos()) {
+        if (combo.RuleSetId == Machine077MathConfig::WAYS_RULE_SET_ID) combo.Factor *= data.WinMultiplier;
+    }
+}
+
+int Machine077EvaluationController::getFreeSpinsCount(FreeSpinsEvaluationData& data) const {
+    if (data.hasRule("SCATTER x3 FS")) return Machine077MathConfig::FREE_SPINS.Count;
+    const bool isFree = CurrentGameState == GameEvaluationState::BONUS_GAME;
+    return isFree && data.hasRule("SCATTER x2 FS") ? Machine077MathConfig::FREE_SPINS_FOR_TWO : 0;
+}
+
+std::unique_ptr<EvaluationControllerV2> createEvaluation() {
+    return std::make_unique<Machine077EvaluationController>();
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine077

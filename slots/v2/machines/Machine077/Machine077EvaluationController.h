@@ -1,0 +1,25 @@
+#pragma once
+#include "slots/v2/machines/Machine077/Machine077MathConfig.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine077 {
+
+// Draws the wilds of free spins, multiplies the ways by them, and counts the spins that scatters win.
+class Machine077EvaluationController
+    : public StandardEvaluationControllerV2<FreeSpinsEvaluationData, Machine077MathConfig> {
+public:
+    // Testers fix the wilds of all free spins by their name. Any other has them drawn again.
+    void activateCheat(std::string_view wild) override;
+
+protected:
+    void preEvaluate(FreeSpinsEvaluationData& data) override;
+    void postEvaluate(FreeSpinsEvaluationData& data) override;
+
+private:
+    void addWildsFactor(FreeSpinsEvaluationData& data);
+    int getFreeSpinsCount(FreeSpinsEvaluationData& data) const;
+
+    int _nextWildSymbolIndex = -1;
+    FreeSpins _freeSpins{*this, Machine077MathConfig::FREE_SPINS};
+};
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine077
