@@ -1,0 +1,48 @@
+#include "slots/v2/engine/symbols/OverlayingSymbolAnimator.h"
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using namespace Slot::v2::Framework;
+
+// A wild as high as its reel, which free spins bring.
+struct WildReels : PlayedMachine {
+    int shown = 0;  // how often one was seen among wins
+
+    void expectOnlyWildsBelow(const OverlayingSymbolAnimator& wild) {
+        const int reel = wild.SortingOrder - 20;
+        const auto& reels = *loader.Current()->Game()->ReelsGroupDefault;
+        for (const ReelSymbol& symbol : reels.getReelByIndex(reel).getCurrentDisplayedSymbols())
+            EXPECT_TRUE(symbol->Symbol->Name.starts_with("W1")) << reel << symbol->Symbol->Name;
+        shown++;
+    }
+};
+
+TEST_F(WildReels, CoverNothingButWildsUntilTheFreeSpinsAreOver) {
+    for (const char* title : {"Machine040", "Machine144"}) {
+        SCOPED_TRACE(title);
+        enter(title);
+        shown = 0;
+        SlotGameControllerV2& game = *loader.Current()->Game();
+        std::vector<OverlayingSymbolAnimator*> wilds;
+        for (const auto& child : game.object().children()) {
+            if (child->name == "ExpandedWild") wilds.push_back(child->get<OverlayingSymbolAnimator>());
+        }
+        ASSERT_FALSE(wilds.empty());
+        game.Evaluation().setGaffingStops({{0, 9, 0}, {3, 3, 3}});
+        loader.Current()->play();
+        do {
+            run.frame(0.1F);
+            for (const auto* wild : wilds) {
+                if (wild->object().active() && game.State() == SlotGameStateV2::Win) expectOnlyWildsBelow(*wild);
+            }
+        } while (game.IsBusy());
+        EXPECT_GT(shown, 0);
+        for (const auto* wild : wilds) EXPECT_FALSE(wild->object().active());
+        loader.leave();
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
