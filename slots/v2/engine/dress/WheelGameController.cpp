@@ -6,16 +6,14 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 
 // A wheel that wins free spins has been announced as they are.
 Routine WheelGameController::handlePostWinAnimation() {
-    if (!spin().WheelIsTriggered || spin().IsFreeSpinsTriggered) co_return;
-    CurrentReelsGroupController->darkenReelsBackground();
-    co_await HighlightFGCombo();
+    if (spin().WheelIsTriggered && !spin().IsFreeSpinsTriggered) co_await HighlightFGCombo();
 }
 
 Routine WheelGameController::HandleRoundEnd() {
     if (spin().WheelIsTriggered) {
         co_await SpinWheel();
-        const std::int64_t lineWin = spin().getReelsCombosTotalWin();
-        bangFrontPanelMeter(lineWin, lineWin + spin().WheelTotalWin);
+        const std::int64_t lineWin = spin().getReelsCombosTotalWin(), wheelWin = spin().WheelTotalWin;
+        if (wheelWin > 0) bangFrontPanelMeter(lineWin, lineWin + wheelWin);
     }
     co_await FreeSpinsGameController::HandleRoundEnd();
 }

@@ -3,7 +3,7 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
-// The result of a spin on a machine whose wheel of fortune pays multiples of the bet.
+// The result of a spin on a machine with a wheel of fortune, which pays multiples of the bet.
 class WheelEvaluationData : public FreeSpinsEvaluationData {
 public:
     bool WheelIsTriggered = false;
@@ -11,11 +11,15 @@ public:
     int WheelFactor = 0;             // that it carries
     std::int64_t WheelTotalWin = 0;  // in coins
 
-    void payWheel(int wedge, double factor) {
+    void spinWheel(int wedge, double factor) {
         WheelIsTriggered = true;
         WheelIndex = wedge;
         WheelFactor = static_cast<int>(factor);
+    }
+    // The factor of the wedge is paid. Other wedges win free spins.
+    void payWheel() {
         WheelTotalWin = Wager * WheelFactor;
+        const auto factor = static_cast<double>(WheelFactor);
         addFeatureCombo({.RuleName = "WHEEL_PAY", .Factor = factor, .Type = ComboType::BONUS_GAME});
     }
 

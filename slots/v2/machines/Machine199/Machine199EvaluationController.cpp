@@ -5,7 +5,8 @@ namespace Kelvra::Pyxa::Slot::v2::Slots::Machine199 {
 void Machine199EvaluationController::postEvaluate(WheelEvaluationData& data) {
     if (data.hasRules(Machine199MathConfig::BONUS_RULE_SET_ID)) {
         const int wedge = getWeightedIndex(MathConfig.WHEEL.Weights);
-        data.payWheel(wedge, MathConfig.WHEEL.Values[static_cast<std::size_t>(wedge)]);
+        data.spinWheel(wedge, MathConfig.WHEEL.Values[static_cast<std::size_t>(wedge)]);
+        data.payWheel();
     }
     StandardEvaluationControllerV2::postEvaluate(data);
 }

@@ -12,7 +12,8 @@ void Machine230EvaluationController::spinWheel(WheelEvaluationData& data) {
     const SlotReelV2& wheel = MathConfig.BONUS_REELS_SET->Reels.front();
     const int drawn = getWeightedIndex(wheel.Weights);
     const int stop = wheel.wrap(std::exchange(_gaffingStopBonus, std::nullopt).value_or(drawn));
-    data.payWheel(stop, wheel.Strip()[static_cast<std::size_t>(stop)]->Factor());
+    data.spinWheel(stop, wheel.Strip()[static_cast<std::size_t>(stop)]->Factor());
+    data.payWheel();
 }
 
 std::unique_ptr<EvaluationControllerV2> createEvaluation() {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "slots/v2/machines/Machine100/Machine100EvaluationController.h"
 #include "slots/v2/machines/Machine199/Machine199EvaluationController.h"
 #include "slots/v2/machines/Machine230/Machine230EvaluationController.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
@@ -54,6 +55,36 @@ TEST(Machine230, TurnsTheWheelThatTestersHaveStepped) {
         prizes.insert(nothing->WheelFactor);
     }
     EXPECT_GT(prizes.size(), 3U);
+}
+
+TEST(Machine100, WinsFreeSpinsOnTheWheelAndPaysThemByTheirColour) {
+    const std::vector<int> spins = {12, 13, 13}, sevens = {9, 5, 3};  // three SPINs on one line, two on two others
+    Machine100::Machine100EvaluationController machine;
+    machine.activateCheat("CREDIT_25");
+    const auto paid = spin(machine, spins);
+    EXPECT_EQ(paid->TotalWin(), 100 * 25);
+    EXPECT_TRUE(paid->ReelsData()[2]->Anticipation);
+    EXPECT_FALSE(paid->HasNext);
+
+    machine.activateCheat("FREE_8");
+    machine.activateCheat("BLUE");
+    EXPECT_EQ(spin(machine, sevens)->TotalWin(), 100 * 15);
+    EXPECT_EQ(spin(machine, spins)->FreeSpinsLeft, 8);
+    const auto retrigger = spin(machine, spins);
+    EXPECT_EQ(retrigger->FreeSpinsRetriggered, 8 + 2 + 2);
+    EXPECT_EQ(retrigger->FreeSpinsLeft, 7 + 12);
+    for (int left = 18; left >= 0; left--) {
+        const auto data = spin(machine, sevens);
+        EXPECT_EQ(data->TotalWin(), 100 * 15 * 3);  // any wild triples
+        EXPECT_EQ(data->FreeSpinsLeft, left);
+        EXPECT_EQ(data->HasNext, left > 0);
+    }
+
+    machine.activateCheat("GOLD_10");
+    spin(machine, spins);
+    machine.activateCheat("RANDOM");
+    for (int i = 0; i < 10; i++) EXPECT_EQ(spin(machine, sevens)->TotalWin(), 100 * 50 * 3);
+    EXPECT_EQ(spin(machine, {0, 0, 0})->GameState, GameEvaluationState::BASE_GAME);
 }
 
 }  // namespace
