@@ -124,7 +124,11 @@ Routine FreeSpinsGameController::HandleSpinWin(std::int64_t previouslyAccumulate
 Routine FreeSpinsGameController::HighlightFGCombo() {
     SoundService->play(SoundFGTrigger, false);
     CurrentReelsGroupController->darkenReelsBackground();
-    if (const ComboV2* combo = CurrentEvaluationData()->getCombo(TriggerRuleSet)) co_await playWinAnimation(*combo);
+    std::vector<WinDataV2> wins;
+    for (const ComboV2& combo : CurrentEvaluationData()->ReelsCombos()) {
+        if (combo.RuleSetId == TriggerRuleSet) wins.push_back(WinDataV2::of(combo, DetermineShowLineIsNeeded(combo)));
+    }
+    if (!wins.empty()) co_await playWinAnimations(std::move(wins));
 }
 
 Routine FreeSpinsGameController::HandleRoundEnd() {
