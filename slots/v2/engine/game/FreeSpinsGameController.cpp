@@ -22,6 +22,8 @@ void FreeSpinsGameController::HandleGameBrokenOff() {
     SlotGameControllerV2::HandleGameBrokenOff();
     hideAnticipation();
     if (_isFreeSpinsStarted) FinishFreeSpins();
+    _hush.stop();
+    SetMusicVolume(1);
 }
 
 bool FreeSpinsGameController::showsScatter(std::size_t reel) const {
@@ -70,6 +72,35 @@ void FreeSpinsGameController::PlayReelStopSound(SlotReelControllerV2& reel) {
         SoundService->play(isGiven ? SoundsFGLanding[index] : "scatter_landing_" + std::to_string(index + 1), false);
     }
     SlotGameControllerV2::PlayReelStopSound(reel);
+}
+
+AudioHandler FreeSpinsGameController::PlayWinSound() {
+    const AudioHandler win = SlotGameControllerV2::PlayWinSound();
+    if (HushesMusic && win) {
+        _hush.stop();
+        _hush = start(HushMusic(win.Length()));
+    }
+    return win;
+}
+
+// Where other music follows, this one stays silent.
+Routine FreeSpinsGameController::HushMusic(float duration) {
+    const AudioHandler music = MusicService->GetPlayMusicBackController();
+    const bool isLastSpin = IsBonusGame() && freeSpins().FreeSpinsLeft == 0;
+    SetMusicVolume(0);
+    if (freeSpins().IsFreeSpinsTriggered || isLastSpin) co_return;
+    co_await seconds(duration);
+    if (music == MusicService->GetPlayMusicBackController()) SetMusicVolume(1);
+}
+
+void FreeSpinsGameController::SetMusicVolume(float volume) {
+    if (HushesMusic) MusicService->GetPlayMusicBackController().SetVolume(volume, 0.2F);
+}
+
+Routine FreeSpinsGameController::SkipWin() {
+    if (_hush.isRunning()) SetMusicVolume(1);
+    _hush.stop();
+    return SlotGameControllerV2::SkipWin();
 }
 
 void FreeSpinsGameController::onAnticipationStart(SlotReelControllerV2& reel) {
@@ -146,7 +177,10 @@ Routine FreeSpinsGameController::StartFreeSpins() {
 }
 
 Routine FreeSpinsGameController::ReTriggerFreeSpins() {
+    _hush.stop();
+    SetMusicVolume(0);
     co_await ShowTriggerFreeSpinsPopUp("+" + std::to_string(freeSpins().FreeSpinsRetriggered), false);
+    SetMusicVolume(1);
     SetFreeSpinsCounter(freeSpins().FreeSpinsLeft);
     co_await seconds(0.5);
 }

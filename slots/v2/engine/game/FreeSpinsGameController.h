@@ -25,6 +25,7 @@ public:
     Sound SoundFGPopUp = "window_open";
     Sound SoundAnticipation = "anticipation";
     Sound MusicFreeGame = "free_spins_music";
+    bool HushesMusic = false;  // as long as a win or the news of more free spins is heard
 
     using SlotGameControllerV2::SlotGameControllerV2;
     void members(Members& m) override;
@@ -60,15 +61,20 @@ protected:
     void onAnticipationStart(SlotReelControllerV2& reel) override;
     void onAnticipationFinish(SlotReelControllerV2& reel) override;
     void PlayReelStopSound(SlotReelControllerV2& reel) override;
+    AudioHandler PlayWinSound() override;
+    Routine SkipWin() override;
 
 private:
     Routine ShowTriggerFreeSpinsPopUp(std::string text, bool showsFreeGame);
     void hideAnticipation();
+    Routine HushMusic(float duration);
+    void SetMusicVolume(float volume);
     void SetFreeSpinsCounter(int count);
 
     std::vector<bool> _fgLandingSoundMask;
     bool _isFreeSpinsStarted = false;
     AudioHandler _anticipationSound;
+    RoutineHandle _hush;
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework
