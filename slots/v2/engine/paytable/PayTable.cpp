@@ -51,7 +51,8 @@ void PayTable::add(const RuleSetV2& set) {
         }
         auto entry = std::find_if(Entries.begin() + static_cast<std::ptrdiff_t>(first), Entries.end(),
                                   [&](const Entry& each) { return each.Symbols == symbols; });
-        if (entry == Entries.end()) entry = Entries.insert(entry, {symbols, {}, isAnywhere});
+        if (entry == Entries.end())
+            entry = Entries.insert(entry, {symbols, {}, isAnywhere, rule.Type == SlotRuleV2::Ways});
         const int whole = static_cast<int>(set.Lines.front()->Cells.size());
         entry->Pays.push_back({rule.Type == SlotRuleV2::AllInLine ? whole : rule.Count, rule.Factor});
         std::ranges::sort(entry->Pays, std::greater(), &Pay::Count);

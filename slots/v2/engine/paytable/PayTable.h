@@ -14,6 +14,7 @@ struct PayTable {
         std::vector<Symbol> Symbols;
         std::vector<Pay> Pays;    // the highest count first
         bool IsAnywhere = false;  // the symbols needn't lie on a line
+        bool IsWays = false;      // but on one reel after another, and each way to combine them pays
     };
 
     std::vector<Entry> Entries;    // the best paid first

@@ -102,8 +102,9 @@ private:
                 {pay.Factor, Skin::addText(card, "", {size.x * 0.3F, y}, {size.x * 0.34F, line}, coins)});
             y -= line;
         }
+        const std::string_view where = entry.IsWays ? "each way" : "anywhere";
         if (entry.IsAnywhere)
-            Skin::addText(card, "anywhere", {size.x * 0.24F, y}, {size.x * 0.46F, line}, Skin::plain(line * 0.6F));
+            Skin::addText(card, where, {size.x * 0.24F, y}, {size.x * 0.46F, line}, Skin::plain(line * 0.6F));
     }
 
     // Several symbols share the room of one.
