@@ -360,7 +360,10 @@ void SlotGameControllerV2::StopSlotMusic() {
 }
 
 AudioHandler SlotGameControllerV2::PlayWinSound() {
-    const double factor = _spin->getReelsCombosTotalFactor();
+    return PlayWinSound(_spin->getReelsCombosTotalFactor());
+}
+
+AudioHandler SlotGameControllerV2::PlayWinSound(double factor) {
     for (const WinSound& win : SoundsWin) {
         if (factor > win.factor || (win.orJustThat && factor == win.factor))
             return SoundService->play(win.sound, false);

@@ -149,6 +149,7 @@ protected:
     virtual AudioHandler PlaySlotMusic();
     virtual void StopSlotMusic();
     virtual AudioHandler PlayWinSound();
+    AudioHandler PlayWinSound(double factor);
     void stopWinSound();
 
     // Some machines have more than one group of reels, of which one is in play.

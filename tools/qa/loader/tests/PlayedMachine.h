@@ -29,8 +29,14 @@ struct PlayedMachine : testing::Test {
         for (int frame = 1; frame < atMost; frame++) {
             run.frame(frameTime);
             if (!loader.Current()->Game()->IsBusy()) return frame;
+            if (loader.Current()->IsPlayingBonusGame()) pickAnything();
         }
         return 0;
+    }
+    void pickAnything() {
+        SceneObject* board = loader.Current()->object().find("BonusGame");
+        if (!board) return;
+        for (Button* thing : board->getAllBelow<Button>()) thing->click();
     }
     std::int64_t lastWin() const {
         std::int64_t win = 0;

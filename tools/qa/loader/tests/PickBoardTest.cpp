@@ -1,0 +1,59 @@
+#include "slots/cabinet/StandardFrontPanelController.h"
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct PickBoard : PlayedMachine {
+    // Until the things on the board can be picked.
+    std::vector<Button*> openBoard() {
+        loader.Current()->playGaff("WILD");
+        for (int frame = 0; frame < 1200; frame++) {
+            run.frames(1);
+            SceneObject* board = loader.Current()->object().find("BonusGame");
+            if (board && board->activeInHierarchy()) return board->getAllBelow<Button>();
+        }
+        return {};
+    }
+};
+
+TEST_F(PickBoard, EndsWithTheLastPick) {
+    enter("Machine174");
+    const std::int64_t credits = loader.Service().Credits();
+    const auto things = openBoard();
+    ASSERT_GE(things.size(), 4U);
+    const std::int64_t bet = loader.Current()->CurrentWagerAmount();
+    loader.Current()->FrontPanel().OnBetUp();
+    EXPECT_EQ(loader.Current()->CurrentWagerAmount(), bet);
+    run.frames(120);
+    for (std::size_t pick = 0; pick < 3; pick++) {
+        EXPECT_TRUE(things.back()->interactable);
+        run.click(things[pick]->object());
+        run.click(things[pick]->object());  // counts once
+    }
+    EXPECT_FALSE(things.back()->interactable);
+    ASSERT_GT(finishGame(), 0);
+    expectOneGame(credits, 0);
+    EXPECT_EQ(loader.Current()->FrontPanel().WinMeterValue(), lastWin());
+}
+
+TEST_F(PickBoard, IsPaidOnceWhenThePlayerLeavesIt) {
+    for (int leavingAfter : {1, 200}) {  // frames
+        SCOPED_TRACE(leavingAfter);
+        enter("Machine174");
+        const std::int64_t credits = loader.Service().Credits();
+        const int games = loader.Service().gamesPaid;
+        const auto things = openBoard();
+        ASSERT_FALSE(things.empty());
+        things[0]->click();
+        run.frames(leavingAfter);
+        const std::int64_t bet = loader.Current()->CurrentWagerAmount(), win = lastWin();
+        loader.leave();
+        EXPECT_EQ(loader.Service().Credits(), credits - bet + win);
+        EXPECT_EQ(loader.Service().gamesPaid, games + 1);
+        run.frames(60);
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
