@@ -1,6 +1,7 @@
 // The machines that show something of their own: their namespace defines `build`, which adds the game controller and
 // dresses the machine. Machine001 is the example to follow.
 GAME(Machine001)
+GAME(Machine002)
 GAME(Machine004)
 GAME(Machine040)
 GAME(Machine041)

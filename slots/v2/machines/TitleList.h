@@ -3,6 +3,7 @@
 // reels) and the checksum of its mathematics. Its namespace defines `createEvaluation`, which makes the controller of
 // its spins.
 TITLE(Machine001, 0.9214, Simulated, 6714547480619016302)
+TITLE(Machine002, 0.9330, Simulated, 4800456229746177580)
 TITLE(Machine004, 0.9315, Simulated, 4712304026511511022)
 TITLE(Machine040, 0.9328, Simulated, 5348798195705121718)
 TITLE(Machine041, 0.9359, Simulated, 3028141110204667074)

@@ -24,6 +24,7 @@ TEST(PickMachines, PayWhatIsHiddenOnTheirBoards) {
         int factor;
     } cases[] = {
         {"Machine174", {10, 10, 10}, {10, 12, 10}, {"1: 25", "2: 2", "3: 25"}, {0, 8, 0}, 52},
+        {"Machine002", {11, 15, 5, 18, 10}, {11, 15, 7, 18, 10}, {"1: 50", "2: 50", "3: 8"}, {0, 0, 4}, 108},
     };
     for (const auto& test : cases) {
         SCOPED_TRACE(test.title);
