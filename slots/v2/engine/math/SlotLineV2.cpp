@@ -1,6 +1,7 @@
 #include "slots/v2/engine/math/SlotLineV2.h"
 
 #include <algorithm>
+#include <numeric>
 #include <stdexcept>
 
 #include "slots/v2/engine/math/TextTable.h"
@@ -124,13 +125,19 @@ std::vector<Line> createWays_3x3() {
 }
 
 Line createField(int reels, int rows) {
-    SlotLineV2 field{"FIELD_" + std::to_string(reels) + "x" + std::to_string(rows), {}};
-    for (int reel = 0; reel < reels; reel++) {
+    std::vector<int> all(static_cast<std::size_t>(reels));
+    std::iota(all.begin(), all.end(), 0);
+    return createReelsLine("FIELD_" + std::to_string(reels) + "x" + std::to_string(rows), all, rows);
+}
+
+Line createReelsLine(std::string name, const std::vector<int>& reels, int rows) {
+    SlotLineV2 line{std::move(name), {}};
+    for (int reel : reels) {
         for (int row = 0; row < rows; row++) {
-            field.Cells.push_back({static_cast<std::uint8_t>(reel), static_cast<std::uint8_t>(row)});
+            line.Cells.push_back({static_cast<std::uint8_t>(reel), static_cast<std::uint8_t>(row)});
         }
     }
-    return std::make_shared<SlotLineV2>(std::move(field));
+    return std::make_shared<SlotLineV2>(std::move(line));
 }
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

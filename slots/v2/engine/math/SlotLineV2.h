@@ -43,4 +43,7 @@ std::vector<Line> createWays_3x3();
 // The whole window as one line, for symbols that count wherever they stand.
 Line createField(int reels, int rows);
 
+// The same for some of the reels, such as the outer ones.
+Line createReelsLine(std::string name, const std::vector<int>& reels, int rows);
+
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -24,6 +24,7 @@ TEST(PickMachines, PayWhatIsHiddenOnTheirBoards) {
         int factor;
     } cases[] = {
         {"Machine174", {10, 10, 10}, {10, 12, 10}, {"1: 25", "2: 2", "3: 25"}, {0, 8, 0}, 52},
+        {"Machine061", {2, 2, 2, 2, 2}, {2, 2, 2, 2, 8}, {"1: 25", "2: 2", "3: 25"}, {0, 6, 0}, 52},
         {"Machine002", {11, 15, 5, 18, 10}, {11, 15, 7, 18, 10}, {"1: 50", "2: 50", "3: 8"}, {0, 0, 4}, 108},
     };
     for (const auto& test : cases) {
@@ -48,6 +49,37 @@ TEST(PickMachines, PayWhatIsHiddenOnTheirBoards) {
         for (int game = 0; game < 100; game++) drawn.insert(play(*machine, test.trigger)->BonusIndexes[0]);
         EXPECT_GT(drawn.size(), 1U);
         EXPECT_THROW(machine->activateCheat("1: 7"), std::invalid_argument);
+    }
+}
+
+// The boards of free games pay as ever, also where their lines pay double.
+TEST(PickMachines, OpenTheirBoardsInFreeGames) {
+    const struct {
+        std::string_view title;
+        std::vector<int> scatters;  // on all reels
+        std::vector<int> twoScatters;
+        std::string_view pick;
+    } cases[] = {
+        {"Machine061", {12, 9, 5, 21, 30}, {12, 9, 9, 21, 30}, "1: 25"},
+    };
+    const std::vector<int> wilds = {2, 2, 2, 2, 2};
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.title);
+        const auto machine = findTitle(test.title)->createEvaluation();
+        machine->activateCheat(test.pick);
+        const auto two = play(*machine, test.twoScatters);
+        EXPECT_TRUE(two->ReelsData()[2]->Anticipation);
+        EXPECT_FALSE(two->HasNext);
+        const double baseFactor = play(*machine, wilds)->getReelsCombosTotalFactor();
+        EXPECT_EQ(play(*machine, test.scatters)->FreeSpinsLeft, 10);
+        const auto free = play(*machine, wilds);
+        EXPECT_EQ(free->FreeSpinsLeft, 9);
+        EXPECT_TRUE(free->IsBonusTriggered);
+        EXPECT_GE(free->BonusFactor, 25);
+        EXPECT_DOUBLE_EQ(free->TotalFactor, free->getReelsCombosTotalFactor() + free->BonusFactor);
+        if (free->ContextId == 0) EXPECT_DOUBLE_EQ(free->getReelsCombosTotalFactor(), 2 * baseFactor);
+        for (int left = 8; left >= 0; left--) EXPECT_EQ(play(*machine, {8, 8, 8, 8, 8})->HasNext, left > 0);
+        EXPECT_EQ(play(*machine, wilds)->getReelsCombosTotalFactor(), baseFactor);
     }
 }
 
