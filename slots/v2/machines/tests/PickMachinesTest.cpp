@@ -25,6 +25,7 @@ TEST(PickMachines, PayWhatIsHiddenOnTheirBoards) {
     } cases[] = {
         {"Machine174", {10, 10, 10}, {10, 12, 10}, {"1: 25", "2: 2", "3: 25"}, {0, 8, 0}, 52},
         {"Machine061", {2, 2, 2, 2, 2}, {2, 2, 2, 2, 8}, {"1: 25", "2: 2", "3: 25"}, {0, 6, 0}, 52},
+        {"Machine098", {2, 2, 2, 2, 2}, {2, 2, 2, 2, 8}, {"1: 10"}, {2}, 10},
         {"Machine002", {11, 15, 5, 18, 10}, {11, 15, 7, 18, 10}, {"1: 50", "2: 50", "3: 8"}, {0, 0, 4}, 108},
     };
     for (const auto& test : cases) {
@@ -61,6 +62,7 @@ TEST(PickMachines, OpenTheirBoardsInFreeGames) {
         std::string_view pick;
     } cases[] = {
         {"Machine061", {12, 9, 5, 21, 30}, {12, 9, 9, 21, 30}, "1: 25"},
+        {"Machine098", {11, 15, 5, 18, 10}, {11, 15, 8, 18, 10}, "1: 25"},
     };
     const std::vector<int> wilds = {2, 2, 2, 2, 2};
     for (const auto& test : cases) {

@@ -1,0 +1,16 @@
+#include "slots/v2/machines/Machine098/Machine098EvaluationController.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Slots::Machine098 {
+
+void Machine098EvaluationController::postEvaluate(PickBonusEvaluationData& data) {
+    const auto& reels = data.ReelsData();
+    reels[2]->Anticipation = reels[0]->shows(MathConfig.S) && reels[1]->shows(MathConfig.S);
+    _freeSpins.advance(data, data.hasRules(Machine098MathConfig::FIELD_RULE_SET_ID));
+    PickBonusEvaluationControllerV2::postEvaluate(data);
+}
+
+std::unique_ptr<EvaluationControllerV2> createEvaluation() {
+    return std::make_unique<Machine098EvaluationController>();
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine098
