@@ -48,7 +48,8 @@ PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, std::string_view 
     namespace Skin = Zimbre::Skin;
     SceneObject& object = Skin::addObject(parent, "PickItem", at, size);
     object.add<AnimationMachine>(
-        "Idle loop; Shake: shake 0.6 then Idle; Pick: pop 0.5 then Idle; Select: pulse 0.8 then Idle; Win: heartbeat loop");
+        "Idle loop; Shake: shake 0.6 then Idle; Pick: pop 0.5 then Idle; Select: pulse 0.8 then Idle; "
+        "Win: heartbeat loop");
     auto& item = object.add<PickItem>();
     item.Cover = Skin::addImage(object, "symbol", {}, size, {{"role", std::string(cover)}}).object().add<Button>();
     item.Cover->clicked.add<&PickItem::OnClick>(item);
