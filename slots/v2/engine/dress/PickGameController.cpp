@@ -169,7 +169,7 @@ Routine PickGameController::ShowBonusPopUp() {
 void PickGameController::PayBonus() {
     std::int64_t won = 0;
     for (const auto& each : Evaluation().getCurrentEvaluationResults()) won += each->TotalWin();
-    PlayWinSound(spin().BonusFactor);
+    SlotGameControllerV2::PlayWinSound(spin().BonusFactor);
     bangFrontPanelMeter(won - spin().BonusTotalWin, won);
 }
 
