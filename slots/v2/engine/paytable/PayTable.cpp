@@ -46,7 +46,8 @@ void PayTable::add(const RuleSetV2& set) {
     for (const SlotRuleV2& rule : set.Rules) {
         const std::vector<Symbol> symbols = rule.Symbols == wilds ? wilds : without(rule.Symbols, wilds);
         if (rule.Factor < leastPay) {
-            for (Symbol symbol : without(symbols, Triggers)) Triggers.push_back(symbol);
+            const std::vector<Symbol> others = without(symbols, Wilds);  // wilds only help them, unless they are alone
+            for (Symbol symbol : without(others.empty() ? symbols : others, Triggers)) Triggers.push_back(symbol);
             continue;
         }
         auto entry = std::find_if(Entries.begin() + static_cast<std::ptrdiff_t>(first), Entries.end(),

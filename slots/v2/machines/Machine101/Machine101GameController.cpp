@@ -81,13 +81,9 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     controller.TriggerRuleSet = Machine101MathConfig::FIELD_RULE_SET_ID;
     controller.SoundsWin = {
         {"win_super", 100, false}, {"win_big", 30, false}, {"win_medium", 10, false}, {"win_small", 0, false}};
-    std::string symbols = look.Symbols;
     controller.FeatureCheats = {"rnd"};
-    for (Symbol wild : math.BASE_WILDS.Values) {
-        symbols += "; " + wild->Name + " wild main=#18a03c";
-        controller.FeatureCheats.push_back(wild->Name);
-    }
-    dressMachine(controller, look, {.symbols = symbols, .adorn = addMultiplier});
+    for (Symbol wild : math.BASE_WILDS.Values) controller.FeatureCheats.push_back(wild->Name);
+    dressMachine(controller, look, {.adorn = addMultiplier});
     controller.ReelGlowings = addReelLights(machine, *controller.ReelsGroupDefault, "#ffffff");
 }
 
