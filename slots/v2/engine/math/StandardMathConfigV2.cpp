@@ -63,6 +63,9 @@ void StandardMathConfigV2::addSymbol(std::string_view text) {
 
 const StandardMathConfigV2::NamedSymbol& StandardMathConfigV2::find(std::string_view name) const {
     auto at = std::ranges::find(_symbols, name, &NamedSymbol::name);
+    if (at == _symbols.end()) {
+        at = std::ranges::find(_symbols, name, [](const NamedSymbol& named) { return named.symbol->Name; });
+    }
     if (at == _symbols.end()) throw std::invalid_argument("The machine has no symbol '" + std::string(name) + "'");
     return *at;
 }

@@ -64,7 +64,7 @@ public:
     virtual bool SetAlternativeMathConfigV2() { return false; }
     virtual bool SetAlternativeMathConfigV3() { return false; }
 
-    Symbol symbol(std::string_view name) const { return find(name).symbol; }
+    Symbol symbol(std::string_view name) const { return find(name).symbol; }  // as tables write it, or its own name
     std::vector<Symbol> symbols(std::string_view names) const;
     DynamicSlotSymbolV2* addDynamicSymbol(std::string_view name);  // another one, with a value of its own
 
