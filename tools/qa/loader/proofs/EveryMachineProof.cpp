@@ -50,11 +50,11 @@ TEST_F(Machines, LeaveNothingBehind) {
         loader.leave();
         run.frames(2);
     };
-    visit("3xFG");  // once all pictures have been drawn they stay
-    visit("5xWILD");
+    visit("3xFG");
+    for (int i = 0; i < 100; i++) visit(i % 20 == 0 ? "5xWILD" : "");  // pictures and tunes, once made, stay
     const std::size_t memory = mallinfo2().uordblks;
-    for (int i = 0; i < 1000; i++) visit(i % 20 == 0 ? "5xWILD" : "");
-    EXPECT_LT(mallinfo2().uordblks, memory + 2'500'000);  // tunes and letters come and go
+    for (int i = 0; i < 900; i++) visit(i % 20 == 0 ? "5xWILD" : "");
+    EXPECT_LT(mallinfo2().uordblks, memory + 100'000);
 }
 
 }  // namespace
