@@ -31,7 +31,7 @@ public:
             float value;
         };
         std::string name;
-        float Pose::* part = nullptr;  // none: a value of the object's own
+        float Pose::*part = nullptr;  // none: a value of the object's own
         Ease ease = Ease::InOutSine;
         Ease easeBack = Ease::InOutSine;  // of every second stretch
         std::vector<Key> keys;

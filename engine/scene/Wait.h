@@ -103,7 +103,7 @@ WaitFor<std::shared_ptr<W>> operator co_await(std::shared_ptr<W> waitable) {
     return WaitFor<std::shared_ptr<W>>(std::move(waitable));
 }
 template <std::derived_from<Waitable> W>
-WaitFor<W*> operator co_await(W & waitable) {
+WaitFor<W*> operator co_await(W& waitable) {
     return WaitFor<W*>(&waitable);
 }
 

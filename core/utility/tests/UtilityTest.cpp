@@ -127,9 +127,7 @@ TEST(LockerUtility, StaysLockedUntilEveryHolderIsDone) {
     EXPECT_THAT(locker->CurrentLockersIDs(), ElementsAre("wheel"));
     second = locker->addLock("popup");
     EXPECT_THAT(locker->CurrentLockersIDs(), ElementsAre("popup"));
-    {
-        LockHandler passing = std::move(second);
-    }
+    { LockHandler passing = std::move(second); }
     EXPECT_FALSE(locker->IsLocked());
     second = locker->addLock("late");
     locker.reset();

@@ -93,7 +93,7 @@ TEST_F(LocalData, EncryptedValuesAreReadableOnThisInstallationOnly) {
     data.setEncrypted("other", "4711");
     EXPECT_EQ(LocalDataService(folder.path).GetEncrypted("card", ""), "4711");
     EXPECT_NE(data.Get<std::string>("card", ""), data.Get<std::string>("other", ""));
-    struct stat file{};
+    struct stat file {};
     ASSERT_EQ(stat((folder.path + "/passphrase").c_str(), &file), 0);
     EXPECT_EQ(file.st_mode & 0777, 0600U);
 

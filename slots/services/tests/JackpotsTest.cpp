@@ -105,10 +105,16 @@ TEST_F(Jackpots, MistakesOfAMachineAreTold) {
     EXPECT_THAT([&] { controller.setCurrentBet(0); }, ThrowsMessage<std::invalid_argument>("Bet: 0"));
     EXPECT_THAT([&] { controller.GetJackpotValue("a"); },
                 ThrowsMessage<std::logic_error>("There are no subscriptions yet."));
-    EXPECT_THAT([&] { controller.Subscribe({{"a", 1, {"b"}}, {"b", 1, {"a"}}}); },
-                ThrowsMessage<std::runtime_error>("Jackpot dependencies are looped!"));
-    EXPECT_THAT([&] { controller.Subscribe({{"a", 1, {"c"}}}); },
-                ThrowsMessage<std::runtime_error>("Progressive jackpot 'a' consists of an unregistered jackpot."));
+    EXPECT_THAT(
+        [&] {
+            controller.Subscribe({{"a", 1, {"b"}}, {"b", 1, {"a"}}});
+        },
+        ThrowsMessage<std::runtime_error>("Jackpot dependencies are looped!"));
+    EXPECT_THAT(
+        [&] {
+            controller.Subscribe({{"a", 1, {"c"}}});
+        },
+        ThrowsMessage<std::runtime_error>("Progressive jackpot 'a' consists of an unregistered jackpot."));
     controller.Subscribe({{"a", 2.5}});  // what has failed leaves nothing behind
     controller.setCurrentBet(3);
     EXPECT_EQ(controller.GetJackpotValue("a"), 7);

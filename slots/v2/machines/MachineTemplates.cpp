@@ -5,8 +5,8 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots {
 
-#define GAME(Name)                                                                         \
-    namespace Name {                                                                       \
+#define GAME(Name)                                                                          \
+    namespace Name {                                                                        \
     void build(engine::SceneObject& machine, const Framework::SlotThinConfigAssetV2& look); \
     }
 #include "slots/v2/machines/GameList.h"

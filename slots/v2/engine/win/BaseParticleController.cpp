@@ -43,8 +43,9 @@ OperationPtr BaseParticleController::Move() {
 
 OperationPtr BaseParticleController::MoveParabolic() {
     const Vec2 from = _particle->localPosition().xy(), way = targetPosition() - from;
-    return present(*this, "MoveParabolic",
-                   fly([=](float progress) { return from + way * Vec2{progress, progress * progress}; }));
+    return present(*this, "MoveParabolic", fly([=](float progress) {
+        return from + way * Vec2{progress, progress * progress};
+    }));
 }
 
 Routine BaseParticleController::fly(Path path) {

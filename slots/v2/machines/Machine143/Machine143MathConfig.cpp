@@ -2,8 +2,7 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine143 {
 
-Machine143MathConfig::Machine143MathConfig()
-    : StandardMathConfigV2("BLANK MONEY WILD H7 L7 BAR3 BAR2 BAR1 CHERRY") {
+Machine143MathConfig::Machine143MathConfig() : StandardMathConfigV2("BLANK MONEY WILD H7 L7 BAR3 BAR2 BAR1 CHERRY") {
     auto reels = addReels(R"(
         base_reel_1  18 | CHERRY:5 BLANK:4 BAR2:10 BLANK:5 H7:8 BLANK:5 BAR1:15 BLANK:12 BAR3:12 BLANK:6 BAR2:12
                           BLANK:20 BAR1:15 BLANK:8 BAR2:12 BLANK:6 H7:5 MONEY:6 WILD:2 MONEY:6 L7:5 BLANK:4

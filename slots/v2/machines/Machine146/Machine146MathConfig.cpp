@@ -2,8 +2,7 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine146 {
 
-Machine146MathConfig::Machine146MathConfig()
-    : StandardMathConfigV2("WILD SEVEN1 SEVEN2 SEVEN3 BAR1 BAR2 BAR3 BLANK") {
+Machine146MathConfig::Machine146MathConfig() : StandardMathConfigV2("WILD SEVEN1 SEVEN2 SEVEN3 BAR1 BAR2 BAR3 BLANK") {
     auto baseReels = addReels(R"(
         base_reel_1  11 | BLANK:2 BAR1:2 BLANK:1 SEVEN1:1 BLANK:3 SEVEN3:3 BLANK:3 SEVEN2:2 BLANK:2 BAR3:3 BLANK:1
                           WILD:1 BLANK:1 SEVEN3:3 BLANK:4 SEVEN1:7 BLANK:6 BAR2:10 BLANK:5 BAR1:2 BLANK:3 BAR3:5

@@ -82,15 +82,24 @@ TEST(MathConfig, RefusesFaultyTables) {
         {[&] { config.addReels("reel 0 | "); }, "reel: Symbols and weights should not be empty"},
         {[&] { config.addReels("reel 0 | A:many"); }, "'many' is no number"},
         {[&] { config.addReels("reel 0 | A:-1"); }, "A weight is negative: -1"},
-        {[&] { config.addReels("reel 0 | A", {-1, 1}); }, "reel: A row is missing"},
+        {[&] {
+             config.addReels("reel 0 | A", {-1, 1});
+         },
+         "reel: A row is missing"},
         {[&] { config.rules("X -1 all A"); }, "X: Factor should have positive value"},
         {[&] { config.rules("X nan all A"); }, "X: Factor should have positive value"},
         {[&] { config.rules("X 1 any=0 A"); }, "X: Symbol count should have positive value"},
         {[&] { config.rules("X 1 some A"); }, "No rule wins by 'some'"},
         {[&] { config.payTable("", "run 3 2\n A 1"); }, "A pay is missing or too much in ' A 1'"},
         {[&] { config.addRuleSet(0, line, config.rules("X 1 all A\n X 1 all B")); }, "Rule: X is already added!"},
-        {[&] { config.addRuleSet(0, {line[0], line[0]}, {}); }, "Line: LINE_01 is already added!"},
-        {[&] { config.addContext({0, reels, {}, Evaluator::NoSymbolFactor}); }, "Context is existing."},
+        {[&] {
+             config.addRuleSet(0, {line[0], line[0]}, {});
+         },
+         "Line: LINE_01 is already added!"},
+        {[&] {
+             config.addContext({0, reels, {}, Evaluator::NoSymbolFactor});
+         },
+         "Context is existing."},
         {[&] { config.ActivateContext(7); }, "Context is not existing."},
         {[&] { createLines_3x3(21); }, "There are 20 lines, not 21"},
     };
