@@ -17,7 +17,9 @@ option(PYXA_SANITIZE "Build the tests, with the address and undefined-behaviour 
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+    # A second checkout finds what the first has compiled.
+    set(CMAKE_CXX_COMPILER_LAUNCHER
+        ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=true ${CCACHE})
 endif()
 
 # No fused operations anywhere: a machine's pay must not depend on the processor.
