@@ -12,8 +12,10 @@ void Listeners::remove(const Listener& listener) {
     if (contains(listener)) std::erase(own(), listener);
 }
 
+// One that has vanished doesn't count: a new object may have taken its place in memory.
 bool Listeners::contains(const Listener& listener) const {
-    return _list && std::ranges::find(*_list, listener) != _list->end();
+    return _list &&
+           std::ranges::any_of(*_list, [&](const Listener& other) { return other == listener && !other.isGone(); });
 }
 
 // The list to change: a copy while a call is walking the old one.

@@ -79,10 +79,12 @@ TEST_F(Signals, AThrowingListenerEndsTheDispatch) {
 }
 
 TEST_F(Signals, SkipListenersThatAreGone) {
-    auto gone = std::make_unique<Listener>(heard);
-    signal.addListener<&Listener::hear>(*gone);
-    gone.reset();
+    std::optional<Listener> popup;
+    signal.addListener<&Listener::hear>(popup.emplace(heard, "old "));
+    popup.reset();
     EXPECT_THAT(dispatch("a"), ElementsAre());
+    signal.addListener<&Listener::hear>(popup.emplace(heard, "new "));  // in the same place of the memory
+    EXPECT_THAT(dispatch("b"), ElementsAre("new b"));
 }
 
 TEST(SignalArguments, AreBoxedWithTheirExactTypes) {
