@@ -82,7 +82,10 @@ AudioHandler& AudioHandler::Pause(float fadeOut) {
 AudioHandler& AudioHandler::Unpause(float fadeIn) {
     if (!*this) return *this;
     _playback->isPaused = false;
-    if (_playback->fadeAction == ActionType::Pause) _playback->isFading = false;
+    if (_playback->isFading && _playback->fadeAction == ActionType::Pause) {
+        _playback->isFading = false;
+        _playback->voice->setVolume(1);
+    }
     _playback->voice->play();
     return fadeIn > 0 ? FadeIn(fadeIn) : *this;
 }

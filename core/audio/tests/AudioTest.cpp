@@ -65,10 +65,12 @@ TEST_F(Audio, FadesEndWhereTheyShould) {
     EXPECT_EQ(sound.GetVolume(), 1);
     EXPECT_GT(sound.Time(), place);
 
-    sound.FadeOut(0.2F, ActionType::Pause).Unpause(0.2F);  // changed its mind
-    seconds(1);
-    EXPECT_TRUE(sound.IsPlaying());
-    EXPECT_EQ(sound.GetVolume(), 1);
+    for (const float fadeIn : {0.2F, 0.0F}) {
+        sound.FadeOut(0.2F, ActionType::Pause).Unpause(fadeIn);  // changed its mind
+        seconds(1);
+        EXPECT_TRUE(sound.IsPlaying());
+        EXPECT_EQ(sound.GetVolume(), 1);
+    }
 }
 
 TEST_F(Audio, MusicOfPlacesWithinEachOther) {
