@@ -35,9 +35,13 @@ void PyxaUISubsystem::show(Requests::iterator request) {
     const auto operation = request->Operation;
     try {
         const auto widget = _uiManager->PresentWidget(request->Name, request->DisplayMode, std::move(request->Data));
-        widget->OnDismissed.add<&PyxaUISubsystem::onWidgetDismissed>(*this);
         operation->SetResultDataTyped(widget);
         operation->finalize();
+        if (widget->object().isDoomed()) {  // it has gone as soon as it came
+            onWidgetDismissed(*widget);
+        } else {
+            widget->OnDismissed.add<&PyxaUISubsystem::onWidgetDismissed>(*this);
+        }
     } catch (const std::exception& error) {
         const BaseGameUIWidgetErrorArgs fault{request->Name, error.what()};
         _requests.erase(request);

@@ -110,6 +110,22 @@ TEST_F(SharedDialogs, DialogsComeOneAfterAnotherButOneMayCoverAnother) {
     EXPECT_THAT(errors.lines(), testing::SizeIs(1));
 }
 
+// A dialog may find out that there is nothing to tell just as it comes.
+struct NeedlessController : WidgetController<BasicCanvasWidget> {
+    void onWidgetActivated(Widget& widget) override { widget.dismiss(false); }
+};
+
+TEST_F(SharedDialogs, ADialogThatGoesAtOnceKeepsNobodyWaiting) {
+    app.get<WidgetPrefabs>().add<NeedlessController>("DialogInbox",
+                                                     [](SceneObject& object) { object.add<BasicCanvasWidget>(); });
+    int closed = 0;
+    app.get<IPyxaUIManager>().Present(WidgetName::DialogInbox, Queue, {}, [&] { closed++; });
+    const auto next = app.get<IPyxaUIManager>().Present(WidgetName::DialogWinBig, Queue, WinDialogData{});
+    app.run.frames(5);
+    EXPECT_EQ(closed, 1);
+    EXPECT_TRUE(next->IsDone());
+}
+
 TEST_F(SharedDialogs, ALockIsSeenOnlyIfItLasts) {
     auto& lock = app.get<UILockingOperationSignal>();
     const auto& canvas = app.shown<LoadingLockerWidget>()->canvasGroup();
