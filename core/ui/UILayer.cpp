@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/logging/LogMan.h"
-#include "core/ui/BasicCanvasWidget.h"
 #include "engine/base/ClassName.h"
 #include "engine/base/Format.h"
 
@@ -15,8 +14,10 @@ void UILayer::Present(Widget& widget, WidgetDisplayOptions displayMode) {
             format("No required interfaces implemented into {0} to add this widget to the layer {1}",
                    {className(typeid(widget)), Settings.Name}));
     }
-    const std::size_t widgets = object().getAllBelow<BasicCanvasWidget>().size();
-    widget.object().getOrAdd<Canvas>().sortingOrder = ORDER_INCREMENTATOR * static_cast<int>(widgets + 1);
+    int& order = widget.object().getOrAdd<Canvas>().sortingOrder;
+    order = ORDER_INCREMENTATOR;
+    for (const Widget* each : WidgetsOnLayer()) order = std::max(order, each->object().get<Canvas>()->sortingOrder);
+    order += ORDER_INCREMENTATOR;
     widget.OnActivationBegin.add<&UILayer::onWidgetChanged>(*this);
     widget.OnDeactivated.add<&UILayer::onWidgetChanged>(*this);
     widget.OnDismissed.add<&UILayer::onWidgetDismissed>(*this);
