@@ -67,17 +67,18 @@ bool Widget::mayDo(std::string_view attempt) const {
 
 void Widget::begin(Routine transition) {
     stopCurrentTransition();
-    _transition = start(std::move(transition));
+    const RoutineHandle begun = start(std::move(transition));
+    if (begun.isRunning()) _transition = begun;  // else who heard of its end may have begun the next
 }
 
 Routine Widget::activateInternal_co(bool animated) {
-    setState(WidgetState::ActivatingTransition);
+    if (!setState(WidgetState::ActivatingTransition)) co_return;
     co_await activate_co(animated);
     setState(WidgetState::Activated);
 }
 
 Routine Widget::deactivateInternal_co(bool animated) {
-    setState(WidgetState::DeactivatingTransition);
+    if (!setState(WidgetState::DeactivatingTransition)) co_return;
     co_await deactivate_co(animated);
     setState(WidgetState::Deactivated);
 }
@@ -87,11 +88,14 @@ Routine Widget::dismiss_co(bool animated) {
     end();
 }
 
-void Widget::setState(WidgetState state) {
-    if (_state == state) return;
-    _state = state;
-    const Event<Widget&>* events[] = {&OnDeactivated, &OnActivationBegin, &OnActivated, &OnDeactivationBegin};
-    (*events[static_cast<int>(state)])(*this);
+// Whoever hears of it may have another wish: then it isn't so any more.
+bool Widget::setState(WidgetState state) {
+    if (_state != state) {
+        _state = state;
+        const Event<Widget&>* events[] = {&OnDeactivated, &OnActivationBegin, &OnActivated, &OnDeactivationBegin};
+        (*events[static_cast<int>(state)])(*this);
+    }
+    return _state == state;
 }
 
 void Widget::end() {

@@ -58,7 +58,7 @@ protected:
 private:
     bool mayDo(std::string_view attempt) const;
     void begin(Routine transition);
-    void setState(WidgetState state);
+    bool setState(WidgetState state);
     Routine activateInternal_co(bool animated);
     Routine deactivateInternal_co(bool animated);
     Routine dismiss_co(bool animated);

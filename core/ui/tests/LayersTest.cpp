@@ -69,6 +69,15 @@ TEST_F(Layers, AStackedWidgetHidesTheOneBelowUntilItGoes) {
     EXPECT_FALSE(isShown(present(Additive | StartDeactivated)));
 }
 
+TEST_F(Layers, TheLatestWidgetLiesBeforeTheOthers) {
+    const auto first = present(Additive), second = present(Additive), third = present(Additive);
+    first->dismiss(false);
+    second->dismiss(false);
+    game.run.frames(1);
+    const auto latest = present(Additive);
+    EXPECT_GT(latest->object().get<Canvas>()->sortingOrder, third->object().get<Canvas>()->sortingOrder);
+}
+
 // A widget that is open keeps the player from the layers behind it, and only from those.
 TEST_F(Layers, OpenWidgetsBlockWhatLiesBehind) {
     const auto blocked = [&] {
@@ -147,6 +156,38 @@ TEST_F(Layers, AWidgetCanChangeItsMindAtAnyTime) {
     game.run.frames(60);
     EXPECT_EQ(diary.text, "Activ Deact Activ Activ Activ Deact Deact end");
     EXPECT_FALSE(note);
+}
+
+// Its controller may think better of it, too.
+struct Hesitant {
+    int activations = 0;
+    void hide(Widget& widget) { widget.deactivate(); }
+    void count(Widget&) { activations++; }
+};
+
+TEST_F(Layers, AWidgetThatIsHiddenAsItComesStaysHidden) {
+    const auto note = present(Additive | StartDeactivated);
+    Hesitant hesitant;
+    note->OnActivationBegin.add<&Hesitant::hide>(hesitant);
+    note->OnActivated.add<&Hesitant::count>(hesitant);
+    for (const bool animated : {false, true}) {
+        note->activate(animated);
+        game.run.frames(60);
+        EXPECT_EQ(note->State(), WidgetState::Deactivated);
+        EXPECT_EQ(dynamic_cast<Note&>(*note).canvasGroup().alpha, 0);
+    }
+    EXPECT_EQ(hesitant.activations, 0);
+
+    // And who comes back while it is still going is there.
+    note->OnActivationBegin.remove<&Hesitant::hide>(hesitant);
+    note->OnActivated.add<&Hesitant::hide>(hesitant);
+    note->activate(false);
+    game.run.frames(2);
+    note->OnActivated.remove<&Hesitant::hide>(hesitant);
+    note->activate(false);
+    game.run.frames(60);
+    EXPECT_EQ(note->State(), WidgetState::Activated);
+    EXPECT_EQ(dynamic_cast<Note&>(*note).canvasGroup().alpha, 1);
 }
 
 TEST_F(Layers, AThousandDialogsLeaveNothingBehind) {
