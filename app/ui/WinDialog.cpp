@@ -63,8 +63,9 @@ void WinDialogController::onWidgetDismissed(Widget& widget) {
     if (widgetData().OnDismissed) widgetData().OnDismissed();
 }
 
-void WinDialogController::onSpaceBar(const SpaceBarSignalArgs& args) {
-    if (widget().IsSkippable && args.IsDown) widget().handlePressDissmissButton();
+// Going down the space bar ends the counting, coming up the dialog.
+void WinDialogController::onSpaceBar(const SpaceBarSignalArgs&) {
+    if (widget().IsSkippable) widget().handlePressDissmissButton();
 }
 
 void TournamentWinDialogController::onWidgetDismissed(Widget& widget) {

@@ -41,6 +41,16 @@ TEST_F(WinDialogs, AWinIsCelebratedAfterItsGameWhileTheMachineWaits) {
     EXPECT_EQ(app.slots.locks, 0);
 }
 
+TEST_F(WinDialogs, OneTapOfTheSpaceBarIsEnough) {
+    win(125'000);
+    app.seconds(2);
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+    EXPECT_EQ(dialog()->NumberText->text(), "125,000");
+    EXPECT_FALSE(dialog()->IsDismissed());
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyUp, .text = "Space"}});
+    EXPECT_TRUE(dialog()->IsDismissed());
+}
+
 TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
     AudioHandler music = app.get<IMusicService>().PlayClip("machine_music_neon");
     app.seconds(2);
