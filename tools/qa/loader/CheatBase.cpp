@@ -19,7 +19,7 @@ DropDownList& addList(SceneObject& panel, const std::vector<std::string>& names,
 
 void CheatBase::onCreate() {
     _machine.setReelGaffingEnabled(true);
-    object().add<Canvas>(250);
+    object().add<Canvas>(1001);  // before the arrows of the reels
     if (!_gaffs.empty()) addList(object(), _gaffs, 260).OnElementSelect.add<&CheatBase::onGaff>(*this);
     if (!_features.empty()) addList(object(), _features, 220).OnElementSelect.add<&CheatBase::onFeature>(*this);
     Button& holdButton = addTesterButton(object(), "FG hold", {column, 90}, buttonSize);
