@@ -1,6 +1,7 @@
 #include "tools/qa/loader/SlotLoader.h"
 
 #include "app/session/ShellSignals.h"
+#include "app/ui/DialogsSignals.h"
 #include "app/ui/IPyxaUIManager.h"
 #include "app/ui/LoadingScreen.h"
 #include "app/ui/UserInterface.h"
@@ -148,7 +149,10 @@ Task<> SlotLoader::open(Ref<Machine> machine) {
         co_await machine->loadMinAssets();
         const auto loaded = machine->loadFullGameAssets(loadingTimeout);
         co_await loaded;
-        if (machine && loaded->IsError()) leave();
+        if (machine && loaded->IsError()) {
+            leave();
+            get<ShowAlertSignal>().dispatch({.Message = "This machine is out of order. Please choose another one."});
+        }
     }
     loading->complete();
     if (!machine || machine != _machine) co_return;

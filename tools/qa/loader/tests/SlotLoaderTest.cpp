@@ -1,5 +1,6 @@
 #include <set>
 
+#include "app/ui/SystemDialogs.h"
 #include "engine/base/Random.h"
 #include "engine/testing/ExpectErrors.h"
 #include "slots/v2/engine/dress/MachineDress.h"
@@ -158,6 +159,9 @@ TEST_F(PlayedMachine, AMachineThatCantBeLoadedLeavesNothingBehind) {
         EXPECT_EQ(run.world.roots().size(), roots);
         EXPECT_FALSE(run.world.find("WorldLoadingScreen"));
         EXPECT_EQ(expected.lines().size(), errors);
+        const auto* alert = run.world.find("UI")->getBelow<AlertWidget>();
+        EXPECT_EQ(alert != nullptr, errors > 0);  // by which the player is told
+        if (alert) run.click(alert->PositiveButton->object());
     }
     enter("Machine162");
 }
