@@ -113,7 +113,13 @@ Window::~Window() {
 std::vector<InputEvent> Window::events() {
     std::vector<InputEvent> result;
     for (SDL_Event event; SDL_PollEvent(&event);) {
-        if (auto translated = _display->translate(event)) result.push_back(std::move(*translated));
+        auto translated = _display->translate(event);
+        if (!translated) continue;
+        // A quick mouse moves many times in one frame: only where it gets to counts.
+        const bool movesOn = translated->kind == InputEvent::Kind::PointerMove && !result.empty() &&
+                             result.back().kind == InputEvent::Kind::PointerMove;
+        if (movesOn) result.pop_back();
+        result.push_back(std::move(*translated));
     }
     return result;
 }

@@ -16,6 +16,7 @@ public:
 
     void members(Members& m) override;
     void onUpdate() override;
+    void onDisable() override { _isDragged = false; }
     bool wants(PointerEvent::Kind kind) const override;
     void onPointer(const PointerEvent& event) override;
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/base/ClassName.h"
+#include "engine/base/Console.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -69,7 +71,8 @@ Affine Stage::view(int camera) const {
     return middle * Affine::place({}, 0, {looking.zoom, looking.zoom}) * looking.object().toWorld().inverse();
 }
 
-void Stage::draw() {
+// Lists what is visible, from back to front.
+void Stage::arrange() {
     _items.clear();
     _clips.assign(1, {0, 0, size.x, size.y});
     _isSorted = true;
@@ -82,7 +85,6 @@ void Stage::draw() {
             return a.camera != b.camera ? a.camera < b.camera : a.order < b.order;
         });
     }
-    emit();
 }
 
 void Stage::collect(const SceneObject& object, State state) {
@@ -126,7 +128,8 @@ void Stage::collect(const SceneObject& object, State state) {
     for (const auto& child : object.children()) collect(*child, state);
 }
 
-void Stage::emit() {
+void Stage::draw() {
+    arrange();
     _list.clear();
     int clip = 0;
     for (const Item& item : _items) {
@@ -146,7 +149,7 @@ Vec2 Stage::toScreen(const SceneObject& object) const {
 }
 
 SceneObject* Stage::at(Vec2 screen) {
-    draw();  // the scene may have changed since the last frame
+    arrange();  // the scene may have changed since the last frame
     for (auto item = _items.rbegin(); item != _items.rend(); ++item) {
         if (!item->takesPointer || !_clips[static_cast<std::size_t>(item->clip)].contains(screen)) continue;
         if (item->graphic->covers(item->look.place.inverse()(screen))) return &item->graphic->object();
@@ -171,7 +174,12 @@ bool Stage::send(SceneObject* target, PointerEvent::Kind kind, const InputEvent&
     for (std::size_t i = 0; i < count; i++) {
         Component& component = *target->components()[i];
         auto* receiver = dynamic_cast<PointerTarget*>(&component);
-        if (receiver && component.isActive() && receiver->wants(kind)) receiver->onPointer(sent);
+        if (!receiver || !component.isActive() || !receiver->wants(kind)) continue;
+        try {
+            receiver->onPointer(sent);
+        } catch (...) {  // the press has to end all the same
+            console::writeCurrentException(className(typeid(component)) + " on " + target->name + " failed");
+        }
     }
     return true;
 }

@@ -48,8 +48,8 @@ private:
     };
 
     void draw();
+    void arrange();
     void collect(const SceneObject& object, State state);
-    void emit();
     void pointer(const InputEvent& event);
     bool send(SceneObject* target, PointerEvent::Kind kind, const InputEvent& event, Vec2 moved = {},
               bool endedDrag = false);

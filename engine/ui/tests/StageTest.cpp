@@ -78,6 +78,25 @@ TEST_F(StageTest, AButtonIsClickedWhereItWasPressed) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(StageTest, AClickThatFailsStillEndsThePress) {
+    struct Draggable : Component, PointerTarget {
+        int drags = 0;
+        bool wants(PointerEvent::Kind kind) const override { return kind == PointerEvent::Kind::BeginDrag; }
+        void onPointer(const PointerEvent&) override { drags++; }
+    };
+    struct Broken : Living {
+        void fail(Button&) { throw std::runtime_error("no coins"); }
+    } broken;
+    ExpectErrors logged;
+    SceneObject& object = panel(nullptr, {0, 0}, {100, 100});
+    auto& draggable = object.add<Draggable>();
+    button(object).clicked.add<&Broken::fail>(broken);
+    press({200, 100}, {200, 100});
+    EXPECT_THAT(logged.lines(), testing::ElementsAre("engine.Button on panel failed: no coins"));
+    world.step(0.01F, {{.kind = InputEvent::Kind::PointerMove, .position = {240, 100}}});
+    EXPECT_EQ(draggable.drags, 0);
+}
+
 TEST_F(StageTest, ACameraMovesWhatItsLayersShow) {
     SceneObject& object = panel(nullptr, {10, 0}, {10, 10});
     object.layer = 3;
@@ -101,7 +120,7 @@ TEST_F(StageTest, AnimationsTintWhatLiesBelow) {
         return surface.picture()->at(static_cast<int>(x), 100);
     };
     outer.addPose({.x = 1, .green = 0});
-    stage.at({});
+    world.draw();
     EXPECT_EQ(pixel(200), 0xff000000U);
     EXPECT_EQ(pixel(235), 0xffff00ffU);
     EXPECT_EQ(pixel(240), 0xffff00ffU) << "its child as well";
