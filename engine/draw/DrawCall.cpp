@@ -46,7 +46,11 @@ void layRow(const std::uint32_t* pixels, std::array<std::uint8_t, 4> tint, std::
     auto layFour = [&](std::uint32_t* below) {
         Bytes above = load(pixels + i);
         if (__builtin_reduce_or(above) == 0) return;
-        if (factor != 0xFFFFFFFF) above = multiply(above, factors);
+        if (factor != 0xFFFFFFFF) {
+            above = multiply(above, factors);
+        } else if (__builtin_reduce_and(std::bit_cast<Four>(above)) >= 0xFF000000) {
+            return store(below, above);
+        }
         store(below, lay(above, load(below)));
     };
     for (; i + 4 <= frame.size(); i += 4) layFour(&frame[i]);

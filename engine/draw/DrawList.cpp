@@ -64,13 +64,11 @@ struct Axis {
           end(pixelBehind(std::max(from, to))),
           step(texels / (to - from)),
           start(from - texel / step) {
-        if (std::abs(std::abs(step) - 1) > 1e-5) return;
-        // What keeps its size keeps its texels whole too: it is sharp, quick to draw and moves pixel by pixel.
+        // What keeps its size, but for a part of a pixel, keeps its texels whole too: it is sharp, quick to draw and
+        // moves pixel by pixel.
+        if (std::abs(std::abs(step) - 1) > 0.5 / std::max(size, 100)) return;
         step = from < to ? 1 : -1;
-        const int origin = pixelBehind(static_cast<float>(start)), opposite = from < to ? origin + size : origin - size;
-        start = origin;
-        first = std::max(first, std::min(origin, opposite));
-        end = std::min(end, std::max(origin, opposite));
+        start = pixelBehind(static_cast<float>(start));
     }
     double texelUnder(int pixel) const { return (pixel + 0.5 - start) * step; }
 };
@@ -87,8 +85,12 @@ void placeUpright(DrawCall& call, const Rect& part, const Affine& map) {
     call.v = fixed(y.texelUnder(call.box.bottom) / texel - 0.5);
     call.uRight = fixed(x.step / texel);
     call.vUp = fixed(y.step / texel);
+    const Fixed uLast = call.u + (call.box.right - call.box.left - 1) * kTexel;
+    const Fixed vLast = call.v - (call.box.top - call.box.bottom - 1) * kTexel;
     const bool isWhole = call.uRight == kTexel && call.vUp == -kTexel && call.u % kTexel == 0 && call.v % kTexel == 0;
-    call.kind = isWhole ? DrawCall::Kind::Copy : DrawCall::Kind::Scale;
+    const bool isInside =
+        call.u >= 0 && uLast < call.picture->width * kTexel && vLast >= 0 && call.v < call.picture->height * kTexel;
+    call.kind = isWhole && isInside ? DrawCall::Kind::Copy : DrawCall::Kind::Scale;
 }
 
 void placeTurned(DrawCall& call, const Rect& part, const Affine& map) {

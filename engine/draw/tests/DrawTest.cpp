@@ -167,6 +167,17 @@ TEST(Draw, APartLiesWhereTheWholeShowsIt) {
     }
 }
 
+TEST(Draw, PicturesStaySharpWhoseSizeWasRounded) {
+    const PicturePtr picture = waves(120, 30);
+    for (float width : {119.6F, 120.4F}) {
+        DrawList list;
+        list.clear({0, 0, 0, 0});
+        list.picture(picture, {3.3F, 5, width, 30});
+        const PicturePtr drawn = draw(list, 130, 40);
+        for (int x = 0; x < 119; x++) EXPECT_EQ(pixel(drawn, x + 3, 20), picture->at(x, 14)) << width << ", " << x;
+    }
+}
+
 TEST(Draw, LargePicturesLookCalmWhenSmall) {
     std::vector<std::uint32_t> stripes;
     for (int i = 0; i < 512 * 512; i++) stripes.push_back(i % 2 ? 0xFFFFFFFF : 0xFF000000);
