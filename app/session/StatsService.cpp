@@ -1,7 +1,5 @@
 #include "app/session/StatsService.h"
 
-#include <set>
-
 #include "app/api/IServerAPIv1.h"
 #include "core/logging/LogMan.h"
 
@@ -13,8 +11,10 @@ public:
     ReliableSender(StatsService& service, std::string id) : _service(service), _id(std::move(id)) {}
 
     void postStat(const std::string& key, POSTStatOperation operation, std::int64_t value) override {
-        _service.setStat(key, operation == POSTStatOperation::incr ? _service.getStat(key) + value : value);
-        if (_unsent.insert(key).second) _service.start(send(key));
+        const auto [unsent, isFirst] = _unsent.try_emplace(key, _service.getStat(key));
+        unsent->second = operation == POSTStatOperation::incr ? unsent->second + value : value;
+        _service.setStat(key, unsent->second);
+        if (isFirst) _service.start(send(key));
     }
     bool isBusy() const override { return !_unsent.empty(); }
 
@@ -22,22 +22,23 @@ private:
     Routine send(std::string key) {
         static ILog& log = LogMan::getClassLogger<StatsService>();
         for (;;) {
-            const std::int64_t value = _service.getStat(key);
+            const std::int64_t value = _unsent[key];
             const auto post = _service._api->PostStat(key, POSTStatOperation::set, value);
             co_await post;
             if (!failureOf(*post).empty()) {
                 log.e("[{0}]: Error sending request. Waiting to retry", {_id});
                 co_await seconds(1);
-            } else if (value == _service.getStat(key)) {
+            } else if (value == _unsent[key]) {
                 break;
             }
         }
+        _service.setStat(key, _unsent[key]);  // what was fetched meanwhile is older
         _unsent.erase(key);
     }
 
     StatsService& _service;
     const std::string _id;
-    std::set<std::string> _unsent;
+    std::map<std::string, std::int64_t> _unsent;
 };
 
 std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> StatsService::getStats(std::vector<std::string> keys,

@@ -182,9 +182,12 @@ TEST_F(Session, AReliableSenderInsistsOnTheNewestValue) {
     stats.setStat("collected", 4);
     auto& sender = stats.getReliableSender("Machine099");
     EXPECT_EQ(&sender, &stats.getReliableSender("Machine099"));
-    server.answer = [](const ServerRequest&) { return ""; };
+    server.answer = [](const ServerRequest& request) {
+        return request.Name == "getStats" ? TestServer::accept(R"({"Items":[{"Key":"collected","Value":4}]})") : "";
+    };
     sender.postStat("collected", POSTStatOperation::incr, 1);
-    frames(15);
+    frames(12);
+    execute<FetchAllPlayerStatsCmd>();
     sender.postStat("collected", POSTStatOperation::incr, 2);
     EXPECT_TRUE(sender.isBusy());
     EXPECT_EQ(stats.getStat("collected"), 7);
