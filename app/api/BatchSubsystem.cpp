@@ -28,6 +28,7 @@ void BatchSubsystem::StartBatch() {
     if (_analytics) _analytics->postFlowEvent({.Step = "game_init_start"});
     if (_config->DisableBatchAPI) return;
     _isEnable = true;
+    _batchResponse.reset();  // the start may have failed before
     start(MakeBatchRequest());
 }
 

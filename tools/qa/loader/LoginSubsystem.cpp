@@ -83,10 +83,11 @@ Routine LoginSubsystem::initialize_co() {
     for (;;) {
         const auto entered = _commands->GetEmptySequence()
                                  .Add<LoginCmd>(false, _deviceId)
+                                 .Add<StartBatchRequestsCmd>()
                                  .Add<SyncResourceAttributesWithServerCmd>()
                                  .Add<UpdateVipTierConfigCmd>()
+                                 .Add<FetchPlayerDataCmd>()  // knows how much the player may have
                                  .Add<SyncPlayerResourcesCmd>()
-                                 .Add<FetchPlayerDataCmd>()
                                  .Add<FetchAllPlayerStatsCmd>()
                                  .Add<InitLevelConfigCmd>()
                                  .Add<FetchWorldCmd>()
@@ -99,7 +100,7 @@ Routine LoginSubsystem::initialize_co() {
                                                          : entered->Error());
     }
     _winReactions->Init();
-    _loadingMonitor->setNewLoadingStep(GameCodes::Complete);
+    _commands->Execute<EndBatchRequestsCmd>(true);
 }
 
 Routine LoginSubsystem::askToTryAgain(std::string error) {

@@ -60,6 +60,7 @@ TEST(AccountOfAPlayer, IsAsTheyLeftIt) {
         first.loader.end(first.run);
         left = first.creditsAndXP();
         EXPECT_EQ(left.second, 11 * bet);
+        EXPECT_GT(first.loader.get<IPlayerResources>().GetBingoBalls(), 0);
     }
     EXPECT_EQ(Evening(folder.path).creditsAndXP(), left);
 }
