@@ -113,9 +113,17 @@ Routine LoginSubsystem::askToTryAgain(std::string error) {
 
 // Several calls may fail in one session's end.
 void LoginSubsystem::onSessionEnded(const SessionTokenExpiredSignalArgs& args) {
-    const bool isLoggingIn = _login && !_login->IsDone();
-    if (!isLoggingIn && args.ExpiredToken == _sessionInfo->SessionToken()) {
-        _login = _commands->Execute<LoginCmd>(false, _deviceId);
+    if (!_login.isRunning() && args.ExpiredToken == _sessionInfo->SessionToken()) _login = start(logInAgain());
+}
+
+// The games that were played since wait for the new session, so only success ends this.
+Routine LoginSubsystem::logInAgain() {
+    for (;;) {
+        co_await until([this] { return _network->Connected(); });
+        const auto login = _commands->Execute<LoginCmd>(false, _deviceId);
+        co_await login;
+        if (!login->IsError()) break;
+        co_await askToTryAgain(login->Status().ErrorMessage);
     }
 }
 

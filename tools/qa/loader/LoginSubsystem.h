@@ -61,12 +61,13 @@ protected:
 private:
     Routine askToTryAgain(std::string error);
     void onSessionEnded(const SessionTokenExpiredSignalArgs& args);
+    Routine logInAgain();
     void onConnectionLost();
     void onStoreWanted(const ShowStoreData& data);
     Routine helpOut();
 
     const std::string _deviceId;
-    std::shared_ptr<CommandExecutionOperation> _login;  // during the game
+    RoutineHandle _login;  // during the game
 
     Inject<CommandsExecutor> _commands{this};
     Inject<IHttpNetworkService> _network{this};

@@ -1,13 +1,17 @@
 #include <gmock/gmock.h>
 
+#include "app/api/InvalidSessionTokenSignal.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/SessionInfoModel.h"
+#include "app/ui/SystemDialogs.h"
 #include "core/signals/FrameworkSignals.h"
 #include "engine/base/Clock.h"
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
+#include "platform/network/IComm.h"
 #include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/IWagerRequestsSender.h"
 #include "tools/qa/loader/SlotLoader.h"
 
 namespace Kelvra::Pyxa {
@@ -80,6 +84,30 @@ TEST(AccountOfAPlayer, SurvivesTheEndOfASessionAndANewStart) {
     evening.run.frames(2);
     evening.waitForMenu();
     EXPECT_EQ(evening.creditsAndXP(), left);
+}
+
+struct BadLine {
+    EnvironmentVariableModel& environment;
+    std::string host = environment.Variables["HOST"];
+
+    void cut(const SessionTokenExpiredSignalArgs&) { environment.Variables["HOST"] = "http://127.0.0.1:1"; }
+    void repair() { environment.Variables["HOST"] = host; }
+};
+
+TEST(AccountOfAPlayer, IsOpenedAgainAfterALoginHasFailed) {
+    const engine::TemporaryFolder folder;
+    Evening evening(folder.path);
+    evening.enter("Machine162");
+    const engine::ExpectErrors errors;
+    BadLine line{evening.loader.get<EnvironmentVariableModel>()};
+    evening.loader.get<InvalidSessionTokenSignal>().addListener<&BadLine::cut>(line);
+    evening.loader.get<SessionInfoModel>().SetSessionToken("eyJTSUQiOiJvbGQifQ==");
+    evening.playOne();
+    const auto alert = [&] { return evening.run.world.find("UI")->getBelow<AlertWidget>(); };
+    evening.runUntil([&] { return alert() != nullptr; });
+    line.repair();
+    alert()->PositiveButton->OnClick();
+    evening.runUntil([&] { return !evening.loader.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
 }
 
 }  // namespace
