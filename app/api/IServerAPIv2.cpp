@@ -180,6 +180,10 @@ Reply<TimerData> IServerAPIv2::SetDailyStreakStart(std::int32_t seconds) {
         {.Name = "setDailyStreakStart", .Body = toJson(DailyStreakSetStartRequest{seconds})});
 }
 
+Reply<TimerData> IServerAPIv2::GetJWTToken() {
+    return MakeRequest<Response<TimerData>>({.Name = "getGetJWTToken"});
+}
+
 Reply<ClaimGiftResponseData> IServerAPIv2::ClaimGift(const std::string& giftKey) {
     return MakeRequest<Response<ClaimGiftResponseData>>(
         {.Name = "postClaimGift", .Variables = {{"gift_resource_key", giftKey}}});

@@ -111,6 +111,7 @@ public:
     Reply<PlaySuperWheelResponseData> PlaySuperWheel(const std::string& superWheelKey);
     PlainReply SetDailyStreak(std::int32_t streakDay);
     Reply<TimerData> SetDailyStreakStart(std::int32_t seconds);
+    Reply<TimerData> GetJWTToken();
     Reply<ClaimGiftResponseData> ClaimGift(const std::string& giftKey);
     Reply<NeverEndingResponseData> GetNeverEndingConfig();
     Reply<NeverEndingClaimResponseData> ClaimNeverEndingBonus(const NeverEndingClaimRequestData& request);
