@@ -1,5 +1,7 @@
 #include "app/api/AbstractAPI.h"
 
+#include "app/api/records/LogText.h"
+#include "core/logging/LogMan.h"
 #include "engine/base/Json.h"
 
 namespace Kelvra::Pyxa {
@@ -11,7 +13,9 @@ std::string failureOf(const Operation<>& call, const BaseResponseData& reply) {
 }
 
 void AbstractAPI::readReply(Operation<>& operation, std::string_view json, Field reply) {
+    static ILog& log = LogMan::getClassLogger<AbstractAPI>();
     const std::string error = readJson(json, reply);
+    if (log.isD()) log.d("http response: {0}", {logText(reply)});
     if (!error.empty()) operation.SetError("The server's reply can't be read: " + error);
 }
 

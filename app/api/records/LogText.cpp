@@ -2,12 +2,13 @@
 
 #include "engine/base/ClassName.h"
 #include "engine/base/Format.h"
+#include "engine/base/Json.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
 bool isSecret(std::string_view name) {
-    return name.ends_with("Token") || name.ends_with("Credentials") || name == "ReceiptData";
+    return name.ends_with("Token") || name.ends_with("Credentials") || name == "ProviderUID" || name == "ReceiptData";
 }
 
 class Printer : public engine::Members {
@@ -28,7 +29,7 @@ public:
                                          : engine::numberText(field.real());
                 break;
             case Kind::Text:
-                text += field.text();
+                text += field.type() == typeid(engine::JsonText) ? "{...}" : field.text();  // may hold secrets, too
                 break;
             case Kind::Record:
                 printRecord(field);

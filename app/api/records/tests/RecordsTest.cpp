@@ -156,6 +156,8 @@ TEST(LogText, PrintsAllButSecrets) {
     EXPECT_THAT(text, testing::HasSubstr("Data=[LoginResponseData: DocType=, CreatedAt=0, PID=7, SessionToken=***,"));
     EXPECT_THAT(text, testing::HasSubstr("Segments=[a, b]"));
     EXPECT_THAT(text, testing::EndsWith("EndBlackdiamondElite=]]]"));
+    EXPECT_EQ(logText(BatchResponseDataBody{.Data = {R"({"FacebookBusinessToken":"abc"})"}}),
+              "[BatchResponseDataBody: Code=0, Data={...}, Success=False]");
 }
 
 TEST(AnalyticsData, WritesOnlyWhatItKnows) {
