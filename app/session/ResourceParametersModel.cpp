@@ -1,6 +1,7 @@
 #include "app/session/ResourceParametersModel.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
@@ -90,7 +91,7 @@ bool parse(const std::string& text, Field into) {
             double number = 0;
             const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
             into.setReal(number);
-            return error == std::errc() && end == text.data() + text.size();
+            return error == std::errc() && end == text.data() + text.size() && std::isfinite(into.real());
         }
         default:
             into.text() = text;

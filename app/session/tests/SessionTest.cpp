@@ -162,10 +162,11 @@ TEST_F(Session, TheGameTellsHowFarItsStartHasCome) {
 TEST_F(Session, AParameterOfAWrongTypeIsReportedOnceAndKeepsItsDefault) {
     auto& model = get<ResourceParametersModel>();
     model.mergeParameters({{"slot.big_win_level", "twenty"}, {"slot.super_win_level", "30"}, {"ads_enabled", "false"}});
-    model.mergeParameters({{"slot.big_win_level", "many"}, {"only.here", "7"}});
+    model.mergeParameters({{"slot.big_win_level", "many"}, {"only.here", "7"}, {"player.default_bet_pct", "nan"}});
     EXPECT_THAT(events, ElementsAre());
     model.reportErrors();
-    EXPECT_THAT(events, ElementsAre(HasSubstr("Value [twenty] try parse as [Int32]. Will be used default value [15]")));
+    EXPECT_THAT(events, ElementsAre(HasSubstr("Value [twenty] try parse as [Int32]. Will be used default value [15]"),
+                                    HasSubstr("Value [nan]")));
 
     IResourceParameters& parameters = model;
     EXPECT_EQ(parameters.getResourceParameters<std::int32_t>("slot.big_win_level"), 15);
@@ -173,7 +174,7 @@ TEST_F(Session, AParameterOfAWrongTypeIsReportedOnceAndKeepsItsDefault) {
     EXPECT_FALSE(parameters.getResourceParameters<bool>("ads_enabled"));
     EXPECT_EQ(parameters.getResourceParameters<float>("player.default_bet_pct"), 1.0F);
     EXPECT_EQ(parameters.getResourceParameters<std::int64_t>("only.here"), 7);
-    EXPECT_EQ(events.size(), 1);
+    EXPECT_EQ(events.size(), 2);
 }
 
 TEST_F(Session, AReliableSenderInsistsOnTheNewestValue) {
