@@ -92,7 +92,7 @@ void SceneObject::updateActive() {
     // Callbacks may add to these lists.
     for (std::size_t i = 0; i < _components.size(); i++) {
         _components[i]->updateState();
-        if (!active) _components[i]->stopAllRoutines();
+        if (!_activeInHierarchy) _components[i]->stopAllRoutines();
     }
     for (std::size_t i = 0; i < _children.size(); i++) _children[i]->updateActive();
 }

@@ -35,6 +35,7 @@ struct Tween::State : Waitable {
     std::function<void()> updated, completed, killed;
     std::vector<Item> items;
     float lastItemAt = 0;
+    float played = 0;  // how far the items have come
 
     bool keepWaiting() override { return !isOver && !isPaused; }
     bool isFinished() const override { return isOver; }
@@ -47,36 +48,34 @@ struct Tween::State : Waitable {
         }
         const bool back = kind == Loop::BackAndForth && loop % 2 == 1;
         if (apply) apply(eased(ease, back ? 1 - progress : progress, overshoot));
-        if (!items.empty() && !isOver) playItems((back ? 1 - progress : progress) * duration, back);
+        if (!items.empty() && !isOver) playItems((back ? 1 - progress : progress) * duration);
         if (updated && !isOver) updated();
     }
 
-    void playItems(float time, bool back) {
+    // Backwards they take their turns in reverse, so that of two that move the same thing the earlier one wins.
+    void playItems(float time) {
+        const float before = std::exchange(played, time);
+        const bool back = time < before;
         for (std::size_t i = 0; i < items.size() && !isOver; i++) {
-            Item& item = items[i];
-            if (item.call) {
-                if (!back && !item.isDone && time >= item.at) item.isDone = true, item.call();
+            Item& item = items[back ? items.size() - 1 - i : i];
+            if (!item.tween) {
+                if (back ? time > item.at : item.isDone || time < item.at) continue;
+                item.isDone = !back;
+                if (item.isDone) item.call();
                 continue;
             }
             State& inner = *item.tween;
-            if (inner.isOver || inner.isOrphan()) continue;
-            const float own = time - item.at - inner.delay;
-            if (item.isDone && !back) continue;
-            if (own < 0 && !inner.hasBegun) continue;
+            const float start = item.at + inner.delay, own = time - start;
             const float length = inner.duration * static_cast<float>(std::max(1, inner.loops));
+            if (inner.isOver || inner.isOrphan()) continue;
+            if (back ? own > length || before < start : item.isDone || own < 0) continue;
             inner.loop = inner.duration > 0 && own < length ? static_cast<int>(std::max(0.0F, own) / inner.duration)
                                                             : std::max(0, inner.loops - 1);
             const float within = own - static_cast<float>(inner.loop) * inner.duration;
             inner.setProgress(inner.duration > 0 ? std::clamp(within / inner.duration, 0.0F, 1.0F) : 1);
-            if (!back && own >= length) {
-                item.isDone = true;
-                if (inner.completed) inner.completed();
-            }
+            item.isDone = !back && own >= length;
+            if (item.isDone && inner.completed) inner.completed();
         }
-    }
-
-    void restartItems() {
-        for (Item& item : items) item.isDone = false;
     }
 
     void advance(float seconds) {
@@ -92,7 +91,7 @@ struct Tween::State : Waitable {
             if (isOver) return;
             elapsed -= duration;
             loop++;
-            if (kind == Loop::Restart) restartItems();
+            if (kind == Loop::Restart) playItems(0);
         }
         const float progress = duration > 0 ? std::min(1.0F, elapsed / duration) : 1;
         setProgress(progress);
@@ -102,6 +101,11 @@ struct Tween::State : Waitable {
     void end(bool complete) {
         isOver = true;
         isComplete = complete;
+        for (const Item& item : items) {
+            if (!item.tween || item.tween->isOver) continue;
+            item.tween->end(false);
+            item.tween->isComplete = item.isDone;
+        }
         if (complete && completed) completed();
         if (killed) killed();
     }
@@ -313,7 +317,7 @@ void Tweens::killAll(const Living& target) {
 }
 
 void Tweens::clear() {
-    _running.clear();
+    for (const auto& state : _running) state->isOver = true;  // one of them may have asked for it
 }
 
 void Tweens::advance(float seconds) {

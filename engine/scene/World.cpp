@@ -27,6 +27,7 @@ World::World() {
 }
 
 World::~World() {
+    _rebuild = nullptr;
     _scheduler.dropAll();
     while (!_roots.empty()) {
         _roots.back()->destroy();

@@ -310,6 +310,24 @@ TEST_F(Steps, TweensEndExactlyAndInOrder) {
     EXPECT_EQ(world.tweens().count(), 0U);
 }
 
+TEST_F(Steps, ASequenceRepeatsWhatMovesTheSameThingTwice) {
+    for (const auto kind : {Tween::Loop::Restart, Tween::Loop::BackAndForth}) {
+        SceneObject& object = world.addRoot("a");
+        const auto moveTo = [&](float x) { return world.tweens().move(object, {x, 0, 0}, 0.02F).ease(Ease::Linear); };
+        int calls = 0;
+        world.tweens().sequence().call([&] { calls++; }).append(moveTo(2)).append(moveTo(4)).loops(3, kind);
+        std::vector<int> way;
+        for (int i = 0; i < 12; i++) {
+            frames(1, 0.0100001F);
+            way.push_back(static_cast<int>(std::lround(object.localPosition().x)));
+        }
+        const bool returns = kind == Tween::Loop::BackAndForth;
+        EXPECT_THAT(way, returns ? ElementsAre(1, 2, 3, 4, 3, 2, 1, 0, 1, 2, 3, 4)
+                                 : ElementsAre(1, 2, 3, 0, 1, 2, 3, 0, 1, 2, 3, 4));
+        EXPECT_EQ(calls, returns ? 2 : 3);
+    }
+}
+
 TEST_F(Steps, NothingMovesWhatIsGone) {
     SceneObject& object = world.addRoot("a");
     world.tweens().sequence().append(world.tweens().move(object, {1, 0, 0}, 0.05F)).onComplete([&] {
