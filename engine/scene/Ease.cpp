@@ -16,7 +16,7 @@ float bounceOut(float t) {
 }
 
 // The "in" form of each family; the others are made from it.
-float easeIn(int family, float t, float overshoot) {
+float easeIn(int family, float t, float overshoot, float period = 0.3F) {
     switch (family) {
         case 0:
             return 1 - std::cos(t * pi / 2);
@@ -33,7 +33,8 @@ float easeIn(int family, float t, float overshoot) {
         case 6:
             return 1 - std::sqrt(1 - t * t);
         case 7:
-            return t == 0 || t == 1 ? t : -std::pow(2.0F, 10 * (t - 1)) * std::sin((t - 1.075F) * 2 * pi / 0.3F);
+            return t == 0 || t == 1 ? t
+                                    : -std::pow(2.0F, 10 * (t - 1)) * std::sin((t - 1 - period / 4) * 2 * pi / period);
         case 8:
             return t * t * ((overshoot + 1) * t - overshoot);
         default:
@@ -68,8 +69,10 @@ float eased(Ease ease, float t, float overshoot) {
             return easeIn(family, t, overshoot);
         case 1:
             return 1 - easeIn(family, 1 - t, overshoot);
-        default:
-            return t < 0.5F ? easeIn(family, 2 * t, overshoot) / 2 : 1 - easeIn(family, 2 - 2 * t, overshoot) / 2;
+        default:  // Back and Elastic swing as far as alone, though each has only half the way
+            overshoot *= 1.525F;
+            return t < 0.5F ? easeIn(family, 2 * t, overshoot, 0.45F) / 2
+                            : 1 - easeIn(family, 2 - 2 * t, overshoot, 0.45F) / 2;
     }
 }
 

@@ -152,6 +152,8 @@ void World::destroyDoomed() {
         }
     }
     if (auto rebuild = std::exchange(_rebuild, nullptr)) {
+        _scheduler.dropAll();  // what the old scene has begun on its way out
+        _tweens.clear();
         _time.sceneStart = _time.now;
         guarded("The scene failed to load", rebuild);
     }

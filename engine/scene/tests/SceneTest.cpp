@@ -268,11 +268,15 @@ TEST_F(Steps, WhatLeavesAVanishingObjectStaysAndWhatJoinsItGoes) {
 }
 
 TEST_F(Steps, AReloadDropsTheOldRun) {
-    world.addRoot("old").add<Actor>(steps);
+    struct Farewell : Component {
+        void onDestroy() override { price(5); }
+    };
+    world.addRoot("old").add<Farewell>();
     price(5);
     world.reload([&] { world.addRoot("new"); });
     EXPECT_EQ(Scheduler::current().count(), 0U);
     frames(1);
+    EXPECT_EQ(Scheduler::current().count(), 0U);
     ASSERT_EQ(world.roots().size(), 1U);
     EXPECT_EQ(world.roots()[0]->name, "new");
 }
