@@ -402,11 +402,16 @@ void SlotGameControllerV2::listenToReels(bool listen) {
     bind.operator()<&SlotGameControllerV2::OnReelsSpinComplete>(reels.onReelsSpinComplete);
     bind.operator()<&SlotGameControllerV2::OnReelSpinStart>(reels.onReelSpinStart);
     bind.operator()<&SlotGameControllerV2::OnReelSpinning>(reels.onReelSpinning);
-    bind.operator()<&SlotGameControllerV2::onReelSpinStop>(reels.onReelSpinStop);
+    bind.operator()<&SlotGameControllerV2::reelHasStopped>(reels.onReelSpinStop);
     bind.operator()<&SlotGameControllerV2::onAnticipationStart>(reels.onAnticipationStart);
     bind.operator()<&SlotGameControllerV2::onAnticipationFinish>(reels.onAnticipationFinish);
     bind.operator()<&SlotGameControllerV2::UpdateGaffingData>(reels.onGaffingUpdated);
     bind.operator()<&SlotGameControllerV2::OnGaffingStart>(reels.onGaffingStart);
+}
+
+// Between games testers step the reels: there is no spin yet whose symbols could make a show.
+void SlotGameControllerV2::reelHasStopped(SlotReelControllerV2& reel) {
+    _spin ? onReelSpinStop(reel) : SlotGameControllerV2::PlayReelStopSound(reel);
 }
 
 void SlotGameControllerV2::SwitchReels(CanvasGroup& fadeIn, CanvasGroup& fadeOut, float duration) {

@@ -177,6 +177,7 @@ private:
     void breakOff();
     void onSlotGameEntered(const SlotGameEnterStartArgs&);
     void listenToReels(bool listen);
+    void reelHasStopped(SlotReelControllerV2& reel);
     void OnWagerChanged_Internal(std::int64_t oldWager, std::int64_t newWager);
     void UpdateGaffingData();
     void RewriteRandomReelPosition();

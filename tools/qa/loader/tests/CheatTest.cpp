@@ -5,6 +5,8 @@
 namespace Kelvra::Pyxa {
 namespace {
 
+using Slot::v2::Framework::SlotReelControllerV2;
+
 struct Tester : PlayedMachine {
     void runUntilHeld(const CheatBase& cheat) {
         for (int frame = 0; frame < 3600 && !cheat.IsSpinHold(); frame++) run.frames(1);
@@ -34,6 +36,19 @@ TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
     loader.leave();
     run.frames(1);
     EXPECT_EQ(run.world.time().scale, 1);
+}
+
+TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
+    loader.IsForTesters = true;
+    enter("Machine198");
+    const auto& game = *loader.Current()->Game();
+    const SlotReelControllerV2& reel = game.ReelsGroupDefault->getReelByIndex(1);
+    const int before = reel.ReelView->CurrentSymbol()->Stop;
+    run.click(reel.buttonGaffingNext->object());
+    run.frames(30);
+    EXPECT_EQ(reel.ReelView->CurrentSymbol()->Stop, before + 1);
+    loader.Current()->play();
+    EXPECT_EQ(game.Evaluation().getCurrentEvaluationResults()[0]->ReelsData()[1]->TargetStop(), before + 1);
 }
 
 }  // namespace
