@@ -28,8 +28,7 @@ void CompoundSymbolAnimator::resetImages() {
 }
 
 Routine CompoundSymbolAnimator::playImpl_co() {
-    stopTweeners();
-    resetImages();
+    co_await resetImpl_co();  // the end of an earlier win would cut this one short
     OverrideSorting(true);
     co_await playClip(winClip, 4 * fadeDuration);
     OverrideSorting(false);

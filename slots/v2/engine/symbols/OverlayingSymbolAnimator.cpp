@@ -59,10 +59,7 @@ OperationPtr OverlayingSymbolAnimator::ShowIntro(float delay) {
 
 // Afterwards the symbol stays above its neighbours, until the win is over for all of them.
 Routine OverlayingSymbolAnimator::playImpl_co() {
-    _landing.stop();  // its end would hide the win
-    _darkening.stop();
-    stopTweeners();
-    resetImages();
+    co_await resetImpl_co();  // the end of an earlier show would hide this one
     showAnimation("Win");
     co_await seconds(winDuration);
     hideAnimation();

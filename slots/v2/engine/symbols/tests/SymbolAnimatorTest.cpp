@@ -190,6 +190,10 @@ TEST_F(SymbolAnimatorTest, AnAnimatedPictureTakesThePlaceOfTheStillOne) {
     run(1);
     EXPECT_EQ(shown(), "image ");
     animator.play();
+    run(1);
+    animator.play();
+    run(1.5);
+    EXPECT_EQ(shown(), "win ") << "the end of a win doesn't hide the next one";
     animator.darken();
     EXPECT_EQ(shown(), "image ");
     animator.play();
