@@ -5,6 +5,13 @@
 #include "engine/ui/Pictures.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace {
+
+struct ExpandedWild : OverlayingSymbolAnimator {
+    void onEnable() override { animator->trigger("Show"); }
+};
+
+}  // namespace
 
 OverlayingSymbolAnimator& addExpandedWild(SceneObject& machine, const SlotReelsGroupControllerV2& reels, int reel,
                                           const SymbolLook& look, std::string_view main) {
@@ -13,8 +20,9 @@ OverlayingSymbolAnimator& addExpandedWild(SceneObject& machine, const SlotReelsG
     SceneObject& wild = Zimbre::Skin::addObject(machine, "ExpandedWild", window.center(), {width, window.height});
     addPicture(wild, "panel", {{"main", std::string(main)}});
     Zimbre::Skin::addObject(wild, "Picture", {}, {width, width}).add<Image>(look.picture({width, width}));
-    wild.add<AnimationMachine>("Show: unfold 0.6; Idle loop; Win: glow 1 then Idle; Stop: shine 0.9 then Idle");
-    auto& animator = wild.add<OverlayingSymbolAnimator>();
+    wild.add<AnimationMachine>(
+        "Idle loop; Show: unfold 0.6 then Idle; Win: glow 1 then Idle; Stop: shine 0.9 then Idle");
+    auto& animator = wild.add<ExpandedWild>();
     animator.SortingOrder = 20 + reel;
     wild.setActive(false);
     return animator;

@@ -11,6 +11,7 @@ struct WildReels : PlayedMachine {
     int shown = 0;  // how often one was seen among wins
 
     void expectOnlyWildsBelow(const OverlayingSymbolAnimator& wild) {
+        EXPECT_FALSE(wild.animator->isIn("Show")) << "it unfolds before the wins are shown, and only once";
         const int reel = wild.SortingOrder - 20;
         const auto& reels = *loader.Current()->Game()->ReelsGroupDefault;
         for (const ReelSymbol& symbol : reels.getReelByIndex(reel).getCurrentDisplayedSymbols())
