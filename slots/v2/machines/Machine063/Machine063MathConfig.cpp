@@ -36,7 +36,7 @@ Machine063MathConfig::Machine063MathConfig()
 
     auto field = createField(5, 4);
     auto scatters = addRuleSet(FIELD_RULE_SET_ID, {field}, rules("Sx3 1 any=3 S"));
-    auto ways = addRuleSet(WAYS_RULE_SET_ID, {field}, payTable("Z", R"(
+    auto pays = payTable("Z", R"(
         ways  5    4    3     2
         B     4    1    0.4   0.1
         C     3    0.6  0.3   -
@@ -48,8 +48,9 @@ Machine063MathConfig::Machine063MathConfig()
         J     1.5  0.3  0.1   -
         T     1    0.2  0.08  -
         N     1    0.2  0.08  -
-    )"),
-                           RuleSetMatchType::FIND_ALL_COMBOS);
+    )");
+    for (SlotRuleV2& rule : pays) rule.Name[1] = 'x';  // "Bx5", like the scatters' rule
+    auto ways = addRuleSet(WAYS_RULE_SET_ID, {field}, pays, RuleSetMatchType::FIND_ALL_COMBOS);
 
     addContext({BASE_GAME_CONTEXT_ID, baseReels, {scatters, ways}, Evaluator::NoSymbolFactor});
     addContext({FREE_GAME_CONTEXT_ID, freeReels, {scatters, ways}, Evaluator::NoSymbolFactor});

@@ -34,7 +34,7 @@ protected:
     }
     AudioHandler PlayWinSound() override {
         SlotEvaluationDataV2& data = *CurrentEvaluationData();
-        if (data.hasRule("P1_3") || (data.hasRule("P1_2") && data.getReelsCombosTotalFactor() > 3))
+        if (data.hasRule("PIC1_3") || (data.hasRule("PIC1_2") && data.getReelsCombosTotalFactor() > 3))
             SoundService->play(SoundMachine077Win, false);
         return FreeSpinsGameController::PlayWinSound();
     }

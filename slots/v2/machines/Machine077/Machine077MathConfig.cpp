@@ -31,18 +31,19 @@ Machine077MathConfig::Machine077MathConfig()
                               rows);
 
     auto field = createField(3, 4);
-    auto ways = addRuleSet(WAYS_RULE_SET_ID, {field}, payTable("W W2 W3", R"(
-        ways  3    2
-        P1    4    0.5
-        P2    3    -
-        P3    2    -
-        P4    1.5  -
-        P5    1.5  -
-        A     1    -
-        K     1    -
-        Q     0.4  -
-        J     0.4  -
-        T     0.2  -
+    addGroup("WILDS", "W W2 W3");
+    auto ways = addRuleSet(WAYS_RULE_SET_ID, {field}, rules(R"(
+        PIC1_3  4    ways=3  WILDS P1
+        PIC1_2  0.5  ways=2  WILDS P1
+        PIC2    3    ways=3  WILDS P2
+        PIC3    2    ways=3  WILDS P3
+        PIC4    1.5  ways=3  WILDS P4
+        PIC5    1.5  ways=3  WILDS P5
+        A       1    ways=3  WILDS A
+        K       1    ways=3  WILDS K
+        Q       0.4  ways=3  WILDS Q
+        J       0.4  ways=3  WILDS J
+        10      0.2  ways=3  WILDS T
     )"),
                            RuleSetMatchType::FIND_ALL_COMBOS);
     auto scatters = addRuleSet(FIELD_RULE_SET_ID, {field}, rules("SCATTER x3  2  any=3  S"));

@@ -18,16 +18,16 @@ Machine199MathConfig::Machine199MathConfig()
     auto lines = addRuleSet(LINES_RULE_SET_ID, createLines_3x3(1), rules(R"(
         JACKPOT  1000  all  JACKPOT
         H7       100   all  H7
-        BAR_7    50    all  BAR7
-        ANY_7    15    all  BAR7 H7
-        BAR_3    15    all  BAR3
-        BAR_2    10    all  BAR2
-        BAR_1    5     all  BAR1
-        ANY_BAR  2     all  BAR7 BAR3 BAR2 BAR1
+        BAR 7    50    all  BAR7
+        ANY 7    15    all  BAR7 H7
+        BAR 3    15    all  BAR3
+        BAR 2    10    all  BAR2
+        BAR 1    5     all  BAR1
+        ANY BAR  2     all  BAR7 BAR3 BAR2 BAR1
     )"));
     auto field = addRuleSet(FIELD_RULE_SET_ID, {createField(3, 3)}, rules(R"(
-        SCATTER_x3  250  any=3  CHERRY
-        SCATTER_x2  25   any=2  CHERRY
+        SCATTER x3  250  any=3  CHERRY
+        SCATTER x2  25   any=2  CHERRY
     )"));
     auto bonus = addRuleSet(BONUS_RULE_SET_ID, createLines_3x3(1), rules("WHEEL 0 any=1 WHEEL"));
     addContext({0, reels, {lines, field, bonus}, Evaluator::NoSymbolFactor});
