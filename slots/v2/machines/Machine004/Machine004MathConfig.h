@@ -11,6 +11,8 @@ public:
     enum ContextId { BASE_GAME_CONTEXT_ID, BONUS_GAME_CONTEXT_ID };
     enum RuleSetId { LINES_RULE_SET_ID, FIELD_RULE_SET_ID };
     static constexpr int FREE_SPINS_COUNT = 10;
+
+    const Symbol FG = symbol("FG");
     const WeightedValues<double> FG_MULTIPLIERS = weightedNumbers("1:30 2:55 3:10 4:5");
 };
 

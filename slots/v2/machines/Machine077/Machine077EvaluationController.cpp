@@ -25,9 +25,11 @@ void Machine077EvaluationController::postEvaluate(FreeSpinsEvaluationData& data)
     StandardEvaluationControllerV2::postEvaluate(data);
 }
 
-// No other symbols have a factor.
+// Of all symbols, only these wilds have a factor.
 void Machine077EvaluationController::addWildsFactor(FreeSpinsEvaluationData& data) {
-    data.WinMultiplier = static_cast<int>(multiplyFactors(data.getAllVisibleSymbols()));
+    double multiplier = 1;
+    for (const auto& reel : data.ReelsData()) multiplier *= multiplyFactors(reel->VisibleStops());
+    data.WinMultiplier = static_cast<int>(multiplier);
     for (ComboV2& combo : data.ReelsCombos()) {
         if (combo.RuleSetId == Machine077MathConfig::WAYS_RULE_SET_ID) combo.Factor *= data.WinMultiplier;
     }
