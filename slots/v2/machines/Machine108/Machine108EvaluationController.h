@@ -11,15 +11,16 @@ PYXA_ENUM(GameType, std::int32_t, Base, NudgeBonus, CreditBonus, ComboBonus, Sup
 
 class Machine108EvaluationData : public FreeSpinsEvaluationData {
 public:
-    GameType PrevGameType = GameType::Base;  // of this spin
-    GameType NewGameType = GameType::Base;   // of the next one
-    std::array<int, 3> OriginalStops{};      // where the reels stop before they are nudged
-    std::array<int, 3> NudgeStops{};         // and after it
-    std::int64_t AccumBonusWin = 0;          // won by the game before this spin
+    GameType PrevGameType = GameType::Base;   // of this spin
+    GameType NewGameType = GameType::Base;    // of the next one
+    std::vector<int> OriginalStops{0, 0, 0};  // where the reels stop before they are nudged
+    std::vector<int> NudgeStops{0, 0, 0};     // and after it
+    std::int64_t AccumBonusWin = 0;           // won by the game before this spin
 
     void members(engine::Members& m) override {
         FreeSpinsEvaluationData::members(m);
         m("PrevGameType", PrevGameType)("NewGameType", NewGameType)("AccumBonusWin", AccumBonusWin);
+        m("OriginalStops", OriginalStops)("NudgeStops", NudgeStops);
     }
 };
 

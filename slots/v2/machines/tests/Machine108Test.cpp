@@ -14,11 +14,11 @@ TEST(Machine108, NudgesWildsAndGivesThemPrizes) {
     const struct {
         const std::vector<int>& trigger;
         GameType type;
-        std::array<int, 3> nudgeStops;
+        std::vector<int> nudgeStops;
         std::size_t prizes;
     } cases[] = {
         {nudgeBonus, GameType::NudgeBonus, {18, 0, 0}, 0},
-        {creditBonus, GameType::CreditBonus, {}, 2},
+        {creditBonus, GameType::CreditBonus, {0, 0, 0}, 2},
         {comboBonus, GameType::ComboBonus, {18, 0, 0}, 3},
     };
     for (const auto& test : cases) {
