@@ -27,10 +27,11 @@ outcomes, and to learn what a machine returns to its players. Every answer is a 
       Plays one whole game: a line for each spin, free spins too, and one for the game.
       Each --stops forces the next spin, with one stop a reel; 0 is the first symbol of a strip.
 
-  pyxa-machine simulate [MACHINE...] [--games N] [--threads T] [--seed S]
+  pyxa-machine simulate [MACHINE...] [--games N] [--threads T] [--seed S] [--rules]
       Plays many games of the machines named, or of all: ten million of each, on all cores, unless told otherwise.
       "return" is the part of the bets that comes back to the players, "bonusReturn" the part of it won in bonus games,
       "hitRate" the part of games whose first spin wins. The same seed and threads give the same result.
+      With --rules a line for each pay rule follows: how many times it won, and its part of the return.
 
 For example:
 
@@ -69,6 +70,7 @@ struct Arguments {
     std::int64_t games = 10'000'000;
     int threads = static_cast<int>(std::max(1U, std::thread::hardware_concurrency()));
     std::optional<std::uint64_t> seed;
+    bool showsRules = false;
 };
 
 const Title& readTitle(std::string_view name) {
@@ -99,6 +101,8 @@ Arguments readArguments(std::string_view command, std::span<char*> texts) {
         const std::string_view text = texts[i];
         if (!text.starts_with("--")) {
             arguments.titles.push_back(readTitle(text));
+        } else if (text == "--rules" && command == "simulate") {
+            arguments.showsRules = true;
         } else if (i + 1 == texts.size()) {
             throw Refusal("A value is missing after " + std::string(text));
         } else {
@@ -255,6 +259,22 @@ struct SimulationAnswer {
     }
 };
 
+struct RuleAnswer {
+    std::string rule;
+    std::int64_t hits = 0;
+    double toPlayer = 0;
+    void members(engine::Members& m) { m("rule", rule)("hits", hits)("return", toPlayer); }
+};
+
+void printRules(const SimulationStatistic& statistic) {
+    std::vector<RuleAnswer> rules;
+    for (const auto& [name, wins] : statistic.Wins) {
+        rules.push_back({name, wins.TotalTimes, wins.TotalWin / static_cast<double>(statistic.Games)});
+    }
+    std::ranges::stable_sort(rules, std::greater{}, &RuleAnswer::toPlayer);
+    for (const RuleAnswer& rule : rules) print(rule);
+}
+
 void showProgress(const Title& title, std::int64_t games, std::int64_t all) {
     std::fprintf(stderr, "\r%.*s %3d %%", static_cast<int>(title.Name.size()), title.Name.data(),
                  static_cast<int>(games * 100 / all));
@@ -262,6 +282,7 @@ void showProgress(const Title& title, std::int64_t games, std::int64_t all) {
 
 void simulate(const Title& title, const Arguments& arguments) {
     SimulationOrder order{title.createEvaluation, arguments.games, arguments.threads, arguments.seed, {}};
+    order.CountsRules = arguments.showsRules;
     const bool isWatched = isatty(STDERR_FILENO) != 0;
     if (isWatched) order.onProgress = [&](std::int64_t games) { showProgress(title, games, arguments.games); };
     const auto start = std::chrono::steady_clock::now();
@@ -273,6 +294,7 @@ void simulate(const Title& title, const Arguments& arguments) {
     print(SimulationAnswer{std::string(title.Name), statistic.Games, statistic.Spins, statistic.Return(),
                            statistic.HitRate(), statistic.BonusReturn(), seconds.count(), cpuSeconds,
                            static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
+    printRules(statistic);
 }
 
 }  // namespace

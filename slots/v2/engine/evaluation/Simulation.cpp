@@ -20,8 +20,18 @@ double baseGameWin(SlotEvaluationDataV2& data) {
     return std::nearbyint(factor * WAGER);
 }
 
-SimulationStatistic playGames(EvaluationControllerV2& machine, std::int64_t games, std::atomic<std::int64_t>& played) {
-    SimulationStatistic statistic;
+void countRules(SlotEvaluationDataV2& data, SimulationStatistic::RuleWins& rules) {
+    for (const ComboV2& combo : data.AllCombos()) {
+        WinStatisticData* wins = rules.find(combo.RuleName);
+        if (!wins) wins = &rules[std::string(combo.RuleName)];
+        wins->TotalTimes++;
+        wins->TotalWin += combo.Factor;
+    }
+}
+
+SimulationStatistic playGames(EvaluationControllerV2& machine, std::int64_t games, bool countsRules,
+                              std::atomic<std::int64_t>& played) {
+    SimulationStatistic statistic{.CountsRules = countsRules};
     while (statistic.Games < games) {
         const std::int64_t batch = std::min(games - statistic.Games, GAMES_BETWEEN_REPORTS);
         for (std::int64_t i = 0; i < batch; i++) statistic.play(machine);
@@ -45,6 +55,8 @@ void SimulationStatistic::play(EvaluationControllerV2& machine) {
         SlotEvaluationDataV2& data = *machine.doEvaluation(WAGER);
         const auto coins = static_cast<double>(data.TotalWin());
         if (spin == 0 && coins > 0) WinGames++;
+        // Where the first spin wins nothing, its triggers count for nothing either.
+        if (CountsRules && (spin > 0 || coins > 0)) countRules(data, Wins);
         win += coins / WAGER;
         BonusWin += (coins - baseGameWin(data)) / WAGER;
         hasNext = data.HasNext;
@@ -62,6 +74,10 @@ void SimulationStatistic::add(const SimulationStatistic& other) {
     Win += other.Win;
     BonusWin += other.BonusWin;
     SquaredWin += other.SquaredWin;
+    for (const auto& [rule, wins] : other.Wins) {
+        Wins[rule].TotalTimes += wins.TotalTimes;
+        Wins[rule].TotalWin += wins.TotalWin;
+    }
 }
 
 SimulationStatistic simulate(const SimulationOrder& order) {
@@ -76,8 +92,8 @@ SimulationStatistic simulate(const SimulationOrder& order) {
     std::vector<std::future<SimulationStatistic>> workers;
     for (int i = 0; i < order.Threads; i++) {
         const std::int64_t games = order.Games * (i + 1) / order.Threads - order.Games * i / order.Threads;
-        workers.push_back(std::async(std::launch::async, [&machine = *machines[i], games, &played] {
-            return playGames(machine, games, played);
+        workers.push_back(std::async(std::launch::async, [&machine = *machines[i], games, &order, &played] {
+            return playGames(machine, games, order.CountsRules, played);
         }));
     }
     SimulationStatistic total;

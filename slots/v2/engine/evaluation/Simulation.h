@@ -5,6 +5,12 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
+// How often one rule or prize won, and how much in multiples of the bet.
+struct WinStatisticData {
+    std::int64_t TotalTimes = 0;
+    double TotalWin = 0;
+};
+
 // What a number of simulated games won, in multiples of the bet.
 struct SimulationStatistic {
     std::int64_t Games = 0;
@@ -13,6 +19,10 @@ struct SimulationStatistic {
     double Win = 0;
     double BonusWin = 0;    // of it, won by features and in bonus games
     double SquaredWin = 0;  // sum of the squares of each game's win
+
+    using RuleWins = engine::OrderedMap<std::string, WinStatisticData>;
+    RuleWins Wins;             // by the names of the rules
+    bool CountsRules = false;  // fills them, which takes its time
 
     double Return() const { return Win / static_cast<double>(Games); }
     double BonusReturn() const { return BonusWin / static_cast<double>(Games); }
@@ -30,6 +40,7 @@ struct SimulationOrder {
     int Threads = 1;                                     // each with a machine of its own
     std::optional<std::uint64_t> Seed;                   // the same seed on as many threads wins the same
     std::function<void(std::int64_t games)> onProgress;  // called now and then with the games played so far
+    bool CountsRules = false;
 };
 SimulationStatistic simulate(const SimulationOrder& order);
 
