@@ -12,7 +12,8 @@ constexpr std::int64_t SYNC_THRESHOLD_S = 10;
 }  // namespace
 
 std::int32_t Timer::RemainingSeconds() const {
-    return std::max(0, static_cast<std::int32_t>(std::nearbyint(_remaining)));  // halves go to the even one
+    constexpr float longest = 2e9F;  // an offer without an end has one in some century
+    return static_cast<std::int32_t>(std::clamp(std::nearbyint(_remaining), 0.0F, longest));  // halves go to the even
 }
 
 void TimersManager::Construct() {

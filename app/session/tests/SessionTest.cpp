@@ -231,6 +231,8 @@ TEST_F(Session, CountdownsFollowTheServersClock) {
     timer->OnTimerElapsed.add<&Countdown::onElapsed>(countdown);
     timer->OnTimerFinished.add<&Countdown::onFinished>(countdown);
     EXPECT_EQ(timer->RemainingSeconds(), 12);
+    const auto endless = get<TimersManager>().CreateNewTimer(9'999'999'999'999, 9'999'999'999'999, {});
+    EXPECT_GT(endless->RemainingSeconds(), 1'000'000'000);
     frames(10);
     EXPECT_EQ(timer->RemainingSeconds(), 11);
     EXPECT_EQ(server.count("getTime"), 0);
