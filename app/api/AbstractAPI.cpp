@@ -14,7 +14,7 @@ std::string failureOf(const Operation<>& call, const BaseResponseData& reply) {
 
 void AbstractAPI::readReply(Operation<>& operation, std::string_view json, Field reply) {
     static ILog& log = LogMan::getClassLogger<AbstractAPI>();
-    const std::string error = readJson(json, reply);
+    const std::string error = json == "null" ? "it is null" : readJson(json, reply);
     if (log.isD()) log.d("http response: {0}", {logText(reply)});
     if (!error.empty()) operation.SetError("The server's reply can't be read: " + error);
 }

@@ -80,6 +80,7 @@ TEST_F(Calls, EndWithTheReplyOrWithWhatWentWrong) {
         {200, R"({"Success":false,"Code":1204,"Error":"other"})", "other", {}},
         {200, "", "Rest operation getLevelConfig null reference response", {}},
         {200, R"({"Success":"perhaps"})", "The server's reply can't be read: ", {}},
+        {200, "null", "The server's reply can't be read: ", {}},
         {500, "", "Schema getLevelConfig request error Http operation error: ", {"perform request http error"}},
     };
     for (const auto& each : cases) {
