@@ -39,7 +39,7 @@ void Component::stopAllRoutines() {
 }
 
 void Component::updateState() {
-    if (!_isCreated && _object->activeInHierarchy()) {
+    if (!_isCreated && !_isDoomed && _object->activeInHierarchy()) {
         _isCreated = true;
         world().guard(*this, &Component::onCreate);
     }

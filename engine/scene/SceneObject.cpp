@@ -94,7 +94,7 @@ void SceneObject::updateActive() {
         _components[i]->updateState();
         if (!_activeInHierarchy) _components[i]->stopAllRoutines();
     }
-    for (std::size_t i = 0; i < _children.size(); i++) _children[i]->updateActive();
+    eachChild([](SceneObject& child) { child.updateActive(); });
 }
 
 void SceneObject::destroy() {

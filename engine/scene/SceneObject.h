@@ -104,6 +104,14 @@ private:
     std::vector<std::unique_ptr<SceneObject>>& siblings() const;
     Vec2 anchorPoint() const;
     void updateDoom();
+    template <class Visit>
+    void eachChild(Visit visit) {  // which may leave while it is visited
+        for (std::size_t i = 0; i < _children.size();) {
+            SceneObject* child = _children[i].get();
+            visit(*child);
+            if (i < _children.size() && _children[i].get() == child) i++;
+        }
+    }
     template <class T>
     void collect(std::vector<T*>& found, bool inactiveToo) const {
         if (!_activeInHierarchy && !inactiveToo) return;

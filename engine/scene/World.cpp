@@ -163,12 +163,13 @@ void World::destroyComponent(Component& component) {
     component._isDoomed = true;
     component.updateState();
     component.stopAllRoutines();
-    if (component._isCreated) guard(component, &Component::onDestroy);
+    if (std::exchange(component._isCreated, false)) guard(component, &Component::onDestroy);
 }
 
 void World::destroyTree(SceneObject& object) {
     for (std::size_t i = 0; i < object._components.size(); i++) destroyComponent(*object._components[i]);
-    for (std::size_t i = 0; i < object._children.size(); i++) destroyTree(*object._children[i]);
+    object._activeInHierarchy = false;  // what others still add to it never comes to life
+    object.eachChild([this](SceneObject& child) { destroyTree(child); });
 }
 
 }  // namespace engine

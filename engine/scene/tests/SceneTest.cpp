@@ -267,6 +267,23 @@ TEST_F(Steps, WhatLeavesAVanishingObjectStaysAndWhatJoinsItGoes) {
     EXPECT_TRUE(coin.activeInHierarchy());
 }
 
+TEST_F(Steps, AVanishingSceneMayBeChangedByItsOwnCallbacks) {
+    struct Coin : Component {
+        std::vector<std::string>* steps = nullptr;
+        void onDisable() override {
+            object().parent()->add<Actor>(*steps);  // too late to live
+            object().setParent(nullptr);            // back into its pool
+        }
+    };
+    SceneObject& fountain = world.addRoot("fountain");
+    fountain.addChild("coin").add<Coin>().steps = &steps;
+    fountain.addChild("last").add<Actor>(steps);
+    steps.clear();
+    fountain.destroy();
+    frames(2);
+    EXPECT_THAT(steps, ElementsAre("start", "update", "late", "disable", "destroy"));
+}
+
 TEST_F(Steps, AReloadDropsTheOldRun) {
     struct Farewell : Component {
         void onDestroy() override { price(5); }
