@@ -216,9 +216,10 @@ void BaseSlotGameV2::handleSlotInfo() {
     const bool isResting = (IsIdle() || IsWin()) && !_game->IsBonusGame() && !_isAutoSpin;
     if (!isResting || _paytable || !_uiManager) return;
     using enum WidgetDisplayOptions;
-    _paytable = _uiManager->PresentWidget("Paytable", Additive | Animated,
-                                          PaytableWidgetData{_currentBet, &_game->Evaluation().mathConfig().context(),
-                                                             _thinConfig.Title, _thinConfig.Main, _thinConfig.Symbols});
+    _paytable =
+        _uiManager->PresentWidget("Paytable", Additive | Animated,
+                                  PaytableWidgetData{_currentBet, &_game->Evaluation().mathConfig(), _thinConfig.Title,
+                                                     _thinConfig.Main, _thinConfig.Symbols, _thinConfig.Rules});
 }
 
 void BaseSlotGameV2::handleSpinAux() {

@@ -20,11 +20,13 @@ struct SlotThinConfigAssetV2 {
     std::string Music;
     std::string FreeGameMusic;
     std::string Symbols;  // those that don't look as their names suggest: "Z wild name=ZEUS; B gem main=#20a0ff"
+    engine::OrderedMap<std::string, std::string>
+        Rules;  // by the names of special symbols: what these do for the player
 
     void members(engine::Members& m) {
         m("Title", Title)("Main", Main)("Accent", Accent)("Paper", Paper)("Background", Background);
         m("BackgroundMain", BackgroundMain)("FreeGameMain", FreeGameMain)("FreeGamePaper", FreeGamePaper);
-        m("Music", Music)("FreeGameMusic", FreeGameMusic)("Symbols", Symbols);
+        m("Music", Music)("FreeGameMusic", FreeGameMusic)("Symbols", Symbols)("Rules", Rules);
     }
 
     static SlotThinConfigAssetV2 of(std::string_view slotId);

@@ -24,10 +24,12 @@ struct Grid {
     int count, columns, rows;
     Vec2 cell;
 
-    Grid(std::size_t things, int most) : count(static_cast<int>(things)) {
+    Grid(std::size_t things, int most, Vec2 largest = {pageSize.x / 3, pageSize.y / 2})
+        : count(static_cast<int>(things)) {
         rows = std::max(1, (count + most - 1) / most);
         columns = std::max(1, (count + rows - 1) / rows);
-        cell = pageSize * Vec2{1 / static_cast<float>(std::max(columns, 3)), 1 / static_cast<float>(std::max(rows, 2))};
+        cell = {std::min(largest.x, pageSize.x / static_cast<float>(columns)),
+                std::min(largest.y, pageSize.y / static_cast<float>(rows))};
     }
     Vec2 place(std::size_t index) const {
         const int row = static_cast<int>(index) / columns;
@@ -40,7 +42,7 @@ struct Grid {
 class Pages {
 public:
     Pages(PaytableWidgetV2& paytable, const PaytableWidgetData& machine)
-        : _paytable(paytable), _machine(machine), _pays(*machine.Math) {}
+        : _paytable(paytable), _machine(machine), _pays(machine.Math->context()) {}
 
     void add() {
         const std::size_t pages = (_pays.Entries.size() + cardsOnAPage - 1) / cardsOnAPage;
@@ -58,10 +60,16 @@ public:
     }
 
 private:
+    struct Special {
+        std::vector<Symbol> symbols;
+        std::string text;
+    };
     struct Icon {  // whose picture is yet to be drawn
         Image& image;
         SymbolLook look;
     };
+
+    const EvaluationContextV2& math() const { return _machine.Math->context(); }
 
     SceneObject& addPage(std::string_view heading) {
         SceneObject& page =
@@ -90,21 +98,30 @@ private:
         const float icon = std::min(size.y - 34, size.x * 0.42F);
         addIcons(card, entry.Symbols, {8 - size.x / 4, 0}, icon);
 
-        const float line = std::min(34.0F, (size.y - 26) / static_cast<float>(entry.Pays.size() + entry.IsAnywhere));
-        float y = line * static_cast<float>(entry.Pays.size() + entry.IsAnywhere - 1) / 2;
-        for (const PayTable::Pay& pay : entry.Pays) {
-            TextStyle count = Skin::plain(line * 0.72F);
-            count.color = Color::hex(0xffe0b8);
-            Skin::addText(card, std::to_string(pay.Count), {size.x * 0.06F, y}, {40, line}, count);
-            TextStyle coins = Skin::golden(line * 0.82F);
-            coins.align = TextStyle::Align::Left;
-            _paytable.Payouts.push_back(
-                {pay.Factor, Skin::addText(card, "", {size.x * 0.3F, y}, {size.x * 0.34F, line}, coins)});
-            y -= line;
+        const std::size_t columns = entry.Pays.size() > 5 ? 2 : 1,
+                          perColumn = (entry.Pays.size() + columns - 1) / columns;
+        const auto rows = static_cast<float>(perColumn + entry.IsAnywhere);
+        const float line = std::min(34.0F, (size.y - 26) / rows), top = line * (rows - 1) / 2;
+        const float width = size.x * 0.48F / static_cast<float>(columns);
+        for (std::size_t i = 0; i < entry.Pays.size(); i++) {
+            const Vec2 place{size.x * 0.03F + width * static_cast<float>(i / perColumn),
+                             top - line * static_cast<float>(i % perColumn)};
+            addPay(card, entry.Pays[i], place, std::min(line, width * 0.27F));
         }
         const std::string_view where = entry.IsWays ? "each way" : "anywhere";
-        if (entry.IsAnywhere)
-            Skin::addText(card, where, {size.x * 0.24F, y}, {size.x * 0.46F, line}, Skin::plain(line * 0.6F));
+        const Vec2 below{size.x * 0.24F, top - line * (rows - 1)};
+        if (entry.IsAnywhere) Skin::addText(card, where, below, {size.x * 0.46F, line}, Skin::plain(line * 0.6F));
+    }
+
+    void addPay(SceneObject& card, const PayTable::Pay& pay, Vec2 at, float size) {
+        TextStyle count = Skin::plain(size * 0.72F);
+        count.color = Color::hex(0xffe0b8);
+        Skin::addText(card, std::to_string(pay.Count), {at.x + size * 0.3F, at.y}, {size, size}, count);
+        TextStyle coins = Skin::golden(size * 0.82F);
+        coins.align = TextStyle::Align::Left;
+        const Vec2 room{size * 2.9F, size};
+        _paytable.Payouts.push_back(
+            {pay.Factor, Skin::addText(card, "", {at.x + size * 0.9F + room.x / 2, at.y}, room, coins)});
     }
 
     // Several symbols share the room of one.
@@ -116,47 +133,41 @@ private:
             const std::size_t inRow = std::min(columns, shown - i / columns * columns);
             const Vec2 place{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
                              static_cast<float>(rows - 1) / 2 - static_cast<float>(i / columns)};
-            addSymbol(card, symbols[i], middle + place * step, step * 1.1F);
+            addSymbol(card, symbols[i], middle + place * step, step);
         }
     }
 
-    void addSpecials() {
-        struct Special {
-            std::vector<Symbol> symbols;
-            std::string text;
-        };
+    // What a machine leaves unexplained follows from its mathematics.
+    std::vector<Special> specials() const {
         std::vector<Special> specials;
-        // Many that do the same share a card, such as coins that differ only in what they are worth.
-        const auto explain = [&](const std::vector<Symbol>& symbols, const std::string& text) {
-            if (symbols.size() > 3) {
-                specials.push_back({symbols, text});
-            } else {
-                for (Symbol symbol : symbols) specials.push_back({{symbol}, text});
-            }
-        };
-        OrderedMap<std::string, std::vector<Symbol>> wilds;  // by what they do
+        for (const auto& [names, text] : _machine.Rules) specials.push_back({_machine.Math->symbols(names), text});
+        if (!specials.empty()) return specials;
         for (Symbol wild : _pays.Wilds) {
             const double factor = wild->Factor();
-            const bool multiplies = _machine.Math->Factors == Evaluator::Multiplicative && factor > 1;
+            const bool multiplies = math().Factors == Evaluator::Multiplicative && factor > 1;
             const std::string more = multiplies ? format(" and multiplies the win by {0}", {factor}) : "";
-            wilds["Stands for any symbol on a line" + more + "."].push_back(wild);
+            specials.push_back({{wild}, "Stands for any symbol on a line" + more + "."});
         }
-        for (const auto& [text, symbols] : wilds) explain(symbols, text);
-        explain(_pays.Triggers, "Land enough of these anywhere and the machine's feature begins.");
-        if (specials.empty()) return;
+        for (Symbol trigger : _pays.Triggers)
+            specials.push_back({{trigger}, "Land enough of these anywhere and the machine's feature begins."});
+        return specials;
+    }
+
+    void addSpecials() {
+        const std::vector<Special> all = specials();
+        if (all.empty()) return;
         SceneObject& page = addPage("Special symbols");
-        const Grid grid(specials.size(), 2);
-        for (std::size_t i = 0; i < specials.size(); i++) {
-            const Vec2 size = Vec2{std::min(grid.cell.x * 1.4F, pageSize.x / static_cast<float>(grid.columns)),
-                                   std::min(grid.cell.y, 200.0F)} -
-                              Vec2{14, 14};
-            SceneObject& card = Skin::addObject(page, "Card", {grid.place(i).x * 1.4F, grid.place(i).y}, size);
+        const Grid grid(all.size(), all.size() > 4 ? 2 : 1, {1000, 170});
+        const Vec2 size = grid.cell - Vec2{14, 14};
+        for (std::size_t i = 0; i < all.size(); i++) {
+            SceneObject& card = Skin::addObject(page, "Card", grid.place(i), size);
             addPicture(card, "card", {{"main", _machine.Main}});
-            addIcons(card, specials[i].symbols, {-size.x / 2 + size.y / 2, 0}, size.y - 34);
-            TextStyle style = Skin::plain(22);
+            const float icons = all[i].symbols.empty() ? 0 : size.y;
+            addIcons(card, all[i].symbols, {(size.y - size.x) / 2 + 10, 0}, size.y - 30);
+            TextStyle style = Skin::plain(grid.columns > 1 ? 22 : 28);
             style.align = TextStyle::Align::Left;
-            style.width = size.x - size.y - 40;
-            Skin::addText(card, specials[i].text, {size.y / 2 - 10, 0}, {style.width, size.y - 20}, style);
+            style.width = size.x - icons - 60;
+            Skin::addText(card, all[i].text, {icons / 2 + 5, 0}, {style.width, size.y - 16}, style);
         }
     }
 
@@ -164,7 +175,7 @@ private:
         const std::size_t count = _pays.Lines.size();
         SceneObject& page = addPage(count == 1 ? "The line" : format("{0} lines", {count}));
         const Grid grid(count, count > 30 ? 10 : count > 12 ? 7 : 5);
-        const auto& reels = _machine.Math->Reels->Reels;
+        const auto& reels = math().Reels->Reels;
         std::size_t rows = 0;
         for (const SlotReelV2& reel : reels) rows = std::max(rows, reel.Offsets.size());
         for (std::size_t i = 0; i < count; i++) {

@@ -6,15 +6,16 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
-struct EvaluationContextV2;
+class StandardMathConfigV2;
 
 // What a machine tells of itself when the player asks for its pays.
 struct PaytableWidgetData {
     std::int64_t Bet = 0;
-    const EvaluationContextV2* Math = nullptr;  // of which the pages are made; only read when the dialog opens
+    const StandardMathConfigV2* Math = nullptr;  // of which the pages are made; only read when the dialog opens
     std::string Title;
-    std::string Main = "#5a1fb4";  // the machine's colour
-    std::string Symbols;           // those of its symbols that don't look as their names suggest
+    std::string Main = "#5a1fb4";                // the machine's colour
+    std::string Symbols;                         // those of its symbols that don't look as their names suggest
+    OrderedMap<std::string, std::string> Rules;  // what its special symbols do; open: told from its mathematics
 };
 
 // Explains a machine on pages: what its symbols pay for the present bet, what they do, and its lines. A machine with

@@ -41,7 +41,9 @@ TEST_F(Looks, OfEveryMachineNameWhatThereIs) {
         const auto look = SlotThinConfigAssetV2::of(title.Name);
         EXPECT_TRUE(titles.insert(look.Title).second) << look.Title;
         EXPECT_TRUE(engine::hasContent("pictures/" + look.Background + ".svg")) << look.Background;
-        expectAllDrawn(title.createEvaluation()->mathConfig(), look.Symbols);
+        const auto evaluation = title.createEvaluation();
+        expectAllDrawn(evaluation->mathConfig(), look.Symbols);
+        for (const auto& [symbols, text] : look.Rules) EXPECT_NO_THROW(evaluation->mathConfig().symbols(symbols));
     }
 }
 

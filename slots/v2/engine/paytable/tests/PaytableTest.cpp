@@ -65,13 +65,12 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
 
 TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
     Machine machine("Z K T");
-    const auto& math =
-        machine.play({machine.addRuleSet(0, createLines_5x3(5), machine.payTable("Z", "run 5 \n K 2.5 \n T 0.12"))},
-                     machine.addReels("reel_1 0 | K T Z"));
+    machine.play({machine.addRuleSet(0, createLines_5x3(5), machine.payTable("Z", "run 5 \n K 2.5 \n T 0.12"))},
+                 machine.addReels("reel_1 0 | K T Z"));
     Game game;
     registerPaytable(game.prefabs);
     const auto shown = game.ui.PresentWidget("Paytable", WidgetDisplayOptions::Additive,
-                                             PaytableWidgetData{.Bet = 50, .Math = &math, .Title = "TOY"});
+                                             PaytableWidgetData{.Bet = 50, .Math = &machine, .Title = "TOY"});
     auto& paytable = dynamic_cast<PaytableWidgetV2&>(*shown);
     ASSERT_EQ(paytable.Pages.size(), 3);  // pays, the wild, the lines
     ASSERT_EQ(paytable.Payouts.size(), 2);
