@@ -15,7 +15,7 @@ namespace {
 using namespace Kelvra::Pyxa;
 
 // Only requests that are still under way are sent again, and the game has few at once. Calls with a checksum come one
-// after another and may be sent again days later: the last reply to each of them is kept in a place of its own.
+// after another and may be sent again days later, so the replies to them are kept apart.
 constexpr std::int64_t REMEMBERED_REPLIES = 16;
 
 constexpr const char* TABLES[] = {
@@ -148,11 +148,12 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
     const std::int32_t closed = route.call->BeforeLogin ? 0 : enter(call, document);
 
     // What was accepted once is never done again: the same request gets the same reply, even after its session.
-    const bool isNamed = route.rule.checksum || !request.id.empty();
-    const bool isRemembered = isNamed && route.call->Method != "GET" && !route.call->BeforeLogin;
-    const std::string name = route.rule.checksum ? route.rule.checksum(body) : digest(call.token + request.id);
+    const bool isRemembered = !request.id.empty() && route.call->Method != "GET" && !route.call->BeforeLogin;
+    const std::string name = digest(request.id);
     if (isRemembered) {
-        if (auto reply = call.replyTo(name)) return {true, *reply};
+        auto known =
+            _database.run("SELECT reply FROM replies WHERE player = ? AND request = ?", {call.player.number(), name});
+        if (!known.empty()) return {true, std::move(known[0][0])};
     }
 
     if (closed != 0) return refuse(closed, "The session has ended");
@@ -160,8 +161,8 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
     Rule::Outcome outcome = route.rule.apply(call, body);
     if (!outcome.accepted || call.player.number() == 0) return outcome;
     if (isRemembered) {
-        const std::string place = route.rule.checksum ? std::string(route.call->Name)
-                                                      : std::to_string(call.player.replies++ % REMEMBERED_REPLIES);
+        const std::string kind(route.rule.hasChecksum ? route.call->Name : "");
+        const std::string place = kind + std::to_string(call.player.replies[kind]++ % REMEMBERED_REPLIES);
         _database.run("INSERT OR REPLACE INTO replies (player, place, request, reply) VALUES (?, ?, ?, ?)",
                       {call.player.number(), place, name, outcome.reply});
     }

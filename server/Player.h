@@ -13,17 +13,14 @@ namespace server {
 using Kelvra::Pyxa::Resource;
 using Kelvra::Pyxa::ResourcesKeys;
 
-// What the next checksums must carry, and what the last one was for.
+// What the next checksums must carry.
 struct WagerState {
     std::int32_t counter = 0;
-    std::int32_t formerCounter = 0;  // where the last session stopped, until this one has its first game
-    std::string last;                // figures of the last game
-    std::string lastChecksum;
+    std::vector<std::int32_t> formerCounters;  // where earlier sessions stopped
     std::int32_t neverEndingCounter = 0;
 
     void members(engine::Members& m) {
-        m("Counter", counter)("FormerCounter", formerCounter)("Last", last)("LastChecksum", lastChecksum);
-        m("NeverEndingCounter", neverEndingCounter);
+        m("Counter", counter)("FormerCounters", formerCounters)("NeverEndingCounter", neverEndingCounter);
     }
 };
 
@@ -87,7 +84,7 @@ struct Player {
     engine::OrderedMap<std::string, std::int64_t> stats;
     Kelvra::Pyxa::LevelConfigResponseData level;
     WagerState wagers;
-    std::int64_t replies = 0;  // that were remembered so far
+    engine::OrderedMap<std::string, std::int64_t> replies;  // that were remembered so far, by their kind
 
     std::int32_t worlds = 1;                       // that are open
     Kelvra::Pyxa::AchievementsResponseData goals;  // of the next

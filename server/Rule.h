@@ -36,8 +36,7 @@ struct Call {
     const Kelvra::Pyxa::SharedSecrets& secrets;
     engine::Random& random;
 
-    const std::string& variable(std::string_view name) const;            // empty where the request lacks it
-    std::optional<std::string> replyTo(std::string_view request) const;  // that the player got before
+    const std::string& variable(std::string_view name) const;  // empty where the request lacks it
 };
 
 struct Refusal {
@@ -88,15 +87,13 @@ public:
         apply = [rule](Call& call, const Kelvra::Pyxa::AnyRecord& body) {
             return outcome(rule(call, *body.as<Body>()));
         };
-        if constexpr (std::derived_from<Body, Kelvra::Pyxa::EncryptedRequestData>) {
-            checksum = [](const Kelvra::Pyxa::AnyRecord& body) { return body.as<Body>()->Checksum; };
-        }
+        hasChecksum = std::derived_from<Body, Kelvra::Pyxa::EncryptedRequestData>;
     }
 
     std::type_index reply;
     std::type_index body;
     std::function<Outcome(Call&, const Kelvra::Pyxa::AnyRecord& body)> apply;
-    std::function<std::string(const Kelvra::Pyxa::AnyRecord& body)> checksum;  // where the body carries one
+    bool hasChecksum = false;  // its body
 
 private:
     template <class Reply>

@@ -25,6 +25,7 @@ std::string failureOf(const Operation<T>& call) {
 struct ServerRequest {
     std::string_view Name;
     std::optional<std::string> Body = {};
+    std::string ID = {};  // of what is asked for, where a later request may ask for the same again
     OrderedMap<std::string, std::string> Variables = {};  // that the call's address names
     OrderedMap<std::string, std::string> URLParams = {};  // more of them
     int RetriesCount = 3;

@@ -128,8 +128,9 @@ Reply<ScriptedWinsResponseData> IServerAPIv2::GetScriptedWins() {
     return MakeRequest<Response<ScriptedWinsResponseData>>({.Name = "getScriptedWins"});
 }
 
-std::shared_ptr<Operation<WagerResponse>> IServerAPIv2::PostWager(const WagerRequestData& request) {
-    return MakeRequest<WagerResponse>({.Name = "postWager", .Body = toJson(request), .RetriesCount = 5});
+std::shared_ptr<Operation<WagerResponse>> IServerAPIv2::PostWager(const WagerRequestData& request,
+                                                                  const std::string& gameId) {
+    return MakeRequest<WagerResponse>({.Name = "postWager", .Body = toJson(request), .ID = gameId, .RetriesCount = 5});
 }
 
 Reply<BonusHourlyResponseData> IServerAPIv2::GetHourlyBonus() {

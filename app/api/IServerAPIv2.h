@@ -98,7 +98,7 @@ public:
     Reply<engine::JsonText> GetSlotProgress(const std::string& slotId);
     PlainReply PostSlotProgress(const std::string& slotId, std::string slotData);
     Reply<ScriptedWinsResponseData> GetScriptedWins();
-    std::shared_ptr<Operation<WagerResponse>> PostWager(const WagerRequestData& request);
+    std::shared_ptr<Operation<WagerResponse>> PostWager(const WagerRequestData& request, const std::string& gameId);
 
     Reply<BonusHourlyResponseData> GetHourlyBonus();
     Reply<BonusHourlyClaimResponseData> PostHourlyBonus();

@@ -61,6 +61,7 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
     }
 
     auto call = _comm->MakeRESTRequest(*schema, {.RequestData = std::move(request.Body),
+                                                 .RequestID = std::move(request.ID),
                                                  .CustomEnvVars = std::move(request.Variables),
                                                  .URLParams = std::move(request.URLParams),
                                                  .RetriesCount = request.RetriesCount});

@@ -57,6 +57,7 @@ Routine CommSubsystem::perform(std::shared_ptr<RESTOperation> operation, RESTCal
 
     HttpRequest request{.Method = schema.Method,
                         .Body = std::move(call.RequestData),
+                        .ID = std::move(call.RequestID),
                         .RetriesCount = call.RetriesCount,
                         .RetriesIntervalS = call.RetryInterval};
     operation->SetError(fill(request, schema, call));

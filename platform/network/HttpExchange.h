@@ -16,6 +16,7 @@ struct HttpRequest {
     HttpMethod Method = HttpMethod::GET;
     OrderedMap<std::string, std::string> Headers;
     std::optional<std::string> Body;  // of a POST, sent as it is
+    std::string ID = {};              // the server does nothing twice that has the same; drawn where it is missing
     int TimeoutSec = 0;               // for the whole exchange; 0: for as long as something still arrives
 
     // What the network service does after a failure.

@@ -38,8 +38,9 @@ void HttpNetworkService::Construct() {
 
 std::shared_ptr<NetworkOperation> HttpNetworkService::SendRequest(HttpRequest request, NetworkOperationType type) {
     log().d("Sending request: url = {0}, method = {1}", {withoutQuery(request.URL), request.Method});
-    // The server answers a repeated request as it did the first time, and does nothing twice.
-    if (request.Method != HttpMethod::GET) request.Headers["Pyxa-Request-ID"] = StringUtil::GenerateRandomString(24);
+    if (request.Method != HttpMethod::GET) {
+        request.Headers["Pyxa-Request-ID"] = request.ID.empty() ? StringUtil::GenerateRandomString(24) : request.ID;
+    }
     auto operation = std::make_shared<NetworkOperation>(std::move(request), type);
     operation->_routine = start(perform(operation));
     return operation;

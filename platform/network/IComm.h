@@ -27,6 +27,7 @@ struct EnvironmentVariableModel {
 // What a single call adds to its schema.
 struct RESTCall {
     std::optional<std::string> RequestData;
+    std::string RequestID = {};                          // see HttpRequest
     OrderedMap<std::string, std::string> CustomEnvVars;  // the environment's win over those of the same name
     OrderedMap<std::string, std::string> URLParams;
     int RetriesCount = 0;

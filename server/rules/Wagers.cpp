@@ -5,28 +5,20 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
-bool fits(const Call& call, const WagerRequestData& wager, std::int32_t counter) {
-    return wager.Checksum == wager.checksumFor(std::to_string(counter) + call.token, call.secrets.WagerSalt);
-}
-
-// Whether the game itself sends this, and sends it now. A device that logged in again without starting
-// anew may go on counting where its last session stopped.
+// Whether the game itself sends this, and sends it now. A device that had to log in again without starting anew goes on
+// counting where its last session stopped, even if the player has used another window since.
 bool isGenuine(Call& call, const WagerRequestData& wager) {
     WagerState& state = call.player.wagers;
-    for (std::int32_t counter : {state.counter, state.formerCounter}) {
-        if (!fits(call, wager, counter)) continue;
-        state.counter = state.formerCounter = counter + 1;
-        state.last = wager.InputHash();
-        state.lastChecksum = wager.Checksum;
-        return true;
-    }
-    return false;
-}
-
-// Whether such a device sends a game that was booked before its new login, since it never got the reply.
-bool isLastAgain(const Call& call, const WagerRequestData& wager) {
-    const WagerState& state = call.player.wagers;
-    return wager.InputHash() == state.last && fits(call, wager, state.formerCounter - 1);
+    const auto fits = [&](std::int32_t counter) {
+        return wager.Checksum == wager.checksumFor(std::to_string(counter) + call.token, call.secrets.WagerSalt);
+    };
+    if (fits(state.counter)) return ++state.counter, true;
+    const bool isFirst = state.counter == call.secrets.WAGER_ENCRYPTION_COUNTER;
+    auto former = std::ranges::find_if(state.formerCounters, fits);
+    if (!isFirst || former == state.formerCounters.end()) return false;
+    state.counter = *former + 1;
+    state.formerCounters.erase(former);
+    return true;
 }
 
 // A game that no machine plays: for more than the highest bet or the balance, or with a win beyond all jackpots.
@@ -69,13 +61,7 @@ std::vector<Resource> resourcesAfter(Call& call, const WagerRequestData& wager) 
 }
 
 WagerResponse postWager(Call& call, const WagerRequestData& wager) {
-    if (!isGenuine(call, wager)) {
-        if (!isLastAgain(call, wager)) return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
-        WagerResponse known;
-        engine::fromJson(call.replyTo(call.player.wagers.lastChecksum).value_or("{}"), known);
-        call.player.wagers.lastChecksum = wager.Checksum;  // under which this reply is remembered from now on
-        return known;
-    }
+    if (!isGenuine(call, wager)) return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
     if (isAbuse(call, wager)) {
         WagerResponse refusal = Refusal{ResponseCodes::ErrorAbuse, "The balance doesn't allow this game"};
         refusal.Value = call.player.credits();

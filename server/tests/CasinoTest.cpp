@@ -37,24 +37,22 @@ TEST_F(CasinoTest, AWagerSentAgainIsBookedOnce) {
 
 TEST_F(CasinoTest, AWagerOfAnEndedSessionCountsAfterTheNextLogin) {
     device.play(device.game(100, 0));
-    const std::int32_t counter = device.counter;
     clock.advance(std::chrono::hours(24));
     EXPECT_TRUE(ResponseCodes::isInvalidToken(device.play(device.game(100, 900)).Code));
-    device.login();
+    device.resume();
     EXPECT_EQ(device.credits(), start - 100);
-    device.counter = counter;  // the game was not started anew, so it counts on
     EXPECT_TRUE(device.play(device.game(100, 900)).Success);
-    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+    EXPECT_TRUE(device.play(device.game(100, 0), "last").Success);
     EXPECT_EQ(device.credits(), start + 600);
 
     // Its last reply is lost again and again, and the game is sent once more in every new session.
     for (int session = 0; session < 3; session++) {
-        device.login();
+        device.resume();
         for (int i = 0; i < 20; i++) {
             ASSERT_TRUE(device.post("addFavoriteSlot?SlotID=Machine001", "", "call " + std::to_string(i)).Success);
         }
-        device.counter = counter + 1;
-        EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+        device.counter--;
+        EXPECT_TRUE(device.play(device.game(100, 0), "last").Success);
         EXPECT_EQ(device.credits(), start + 600);
     }
 }
@@ -99,6 +97,26 @@ TEST_F(CasinoTest, TheSameFirstGameCountsInEverySession) {
     device.login();
     device.play(device.game(100, 900));
     EXPECT_EQ(device.credits(), start + 1600);
+}
+
+TEST_F(CasinoTest, GamesOfTwoWindowsCountOnceEach) {
+    Device other(server, folder.path);  // of the same player, whose new session has ended the first one
+    int games = 0;
+    for (int round = 0; round < 5; round++) {
+        for (Device* window : {&device, &other}) {
+            for (int i = 0; i <= round; i++) {
+                const std::string id = "game " + std::to_string(games++);
+                if (!window->play(window->game(100, 200), id).Success) {
+                    window->resume();
+                    EXPECT_TRUE(window->play(window->game(100, 200), id).Success);
+                }
+                window->counter--;  // the reply is lost, and with it the session
+                window->resume();
+                EXPECT_TRUE(window->play(window->game(100, 200), id).Success);
+            }
+        }
+    }
+    EXPECT_EQ(other.credits(), start + 100 * games);
 }
 
 }  // namespace

@@ -26,6 +26,13 @@ public:
         counter = secrets.WAGER_ENCRYPTION_COUNTER;
     }
 
+    // A new session for a game that was not started anew, so that it counts on.
+    void resume() {
+        const std::int32_t reached = counter;
+        login();
+        counter = reached;
+    }
+
     template <class Reply = BaseResponseData>
     Reply get(const std::string& call) {
         return send<Reply>({.method = "GET", .target = "/api/" + call, .sessionToken = token});
@@ -49,8 +56,9 @@ public:
         return wager;
     }
     void stamp(WagerRequestData& wager) const { wager.Encrypt(std::to_string(counter) + token, secrets.WagerSalt); }
-    WagerResponse play(const WagerRequestData& wager) {
-        auto reply = post<WagerResponse>("postWager", engine::toJson(wager));
+    // Without an id, what was sent before is the same game again.
+    WagerResponse play(const WagerRequestData& wager, const std::string& id = "") {
+        auto reply = post<WagerResponse>("postWager", engine::toJson(wager), id.empty() ? wager.Checksum : id);
         counter += reply.Success ? 1 : 0;
         return reply;
     }

@@ -6,6 +6,7 @@
 #include "app/session/SessionInfoModel.h"
 #include "core/logging/LogMan.h"
 #include "core/signals/FrameworkSignals.h"
+#include "core/utility/StringUtil.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
@@ -25,9 +26,9 @@ void PyxaWagerRequestsSender::Construct() {
 }
 
 void PyxaWagerRequestsSender::EnqueueWagerPostRequest(WagerRequestData wager) {
-    _requests.push_back(std::move(wager));
+    _games.push_back({std::move(wager), StringUtil::GenerateRandomString(24)});
     if (!_isSending) start(send());
-    if (_requests.size() > MAX_QUEUE_SIZE && !_isHolding && !_isSessionOver) start(holdUntilSent());
+    if (_games.size() > MAX_QUEUE_SIZE && !_isHolding && !_isSessionOver) start(holdUntilSent());
 }
 
 // The player has outrun the network: no more games until the server has caught up.
@@ -35,7 +36,7 @@ Routine PyxaWagerRequestsSender::holdUntilSent() {
     _isHolding = true;
     _uiLockingSignal->dispatch({.IsShow = true});
     _slotService->incAutospinLocker();
-    co_await until([this] { return _requests.empty() || _isSessionOver; });
+    co_await until([this] { return _games.empty() || _isSessionOver; });
     _slotService->decAutospinLocker();
     _uiLockingSignal->dispatch({.IsShow = false});
     _isHolding = false;
@@ -43,20 +44,21 @@ Routine PyxaWagerRequestsSender::holdUntilSent() {
 
 Routine PyxaWagerRequestsSender::send() {
     _isSending = true;
-    while (!_requests.empty() && _errorsInSeries <= MAX_SYNC_ERROR_IN_SERIES) {
+    while (!_games.empty() && _errorsInSeries <= MAX_SYNC_ERROR_IN_SERIES) {
         try {
             co_await sendFirst();
         } catch (...) {  // somebody who was told of the game has failed: the next one has to go all the same
             logCurrentException("A booked game has led to an error");
         }
     }
-    _isSending = !_requests.empty();
+    _isSending = !_games.empty();
 }
 
 Routine PyxaWagerRequestsSender::sendFirst() {
     const std::string token = _sessionInfo->SessionToken();
-    _requests.front().Encrypt(std::to_string(_counter) + token, _secrets->WagerSalt);
-    const auto post = _api->PostWager(_requests.front());
+    auto& [wager, id] = _games.front();
+    wager.Encrypt(std::to_string(_counter) + token, _secrets->WagerSalt);
+    const auto post = _api->PostWager(wager, id);
     co_await post;
     const WagerResponse& reply = post->Result();
 
@@ -77,7 +79,7 @@ Routine PyxaWagerRequestsSender::sendFirst() {
     } else if (reply.Code == ResponseCodes::ErrorCheat) {
         adjustCounter();
     } else {
-        _requests.pop_front();
+        _games.pop_front();
         if (reply.Code == ResponseCodes::ErrorAbuse) {
             followServer(reply.Value);
         } else {
@@ -88,8 +90,8 @@ Routine PyxaWagerRequestsSender::sendFirst() {
 
 void PyxaWagerRequestsSender::claim(const WagerResponse& reply) {
     log().d("Wager was sent successfully");
-    const WagerRequestData wager = std::move(_requests.front());
-    _requests.pop_front();
+    const WagerRequestData wager = std::move(_games.front().wager);
+    _games.pop_front();
     _errorsInSeries = 0;
     _counter++;
     _wagerClaimedSignal->dispatch({wager, reply});
@@ -98,7 +100,7 @@ void PyxaWagerRequestsSender::claim(const WagerResponse& reply) {
 // The server has refused a bet that the player can't have had. Its balance counts, with what was played since.
 void PyxaWagerRequestsSender::followServer(std::int64_t credits) {
     postErrorEvent(ResponseCodes::ErrorAbuse, "Abuse bet", "", "action: abuse or cheat bet");
-    for (const WagerRequestData& wager : _requests) credits += wager.Prize - wager.Bet;
+    for (const auto& [wager, id] : _games) credits += wager.Prize - wager.Bet;
     const ISlotGame* machine = _slotService->CurrentSlotGame();
     if (machine && _slotService->IsInPlay()) credits -= machine->CurrentWagerAmount();
     _resources->SetResource(ResourcesKeys::CREDITS, credits);

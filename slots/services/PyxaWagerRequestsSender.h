@@ -29,6 +29,11 @@ private:
     static constexpr std::size_t MAX_QUEUE_SIZE = 10;
     static constexpr int MAX_SYNC_ERROR_IN_SERIES = 5;
 
+    struct Game {
+        WagerRequestData wager;
+        std::string id;  // by which the server knows it again, also in another session
+    };
+
     Routine send();
     Routine sendFirst();
     Routine holdUntilSent();
@@ -47,8 +52,8 @@ private:
     Inject<RebootSignal> _rebootSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
-    std::deque<WagerRequestData> _requests;  // the first one is on its way
-    std::int32_t _counter = 0;               // the server expects it in the next checksum
+    std::deque<Game> _games;    // the first one is on its way
+    std::int32_t _counter = 0;  // the server expects it in the next checksum
     int _errorsInSeries = 0;
     bool _isSending = false;
     bool _isHolding = false;

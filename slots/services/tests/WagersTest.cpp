@@ -86,6 +86,16 @@ TEST_F(Wagers, EveryGameCountsOnceWhateverTheNetworkDoes) {
     EXPECT_GE(wagersSent, 8 + 4 * 7);
 }
 
+TEST_F(Wagers, AGameWhoseReplyWasLostCountsOnceAlsoInTheNextSession) {
+    fates.assign(6, Fate::LoseReply);
+    player.play(100, 0);
+    runUntil([this] { return wagersSent == 6; });
+    finish(player.login());
+    player.play(100, 0);
+    runUntil([this] { return isIdle(); });
+    EXPECT_EQ(serverCredits(), start - 200);
+}
+
 TEST_F(Wagers, AGameBeginsWithWhatTheServerKnows) {
     player.get<ISlotSubsystem>().setBetsSteps({50, 100, 50'000, 100'000});
     auto& commands = player.get<CommandsExecutor>();
