@@ -30,7 +30,8 @@ outcomes, and to learn what a machine returns to its players. Every answer is a 
   pyxa-machine simulate [MACHINE...] [--games N] [--threads T] [--seed S] [--rules]
       Plays many games of the machines named, or of all: ten million of each, on all cores, unless told otherwise.
       "return" is the part of the bets that comes back to the players, "bonusReturn" the part of it won in bonus games,
-      "hitRate" the part of games whose first spin wins. The same seed and threads give the same result.
+      "hitRate" the part of games whose first spin wins, "bonusHitRate" the part of games that then go on with free
+      spins. The same seed and threads give the same result.
       With --rules a line for each pay rule follows: how many times it won, and its part of the return.
 
 For example:
@@ -249,12 +250,13 @@ struct SimulationAnswer {
     double toPlayer = 0;
     double hitRate = 0;
     double bonusReturn = 0;
+    double bonusHitRate = 0;
     double seconds = 0;
     double cpuSeconds = 0;  // of all threads; tells more where other programs run as well
     std::int64_t spinsPerSecond = 0;
     void members(engine::Members& m) {
         m("title", title)("games", games)("spins", spins)("return", toPlayer)("hitRate", hitRate);
-        m("bonusReturn", bonusReturn)("seconds", seconds)("cpuSeconds", cpuSeconds);
+        m("bonusReturn", bonusReturn)("bonusHitRate", bonusHitRate)("seconds", seconds)("cpuSeconds", cpuSeconds);
         m("spinsPerSecond", spinsPerSecond);
     }
 };
@@ -292,7 +294,8 @@ void simulate(const Title& title, const Arguments& arguments) {
     const double cpuSeconds = static_cast<double>(std::clock() - cpuStart) / CLOCKS_PER_SEC;
     if (isWatched) std::fprintf(stderr, "\r\x1b[K");
     print(SimulationAnswer{std::string(title.Name), statistic.Games, statistic.Spins, statistic.Return(),
-                           statistic.HitRate(), statistic.BonusReturn(), seconds.count(), cpuSeconds,
+                           statistic.HitRate(), statistic.BonusReturn(), statistic.BonusHitRate(), seconds.count(),
+                           cpuSeconds,
                            static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
     printRules(statistic);
 }

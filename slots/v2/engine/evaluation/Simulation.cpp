@@ -3,6 +3,7 @@
 #include <atomic>
 #include <chrono>
 #include <cmath>
+#include <cstdio>
 #include <future>
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
@@ -34,7 +35,10 @@ SimulationStatistic playGames(EvaluationControllerV2& machine, std::int64_t game
     SimulationStatistic statistic{.CountsRules = countsRules};
     while (statistic.Games < games) {
         const std::int64_t batch = std::min(games - statistic.Games, GAMES_BETWEEN_REPORTS);
-        for (std::int64_t i = 0; i < batch; i++) statistic.play(machine);
+        for (std::int64_t i = 0; i < batch; i++) {
+            statistic.play(machine);
+            if (const std::string report = machine.getSimulationData(); !report.empty()) std::puts(report.c_str());
+        }
         played += batch;
     }
     return statistic;
@@ -55,6 +59,7 @@ void SimulationStatistic::play(EvaluationControllerV2& machine) {
         SlotEvaluationDataV2& data = *machine.doEvaluation(WAGER);
         const auto coins = static_cast<double>(data.TotalWin());
         if (spin == 0 && coins > 0) WinGames++;
+        if (spin == 0 && data.HasNext) BonusGames++;
         // Where the first spin wins nothing, its triggers count for nothing either.
         if (CountsRules && (spin > 0 || coins > 0)) countRules(data, Wins);
         win += coins / WAGER;
@@ -71,6 +76,7 @@ void SimulationStatistic::add(const SimulationStatistic& other) {
     Games += other.Games;
     Spins += other.Spins;
     WinGames += other.WinGames;
+    BonusGames += other.BonusGames;
     Win += other.Win;
     BonusWin += other.BonusWin;
     SquaredWin += other.SquaredWin;

@@ -14,8 +14,9 @@ struct WinStatisticData {
 // What a number of simulated games won, in multiples of the bet.
 struct SimulationStatistic {
     std::int64_t Games = 0;
-    std::int64_t Spins = 0;     // with free spins and respins
-    std::int64_t WinGames = 0;  // whose first spin won
+    std::int64_t Spins = 0;       // with free spins and respins
+    std::int64_t WinGames = 0;    // whose first spin won
+    std::int64_t BonusGames = 0;  // that went on after it
     double Win = 0;
     double BonusWin = 0;    // of it, won by features and in bonus games
     double SquaredWin = 0;  // sum of the squares of each game's win
@@ -27,6 +28,7 @@ struct SimulationStatistic {
     double Return() const { return Win / static_cast<double>(Games); }
     double BonusReturn() const { return BonusWin / static_cast<double>(Games); }
     double HitRate() const { return static_cast<double>(WinGames) / static_cast<double>(Games); }
+    double BonusHitRate() const { return static_cast<double>(BonusGames) / static_cast<double>(Games); }
     double StandardError() const;  // of the return
 
     // Plays one whole game. Its spins are the machine's current results afterwards.
