@@ -103,20 +103,20 @@ HttpReply Casino::answer(const HttpRequest& request) {
     const Route* route = find(request.method, request.target);
     if (!route) return {404, refuse(0, "There is no such call").reply};
 
-    Call call{.token = request.sessionToken,
-              .address = request.address,
-              .variables = variables(request.target),
-              .now = now(),
-              .testing = _testing,
-              .read = [this](Call& call, std::string_view target) { return read(call, target); },
-              .database = _database,
-              .content = _content,
-              .secrets = _secrets,
-              .random = _random};
     try {
-        if (!_changing) _database.run("BEGIN IMMEDIATE");
+        if (!_changing) _database.run("BEGIN IMMEDIATE");  // may wait for the server of another window
         _changing = true;
         _database.run("SAVEPOINT call");
+        Call call{.token = request.sessionToken,
+                  .address = request.address,
+                  .variables = variables(request.target),
+                  .now = now(),
+                  .testing = _testing,
+                  .read = [this](Call& call, std::string_view target) { return read(call, target); },
+                  .database = _database,
+                  .content = _content,
+                  .secrets = _secrets,
+                  .random = _random};
         Rule::Outcome outcome = apply(*route, request, call);
         if (!outcome.accepted) _database.run("ROLLBACK TO call");
         _database.run("RELEASE call");
@@ -186,8 +186,7 @@ std::int32_t Casino::enter(Call& call, std::string& document) {
         {token});
     if (found.empty()) return ResponseCodes::InvalidToken[0];
     document = std::move(found[0][1]);
-    std::string fault = engine::fromJson(document, call.player, engine::JsonMissing::Keep);
-    if (!fault.empty()) throw std::runtime_error("A player's document is damaged: " + fault);
+    call.player = Player::read(document);
 
     const std::int64_t length = _content.players.SessionHours * HOUR;
     const std::int64_t ends = std::stoll(found[0][0]);

@@ -1,5 +1,9 @@
 #include "server/Player.h"
 
+#include <stdexcept>
+
+#include "engine/base/Json.h"
+
 namespace server {
 namespace {
 
@@ -14,6 +18,13 @@ void Player::members(engine::Members& m) {
     m("Worlds", worlds)("Goals", goals)("Favorites", favorites)("Inbox", inbox)("Bonuses", bonuses)("Bingo", bingo);
     m("Challenge", challenge)("Tournament", tournament)("TournamentNumber", tournamentNumber)("MiniGame", miniGame);
     m("Offers", offers)("Habits", habits);
+}
+
+Player Player::read(const std::string& document) {
+    Player player;
+    const std::string fault = engine::fromJson(document, player, engine::JsonMissing::Keep);
+    if (!fault.empty()) throw std::runtime_error("A player's document is damaged: " + fault);
+    return player;
 }
 
 std::int64_t Player::owned(const std::string& key) const {

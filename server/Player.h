@@ -100,6 +100,7 @@ struct Player {
     HabitState habits;
 
     void members(engine::Members& m);
+    static Player read(const std::string& document);  // throws where it is damaged, lest half a player is saved
 
     std::int32_t number() const { return profile.NumericID; }  // 0: nobody
     std::int64_t owned(const std::string& key) const;

@@ -57,7 +57,7 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
     const std::string identity = identityOf(request);
     auto known = findIdentity(call, identity);
     if (!known.empty()) {
-        engine::fromJson(known[0][1], call.player, engine::JsonMissing::Keep);
+        call.player = Player::read(known[0][1]);
     } else if (request.AuthProvider == Providers::DeviceId) {
         call.player = newPlayer(call);
         call.database.run("INSERT INTO identities (identity, player) VALUES (?, ?)", {identity, call.player.number()});

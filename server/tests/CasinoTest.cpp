@@ -73,6 +73,17 @@ TEST_F(CasinoTest, WhatCantBeSavedIsNotAcknowledged) {
     EXPECT_EQ(device.credits(), start + 800);
 }
 
+TEST_F(CasinoTest, ADamagedPlayerIsNotSavedOver) {
+    engine::ExpectErrors errors;
+    Database file(folder.path + "/players.db");
+    file.run("UPDATE players SET document = replace(document, '\"Wagers\":{', '\"Wagers\":7,\"Lost\":{')");
+    const auto damaged = file.run("SELECT document FROM players");
+    const std::string login = R"({"AuthProvider":"device_id","ProviderUID":"device"})";
+    EXPECT_EQ(casino.answer({.method = "POST", .target = "/api/login", .body = login}).status, 500);
+    EXPECT_FALSE(casino.save());
+    EXPECT_EQ(file.run("SELECT document FROM players"), damaged);
+}
+
 TEST_F(CasinoTest, AForgedWagerChangesNothing) {
     WagerRequestData wager = device.game(100, 900);
     wager.Prize = 9'000'000;
