@@ -7,6 +7,7 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
+constexpr const char* GAMES = "wager_count";
 constexpr std::size_t MOST_STATS = 2000;
 constexpr std::size_t LONGEST_KEY = 100;
 
@@ -62,6 +63,7 @@ StatsResponse getStats(Call& call) {
 StatsSetValueResponse postStat(Call& call, const StatsValueChangeRequestData& request) {
     const std::string& key = call.variable("stat_key");
     auto& stats = call.player.stats;
+    if (key == GAMES) return Refusal{0, "The server counts the games itself"};
     if (key.empty() || key.size() > LONGEST_KEY || (!stats.contains(key) && stats.size() >= MOST_STATS)) {
         return Refusal{0, "There can't be such a statistic"};
     }
@@ -89,7 +91,7 @@ void countForStatistics(Call& call, const WagerRequestData& wager) {
     beginDay(call.player.habits, call.now);
     call.player.habits.bets += wager.Bet;
     call.player.habits.spins++;
-    call.player.stats["wager_count"]++;
+    call.player.stats[GAMES]++;
 }
 
 Rules statisticsRules() {

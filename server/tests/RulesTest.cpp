@@ -205,6 +205,7 @@ TEST_F(RulesTest, StatisticsAreSetAndCounted) {
         -2);
     EXPECT_FALSE(device.post("postStat?stat_key=a%20b", R"({"Action":"incr","Value":-9223372036854775807})").Success);
     EXPECT_FALSE(device.post("postStat?stat_key=a%20b", R"({"Action":"drop","Value":1})").Success);
+    EXPECT_FALSE(device.post("postStat?stat_key=wager_count", R"({"Action":"set","Value":6})").Success);
     auto stats = device.get<StatsResponse>("getStats?stat_keys=none%2Ca+b").Data->Items;
     ASSERT_EQ(stats.size(), 2U);
     EXPECT_EQ(stats[0].Value, 0);
