@@ -78,16 +78,16 @@ void CommandsExecutor::request(const CommandKind& kind, bool immediately, Argume
 }
 
 Command& CommandsExecutor::getFromPoolOrCreate(const CommandKind& kind) {
-    std::vector<Command*>& idle = _pool[&kind];
-    if (idle.empty()) {
-        Command& command = kind.create(*_commandsContainer);
-        command._kind = &kind;
-        command._executor = this;
-        return command;
+    std::vector<Ref<Command>>& idle = _pool[&kind];
+    while (!idle.empty()) {
+        const Ref<Command> command = std::move(idle.back());
+        idle.pop_back();
+        if (command) command->setEnabled(true);
+        if (command && command->isActive()) return *command;  // it may have destroyed itself
     }
-    Command& command = *idle.back();
-    idle.pop_back();
-    command.setEnabled(true);
+    Command& command = kind.create(*_commandsContainer);
+    command._kind = &kind;
+    command._executor = this;
     return command;
 }
 
@@ -133,14 +133,14 @@ void CommandsExecutor::finish(Command& command) {
     if (command.IsNeedless && command._trigger) UnbindCommand(*command._trigger, *command._kind);
     if (auto operation = std::move(command._operation)) operation->finalizeWithStatus(command._status);
     if (!command.isActive()) return;
-    std::vector<Command*>& idle = _pool[command._kind];
+    std::vector<Ref<Command>>& idle = _pool[command._kind];
     if (!command.isPoolable() || command.IsNeedless || idle.size() == MAX_COMMANDS_OF_SAME_TYPE_IN_POOL) {
         command.destroy();
         return;
     }
     _injector.ClearArguments(command);
     command.setEnabled(false);
-    idle.push_back(&command);
+    idle.emplace_back(command);
 }
 
 CommandsSequence& CommandsExecutor::GetEmptySequence() {

@@ -60,7 +60,7 @@ private:
     Injector _injector;
     SceneObject* _commandsContainer = nullptr;
     std::unordered_map<const BaseSignal*, std::shared_ptr<const Bindings>> _bindings;  // each replaced as it changes
-    std::unordered_map<const CommandKind*, std::vector<Command*>> _pool;
+    std::unordered_map<const CommandKind*, std::vector<Ref<Command>>> _pool;
     std::unordered_map<const CommandKind*, Ref<Command>> _singletons;  // the latest that ran of each kind
     std::vector<Ref<Command>> _enqueued;
     std::vector<Ref<Command>> _batch;  // being run at the end of this frame
