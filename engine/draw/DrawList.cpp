@@ -165,7 +165,7 @@ void DrawList::part(const PicturePtr& picture, const Rect& part, const Rect& are
         place * Affine{area.width / part.width, 0, 0, -area.height / part.height, area.x, area.y + area.height};
     const float longest = std::max(std::hypot(map.a, map.b) * part.width, std::hypot(map.c, map.d) * part.height);
     const float thickness = std::abs(map.a * map.d - map.b * map.c) * part.width * part.height / longest;
-    if (!(thickness > 0.015F)) return;  // nothing to see, or no number at all
+    if (!(thickness > 0.015F) || !std::isfinite(map.x + map.y)) return;  // nothing to see, or no number at all
 
     DrawCall call{.box = _clips.back(), .picture = picture, .tint = factors(tint, blend)};
     bool isUpright = std::abs(map.b) * part.width < 0.06F && std::abs(map.c) * part.height < 0.06F;

@@ -245,6 +245,7 @@ TEST(Draw, WhatCannotBeSeenDoesNoHarm) {
         }
     }
     list.picture(picture, {0, 0, 0, 0}, {0, 0, 0, 0, NAN, NAN});
+    list.picture(picture, {0, 0, 30, 30}, Affine::place({NAN, 10}, 0, {1, 1}));
     list.polyline(std::array{Vec2{1, 1}}, 4, {}, kRed);
     draw(list);
 }
