@@ -54,6 +54,7 @@ void AnimationMachine::setNumber(AnimationName name, float value) {
 
 // Only what really changes can lead to another state.
 void AnimationMachine::setValue(const Change& change) {
+    if (change.name.isEmpty()) return;
     auto known = std::ranges::find(_values, change.name, &Change::name);
     if (known == _values.end()) known = _values.insert(known, {change.kind, change.name, 0});
     if (known->value == change.value) return;

@@ -89,6 +89,7 @@ TEST_F(Animations, ValuesLeadToTheStatesThatNameThem) {
     EXPECT_EQ(after([&] { machine.setFlag("IsWin", true); }), "Down");  // nothing new
     EXPECT_EQ(after([&] { machine.setNumber("Delta", 1); }), "Up");
     EXPECT_EQ(after([&] { machine.setFlag("IsWin", false); }), "Idle");
+    EXPECT_EQ(after([&] { machine.setFlag(12345, true); }), "Idle");  // the number of no name
     EXPECT_TRUE(machine.isIn("Calm", 1));
     EXPECT_EQ(after([&] {
                   machine.trigger("Up");
