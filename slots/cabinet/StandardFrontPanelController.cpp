@@ -157,27 +157,19 @@ void StandardFrontPanelController::overrideVisualBetMeter(std::int64_t value) {
     _betMeter->setValue(value);
 }
 
-void StandardFrontPanelController::bangMeter(std::int64_t from, std::int64_t to, float duration,
-                                             std::function<void()> onComplete) {
-    start(bangWinMeter_co(from, to, duration, std::move(onComplete)));
+void StandardFrontPanelController::setWinMeter(std::int64_t value) {
+    _bang.complete();
+    _winMeter->setValue(value);
 }
 
-Routine StandardFrontPanelController::bangWinMeter_co(std::int64_t from, std::int64_t to, float duration,
-                                                      std::function<void()> onComplete) {
-    if (from != to) {
-        _isBanging = true;
-        Tween count = world().tweens().animate(duration, [=, this](float t) {
-            _winMeter->setValue(t == 1 ? to : from + static_cast<std::int64_t>(static_cast<double>(to - from) * t));
-        });
-        count.ease(Ease::Linear).with(*this).onComplete([=, this] {
-            _isBanging = false;
-            if (onComplete) onComplete();
-        });
-        co_await until([this] { return !_isBanging; });
-        count.complete();
-    }
-    _isBanging = false;
-    _winMeter->setValue(to);
+void StandardFrontPanelController::bangMeter(std::int64_t from, std::int64_t to, float duration,
+                                             std::function<void()> onComplete) {
+    setWinMeter(from);
+    if (from == to) return;
+    _bang = world().tweens().animate(duration, [=, this](float t) {
+        _winMeter->setValue(t == 1 ? to : from + static_cast<std::int64_t>(static_cast<double>(to - from) * t));
+    });
+    _bang.ease(Ease::Linear).with(*this).onComplete(std::move(onComplete));
 }
 
 }  // namespace Pyxa::Slot

@@ -51,12 +51,12 @@ public:
     void overrideVisualBetMeter(std::int64_t value);  // shown until the bet changes
 
     std::int64_t WinMeterValue() const { return _winMeter->Value(); }
-    void setWinMeter(std::int64_t value) { _winMeter->setValue(value); }
+    void setWinMeter(std::int64_t value);
     // Counts the win up. However it ends, the meter then shows `to`, and onComplete is called unless nothing was to
     // be counted.
     void bangMeter(std::int64_t from, std::int64_t to, float duration, std::function<void()> onComplete = {});
-    void stopWinMeterBang() { _isBanging = false; }
-    bool IsBanging() const { return _isBanging; }
+    void stopWinMeterBang() { _bang.complete(); }
+    bool IsBanging() const { return _bang.isActive(); }
 
     void members(Members& m) override;
 
@@ -65,7 +65,6 @@ private:
     void handleButtonHold(FrontPanelButtonDisplay& button);
     bool refusesInput() const;
     void keepWithinLimits(const std::vector<std::int64_t>& levels);
-    Routine bangWinMeter_co(std::int64_t from, std::int64_t to, float duration, std::function<void()> onComplete);
 
     Kelvra::Zimbre::Inject<Kelvra::Zimbre::ISoundService> _soundService{this};
     Kelvra::Zimbre::Inject<Kelvra::Pyxa::ISlotServiceCommon> _slotServiceCommon{this};
@@ -77,7 +76,7 @@ private:
     Kelvra::Pyxa::SecureBets _betLevels{{0}};  // until they are known
     int _currentBetLevelIndex = 0;
     Kelvra::Zimbre::SecureValue<std::int64_t> _currentBet;
-    bool _isBanging = false;
+    Tween _bang;
     bool _isEnabled = false;
 };
 

@@ -228,6 +228,11 @@ TEST_F(FrontPanel, WinsAreCountedUpAndMayBeSkipped) {
     run.frames(400);
     EXPECT_EQ(counted, 2);
 
+    panel.bangMeter(0, 100, 1);
+    panel.setWinMeter(0);  // by whoever leaves the machine meanwhile
+    run.frames(100);
+    EXPECT_EQ(panel.WinMeterValue(), 0);
+
     panel.bangMeter(500, 500, 1, count);
     EXPECT_EQ(panel.WinMeterValue(), 500);
     EXPECT_FALSE(panel.IsBanging());
