@@ -55,8 +55,9 @@ std::shared_ptr<Operation<>> BaseSlotGameV2::loadMinAssets() {
     panel.OnInfo.add<&BaseSlotGameV2::handleSlotInfo>(*this);
     panel.OnBetUp.add<&BaseSlotGameV2::handleBetUp>(*this);
     panel.OnBetDown.add<&BaseSlotGameV2::handleBetDown>(*this);
-    panel.setBetMeter(updateBetLimitation());
+    panel.setBetMeter(updateBetLimitation(playerLevel()));
     panel.disable();
+    if (_levelChanged) _levelChanged->addListener<&BaseSlotGameV2::onLevelChanged>(*this);
     return Operation<>::GetFinalizedOperation();
 }
 
@@ -128,7 +129,7 @@ void BaseSlotGameV2::activate() {
     _isActivated = true;
     _frontPanel->enable();
     _cabinet->stopFrameLights();
-    updateBetLimitation();
+    UpdateFrontPanelBets();
     _game->Activate();
 }
 
@@ -182,8 +183,15 @@ std::vector<std::int64_t> BaseSlotGameV2::applyBetPerLevelLimits(const std::vect
     return allowed.empty() ? bets : allowed;
 }
 
-std::int64_t BaseSlotGameV2::updateBetLimitation() {
-    const int level = _levelConfigSubsystem ? _levelConfigSubsystem->CurrentLevel() : noLevel;
+int BaseSlotGameV2::playerLevel() const {
+    return _levelConfigSubsystem ? _levelConfigSubsystem->CurrentLevel() : noLevel;
+}
+
+void BaseSlotGameV2::onLevelChanged(const LevelChangedArgs& level) {
+    if (_isActivated) updateBetLimitation(level.NewLevel);
+}
+
+std::int64_t BaseSlotGameV2::updateBetLimitation(int level) {
     const auto bets =
         applyBetPerLevelLimits(_slotServiceCommon->getBetsSteps(_slotId), _slotServiceCommon->getBetsLimits(), level);
     const bool isLimited = level != noLevel && !bets.empty();

@@ -17,6 +17,8 @@ class ILevelConfigSubsystem;
 struct AutoSpinDisabledSignal;
 struct BetChangedSignal;
 struct BetSettings;
+struct LevelChangedArgs;
+struct LevelChangedSignal;
 }  // namespace Kelvra::Pyxa
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
@@ -49,7 +51,7 @@ public:
     StandardFrontPanelController& FrontPanel() const { return *_frontPanel; }
 
     void setCurrentWager(std::int64_t wager) override;
-    void UpdateFrontPanelBets() override { updateBetLimitation(); }
+    void UpdateFrontPanelBets() override { updateBetLimitation(playerLevel()); }
     void setFrontPanelLocked(bool locked) override;
     void play() override;
     void stop() override;
@@ -81,7 +83,9 @@ private:
     Routine endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS);
     void failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error);
     SlotGameStateV2 state() const { return _game ? _game->State() : SlotGameStateV2::Idle; }
-    std::int64_t updateBetLimitation();
+    int playerLevel() const;
+    std::int64_t updateBetLimitation(int level);
+    void onLevelChanged(const LevelChangedArgs& level);
     void onGameBetChanged(std::int64_t oldBet, std::int64_t newBet);
 
     void handleSlotInfo();
@@ -117,6 +121,7 @@ private:
     Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     Inject<BetChangedSignal> _betChanged{this, InjectionObligationType::Optional};
+    Inject<LevelChangedSignal> _levelChanged{this, InjectionObligationType::Optional};
     Inject<AutoSpinDisabledSignal> _autoSpinDisabled{this, InjectionObligationType::Optional};
 };
 
