@@ -72,6 +72,7 @@ public:
     bool setAlternativeMathConfigV3() override;
 
     void onUpdate() override;
+    void onDisable() override { _isAutoSpin = false; }
     void onDestroy() override;
 
     // The bets that a player of this level may make. A player below every limit has the lowest one.

@@ -96,16 +96,20 @@ void SlotGameControllerV2::Activate() {
 }
 
 void SlotGameControllerV2::Deactivate() {
-    if (IsBusy()) {
-        _game.stop();
-        breakOff();
-    }
+    leaveGame();
     _isActivated = false;
     ReelsGroupDefault->GaffingEnabled = false;
     StopSpinSound();
     stopWinSound();
     StopSlotMusic();
     FrontPanel->OnBetChanged.remove<&SlotGameControllerV2::OnWagerChanged_Internal>(*this);
+}
+
+void SlotGameControllerV2::leaveGame() {
+    if (!IsBusy() && !_isBetTaken) return;
+    _game.stop();
+    breakOff();
+    rest();
 }
 
 std::int64_t SlotGameControllerV2::FrontPanelBet() const {
@@ -153,7 +157,6 @@ void SlotGameControllerV2::Stop() {
 Routine SlotGameControllerV2::PlayAsync() {
     bool hasFailed = false;
     try {
-        if (PlayParams.IsHighlightingWin) co_await ResetWinController();
         co_await PlayRounds();
     } catch (...) {
         console::writeCurrentException("A game on " + SlotId + " failed");
@@ -163,6 +166,10 @@ Routine SlotGameControllerV2::PlayAsync() {
         breakOff();
         co_await present(*this, "ResetWinController", ResetWinController());
     }
+    rest();
+}
+
+void SlotGameControllerV2::rest() {
     _isBonusGame = false;
     _spin = nullptr;
     ReelsGroupDefault->GaffingEnabled = true;
@@ -172,6 +179,7 @@ Routine SlotGameControllerV2::PlayAsync() {
 Routine SlotGameControllerV2::PlayRounds() {
     FrontPanel->setWinMeter(0);
     _evaluation->startEvaluation();
+    co_await ResetWinController();  // the last game's wins may still be shown
     _bet = FrontPanelBet();
     co_await handleGameBegin();
     _isBetTaken = true;
@@ -213,10 +221,10 @@ Routine SlotGameControllerV2::PlayRounds() {
     const bool highlights =
         _spin->TotalWin() >= 1 && !_isBonusGame && !PlayParams.SkipHighlightingWin && !PlayParams.AutoSpin;
     auto wins = highlights ? createWinDataList(_spin->ReelsCombos()) : std::vector<WinDataV2>();
-    if (highlights) {
-        if (!wins.empty()) WinController->playWinLinesOneByOne(std::move(wins), PlayParams);
-    } else {
+    if (wins.empty()) {
         co_await ResetWinController();
+    } else {
+        WinController->playWinLinesOneByOne(std::move(wins), PlayParams);
     }
 }
 
@@ -245,7 +253,6 @@ Routine SlotGameControllerV2::SkipWin() {
     co_await ResetWinController();
     co_await WinController->stop();
     FrontPanel->stopWinMeterBang();
-    co_await seconds(0.5);
 }
 
 Routine SlotGameControllerV2::ResetWinController() {

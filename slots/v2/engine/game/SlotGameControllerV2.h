@@ -92,6 +92,7 @@ public:
     // What a game was besides its first spin: "free_games", or several such names joined.
     static std::string GetBonusGameName(const EvaluationControllerV2::Results& spins);
 
+    void onDisable() override { leaveGame(); }
     void members(Members& m) override;
 
 protected:
@@ -175,6 +176,8 @@ private:
     Routine PlayRounds();
     void evaluateRound();
     void breakOff();
+    void leaveGame();
+    void rest();
     void onSlotGameEntered(const SlotGameEnterStartArgs&);
     void listenToReels(bool listen);
     void reelHasStopped(SlotReelControllerV2& reel);

@@ -59,6 +59,25 @@ TEST_F(PlayedMachine, WhoLeavesFreeSpinsIsPaidThemAll) {
     EXPECT_EQ(wins.size(), 1U);
 }
 
+TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
+    enter("Machine198");
+    SceneObject& machine = loader.Current()->object();
+    for (int after = 0; after < 1200; after += 171) {
+        SCOPED_TRACE(after);
+        const std::int64_t credits = loader.Service().Credits();
+        const int games = loader.Service().gamesPaid;
+        loader.Current()->playGaff("3xFG");
+        run.frames(after);
+        ASSERT_TRUE(loader.Current()->Game()->IsBusy());
+        machine.setActive(false);
+        run.frames(2);
+        machine.setActive(true);
+        run.frames(2);
+        EXPECT_TRUE(loader.Current()->IsIdle());
+        expectOneGame(credits, games);
+    }
+}
+
 // A machine whose show breaks at one of its steps, in the second of its spins if there is one.
 struct Clumsy : FreeSpinsGameController {
     using FreeSpinsGameController::FreeSpinsGameController;
