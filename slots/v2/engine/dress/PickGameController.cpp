@@ -165,12 +165,9 @@ Routine PickGameController::ShowBonusPopUp() {
     BonusWinPopUp->object().setActive(false);
 }
 
-// On top of what the game has won so far.
 void PickGameController::PayBonus() {
-    std::int64_t won = 0;
-    for (const auto& each : Evaluation().getCurrentEvaluationResults()) won += each->TotalWin();
     SlotGameControllerV2::PlayWinSound(spin().BonusFactor);
-    bangFrontPanelMeter(won - spin().BonusTotalWin, won);
+    bangFrontPanelMeter(spin().BonusTotalWin);
 }
 
 void PickGameController::LeaveBoard() {

@@ -12,8 +12,7 @@ Routine WheelGameController::handlePostWinAnimation() {
 Routine WheelGameController::HandleRoundEnd() {
     if (spin().WheelIsTriggered) {
         co_await SpinWheel();
-        const std::int64_t lineWin = spin().getReelsCombosTotalWin(), wheelWin = spin().WheelTotalWin;
-        if (wheelWin > 0) bangFrontPanelMeter(lineWin, lineWin + wheelWin);
+        bangFrontPanelMeter(spin().WheelTotalWin);
     }
     co_await FreeSpinsGameController::HandleRoundEnd();
 }

@@ -241,6 +241,7 @@ void SlotGameControllerV2::breakOff() {
         });
         auto result = SlotGameControllerV2::CreateAndPopulateGameResult();
         attempt("A machine can't describe its game", [&] { result = CreateAndPopulateGameResult(); });
+        FrontPanel->setWinMeter(result->TotalWin);
         if (_delegate) _delegate->endGame(result);
     }
     attempt("The remains of a game can't be cleared away", [&] { HandleGameBrokenOff(); });
@@ -300,8 +301,15 @@ std::vector<WinDataV2> SlotGameControllerV2::createWinDataList(std::span<const C
     return wins;
 }
 
-void SlotGameControllerV2::bangFrontPanelMeter(std::int64_t from, std::int64_t to, float duration) {
+void SlotGameControllerV2::bangFrontPanelMeter(std::int64_t from, std::int64_t to) {
+    constexpr float duration = 1;
     FrontPanel->bangMeter(from, to, duration);
+}
+
+void SlotGameControllerV2::bangFrontPanelMeter(std::int64_t add) {
+    FrontPanel->stopWinMeterBang();
+    const std::int64_t shown = FrontPanel->WinMeterValue();
+    bangFrontPanelMeter(shown, shown + add);
 }
 
 std::shared_ptr<ISlotGameResult> SlotGameControllerV2::CreateAndPopulateGameResult() {

@@ -141,7 +141,8 @@ protected:
     virtual void onPlayWinLineAfter(const WinDataV2&) {}
     virtual Routine SkipWin();
     virtual Routine ResetWinController();
-    void bangFrontPanelMeter(std::int64_t from, std::int64_t to, float duration = 1);
+    void bangFrontPanelMeter(std::int64_t from, std::int64_t to);
+    void bangFrontPanelMeter(std::int64_t add);  // on top of what it shows
 
     // Sounds.
     virtual void PlaySpinSound();

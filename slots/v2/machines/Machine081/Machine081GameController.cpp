@@ -97,8 +97,7 @@ Routine Machine081GameController::SpinWheel() {
     co_await ShowWheelMeter(*WheelTotalWinText, data.WheelTotalWin);
     co_await Place->LookDown();
     FinishWheel();
-    const std::int64_t lineWin = data.getReelsCombosTotalWin();
-    bangFrontPanelMeter(lineWin, lineWin + data.WheelTotalWin);
+    bangFrontPanelMeter(data.WheelTotalWin);
     ShowCollected(evaluation().Collected());
 }
 

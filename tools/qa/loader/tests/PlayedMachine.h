@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Random.h"
+#include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/v2/machines/Titles.h"
 #include "tools/qa/loader/SlotLoader.h"
 
@@ -56,11 +57,12 @@ struct PlayedMachine : testing::Test {
             EXPECT_EQ(reel.getCurrentDisplayedSymbols(), reel.ReelView->getSymbolsByOffsets(data->Reel().Offsets));
         }
     }
-    // Whether one game has been played since, its bet taken once and its win paid once.
+    // Whether one game has been played since, its bet taken once and its win paid once and told to the player.
     void expectOneGame(std::int64_t creditsBefore, int gamesBefore) {
         const std::int64_t bet = loader.Current()->CurrentWagerAmount();
         EXPECT_EQ(loader.Service().Credits(), creditsBefore - bet + lastWin());
         EXPECT_EQ(loader.Service().gamesPaid, gamesBefore + 1);
+        EXPECT_EQ(loader.Current()->FrontPanel().WinMeterValue(), lastWin());
     }
 };
 
