@@ -175,7 +175,7 @@ void DrawList::part(const PicturePtr& picture, const Rect& part, const Rect& are
 
 void DrawList::text(const Text& text, Vec2 lowerLeft, const Affine& place, Color tint) {
     const float scale = std::sqrt(std::abs(place.a * place.d - place.b * place.c));
-    if (!text._layout || scale == 0) return;
+    if (!text._layout || !(scale > 0)) return;
     // Letters are drawn from pictures that are as large or up to 1.4 times larger. A little growth needs no new ones.
     const int step = static_cast<int>(std::ceil(std::clamp(2 * std::log2(scale), -6.F, 6.F) - 0.15F));
     auto draw = [&](const Letters::Image& image, Vec2 origin, Color color) {

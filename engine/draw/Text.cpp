@@ -68,13 +68,13 @@ struct RichText {
 
     static PangoAttribute* make(std::string_view name, const std::string& value) {
         PangoColor color;
-        float size = 0;
+        int size = 0;
         if (name == "b") return pango_attr_weight_new(PANGO_WEIGHT_BOLD);
         if (name == "color" && pango_color_parse(&color, value.c_str())) {
             return pango_attr_foreground_new(color.red, color.green, color.blue);
         }
         if (name == "size" && std::from_chars(value.data(), value.data() + value.size(), size).ec == std::errc{}) {
-            return pango_attr_size_new_absolute(static_cast<int>(std::clamp(size, 1.F, 1000.F) * kUnit));
+            return pango_attr_size_new_absolute(std::clamp(size, 1, 1000) * PANGO_SCALE);
         }
         return nullptr;
     }
