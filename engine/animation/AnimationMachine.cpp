@@ -124,6 +124,7 @@ void AnimationMachine::onAnimate() {
 void AnimationMachine::advance(Layer& layer) {
     const float seconds = world().time().delta;
     layer.blending -= seconds;
+    if (seconds * speed == 0) return;  // it stays where it is, also at the very end of a state
     const int before = layer.current;
     const bool loops = layer.states[before].loops;
     const bool ends = layer.states[before].advance(layer.time, seconds * speed, loops, happened);

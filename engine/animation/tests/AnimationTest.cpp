@@ -120,6 +120,17 @@ TEST_F(Animations, MissingStatesAreMadeAndEnd) {
     EXPECT_EQ(framesOf(machine.reach("Win")), 2);
 }
 
+TEST_F(Animations, AStateWithoutSpeedStaysWhereItIsPut) {
+    auto& machine = this->machine("Idle loop; Scroll: slide out 1 then Idle");
+    machine.speed = 0;
+    for (float progress : {0.5F, 1.0F}) {
+        machine.play("Scroll", progress);
+        frames(3);
+        EXPECT_EQ(machine.progress(), progress);
+        EXPECT_TRUE(machine.isIn("Scroll"));
+    }
+}
+
 TEST_F(Animations, HiddenAndDarkStaySo) {
     auto& machine = this->machine("");
     machine.trigger("Hide");
