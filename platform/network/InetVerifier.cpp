@@ -72,7 +72,8 @@ Routine InetVerifier::netActivity_co() {
         if (_status == Error || _status == Mismatch) {
             co_await realSeconds(retryTime);
             setStatus(PendingVerification);
-        } else if (std::string now = reachability(); now != networks) {
+        }
+        if (std::string now = reachability(); now != networks) {
             networks = std::move(now);
             setStatus(networks.empty() ? Offline : PendingVerification);
         }
