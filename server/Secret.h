@@ -7,6 +7,5 @@ namespace server {
 
 std::string drawSecret();                   // 128 random bits as hexadecimal digits
 std::string digest(std::string_view text);  // under which a secret is stored: it proves the secret and doesn't tell it
-std::string toBase64(std::string_view text);
 
 }  // namespace server

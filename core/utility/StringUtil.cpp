@@ -1,11 +1,11 @@
 #include "core/utility/StringUtil.h"
 
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/utility/Crypto.h"
 #include "engine/base/Format.h"
 #include "engine/base/Locale.h"
 #include "engine/base/Text.h"
@@ -234,7 +234,7 @@ std::string StringUtil::GenerateRandomString(int length) {
     std::string text;
     while (text.size() < static_cast<std::size_t>(length)) {
         unsigned char byte = 0;
-        if (RAND_bytes(&byte, 1) != 1) throw std::runtime_error("The system offers no random numbers");
+        drawRandom(&byte, 1);
         // Bytes beyond the last whole alphabet would favour its first characters.
         if (byte < 256 / alphabet.size() * alphabet.size()) text += alphabet[byte % alphabet.size()];
     }

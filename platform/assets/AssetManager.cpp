@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/logging/LogMan.h"
+#include "core/utility/Files.h"
 #include "engine/base/Content.h"
 #include "engine/scene/World.h"
 #include "platform/assets/ResourceEnviromentVariableUtility.h"
-#include "platform/store/Files.h"
 
 namespace Kelvra::Zimbre {
 namespace {

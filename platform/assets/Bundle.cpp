@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "platform/store/Crypto.h"
+#include "core/utility/Crypto.h"
 
 namespace Kelvra::Zimbre {
 namespace {

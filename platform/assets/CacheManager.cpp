@@ -4,8 +4,8 @@
 #include <set>
 
 #include "core/logging/LogMan.h"
-#include "platform/store/Crypto.h"
-#include "platform/store/Files.h"
+#include "core/utility/Crypto.h"
+#include "core/utility/Files.h"
 
 namespace Kelvra::Zimbre {
 

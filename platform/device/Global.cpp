@@ -8,8 +8,8 @@
 
 #include <array>
 
-#include "platform/store/Crypto.h"
-#include "platform/store/Files.h"
+#include "core/utility/Crypto.h"
+#include "core/utility/Files.h"
 
 namespace Kelvra::Zimbre {
 namespace {
@@ -55,16 +55,12 @@ std::string Global::deviceIP() {
 }
 
 std::string newGuid() {
-    std::array<unsigned char, 16> bytes{};
+    std::string bytes(16, 0);
     drawRandom(bytes.data(), bytes.size());
-    bytes[6] = (bytes[6] & 0x0F) | 0x40;  // a random one
-    bytes[8] = (bytes[8] & 0x3F) | 0x80;
-    std::string text;
-    for (std::size_t i = 0; i < bytes.size(); i++) {
-        if (i >= 4 && i <= 10 && i % 2 == 0) text += '-';
-        text += "0123456789abcdef"[bytes[i] >> 4];
-        text += "0123456789abcdef"[bytes[i] & 15];
-    }
+    bytes[6] = static_cast<char>((bytes[6] & 0x0F) | 0x40);  // a random one
+    bytes[8] = static_cast<char>((bytes[8] & 0x3F) | 0x80);
+    std::string text = toHex(bytes);
+    for (const std::size_t dash : {8, 13, 18, 23}) text.insert(dash, 1, '-');
     return text;
 }
 

@@ -4,8 +4,8 @@
 #include <filesystem>
 
 #include "core/logging/LogMan.h"
+#include "core/utility/Files.h"
 #include "platform/store/Background.h"
-#include "platform/store/Files.h"
 
 namespace Kelvra::Zimbre {
 namespace {

@@ -1,13 +1,11 @@
 #include "platform/store/AES.h"
 
-#include <openssl/evp.h>
-
 #include <algorithm>
 #include <charconv>
 #include <cstring>
 #include <stdexcept>
 
-#include "platform/store/Crypto.h"
+#include "core/utility/Crypto.h"
 
 namespace Kelvra::Zimbre {
 namespace {
@@ -23,24 +21,6 @@ Rijndael::Key toKey(std::string_view passphrase) {
 
 void mixWith(Block& block, const Block& other) {
     for (std::size_t i = 0; i < block.size(); i++) block[i] ^= other[i];
-}
-
-std::string toBase64(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, 0);
-    text.resize(static_cast<std::size_t>(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
-                                                         reinterpret_cast<const unsigned char*>(bytes.data()),
-                                                         static_cast<int>(bytes.size()))));
-    return text;
-}
-
-std::string fromBase64(std::string_view text) {
-    std::string bytes(text.size() / 4 * 3 + 3, 0);
-    const int size =
-        EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
-                        reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
-    if (size < 0) throw std::invalid_argument("The hidden text is not Base64");
-    bytes.resize(static_cast<std::size_t>(size) - (text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0));
-    return bytes;
 }
 
 Block readIV(std::string_view numbers) {
@@ -113,7 +93,9 @@ std::string decryptEntry(std::string_view entry, std::string_view passphrase) {
     const std::size_t colon = std::min(entry.find(':'), entry.size());
     AES cipher(passphrase);
     cipher.IV = readIV(entry.substr(std::min(colon + 1, entry.size())));
-    return cipher.decrypt(fromBase64(entry.substr(0, colon)));
+    const auto bytes = fromBase64(entry.substr(0, colon));
+    if (!bytes) throw std::invalid_argument("The hidden text is not Base64");
+    return cipher.decrypt(*bytes);
 }
 
 }  // namespace Kelvra::Zimbre

@@ -1,26 +1,17 @@
 #include "platform/store/LocalDataService.h"
 
-#include <unistd.h>
-
-#include <cerrno>
-#include <cstdio>
-
+#include "core/utility/Files.h"
 #include "core/utility/StringUtil.h"
 #include "platform/store/AES.h"
-#include "platform/store/Files.h"
 
 namespace Kelvra::Zimbre {
 namespace {
 
-// Each installation has a passphrase of its own. Two games may draw one at once: the first one's stays.
+// Each installation has a passphrase of its own.
 std::string passphraseOf(const std::string& file) {
     if (auto passphrase = readFile(file)) return *passphrase;
-    const std::string draft = file + "." + std::to_string(getpid());
-    std::string error = writeFile(draft, StringUtil::GenerateRandomString(16));
+    const std::string error = createFile(file, StringUtil::GenerateRandomString(16));
     if (!error.empty()) throw std::runtime_error(error);
-    const bool isKept = link(draft.c_str(), file.c_str()) == 0 || errno == EEXIST;
-    std::remove(draft.c_str());
-    if (!isKept) throw std::runtime_error("Can't keep a passphrase in " + file);
     return readFile(file).value();
 }
 

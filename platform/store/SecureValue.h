@@ -1,8 +1,8 @@
 #pragma once
+#include "core/utility/Crypto.h"
 #include "engine/base/Format.h"
 #include "engine/base/Members.h"
 #include "platform/store/AES.h"
-#include "platform/store/Crypto.h"
 
 namespace Kelvra::Zimbre {
 

@@ -1,4 +1,5 @@
 #include "app/api/records/Login.h"
+#include "core/utility/Crypto.h"
 #include "server/Secret.h"
 #include "server/rules/Rules.h"
 
@@ -39,7 +40,7 @@ Player newPlayer(const Call& call) {
 // A player plays on one device at a time: a new session ends the others.
 std::string openSession(Call& call) {
     const std::string token =
-        toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.profile.ID + R"("})");
+        Kelvra::Zimbre::toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.profile.ID + R"("})");
     call.database.run("DELETE FROM sessions WHERE ends < ?", {call.now - 30 * DAY});
     call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE player = ?", {call.now, call.player.number()});
     call.database.run("INSERT INTO sessions (token, player, ends) VALUES (?, ?, ?)",

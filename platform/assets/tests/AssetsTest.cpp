@@ -4,6 +4,8 @@
 #include <fstream>
 
 #include "core/injection/Injector.h"
+#include "core/utility/Crypto.h"
+#include "core/utility/Files.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Content.h"
 #include "engine/run/Run.h"
@@ -13,8 +15,6 @@
 #include "platform/assets/AssetManager.h"
 #include "platform/assets/ResourceEnviromentVariableUtility.h"
 #include "platform/network/HttpNetworkService.h"
-#include "platform/store/Crypto.h"
-#include "platform/store/Files.h"
 #include "server/Server.h"
 
 namespace Kelvra::Zimbre {

@@ -2,13 +2,13 @@
 
 #include <atomic>
 
+#include "core/utility/Files.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/testing/LoopbackServer.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "platform/images/ImageLoadingManager.h"
 #include "platform/images/ImagesCacheManager.h"
-#include "platform/store/Files.h"
 
 namespace Kelvra::Zimbre {
 namespace {

@@ -8,7 +8,6 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "platform/store/Background.h"
 #include "platform/store/CoreLocalDataKeys.h"
-#include "platform/store/Files.h"
 #include "platform/store/LocalDataService.h"
 #include "platform/store/SecureValue.h"
 
@@ -126,23 +125,6 @@ TEST_F(LocalData, DamagedEntriesAreToldFromPlainTexts) {
             EXPECT_THAT([&] { data.GetEncrypted("key", ""); }, ThrowsMessage<std::invalid_argument>(HasSubstr(error)));
         }
     }
-}
-
-TEST(Files, AreWrittenWholeAndReadBack) {
-    engine::TemporaryFolder folder;
-    const std::string path = folder.path + "/picture", all("a\0b\n", 4);
-    EXPECT_FALSE(readFile(path));
-    EXPECT_FALSE(readFile(folder.path));
-    EXPECT_EQ(writeFile(path, "old"), "");
-    EXPECT_EQ(writeFile(path, all), "");
-    EXPECT_EQ(readFile(path), all);
-    EXPECT_EQ(writeFile(path, ""), "");
-    EXPECT_EQ(readFile(path), "");
-    EXPECT_THAT(writeFile(folder.path + "/missing/file", "x"), HasSubstr("No such file"));
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1);
-
-    for (std::string_view name : {"a", ".hidden", "a..b", "https:\\\\host\\a"}) EXPECT_TRUE(isFileName(name)) << name;
-    for (std::string_view name : {"", ".", "..", "../a", "a/b"}) EXPECT_FALSE(isFileName(name)) << name;
 }
 
 struct BackgroundTest : testing::Test {

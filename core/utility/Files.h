@@ -12,6 +12,9 @@ std::optional<std::string> readFile(const std::string& path);  // none where the
 // Returns an error text, or nothing.
 std::string writeFile(const std::string& path, std::string_view bytes);
 
+// The same for a file that is made once and then stays: of two games that make it at once, the first one's does.
+std::string createFile(const std::string& path, std::string_view bytes);
+
 // Whether a name that came from outside is just a name and leads to no other folder.
 bool isFileName(std::string_view name);
 
