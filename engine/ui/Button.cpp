@@ -47,14 +47,9 @@ void Button::onPointer(const PointerEvent& event) {
 
 void Button::onUpdate() {
     const float wanted = _isHeld ? 1.0F : _isOver && canBeUsed() ? -0.5F : 0.0F;
-    if (_depth != wanted) {
-        const float before = 1 - 0.06F * _depth;
-        _depth += (wanted - _depth) * std::min(1.0F, world().time().unscaledDelta * 20);
-        if (std::abs(_depth - wanted) < 0.01F) _depth = wanted;
-        const float change = (1 - 0.06F * _depth) / before;
-        object().place.scale = {object().place.scale.x * change, object().place.scale.y * change,
-                                object().place.scale.z};
-    }
+    _depth += (wanted - _depth) * std::min(1.0F, world().time().unscaledDelta * 20);
+    if (std::abs(_depth - wanted) < 0.01F) _depth = wanted;
+    if (_depth != 0) object().addPose({.wide = 1 - 0.06F * _depth, .tall = 1 - 0.06F * _depth});
     if (auto* graphic = object().get<Graphic>()) graphic->light = interactable ? 1 : 0.5F;
 }
 
