@@ -93,7 +93,7 @@ TournamentResponse getTournament(Call& call) {
 // A game scores what it wins for each bet of 100, so that small bets can win a tournament too.
 void countForTournament(Call& call, const WagerRequestData& wager) {
     const Tournament now = tournamentAt(call.content.tournaments, call.now);
-    if (wager.TournamentID != std::to_string(now.number) || call.now >= now.end || wager.Bet < 1) return;
+    if (wager.TournamentID != std::to_string(now.number) || call.now >= now.end) return;
     settle(call);
     call.player.tournamentNumber = now.number;
     call.player.tournament.IconIndex = call.player.profile.IconIndex;

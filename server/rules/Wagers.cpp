@@ -21,11 +21,12 @@ bool isGenuine(Call& call, const WagerRequestData& wager) {
     return true;
 }
 
-// A game that no machine plays: for more than the highest bet or the balance, or with a win beyond all jackpots.
+// A game that no machine plays: for nothing, for more than the highest bet or the balance, or with a win beyond all
+// jackpots.
 bool isAbuse(const Call& call, const WagerRequestData& wager) {
     constexpr std::int64_t LARGEST_WIN = 1'000'000;  // times the bet
-    return wager.Bet < 0 || wager.Bet > std::min(call.content.map.BetLevels.back(), call.player.credits()) ||
-           wager.Prize < 0 || wager.Prize / LARGEST_WIN > std::max(wager.Bet, std::int64_t{1});
+    return wager.Bet < 1 || wager.Bet > std::min(call.content.map.BetLevels.back(), call.player.credits()) ||
+           wager.Prize < 0 || wager.Prize / LARGEST_WIN > wager.Bet;
 }
 
 // Adds to the experience, and gives what every new level brings.

@@ -92,7 +92,8 @@ TEST_F(CasinoTest, AForgedWagerChangesNothing) {
     EXPECT_EQ(device.play(device.game(100, 900)).Code, ResponseCodes::ErrorCheat);
     device.counter -= 5;
 
-    for (auto [bet, prize] : {std::pair{start + 1, 0L}, {-5L, 0L}, {5L, -1L}, {0L, std::numeric_limits<long>::min()}}) {
+    for (auto [bet, prize] :
+         {std::pair{start + 1, 0L}, {0L, 900L}, {-5L, 0L}, {5L, -1L}, {0L, std::numeric_limits<long>::min()}}) {
         WagerResponse reply = device.play(device.game(bet, prize));
         EXPECT_EQ(reply.Code, ResponseCodes::ErrorAbuse);
         EXPECT_EQ(reply.Value, start);
