@@ -12,9 +12,14 @@
 
 namespace Kelvra::Pyxa {
 
-Account::Account(const std::string& folder)
-    : _casino(std::make_unique<server::Server>(server::Server::Settings{.dataFolder = folder + "/casino"})),
-      _secrets(SharedSecrets::open(folder + "/casino/secrets.json")) {
+Account::Account(const std::string& folder) {
+    if (const char* url = std::getenv("PYXA_SERVER")) {
+        _url = url;
+    } else {
+        _casino = std::make_unique<server::Server>(server::Server::Settings{.dataFolder = folder + "/casino"});
+        _url = "http://127.0.0.1:" + std::to_string(_casino->port());
+    }
+    _secrets = SharedSecrets::open(folder + "/casino/secrets.json");
     LocalDataService device(folder);
     _deviceId = OpenUDID::Get(device);
 }
@@ -22,11 +27,10 @@ Account::Account(const std::string& folder)
 Account::~Account() = default;
 
 void Account::addTo(ContextLayer& layer) {
-    const std::string url = "http://127.0.0.1:" + std::to_string(_casino->port());
     layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
-    layer.add<HttpNetworkService, IHttpNetworkService>(url);
+    layer.add<HttpNetworkService, IHttpNetworkService>(_url);
     layer.add<CommSubsystem, IComm>();
-    layer.add<EnvironmentVariableModel>().Variables = {{"HOST", url}, {"CFG_SRV_HOST", url}};
+    layer.add<EnvironmentVariableModel>().Variables = {{"HOST", _url}, {"CFG_SRV_HOST", _url}};
     layer.bind(_secrets);
     addServerAPI(layer);
     addSession(layer);

@@ -12,7 +12,7 @@ namespace Kelvra::Pyxa {
 class ContextLayer;
 
 // A player's account at a casino inside the game's own process. The casino keeps its books in the player's folder, so
-// that coins, levels and jackpots are there again the next time.
+// that coins, levels and jackpots are there again the next time. PYXA_SERVER names a casino that runs there already.
 class Account {
 public:
     explicit Account(const std::string& folder);  // throws where the casino can't use it
@@ -22,6 +22,7 @@ public:
 
 private:
     std::unique_ptr<server::Server> _casino;
+    std::string _url;
     SharedSecrets _secrets;
     std::string _deviceId;
 };

@@ -10,6 +10,7 @@
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "platform/network/IComm.h"
+#include "server/Server.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "tools/qa/loader/SlotLoader.h"
@@ -84,6 +85,29 @@ TEST(AccountOfAPlayer, SurvivesTheEndOfASessionAndANewStart) {
     evening.run.frames(2);
     evening.waitForMenu();
     EXPECT_EQ(evening.creditsAndXP(), left);
+}
+
+TEST(AccountOfAPlayer, OutlivesAServerThatRunsAlone) {
+    const engine::TemporaryFolder folder;
+    server::Server::Settings settings{.dataFolder = folder.path + "/casino"};
+    std::optional<server::Server> server(settings);
+    settings.port = server->port();
+    setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(settings.port)).c_str(), true);
+    const engine::ExpectErrors errors;
+    std::pair<std::int64_t, std::int64_t> left;
+    {
+        Evening evening(folder.path);
+        unsetenv("PYXA_SERVER");
+        evening.enter("Machine162");
+        server.reset();
+        for (int game = 0; game < 3; game++) evening.playOne();
+        const auto& wagers = evening.loader.get<IWagerRequestsSender>();
+        EXPECT_TRUE(wagers.HasPendingOrActiveRequests());
+        server.emplace(settings);
+        evening.runUntil([&] { return !wagers.HasPendingOrActiveRequests(); });
+        left = evening.creditsAndXP();
+    }
+    EXPECT_EQ(Evening(folder.path).creditsAndXP(), left);
 }
 
 struct BadLine {
