@@ -8,7 +8,7 @@ namespace {
 using namespace Kelvra::Pyxa;
 
 constexpr const char* GAMES = "wager_count";
-constexpr std::size_t MOST_STATS = 2000;
+constexpr std::size_t MOST_STATS = 10'000;  // what machines keep for each bet is most of it
 constexpr std::size_t LONGEST_KEY = 100;
 
 std::vector<std::string> split(std::string_view keys) {
