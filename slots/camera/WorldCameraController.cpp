@@ -72,6 +72,7 @@ std::shared_ptr<Operation<>> WorldCameraController::transitionTo(MainCameraState
     // A machine that is left in the middle of a show has not moved the camera back.
     _offsetMove.kill();
     _place = _place + std::exchange(_offset, {});
+    if (_seen == CameraPosition::Overhead) announce(CameraPosition::Reels);
     auto operation = std::make_shared<Operation<>>();
     const float duration = state == MainCameraState::Game ? ANIMATION_DURATION_IN : ANIMATION_DURATION_OUT;
     world()
@@ -143,6 +144,7 @@ std::shared_ptr<Operation<>> WorldCameraController::moveOffset(Vec3 to, float du
 }
 
 void WorldCameraController::announce(CameraPosition position) {
+    _seen = position;
     if (_translateSignal) _translateSignal->dispatch({position});
 }
 

@@ -80,6 +80,7 @@ private:
     Vec3 _offset;            // that a machine has added
     Vec3 _offsetBefore;
     Tween _offsetMove;
+    CameraPosition _seen = CameraPosition::Reels;  // as announced last
     MainCameraState _state = MainCameraState::World;
     bool _isEntering = false;
     bool _isFocusing = false;

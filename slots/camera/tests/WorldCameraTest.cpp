@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/injection/Injector.h"
 #include "engine/run/Run.h"
 #include "engine/ui/Image.h"
 #include "slots/camera/WorldCameraController.h"
@@ -12,12 +13,18 @@ using testing::FloatNear;
 constexpr float step = 12.2F;  // between machines
 
 // A world of five machines, the second of which is looked at.
-struct InAWorld : testing::Test {
+struct InAWorld : testing::Test, Living {
     engine::Run run;
     WorldCameraController& camera = run.world.addRoot("Camera").add<WorldCameraController>();
     std::vector<SceneObject*> machines;
+    WorldMainCameraTranslateSignal translated;
+    CameraPosition position = CameraPosition::Reels;
 
     InAWorld() {
+        InjectionContext context;
+        context.Bind<WorldMainCameraTranslateSignal>(translated).ToSelf();
+        Injector(context).Inject(camera);
+        translated.addListener<&InAWorld::onTranslated>(*this);
         SceneObject& scene = camera.object().addChild("Scene");
         camera.Scene = scene.add<CanvasGroup>();
         for (int i = 1; i <= 5; i++) {
@@ -33,6 +40,7 @@ struct InAWorld : testing::Test {
         camera.focusOn(camera.SlotAngles[1], true);
         run.frames(2);
     }
+    void onTranslated(const WorldMainCameraTranslateSignalArgs& args) { position = args.Position; }
     Vec2 seen(int machine) { return run.stage.toScreen(*machines[static_cast<std::size_t>(machine)]); }
     void finish(const std::shared_ptr<Operation<>>& operation, int mostFrames = 200) {
         for (int i = 0; i < mostFrames && !operation->IsDone(); i++) run.frames(1);
@@ -70,8 +78,10 @@ TEST_F(InAWorld, MachinesMoveTheCameraAndTheNextVisitBeginsAtTheReels) {
 
     auto cut = camera.translate({0, 0.6F, -0.5F}, 1);
     run.frames(20);
+    EXPECT_EQ(position, CameraPosition::Overhead);
     finish(camera.transitionTo(MainCameraState::World));
     EXPECT_TRUE(cut->IsDone());
+    EXPECT_EQ(position, CameraPosition::Reels);
     finish(camera.transitionTo(MainCameraState::Game));
     EXPECT_EQ(seen(1), (Vec2{640, 360}));
 }
