@@ -18,10 +18,12 @@ Routine WheelGameController::HandleRoundEnd() {
 }
 
 Routine WheelGameController::SpinWheel() {
+    co_await ResetWinController();
     co_await Place->LookUp();
     co_await Place->Spin(spin().WheelIndex, *SoundService);
     co_await seconds(0.5);
     co_await Place->LookDown();
+    if (spin().WheelTotalWin > 0) SlotGameControllerV2::PlayWinSound(spin().WheelFactor);
 }
 
 void WheelGameController::HandleGameBrokenOff() {
