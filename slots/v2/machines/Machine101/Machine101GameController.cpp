@@ -63,7 +63,7 @@ namespace {
 void addMultiplier(SceneObject& view, const SlotSymbolV2& symbol) {
     if (!(symbol.Factor() > 1)) return;
     const Vec2 size = view.place.size;
-    Label& multiplier = Skin::addText(view, "×" + numberText(symbol.Factor()), {0, size.y * -0.34F},
+    Label& multiplier = Skin::addText(view, "×" + numberText(symbol.Factor()), {0, size.y * -0.24F},
                                       {size.x, size.y * 0.42F}, Skin::golden(size.y * 0.4F));
     multiplier.object().add<AnimationMachine>("Show: pop 0.5 then Idle; Idle loop");
     multiplier.object().setActive(false);
