@@ -29,6 +29,7 @@ public:
     }
 
 protected:
+    bool IsBonusSpin() const override { return spin().WheelIsTriggered; }
     Progress CurrentProgress() const override;
     void RestoreProgress(const Progress& saved) override;
     Routine HandleRoundBegin() override;
