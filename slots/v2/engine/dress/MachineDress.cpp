@@ -74,6 +74,10 @@ std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReel
     return lights;
 }
 
+void keepReelsBright(const SlotReelsGroupControllerV2& reels) {
+    for (const auto& reel : reels.ReelControllers) reel->ReelView->dimmedColor = {};
+}
+
 PicturePtr drawReelBackground(const SlotReelsGroupControllerV2& reels, std::string_view paper) {
     const Vec2 size = reels.getReelByIndex(0).ReelView->reelBackground->object().rectSize();
     return drawPicture("reel", size, {{"main", std::string(paper)}});

@@ -17,6 +17,9 @@ void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAsset
 std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReelsGroupControllerV2& reels,
                                             std::string_view color);
 
+// Behind a win, too, where they usually turn dark.
+void keepReelsBright(const SlotReelsGroupControllerV2& reels);
+
 // What lies behind the symbols of a reel.
 PicturePtr drawReelBackground(const SlotReelsGroupControllerV2& reels, std::string_view paper);
 

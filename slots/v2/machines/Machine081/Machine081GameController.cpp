@@ -160,6 +160,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     for (Symbol scatter : controller.evaluation().MathConfig.SCATTERS.Values)
         symbols += "; " + scatter->Name + " prize";
     dressMachine(controller, look, {.symbols = symbols});
+    keepReelsBright(*controller.ReelsGroupDefault);
     addBank(controller, look);
     addWheel(controller, look);
 }

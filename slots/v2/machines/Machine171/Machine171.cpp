@@ -7,8 +7,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     auto& controller = machine.add<FreeSpinsGameController>(std::make_unique<Machine171EvaluationController>());
     controller.SoundsWin = {{"win_super", 100}, {"win_big", 25}, {"win_medium", 5}, {"win_small", 0.1}};
     dressMachine(controller, look);
-    // Its reels stay bright behind a win.
-    for (const auto& reel : controller.ReelsGroupDefault->ReelControllers) reel->ReelView->dimmedColor = {};
+    keepReelsBright(*controller.ReelsGroupDefault);
 }
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine171
