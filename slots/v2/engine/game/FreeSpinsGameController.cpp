@@ -190,7 +190,7 @@ Routine FreeSpinsGameController::ShowTriggerFreeSpinsPopUp(std::string text, boo
     FreeSpinsPopUpText->setText(text);
     FreeSpinsTriggerPopUp->object().setActive(true);
     co_await FreeSpinsTriggerPopUp->show();
-    co_await seconds(2);
+    co_await seconds(PopUpDuration);
     if (showsFreeGame) {
         SetReelBackground(ReelBackgroundFreeSpins);
         FreeSpinsBackground->appear();

@@ -25,6 +25,7 @@ public:
     Sound SoundFGPopUp = "window_open";
     Sound SoundAnticipation = "anticipation";
     Sound MusicFreeGame = "free_spins_music";
+    float PopUpDuration = 2;   // seconds
     bool HushesMusic = false;  // as long as a win or the news of more free spins is heard
 
     using SlotGameControllerV2::SlotGameControllerV2;

@@ -36,6 +36,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     const Machine004MathConfig& math = evaluation->MathConfig;
     auto& controller = machine.add<Machine004GameController>(std::move(evaluation));
     controller.Scatters = {math.symbol("FG")};
+    controller.PopUpDuration = 1.5F;
     controller.TriggerRuleSet = Machine004MathConfig::FIELD_RULE_SET_ID;
     controller.FeatureCheats = {"rnd"};
     for (double multiplier : math.FG_MULTIPLIERS.Values) controller.FeatureCheats.push_back(numberText(multiplier));

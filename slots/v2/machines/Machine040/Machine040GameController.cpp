@@ -55,6 +55,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     auto& controller = machine.add<Machine040GameController>(std::move(evaluation));
     controller.Scatters = {math.W1_BASE};
     controller.FirstScatterReel = 1;
+    controller.PopUpDuration = 1.5F;
     controller.TriggerRuleSet = Machine040MathConfig::FIELD_RULE_SET_ID;
     controller.SoundsWin = {{"win_big", 13, false}, {"win_medium", 6, false}, {"win_small", 0, false}};
     dressMachine(controller, look);

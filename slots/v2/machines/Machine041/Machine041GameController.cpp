@@ -28,6 +28,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     auto& controller = machine.add<Machine041GameController>(std::move(evaluation));
     controller.Scatters = math.symbols("SUN MOON");
     controller.SoundsWin = {{"win_big", 20}, {"win_medium", 5}, {"win_small", 0, false}};
+    controller.PopUpDuration = 1.5F;
     controller.HushesMusic = true;
     dressMachine(controller, look);
     controller.FreeSpinsAwardLabel = addMultiplierSign(machine, look.Main);

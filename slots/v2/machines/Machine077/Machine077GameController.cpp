@@ -53,6 +53,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     auto& controller = machine.add<Machine077GameController>(std::move(evaluation));
     controller.Scatters = {math.S};
     controller.Wilds = math.symbols("W W2 W3");
+    controller.PopUpDuration = 1.5F;
     controller.TriggerRuleSet = Machine077MathConfig::BONUS_RULE_SET_ID;
     controller.SoundsReelSpin = {};  // only the music is heard
     controller.SoundsWin = {{"win_super", 15}, {"win_big", 5}, {"win_medium", 1, false}, {"win_small", 0, false}};

@@ -60,12 +60,14 @@ void Machine100GameController::FinishFreeSpins() {
     WheelGameController::FinishFreeSpins();
     light(FreeGameLights, false);
     light(GoldFreeGameLights, false);
+    if (std::exchange(_isGoldShown, false)) GoldBackground->disappear();
 }
 
 void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     auto evaluation = std::make_unique<Machine100EvaluationController>();
     const Machine100MathConfig& math = evaluation->MathConfig;
     auto& controller = machine.add<Machine100GameController>(std::move(evaluation));
+    controller.PopUpDuration = 1.5F;
     controller.Scatters = {math.SPIN};
     controller.SoundsWin = {{"win_super", 10}, {"win_big", 5}, {"win_medium", 1, false}, {"win_small", 0}};
     controller.FeatureCheats = {"RANDOM", "BLUE", "RED", "GOLD"};

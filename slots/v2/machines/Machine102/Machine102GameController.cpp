@@ -46,6 +46,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     auto& controller = machine.add<Machine102GameController>(std::move(evaluation));
     controller.Scatters = {math.symbol("BONUS")};
     controller.FirstScatterReel = 1;
+    controller.PopUpDuration = 1.5F;
     controller.TriggerRuleSet = Machine102MathConfig::FIELD_RULE_SET_ID;
     dressMachine(controller, look);
     const SlotReelsGroupControllerV2& reels = *controller.ReelsGroupDefault;

@@ -38,6 +38,8 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     auto& controller = machine.add<Machine144GameController>(std::move(evaluation));
     controller.Scatters = {wild};
     controller.FirstScatterReel = 1;
+    controller.PopUpDuration = 1.5F;
+    controller.TriggerRuleSet = Machine144MathConfig::FIELD_RULE_SET_ID;
     controller.SoundsWin = {
         {"win_super", 100, false}, {"win_big", 50, false}, {"win_medium", 15, false}, {"win_small", 0, false}};
     dressMachine(controller, look);
