@@ -88,6 +88,10 @@ std::size_t SlotEvaluationDataV2::countInWin(Symbol symbol, const ComboV2& combo
     return count;
 }
 
+void SlotEvaluationDataV2::anticipate(std::size_t reel, Symbol symbol) {
+    _reelsData[reel]->Anticipation = _reelsData[reel - 2]->shows(symbol) && _reelsData[reel - 1]->shows(symbol);
+}
+
 void SlotEvaluationDataV2::anticipateThird(Symbol symbol) {
     for (std::size_t reel = 2; reel < _reelsData.size(); reel++) {
         _reelsData[reel]->Anticipation = countVisible(symbol, reel) == 2;

@@ -79,7 +79,9 @@ public:
     std::size_t countVisible(Symbol symbol, std::size_t reels) const;   // on so many reels from the left
     std::size_t countInWin(Symbol symbol, const ComboV2& combo) const;  // on the cells that make up the win
 
-    // Three of the symbol win a feature: each reel that may complete them turns longer.
+    // Three of the symbol win a feature: the reel turns longer if both reels before it show one, or each reel does
+    // that may complete them.
+    void anticipate(std::size_t reel, Symbol symbol);
     void anticipateThird(Symbol symbol);
 
     // Wins on lines come before wins of features.

@@ -3,8 +3,7 @@
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine002 {
 
 void Machine002EvaluationController::postEvaluate(PickBonusEvaluationData& data) {
-    const auto& reels = data.ReelsData();
-    reels[2]->Anticipation = reels[0]->shows(MathConfig.S) && reels[1]->shows(MathConfig.S);
+    data.anticipate(2, MathConfig.S);
     PickBonusEvaluationControllerV2::postEvaluate(data);
 }
 

@@ -11,8 +11,7 @@ void Machine004EvaluationController::activateCheat(std::string_view multiplier) 
 }
 
 void Machine004EvaluationController::postEvaluate(Machine004EvaluationData& data) {
-    const auto& reels = data.ReelsData();
-    reels[2]->Anticipation = reels[0]->shows(MathConfig.FG) && reels[1]->shows(MathConfig.FG);
+    data.anticipate(2, MathConfig.FG);
     if (CurrentGameState == GameEvaluationState::BONUS_GAME) {
         data.multiplyWins(static_cast<int>(getWeightedValue(MathConfig.FG_MULTIPLIERS, _multiplierIndex)));
     }

@@ -4,8 +4,7 @@ namespace Kelvra::Pyxa::Slot::v2::Slots::Machine061 {
 
 // Two scatters only pay.
 void Machine061EvaluationController::postEvaluate(PickBonusEvaluationData& data) {
-    const auto& reels = data.ReelsData();
-    reels[2]->Anticipation = reels[0]->shows(MathConfig.S) && reels[1]->shows(MathConfig.S);
+    data.anticipate(2, MathConfig.S);
     if (CurrentGameState == GameEvaluationState::BONUS_GAME) data.multiplyWins(2);
     _freeSpins.advance(data, data.hasRules(Machine061MathConfig::FIELD_RULE_SET_ID) && !data.hasRule("S_2"));
     PickBonusEvaluationControllerV2::postEvaluate(data);

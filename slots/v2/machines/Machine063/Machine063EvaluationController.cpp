@@ -3,8 +3,7 @@
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine063 {
 
 void Machine063EvaluationController::postEvaluate(FreeSpinsEvaluationData& data) {
-    const auto& reels = data.ReelsData();
-    reels[3]->Anticipation = reels[1]->shows(MathConfig.S) && reels[2]->shows(MathConfig.S);
+    data.anticipate(3, MathConfig.S);
     FreeSpinsEvaluationControllerV2::postEvaluate(data);
 }
 

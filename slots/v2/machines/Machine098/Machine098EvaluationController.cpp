@@ -3,8 +3,7 @@
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine098 {
 
 void Machine098EvaluationController::postEvaluate(PickBonusEvaluationData& data) {
-    const auto& reels = data.ReelsData();
-    reels[2]->Anticipation = reels[0]->shows(MathConfig.S) && reels[1]->shows(MathConfig.S);
+    data.anticipate(2, MathConfig.S);
     _freeSpins.advance(data, data.hasRules(Machine098MathConfig::FIELD_RULE_SET_ID));
     PickBonusEvaluationControllerV2::postEvaluate(data);
 }
