@@ -4,22 +4,12 @@
 #include <limits>
 #include <stdexcept>
 
-#include "slots/v2/engine/math/TextTable.h"
-
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 namespace {
 
 constexpr std::uint32_t MOST_INDEXES = 4096;
 
-std::vector<int> readWeights(std::string_view text) {
-    std::vector<int> weights;
-    for (std::string_view word : split(text)) weights.push_back(wholeNumber(word));
-    return weights;
-}
-
 }  // namespace
-
-WeightList::WeightList(std::string_view weights) : WeightList(readWeights(weights)) {}
 
 WeightList::WeightList(std::vector<int> weights) : _weights(std::move(weights)) {
     std::int64_t sum = 0;

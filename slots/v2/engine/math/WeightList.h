@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <string_view>
 #include <vector>
 
 #include "engine/base/Random.h"
@@ -12,7 +11,6 @@ class WeightList {
 public:
     WeightList(std::vector<int> weights);
     WeightList(std::initializer_list<int> weights) : WeightList(std::vector(weights)) {}
-    explicit WeightList(std::string_view weights);  // "30 55 10 5"
 
     std::size_t size() const { return _weights.size(); }
     int operator[](std::size_t index) const { return _weights[index]; }
