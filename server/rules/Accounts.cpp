@@ -88,7 +88,6 @@ POSTLinkLoginResponse postLinkLogin(Call& call, const LoginRequestData& request)
     }
     if (linked.empty()) {
         linked = request.ProviderUID;
-        setGoal(call.player, "fb_connect", 1);
         sendMessage(call, {.Type = "facebook_connect", .Resources = call.content.players.FacebookReward});
     }
     return accept(LinkLoginResponseData{.PID = call.player.profile.ID});

@@ -39,7 +39,6 @@ void feedJackpots(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
 
 // Goals of the next world, and the task of the mini challenge that runs.
 void advanceGoal(Player& player, std::string_view goal, std::int64_t by);
-void setGoal(Player& player, std::string_view goal, std::int64_t value);
 void advanceChallenge(Call& call, std::string_view type, std::int64_t by);
 
 Kelvra::Pyxa::GlobalBenefitsData benefitsOf(const Call& call);

@@ -45,7 +45,6 @@ std::optional<LevelUpData> addXP(Call& call, std::int64_t xp) {
         levelUp.Levels.push_back({level.Level, std::move(reward)});
     }
     if (levelUp.Levels.empty()) return std::nullopt;
-    setGoal(call.player, "level", level.Level);
     advanceChallenge(call, "level_up_count", std::ssize(levelUp.Levels));
     return levelUp;
 }

@@ -11,19 +11,22 @@ constexpr std::size_t MOST_FAVORITES = 24;
 constexpr std::size_t MOST_MACHINES = 500;  // that are kept as played
 constexpr std::size_t LONGEST_NAME = 50;
 
-// The goals that open the next world, with what the player has reached of them before.
-std::vector<AchievementData> nextGoals(const Call& call) {
-    const auto& worlds = call.content.map.Worlds;
-    if (call.player.worlds >= std::ssize(worlds)) return {};
-    std::vector<AchievementData> goals = worlds[call.player.worlds].Goals;
-    const auto& tiers = call.content.players.VIPTiers;
-    for (AchievementData& goal : goals) {
-        if (goal.Type == "level") goal.Value = call.player.level.Level;
-        if (goal.Type == "fb_connect") goal.Value = call.player.profile.FacebookID.empty() ? 0 : 1;
-        if (goal.Type == "vip_level") {
-            goal.Value = &call.content.players.tierOf(call.player.owned(ResourcesKeys::VIP_POINTS)) - tiers.data();
-        }
+void setGoal(Player& player, std::string_view type, std::int64_t value) {
+    for (AchievementData& goal : player.goals.Items) {
+        if (goal.Type == type && goal.Value < goal.Target) goal.Value = std::min(value, goal.Target);
     }
+}
+
+// The goals that open the next world. What the player is counts as well as what they do.
+const std::vector<AchievementData>& currentGoals(Call& call) {
+    const auto& worlds = call.content.map.Worlds;
+    auto& goals = call.player.goals.Items;
+    if (goals.empty() && call.player.worlds < std::ssize(worlds)) goals = worlds[call.player.worlds].Goals;
+    const auto& tiers = call.content.players.VIPTiers;
+    const auto& tier = call.content.players.tierOf(call.player.owned(ResourcesKeys::VIP_POINTS));
+    setGoal(call.player, "vip_level", &tier - tiers.data());
+    setGoal(call.player, "level", call.player.level.Level);
+    setGoal(call.player, "fb_connect", call.player.profile.FacebookID.empty() ? 0 : 1);
     return goals;
 }
 
@@ -36,7 +39,7 @@ VipTierConfigResponse getVipTierConfig(Call& call) {
 }
 
 AchievementsResponse getAchievements(Call& call) {
-    if (call.player.goals.Items.empty()) call.player.goals.Items = nextGoals(call);
+    currentGoals(call);
     return accept(call.player.goals);
 }
 
@@ -45,17 +48,16 @@ BenefitsResponse getBenefits(Call& call) {
 }
 
 WorldOpeningResponse openWorld(Call& call) {
-    const auto& goals = call.player.goals.Items;
+    const auto& goals = currentGoals(call);
     const bool reached = std::ranges::all_of(goals, [](const auto& goal) { return goal.Value >= goal.Target; });
     if (goals.empty() || !reached) return Refusal{ResponseCodes::ErrorCheat, "The world's goals aren't reached"};
     const WorldContent& world = call.content.map.Worlds[call.player.worlds++];
     call.player.goals = {};
-    call.player.goals.Items = nextGoals(call);
     call.player.give(world.Gift);
     return accept(WorldOpeningResponseData{.CurrentWorldID = world.ID,
                                            .OpenedBenefits = world.VisualBenefits,
                                            .Benefits = benefitsOf(call),
-                                           .NewAchievements = call.player.goals.Items,
+                                           .NewAchievements = currentGoals(call),
                                            .ResourcesDelta = world.Gift});
 }
 
@@ -116,12 +118,6 @@ GlobalBenefitsData benefitsOf(const Call& call) {
 bool isMachine(const Call& call, const std::string& id) {
     return std::ranges::any_of(call.content.map.Worlds,
                                [&](const WorldContent& world) { return std::ranges::count(world.Machines, id) > 0; });
-}
-
-void setGoal(Player& player, std::string_view type, std::int64_t value) {
-    for (AchievementData& goal : player.goals.Items) {
-        if (goal.Type == type && goal.Value < goal.Target) goal.Value = std::min(value, goal.Target);
-    }
 }
 
 void advanceGoal(Player& player, std::string_view type, std::int64_t by) {

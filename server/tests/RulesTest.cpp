@@ -114,6 +114,21 @@ TEST_F(RulesTest, ReachedGoalsOpenTheNextWorld) {
     EXPECT_FALSE(device.post("postClaimGift?gift_resource_key=minor_gift").Success);
 }
 
+TEST_F(RulesTest, AGoalMayBeToBecomeAnImportantPlayer) {
+    Database(folder.path + "/players.db")
+        .run("UPDATE players SET document = replace(document, '\"Worlds\":1', '\"Worlds\":7')");
+    const auto tier = [&] {
+        const auto goals = device.get<AchievementsResponse>("getAchievements").Data->Items;
+        return std::ranges::find(goals, "vip_level", &AchievementData::Type)->Value;
+    };
+    EXPECT_EQ(tier(), 0);
+    for (const char* id : {"1", "2", "3", "4", "5"}) {
+        const TransactionValidationRequestData purchase{.PurchasableKey = "coins_1", .TransactionID = id};
+        EXPECT_TRUE(device.post("postTransactionValidation", engine::toJson(purchase)).Success);
+    }
+    EXPECT_EQ(tier(), 1);
+}
+
 TEST_F(RulesTest, AJackpotGrowsWithItsBetAndStartsAnewWhenItIsWon) {
     auto value = [&](std::int64_t bet) {
         auto reply = device.get<ScalingProgressiveResponse>("getScalingProgressive?progKey=machine005-jackpot-mini");
