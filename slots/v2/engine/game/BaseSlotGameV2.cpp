@@ -236,6 +236,7 @@ void BaseSlotGameV2::handleSpinAux() {
 
 // Auto spin begins while the button is still held: its release is no press of its own. The next one ends it.
 void BaseSlotGameV2::play() {
+    if (!_isActivated) return;  // somebody presses the buttons of the machine next to theirs
     if (_isAutoSpin && !std::exchange(_isAutoSpinButtonReleased, true)) return;
     if (_isAutoSpin) stopAutoSpin();
     trySpin();
@@ -251,7 +252,7 @@ void BaseSlotGameV2::trySpin() {
 }
 
 void BaseSlotGameV2::handleAutoSpin() {
-    if (_isAutoSpin) return;
+    if (!_isActivated || _isAutoSpin) return;
     _isAutoSpin = true;
     _isAutoSpinButtonReleased = false;
     _slotServiceCommon->startAutospinMode();

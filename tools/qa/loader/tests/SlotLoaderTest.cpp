@@ -78,6 +78,19 @@ TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
     }
 }
 
+TEST_F(PlayedMachine, OnlyTheMachineThatWasEnteredCanBePlayed) {
+    enter("Machine162");
+    auto& neighbour = run.world.addRoot("Neighbour").add<BaseSlotGameV2>();
+    loader.get<Zimbre::Injector>().Inject(neighbour);
+    neighbour.configure("Machine198", SlotThinConfigAssetV2::of("Machine198"));
+    neighbour.loadMinAssets();
+    StandardFrontPanelController& panel = neighbour.FrontPanel();
+    for (auto* press : {&panel.OnSpin, &panel.OnAutoSpin, &panel.OnInfo, &panel.OnBetUp}) (*press)();
+    run.frames(2);
+    EXPECT_FALSE(neighbour.IsAutoPlay());
+    EXPECT_EQ(loader.Service().Credits(), StubSlotServiceCommon::startingCredits);
+}
+
 // A machine whose show breaks at one of its steps, in the second of its spins if there is one.
 struct Clumsy : FreeSpinsGameController {
     using FreeSpinsGameController::FreeSpinsGameController;
