@@ -152,9 +152,11 @@ void BaseSlotGameV2::unload() {
     object().destroy();
 }
 
-void BaseSlotGameV2::onDestroy() {
-    deactivate();
+// Neither auto spin nor the loading goes on.
+void BaseSlotGameV2::onDisable() {
+    _isAutoSpin = false;
     if (!_loadingOperation || _loadingOperation->IsDone()) return;
+    unloadFullGameAssets();
     _loadingOperation->SetError("Slot '" + _slotId + "' was left while it was loading");
     _loadingOperation->finalize();
 }

@@ -72,8 +72,8 @@ public:
     bool setAlternativeMathConfigV3() override;
 
     void onUpdate() override;
-    void onDisable() override { _isAutoSpin = false; }
-    void onDestroy() override;
+    void onDisable() override;
+    void onDestroy() override { deactivate(); }
 
     // The bets that a player of this level may make. A player below every limit has the lowest one.
     static std::vector<std::int64_t> applyBetPerLevelLimits(const std::vector<std::int64_t>& bets,

@@ -78,12 +78,19 @@ TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
     }
 }
 
-TEST_F(PlayedMachine, OnlyTheMachineThatWasEnteredCanBePlayed) {
+struct Hall : PlayedMachine {
+    BaseSlotGameV2& addNeighbour(std::string title) {
+        auto& machine = run.world.addRoot("Neighbour").add<BaseSlotGameV2>();
+        loader.get<Zimbre::Injector>().Inject(machine);
+        machine.configure(std::move(title), SlotThinConfigAssetV2::of("Machine198"));
+        machine.loadMinAssets();
+        return machine;
+    }
+};
+
+TEST_F(Hall, OnlyTheMachineThatWasEnteredCanBePlayed) {
     enter("Machine162");
-    auto& neighbour = run.world.addRoot("Neighbour").add<BaseSlotGameV2>();
-    loader.get<Zimbre::Injector>().Inject(neighbour);
-    neighbour.configure("Machine198", SlotThinConfigAssetV2::of("Machine198"));
-    neighbour.loadMinAssets();
+    BaseSlotGameV2& neighbour = addNeighbour("Machine198");
     StandardFrontPanelController& panel = neighbour.FrontPanel();
     for (auto* press : {&panel.OnSpin, &panel.OnAutoSpin, &panel.OnInfo, &panel.OnBetUp}) (*press)();
     run.frames(2);
@@ -166,6 +173,20 @@ template <class T>
 void buildUnplayable(SceneObject& machine) {
     auto evaluation = Slot::v2::Slots::findTitle("Machine162")->createEvaluation();
     dressMachine(machine.add<T>(std::move(evaluation)), SlotThinConfigAssetV2::of("Machine162"));
+}
+
+TEST_F(Hall, AMachineThatIsSwitchedOffWhileItLoadsIsLoadedAnew) {
+    loader.Machines().add("Forgotten", buildUnplayable<Forgotten>);
+    BaseSlotGameV2& machine = addNeighbour("Forgotten");
+    for (int visit = 0; visit < 2; visit++) {
+        const auto loading = machine.loadFullGameAssets(10);
+        run.frames(2);
+        EXPECT_FALSE(loading->IsDone());
+        machine.object().setActive(false);
+        EXPECT_TRUE(loading->IsError());
+        EXPECT_FALSE(machine.Game());
+        machine.object().setActive(true);
+    }
 }
 
 TEST_F(PlayedMachine, AMachineThatCantBeLoadedLeavesNothingBehind) {
