@@ -10,7 +10,6 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 class WeightList {
 public:
     WeightList(std::vector<int> weights);
-    WeightList(std::initializer_list<int> weights) : WeightList(std::vector(weights)) {}
 
     std::size_t size() const { return _weights.size(); }
     int operator[](std::size_t index) const { return _weights[index]; }

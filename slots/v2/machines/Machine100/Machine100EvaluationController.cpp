@@ -15,10 +15,8 @@ void Machine100EvaluationController::activateCheat(std::string_view name) {
 
 int Machine100EvaluationController::GetContextId() {
     const bool isBaseGame = CurrentGameState == GameEvaluationState::BASE_GAME;
-    const WeightList& freeWeights =
-        _isGoldFreeGame ? MathConfig.GOLD_FREE_COLOR_WEIGHTS : MathConfig.FREE_COLOR_WEIGHTS;
-    const int drawn = getWeightedIndex(isBaseGame ? MathConfig.BASE_COLOR_WEIGHTS : freeWeights);
-    return _fixedColor < 0 ? drawn : _fixedColor;
+    const auto& freeColors = _isGoldFreeGame ? MathConfig.GOLD_FREE_COLORS : MathConfig.FREE_COLORS;
+    return static_cast<int>(getWeightedValue(isBaseGame ? MathConfig.BASE_COLORS : freeColors, _fixedColor));
 }
 
 void Machine100EvaluationController::preEvaluate(Machine100EvaluationData& data) {

@@ -13,9 +13,10 @@ public:
     enum ContextId { BLUE_CONTEXT_ID, RED_CONTEXT_ID, GOLD_CONTEXT_ID };
     enum RuleSetId { BONUS_RULE_SET_ID = GOLD_CONTEXT_ID + 1, RESPIN_RULE_SET_ID };
 
-    const WeightList BASE_COLOR_WEIGHTS{4, 3, 1};
-    const WeightList FREE_COLOR_WEIGHTS{1, 1, 1};
-    const WeightList GOLD_FREE_COLOR_WEIGHTS{0, 0, 1};
+    // The colours of base spins and of both kinds of free spins.
+    const WeightedValues<double> BASE_COLORS = weightedNumbers("0:4 1:3 2:1");
+    const WeightedValues<double> FREE_COLORS = weightedNumbers("0 1 2");
+    const WeightedValues<double> GOLD_FREE_COLORS = weightedNumbers("0:0 1:0 2");
 
     const Symbol SPIN = symbol("SPIN");
     const Symbol WILD = symbol("WILD");
