@@ -1,5 +1,4 @@
 #pragma once
-#include "slots/v2/engine/evaluation/FreeSpins.h"
 #include "slots/v2/engine/evaluation/StandardEvaluationControllerV2.h"
 #include "slots/v2/machines/Machine001/Machine001MathConfig.h"
 
@@ -17,10 +16,7 @@ protected:
 private:
     void ExpandWildsOnReel(ReelEvaluationDataV2& reelData);
 
-    FreeSpins _freeSpins{*this,
-                         {.Count = Machine001MathConfig::FREE_SPINS_COUNT,
-                          .BaseContext = Machine001MathConfig::BG_CONTEXT_ID,
-                          .FreeContext = Machine001MathConfig::FG_CONTEXT_ID}};
+    FreeSpins _freeSpins{*this, Machine001MathConfig::FREE_SPINS};
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/v2/engine/math/StandardMathConfigV2.h"
+#include "slots/v2/engine/evaluation/FreeSpins.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine001 {
 
@@ -11,7 +11,7 @@ public:
 
     enum ContextId { BG_CONTEXT_ID, FG_CONTEXT_ID };
     enum RuleSetId { BgLine, BgScatter, FgLine, FgScatter, BonusTrigger, Anticipation };
-    static constexpr int FREE_SPINS_COUNT = 10;
+    static constexpr FreeSpins::Rules FREE_SPINS{.Count = 10, .FreeContext = FG_CONTEXT_ID};
 
     const Symbol Z = symbol("Z");
     const Symbol S = symbol("S");

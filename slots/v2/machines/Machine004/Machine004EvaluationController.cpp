@@ -10,13 +10,12 @@ void Machine004EvaluationController::activateCheat(std::string_view multiplier) 
     _multiplierIndex = found == all.end() ? -1 : static_cast<int>(found - all.begin());
 }
 
-void Machine004EvaluationController::postEvaluate(Machine004EvaluationData& data) {
+void Machine004EvaluationController::postEvaluate(FreeSpinsEvaluationData& data) {
     data.anticipate(2, MathConfig.FG);
     if (CurrentGameState == GameEvaluationState::BONUS_GAME) {
         data.multiplyWins(static_cast<int>(getWeightedValue(MathConfig.FG_MULTIPLIERS, _multiplierIndex)));
     }
-    _freeSpins.advance(data, data.hasRule("FG"));
-    StandardEvaluationControllerV2::postEvaluate(data);
+    FreeSpinsEvaluationControllerV2::postEvaluate(data);
 }
 
 std::unique_ptr<EvaluationControllerV2> createEvaluation() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/v2/engine/math/StandardMathConfigV2.h"
+#include "slots/v2/engine/evaluation/FreeSpinsEvaluationControllerV2.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine004 {
 
@@ -10,7 +10,7 @@ public:
 
     enum ContextId { BASE_GAME_CONTEXT_ID, BONUS_GAME_CONTEXT_ID };
     enum RuleSetId { LINES_RULE_SET_ID, FIELD_RULE_SET_ID };
-    static constexpr int FREE_SPINS_COUNT = 10;
+    static constexpr FreeSpins::Rules FREE_SPINS{.Count = 10, .FreeContext = BONUS_GAME_CONTEXT_ID};
 
     const Symbol FG = symbol("FG");
     const WeightedValues<double> FG_MULTIPLIERS = weightedNumbers("1:30 2:55 3:10 4:5");

@@ -1,5 +1,4 @@
 #pragma once
-#include "slots/v2/engine/evaluation/FreeSpins.h"
 #include "slots/v2/engine/evaluation/StandardEvaluationControllerV2.h"
 #include "slots/v2/machines/Machine198/Machine198MathConfig.h"
 
@@ -14,7 +13,7 @@ protected:
     void postEvaluate(Machine198EvaluationData& data) override;
 
 private:
-    FreeSpins _freeSpins{*this, {.Count = Machine198MathConfig::FREE_SPINS_COUNT}};
+    FreeSpins _freeSpins{*this, Machine198MathConfig::FREE_SPINS};
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Slots::Machine198

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/v2/engine/math/StandardMathConfigV2.h"
+#include "slots/v2/engine/evaluation/FreeSpins.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine198 {
 
@@ -11,7 +11,7 @@ public:
 
     static constexpr int BASE_CONTEXT_ID = 0;
     enum RuleSetId { LINE_RULE_SET_ID, FIELD_RULE_SET_ID };
-    static constexpr int FREE_SPINS_COUNT = 10;
+    static constexpr FreeSpins::Rules FREE_SPINS{.Count = 10};
 
     const Symbol Z = symbol("Z");
     const Symbol S = symbol("S");
