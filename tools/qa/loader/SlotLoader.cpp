@@ -67,7 +67,7 @@ void SlotLoader::addPurse(ContextLayer& layer) {
                      SlotGameEnteredSignal, SlotGameExitSignal, NavigationMoveFinishedSignal, CreditsChangedSignal,
                      BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                      ConnectionRestoredSignal, RebootSignal>();
-    layer.bind<StubSlotServiceCommon, ISlotServiceCommon, ISlotGameDelegate>(_purse);
+    layer.add<StubSlotServiceCommon, ISlotServiceCommon, ISlotGameDelegate>();
     layer.add<StubStatsService, IStatsService>();
     layer.add<StubSlotProgressService, ISlotProgressService>();
 }

@@ -31,7 +31,7 @@ public:
     void leave();  // back to the menu
     Machine* Current() const { return _machine.get(); }
     Templates& Machines() { return _templates; }
-    StubSlotServiceCommon& Service() { return _purse; }
+    StubSlotServiceCommon& Service() const { return get<StubSlotServiceCommon>(); }  // of whoever has no account
     template <class T>
     T& get() const {  // a service, a model or a signal of this run
         return *_context->Resolve<T>();
@@ -48,7 +48,6 @@ private:
     Task<> open(Ref<Machine> machine);
 
     std::unique_ptr<Account> _account;
-    StubSlotServiceCommon _purse;
     std::unique_ptr<InjectionContext> _context;
     Templates _templates;
     Ref<SceneObject> _menu;
