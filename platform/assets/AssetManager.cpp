@@ -105,7 +105,7 @@ AssetManager::FileOperation AssetManager::downloadFile(std::string url, AssetOpt
         NetworkOperationType::ExternalAssetLoading);
     co_await request;
     if (request->IsError()) co_return Failure{request->Error()};
-    AssetFile file = fileOf(request->Response().Text, false);
+    const AssetFile file{request->Response().Text, request};
     if (!options.doNotWriteToCache) {
         const auto error = co_await inBackground([&] { return _cache.write(external, url, file.bytes); });
         if (!error.empty()) log().w("{0}", {error});

@@ -204,7 +204,7 @@ bool HttpExchange::isFinished() const {
     return _transfer->isDone;
 }
 
-const HttpResponse& HttpExchange::response() const {
+HttpResponse& HttpExchange::response() {
     return _transfer->response;
 }
 

@@ -43,7 +43,7 @@ public:
 
     bool keepWaiting() override { return !isFinished(); }
     bool isFinished() const override;
-    const HttpResponse& response() const;  // once it is finished
+    HttpResponse& response();  // once it is finished
 
 private:
     std::shared_ptr<struct HttpTransfer> _transfer;

@@ -56,10 +56,10 @@ Routine HttpNetworkService::perform(std::shared_ptr<NetworkOperation> operation)
     for (int retries = request.RetriesCount;; retries--) {
         HttpExchange attempt(request);
         co_await attempt;
-        const HttpResponse& response = attempt.response();
+        HttpResponse& response = attempt.response();
         if (response.Status != 0 && !Connected()) setStatus(NetVerified);
         if (response.Error.empty()) {
-            operation->_response = response;
+            operation->_response = std::move(response);
             co_return;
         }
         if (retries < 1) {
