@@ -11,8 +11,7 @@ struct CoreLocalDataKeys {
     static constexpr const char* kPlayerDataHash = "CoreLocalDataKeys_kPlayerDataHash";                // text
     static constexpr const char* kLastRetentionDat = "LastRetentionDay";                               // number
     static constexpr const char* kAppleSignInUserID = "AppleSignInUserID";                             // text
-    static constexpr const char* kCryptedWager = "kCryptedWager";              // number: counts games for checksums
-    static constexpr const char* kCryptedNeverEnding = "kCryptedNeverEnding";  // number: the same for that bonus
+    static constexpr const char* kCryptedNeverEnding = "kCryptedNeverEnding";                          // number
 };
 
 }  // namespace Kelvra::Zimbre

@@ -71,12 +71,12 @@ TEST_F(LocalData, KeepsEachKindOfValue) {
     data.Set("x", false);
     EXPECT_FALSE(data.Get("x", true));
     EXPECT_EQ(data.Get("x", 7), 0);  // flags are numbers
-    data.Set(CoreLocalDataKeys::kCryptedWager, 5);
+    data.Set(CoreLocalDataKeys::kLastRetentionDat, 5);
     data.Set("volume", 0.5F);
     data.Set("name", std::string("Ann"));
 
     LocalDataService later(folder.path);
-    EXPECT_TRUE(later.Get(CoreLocalDataKeys::kCryptedWager, false));
+    EXPECT_TRUE(later.Get(CoreLocalDataKeys::kLastRetentionDat, false));
     EXPECT_EQ(later.Get("volume", 0.0F), 0.5F);
     EXPECT_EQ(later.Get<std::string>("name", ""), "Ann");
     later.Delete("name");
