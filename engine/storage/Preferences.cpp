@@ -20,6 +20,11 @@ void makePrivate(const std::string& path) {
     ::close(file);
 }
 
+// The text has to stay where it is until the statement has run.
+void bindText(sqlite3_stmt* statement, int place, std::string_view text) {
+    sqlite3_bind_text64(statement, place, text.data() ? text.data() : "", text.size(), SQLITE_STATIC, SQLITE_UTF8);
+}
+
 void putAside(const std::string& path) {
     for (const char* part : {"", "-wal"}) std::rename((path + part).c_str(), (path + ".damaged" + part).c_str());
     std::remove((path + "-shm").c_str());
@@ -100,7 +105,13 @@ void Preferences::set(std::string_view key, float value) {
 
 void Preferences::set(std::string_view key, std::string_view value) {
     Statement entry = replace(key);
-    sqlite3_bind_text64(entry.get(), 2, value.data() ? value.data() : "", value.size(), SQLITE_STATIC, SQLITE_UTF8);
+    bindText(entry.get(), 2, value);
+    run(std::move(entry));
+}
+
+void Preferences::setOnce(std::string_view key, std::string_view value) {
+    Statement entry = prepare("INSERT OR IGNORE INTO preferences VALUES (?1, ?2)", key);
+    bindText(entry.get(), 2, value);
     run(std::move(entry));
 }
 
@@ -124,11 +135,10 @@ Preferences::Statement Preferences::replace(std::string_view key) const {
     return prepare("INSERT OR REPLACE INTO preferences VALUES (?1, ?2)", key);
 }
 
-// The key has to stay where it is until the statement has run.
 Preferences::Statement Preferences::prepare(const char* sql, std::string_view key) const {
     sqlite3_stmt* statement = nullptr;
     sqlite3_prepare_v2(_file.get(), sql, -1, &statement, nullptr);
-    sqlite3_bind_text64(statement, 1, key.data() ? key.data() : "", key.size(), SQLITE_STATIC, SQLITE_UTF8);
+    bindText(statement, 1, key);
     return {statement, sqlite3_finalize};
 }
 

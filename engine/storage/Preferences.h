@@ -26,6 +26,7 @@ public:
     void set(std::string_view key, std::int32_t value);
     void set(std::string_view key, float value);
     void set(std::string_view key, std::string_view value);
+    void setOnce(std::string_view key, std::string_view value);  // only where there is none
 
     void remove(std::string_view key);
     void removeAll();

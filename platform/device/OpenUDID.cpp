@@ -6,12 +6,12 @@ namespace Kelvra::Zimbre {
 
 std::string OpenUDID::Get(LocalDataService& localData) {
     constexpr const char* K_CURRENT_OPEN_UDID = "openUDID";
-    std::string id = localData.Get<std::string>(K_CURRENT_OPEN_UDID, "");
-    if (!id.empty()) return id;
-    id = newGuid();
-    localData.Set(K_CURRENT_OPEN_UDID, id);
-    localData.save();
-    return id;
+    const std::string drawn = newGuid();
+    if (!localData.Exists(K_CURRENT_OPEN_UDID)) {
+        localData.SetOnce(K_CURRENT_OPEN_UDID, drawn);
+        localData.save();
+    }
+    return localData.Get(K_CURRENT_OPEN_UDID, drawn);
 }
 
 }  // namespace Kelvra::Zimbre

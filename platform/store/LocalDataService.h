@@ -38,6 +38,9 @@ public:
     std::string GetEncrypted(std::string_view key, std::string_view defaultValue) const;
     void setEncrypted(std::string_view key, std::string_view value);
 
+    // Only where there is no value yet. Of two games that begin at once, the first one's stays.
+    void SetOnce(std::string_view key, std::string_view value) { _preferences.setOnce(key, value); }
+
     void Delete(std::string_view key) { _preferences.remove(key); }
     void deleteAll() { _preferences.removeAll(); }
     void save() { _preferences.save(); }  // so that the values also outlive a power cut

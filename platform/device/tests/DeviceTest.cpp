@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <barrier>
+#include <future>
+
 #include "core/utility/UrlUtil.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "platform/device/Global.h"
@@ -19,6 +22,20 @@ TEST(Device, KeepsItsIdUntilAllDataIsDeleted) {
     EXPECT_EQ(OpenUDID::Get(later), id);
     later.deleteAll();
     EXPECT_NE(OpenUDID::Get(later), id);
+}
+
+TEST(Device, TwoGamesThatBeginAtOnceAgreeOnTheId) {
+    for (int i = 0; i < 20; i++) {
+        engine::TemporaryFolder folder;
+        LocalDataService first(folder.path), second(folder.path);
+        std::barrier begin(2);
+        const auto ask = [&](LocalDataService& data) {
+            begin.arrive_and_wait();
+            return OpenUDID::Get(data);
+        };
+        auto other = std::async(std::launch::async, ask, std::ref(second));
+        EXPECT_EQ(ask(first), other.get());
+    }
 }
 
 TEST(Device, TellsAboutItself) {
