@@ -1,19 +1,15 @@
 #include "server/Database.h"
 
-#include <fcntl.h>
 #include <sqlite3.h>
-#include <unistd.h>
 
 #include <stdexcept>
+
+#include "engine/storage/DatabaseFile.h"
 
 namespace server {
 
 Database::Database(const std::string& file) {
-    close(
-        open(file.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, S_IRUSR | S_IWUSR));  // SQLite's own would be for all to read
-    if (sqlite3_open(file.c_str(), &_file) != SQLITE_OK) fail();
-    sqlite3_busy_timeout(_file, 2000);
-    run("PRAGMA journal_mode = WAL");
+    if (engine::openDatabase(file, _file) != SQLITE_OK) fail();
     run("PRAGMA synchronous = FULL");
 }
 

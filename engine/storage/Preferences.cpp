@@ -1,24 +1,14 @@
 #include "engine/storage/Preferences.h"
 
-#include <fcntl.h>
 #include <sqlite3.h>
-#include <sys/stat.h>
-#include <unistd.h>
 
 #include <cstdio>
 
 #include "engine/base/Console.h"
+#include "engine/storage/DatabaseFile.h"
 
 namespace engine {
 namespace {
-
-// Nobody else may read the file, nor the ones that SQLite lays beside it with the same rights.
-void makePrivate(const std::string& path) {
-    int file = ::open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
-    if (file < 0) return;
-    fchmod(file, 0600);
-    ::close(file);
-}
 
 // The text has to stay where it is until the statement has run.
 void bindText(sqlite3_stmt* statement, int place, std::string_view text) {
@@ -48,14 +38,12 @@ Preferences::Preferences(const std::string& path) : _file(nullptr, sqlite3_close
 }
 
 int Preferences::open(const std::string& path) {
-    if (path != ":memory:") makePrivate(path);
     sqlite3* file = nullptr;
-    int fault = sqlite3_open(path.c_str(), &file);
+    int fault = openDatabase(path, file);
     _file.reset(file);
     if (fault != SQLITE_OK) return fault;
-    sqlite3_busy_timeout(file, 2000);
     fault = sqlite3_exec(file,
-                         "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
+                         "PRAGMA synchronous = NORMAL;"
                          "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID",
                          nullptr, nullptr, nullptr);
     if (fault != SQLITE_OK) return fault;

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sqlite3.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -7,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 #include <limits>
+#include <thread>
 
 #include "engine/base/Console.h"
 #include "engine/storage/Folders.h"
@@ -80,6 +82,22 @@ TEST_F(Storage, AKilledGameLosesNothing) {
     }
     waitpid(game, nullptr, 0);
     EXPECT_EQ(Preferences(path).get("wagers", 0), 100);
+}
+
+TEST_F(Storage, AGameWaitsForAnotherThatMakesTheSameFile) {
+    sqlite3* other = nullptr;
+    ASSERT_EQ(sqlite3_open(path.c_str(), &other), SQLITE_OK);
+    sqlite3_exec(other, "BEGIN IMMEDIATE; CREATE TABLE others (key)", nullptr, nullptr, nullptr);
+    std::thread end([other] {
+        sqlite3_sleep(100);
+        sqlite3_close(other);
+    });
+    {
+        Preferences store(path);
+        store.set("coins", 5);
+    }
+    end.join();
+    EXPECT_EQ(Preferences(path).get("coins", 0), 5);
 }
 
 TEST_F(Storage, ADamagedFileIsPutAside) {
