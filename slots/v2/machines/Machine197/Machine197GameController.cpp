@@ -13,6 +13,14 @@ std::vector<bool> Machine197GameController::GetFGLandingSoundMask() const {
     return mask;
 }
 
+void Machine197GameController::onReelSpinStop(SlotReelControllerV2& reel) {
+    if (CurrentReelsGroupController->IsForceStop()) {
+        SlotGameControllerV2::PlayReelStopSound(reel);
+    } else {
+        FreeSpinsGameController::onReelSpinStop(reel);
+    }
+}
+
 void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     auto evaluation = std::make_unique<Machine197EvaluationController>();
     const Machine197MathConfig& math = evaluation->MathConfig;

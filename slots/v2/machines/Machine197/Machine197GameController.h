@@ -13,7 +13,7 @@ public:
 
 protected:
     std::vector<bool> GetFGLandingSoundMask() const override;
-    bool isLandingHeard(std::size_t) const override { return !CurrentReelsGroupController->IsForceStop(); }
+    void onReelSpinStop(SlotReelControllerV2& reel) override;
     bool isLandingWaitedFor() const override { return false; }
 };
 
