@@ -20,8 +20,8 @@ struct SlotThinConfigAssetV2 {
     std::string Music;
     std::string FreeGameMusic;
     std::string Symbols;  // those that don't look as their names suggest: "Z wild name=ZEUS; B gem main=#20a0ff"
-    engine::OrderedMap<std::string, std::string>
-        Rules;  // by the names of special symbols: what these do for the player
+    // What special symbols do for the player, by their names.
+    engine::OrderedMap<std::string, std::string> Rules;
 
     void members(engine::Members& m) {
         m("Title", Title)("Main", Main)("Accent", Accent)("Paper", Paper)("Background", Background);

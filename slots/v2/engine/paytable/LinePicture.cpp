@@ -1,15 +1,12 @@
 #include "slots/v2/engine/paytable/LinePicture.h"
 
+#include "core/presentation/GlowingLine.h"
+
 namespace Kelvra::Pyxa::Slot::v2::Framework {
-namespace {
-
-constexpr std::uint32_t colors[] = {0xff4f6d, 0xffc93c, 0x3ddc84, 0x3fa7ff, 0xb86bff, 0xff8a3c, 0x40e0d0, 0xff7ad0};
-
-}  // namespace
 
 LinePicture::LinePicture(Line line, int reels, int rows, int number)
     : _line(std::move(line)), _reels(reels), _rows(rows) {
-    color = Color::hex(colors[static_cast<std::size_t>(number) % std::size(colors)]);
+    color = Zimbre::GlowingLine::colorOf(number);
 }
 
 void LinePicture::draw(DrawList& list, const Look& look) const {

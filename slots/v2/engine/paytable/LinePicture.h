@@ -5,7 +5,7 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
-// A pay line in a small window of reels and rows, each in a colour of its own.
+// A pay line in a small window of reels and rows, in the colour that it has on the machine.
 class LinePicture : public Graphic {
 public:
     LinePicture(Line line, int reels, int rows, int number);

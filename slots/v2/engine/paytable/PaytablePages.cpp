@@ -178,8 +178,9 @@ private:
         const auto& reels = math().Reels->Reels;
         std::size_t rows = 0;
         for (const SlotReelV2& reel : reels) rows = std::max(rows, reel.Offsets.size());
+        const Vec2 window{static_cast<float>(reels.size()), static_cast<float>(rows)};
+        const Vec2 size = window * std::min((grid.cell.x - 44) / window.x, (grid.cell.y - 14) / window.y);
         for (std::size_t i = 0; i < count; i++) {
-            const Vec2 size = {grid.cell.x - 44, grid.cell.y - 14};
             SceneObject& picture = Skin::addObject(page, "Line", grid.place(i), size);
             picture.add<LinePicture>(_pays.Lines[i], static_cast<int>(reels.size()), static_cast<int>(rows),
                                      static_cast<int>(i));
