@@ -300,15 +300,11 @@ void simulate(const Title& title, const Arguments& arguments) {
     printRules(statistic);
 }
 
-}  // namespace
-
-int main(int count, char** texts) try {
-    const std::string_view command = count > 1 ? texts[1] : "";
+int run(std::string_view command, std::span<char*> rest) {
     if (command.empty() || command == "--help") {
         std::fputs(USAGE, stdout);
         return 0;
     }
-    const std::span rest(texts + 2, texts + count);
     if (command == "list" && rest.empty()) return forEach(titles(), list);
     if (command == "spin") return spin(readArguments(command, rest));
     if (command == "simulate") {
@@ -318,6 +314,16 @@ int main(int count, char** texts) try {
     }
     throw Refusal("'" + std::string(command) + (command == "list" ? "' takes nothing more" : "' is no command") +
                   "; 'pyxa-machine' alone explains them all");
+}
+
+}  // namespace
+
+int main(int count, char** texts) try {
+    const std::span words(texts, texts + count);
+    const int status = count > 1 ? run(words[1], words.subspan(2)) : run("", {});
+    if (std::fflush(stdout) == 0 && std::ferror(stdout) == 0) return status;
+    std::perror("pyxa-machine: The answer can't be written");
+    return 1;
 } catch (const Refusal& refusal) {
     std::fprintf(stderr, "pyxa-machine: %s.\n", refusal.what());
     return 2;
