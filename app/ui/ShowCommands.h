@@ -1,7 +1,6 @@
 #pragma once
 #include "app/ui/DialogsSignals.h"
 #include "app/ui/IPyxaUIManager.h"
-#include "core/audio/ISoundService.h"
 #include "core/commands/Command.h"
 
 // Shows what others ask for by signals.
@@ -20,26 +19,6 @@ class ShowNoConnectionCommand : public Command {
         using enum WidgetDisplayOptions;
         _uiManager->Present(WidgetName::DialogNoConnection, Additive | Animated, *_args);
     }
-};
-
-class ShowTrailCommand : public Command {
-protected:
-    ShowTrailCommand(WidgetName name, Sound sound) : _name(name), _sound(std::move(sound)) {}
-
-private:
-    void startExecution() override;
-
-    const WidgetName _name;
-    const Sound _sound;
-    Inject<IPyxaUIManager> _uiManager{this};
-    Inject<ISoundService> _soundService{this};
-    Argument<TrailData> _args{this};
-};
-struct ShowCoinsTrailCommand : ShowTrailCommand {
-    ShowCoinsTrailCommand() : ShowTrailCommand(WidgetName::ViewCoinsTrail, "coin_count") {}
-};
-struct ShowBingoBallsTrailCmd : ShowTrailCommand {
-    ShowBingoBallsTrailCmd() : ShowTrailCommand(WidgetName::BingoBallsTrail, "bingo_ball_fly") {}
 };
 
 }  // namespace Kelvra::Pyxa

@@ -1,6 +1,5 @@
 #include "app/ui/Trail.h"
 
-#include "app/ui/WidgetName.h"
 #include "core/ui/Skin.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
@@ -26,6 +25,15 @@ void build(SceneObject& trail, std::string_view picture, const SvgValues& values
 }
 
 }  // namespace
+
+void ShowTrailCommand::startExecution() {
+    const auto trail = _uiManager->Present(_name, WidgetDisplayOptions::Additive, *_args);
+    if (!trail->IsError()) {
+        _soundService->play(_sound);
+    } else if (_args->CompletionCallback) {
+        _args->CompletionCallback();  // what was won is counted all the same
+    }
+}
 
 void TrailWidgetController::onCreated() {
     start(fly());

@@ -19,15 +19,6 @@
 
 namespace Kelvra::Pyxa {
 
-void ShowTrailCommand::startExecution() {
-    const auto trail = _uiManager->Present(_name, WidgetDisplayOptions::Additive, *_args);
-    if (!trail->IsError()) {
-        _soundService->play(_sound);
-    } else if (_args->CompletionCallback) {
-        _args->CompletionCallback();  // what was won is counted all the same
-    }
-}
-
 void registerSharedWidgets(WidgetPrefabs& widgets) {
     registerWinDialogs(widgets);
     registerSystemDialogs(widgets);
