@@ -28,6 +28,7 @@ void fillParent(SceneObject& object) {
 }  // namespace
 
 void UISubsystem::onCreate() {
+    Interactive(true);  // however the run before this one has ended
     _root = world().addRoot("UI");
     _root->place.size = Stage::current().size;
     _root->layer = frontLayer;
