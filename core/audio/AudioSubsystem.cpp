@@ -15,7 +15,9 @@ constexpr double longestEffect = 10;  // seconds
 
 }  // namespace
 
-AudioSubsystem::AudioSubsystem() : _library(contentPath("sounds")) {}
+AudioSubsystem::AudioSubsystem() : _library(contentPath("sounds")) {
+    if (Run::current().isWatched) _library.makeAll();
+}
 
 AudioClipPtr AudioSubsystem::clip(const Sound& sound) {
     AudioClipPtr clip = _library.clip(sound ? sound.name : "silence");

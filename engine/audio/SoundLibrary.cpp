@@ -48,11 +48,25 @@ SoundLibrary::SoundLibrary(const std::string& folder) {
     readStandIns(contents(folder + "/stand-ins"));
 }
 
+SoundLibrary::~SoundLibrary() {
+    _isOver = true;
+    if (_maker.joinable()) _maker.join();
+}
+
+void SoundLibrary::makeAll() {
+    _maker = std::thread([this] {
+        for (auto file = _files.begin(); file != _files.end() && !_isOver; ++file) _all.push_back(clip(file->first));
+    });
+}
+
 std::shared_ptr<const AudioClip> SoundLibrary::clip(const std::string& name) {
     const std::string known = _files.contains(name) ? name : standIn(name);
-    std::weak_ptr<const AudioClip>& kept = _clips[known];
-    std::shared_ptr<const AudioClip> clip = kept.lock();
-    if (!clip) kept = clip = load(known);
+    std::unique_lock lock(_mutex);
+    Kept& kept = _clips[known];
+    lock.unlock();
+    std::lock_guard making(kept.making);
+    std::shared_ptr<const AudioClip> clip = kept.clip.lock();
+    if (!clip) kept.clip = clip = load(known);
     return clip;
 }
 

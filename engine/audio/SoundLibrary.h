@@ -1,8 +1,11 @@
 #pragma once
+#include <atomic>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <string_view>
+#include <thread>
 #include <vector>
 
 #include "engine/audio/AudioClip.h"
@@ -14,6 +17,11 @@ namespace engine {
 class SoundLibrary {
 public:
     explicit SoundLibrary(const std::string& folder);
+    ~SoundLibrary();
+
+    // Begins to make all sounds and keeps them. A tune takes longer than a frame, so a player would notice if it were
+    // made when it is to be heard.
+    void makeAll();
 
     // Never none: a sound that nobody has written borrows another (see the file "stand-ins"), or is a short
     // figure that its name decides.
@@ -25,13 +33,23 @@ private:
         std::vector<std::string> sounds;
     };
 
+    struct Kept {
+        std::mutex making;
+        std::weak_ptr<const AudioClip> clip;
+    };
+
     void readStandIns(std::string_view text);
     std::string standIn(const std::string& name) const;
     std::shared_ptr<const AudioClip> load(const std::string& name) const;
 
     std::map<std::string, std::string> _files;  // by the sound's name
     std::vector<StandIn> _standIns;
-    std::map<std::string, std::weak_ptr<const AudioClip>> _clips;
+    std::mutex _mutex;
+    std::map<std::string, Kept> _clips;
+
+    std::vector<std::shared_ptr<const AudioClip>> _all;
+    std::atomic<bool> _isOver = false;
+    std::thread _maker;
 };
 
 }  // namespace engine

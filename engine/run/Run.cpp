@@ -112,6 +112,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
     auto window = Window::open(options.title, 1280, 720, error);
     if (!window) return fail(error + ". To play without one: --offscreen --frames 600 --picture game.png");
     Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open());
+    run.isWatched = true;
     begin(run);
     Surface surface(1280, 720);
     double last = Clock::seconds();

@@ -20,6 +20,8 @@ public:
     World world;
     Stage stage;
 
+    bool isWatched = false;  // by a player, who would notice a slow frame
+
     explicit Run(std::unique_ptr<AudioDevice> audio = std::make_unique<SilentAudio>(), Vec2 size = {1280, 720});
     ~Run();
     static Run& current();

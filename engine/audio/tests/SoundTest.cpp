@@ -134,6 +134,7 @@ struct Library : testing::Test {
 
 TEST_F(Library, EverySoundOfTheGameIsPlayable) {
     SoundLibrary library(contentPath("sounds"));
+    library.makeAll();  // while they are already asked for
     int count = 0;
     for (const auto& file : std::filesystem::directory_iterator(contentPath("sounds"))) {
         if (file.path().extension() != ".sound") continue;
