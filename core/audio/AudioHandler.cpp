@@ -146,6 +146,7 @@ void AudioHandler::continueFrom(const AudioHandler& other) {
     if (!*this) return;
     _playback->voice->seek(other.Time());
     Unpause().SetVolume(other.GetVolume());
+    if (GetVolume() == 0) FadeIn(1);  // the other one was hushed: that ends with it
 }
 
 void AudioHandler::forget() {

@@ -115,6 +115,11 @@ TEST_F(Audio, TheSameMusicGoesOnWhereItIs) {
     EXPECT_EQ(base.GetVolume(), 0.6F);
     seconds(2);  // no fade of before comes after
     EXPECT_TRUE(base.IsPlaying());
+
+    audio.PlayClip("lobby_music").SetVolume(0);  // hushed
+    audio.PlayLowerChannel();
+    seconds(2);
+    EXPECT_EQ(base.GetVolume(), 1);
 }
 
 TEST_F(Audio, SwitchesHoldForWhatPlaysAndWhatIsToCome) {
