@@ -8,7 +8,7 @@
 
 namespace server {
 
-Database::Database(const std::string& file) {
+Database::Database(const std::string& file) : _name(file) {
     if (engine::openDatabase(file, _file) != SQLITE_OK) fail();
     run("PRAGMA synchronous = FULL");
 }
@@ -52,7 +52,7 @@ sqlite3_stmt* Database::prepared(const char* text) {
 }
 
 void Database::fail() const {
-    throw std::runtime_error(std::string("Can't use the players' file: ") + sqlite3_errmsg(_file));
+    throw std::runtime_error("Can't use the players' file " + _name + ": " + sqlite3_errmsg(_file));
 }
 
 }  // namespace server

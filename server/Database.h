@@ -30,6 +30,7 @@ private:
     sqlite3_stmt* prepared(const char* statement);
     [[noreturn]] void fail() const;
 
+    const std::string _name;
     sqlite3* _file = nullptr;
     std::map<const char*, sqlite3_stmt*> _statements;
 };
