@@ -11,6 +11,7 @@ namespace server {
 Database::Database(const std::string& file) : _name(file) {
     if (engine::openDatabase(file, _file) != SQLITE_OK) fail();
     run("PRAGMA synchronous = FULL");
+    run("PRAGMA foreign_keys = ON");
 }
 
 Database::~Database() {

@@ -13,17 +13,6 @@ namespace server {
 using Kelvra::Pyxa::Resource;
 using Kelvra::Pyxa::ResourcesKeys;
 
-// What the next checksums must carry.
-struct WagerState {
-    std::int32_t counter = 0;
-    std::vector<std::int32_t> formerCounters;  // where earlier sessions stopped
-    std::int32_t neverEndingCounter = 0;
-
-    void members(engine::Members& m) {
-        m("Counter", counter)("FormerCounters", formerCounters)("NeverEndingCounter", neverEndingCounter);
-    }
-};
-
 struct BonusState {
     std::int64_t hourlyReadyAt = 0;
     std::int64_t dailyReadyAt = 0;
@@ -83,7 +72,6 @@ struct Player {
     engine::OrderedMap<std::string, std::int64_t> resources;
     engine::OrderedMap<std::string, std::int64_t> stats;
     Kelvra::Pyxa::LevelConfigResponseData level;
-    WagerState wagers;
     engine::OrderedMap<std::string, std::int64_t> replies;  // that were remembered so far, by their kind
 
     std::int32_t worlds = 1;                       // that are open

@@ -10,7 +10,6 @@ using namespace Kelvra::Pyxa;
 using Providers = LoginRequestData::ProvidersNames;
 
 constexpr std::size_t LONGEST_TEXT = 250;
-constexpr std::size_t MOST_FORMER_COUNTERS = 50;
 
 // Who knows an identity logs in with it, so it is kept as a secret. Other services vouch for a player by
 // their credentials, which must be those of the day when the player was linked.
@@ -37,19 +36,12 @@ Player newPlayer(const Call& call) {
     return player;
 }
 
-// A player plays on one device at a time: a new session ends the others.
 std::string openSession(Call& call) {
     const std::string token =
         Kelvra::Zimbre::toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.profile.ID + R"("})");
     call.database.run("DELETE FROM sessions WHERE ends < ?", {call.now - 30 * DAY});
-    call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE player = ?", {call.now, call.player.number()});
     call.database.run("INSERT INTO sessions (token, player, ends) VALUES (?, ?, ?)",
                       {digest(token), call.player.number(), call.now + call.content.players.SessionHours * HOUR});
-    WagerState& wagers = call.player.wagers;
-    if (wagers.counter != call.secrets.WAGER_ENCRYPTION_COUNTER) wagers.formerCounters.push_back(wagers.counter);
-    if (wagers.formerCounters.size() > MOST_FORMER_COUNTERS) wagers.formerCounters.erase(wagers.formerCounters.begin());
-    wagers.counter = call.secrets.WAGER_ENCRYPTION_COUNTER;
-    wagers.neverEndingCounter = call.secrets.NEVER_ENDING_ENCRYPTION_COUNTER;
     return token;
 }
 

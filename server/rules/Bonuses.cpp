@@ -200,8 +200,9 @@ NeverEndingResponse getNeverEndingConfig(Call& call) {
 }
 
 NeverEndingClaimResponse postNeverEndingClaim(Call& call, const NeverEndingClaimRequestData& request) {
-    std::int32_t& counter = call.player.wagers.neverEndingCounter;
-    if (request.Checksum != request.checksumFor(std::to_string(counter) + call.token, call.secrets.NeverEndingSalt)) {
+    const SharedSecrets& secrets = call.secrets;
+    if (!isGenuine(call, request, "postNeverEndingClaim", secrets.NeverEndingSalt,
+                   secrets.NEVER_ENDING_ENCRYPTION_COUNTER)) {
         return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
     }
     std::int64_t& claimedAt = call.player.bonuses.neverEndingAt;
@@ -211,7 +212,6 @@ NeverEndingClaimResponse postNeverEndingClaim(Call& call, const NeverEndingClaim
     if (request.Credits < 0 || static_cast<double>(request.Credits) > credits || !benefitsOf(call).NeverEndingBonus) {
         return Refusal{0, "The bonus hasn't grown so far"};
     }
-    counter++;
     claimedAt = call.now;
     call.player.give(ResourcesKeys::CREDITS, request.Credits);
     return accept(NeverEndingClaimResponseData{call.now, call.now, {{ResourcesKeys::CREDITS, request.Credits}}});

@@ -29,6 +29,10 @@ inline constexpr std::int64_t MINUTE = 60'000;
 inline constexpr std::int64_t HOUR = 60 * MINUTE;
 inline constexpr std::int64_t DAY = 24 * HOUR;
 
+// Whether the game itself sends this, and sends it now: each session counts its calls of this name.
+bool isGenuine(const Call& call, const Kelvra::Pyxa::EncryptedRequestData& request, std::string_view name,
+               std::string_view salt, std::int32_t start);
+
 // What a finished game counts toward besides the balance and the level.
 void countForStatistics(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
 void countForWorld(Player& player, const Kelvra::Pyxa::WagerRequestData& wager);

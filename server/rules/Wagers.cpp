@@ -1,25 +1,10 @@
+#include "server/Secret.h"
 #include "server/rules/Rules.h"
 
 namespace server {
 namespace {
 
 using namespace Kelvra::Pyxa;
-
-// Whether the game itself sends this, and sends it now. A device that had to log in again without starting anew goes on
-// counting where its last session stopped, even if the player has used another window since.
-bool isGenuine(Call& call, const WagerRequestData& wager) {
-    WagerState& state = call.player.wagers;
-    const auto fits = [&](std::int32_t counter) {
-        return wager.Checksum == wager.checksumFor(std::to_string(counter) + call.token, call.secrets.WagerSalt);
-    };
-    if (fits(state.counter)) return ++state.counter, true;
-    const bool isFirst = state.counter == call.secrets.WAGER_ENCRYPTION_COUNTER;
-    auto former = std::ranges::find_if(state.formerCounters, fits);
-    if (!isFirst || former == state.formerCounters.end()) return false;
-    state.counter = *former + 1;
-    state.formerCounters.erase(former);
-    return true;
-}
 
 // A game that no machine plays: for nothing, for more than the highest bet or the balance, or with a win beyond all
 // jackpots.
@@ -61,7 +46,9 @@ std::vector<Resource> resourcesAfter(Call& call, const WagerRequestData& wager) 
 }
 
 WagerResponse postWager(Call& call, const WagerRequestData& wager) {
-    if (!isGenuine(call, wager)) return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
+    const SharedSecrets& secrets = call.secrets;
+    if (!isGenuine(call, wager, "postWager", secrets.WagerSalt, secrets.WAGER_ENCRYPTION_COUNTER))
+        return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
     if (isAbuse(call, wager)) {
         WagerResponse refusal = Refusal{ResponseCodes::ErrorAbuse, "The balance doesn't allow this game"};
         refusal.Value = call.player.credits();
@@ -86,6 +73,30 @@ WagerResponse postWager(Call& call, const WagerRequestData& wager) {
 }
 
 }  // namespace
+
+bool isGenuine(const Call& call, const EncryptedRequestData& request, std::string_view name, std::string_view salt,
+               std::int32_t start) {
+    const auto fits = [&](std::int32_t counter) {
+        return request.Checksum == request.checksumFor(std::to_string(counter) + call.token, salt);
+    };
+    const std::string session = digest(call.token);
+    const auto own = call.database.run("SELECT next FROM counters WHERE session = ? AND call = ?", {session, name});
+    std::int32_t counter = own.empty() ? start : std::stoi(own[0][0]);
+    if (!fits(counter)) {
+        if (!own.empty()) return false;
+        // A device that had to log in again without starting anew goes on counting where it was.
+        const auto others = call.database.run(
+            "SELECT next, session FROM counters JOIN sessions ON token = session WHERE player = ? AND call = ?",
+            {call.player.number(), name});
+        const auto former = std::ranges::find_if(others, [&](const auto& row) { return fits(std::stoi(row[0])); });
+        if (former == others.end()) return false;
+        counter = std::stoi((*former)[0]);
+        call.database.run("UPDATE counters SET next = -1 WHERE session = ? AND call = ?", {(*former)[1], name});
+    }
+    call.database.run("INSERT OR REPLACE INTO counters (session, call, next) VALUES (?, ?, ?)",
+                      {session, name, std::int64_t{counter} + 1});
+    return true;
+}
 
 Rules wagerRules() {
     return {{"postWager", postWager}};

@@ -76,7 +76,7 @@ TEST_F(CasinoTest, WhatCantBeSavedIsNotAcknowledged) {
 TEST_F(CasinoTest, ADamagedPlayerIsNotSavedOver) {
     engine::ExpectErrors errors;
     Database file(folder.path + "/players.db");
-    file.run("UPDATE players SET document = replace(document, '\"Wagers\":{', '\"Wagers\":7,\"Lost\":{')");
+    file.run("UPDATE players SET document = replace(document, '\"Bonuses\":{', '\"Bonuses\":7,\"Lost\":{')");
     const auto damaged = file.run("SELECT document FROM players");
     const std::string login = R"({"AuthProvider":"device_id","ProviderUID":"device"})";
     EXPECT_EQ(casino.answer({.method = "POST", .target = "/api/login", .body = login}).status, 500);
@@ -112,16 +112,14 @@ TEST_F(CasinoTest, TheSameFirstGameCountsInEverySession) {
 }
 
 TEST_F(CasinoTest, GamesOfTwoWindowsCountOnceEach) {
-    Device other(server, folder.path);  // of the same player, whose new session has ended the first one
+    Device other(server, folder.path);  // of the same player
     int games = 0;
     for (int round = 0; round < 5; round++) {
         for (Device* window : {&device, &other}) {
             for (int i = 0; i <= round; i++) {
                 const std::string id = "game " + std::to_string(games++);
-                if (!window->play(window->game(100, 200), id).Success) {
-                    window->resume();
-                    EXPECT_TRUE(window->play(window->game(100, 200), id).Success);
-                }
+                EXPECT_TRUE(window->play(window->game(100, 200), id).Success);
+                if (i % 2 == 1) continue;
                 window->counter--;  // the reply is lost, and with it the session
                 window->resume();
                 EXPECT_TRUE(window->play(window->game(100, 200), id).Success);
@@ -129,6 +127,17 @@ TEST_F(CasinoTest, GamesOfTwoWindowsCountOnceEach) {
         }
     }
     EXPECT_EQ(other.credits(), start + 100 * games);
+}
+
+TEST_F(CasinoTest, AnOldSessionBooksNothingAgain) {
+    const WagerRequestData wager = device.game(100, 900);
+    device.play(wager);
+    const std::string token = device.token;
+    device.resume();
+    device.play(device.game(100, 0));
+    device.token = token;
+    EXPECT_EQ(device.play(wager, "as if it were new").Code, ResponseCodes::ErrorCheat);
+    EXPECT_EQ(device.credits(), start + 700);
 }
 
 }  // namespace

@@ -315,8 +315,7 @@ TEST_F(RulesTest, AccountsAreLinkedAndDeleted) {
     EXPECT_FALSE(other.post("login", R"({"AuthProvider":"facebook","ProviderUID":"f"})").Success);
     const std::string id = device.get<PlayerResponse>("getPlayerData").Data->ID;
     EXPECT_EQ(other.post<LoginResponse>("login", facebook).Data->PID, id);
-    EXPECT_TRUE(ResponseCodes::isInvalidToken(device.get("getPlayerData").Code));  // the player is elsewhere now
-    device.login();
+    EXPECT_TRUE(device.get("getPlayerData").Success);  // the player is in two places now
     EXPECT_TRUE(device.remove("deleteUser").Success);
     EXPECT_TRUE(ResponseCodes::isInvalidToken(device.get("getPlayerData").Code));
     EXPECT_FALSE(other.post("login", facebook).Success);
