@@ -120,7 +120,8 @@ void ProgressiveJackpotController::ContributeToScalingProgressive(ISlotGameResul
     if (_jackpots.empty()) throw std::logic_error("There are no subscriptions yet.");
     result.ScalingProgressives.clear();
     for (const auto& [key, jackpot] : _jackpots) {
-        if (jackpot.isReal()) result.ScalingProgressives.push_back({key, jackpot.isReset});
+        const bool isToReset = jackpot.isReset && jackpot.updatesToCome == 0;  // the server hasn't done it yet
+        if (jackpot.isReal()) result.ScalingProgressives.push_back({key, isToReset});
     }
 }
 

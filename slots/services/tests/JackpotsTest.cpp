@@ -94,6 +94,8 @@ TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     server.release();
     world.step(0.1F);
     EXPECT_EQ(controller.GetJackpotValue("a"), 5000);
+    controller.ContributeToScalingProgressive(result);
+    EXPECT_FALSE(result.ScalingProgressives.at(0).Reset);  // once is enough
     values["a"] = 5010;
     run(1);
     EXPECT_EQ(controller.GetJackpotValue("a"), 5010);
