@@ -122,6 +122,13 @@ TEST_F(Audio, TheSameMusicGoesOnWhereItIs) {
     EXPECT_EQ(base.GetVolume(), 1);
 }
 
+TEST_F(Audio, MusicStaysReadyForTheNextTime) {
+    const std::weak_ptr<const AudioClip> music = audio.PlayClip("free_spins_music").GetClip();
+    audio.PlayLowerChannel();
+    seconds(2);
+    EXPECT_FALSE(music.expired());
+}
+
 TEST_F(Audio, SwitchesHoldForWhatPlaysAndWhatIsToCome) {
     AudioHandler coin = audio.play("reel_spin", true);
     audio.MuteSound(true);
