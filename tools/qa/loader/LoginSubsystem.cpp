@@ -111,11 +111,9 @@ Routine LoginSubsystem::askToTryAgain(std::string error) {
     co_await WaitForWidgetDismissed(alert->Result());
 }
 
-// Several calls may fail in one session's end. While the game starts, this doesn't log in by itself: two windows that
-// open at once would take the session from each other until neither gets in.
+// Several calls may fail in one session's end.
 void LoginSubsystem::onSessionEnded(const SessionTokenExpiredSignalArgs& args) {
-    if (!IsReady() || _login.isRunning()) return;
-    if (args.ExpiredToken == _sessionInfo->SessionToken()) _login = start(logInAgain());
+    if (!_login.isRunning() && args.ExpiredToken == _sessionInfo->SessionToken()) _login = start(logInAgain());
 }
 
 // The games that were played since wait for the new session, so only success ends this.
