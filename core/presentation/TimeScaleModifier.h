@@ -4,7 +4,7 @@
 
 namespace Kelvra::Zimbre {
 
-// Makes the whole game run slower or faster while its object is there.
+// Sets the speed of the whole game in each frame. What it set last stays when its object goes.
 class TimeScaleModifier : public Component {
 public:
     void members(Members& m) override { m("_scale", _scale); }

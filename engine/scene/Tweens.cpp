@@ -106,8 +106,17 @@ struct Tween::State : Waitable {
             item.tween->end(false);
             item.tween->isComplete = item.isDone;
         }
-        if (complete && completed) completed();
-        if (killed) killed();
+        if (complete) tell(completed);
+        tell(killed);
+    }
+
+    // Whoever fails to listen doesn't keep the others from hearing that it is over.
+    static void tell(const std::function<void()>& listener) {
+        try {
+            if (listener) listener();
+        } catch (...) {
+            console::writeCurrentException("A movement's end failed");
+        }
     }
 
     // Not as soon as it ends: one of these may have ended it and is still running.
@@ -329,7 +338,7 @@ void Tweens::advance(float seconds) {
             state->advance(seconds);
         } catch (...) {
             console::writeCurrentException("A movement failed");
-            state->isOver = true;
+            if (!state->isOver) state->end(false);
         }
     }
     for (std::size_t i = 0; i < _running.size(); i++) {

@@ -386,6 +386,16 @@ TEST_F(Steps, AMovementMayBeEndedByItsOwnCallbacks) {
     }
 }
 
+TEST_F(Steps, AMovementThatFailsTellsThatItIsOver) {
+    const auto fail = [](auto...) { throw std::runtime_error("stuck"); };
+    const auto tellEnd = [&] { steps.push_back("over"); };
+    world.tweens().animate(1, fail).onKill(tellEnd);
+    world.tweens().animate(0, [](float) {}).onComplete(fail).onKill(tellEnd);
+    frames(2);
+    EXPECT_THAT(steps, ElementsAre("over", "over"));
+    EXPECT_THAT(logged.lines(), ElementsAre("A movement failed: stuck", "A movement's end failed: stuck"));
+}
+
 TEST(Ease, EveryCurveRunsFromStartToEnd) {
     for (int ease = 0; ease <= static_cast<int>(Ease::InOutBounce); ease++) {
         EXPECT_NEAR(eased(static_cast<Ease>(ease), 0.0001F), 0, 0.02) << ease;
