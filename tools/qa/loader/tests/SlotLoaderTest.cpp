@@ -43,6 +43,28 @@ TEST_F(PlayedMachine, PressesInAnyStateStartNoSecondGame) {
     }
 }
 
+// A child has got hold of the game, and of the testers' panels.
+TEST_F(PlayedMachine, WhoeverPressesAnythingBreaksNothing) {
+    loader.IsForTesters = true;
+    engine::Random random(seed);
+    for (int press = 0; press < 150; press++) {
+        std::vector<Button*> buttons;
+        for (const auto& root : run.world.roots()) {
+            const auto found = root->getAllBelow<Button>();
+            buttons.insert(buttons.end(), found.begin(), found.end());
+        }
+        run.click(buttons[random.below(static_cast<std::uint32_t>(buttons.size()))]->object());
+        run.frames(static_cast<int>(random.below(20)), 0.05F);
+    }
+    loader.leave();
+    enter("Machine198");
+    const std::int64_t credits = loader.Service().Credits();
+    const int games = loader.Service().gamesPaid;
+    loader.Current()->play();
+    ASSERT_GT(finishGame(0.1F), 0);
+    expectOneGame(credits, games);
+}
+
 TEST_F(PlayedMachine, WhoLeavesFreeSpinsIsPaidThemAll) {
     std::set<std::int64_t> wins;
     for (int leavingAfter : {0, 1, 4, 8, 14, 600}) {
