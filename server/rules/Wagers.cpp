@@ -84,14 +84,16 @@ bool isGenuine(const Call& call, const EncryptedRequestData& request, std::strin
     std::int32_t counter = own.empty() ? start : std::stoi(own[0][0]);
     if (!fits(counter)) {
         if (!own.empty()) return false;
-        // A device that had to log in again without starting anew goes on counting where it was.
+        // A device that had to log in again without starting anew goes on counting where it was, and is there no more.
         const auto others = call.database.run(
-            "SELECT next, session FROM counters JOIN sessions ON token = session WHERE player = ? AND call = ?",
+            "SELECT next, session FROM counters JOIN sessions ON token = session WHERE player = ? AND call = ?"
+            " ORDER BY ends",
             {call.player.number(), name});
         const auto former = std::ranges::find_if(others, [&](const auto& row) { return fits(std::stoi(row[0])); });
         if (former == others.end()) return false;
         counter = std::stoi((*former)[0]);
-        call.database.run("UPDATE counters SET next = -1 WHERE session = ? AND call = ?", {(*former)[1], name});
+        call.database.run("DELETE FROM counters WHERE session = ? AND call = ?", {(*former)[1], name});
+        call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE token = ?", {call.now, (*former)[1]});
     }
     call.database.run("INSERT OR REPLACE INTO counters (session, call, next) VALUES (?, ?, ?)",
                       {session, name, std::int64_t{counter} + 1});
