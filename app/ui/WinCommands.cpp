@@ -33,13 +33,7 @@ Routine PrepareWinDialogsCommand::exec_co() {
     IsNeedless = true;  // once is enough
     for (const WidgetName name : {WidgetName::DialogWinBig, WidgetName::DialogWinSuper, WidgetName::DialogWinMega}) {
         const WidgetPrefabs::Prefab& prefab = *_prefabs->find(enumName(name));
-        SceneObject& dialog =
-            Templates::create(enumName(name), _uiManager->GetLayer(prefab.Layer).object(), prefab.Build);
-        const auto& win = *dialog.get<WinDialogWidget>();
-        for (const Sound& sound : {win.PreviewClips[0], win.Clap, win.AudioClip, win.RollingSound}) {
-            _soundService->Length(sound);
-        }
-        dialog.destroy();
+        Templates::create(enumName(name), _uiManager->GetLayer(prefab.Layer).object(), prefab.Build).destroy();
         co_await nextFrame();
     }
 }

@@ -3,7 +3,6 @@
 #include "app/ui/CommandExecutedNotInSpinMode.h"
 #include "app/ui/DialogsSignals.h"
 #include "app/ui/IPyxaUIManager.h"
-#include "core/audio/ISoundService.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "slots/services/IAchievementSubsystem.h"
 
@@ -46,13 +45,12 @@ class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
     Argument<TournamentWinSignalArg> Args{this};
 };
 
-// Draws these dialogs and writes their tunes while the player waits for a machine: later it would interrupt the game.
+// Draws these dialogs while the player waits for a machine: later it would interrupt the game.
 class PrepareWinDialogsCommand : public RetainedCommand {
     Routine exec_co() override;
 
     Inject<IUIManager> _uiManager{this};
     Inject<WidgetPrefabs> _prefabs{this};
-    Inject<ISoundService> _soundService{this};
 };
 
 }  // namespace Kelvra::Pyxa

@@ -11,8 +11,6 @@ namespace {
 
 constexpr float FADE_IN_TIME_S = 0.5F;
 constexpr float FADE_OUT_TIME_S = 0.3F;
-constexpr double longestEffect = 10;   // seconds
-constexpr std::size_t piecesKept = 5;  // the music of the lobby and of a machine with all its games
 
 }  // namespace
 
@@ -21,14 +19,7 @@ AudioSubsystem::AudioSubsystem() : _library(contentPath("sounds")) {
 }
 
 AudioClipPtr AudioSubsystem::clip(const Sound& sound) {
-    AudioClipPtr clip = _library.clip(sound ? sound.name : "silence");
-    if (clip->length() < longestEffect) {
-        if (std::ranges::find(_effects, clip) == _effects.end()) _effects.push_back(clip);
-    } else if (std::ranges::find(_pieces, clip) == _pieces.end()) {
-        _pieces.push_back(clip);
-        if (_pieces.size() > piecesKept) _pieces.pop_front();
-    }
-    return clip;
+    return _library.clip(sound ? sound.name : "silence");
 }
 
 AudioHandler AudioSubsystem::begin(Group& group, AudioClipPtr clip, bool loop, float from) {

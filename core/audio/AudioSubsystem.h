@@ -1,6 +1,4 @@
 #pragma once
-#include <deque>
-
 #include "core/audio/IAudioManager.h"
 #include "core/runtime/Service.h"
 #include "engine/audio/SoundLibrary.h"
@@ -15,7 +13,6 @@ public:
 
     AudioHandler play(const Sound& sound, bool loop) override;
     float Length(const Sound& sound) override;
-    void prepare(const Sound& sound) override { clip(sound); }
     bool MuteSound() const override { return _sounds.isMuted; }
     void MuteSound(bool mute) override { this->mute(_sounds, mute); }
     bool PauseSound() const override { return _sounds.isPaused; }
@@ -49,8 +46,6 @@ private:
     void mute(Group& group, bool mute);
 
     SoundLibrary _library;
-    std::vector<AudioClipPtr> _effects;  // short sounds stay ready
-    std::deque<AudioClipPtr> _pieces;    // and so do the latest long ones
     Group _sounds, _music;
     std::vector<AudioHandler> _channels;  // the music of places within each other, the innermost last
     std::vector<Sound> _playlist;

@@ -55,7 +55,7 @@ SoundLibrary::~SoundLibrary() {
 
 void SoundLibrary::makeAll() {
     _maker = std::thread([this] {
-        for (auto file = _files.begin(); file != _files.end() && !_isOver; ++file) _all.push_back(clip(file->first));
+        for (auto file = _files.begin(); file != _files.end() && !_isOver; ++file) clip(file->first);
     });
 }
 
@@ -65,9 +65,8 @@ std::shared_ptr<const AudioClip> SoundLibrary::clip(const std::string& name) {
     Kept& kept = _clips[known];
     lock.unlock();
     std::lock_guard making(kept.making);
-    std::shared_ptr<const AudioClip> clip = kept.clip.lock();
-    if (!clip) kept.clip = clip = load(known);
-    return clip;
+    if (!kept.clip) kept.clip = load(known);
+    return kept.clip;
 }
 
 // Each line: words that occur in the missing sound's name, a colon, and the sounds to choose from.

@@ -13,14 +13,14 @@
 namespace engine {
 
 // The game's sounds by name: the files of one folder, written in notes or recorded. A sound is made when it
-// is first asked for, and kept for as long as somebody holds it.
+// is first asked for, and kept.
 class SoundLibrary {
 public:
     explicit SoundLibrary(const std::string& folder);
     ~SoundLibrary();
 
-    // Begins to make all sounds and keeps them. A tune takes longer than a frame, so a player would notice if it were
-    // made when it is to be heard.
+    // Begins to make all sounds. A tune takes longer than a frame, so a player would notice if it were made when it is
+    // to be heard.
     void makeAll();
 
     // Never none: a sound that nobody has written borrows another (see the file "stand-ins"), or is a short
@@ -35,7 +35,7 @@ private:
 
     struct Kept {
         std::mutex making;
-        std::weak_ptr<const AudioClip> clip;
+        std::shared_ptr<const AudioClip> clip;
     };
 
     void readStandIns(std::string_view text);
@@ -47,7 +47,6 @@ private:
     std::mutex _mutex;
     std::map<std::string, Kept> _clips;
 
-    std::vector<std::shared_ptr<const AudioClip>> _all;
     std::atomic<bool> _isOver = false;
     std::thread _maker;
 };

@@ -12,13 +12,6 @@ void FreeSpinsGameController::members(Members& m) {
     m("MusicFreeGame", MusicFreeGame);
 }
 
-// While the player waits for the machine anyway. To make a sound takes longer than a frame.
-void FreeSpinsGameController::Construct() {
-    for (const Sound& sound : {MusicBaseGame, MusicFreeGame, SoundFGTrigger, SoundFGPopUp, SoundAnticipation})
-        SoundService->prepare(sound);
-    for (const WinSound& win : SoundsWin) SoundService->prepare(win.sound);
-}
-
 const FreeSpinsEvaluationData& FreeSpinsGameController::freeSpins() const {
     static const FreeSpinsEvaluationData none;
     const auto* data = dynamic_cast<const FreeSpinsEvaluationData*>(CurrentEvaluationData());

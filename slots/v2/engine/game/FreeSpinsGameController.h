@@ -32,7 +32,6 @@ public:
     void members(Members& m) override;
 
 protected:
-    void Construct() override;
     // The reels whose scatters still count in this spin, and so land with a sound. Unless a machine has a rule of its
     // own: those of an unbroken row from the first reel that has any.
     virtual std::vector<bool> GetFGLandingSoundMask() const;
