@@ -24,7 +24,6 @@ struct Sounds : Kelvra::Zimbre::ISoundService {
         played.push_back(sound.name);
         return {};
     }
-    void prepare(const Sound&) override {}
     float Length(const Sound&) override { return 0; }
     bool MuteSound() const override { return false; }
     void MuteSound(bool) override {}
