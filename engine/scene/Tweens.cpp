@@ -14,6 +14,11 @@ struct Tween::State : Waitable {
         std::shared_ptr<State> tween;
         std::function<void()> call;
         bool isDone = false;
+
+        float begin() const { return tween ? at + tween->delay : at; }
+        float end() const {
+            return tween ? begin() + tween->duration * static_cast<float>(std::max(1, tween->loops)) : at;
+        }
     };
 
     float duration = 0;
@@ -58,24 +63,23 @@ struct Tween::State : Waitable {
         const bool back = time < before;
         for (std::size_t i = 0; i < items.size() && !isOver; i++) {
             Item& item = items[back ? items.size() - 1 - i : i];
-            if (!item.tween) {
-                if (back ? time > item.at : item.isDone || time < item.at) continue;
-                item.isDone = !back;
-                if (item.isDone) item.call();
-                continue;
+            const float end = item.end();
+            if (back ? time > end || before < item.begin() : item.isDone || time < item.begin()) continue;
+            item.isDone = !back && time >= end;
+            if (item.tween && !item.tween->isOver && !item.tween->isOrphan()) {
+                item.tween->seek(time - item.begin(), time >= end);
+                if (item.isDone && item.tween->completed) item.tween->completed();
+            } else if (item.call && item.isDone) {
+                item.call();
             }
-            State& inner = *item.tween;
-            const float start = item.at + inner.delay, own = time - start;
-            const float length = inner.duration * static_cast<float>(std::max(1, inner.loops));
-            if (inner.isOver || inner.isOrphan()) continue;
-            if (back ? own > length || before < start : item.isDone || own < 0) continue;
-            inner.loop = inner.duration > 0 && own < length ? static_cast<int>(std::max(0.0F, own) / inner.duration)
-                                                            : std::max(0, inner.loops - 1);
-            const float within = own - static_cast<float>(inner.loop) * inner.duration;
-            inner.setProgress(inner.duration > 0 ? std::clamp(within / inner.duration, 0.0F, 1.0F) : 1);
-            item.isDone = !back && own >= length;
-            if (item.isDone && inner.completed) inner.completed();
         }
+    }
+
+    // Moves to a time within all loops together.
+    void seek(float time, bool isEnd) {
+        const float rounds = isEnd || duration == 0 ? 0 : std::max(0.0F, time) / duration;
+        loop = isEnd ? std::max(0, loops - 1) : static_cast<int>(rounds);
+        setProgress(isEnd ? 1 : rounds - static_cast<float>(loop));
     }
 
     void advance(float seconds) {
@@ -193,12 +197,10 @@ TweenSequence& TweenSequence::join(const Tween& tween) {
     return insert(_state->lastItemAt, tween);
 }
 TweenSequence& TweenSequence::insert(float at, const Tween& tween) {
-    State& inner = *tween._state;
-    inner.isPaused = true;  // the sequence drives it from now on
-    const float end = at + inner.delay + inner.duration * static_cast<float>(std::max(1, inner.loops));
+    tween._state->isPaused = true;  // the sequence drives it from now on
     _state->items.push_back({at, tween._state, {}});
     _state->lastItemAt = at;
-    _state->duration = std::max(_state->duration, end);
+    _state->duration = std::max(_state->duration, _state->items.back().end());
     return *this;
 }
 TweenSequence& TweenSequence::interval(float seconds) {

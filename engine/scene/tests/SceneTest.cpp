@@ -331,6 +331,20 @@ TEST_F(Steps, TweensEndExactlyAndInOrder) {
     EXPECT_EQ(world.tweens().count(), 0U);
 }
 
+TEST_F(Steps, WhateverItsLengthASequenceReachesItsEnd) {
+    for (int i = 1; i < 100; i++) {
+        const float first = static_cast<float>(i) * 0.013F, second = static_cast<float>(i % 7 + 1) * 0.07F;
+        SceneObject& object = world.addRoot("a");
+        int ends = 0;
+        TweenSequence sequence = world.tweens().sequence();
+        sequence.append(world.tweens().move(object, {1, 0, 0}, first));
+        sequence.append(world.tweens().move(object, {0.3F, 0, 0}, second).onComplete([&] { ends++; }));
+        while (sequence.isActive()) frames(1, 0.1F);
+        EXPECT_EQ(object.localPosition().x, 0.3F) << i;
+        EXPECT_EQ(ends, 1) << i;
+    }
+}
+
 TEST_F(Steps, ASequenceRepeatsWhatMovesTheSameThingTwice) {
     for (const auto kind : {Tween::Loop::Restart, Tween::Loop::BackAndForth}) {
         SceneObject& object = world.addRoot("a");
