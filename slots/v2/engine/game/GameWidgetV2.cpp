@@ -20,17 +20,26 @@ Routine GameWidgetV2::hide(float duration) {
 
 void GameWidgetV2::appear(float duration) {
     stopAllRoutines();
+    _isDisappearing = false;
     object().setActive(true);
     start(show(duration));
 }
 
 void GameWidgetV2::disappear(float duration) {
     stopAllRoutines();
-    if (object().activeInHierarchy()) start(disappear_co(duration));
+    _isDisappearing = true;
+    object().activeInHierarchy() ? void(start(disappear_co(duration))) : onDisable();
 }
 
 Routine GameWidgetV2::disappear_co(float duration) {
     co_await hide(duration);
+    object().setActive(false);
+}
+
+// Also when the machine around it is switched off meanwhile.
+void GameWidgetV2::onDisable() {
+    if (!std::exchange(_isDisappearing, false)) return;
+    alpha = 0;
     object().setActive(false);
 }
 

@@ -17,9 +17,13 @@ public:
     void appear(float duration = 0.3F);
     void disappear(float duration = 0.3F);
 
+    void onDisable() override;
+
 private:
     Routine fade(float to, float duration);
     Routine disappear_co(float duration);
+
+    bool _isDisappearing = false;
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

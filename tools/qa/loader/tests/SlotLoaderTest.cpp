@@ -84,6 +84,7 @@ TEST_F(PlayedMachine, WhoLeavesFreeSpinsIsPaidThemAll) {
 TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
     enter("Machine198");
     SceneObject& machine = loader.Current()->object();
+    const auto& game = static_cast<const FreeSpinsGameController&>(*loader.Current()->Game());
     for (int after = 0; after < 1200; after += 171) {
         SCOPED_TRACE(after);
         const std::int64_t credits = loader.Service().Credits();
@@ -96,6 +97,7 @@ TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
         machine.setActive(true);
         run.frames(2);
         EXPECT_TRUE(loader.Current()->IsIdle());
+        EXPECT_FALSE(game.FreeSpinsBackground->object().active());
         expectOneGame(credits, games);
     }
 }
