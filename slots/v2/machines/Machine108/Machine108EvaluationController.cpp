@@ -75,7 +75,8 @@ void Machine108EvaluationController::postEvaluate(Machine108EvaluationData& data
 GameType Machine108EvaluationController::nextGameType(Machine108EvaluationData& data) {
     if (_currentGameType != GameType::Base) {
         if (--_bonus.FreeSpinsLeft > 0) return _currentGameType;
-        return _bonus.IsSuperBonus() ? GameType::SuperBonus : GameType::Base;
+        const bool isSuperBonusOver = _currentGameType == GameType::SuperBonus;  // though a tester fills the meters
+        return _bonus.IsSuperBonus() && !isSuperBonusOver ? GameType::SuperBonus : GameType::Base;
     }
     const bool hasNudges = data.hasRules(Machine108MathConfig::NB_RULE_SET_ID);
     const bool hasCredits = data.hasRules(Machine108MathConfig::CB_RULE_SET_ID);

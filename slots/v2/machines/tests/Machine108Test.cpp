@@ -55,6 +55,7 @@ TEST(Machine108, WinsTheSuperBonusWithTenOfBothKinds) {
     }
     EXPECT_EQ(spin(machine, {0, 0, 0})->NewGameType, GameType::SuperBonus);
     EXPECT_EQ(machine.BonusData().CreditProgress + machine.BonusData().NudgeProgress, 0);
+    machine.activateCheat("SetMaxProgress");  // for the next one, not to make this one endless
     for (int left = 19; left >= 0; left--) EXPECT_EQ(spin(machine, {0, 0, 0})->HasNext, left > 0);
     const auto data = spin(machine, {0, 0, 0});
     EXPECT_EQ(data->PrevGameType, GameType::Base);
