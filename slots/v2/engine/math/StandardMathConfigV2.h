@@ -56,6 +56,7 @@ public:
     // The game mode that the next spin is played in.
     const EvaluationContextV2& context() const { return *_currentContext; }
     EvaluationContextV2& context(int id);
+    const std::deque<EvaluationContextV2>& contexts() const { return _contexts; }
     int CurrentContextId() const { return _currentContext->Id; }
     void ActivateContext(int id) { _currentContext = &context(id); }
 

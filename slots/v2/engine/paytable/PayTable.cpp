@@ -35,6 +35,20 @@ bool isField(const SlotLineV2& line) {
 
 PayTable::PayTable(const EvaluationContextV2& context) {
     for (const RuleSetV2* rules : context.Rules) add(*rules);
+    sort();
+}
+
+PayTable::PayTable(const StandardMathConfigV2& math) : PayTable(math.context()) {
+    for (const EvaluationContextV2& context : math.contexts()) {
+        for (Entry& entry : PayTable(context).Entries) {
+            if (std::ranges::find(Entries, entry.Symbols, &Entry::Symbols) == Entries.end())
+                Entries.push_back(std::move(entry));
+        }
+    }
+    sort();
+}
+
+void PayTable::sort() {
     std::ranges::stable_sort(Entries, std::greater(),
                              [](const Entry& entry) { return std::ranges::max(entry.Pays, {}, &Pay::Factor).Factor; });
 }

@@ -3,7 +3,7 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
-// What a machine pays in its present game mode, as its players read it rather than as its rules are tried.
+// What a machine pays, as its players read it rather than as its rules are tried.
 struct PayTable {
     struct Pay {
         int Count;
@@ -22,9 +22,12 @@ struct PayTable {
     std::vector<Symbol> Triggers;  // start something, whether they pay or not
     std::vector<Line> Lines;       // empty where only symbols anywhere pay
 
-    explicit PayTable(const EvaluationContextV2& context);
+    explicit PayTable(const EvaluationContextV2& context);  // one game mode
+    // The present game mode, and those symbols of others that it doesn't have.
+    explicit PayTable(const StandardMathConfigV2& math);
 
 private:
+    void sort();
     void add(const RuleSetV2& rules);
 };
 

@@ -42,7 +42,7 @@ struct Grid {
 class Pages {
 public:
     Pages(PaytableWidgetV2& paytable, const PaytableWidgetData& machine)
-        : _paytable(paytable), _machine(machine), _pays(machine.Math->context()) {}
+        : _paytable(paytable), _machine(machine), _pays(*machine.Math) {}
 
     void add() {
         const std::size_t pages = (_pays.Entries.size() + cardsOnAPage - 1) / cardsOnAPage;

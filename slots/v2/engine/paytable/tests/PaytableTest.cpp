@@ -61,6 +61,12 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
     const auto& oneRule =
         multipliers.play({multipliers.addRuleSet(0, createLines_3x3(1), multipliers.rules("LINE 1 all X2 X3"))});
     EXPECT_EQ(printed(PayTable(oneRule)), "X2+X3 3:1; wild ; starts ; lines 1");
+
+    Machine colorful("BL RED BLUE");
+    colorful.play({colorful.addRuleSet(0, createLines_3x3(1), colorful.rules("RED 5 all RED"))});
+    auto otherSpins = colorful.addRuleSet(1, createLines_3x3(1), colorful.rules("RED 2 all RED \n BLUE 9 all BLUE"));
+    colorful.addContext({1, nullptr, {otherSpins}, Evaluator::NoSymbolFactor});
+    EXPECT_EQ(printed(PayTable(colorful)), "BLUE 3:9, RED 3:5; wild ; starts ; lines 1");
 }
 
 TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
