@@ -56,7 +56,7 @@ void GlowingLine::draw(DrawList& list, const Look& look) const {
     const Color tint = look.tint, white{1, 1, 1, tint.a};
     for (std::size_t i = 1; i < drawn.size(); i++) {
         const Vec2 side = drawn[i] - drawn[i - 1];
-        const Affine along = look.place * Affine::place(drawn[i - 1], std::atan2(side.y, side.x) * 57.29578F, {1, 1});
+        const Affine along = look.place * Affine::place(drawn[i - 1], degrees(std::atan2(side.y, side.x)), {1, 1});
         list.picture(glow(), {0, -glowWidth / 2, side.length(), glowWidth}, along, tint, Blend::Add);
     }
     list.polyline(drawn, 11, look.place, Color{0, 0, 0, tint.a * 0.6F});

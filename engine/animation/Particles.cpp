@@ -6,12 +6,6 @@
 #include "engine/scene/World.h"
 
 namespace engine {
-namespace {
-
-constexpr float radians = 0.017453292F;
-
-}  // namespace
-
 void Particles::members(Members& m) {
     const std::string before = _name;
     m("effect", _name)("playsAtOnce", playsAtOnce);
@@ -77,7 +71,7 @@ void Particles::emit(int number) {
     const Rect area = effect.fillsArea ? object().rect() : Rect{};
     for (int i = 0; i < number; i++) {
         const Vec2 start = place({between(area.x, area.x + area.width), between(area.y, area.y + area.height)});
-        const float angle = (effect.direction + between(-effect.spread, effect.spread)) * radians;
+        const float angle = radians(effect.direction + between(-effect.spread, effect.spread));
         const float speed = drawn(effect.speed) * scale;
         _x.push_back(start.x);
         _y.push_back(start.y);

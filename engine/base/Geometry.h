@@ -61,13 +61,20 @@ inline Color lerp(const Color& from, const Color& to, float t) {
             std::lerp(from.a, to.a, t)};
 }
 
+// All angles are kept in degrees; sine and its kin want radians.
+constexpr float radians(float degrees) {
+    return degrees * 0.017453292F;
+}
+constexpr float degrees(float radians) {
+    return radians / 0.017453292F;
+}
+
 // Maps points of one plane into another: turn, scale and shift.
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1, x = 0, y = 0;  // (px, py) -> (a px + c py + x, b px + d py + y)
 
     static Affine place(Vec2 position, float degrees, Vec2 scale) {
-        float radians = degrees * 0.017453292F;
-        float cosine = std::cos(radians), sine = std::sin(radians);
+        const float angle = radians(degrees), cosine = std::cos(angle), sine = std::sin(angle);
         return {cosine * scale.x, sine * scale.x, -sine * scale.y, cosine * scale.y, position.x, position.y};
     }
     Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }

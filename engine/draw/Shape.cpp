@@ -20,7 +20,7 @@ void addSlice(std::vector<Side>& sides, Vec2 center, Vec2 from, Vec2 to, const A
     std::vector<Vec2> corners{center};
     for (int i = 0; i <= steps; i++) {
         const Affine turn =
-            Affine::place(center, angle * static_cast<float>(i) / static_cast<float>(steps) * 57.29578F, {1, 1});
+            Affine::place(center, degrees(angle * static_cast<float>(i) / static_cast<float>(steps)), {1, 1});
         corners.push_back(turn(from));
     }
     addOutline(sides, corners, place);

@@ -35,7 +35,7 @@ void SceneObject::setParent(SceneObject* parent, bool keepWorldPlace) {
     updateDoom();
     if (keepWorldPlace) {
         Affine local = parent ? parent->toWorld().inverse() * world : world;
-        place.rotation.z = std::atan2(local.b, local.a) / 0.017453292F;
+        place.rotation.z = degrees(std::atan2(local.b, local.a));
         place.scale = {std::hypot(local.a, local.b), std::hypot(local.c, local.d), place.scale.z};
         setLocalPosition({local.x, local.y, place.position.z});
     }

@@ -304,8 +304,8 @@ Tween Tweens::shake(SceneObject& object, Vec3 strength, int vibrations, float ra
             float angle = 0;
             for (int i = 0; i <= vibrations; i++) {
                 angle += 180 + randomness * static_cast<float>(random.real() * 2 - 1);
-                const float radians = angle * 0.017453292F;
-                shake->points.push_back({strength.x * std::cos(radians), strength.y * std::sin(radians), 0});
+                const float direction = radians(angle);
+                shake->points.push_back({strength.x * std::cos(direction), strength.y * std::sin(direction), 0});
             }
         });
     return tween.ease(Ease::Linear).with(object);

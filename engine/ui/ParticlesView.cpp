@@ -4,12 +4,6 @@
 
 namespace engine {
 
-namespace {
-
-constexpr float radians = 0.017453292F;
-
-}  // namespace
-
 void ParticlesView::draw(DrawList& list, const Look& look) const {
     const auto* particles = object().get<Particles>();
     if (!particles || particles->count() == 0) return;
@@ -19,7 +13,7 @@ void ParticlesView::draw(DrawList& list, const Look& look) const {
     const Blend blend = particles->effect.isAdditive ? Blend::Add : Blend::Over;
     for (std::size_t i = 0; i < particles->count(); i++) {
         const Particles::Particle one = (*particles)[i];
-        const float width = particles->effect.flips ? std::max(0.15F, std::abs(std::cos(one.turn * radians))) : 1;
+        const float width = particles->effect.flips ? std::max(0.15F, std::abs(std::cos(radians(one.turn)))) : 1;
         const float turn = particles->effect.flips ? one.turn * 0.15F : one.turn;
         const Affine place = scene * Affine::place(one.position, turn, {one.size * width, one.size});
         list.picture(_picture, {-0.5F, -0.5F, 1, 1}, place, look.tint * one.color, blend);

@@ -23,10 +23,6 @@ constexpr float SCROLL_EXTEND = 10;  // how far a drag goes beyond an end
 constexpr float STRETCH = 0.25F;     // of which so much is taken back each frame
 constexpr float INERTIA_TIME = 0.5F;
 
-float radians(float degrees) {
-    return degrees * 0.017453292F;
-}
-
 std::shared_ptr<Operation<>> refuse(std::string reason) {
     co_return Failure{std::move(reason)};
 }

@@ -105,7 +105,7 @@ void ProgressiveJackpotController::ResetJackpot(const std::string& key, bool res
     Jackpot& jackpot = find(key);
     for (const std::string& part : jackpot.data.ConstitutiveJackpots) ResetJackpot(part, reset);
     if (!jackpot.isReal()) return;
-    jackpot.isReset = reset;
+    jackpot.isReset = jackpot.isResetToTell = reset;
     jackpot.updatesToCome = 0;
     if (reset) jackpot.isLocked = true;
 }
@@ -116,12 +116,12 @@ void ProgressiveJackpotController::LockJackpotUpdate(const std::string& key, boo
     if (jackpot.isReal()) jackpot.isLocked = locked;
 }
 
-void ProgressiveJackpotController::ContributeToScalingProgressive(ISlotGameResult& result) const {
+void ProgressiveJackpotController::ContributeToScalingProgressive(ISlotGameResult& result) {
     if (_jackpots.empty()) throw std::logic_error("There are no subscriptions yet.");
     result.ScalingProgressives.clear();
-    for (const auto& [key, jackpot] : _jackpots) {
-        const bool isToReset = jackpot.isReset && jackpot.updatesToCome == 0;  // the server hasn't done it yet
-        if (jackpot.isReal()) result.ScalingProgressives.push_back({key, isToReset});
+    for (const std::string& key : JackpotKeys()) {
+        Jackpot& jackpot = find(key);
+        if (jackpot.isReal()) result.ScalingProgressives.push_back({key, std::exchange(jackpot.isResetToTell, false)});
     }
 }
 

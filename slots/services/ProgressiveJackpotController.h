@@ -42,10 +42,10 @@ public:
     double GetSeedFactor(const std::string& key) const { return find(key).data.Factor; }
     std::int64_t GetSeedValue(const std::string& key) const { return seedOf(find(key)); }
 
-    // A jackpot was won, and begins anew. The game's result tells the server.
+    // A jackpot was won, and begins anew. The result of the game that won it, and of no later one, tells the server.
     void ResetJackpot(const std::string& key, bool reset);
     bool IsJackpotReset(const std::string& key) const { return find(key).isReset; }
-    void ContributeToScalingProgressive(ISlotGameResult& result) const;
+    void ContributeToScalingProgressive(ISlotGameResult& result);
 
     // Keeps a meter as it is while a win is shown, at most until the server has booked a game.
     void LockJackpotUpdate(const std::string& key, bool locked);
@@ -56,6 +56,7 @@ private:
         ProgressiveJackpotData data;
         std::int64_t value = 0;  // from the server, or the beginning
         bool isReset = false;
+        bool isResetToTell = false;
         bool isLocked = false;
         int updatesToCome = 0;  // after a reset was booked, until the server's value can't be an older one
 

@@ -83,6 +83,8 @@ TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     ISlotGameResult result;
     controller.ContributeToScalingProgressive(result);
     EXPECT_TRUE(result.ScalingProgressives.at(0).Reset);
+    controller.ContributeToScalingProgressive(result);  // of the next game, while the first isn't booked yet
+    EXPECT_FALSE(result.ScalingProgressives.at(0).Reset);
     book({{"a", false}});  // an earlier game, which says nothing about this win
     run(11);
     EXPECT_EQ(controller.GetJackpotValue("a"), 5000);
@@ -94,8 +96,6 @@ TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     server.release();
     world.step(0.1F);
     EXPECT_EQ(controller.GetJackpotValue("a"), 5000);
-    controller.ContributeToScalingProgressive(result);
-    EXPECT_FALSE(result.ScalingProgressives.at(0).Reset);  // once is enough
     values["a"] = 5010;
     run(1);
     EXPECT_EQ(controller.GetJackpotValue("a"), 5010);

@@ -1,7 +1,4 @@
 #include "slots/v2/engine/dress/WheelController.h"
-
-#include <numbers>
-
 #include "core/ui/Skin.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
@@ -40,7 +37,7 @@ constexpr std::string_view colors[] = {"#e01830", "#f0a010", "#1c6fe8", "#18a83c
 
 // With its tip in the middle of the parent.
 SceneObject& addWedge(SceneObject& parent, float radius, float degrees, std::string_view color) {
-    const float half = degrees / 2 * std::numbers::pi_v<float> / 180;
+    const float half = radians(degrees / 2);
     SceneObject& wedge = Skin::addObject(parent, "Wedge", {}, {2 * radius * std::sin(half), radius});
     wedge.place.pivot = {0.5F, 0};
     const float edge = radius * (1 - std::cos(half));
