@@ -5,15 +5,13 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "slots/v2/engine/dress/MachineDress.h"
+#include "slots/v2/engine/dress/PrizeFlight.h"
 #include "slots/v2/engine/game/PrizeLabels.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots::Machine081 {
 namespace {
-
-constexpr float scattersFlight = 0.6F;  // seconds
 
 std::string coins(double amount) {
     return amount >= 1 ? StringUtil::GetPriceFormat(static_cast<std::int64_t>(amount)) : "";
@@ -52,25 +50,7 @@ Routine Machine081GameController::handlePostWinAnimation() {
 
 Routine Machine081GameController::CollectScatters(ScatterBank collected) {
     SoundService->play(SoundScatterCollect, false);
-    SceneObject& flight = object().addChild("Scatters");
-    flight.add<Canvas>(60);
-    TweenSequence together = world().tweens().sequence();
-    const auto fly = [&](ReelSymbolDataV2& symbol) {
-        const SymbolViewV2& landed = symbol.SymbolView();
-        SceneObject& coin = Skin::addObject(flight, "Scatter", {}, landed.picture->object().place.size);
-        coin.setWorldPosition(landed.object().worldPosition());
-        coin.add<Image>(landed.picture->picture);
-        Skin::addText(coin, landed.label->text(), {}, coin.place.size, landed.label->style());
-        auto& group = coin.add<CanvasGroup>();
-        const Vec2 target = flight.toWorld().inverse()(BankMeter->object().worldPosition().xy());
-        together.join(world().tweens().move(coin, {target.x, target.y, 0}, scattersFlight));
-        together.join(world().tweens().scale(coin, {0.1F, 0.1F, 1}, scattersFlight));
-        together.join(world().tweens().value<float>(1, 0.2F, scattersFlight, [&group](float a) { group.alpha = a; }));
-    };
-    CurrentReelsGroupController->ForEachSymbolInCurrentDisplayed(fly,
-                                                                 [](const auto& symbol) { return symbol.IsBonus; });
-    co_await together.with(flight);
-    flight.destroy();
+    co_await flyPrizes(object(), *CurrentReelsGroupController, BankMeter->object());
     BankMeter->trigger("Animate");
     ShowCollected(collected);
 }
@@ -82,7 +62,7 @@ Routine Machine081GameController::HandleRoundEnd() {
 
 Routine Machine081GameController::SpinWheel() {
     const Machine081EvaluationData& data = spin();
-    co_await seconds(scattersFlight);
+    co_await seconds(prizeFlight);
     _isWheelStarted = true;
     SoundService->play(SoundFeatureTrigger, false);
     MusicService->PlayClip(MusicFeature);

@@ -108,16 +108,6 @@ void Machine108GameController::HandleGameBrokenOff() {
 
 namespace {
 
-// Wilds that carry a prize show it below their name.
-void addPrize(SceneObject& view, const SlotSymbolV2& symbol) {
-    if (!(symbol.Factor() > 0)) return;
-    const float height = view.place.size.y;
-    Label& prize =
-        Skin::addText(view, "", {0, height * -0.34F}, {view.place.size.x, height * 0.3F}, Skin::golden(height * 0.27F));
-    prize.shrinksTo = 10;
-    view.get<SymbolViewV2>()->label = prize;
-}
-
 ProgressMeter& addProgress(SceneObject& machine, std::string_view title, float y, const SlotThinConfigAssetV2& look) {
     Skin::addText(machine, title, {-568, y + 38}, {136, 26}, Skin::golden(22));
     return addProgressMeter(machine, {-568, y}, look.Main, look.BackgroundMain);
@@ -133,7 +123,7 @@ void build(SceneObject& machine, const SlotThinConfigAssetV2& look) {
     std::string symbols = look.Symbols;
     for (Symbol wild : math.C_WILD_POOL.Values) symbols += "; " + wild->Name + " wild main=#e0a010";
     controller.FeatureCheats = {"SetMaxProgress"};
-    dressMachine(controller, look, {.symbols = symbols, .adorn = addPrize});
+    dressMachine(controller, look, {.symbols = symbols, .adorn = addPrizeLabel});
     controller.NudgeProgress = addProgress(machine, "NUDGE", 120, look);
     controller.CreditProgress = addProgress(machine, "CREDIT", 20, look);
 }

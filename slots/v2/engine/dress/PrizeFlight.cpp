@@ -1,0 +1,33 @@
+#include "slots/v2/engine/dress/PrizeFlight.h"
+
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+
+namespace Kelvra::Pyxa::Slot::v2::Framework {
+
+TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupControllerV2& reels, const SceneObject& target) {
+    SceneObject& flight = machine.addChild("Prizes");
+    flight.add<Canvas>(60);
+    const Vec2 to = flight.toWorld().inverse()(target.worldPosition().xy());
+    Tweens& tweens = World::current().tweens();
+    TweenSequence together = tweens.sequence();
+    const auto fly = [&](ReelSymbolDataV2& symbol) {
+        const SymbolViewV2& landed = symbol.SymbolView();
+        SceneObject& prize = Zimbre::Skin::addObject(flight, "Prize", {}, landed.picture->object().place.size);
+        prize.setWorldPosition(landed.object().worldPosition());
+        prize.add<Image>(landed.picture->picture);
+        const auto& text = landed.label->object().place;
+        Zimbre::Skin::addText(prize, landed.label->text(), text.position.xy(), text.size, landed.label->style())
+            .shrinksTo = landed.label->shrinksTo;
+        auto& group = prize.add<CanvasGroup>();
+        together.join(tweens.move(prize, {to.x, to.y, 0}, prizeFlight));
+        together.join(tweens.scale(prize, {0.1F, 0.1F, 1}, prizeFlight));
+        together.join(tweens.value<float>(1, 0.2F, prizeFlight, [&group](float alpha) { group.alpha = alpha; }));
+    };
+    reels.ForEachSymbolInCurrentDisplayed(fly, [](const SlotSymbolV2& symbol) { return symbol.Factor() > 0; });
+    together.with(flight).onComplete([&flight] { flight.destroy(); });
+    return together;
+}
+
+}  // namespace Kelvra::Pyxa::Slot::v2::Framework
