@@ -2,6 +2,7 @@
 
 #include "slots/v2/machines/Machine040/Machine040EvaluationController.h"
 #include "slots/v2/machines/Machine041/Machine041EvaluationController.h"
+#include "slots/v2/machines/Machine115/Machine115EvaluationController.h"
 #include "slots/v2/machines/Machine173/Machine173EvaluationController.h"
 #include "slots/v2/machines/Titles.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
@@ -86,6 +87,28 @@ TEST(ClassicFreeSpins, AreWonBySunsAndMoons) {
             EXPECT_EQ(machine.doEvaluation(1)->ContextId, isAlternative);
         }
     }
+}
+
+// Each chili pays the prize that it carries in this free spin, three of them win eight more.
+TEST(ClassicFreeSpins, PayTheirChilis) {
+    Machine115::Machine115EvaluationController machine;
+    const auto trigger = spin(machine, {3, 3, 3});
+    EXPECT_EQ(trigger->TotalFactor, 0);
+    EXPECT_EQ(trigger->FreeSpinsLeft, 8);
+    EXPECT_TRUE(trigger->ReelsData()[2]->Anticipation);
+    const std::set<double> prizes{2, 3, 4};
+    for (int left = 7; left > 0; left--) EXPECT_TRUE(prizes.contains(spin(machine, {3, 0, 0})->TotalFactor));
+    machine.activateCheat("4");
+    const auto retrigger = spin(machine, {2, 3, 4});
+    EXPECT_EQ(retrigger->TotalWin(), 12 * 100);
+    EXPECT_EQ(retrigger->FreeSpinsLeft, 8);
+    EXPECT_TRUE(retrigger->ReelsData()[2]->Anticipation);
+    for (int left = 7; left >= 0; left--) {
+        const auto data = spin(machine, {3, 0, 3});
+        EXPECT_EQ(data->TotalFactor, 8);
+        EXPECT_EQ(data->HasNext, left > 0);
+    }
+    EXPECT_EQ(spin(machine, {3, 0, 3})->TotalFactor, 0);
 }
 
 }  // namespace
