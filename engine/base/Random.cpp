@@ -24,7 +24,7 @@ std::uint64_t splitMix(std::uint64_t& state) {
 }  // namespace
 
 void Random::seedRun(std::uint64_t seed) {
-    runSeed() = seed;
+    runSeed() = splitMix(seed);  // or runs with neighbouring seeds would share most of their generators
 }
 
 Random::Random() : Random(runSeed().fetch_add(1)) {}
