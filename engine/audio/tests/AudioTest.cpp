@@ -3,12 +3,12 @@
 
 #include <cmath>
 #include <cstdlib>
-#include <filesystem>
 #include <fstream>
 #include <thread>
 
 #include "engine/audio/AudioDevice.h"
 #include "engine/base/Console.h"
+#include "engine/testing/TemporaryFolder.h"
 
 namespace engine {
 namespace {
@@ -30,7 +30,6 @@ std::string contents(const std::string& path) {
 
 struct Audio : testing::Test {
     Audio() { voice.setClip(hum(1)); }
-    ~Audio() override { std::filesystem::remove(path); }
 
     void frames(int count) {
         for (int i = 0; i < count; i++) device.advance(1.0 / 60);
@@ -38,12 +37,12 @@ struct Audio : testing::Test {
     std::vector<float> recorded() {
         Clip clip;
         EXPECT_EQ(device.record(path + ".next"), "");  // closes the first file
-        std::filesystem::remove(path + ".next");
         EXPECT_EQ(decodeAudio(contents(path), "recorded", clip), "");
         return clip ? clip->samples : std::vector<float>();
     }
 
-    std::string path = testing::TempDir() + "audio-test-" + std::to_string(getpid()) + ".wav";
+    TemporaryFolder folder;
+    const std::string path = folder.path + "/recorded.wav";
     SilentAudio device;
     AudioVoice voice{device};
 };

@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <cmath>
 #include <filesystem>
@@ -11,6 +10,7 @@
 #include "engine/audio/Synthesiser.h"
 #include "engine/base/Content.h"
 #include "engine/testing/ExpectErrors.h"
+#include "engine/testing/TemporaryFolder.h"
 
 namespace engine {
 namespace {
@@ -125,11 +125,10 @@ TEST(Synthesiser, ALoopHasNoSeam) {
 }
 
 struct Library : testing::Test {
-    Library() { std::filesystem::create_directories(folder); }
-    ~Library() override { std::filesystem::remove_all(folder); }
     void write(const std::string& name, const std::string& text) { std::ofstream(folder + "/" + name) << text; }
 
-    std::string folder = testing::TempDir() + "sound-test-" + std::to_string(getpid());
+    TemporaryFolder temporary;
+    const std::string& folder = temporary.path;
 };
 
 TEST_F(Library, EverySoundOfTheGameIsPlayable) {

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
-#include <cstdio>
 #include <fstream>
 
 #include "engine/draw/Surface.h"
 #include "engine/draw/Svg.h"
 #include "engine/draw/Window.h"
+#include "engine/testing/TemporaryFolder.h"
 
 namespace engine {
 namespace {
@@ -51,12 +51,12 @@ TEST(Svg, FillsItsPlaceholders) {
 }
 
 TEST(Svg, ReachesNoFiles) {
-    const std::string path = testing::TempDir() + "secret.png";
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "/secret.png";
     ASSERT_EQ(Picture(2, 2, std::vector<std::uint32_t>(4, 0xFFFFFFFF)).writePng(path), "");
     const std::string svg = R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:x="http://www.w3.org/1999/xlink">
         <image width="9" height="9" x:href="file://{{path}}"/><image width="9" height="9" x:href="{{path}}"/></svg>)";
     EXPECT_EQ(drawSvg(svg, {{"path", path}}, 9, 9).picture->at(4, 4), 0U);
-    std::remove(path.c_str());
 }
 
 TEST(Svg, TheCacheKeepsWhatWasUsedLast) {

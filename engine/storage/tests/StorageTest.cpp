@@ -14,22 +14,22 @@
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 #include "engine/testing/ExpectErrors.h"
+#include "engine/testing/TemporaryFolder.h"
 
 namespace engine {
 namespace {
 
 struct Storage : testing::Test {
     Storage() {
-        std::filesystem::create_directories(folder);
         listener = console::listen([this](const console::Line& line) { lines.push_back(line.text); });
     }
     ~Storage() override {
         console::stopListening(listener);
-        std::filesystem::remove_all(folder);
         for (const char* name : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "PYXA_HOME"}) unsetenv(name);
     }
 
-    std::string folder = testing::TempDir() + "storage-test-" + std::to_string(getpid());
+    TemporaryFolder temporary;
+    const std::string& folder = temporary.path;
     std::string path = folder + "/preferences";
     std::vector<std::string> lines;
     int listener;

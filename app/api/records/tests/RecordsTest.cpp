@@ -13,6 +13,7 @@
 #include "app/api/records/Store.h"
 #include "app/api/records/Wager.h"
 #include "engine/base/Json.h"
+#include "engine/testing/TemporaryFolder.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -170,8 +171,8 @@ TEST(AnalyticsData, WritesOnlyWhatItKnows) {
 }
 
 TEST(SharedSecrets, AreDrawnOnceAndKeptFromOthers) {
-    std::filesystem::path file = testing::TempDir() + "/pyxa-secrets";
-    std::filesystem::remove(file);
+    const engine::TemporaryFolder folder;
+    const std::string file = folder.path + "/secrets";
     SharedSecrets secrets = SharedSecrets::open(file);
     EXPECT_EQ(secrets.WagerSalt.size(), 61U);
     EXPECT_EQ(secrets.NeverEndingSalt.size(), 41U);
