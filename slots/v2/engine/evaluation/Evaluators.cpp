@@ -62,10 +62,7 @@ double symbolFactor(Evaluator evaluator, const RuleSetV2& set, std::size_t rule,
     for (Cell cell : line.Cells) {
         if (accepts(set, rule, window[cell])) symbols[count++] = reels[cell.Reel]->VisibleStops()[cell.Row];
     }
-    const std::span accepted(symbols.data(), count);
-    if (evaluator == Evaluator::Additive) return sumFactors(accepted);
-    if (evaluator == Evaluator::Multiplicative) return multiplyFactors(accepted);
-    return readFactors(accepted);
+    return symbolsFactor(evaluator, {symbols.data(), count});
 }
 
 }  // namespace

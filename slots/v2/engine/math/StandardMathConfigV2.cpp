@@ -31,6 +31,19 @@ Condition readCondition(std::string_view text) {
 
 }  // namespace
 
+double symbolsFactor(Evaluator evaluator, std::span<const Symbol> symbols) {
+    switch (evaluator) {
+        case Evaluator::Additive:
+            return sumFactors(symbols);
+        case Evaluator::Multiplicative:
+            return multiplyFactors(symbols);
+        case Evaluator::ReadSymbol:
+            return readFactors(symbols);
+        default:
+            return 1;
+    }
+}
+
 const GaffingDataV2* EvaluationContextV2::getGaffingData(std::string_view name) const {
     auto at = std::ranges::find(GaffingData, name, &GaffingDataV2::Name);
     return at == GaffingData.end() ? nullptr : &*at;

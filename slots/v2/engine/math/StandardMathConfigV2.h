@@ -15,6 +15,8 @@ enum class Evaluator {
     ReadSymbol,      // as often as the number that their names spell
 };
 
+double symbolsFactor(Evaluator evaluator, std::span<const Symbol> symbols);
+
 // The kind of outcome that a preset of stops shows.
 PYXA_ENUM(WinType, std::int32_t, ignore, no_win, small_win, medium_win, big_win, super_win, mega_win, mini_game,
           free_game, scripted_win);

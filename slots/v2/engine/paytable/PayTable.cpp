@@ -27,6 +27,13 @@ std::vector<Symbol> wildsOf(const std::vector<SlotRuleV2>& rules) {
     return wilds;
 }
 
+// Symbols that multiply their own win always pay that much more.
+double payOf(const SlotRuleV2& rule, int count, Evaluator evaluator) {
+    if (rule.Symbols.size() > 1) return rule.Factor;
+    const std::vector<Symbol> symbols(static_cast<std::size_t>(count), rule.Symbols.front());
+    return rule.Factor * symbolsFactor(evaluator, symbols);
+}
+
 bool isField(const SlotLineV2& line) {
     return line.Cells.size() > 1 && line.Cells[0].Reel == line.Cells[1].Reel;
 }
@@ -34,7 +41,7 @@ bool isField(const SlotLineV2& line) {
 }  // namespace
 
 PayTable::PayTable(const EvaluationContextV2& context) {
-    for (const RuleSetV2* rules : context.Rules) add(*rules);
+    for (const RuleSetV2* rules : context.Rules) add(*rules, context.Factors);
     sort();
 }
 
@@ -53,7 +60,7 @@ void PayTable::sort() {
                              [](const Entry& entry) { return std::ranges::max(entry.Pays, {}, &Pay::Factor).Factor; });
 }
 
-void PayTable::add(const RuleSetV2& set) {
+void PayTable::add(const RuleSetV2& set, Evaluator evaluator) {
     const std::size_t first = Entries.size();
     const bool isAnywhere = isField(*set.Lines.front());
     const std::vector<Symbol> wilds = wildsOf(set.Rules);
@@ -69,7 +76,8 @@ void PayTable::add(const RuleSetV2& set) {
         if (entry == Entries.end())
             entry = Entries.insert(entry, {symbols, {}, isAnywhere, rule.Type == SlotRuleV2::Ways});
         const int whole = static_cast<int>(set.Lines.front()->Cells.size());
-        entry->Pays.push_back({rule.Type == SlotRuleV2::AllInLine ? whole : rule.Count, rule.Factor});
+        const int count = rule.Type == SlotRuleV2::AllInLine ? whole : rule.Count;
+        entry->Pays.push_back({count, payOf(rule, count, evaluator)});
         std::ranges::sort(entry->Pays, std::greater(), &Pay::Count);
     }
     if (Entries.size() == first) return;

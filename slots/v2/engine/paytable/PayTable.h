@@ -28,7 +28,7 @@ struct PayTable {
 
 private:
     void sort();
-    void add(const RuleSetV2& rules);
+    void add(const RuleSetV2& rules, Evaluator evaluator);
 };
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -62,6 +62,11 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
         multipliers.play({multipliers.addRuleSet(0, createLines_3x3(1), multipliers.rules("LINE 1 all X2 X3"))});
     EXPECT_EQ(printed(PayTable(oneRule)), "X2+X3 3:1; wild ; starts ; lines 1");
 
+    Machine adding("BL W=10 SEVEN");
+    auto addingRules = adding.addRuleSet(0, createLines_3x3(1), adding.rules("W 2 all W \n SEVEN 3 all SEVEN W"));
+    adding.addContext({0, nullptr, {addingRules}, Evaluator::Additive});
+    EXPECT_EQ(printed(PayTable(adding.context(0))), "W 3:60, SEVEN 3:3; wild W; starts ; lines 1");
+
     Machine colorful("BL RED BLUE");
     colorful.play({colorful.addRuleSet(0, createLines_3x3(1), colorful.rules("RED 5 all RED"))});
     auto otherSpins = colorful.addRuleSet(1, createLines_3x3(1), colorful.rules("RED 2 all RED \n BLUE 9 all BLUE"));
