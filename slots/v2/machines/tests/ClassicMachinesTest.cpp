@@ -10,7 +10,7 @@ namespace Kelvra::Pyxa::Slot::v2::Slots {
 namespace {
 
 TEST(ClassicMachines, ShowNearMissesThatWinNothing) {
-    for (std::string_view title : {"Machine145", "Machine171", "Machine229", "Machine230"}) {
+    for (std::string_view title : {"Machine111", "Machine145", "Machine171", "Machine229", "Machine230"}) {
         const auto machine = findTitle(title)->createEvaluation();
         for (int i = 0; i < 20'000; i++) {
             const auto data = machine->doEvaluation(1);
