@@ -66,6 +66,7 @@ TEST_F(PlayedMachine, WhoeverPressesAnythingBreaksNothing) {
 }
 
 TEST_F(PlayedMachine, WhoLeavesFreeSpinsIsPaidThemAll) {
+    run.frames(30);  // until the menu is painted, which takes generators of random numbers, too
     std::set<std::int64_t> wins;
     for (int leavingAfter : {0, 1, 4, 8, 14, 600}) {
         engine::Random::seedRun(5);  // the same game each time
