@@ -24,17 +24,6 @@ void addItems(PickGameController& controller, SceneObject& place, const PickBoar
     }
 }
 
-void addPopUp(PickGameController& controller, const SlotThinConfigAssetV2& look) {
-    const Vec2 middle = controller.IsWinShownOnBoard ? Vec2{0, screen.y} : ::Pyxa::Slot::reelsWindow.center();
-    SceneObject& popUp = Skin::addObject(controller.object(), "BonusWinPopUp", middle, {700, 350});
-    popUp.add<Canvas>(200);
-    addPicture(popUp, "banner", {{"main", look.Main}});
-    Skin::addText(popUp, "YOU WIN", {0, 84}, {640, 76}, Skin::golden(60));
-    controller.BonusWinText = Skin::addText(popUp, "", {0, -34}, {600, 140}, Skin::golden(110));
-    controller.BonusWinPopUp = popUp.add<GameWidgetV2>();
-    popUp.setActive(false);
-}
-
 }  // namespace
 
 void addPickBoard(PickGameController& controller, const SlotThinConfigAssetV2& look, const PickBoardLook& board) {
@@ -47,7 +36,8 @@ void addPickBoard(PickGameController& controller, const SlotThinConfigAssetV2& l
     if (!board.tellsWin) return;
     controller.PicksCounter = Skin::addText(place, "", {-300, -280}, {500, 70}, Skin::golden(48));
     controller.PicksWinText = Skin::addText(place, "", {300, -280}, {500, 70}, Skin::golden(48));
-    addPopUp(controller, look);
+    const Vec2 middle = controller.IsWinShownOnBoard ? Vec2{0, screen.y} : ::Pyxa::Slot::reelsWindow.center();
+    controller.BonusWinPopUp = addWinPopUp(controller.object(), middle, look.Main);
 }
 
 std::vector<std::string> pickCheats(const WeightedValues<double>& prizes, int picks) {

@@ -3,14 +3,12 @@
 #include "core/audio/IMusicService.h"
 #include "core/audio/ISoundService.h"
 #include "core/utility/StringUtil.h"
-#include "engine/scene/World.h"
 #include "slots/cabinet/CabinetController.h"
 #include "slots/camera/WorldCameraController.h"
 #include "slots/v2/engine/symbols/OverlayingSymbolAnimator.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
-using Zimbre::StringUtil::GetPriceFormat;
 using Zimbre::StringUtil::GetUSFormat4Symbols;
 
 // The one on the last reel counts only with one on the first.
@@ -146,23 +144,7 @@ Routine PickGameController::PlaySymbolMatchSound() {
 }
 
 Routine PickGameController::ShowBonusPopUp() {
-    constexpr float counting = 3;
-    if (!BonusWinPopUp) co_return;
-    BonusWinText->setText("");
-    BonusWinPopUp->object().setActive(true);
-    co_await BonusWinPopUp->show();
-    SoundService->play(SoundBonusPopUp, false);
-    const std::int64_t win = spin().BonusTotalWin;
-    co_await world()
-        .tweens()
-        .value<double>(0, static_cast<double>(win), counting,
-                       [this](double now) { BonusWinText->setText(GetPriceFormat(static_cast<std::int64_t>(now))); })
-        .ease(Ease::Linear)
-        .with(*BonusWinText);
-    BonusWinText->setText(GetPriceFormat(win));
-    co_await seconds(2);
-    co_await BonusWinPopUp->hide();
-    BonusWinPopUp->object().setActive(false);
+    if (BonusWinPopUp) co_await BonusWinPopUp->Tell(spin().BonusTotalWin, *SoundService);
 }
 
 void PickGameController::PayBonus() {

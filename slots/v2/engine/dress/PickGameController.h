@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/v2/engine/dress/MachineDress.h"
 #include "slots/v2/engine/dress/PickItem.h"
+#include "slots/v2/engine/dress/WinPopUp.h"
 #include "slots/v2/engine/evaluation/PickBonus.h"
 
 namespace Kelvra::Pyxa {
@@ -16,10 +17,11 @@ public:
     // What the machine's template sets. Boards that tell no amounts have no texts and no pop-up.
     int BonusRuleSet = 1;        // whose win is shown before the board
     Symbol OuterWild = nullptr;  // wins the bonus on both outer reels, and lands there with a show
-    Ref<GameWidgetV2> BonusGame, BonusWinPopUp;
+    Ref<GameWidgetV2> BonusGame;
+    Ref<WinPopUp> BonusWinPopUp;
     std::vector<Ref<PickItem>> BonusSymbols;
     std::vector<PickPrize> Prizes;
-    Ref<Label> PicksCounter, PicksWinText, BonusWinText;
+    Ref<Label> PicksCounter, PicksWinText;
     bool IsWinShownOnBoard = false;  // before the player looks at the reels again
     float ShakeInterval = 1.2F;
     float HoldTime = 3;  // after the last pick
@@ -27,7 +29,6 @@ public:
     Sound SoundSymbolPick = "symbol_pick_click";
     Sound SoundSymbolRevealing = "symbol_reveal_coin";
     Sound SoundSymbolHighlight = "symbol_highlight_win";
-    Sound SoundBonusPopUp = "bonus_popup";
     Sound MusicBonusGame = "bonus_music";
 
     using FreeSpinsGameController::FreeSpinsGameController;
