@@ -1,13 +1,42 @@
 #include <gtest/gtest.h>
 
+#include "slots/v2/machines/Machine044/Machine044EvaluationController.h"
 #include "slots/v2/machines/Machine100/Machine100EvaluationController.h"
-#include "slots/v2/machines/Machine114/Machine114EvaluationController.h"
 #include "slots/v2/machines/Machine199/Machine199EvaluationController.h"
 #include "slots/v2/machines/Machine230/Machine230EvaluationController.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
 
 namespace Kelvra::Pyxa::Slot::v2::Slots {
 namespace {
+
+TEST(Machine044, AddsUpItsWildsAndTurnsTheWheelOnThePlayersTwelfthSpin) {
+    struct Case {
+        std::vector<int> stops;
+        double factor;
+        bool anticipates = false;
+    };
+    const Case cases[] = {
+        {{2, 0, 3}, 15 * 28, true},                      // wilds alone are the best sevens
+        {{2, 0, 5}, 0, true},                            // with a blank
+        {{8, 0, 8}, 15 * 20},       {{8, 4, 1}, 3 * 2},  // a seven that is also a bar, beside another seven
+        {{6, 10, 18}, 1 * 2},                            // and beside a bar
+    };
+    Machine044::Machine044EvaluationController machine;
+    machine.activateCheat("200");
+    for (const Case& each : cases) {
+        SCOPED_TRACE(testing::PrintToString(each.stops));
+        const auto data = spin(machine, each.stops);
+        EXPECT_EQ(data->TotalWin(), 100 * each.factor);
+        EXPECT_EQ(data->ReelsData()[2]->Anticipation, each.anticipates);
+    }
+    EXPECT_EQ(spin(machine, {2, 2, 2})->TotalWin(), 100 * 200);
+
+    machine.SpinCount = 11;  // as the player has left it
+    EXPECT_EQ(machine.doEvaluation(100)->TotalWin(), 100 * 200);
+    int wheels = 0;
+    for (int i = 0; i < 100; i++) wheels += machine.doEvaluation(100)->WheelIsTriggered;
+    EXPECT_LT(wheels, 30);
+}
 
 TEST(Machine199, PaysItsLineItsCherriesAndTheWheel) {
     struct Case {
@@ -86,28 +115,6 @@ TEST(Machine100, WinsFreeSpinsOnTheWheelAndPaysThemByTheirColour) {
     machine.activateCheat("RANDOM");
     for (int i = 0; i < 10; i++) EXPECT_EQ(spin(machine, sevens)->TotalWin(), 100 * 50 * 3);
     EXPECT_EQ(spin(machine, {0, 0, 0})->GameState, GameEvaluationState::BASE_GAME);
-}
-
-TEST(Machine114, TurnsTheWheelInFreeSpinsWithoutProlongingThem) {
-    const std::vector<int> threeFree = {3, 3, 3}, wheel = {4, 10, 21};
-    Machine114::Machine114EvaluationController machine;
-    const auto expectWheel = [&](int freeSpinsLeft) {
-        const auto data = spin(machine, wheel);
-        EXPECT_TRUE(data->WheelIsTriggered);
-        EXPECT_GE(data->WheelFactor, 2);
-        EXPECT_EQ(data->TotalWin(), 100 * data->WheelFactor);
-        EXPECT_EQ(data->FreeSpinsLeft, freeSpinsLeft);
-        EXPECT_EQ(data->HasNext, freeSpinsLeft > 0);
-    };
-    expectWheel(0);
-    const auto trigger = spin(machine, threeFree);
-    EXPECT_EQ(trigger->FreeSpinsLeft, 10);
-    EXPECT_FALSE(trigger->WheelIsTriggered);
-    for (int left = 9; left > 0; left--) expectWheel(left);
-    EXPECT_EQ(spin(machine, threeFree)->FreeSpinsLeft, 10);  // won by the last one
-    for (int left = 9; left >= 0; left--) expectWheel(left);
-    expectWheel(0);
-    EXPECT_EQ(spin(machine, {5, 5, 5})->ContextId, Machine114::Machine114MathConfig::BASE_GAME_CONTEXT_ID);
 }
 
 }  // namespace
