@@ -2,6 +2,7 @@
 #include "core/operations/Namespaces.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Wait.h"
 
 namespace Kelvra::Zimbre {
 
