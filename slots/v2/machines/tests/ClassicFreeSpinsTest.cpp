@@ -3,6 +3,7 @@
 #include "slots/v2/machines/Machine040/Machine040EvaluationController.h"
 #include "slots/v2/machines/Machine041/Machine041EvaluationController.h"
 #include "slots/v2/machines/Machine115/Machine115EvaluationController.h"
+#include "slots/v2/machines/Machine118/Machine118EvaluationController.h"
 #include "slots/v2/machines/Machine173/Machine173EvaluationController.h"
 #include "slots/v2/machines/Titles.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
@@ -109,6 +110,41 @@ TEST(ClassicFreeSpins, PayTheirChilis) {
         EXPECT_EQ(data->HasNext, left > 0);
     }
     EXPECT_EQ(spin(machine, {3, 0, 3})->TotalFactor, 0);
+}
+
+// A reel pays its prize as it was before the spin; prizes that several reels raise grow by all of them.
+TEST(ClassicFreeSpins, RaiseThePrizesOfTheirReels) {
+    Machine118::Machine118EvaluationController machine;
+    const struct {
+        std::vector<int> stops;
+        double factor;
+        std::array<std::int64_t, 3> prizes;  // after the spin
+    } cases[] = {
+        {{17, 0, 0}, 5, {10, 5, 5}},                // up on the first reel
+        {{0, 11, 0}, 5, {20, 10, 10}},              // all up
+        {{16, 0, 16}, 20 + 10, {40, 10, 20}},       // up on the outer reels, above and below the line
+        {{0, 0, 0}, 0, {40, 10, 20}},               // nothing
+        {{5, 7, 3}, 25, {40, 10, 20}},              // a line of wilds
+        {{7, 3, 19}, 40 + 10 + 20, {160, 80, 80}},  // all up twice, and the second once more
+    };
+    for (int game = 0; game < 2; game++) {
+        const auto trigger = spin(machine, {18, 12, 14});
+        EXPECT_EQ(trigger->TotalFactor, 0);
+        EXPECT_EQ(trigger->FreeSpinsLeft, 10);
+        EXPECT_EQ(machine.ReelsFactors(), (std::array<std::int64_t, 3>{5, 5, 5}));
+        int left = 10;
+        for (const auto& test : cases) {
+            const auto data = spin(machine, test.stops);
+            EXPECT_EQ(data->TotalFactor, test.factor);
+            EXPECT_EQ(data->FreeSpinsLeft, --left);
+            EXPECT_EQ(machine.ReelsFactors(), test.prizes);
+        }
+        while (left > 1) EXPECT_EQ(spin(machine, {0, 0, 0})->FreeSpinsLeft, --left);
+        const auto last = spin(machine, {7, 0, 0});
+        EXPECT_EQ(last->TotalFactor, 160);
+        EXPECT_FALSE(last->HasNext);
+        EXPECT_EQ(spin(machine, {17, 0, 0})->TotalFactor, 0);
+    }
 }
 
 }  // namespace
