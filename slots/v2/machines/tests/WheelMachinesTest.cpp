@@ -2,6 +2,7 @@
 
 #include "slots/v2/machines/Machine044/Machine044EvaluationController.h"
 #include "slots/v2/machines/Machine100/Machine100EvaluationController.h"
+#include "slots/v2/machines/Machine114/Machine114EvaluationController.h"
 #include "slots/v2/machines/Machine199/Machine199EvaluationController.h"
 #include "slots/v2/machines/Machine230/Machine230EvaluationController.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
@@ -115,6 +116,28 @@ TEST(Machine100, WinsFreeSpinsOnTheWheelAndPaysThemByTheirColour) {
     machine.activateCheat("RANDOM");
     for (int i = 0; i < 10; i++) EXPECT_EQ(spin(machine, sevens)->TotalWin(), 100 * 50 * 3);
     EXPECT_EQ(spin(machine, {0, 0, 0})->GameState, GameEvaluationState::BASE_GAME);
+}
+
+TEST(Machine114, TurnsTheWheelInFreeSpinsWithoutProlongingThem) {
+    const std::vector<int> threeFree = {3, 3, 3}, wheel = {4, 10, 21};
+    Machine114::Machine114EvaluationController machine;
+    const auto expectWheel = [&](int freeSpinsLeft) {
+        const auto data = spin(machine, wheel);
+        EXPECT_TRUE(data->WheelIsTriggered);
+        EXPECT_GE(data->WheelFactor, 2);
+        EXPECT_EQ(data->TotalWin(), 100 * data->WheelFactor);
+        EXPECT_EQ(data->FreeSpinsLeft, freeSpinsLeft);
+        EXPECT_EQ(data->HasNext, freeSpinsLeft > 0);
+    };
+    expectWheel(0);
+    const auto trigger = spin(machine, threeFree);
+    EXPECT_EQ(trigger->FreeSpinsLeft, 10);
+    EXPECT_FALSE(trigger->WheelIsTriggered);
+    for (int left = 9; left > 0; left--) expectWheel(left);
+    EXPECT_EQ(spin(machine, threeFree)->FreeSpinsLeft, 10);  // won by the last one
+    for (int left = 9; left >= 0; left--) expectWheel(left);
+    expectWheel(0);
+    EXPECT_EQ(spin(machine, {5, 5, 5})->ContextId, Machine114::Machine114MathConfig::BASE_GAME_CONTEXT_ID);
 }
 
 }  // namespace
