@@ -18,11 +18,13 @@ void WheelPlace::Leave() {
     OverheadPlace::Leave();
 }
 
-WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAssetV2& look) {
+WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAssetV2& look,
+                          Vec2 position, float size) {
     SceneObject& object = Zimbre::Skin::addObject(machine, "WheelPlace", {0, 720}, {});
     auto& place = object.add<WheelPlace>();
     addSky(object, look);
-    place.Wheel = addWheel(object, {.wedges = std::move(wedges), .size = 740, .main = look.Main});
+    place.Wheel =
+        addWheel(object, {.wedges = std::move(wedges), .position = position, .size = size, .main = look.Main});
     object.setActive(false);
     return place;
 }

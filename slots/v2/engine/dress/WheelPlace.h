@@ -25,6 +25,7 @@ private:
 };
 
 // Room for more is left and right of the wheel.
-WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAssetV2& look);
+WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAssetV2& look,
+                          Vec2 position = {}, float size = 740);
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

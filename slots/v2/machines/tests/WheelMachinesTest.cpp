@@ -4,6 +4,7 @@
 #include "slots/v2/machines/Machine100/Machine100EvaluationController.h"
 #include "slots/v2/machines/Machine114/Machine114EvaluationController.h"
 #include "slots/v2/machines/Machine199/Machine199EvaluationController.h"
+#include "slots/v2/machines/Machine228/Machine228EvaluationController.h"
 #include "slots/v2/machines/Machine230/Machine230EvaluationController.h"
 #include "slots/v2/machines/tests/ForcedSpin.h"
 
@@ -66,6 +67,40 @@ TEST(Machine199, PaysItsLineItsCherriesAndTheWheel) {
         EXPECT_EQ(data->TotalWin(), 100 * (each.factor + prize));
         EXPECT_FALSE(data->HasNext);
     }
+}
+
+TEST(Machine228, PaysTheWheelAtWhichItsChainEnds) {
+    struct Case {
+        std::vector<int> stops;
+        std::string_view prize;
+        double factor;
+        std::vector<int> wedges = {};
+    };
+    const Case cases[] = {
+        {{5, 11, 5}, "10", 30},  // red hearts with a wild
+        {{5, 11, 3}, "10", 3},   // a red and a green one
+        {{5, 11, 9}, "10", 0},   // a heart and a bar
+        {{5, 19, 5}, "10", 10, {3}},
+        {{5, 18, 5}, "20", 20, {4, 3}},  // the WHEEL is below the middle
+        {{5, 20, 5}, "75", 75, {4, 4, 1}},
+    };
+    Machine228::Machine228EvaluationController machine;
+    for (const Case& each : cases) {
+        SCOPED_TRACE(testing::PrintToString(each.stops));
+        machine.activateCheat(each.prize);
+        const auto data = spin(machine, each.stops);
+        EXPECT_EQ(data->WheelIndexes, each.wedges);
+        EXPECT_EQ(data->TotalWin(), 100 * each.factor);
+    }
+
+    machine.activateCheat("rnd");
+    std::set<std::size_t> lengths;
+    for (int i = 0; i < 200; i++) {
+        const auto data = spin(machine, {5, 19, 5});
+        EXPECT_GT(data->TotalWin(), 0);
+        lengths.insert(data->WheelIndexes.size());
+    }
+    EXPECT_EQ(lengths, (std::set<std::size_t>{1, 2, 3}));
 }
 
 TEST(Machine230, TurnsTheWheelThatTestersHaveStepped) {
