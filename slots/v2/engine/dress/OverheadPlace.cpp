@@ -7,7 +7,7 @@
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
 Routine OverheadPlace::LookUp() {
-    appear(1);
+    appear();  // before the machine's own background shows its edges
     _camera = WorldCameraController::forMachine(*object().parent());
     co_await _camera->translate({0, 0.65F, -0.5F}, 1.5F);
     co_await seconds(0.3);
