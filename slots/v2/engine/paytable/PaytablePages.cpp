@@ -81,7 +81,10 @@ private:
 
     void addSymbol(SceneObject& parent, Symbol symbol, Vec2 at, float size) {
         const SymbolLook look(*symbol, _machine.Symbols);
-        if (look.role == "blank") return;
+        if (look.role == "blank") {
+            Skin::addText(parent, "BLANK", at, {size, size}, Skin::plain(size * 0.26F));
+            return;
+        }
         _icons.push_back({Skin::addObject(parent, symbol->Name, at, {size, size}).add<Image>(), look});
     }
 
