@@ -6,7 +6,8 @@
 
 namespace Kelvra::Pyxa::Slot::v2::Framework {
 
-TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupControllerV2& reels, const SceneObject& target) {
+TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupControllerV2& reels, const SceneObject& target,
+                        const SlotReelsGroupControllerV2::Predicate& isCollected) {
     SceneObject& flight = machine.addChild("Prizes");
     flight.add<Canvas>(60);
     const Vec2 to = flight.toWorld().inverse()(target.worldPosition().xy());
@@ -17,15 +18,17 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupControllerV2& 
         SceneObject& prize = Zimbre::Skin::addObject(flight, "Prize", {}, landed.picture->object().place.size);
         prize.setWorldPosition(landed.object().worldPosition());
         prize.add<Image>(landed.picture->picture);
-        const auto& text = landed.label->object().place;
-        Zimbre::Skin::addText(prize, landed.label->text(), text.position.xy(), text.size, landed.label->style())
-            .shrinksTo = landed.label->shrinksTo;
+        if (landed.label) {
+            const auto& text = landed.label->object().place;
+            Zimbre::Skin::addText(prize, landed.label->text(), text.position.xy(), text.size, landed.label->style())
+                .shrinksTo = landed.label->shrinksTo;
+        }
         auto& group = prize.add<CanvasGroup>();
         together.join(tweens.move(prize, {to.x, to.y, 0}, prizeFlight));
         together.join(tweens.scale(prize, {0.1F, 0.1F, 1}, prizeFlight));
         together.join(tweens.value<float>(1, 0.2F, prizeFlight, [&group](float alpha) { group.alpha = alpha; }));
     };
-    reels.ForEachSymbolInCurrentDisplayed(fly, [](const SlotSymbolV2& symbol) { return symbol.Factor() > 0; });
+    reels.ForEachSymbolInCurrentDisplayed(fly, isCollected);
     together.with(flight).onComplete([&flight] { flight.destroy(); });
     return together;
 }

@@ -6,7 +6,12 @@ namespace Kelvra::Pyxa::Slot::v2::Framework {
 
 constexpr float prizeFlight = 0.6F;  // seconds
 
-// Copies of the symbols in sight that carry a prize fly to the target and vanish there.
-TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupControllerV2& reels, const SceneObject& target);
+inline bool carriesPrize(const SlotSymbolV2& symbol) {
+    return symbol.Factor() > 0;
+}
+
+// Copies of the symbols in sight that carry a prize, or are otherwise collected, fly to the target and vanish there.
+TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupControllerV2& reels, const SceneObject& target,
+                        const SlotReelsGroupControllerV2::Predicate& isCollected = carriesPrize);
 
 }  // namespace Kelvra::Pyxa::Slot::v2::Framework

@@ -7,6 +7,15 @@ void FreeSpinsEvaluationData::multiplyWins(int multiplier) {
     for (ComboV2& combo : ReelsCombos()) combo.Factor *= multiplier;
 }
 
+void FreeSpinsEvaluationData::multiplyWinsByWilds(int ruleSetId) {
+    double multiplier = 1;
+    for (const auto& reel : ReelsData()) multiplier *= multiplyFactors(reel->VisibleStops());
+    WinMultiplier = static_cast<int>(multiplier);
+    for (ComboV2& combo : ReelsCombos()) {
+        if (combo.RuleSetId == ruleSetId) combo.Factor *= WinMultiplier;
+    }
+}
+
 void FreeSpins::award(FreeSpinsEvaluationData& data, int freeSpins) {
     if (_machine.CurrentGameState == GameEvaluationState::BASE_GAME) {
         if (freeSpins > 0) start(data, freeSpins);

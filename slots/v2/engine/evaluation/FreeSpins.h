@@ -12,6 +12,7 @@ public:
     int WinMultiplier = 0;         // of this free spin, on machines that multiply them
 
     void multiplyWins(int multiplier);
+    void multiplyWinsByWilds(int ruleSetId);  // those of the set, by the factors of all symbols in sight
 
     void members(engine::Members& m) override {
         m("IsFreeSpinsTriggered", IsFreeSpinsTriggered)("FreeSpinsLeft", FreeSpinsLeft);

@@ -20,19 +20,10 @@ void Machine077EvaluationController::preEvaluate(FreeSpinsEvaluationData& data) 
 }
 
 void Machine077EvaluationController::postEvaluate(FreeSpinsEvaluationData& data) {
-    if (CurrentGameState == GameEvaluationState::BONUS_GAME) addWildsFactor(data);
+    if (CurrentGameState == GameEvaluationState::BONUS_GAME)
+        data.multiplyWinsByWilds(Machine077MathConfig::WAYS_RULE_SET_ID);
     _freeSpins.award(data, getFreeSpinsCount(data));
     StandardEvaluationControllerV2::postEvaluate(data);
-}
-
-// Of all symbols, only these wilds have a factor.
-void Machine077EvaluationController::addWildsFactor(FreeSpinsEvaluationData& data) {
-    double multiplier = 1;
-    for (const auto& reel : data.ReelsData()) multiplier *= multiplyFactors(reel->VisibleStops());
-    data.WinMultiplier = static_cast<int>(multiplier);
-    for (ComboV2& combo : data.ReelsCombos()) {
-        if (combo.RuleSetId == Machine077MathConfig::WAYS_RULE_SET_ID) combo.Factor *= data.WinMultiplier;
-    }
 }
 
 int Machine077EvaluationController::getFreeSpinsCount(FreeSpinsEvaluationData& data) const {

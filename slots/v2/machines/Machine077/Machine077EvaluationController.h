@@ -15,7 +15,6 @@ protected:
     void postEvaluate(FreeSpinsEvaluationData& data) override;
 
 private:
-    void addWildsFactor(FreeSpinsEvaluationData& data);
     int getFreeSpinsCount(FreeSpinsEvaluationData& data) const;
 
     int _nextWildSymbolIndex = -1;
