@@ -8,13 +8,13 @@
 #include <thread>
 
 #include "engine/base/Json.h"
-#include "slots/v2/engine/evaluation/Simulation.h"
-#include "slots/v2/engine/math/TextTable.h"
-#include "slots/v2/machines/Titles.h"
+#include "slots/engine/evaluation/Simulation.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/machines/Titles.h"
 
 namespace {
 
-using namespace Kelvra::Pyxa::Slot::v2::Slots;
+using namespace Kelvra::Pyxa::Slots;
 
 constexpr const char* USAGE =
     R"(pyxa-machine plays the mathematics of the slot machines, without window and sound: to see single spins, to force
@@ -156,7 +156,7 @@ struct ComboAnswer {
 
 // The fields that the machine adds to the result of a spin.
 struct OwnFields {
-    SlotEvaluationDataV2* spin = nullptr;
+    SlotEvaluationData* spin = nullptr;
     void members(engine::Members& m) { spin->members(m); }
 };
 
@@ -176,14 +176,14 @@ struct SpinAnswer {
     }
 };
 
-SpinAnswer describe(int spin, SlotEvaluationDataV2& data) {
+SpinAnswer describe(int spin, SlotEvaluationData& data) {
     SpinAnswer answer{spin, data.ContextId, {}, {}, {}, data.TotalFactor, data.TotalWin(), data.HasNext, {&data}};
     for (const auto& reel : data.ReelsData()) {
         answer.stops.push_back(reel->TargetStop());
         auto& column = answer.window.emplace_back();
         for (Symbol symbol : reel->VisibleStops()) column.push_back(symbol->Name);
     }
-    for (const ComboV2& combo : data.AllCombos()) {
+    for (const Combo& combo : data.AllCombos()) {
         std::optional<std::string> line;
         if (combo.Line) line = combo.Line->Name;
         answer.combos.push_back({std::string(combo.RuleName), line, combo.RuleSetId, combo.Factor});
@@ -191,12 +191,12 @@ SpinAnswer describe(int spin, SlotEvaluationDataV2& data) {
     return answer;
 }
 
-void checkStops(const std::vector<int>& stops, const std::vector<SlotReelV2>& reels, int spin) {
+void checkStops(const std::vector<int>& stops, const std::vector<SlotReel>& reels, int spin) {
     if (stops.size() != reels.size()) {
         throw Refusal("Spin " + std::to_string(spin) + " turns " + std::to_string(reels.size()) +
                       " reels, but --stops names " + std::to_string(stops.size()) + " stops for it");
     }
-    for (const SlotReelV2& reel : reels) {
+    for (const SlotReel& reel : reels) {
         const int stop = stops[static_cast<std::size_t>(reel.Index)];
         const int last = static_cast<int>(reel.Strip().size()) - 1;
         if (stop > last) {

@@ -2,18 +2,18 @@
 
 #include "core/injection/Injector.h"
 #include "slots/services/SlotRegistry.h"
-#include "slots/v2/engine/game/BaseSlotGameV2.h"
-#include "slots/v2/machines/Titles.h"
+#include "slots/engine/game/BaseSlotGame.h"
+#include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-using Slot::v2::Framework::BaseSlotGameV2;
-using Slot::v2::Framework::SlotThinConfigAssetV2;
+using Slots::BaseSlotGame;
+using Slots::SlotThinConfigAsset;
 
-std::shared_ptr<Operation<ISlotGame*>> buildV2(const Injector& injector, SceneObject& machine, std::string slotId) {
-    auto& game = machine.add<BaseSlotGameV2>();
-    game.configure(slotId, SlotThinConfigAssetV2::of(slotId));
+std::shared_ptr<Operation<ISlotGame*>> build(const Injector& injector, SceneObject& machine, std::string slotId) {
+    auto& game = machine.add<BaseSlotGame>();
+    game.configure(slotId, SlotThinConfigAsset::of(slotId));
     injector.Inject(game);
     const auto body = game.loadMinAssets();
     co_await body;
@@ -24,9 +24,9 @@ std::shared_ptr<Operation<ISlotGame*>> buildV2(const Injector& injector, SceneOb
 }  // namespace
 
 void addAllSlots(SlotRegistry& registry, const Injector& injector) {
-    for (const auto& title : Slot::v2::Slots::titles()) {
+    for (const auto& title : Slots::titles()) {
         registry.registerSlot(std::string(title.Name), [&injector](SceneObject& machine, std::string slotId) {
-            return buildV2(injector, machine, std::move(slotId));
+            return build(injector, machine, std::move(slotId));
         });
     }
 }

@@ -6,13 +6,13 @@
 
 #include "engine/base/Enum.h"
 
-namespace Kelvra::Pyxa::Slot::v2::Framework {
+namespace Kelvra::Pyxa::Slots {
 enum class WinType : std::int32_t;
 }
 
 namespace Kelvra::Pyxa {
 
-using Slot::v2::Framework::WinType;
+using Slots::WinType;
 
 // What a machine of either engine is doing, as the rest of the game sees it.
 PYXA_ENUM(SlotGameState, std::int32_t, Idle, Evaluate, BaseGame, Bonus, Win);

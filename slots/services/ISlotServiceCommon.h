@@ -60,7 +60,7 @@ struct ISlotEvaluationData {
     std::int64_t TotalWin = 0;
 };
 
-// Told by a machine of the v2 engine how its game goes: takes the bet when it begins, pays the win when it ends.
+// Told by a machine of this engine how its game goes: takes the bet when it begins, pays the win when it ends.
 class ISlotGameDelegate {
 public:
     virtual ~ISlotGameDelegate() = default;

@@ -3,7 +3,7 @@
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
 #include "slots/services/ISlotServiceCommon.h"
-#include "slots/v2/engine/math/StandardMathConfigV2.h"
+#include "slots/engine/math/StandardMathConfig.h"
 
 namespace Kelvra::Pyxa {
 namespace {

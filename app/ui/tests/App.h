@@ -16,7 +16,7 @@
 namespace Kelvra::Pyxa {
 
 // A slot service that only knows whether a game is played and how many locks there are.
-struct Slots : ISlotServiceCommon {
+struct SlotsStub : ISlotServiceCommon {
     bool isInPlay = false;
     int locks = 0;
 
@@ -47,7 +47,7 @@ struct Slots : ISlotServiceCommon {
 
 // The game's user interface, with nothing behind it.
 struct App {
-    Slots slots;
+    SlotsStub slots;
     InjectionContext context;
     engine::Run run;
 

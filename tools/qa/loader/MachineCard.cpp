@@ -8,21 +8,21 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
-#include "slots/v2/engine/kit/SymbolLook.h"
-#include "slots/v2/machines/MachineTemplates.h"
-#include "slots/v2/machines/Titles.h"
+#include "slots/engine/kit/SymbolLook.h"
+#include "slots/machines/MachineTemplates.h"
+#include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-using Slot::v2::Framework::SlotThinConfigAssetV2;
-using Slot::v2::Framework::SymbolLook;
+using Slots::SlotThinConfigAsset;
+using Slots::SymbolLook;
 
 constexpr Vec2 symbolSize{88, 88};
 
 // Those that matter most come first, but only one of its sevens, if there is enough else to show.
 std::vector<SymbolLook> symbolsOf(std::string_view slotId, std::string_view table) {
-    const auto evaluation = Slot::v2::Slots::findTitle(slotId)->createEvaluation();
+    const auto evaluation = Slots::findTitle(slotId)->createEvaluation();
     std::map<int, SymbolLook> looks;
     for (const auto& reel : evaluation->mathConfig().context().Reels->Reels) {
         for (const auto* symbol : reel.Strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
@@ -62,7 +62,7 @@ bool MachineCard::isAwaited() const {
 void MachineCard::paint() {
     _isPainted = true;
     SceneObject& card = object();
-    const auto look = SlotThinConfigAssetV2::of(card.name);
+    const auto look = SlotThinConfigAsset::of(card.name);
     const std::vector<SymbolLook> symbols = symbolsOf(card.name, look.Symbols);
     std::vector<PicturePtr> pictures(symbols.size() + 1);
     inParallel(static_cast<int>(pictures.size()), [&](int i) {

@@ -15,9 +15,9 @@
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/SlotSignals.h"
 #include "slots/services/StubSlotProgressService.h"
-#include "slots/v2/engine/paytable/PaytableWidgetV2.h"
-#include "slots/v2/machines/MachineTemplates.h"
-#include "slots/v2/machines/Titles.h"
+#include "slots/engine/paytable/PaytableWidget.h"
+#include "slots/machines/MachineTemplates.h"
+#include "slots/machines/Titles.h"
 #include "tools/qa/loader/CheatBase.h"
 #include "tools/qa/loader/MachineCard.h"
 #include "tools/qa/loader/StubStatsService.h"
@@ -25,7 +25,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-using Slot::v2::Framework::SlotThinConfigAssetV2;
+using Slots::SlotThinConfigAsset;
 using enum WidgetDisplayOptions;
 
 constexpr float loadingTimeout = 10;
@@ -42,7 +42,7 @@ void SlotLoader::begin(Run& run) {
     LogsConfig logs;
     logs.RootLogLevel = LogLevel::Warning;
     LogMan::initialize(logs);
-    Slot::v2::Slots::addMachineTemplates(_templates);
+    Slots::addMachineTemplates(_templates);
     build();
 }
 
@@ -54,7 +54,7 @@ void SlotLoader::build() {
     _account ? _account->addTo(layer) : addPurse(layer);
     layer.bind(_templates);
     addUserInterface(layer);
-    Slot::v2::Framework::registerPaytable(get<WidgetPrefabs>());
+    Slots::registerPaytable(get<WidgetPrefabs>());
 
     buildMenu();
     layer.start();
@@ -90,7 +90,7 @@ void SlotLoader::buildMenu() {
     SceneObject& view = Skin::addObject(menu, "View", {0, -36}, {1240, 640});
     view.add<Panel>().color = {0, 0, 0, 0};
     view.add<ClipArea>();
-    const auto titles = Slot::v2::Slots::titles();
+    const auto titles = Slots::titles();
     const int rows = (static_cast<int>(titles.size()) + cardsInRow - 1) / cardsInRow;
     SceneObject& content = view.addChild("Content");
     content.place = {.size = {1240, static_cast<float>(rows) * cardPlace.y + 20},
@@ -129,7 +129,7 @@ std::string SlotLoader::enter(std::string_view slotId) {
     SceneObject& object = World::current().addRoot("Slot_" + std::string(slotId));
     _machine = object.add<Machine>();
     get<Injector>().Inject(*_machine);
-    _machine->configure(std::string(slotId), SlotThinConfigAssetV2::of(slotId));
+    _machine->configure(std::string(slotId), SlotThinConfigAsset::of(slotId));
     open(_machine);
     return "";
 }
@@ -142,7 +142,7 @@ Task<> SlotLoader::open(Ref<Machine> machine) {
     const auto loading = std::make_shared<LoadingState>();
     get<IPyxaUIManager>().Present(
         WidgetName::WorldLoadingScreen, Additive,
-        LoadingScreenData{.State = loading, .Title = SlotThinConfigAssetV2::of(machine->getSlotID()).Title});
+        LoadingScreenData{.State = loading, .Title = SlotThinConfigAsset::of(machine->getSlotID()).Title});
     if (_account) get<SlotGameEnterStartSignal>().dispatch({machine.get()});  // draws the dialogs for great wins
     co_await endOfFrame();  // by which the player sees that something loads
     if (machine) {

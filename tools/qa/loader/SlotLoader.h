@@ -4,7 +4,7 @@
 #include "engine/run/Run.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Templates.h"
-#include "slots/v2/engine/game/BaseSlotGameV2.h"
+#include "slots/engine/game/BaseSlotGame.h"
 #include "tools/qa/loader/Account.h"
 #include "tools/qa/loader/StubSlotServiceCommon.h"
 #include "tools/qa/loader/TopBar.h"
@@ -15,7 +15,7 @@ namespace Kelvra::Pyxa {
 // outlive the run that it begins.
 class SlotLoader : public Living {
 public:
-    using Machine = Slot::v2::Framework::BaseSlotGameV2;
+    using Machine = Slots::BaseSlotGame;
 
     // With a folder for their files the player has an account, which throws where it can't be opened. Without one they
     // have a purse that never stays empty, and games that take no time but their own.

@@ -21,7 +21,7 @@ struct Machines : PlayedMachine {
 };
 
 TEST_F(Machines, PlayAllTheirPresetsAndRandomGames) {
-    for (const auto& title : Slot::v2::Slots::titles()) {
+    for (const auto& title : Slots::titles()) {
         SCOPED_TRACE(title.Name);
         enter(title.Name);
         for (const std::string& preset : loader.Current()->getGaffs()) {
@@ -34,7 +34,7 @@ TEST_F(Machines, PlayAllTheirPresetsAndRandomGames) {
 }
 
 TEST_F(Machines, OpenWithinASecond) {
-    for (const auto& title : Slot::v2::Slots::titles()) {
+    for (const auto& title : Slots::titles()) {
         const auto start = std::chrono::steady_clock::now();
         enter(title.Name);
         run.picture();

@@ -2,7 +2,7 @@
 
 #include "engine/run/Run.h"
 #include "engine/ui/Templates.h"
-#include "slots/v2/machines/MachineTemplates.h"
+#include "slots/machines/MachineTemplates.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -19,13 +19,13 @@ void expectAlike(const SceneObject& a, const SceneObject& b) {
 TEST(Machines, AreBuiltAlikeWhereverTheyStand) {
     engine::Run run;
     Templates templates;
-    Slot::v2::Slots::addMachineTemplates(templates);
+    Slots::addMachineTemplates(templates);
     SceneObject &near = run.world.addRoot("Near"), &far = run.world.addRoot("Far");
     far.place.position = {400, -100, 0};
     far.place.scale = {0.3F, 0.3F, 1};
     constexpr const char* titles[] = {
 #define GAME(Name) #Name,
-#include "slots/v2/machines/GameList.h"
+#include "slots/machines/GameList.h"
 #undef GAME
     };
     for (const char* title : titles) {

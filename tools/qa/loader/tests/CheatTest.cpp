@@ -5,7 +5,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-using Slot::v2::Framework::SlotReelControllerV2;
+using Slots::SlotReelController;
 
 struct Tester : PlayedMachine {
     void runUntilHeld(const CheatBase& cheat) {
@@ -42,11 +42,11 @@ TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
     loader.IsForTesters = true;
     enter("Machine198");
     const auto& game = *loader.Current()->Game();
-    const SlotReelControllerV2& reel = game.ReelsGroupDefault->getReelByIndex(1);
-    const int before = reel.ReelView->CurrentSymbol()->Stop;
+    const SlotReelController& reel = game.ReelsGroupDefault->getReelByIndex(1);
+    const int before = reel.View->CurrentSymbol()->Stop;
     run.click(reel.buttonGaffingNext->object());
     run.frames(30);
-    EXPECT_EQ(reel.ReelView->CurrentSymbol()->Stop, before + 1);
+    EXPECT_EQ(reel.View->CurrentSymbol()->Stop, before + 1);
     loader.Current()->play();
     EXPECT_EQ(game.Evaluation().getCurrentEvaluationResults()[0]->ReelsData()[1]->TargetStop(), before + 1);
 }

@@ -3,22 +3,22 @@
 #include <set>
 
 #include "engine/base/Content.h"
-#include "slots/v2/engine/game/SlotThinConfigAssetV2.h"
-#include "slots/v2/engine/kit/SymbolLook.h"
-#include "slots/v2/engine/math/TextTable.h"
-#include "slots/v2/machines/Titles.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
+#include "slots/engine/kit/SymbolLook.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-using namespace Slot::v2::Framework;
+using namespace Slots;
 
 struct Looks : testing::Test {
     const std::string shapes = engine::readContent("pictures/symbol.svg");
 
-    void expectAllDrawn(const StandardMathConfigV2& math, std::string_view table) {
+    void expectAllDrawn(const StandardMathConfig& math, std::string_view table) {
         std::set<std::string_view> names;
-        for (const SlotReelV2& reel : math.context().Reels->Reels) {
+        for (const SlotReel& reel : math.context().Reels->Reels) {
             for (const auto* symbol : reel.Strip()) {
                 names.insert(symbol->Name);
                 const std::string role = SymbolLook(*symbol, table).role;
@@ -36,9 +36,9 @@ struct Looks : testing::Test {
 // A slip of the pen in a machine's file would go unseen: it is drawn all the same, only not as it was meant.
 TEST_F(Looks, OfEveryMachineNameWhatThereIs) {
     std::set<std::string> titles;
-    for (const auto& title : Slot::v2::Slots::titles()) {
+    for (const auto& title : Slots::titles()) {
         SCOPED_TRACE(title.Name);
-        const auto look = SlotThinConfigAssetV2::of(title.Name);
+        const auto look = SlotThinConfigAsset::of(title.Name);
         EXPECT_TRUE(titles.insert(look.Title).second) << look.Title;
         EXPECT_TRUE(engine::hasContent("pictures/" + look.Background + ".svg")) << look.Background;
         const auto evaluation = title.createEvaluation();

@@ -1,13 +1,13 @@
 #include "slots/cabinet/StandardFrontPanelController.h"
-#include "slots/v2/machines/Machine081/Machine081EvaluationController.h"
-#include "slots/v2/machines/Machine161/Machine161EvaluationController.h"
+#include "slots/machines/Machine081/Machine081EvaluationController.h"
+#include "slots/machines/Machine161/Machine161EvaluationController.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-using Slot::v2::Slots::Machine081::Machine081EvaluationController;
-using Slot::v2::Slots::Machine161::Machine161EvaluationController;
+using Slots::Machine081::Machine081EvaluationController;
+using Slots::Machine161::Machine161EvaluationController;
 
 struct MachineProgress : PlayedMachine {
     template <class T>

@@ -3,7 +3,7 @@
 
 #include "engine/base/Random.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
-#include "slots/v2/machines/Titles.h"
+#include "slots/machines/Titles.h"
 #include "tools/qa/loader/SlotLoader.h"
 
 namespace Kelvra::Pyxa {
@@ -51,10 +51,10 @@ struct PlayedMachine : testing::Test {
         const auto& spin = *loader.Current()->Game()->Evaluation().getCurrentEvaluationResults().back();
         for (const auto& data : spin.ReelsData()) {
             const auto& reel = reels.getReelByIndex(data->Reel().Index);
-            for (const auto& symbol : reel.ReelView->Strip()) {
+            for (const auto& symbol : reel.View->Strip()) {
                 EXPECT_EQ(symbol->Symbol, data->Strip()[static_cast<std::size_t>(symbol->Stop)]);
             }
-            EXPECT_EQ(reel.getCurrentDisplayedSymbols(), reel.ReelView->getSymbolsByOffsets(data->Reel().Offsets));
+            EXPECT_EQ(reel.getCurrentDisplayedSymbols(), reel.View->getSymbolsByOffsets(data->Reel().Offsets));
         }
     }
     // Whether one game has been played since, its bet taken once and its win paid once and told to the player.

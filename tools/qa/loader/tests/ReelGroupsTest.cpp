@@ -1,15 +1,15 @@
-#include "slots/v2/engine/dress/MachineDress.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-using namespace Slot::v2::Framework;
+using namespace Slots;
 
 // A machine that plays its free games on other reels, which fade in over the usual ones.
 struct TwoFloors : FreeSpinsGameController {
     using FreeSpinsGameController::FreeSpinsGameController;
-    Ref<SlotReelsGroupControllerV2> upper;
+    Ref<SlotReelsGroupController> upper;
     int stops = 0, upperSpins = 0;
 
     Routine HandleInitialization() override {
@@ -19,7 +19,7 @@ struct TwoFloors : FreeSpinsGameController {
     }
     Routine HandleRoundBegin() override {
         const bool isUpper = Evaluation().getCurrentEvaluationResults().size() > 1;
-        SlotReelsGroupControllerV2& before = *CurrentReelsGroupController;
+        SlotReelsGroupController& before = *CurrentReelsGroupController;
         activateReelGroupController(isUpper ? 1 : 0, false);
         WinController->reelsGroupController = CurrentReelsGroupController;
         if (&before != CurrentReelsGroupController.get()) {
@@ -28,7 +28,7 @@ struct TwoFloors : FreeSpinsGameController {
         }
         return FreeSpinsGameController::HandleRoundBegin();
     }
-    void onReelSpinStop(SlotReelControllerV2& reel) override {
+    void onReelSpinStop(SlotReelController& reel) override {
         stops++;
         FreeSpinsGameController::onReelSpinStop(reel);
     }
@@ -48,8 +48,8 @@ struct TwoFloors : FreeSpinsGameController {
 
 TEST_F(PlayedMachine, MayChangeItsReels) {
     loader.Machines().add("TwoFloors", [](SceneObject& machine) {
-        auto& controller = machine.add<TwoFloors>(Slot::v2::Slots::findTitle("Machine198")->createEvaluation());
-        dressMachine(controller, SlotThinConfigAssetV2::of("Machine198"));
+        auto& controller = machine.add<TwoFloors>(Slots::findTitle("Machine198")->createEvaluation());
+        dressMachine(controller, SlotThinConfigAsset::of("Machine198"));
         auto& upper = addReels(machine, *controller.Evaluation().mathConfig().context().Reels);
         upper.Id = 1;
         upper.object().setActive(false);

@@ -3,16 +3,16 @@
 #include "app/ui/SystemDialogs.h"
 #include "engine/base/Random.h"
 #include "engine/testing/ExpectErrors.h"
-#include "slots/v2/engine/dress/MachineDress.h"
+#include "slots/engine/dress/MachineDress.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-using namespace Slot::v2::Framework;
+using namespace Slots;
 
 TEST_F(PlayedMachine, PaysToTheCoin) {
-    for (const auto& title : Slot::v2::Slots::titles()) {
+    for (const auto& title : Slots::titles()) {
         SCOPED_TRACE(title.Name);
         enter(title.Name);
         for (int game = 0; game < 3; game++) {
@@ -104,10 +104,10 @@ TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
 }
 
 struct Hall : PlayedMachine {
-    BaseSlotGameV2& addNeighbour(std::string title) {
-        auto& machine = run.world.addRoot("Neighbour").add<BaseSlotGameV2>();
+    BaseSlotGame& addNeighbour(std::string title) {
+        auto& machine = run.world.addRoot("Neighbour").add<BaseSlotGame>();
         loader.get<Zimbre::Injector>().Inject(machine);
-        machine.configure(std::move(title), SlotThinConfigAssetV2::of("Machine198"));
+        machine.configure(std::move(title), SlotThinConfigAsset::of("Machine198"));
         machine.loadMinAssets();
         return machine;
     }
@@ -115,7 +115,7 @@ struct Hall : PlayedMachine {
 
 TEST_F(Hall, OnlyTheMachineThatWasEnteredCanBePlayed) {
     enter("Machine162");
-    BaseSlotGameV2& neighbour = addNeighbour("Machine198");
+    BaseSlotGame& neighbour = addNeighbour("Machine198");
     StandardFrontPanelController& panel = neighbour.FrontPanel();
     for (auto* press : {&panel.OnSpin, &panel.OnAutoSpin, &panel.OnInfo, &panel.OnBetUp}) (*press)();
     run.frames(2);
@@ -151,7 +151,7 @@ struct Clumsy : FreeSpinsGameController {
         step("CreateAndPopulateGameResult");
         return Base::CreateAndPopulateGameResult();
     }
-    void onReelSpinStop(SlotReelControllerV2& reel) override {
+    void onReelSpinStop(SlotReelController& reel) override {
         step("onReelSpinStop");
         Base::onReelSpinStop(reel);
     }
@@ -159,8 +159,8 @@ struct Clumsy : FreeSpinsGameController {
 
 TEST_F(PlayedMachine, AFaultInAShowCostsNobodyTheirWin) {
     loader.Machines().add("Clumsy", [](SceneObject& machine) {
-        auto evaluation = Slot::v2::Slots::findTitle("Machine147")->createEvaluation();
-        dressMachine(machine.add<Clumsy>(std::move(evaluation)), SlotThinConfigAssetV2::of("Machine147"));
+        auto evaluation = Slots::findTitle("Machine147")->createEvaluation();
+        dressMachine(machine.add<Clumsy>(std::move(evaluation)), SlotThinConfigAsset::of("Machine147"));
     });
     enter("Clumsy");
     auto& clumsy = static_cast<Clumsy&>(*loader.Current()->Game());
@@ -196,13 +196,13 @@ struct Broken : FreeSpinsGameController {
 };
 template <class T>
 void buildUnplayable(SceneObject& machine) {
-    auto evaluation = Slot::v2::Slots::findTitle("Machine162")->createEvaluation();
-    dressMachine(machine.add<T>(std::move(evaluation)), SlotThinConfigAssetV2::of("Machine162"));
+    auto evaluation = Slots::findTitle("Machine162")->createEvaluation();
+    dressMachine(machine.add<T>(std::move(evaluation)), SlotThinConfigAsset::of("Machine162"));
 }
 
 TEST_F(Hall, AMachineThatIsSwitchedOffWhileItLoadsIsLoadedAnew) {
     loader.Machines().add("Forgotten", buildUnplayable<Forgotten>);
-    BaseSlotGameV2& machine = addNeighbour("Forgotten");
+    BaseSlotGame& machine = addNeighbour("Forgotten");
     for (int visit = 0; visit < 2; visit++) {
         const auto loading = machine.loadFullGameAssets(10);
         run.frames(2);

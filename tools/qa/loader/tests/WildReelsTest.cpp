@@ -1,10 +1,10 @@
-#include "slots/v2/engine/symbols/OverlayingSymbolAnimator.h"
+#include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-using namespace Slot::v2::Framework;
+using namespace Slots;
 
 // A wild as high as its reel, which free spins bring.
 struct WildReels : PlayedMachine {
@@ -25,7 +25,7 @@ TEST_F(WildReels, CoverNothingButWildsUntilTheFreeSpinsAreOver) {
         SCOPED_TRACE(title);
         enter(title);
         shown = 0;
-        SlotGameControllerV2& game = *loader.Current()->Game();
+        SlotGameController& game = *loader.Current()->Game();
         std::vector<OverlayingSymbolAnimator*> wilds;
         for (const auto& child : game.object().children()) {
             if (child->name == "ExpandedWild") wilds.push_back(child->get<OverlayingSymbolAnimator>());
@@ -36,7 +36,7 @@ TEST_F(WildReels, CoverNothingButWildsUntilTheFreeSpinsAreOver) {
         do {
             run.frame(0.1F);
             for (const auto* wild : wilds) {
-                if (wild->object().active() && game.State() == SlotGameStateV2::Win) expectOnlyWildsBelow(*wild);
+                if (wild->object().active() && game.State() == GamePhase::Win) expectOnlyWildsBelow(*wild);
             }
         } while (game.IsBusy());
         EXPECT_GT(shown, 0);

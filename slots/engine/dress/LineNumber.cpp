@@ -1,0 +1,44 @@
+#include "slots/engine/dress/LineNumber.h"
+
+#include "core/presentation/GlowingLine.h"
+#include "core/ui/Skin.h"
+#include "engine/base/Format.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr Vec2 size{56, 44};
+
+std::string cssColor(Color color) {
+    const auto part = [](float light) { return static_cast<std::int64_t>(light * 255); };
+    return format("rgb({0},{1},{2})", {part(color.r), part(color.g), part(color.b)});
+}
+
+}  // namespace
+
+void LineNumber::onUpdate() {
+    int number = 0, shown = 0, count = 0;
+    const LineView* line = nullptr;
+    for (const auto& [name, view] : object().get<LinesGroupController>()->Lines) {
+        number++;
+        if (!view->Shown()) continue;
+        count++;
+        shown = number;
+        line = view.get();
+    }
+    if (count != 1) shown = 0;
+    if (std::exchange(_shown, shown) != shown) show(shown, line);
+}
+
+void LineNumber::show(int number, const LineView* view) {
+    if (!_sign) _sign = Skin::addObject(object(), "LineNumber", {}, size).add<Image>();
+    const auto* line = view ? view->object().get<Zimbre::GlowingLine>() : nullptr;
+    _sign->object().setActive(number > 0 && line);
+    if (!_sign->object().activeInHierarchy()) return;
+    _sign->picture =
+        drawPicture("line_number", size, {{"name", std::to_string(number)}, {"main", cssColor(line->color)}});
+    _sign->object().place.position = {line->begin().x - size.x / 2 + 8, line->begin().y, 0};
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "slots/engine/win/LinesGroupController.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// Names the pay line that is shown alone, where it begins beside the reels.
+class LineNumber : public Component {
+public:
+    void onUpdate() override;
+
+private:
+    void show(int number, const LineView* view);
+
+    int _shown = 0;  // no line
+    Ref<Image> _sign;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,34 @@
+#include "slots/engine/dress/MultiplierSign.h"
+
+#include "core/ui/Skin.h"
+#include "engine/scene/RefField.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+void MultiplierSign::members(Members& m) {
+    m("text", text);
+}
+
+void MultiplierSign::show(int multiplier) {
+    object().setActive(false);  // its animation begins anew
+    text->setText("×" + std::to_string(multiplier));
+    object().setActive(multiplier > 1);
+}
+
+void MultiplierSign::highlight() {
+    if (object().active()) object().get<AnimationMachine>()->trigger("Highlight");
+}
+
+MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main) {
+    SceneObject& object = Zimbre::Skin::addObject(machine, "MultiplierSign", {-568, 150}, {136, 132});
+    addPicture(object, "counter", {{"main", std::string(main)}});
+    Zimbre::Skin::addText(object, "ALL WINS", {0, 42}, {112, 30}, Zimbre::Skin::plain(20));
+    object.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop; Highlight: cheer 0.8 then Idle");
+    auto& sign = object.add<MultiplierSign>();
+    sign.text = Zimbre::Skin::addText(object, "", {0, -12}, {112, 72}, Zimbre::Skin::golden(60));
+    object.setActive(false);
+    return sign;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

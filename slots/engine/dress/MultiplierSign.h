@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/animation/AnimationMachine.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+using namespace engine;
+
+// Tells beside the reels how many times the wins of a free spin are paid: "×3".
+class MultiplierSign : public Component {
+public:
+    Ref<Label> text;
+
+    void show(int multiplier);  // one that changes no win is not shown
+    void highlight();
+    void members(Members& m) override;
+};
+
+MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main);
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,35 @@
+#include "slots/engine/dress/OverheadPlace.h"
+
+#include "core/ui/Skin.h"
+#include "engine/ui/Pictures.h"
+#include "slots/camera/WorldCameraController.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+Routine OverheadPlace::LookUp() {
+    appear();  // before the machine's own background shows its edges
+    _camera = WorldCameraController::forMachine(*object().parent());
+    co_await _camera->translate({0, 0.65F, -0.5F}, 1.5F);
+    co_await seconds(0.3);
+}
+
+Routine OverheadPlace::LookDown() {
+    co_await _camera->revertTranslate(1.5F);
+    _camera = {};
+    disappear();
+}
+
+void OverheadPlace::Leave() {
+    if (!_camera) return;
+    _camera->revertTranslate(0.3F);
+    _camera = {};
+    disappear();
+}
+
+void addSky(SceneObject& place, const SlotThinConfigAsset& look) {
+    SceneObject& sky = Zimbre::Skin::addObject(place, "Sky", {0, -220}, {3000, 1690});
+    sky.add<Canvas>(-98);
+    sky.add<Image>(drawPicture(look.Background, {1280, 720}, {{"main", look.FreeGameMain}}));
+}
+
+}  // namespace Kelvra::Pyxa::Slots

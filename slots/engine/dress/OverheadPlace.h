@@ -1,0 +1,25 @@
+#pragma once
+#include "slots/engine/game/GameWidget.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
+
+namespace Kelvra::Pyxa {
+class WorldCameraController;
+}
+
+namespace Kelvra::Pyxa::Slots {
+
+// A place above a machine, such as that of its wheel, to which the player looks up for a while.
+class OverheadPlace : public GameWidget {
+public:
+    Routine LookUp();
+    Routine LookDown();
+    void Leave();  // at once, if the player is there
+
+private:
+    Ref<WorldCameraController> _camera;  // while the player is there
+};
+
+// Behind the place, and behind the machine's body, too.
+void addSky(SceneObject& place, const SlotThinConfigAsset& look);
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/Tweens.h"
+#include "slots/engine/reels/SlotReelsGroupController.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+constexpr float prizeFlight = 0.6F;  // seconds
+
+inline bool carriesPrize(const SlotSymbol& symbol) {
+    return symbol.Factor() > 0;
+}
+
+// Copies of the symbols in sight that carry a prize, or are otherwise collected, fly to the target and vanish there.
+TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
+                        const SlotReelsGroupController::Predicate& isCollected = carriesPrize);
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,34 @@
+#include "slots/engine/dress/ProgressMeter.h"
+
+#include "core/ui/Skin.h"
+#include "engine/animation/AnimationMachine.h"
+#include "engine/scene/RefField.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+void ProgressMeter::members(Members& m) {
+    m("bar", bar)("text", text);
+}
+
+void ProgressMeter::show(int count, int goal) {
+    const std::string shown = std::to_string(std::min(count, goal)) + "/" + std::to_string(goal);
+    if (shown == text->text()) return;
+    text->setText(shown);
+    bar->fill = std::min(1.0F, static_cast<float>(count) / static_cast<float>(goal));
+    object().get<AnimationMachine>()->trigger("Change");
+}
+
+ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor) {
+    namespace Skin = Zimbre::Skin;
+    constexpr Vec2 size{136, 48};
+    SceneObject& object = Skin::addObject(parent, "Progress", at, size);
+    addPicture(object, "meter", {{"main", std::string(main)}});
+    object.add<AnimationMachine>("Idle loop; Change: pop 0.4 then Idle");
+    auto& meter = object.add<ProgressMeter>();
+    meter.bar = Skin::addImage(object, "bar", {}, size - Vec2{20, 20}, {{"main", std::string(barColor)}});
+    meter.text = Skin::addText(object, "", {0, 1}, size, Skin::plain(20));
+    return meter;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+using namespace engine;
+
+// A bar that tells how many of the things are collected that a feature needs: "12/150".
+class ProgressMeter : public Component {
+public:
+    Ref<Image> bar;
+    Ref<Label> text;
+
+    void show(int count, int goal);  // what is more than the goal is not counted
+    void members(Members& m) override;
+};
+
+ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor);
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/animation/ClipPlayer.h"
+#include "engine/scene/RefField.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+using namespace engine;
+
+// A wheel of fortune under a pointer, which shows what the evaluation has drawn already.
+//
+//   WheelController& wheel = addWheel(machine, {.wedges = {"×3", "×5", "×2"}, .position = {0, 700}});
+//   co_await wheel.Spin(data.WheelIndex);
+//   co_await wheel.ShowWinningWedge();
+class WheelController : public Component {
+public:
+    Ref<SceneObject> rotor;
+    Ref<ClipPlayer> winningWedge;  // a light on the one below the pointer
+    int wedgeCount = 1;
+
+    void PointAtWedge(int wedge);
+    Routine Spin(int toWedge, float duration = 3.5F, int minSpins = 5);  // against the clock
+    Routine ShowWinningWedge();
+    void HideWinningWedge() { winningWedge->object().setActive(false); }
+
+    void members(Members& m) override;
+
+private:
+    float angleOf(int wedge) const { return 360.0F * static_cast<float>(wedge) / static_cast<float>(wedgeCount); }
+};
+
+struct WheelLook {
+    std::vector<std::string> wedges;  // their texts, clockwise
+    Vec2 position;
+    float size = 700;  // with its rim
+    std::string main = "#b01070";
+};
+WheelController& addWheel(SceneObject& parent, const WheelLook& look);
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,32 @@
+#include "slots/engine/dress/WheelPlace.h"
+
+#include "core/audio/ISoundService.h"
+#include "core/ui/Skin.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+Routine WheelPlace::Spin(int toWedge, ISoundService& sounds) {
+    _spinSound = sounds.play(SoundSpin, false);
+    co_await Wheel->Spin(toWedge);
+    _spinSound.Stop();
+    sounds.play(SoundWinningWedge, false);
+    co_await Wheel->ShowWinningWedge();
+}
+
+void WheelPlace::Leave() {
+    _spinSound.Stop();
+    OverheadPlace::Leave();
+}
+
+WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAsset& look,
+                          Vec2 position, float size) {
+    SceneObject& object = Zimbre::Skin::addObject(machine, "WheelPlace", {0, 720}, {});
+    auto& place = object.add<WheelPlace>();
+    addSky(object, look);
+    place.Wheel =
+        addWheel(object, {.wedges = std::move(wedges), .position = position, .size = size, .main = look.Main});
+    object.setActive(false);
+    return place;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

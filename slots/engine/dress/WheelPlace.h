@@ -1,0 +1,31 @@
+#pragma once
+#include "core/audio/AudioHandler.h"
+#include "engine/base/Sound.h"
+#include "slots/engine/dress/OverheadPlace.h"
+#include "slots/engine/dress/WheelController.h"
+
+namespace Kelvra::Zimbre {
+class ISoundService;
+}
+
+namespace Kelvra::Pyxa::Slots {
+
+// Where a machine's wheel stands.
+class WheelPlace : public OverheadPlace {
+public:
+    Ref<WheelController> Wheel;
+    Sound SoundSpin = "wheel_spin";
+    Sound SoundWinningWedge = "wheel_winning_wedge";
+
+    Routine Spin(int toWedge, ISoundService& sounds);
+    void Leave();
+
+private:
+    AudioHandler _spinSound;
+};
+
+// Room for more is left and right of the wheel.
+WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAsset& look,
+                          Vec2 position = {}, float size = 740);
+
+}  // namespace Kelvra::Pyxa::Slots

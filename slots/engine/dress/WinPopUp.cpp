@@ -1,0 +1,42 @@
+#include "slots/engine/dress/WinPopUp.h"
+
+#include "core/audio/ISoundService.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+using Zimbre::StringUtil::GetPriceFormat;
+
+Routine WinPopUp::Tell(std::int64_t win, ISoundService& sounds) {
+    Text->setText("");
+    object().setActive(true);
+    co_await show();
+    sounds.play(SoundOpen, false);
+    co_await world()
+        .tweens()
+        .value<double>(0, static_cast<double>(win), CountingDuration,
+                       [this](double now) { Text->setText(GetPriceFormat(static_cast<std::int64_t>(now))); })
+        .ease(Ease::Linear)
+        .with(*Text);
+    Text->setText(GetPriceFormat(win));
+    co_await seconds(2);
+    co_await hide();
+    object().setActive(false);
+}
+
+WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color) {
+    namespace Skin = Zimbre::Skin;
+    SceneObject& object = Skin::addObject(machine, "WinPopUp", position, {700, 350});
+    object.add<Canvas>(200);
+    addPicture(object, "banner", {{"main", std::string(color)}});
+    Skin::addText(object, "YOU WIN", {0, 84}, {640, 76}, Skin::golden(60));
+    auto& popUp = object.add<WinPopUp>();
+    popUp.Text = Skin::addText(object, "", {0, -34}, {600, 140}, Skin::golden(110));
+    object.setActive(false);
+    return popUp;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/base/Sound.h"
+#include "engine/ui/Label.h"
+#include "slots/engine/game/GameWidget.h"
+
+namespace Kelvra::Zimbre {
+class ISoundService;
+}
+
+namespace Kelvra::Pyxa::Slots {
+
+// Tells what a bonus game has won, and counts up to it.
+class WinPopUp : public GameWidget {
+public:
+    Ref<Label> Text;
+    Sound SoundOpen = "bonus_popup";
+    float CountingDuration = 3;
+
+    Routine Tell(std::int64_t win, ISoundService& sounds);
+};
+
+WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color);
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,341 @@
+#include "slots/engine/game/BaseSlotGame.h"
+
+#include <algorithm>
+
+#include "app/api/IAnalyticsProvider.h"
+#include "core/injection/Injector.h"
+#include "core/operations/WaitUntil.h"
+#include "engine/base/Format.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Templates.h"
+#include "slots/cabinet/CabinetParts.h"
+#include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/SlotSignals.h"
+#include "slots/engine/paytable/PaytableWidget.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr int noLevel = -1;  // nobody knows the player's level, so none of its limits apply
+
+// By which those who make the game tell its faults apart.
+enum LoadingFault : std::int64_t { FullTemplate = 71, TimeOut = 72, InitialData = 75 };
+
+// The largest bet of the limits that a player of this level has reached; that of the lowest limit before all others.
+std::int64_t limitFor(const std::vector<BetSettings>& limits, int level) {
+    const BetSettings* lowest = &limits.front();
+    const BetSettings* reached = nullptr;
+    for (const BetSettings& limit : limits) {
+        if (limit.Lvl < lowest->Lvl) lowest = &limit;
+        if (limit.Lvl <= level && (!reached || limit.Lvl >= reached->Lvl)) reached = &limit;
+    }
+    return (reached ? reached : lowest)->Bet;
+}
+
+}  // namespace
+
+void BaseSlotGame::configure(std::string slotId, SlotThinConfigAsset thinConfig) {
+    _slotId = std::move(slotId);
+    _thinConfig = std::move(thinConfig);
+}
+
+std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
+    const ::Pyxa::Slot::CabinetLook look{_thinConfig.Title, _thinConfig.Main, _thinConfig.Accent};
+    _cabinet = ::Pyxa::Slot::buildCabinet(object(), look);
+    ::Pyxa::Slot::addLobbyReelCover(*_cabinet, look);
+    _frontPanel = ::Pyxa::Slot::buildFrontPanel(object(), look);
+    StandardFrontPanelController& panel = *_frontPanel;
+    _injector->Inject(panel);
+    panel.initialize(_slotServiceCommon->getSiteWideProgressives());
+    panel.OnSpin.add<&BaseSlotGame::play>(*this);
+    panel.OnSpinAux.add<&BaseSlotGame::handleSpinAux>(*this);
+    panel.OnAutoSpin.add<&BaseSlotGame::handleAutoSpin>(*this);
+    panel.OnInfo.add<&BaseSlotGame::handleSlotInfo>(*this);
+    panel.OnBetUp.add<&BaseSlotGame::handleBetUp>(*this);
+    panel.OnBetDown.add<&BaseSlotGame::handleBetDown>(*this);
+    panel.setBetMeter(updateBetLimitation(playerLevel()));
+    panel.disable();
+    if (_levelChanged) _levelChanged->addListener<&BaseSlotGame::onLevelChanged>(*this);
+    return Operation<>::GetFinalizedOperation();
+}
+
+std::shared_ptr<Operation<>> BaseSlotGame::loadFullGameAssets(float timeoutS) {
+    if (_loadingOperation && !_loadingOperation->IsDone()) return _loadingOperation;
+    if (_game) return Operation<>::GetFinalizedOperation();
+    _loadingOperation = std::make_shared<Operation<>>();
+    _loading = start(loadFullGameAssets_co(_loadingOperation));
+    start(endLoadingInTime(_loadingOperation, timeoutS));
+    return _loadingOperation;
+}
+
+Routine BaseSlotGame::loadFullGameAssets_co(std::shared_ptr<Operation<>> operation) {
+    LoadingFault fault = FullTemplate;
+    std::string error;
+    try {
+        _fullObject = _templates->create(_slotId, object());
+        _game = _fullObject->get<SlotGameController>();
+        if (!_game) throw std::runtime_error("The template " + _slotId + " has no game controller");
+        _game->SlotProgressives = _progressives;
+        _game->OnBetChanged.add<&BaseSlotGame::onGameBetChanged>(*this);
+        _injector->Inject(*_game);
+        auto initialized = _game->initialize(_slotId, *_cabinet, *_frontPanel);
+        co_await initialized;
+        error = initialized->Error();
+        if (auto initialData = error.empty() ? _game->LoadInitialData() : nullptr) {
+            co_await initialData;
+            fault = InitialData;
+            if (initialData->IsError())
+                error = "Could not load initial data for slot " + _slotId + ". Error: " + initialData->Error();
+        }
+    } catch (const std::exception& thrown) {
+        error = thrown.what();
+    }
+    if (!error.empty()) {
+        failLoading(*operation, fault, "Slot Error", error);
+        co_return;
+    }
+    _cabinet->setLobbyReelCoverVisible(false);
+    operation->finalize();
+}
+
+Routine BaseSlotGame::endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS) {
+    WaitUntilWithTimeout loaded([&] { return operation->IsDone(); }, timeoutS);
+    co_await loaded;
+    if (!loaded.IsTimeout() || operation->IsDone()) co_return;
+    _loading.stop();
+    failLoading(*operation, TimeOut, "Time out, could not load full game assets",
+                format("Activating operation for slot '{0}' failed due to timeout {1}s", {_slotId, timeoutS}));
+}
+
+void BaseSlotGame::failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error) {
+    console::write(console::Level::Error, error);
+    if (_analytics) _analytics->postErrorEvent({EventErrorType::GameError, code, std::move(title), error, "", ""});
+    operation.SetError(std::move(error));
+    unloadFullGameAssets();
+    operation.finalize();
+}
+
+void BaseSlotGame::unloadFullGameAssets() {
+    if (_fullObject) _fullObject->destroy();
+    _fullObject = nullptr;
+    _game = nullptr;
+    if (_cabinet) _cabinet->setLobbyReelCoverVisible(true);
+}
+
+void BaseSlotGame::activate() {
+    _slotServiceCommon->activateSlot(*this);
+    _isActivated = true;
+    _frontPanel->enable();
+    _cabinet->stopFrameLights();
+    UpdateFrontPanelBets();
+    _game->Activate();
+}
+
+void BaseSlotGame::deactivate() {
+    if (!_isActivated) return;
+    if (_paytable) _paytable->dismiss(false);
+    _autoSpin.stop();
+    _isAutoSpin = false;
+    _game->Deactivate();
+    _slotServiceCommon->deactivateSlot(*this);
+    _isActivated = false;
+    _frontPanel->disable();
+    _frontPanel->setWinMeter(0);
+    _cabinet->playFrameLights();
+    unloadFullGameAssets();
+}
+
+void BaseSlotGame::unload() {
+    deactivate();
+    object().destroy();
+}
+
+// Neither auto spin nor the loading goes on.
+void BaseSlotGame::onDisable() {
+    _isAutoSpin = false;
+    if (!_loadingOperation || _loadingOperation->IsDone()) return;
+    unloadFullGameAssets();
+    _loadingOperation->SetError("Slot '" + _slotId + "' was left while it was loading");
+    _loadingOperation->finalize();
+}
+
+// The buttons show what they would do; whether they do it is decided when they are pressed.
+void BaseSlotGame::onUpdate() {
+    if (!_isActivated) return;
+    if (_game->IsBusy() || _isAutoSpin) world().keepScreenAwake();
+    using enum ::Pyxa::Slot::FrontPanelButtonType;
+    if (!_game->IsBonusGame() && !_isAutoSpin && !IsPlaying()) {
+        _frontPanel->enable();
+        if (!_game->IsBetLocked) return;
+    } else {
+        _frontPanel->hold(Spin);
+        _frontPanel->disable(Info);
+    }
+    for (auto type : {BetPlus, BetMinus}) _frontPanel->disable(type);
+}
+
+std::vector<std::int64_t> BaseSlotGame::applyBetPerLevelLimits(const std::vector<std::int64_t>& bets,
+                                                                 const std::vector<BetSettings>& limits, int level) {
+    if (limits.empty() || level == noLevel) return bets;
+    const std::int64_t limit = limitFor(limits, level);
+    std::vector<std::int64_t> allowed;
+    std::ranges::copy_if(bets, std::back_inserter(allowed), [&](std::int64_t bet) { return bet <= limit; });
+    return allowed.empty() ? bets : allowed;
+}
+
+int BaseSlotGame::playerLevel() const {
+    return _levelConfigSubsystem ? _levelConfigSubsystem->CurrentLevel() : noLevel;
+}
+
+void BaseSlotGame::onLevelChanged(const LevelChangedArgs& level) {
+    if (_isActivated) updateBetLimitation(level.NewLevel);
+}
+
+std::int64_t BaseSlotGame::updateBetLimitation(int level) {
+    const auto bets =
+        applyBetPerLevelLimits(_slotServiceCommon->getBetsSteps(_slotId), _slotServiceCommon->getBetsLimits(), level);
+    const bool isLimited = level != noLevel && !bets.empty();
+    _frontPanel->setBetLevels(bets);
+    const std::int64_t wager = _slotServiceCommon->getDefaultWager();
+    return isLimited ? std::min(wager, bets.back()) : wager;
+}
+
+void BaseSlotGame::setCurrentWager(std::int64_t wager) {
+    if (_game && _game->IsBetLocked) return;
+    _frontPanel->setBetMeter(wager);
+    _currentBet = _frontPanel->CurrentBetLevel();
+}
+
+void BaseSlotGame::setFrontPanelLocked(bool locked) {
+    _frontPanel->Locked = locked;
+}
+
+void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
+    _currentBet = newBet;
+    if (oldBet != newBet && _betChanged) _betChanged->dispatch({oldBet, newBet});
+}
+
+void BaseSlotGame::stepBet(int direction) {
+    const bool mayBet = IsWin() || (IsIdle() && !_game->IsBusy());  // and no game is just about to take its bet
+    if (mayBet && !_game->IsBetLocked && !_game->IsBonusGame() && !_isAutoSpin) _frontPanel->stepBetMeter(direction);
+}
+
+void BaseSlotGame::handleSlotInfo() {
+    const bool isResting = (IsIdle() || IsWin()) && !_game->IsBonusGame() && !_isAutoSpin;
+    if (!isResting || _paytable || !_uiManager) return;
+    using enum WidgetDisplayOptions;
+    _paytable =
+        _uiManager->PresentWidget("Paytable", Additive | Animated,
+                                  PaytableWidgetData{_currentBet, &_game->Evaluation().mathConfig(), _thinConfig.Title,
+                                                     _thinConfig.Main, _thinConfig.Symbols, _thinConfig.Rules});
+}
+
+void BaseSlotGame::handleSpinAux() {
+    if (_game->CanSpinByClickingOnReels()) play();
+}
+
+// Auto spin begins while the button is still held: its release is no press of its own. The next one ends it.
+void BaseSlotGame::play() {
+    if (!_isActivated) return;  // somebody presses the buttons of the machine next to theirs
+    if (_isAutoSpin && !std::exchange(_isAutoSpinButtonReleased, true)) return;
+    if (_isAutoSpin) stopAutoSpin();
+    trySpin();
+}
+
+void BaseSlotGame::trySpin() {
+    if (IsPlaying() || IsWin() || _slotServiceCommon->canWager(_currentBet)) {
+        _game->Spin(_isAutoSpin);
+    } else {
+        _isAutoSpin = false;
+        _slotServiceCommon->insufficientFundsProcess();
+    }
+}
+
+void BaseSlotGame::handleAutoSpin() {
+    if (!_isActivated || _isAutoSpin) return;
+    _isAutoSpin = true;
+    _isAutoSpinButtonReleased = false;
+    _slotServiceCommon->startAutospinMode();
+    _autoSpin.stop();  // which may not have noticed yet that it was over
+    _autoSpin = start(processAutoSpin());
+}
+
+Routine BaseSlotGame::processAutoSpin() {
+    constexpr float pause = 0.5F;
+    for (;;) {
+        trySpin();
+        co_await until([this] { return !_game->IsBusy(); });
+        if (!_isAutoSpin) co_return;
+        co_await seconds(pause);
+        co_await until(
+            [this] { return _slotServiceCommon->canAutoSpinNow() || _slotServiceCommon->isAutoSpinCanceled(); });
+        if (!_isAutoSpin) co_return;
+        if (_slotServiceCommon->isAutoSpinCanceled()) {
+            stopAutoSpin();
+            co_return;
+        }
+    }
+}
+
+void BaseSlotGame::stopAutoSpin() {
+    _isAutoSpin = false;
+    if (_autoSpinDisabled) _autoSpinDisabled->dispatch();
+    _frontPanel->stopWinMeterBang();
+}
+
+void BaseSlotGame::stop() {
+    if (_game && _game->CanStopSpin()) _game->Stop();
+}
+
+void BaseSlotGame::addProgressive(const ProgressiveInfo& progressive) {
+    _progressives.push_back(progressive);
+    if (_game) _game->SlotProgressives.push_back(progressive);
+}
+
+void BaseSlotGame::removeProgressive(std::string_view key) {
+    const auto isMeant = [&](const ProgressiveInfo& progressive) { return progressive.Key == key; };
+    std::erase_if(_progressives, isMeant);
+    if (_game) std::erase_if(_game->SlotProgressives, isMeant);
+}
+
+std::vector<std::string> BaseSlotGame::getGaffs() const {
+    std::vector<std::string> names;
+    for (const Preset& preset : _game->Evaluation().mathConfig().context().Presets)
+        names.push_back(preset.Name);
+    return names;
+}
+
+std::vector<std::string> BaseSlotGame::getFeatureGaffs() const {
+    return _game->FeatureCheats;
+}
+
+void BaseSlotGame::playGaff(std::string_view name) {
+    _game->Evaluation().setGaffingStops(name);
+    trySpin();
+}
+
+void BaseSlotGame::playGameGaff(std::string_view name) {
+    _game->Evaluation().activateCheat(name);
+}
+void BaseSlotGame::playScriptedSession(WinType winType) {
+    _game->Evaluation().activateScriptedSession(winType);
+}
+void BaseSlotGame::clearScriptedSession() {
+    _game->Evaluation().clearScriptedSession();
+}
+void BaseSlotGame::playScriptedWin() {
+    _game->Evaluation().activateScriptedWin();
+}
+bool BaseSlotGame::setAlternativeMathConfigV1() {
+    return _game->Evaluation().mathConfig().SetAlternativeMathConfigV1();
+}
+bool BaseSlotGame::setAlternativeMathConfigV2() {
+    return _game->Evaluation().mathConfig().SetAlternativeMathConfigV2();
+}
+bool BaseSlotGame::setAlternativeMathConfigV3() {
+    return _game->Evaluation().mathConfig().SetAlternativeMathConfigV3();
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,129 @@
+#pragma once
+#include "core/ui/IUIManager.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/services/ISlotGame.h"
+#include "slots/engine/game/SlotGameController.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
+
+namespace engine {
+class Templates;
+}
+namespace Kelvra::Zimbre {
+class Injector;
+}
+namespace Kelvra::Pyxa {
+class IAnalyticsProvider;
+class ILevelConfigSubsystem;
+struct AutoSpinDisabledSignal;
+struct BetChangedSignal;
+struct BetSettings;
+struct LevelChangedArgs;
+struct LevelChangedSignal;
+}  // namespace Kelvra::Pyxa
+
+namespace Kelvra::Pyxa::Slots {
+
+// One machine as the lobby has it: a body with a front panel, and what is played in it once the player enters. It
+// offers the bets that the player may make, turns presses into games and spins on its own while auto spin runs.
+class BaseSlotGame : public Component, public Injectable, public ISlotGame {
+public:
+    void configure(std::string slotId, SlotThinConfigAsset thinConfig);
+
+    // The body alone, as it stands in the lobby; then all that it takes to play. Each ends with an error text if it
+    // fails, and then leaves nothing behind.
+    std::shared_ptr<Operation<>> loadMinAssets();
+    std::shared_ptr<Operation<>> loadFullGameAssets(float timeoutS);
+    void unloadFullGameAssets();
+
+    void activate() override;
+    void deactivate() override;
+    void unload() override;
+
+    bool IsAutoPlay() const override { return _isAutoSpin; }
+    bool IsIdle() const override { return _isActivated && state() == GamePhase::Idle; }
+    bool IsPlaying() const override { return state() == GamePhase::Spinning; }
+    bool IsWin() const override { return state() >= GamePhase::Win; }
+    bool IsPlayingBonusGame() const override { return _game && _game->IsBonusGame(); }
+    bool IsInteractionLocked() const override { return _game && _game->IsInteractionLocked(); }
+    std::int64_t CurrentWagerAmount() const override { return _currentBet; }
+    const std::string& getSlotID() const override { return _slotId; }
+    SlotGameController* Game() const { return _game.get(); }
+    StandardFrontPanelController& FrontPanel() const { return *_frontPanel; }
+
+    void setCurrentWager(std::int64_t wager) override;
+    void UpdateFrontPanelBets() override { updateBetLimitation(playerLevel()); }
+    void setFrontPanelLocked(bool locked) override;
+    void play() override;
+    void stop() override;
+
+    void addProgressive(const ProgressiveInfo& progressive) override;
+    void removeProgressive(std::string_view key) override;
+
+    std::vector<std::string> getGaffs() const override;
+    std::vector<std::string> getFeatureGaffs() const override;
+    void playGaff(std::string_view name) override;
+    void playGameGaff(std::string_view name) override;
+    void playScriptedSession(WinType winType) override;
+    void clearScriptedSession() override;
+    void playScriptedWin() override;
+    void setReelGaffingEnabled(bool enabled) override { _game->setReelGaffingEnabled(enabled); }
+    bool setAlternativeMathConfigV1() override;
+    bool setAlternativeMathConfigV2() override;
+    bool setAlternativeMathConfigV3() override;
+
+    void onUpdate() override;
+    void onDisable() override;
+    void onDestroy() override { deactivate(); }
+
+    // The bets that a player of this level may make. A player below every limit has the lowest one.
+    static std::vector<std::int64_t> applyBetPerLevelLimits(const std::vector<std::int64_t>& bets,
+                                                            const std::vector<BetSettings>& limits, int level);
+
+private:
+    Routine loadFullGameAssets_co(std::shared_ptr<Operation<>> operation);
+    Routine endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS);
+    void failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error);
+    GamePhase state() const { return _game ? _game->State() : GamePhase::Idle; }
+    int playerLevel() const;
+    std::int64_t updateBetLimitation(int level);
+    void onLevelChanged(const LevelChangedArgs& level);
+    void onGameBetChanged(std::int64_t oldBet, std::int64_t newBet);
+
+    void handleSlotInfo();
+    void handleSpinAux();
+    void handleAutoSpin();
+    void handleBetUp() { stepBet(+1); }
+    void handleBetDown() { stepBet(-1); }
+    void stepBet(int direction);
+    void trySpin();
+    void stopAutoSpin();
+    Routine processAutoSpin();
+
+    std::string _slotId;
+    SlotThinConfigAsset _thinConfig;
+    Ref<CabinetController> _cabinet;
+    Ref<StandardFrontPanelController> _frontPanel;
+    Ref<SceneObject> _fullObject;
+    Ref<SlotGameController> _game;
+    WidgetMonitor _paytable;
+    std::vector<ProgressiveInfo> _progressives;
+    std::int64_t _currentBet = 0;
+    bool _isActivated = false;
+    bool _isAutoSpin = false;
+    bool _isAutoSpinButtonReleased = false;
+    RoutineHandle _loading;
+    RoutineHandle _autoSpin;
+    std::shared_ptr<Operation<>> _loadingOperation;
+
+    Inject<Injector> _injector{this};
+    Inject<Templates> _templates{this};
+    Inject<ISlotServiceCommon> _slotServiceCommon{this};
+    Inject<ILevelConfigSubsystem> _levelConfigSubsystem{this, InjectionObligationType::Optional};
+    Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<BetChangedSignal> _betChanged{this, InjectionObligationType::Optional};
+    Inject<LevelChangedSignal> _levelChanged{this, InjectionObligationType::Optional};
+    Inject<AutoSpinDisabledSignal> _autoSpinDisabled{this, InjectionObligationType::Optional};
+};
+
+}  // namespace Kelvra::Pyxa::Slots

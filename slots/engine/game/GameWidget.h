@@ -1,0 +1,29 @@
+#pragma once
+#include "core/operations/Namespaces.h"
+#include "engine/scene/Routine.h"
+#include "engine/ui/Canvas.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// A part of a machine's screen that fades in and out: the counter of free spins, a pop-up, another background.
+class GameWidget : public CanvasGroup {
+public:
+    GameWidget() : CanvasGroup(0) { blocksInput = false; }
+
+    virtual Routine show(float duration = 0.3F);
+    virtual Routine hide(float duration = 0.3F);
+
+    // The same for whoever doesn't wait. The object is switched on for as long as anything of it is seen.
+    void appear(float duration = 0.3F);
+    void disappear(float duration = 0.3F);
+
+    void onDisable() override;
+
+private:
+    Routine fade(float to, float duration);
+    Routine disappear_co(float duration);
+
+    bool _isDisappearing = false;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/Members.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// How one machine is dressed: content/machines/<id>.json. What a machine leaves open follows from its number, so
+// that no two look alike and none waits for a designer.
+struct SlotThinConfigAsset {
+    std::string Title;           // on the topper
+    std::string Main;            // colour of its body, "#7a1fd0"
+    std::string Accent;          // of its lamps and lights
+    std::string Paper;           // behind its symbols
+    std::string Background;      // a picture of content/pictures
+    std::string BackgroundMain;  // its colour
+    std::string FreeGameMain;    // the same while free games are played
+    std::string FreeGamePaper;   // behind its symbols meanwhile; open: as ever
+    std::string Music;
+    std::string FreeGameMusic;
+    std::string Symbols;  // those that don't look as their names suggest: "Z wild name=ZEUS; B gem main=#20a0ff"
+    // What special symbols do for the player, by their names.
+    engine::OrderedMap<std::string, std::string> Rules;
+
+    void members(engine::Members& m) {
+        m("Title", Title)("Main", Main)("Accent", Accent)("Paper", Paper)("Background", Background);
+        m("BackgroundMain", BackgroundMain)("FreeGameMain", FreeGameMain)("FreeGamePaper", FreeGamePaper);
+        m("Music", Music)("FreeGameMusic", FreeGameMusic)("Symbols", Symbols)("Rules", Rules);
+    }
+
+    static SlotThinConfigAsset of(std::string_view slotId);
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,176 @@
+#include "slots/engine/kit/ReelsKit.h"
+
+#include "core/presentation/GlowingLine.h"
+#include "engine/ui/Canvas.h"
+#include "slots/engine/kit/SymbolBuilder.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr float gap = 6;        // between reels
+constexpr float highest = 190;  // a symbol never gets larger
+
+// Where the reels stand and how large a symbol is.
+struct Plan {
+    int columns, rows;
+    Vec2 cell;
+
+    Plan(const SlotReelsSet& reels, const ReelsLook& look) {
+        const int count = static_cast<int>(reels.Reels.size());
+        columns = look.columns > 0 ? look.columns : count;
+        rows = (count + columns - 1) / columns;
+        int symbols = 1;  // on the tallest reel
+        for (const SlotReel& reel : reels.Reels) symbols = std::max(symbols, static_cast<int>(reel.Offsets.size()));
+        cell.y = std::floor(std::min(highest, look.area.y / static_cast<float>(symbols * rows)));
+        cell.x = std::floor(std::min(cell.y * 3, look.area.x / static_cast<float>(columns)));
+    }
+    Vec2 place(int reel, const ReelsLook& look) const {
+        const int column = look.fillsColumns ? reel / rows : reel % columns;
+        const int row = look.fillsColumns ? reel % rows : reel / columns;
+        return {(static_cast<float>(column) - static_cast<float>(columns - 1) / 2) * cell.x,
+                (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * cell.y};
+    }
+};
+
+SceneObject& addPart(SceneObject& parent, std::string name, Vec2 size, Vec2 position = {}) {
+    SceneObject& part = parent.addChild(std::move(name));
+    part.place.size = size;
+    part.place.position = {position.x, position.y, 0};
+    return part;
+}
+
+// The reel turns away from the eye at its upper and lower end.
+void addShade(SceneObject& reel, Vec2 size) {
+    static const PicturePtr shade = [] {
+        constexpr int height = 64;
+        std::vector<std::uint32_t> pixels(height);
+        for (int y = 0; y < height; y++) {
+            const double light = (y + 0.5) / height;
+            pixels[static_cast<std::size_t>(y)] = static_cast<std::uint32_t>(110 * (1 - light) * (1 - light)) << 24;
+        }
+        return std::make_shared<Picture>(1, height, std::move(pixels));
+    }();
+    const float height = size.y * 0.16F;
+    for (float side : {1.0F, -1.0F}) {
+        SceneObject& object = addPart(reel, "Shade", {size.x, height}, {0, side * (size.y - height) / 2});
+        object.place.scale.y = side;
+        object.add<Image>(shade).takesPointer = false;
+    }
+}
+
+Ref<Button> addGaffingButton(SceneObject& reel, std::string sign, float y) {
+    SceneObject& object = addPart(reel, "Gaffing " + sign, {44, 36}, {0, y});
+    object.setActive(false);
+    object.add<Canvas>(1000);
+    object.add<Panel>().color = Color::hex(0x203050, 0.9F);
+    object.add<Label>(sign, TextStyle{.size = 24});
+    return object.add<Button>();
+}
+
+void buildReel(SlotReelController& reel, const std::vector<int>& offsets, const Plan& plan, const ReelsLook& look) {
+    SceneObject& object = reel.object();
+    const auto rows = static_cast<float>(offsets.size());
+    const Vec2 size{plan.cell.x - gap, plan.cell.y * rows};
+    object.place.size = size;
+
+    auto& view = object.add<ReelView>();
+    reel.View = view;
+    view.reelBackground =
+        addPart(object, "Background", size).add<Image>(drawPicture("reel", size, {{"main", look.paper}}));
+
+    // The stop rests in the row whose offset is 0, wherever that is.
+    const float middle = (static_cast<float>(offsets.back()) + 0.5F) / rows;
+    SceneObject& window = addPart(object, "Symbols", size, {0, (middle - 0.5F) * size.y});
+    window.place.pivot.y = middle;
+    window.add<ClipArea>();
+    view.symbolsContainer = window;
+    addShade(object, size);
+
+    reel.buttonGaffingPrev = addGaffingButton(object, "▲", size.y / 2 - 20);
+    reel.buttonGaffingNext = addGaffingButton(object, "▼", 20 - size.y / 2);
+}
+
+// Reels start and stop one after another, from the left. They take a short swing before they run, and land as fast as
+// they ran.
+ReelsSpinProfile spinProfile(std::size_t reels, float symbolHeight) {
+    constexpr float launch = 4.7F;  // OutBack sets off at so many times its average speed
+    const float step = std::min(0.1F, 0.6F / static_cast<float>(reels));
+    ReelsSpinProfile profile(reels);
+    for (std::size_t i = 0; i < reels; i++) {
+        ReelsSpinData& timing = profile[i];
+        timing.SpinningDelay = step * static_cast<float>(i) / 2;
+        timing.SpinningDuration += step * static_cast<float>(i) * 1.5F;
+        timing.StartEasing = Ease::InBack;
+        timing.SpinningSpeed = symbolHeight * 18;
+        timing.StoppingDistance = timing.SpinningSpeed * timing.StoppingDuration / launch;
+    }
+    return profile;
+}
+
+// Whether a line runs from reel to reel. Others stand for a whole window.
+bool canBeDrawn(const SlotLine& line) {
+    const auto isSameReel = [](Cell a, Cell b) { return a.Reel == b.Reel; };
+    return line.Cells.size() > 1 && std::ranges::adjacent_find(line.Cells, isSameReel) == line.Cells.end();
+}
+
+std::vector<Vec2> cornersOf(const SlotLine& line, const SlotReelsGroupController& group,
+                            const SlotReelsSet& reels, float shift) {
+    std::vector<Vec2> corners;
+    for (Cell cell : line.Cells) {
+        const SlotReelController& reel = group.getReelByIndex(cell.Reel);
+        const std::vector<int>& offsets = reels.Reels[cell.Reel].Offsets;
+        const SceneObject& window = *reel.View->symbolsContainer;
+        const float row =
+            static_cast<float>(offsets[cell.Row]) * window.place.size.y / static_cast<float>(offsets.size());
+        corners.push_back((reel.object().place.position + window.place.position).xy() + Vec2{0, shift - row});
+    }
+    // Out to the edges of the first and the last reel.
+    const Vec2 outwards{group.ReelControllers.front()->object().place.size.x / 2, 0};
+    if (corners.front().x < corners.back().x) {
+        corners.insert(corners.begin(), corners.front() - outwards);
+        corners.push_back(corners.back() + outwards);
+    }
+    return corners;
+}
+
+}  // namespace
+
+SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reels, const ReelsLook& look) {
+    const Plan plan(reels, look);
+    SceneObject& object = parent.addChild("Reels");
+    auto& group = object.add<SlotReelsGroupController>();
+    auto& pool =
+        object.addChild(parent.name).add<SymbolsPool>(SymbolBuilder(reels, look.symbols, look.adorn, plan.cell));
+    pool.object().setActive(false);
+    for (std::size_t i = 0; i < reels.Reels.size(); i++) {
+        SceneObject& reelObject =
+            addPart(object, "Reel " + std::to_string(i + 1), {}, plan.place(static_cast<int>(i), look));
+        auto& reel = reelObject.add<SlotReelController>();
+        buildReel(reel, reels.Reels[i].Offsets, plan, look);
+        reel.View->symbolsPool = pool;
+        group.ReelControllers.emplace_back(reel);
+    }
+    group.SpinProfiles = spinProfile(reels.Reels.size(), plan.cell.y);
+    return group;
+}
+
+void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, const StandardMathConfig& config) {
+    wins.reelsGroupController = reels;
+    SceneObject& object = reels.object().addChild("Lines");
+    auto& lines = object.add<LinesGroupController>();
+    wins.linesGroupController = lines;
+    for (const RuleSet* rules : config.context().Rules) {
+        for (const Line& line : rules->Lines) {
+            if (!canBeDrawn(*line) || lines.Lines.contains(line->Name)) continue;
+            const std::size_t place = lines.Lines.size();
+            const float shift = static_cast<float>((place * 5 + 4) % 9) * 5 - 20;  // lines on one row lie side by side
+            SceneObject& drawn = object.addChild(line->Name);
+            drawn.setActive(false);
+            drawn.add<GlowingLine>(cornersOf(*line, reels, *config.context().Reels, shift),
+                                   GlowingLine::colorOf(static_cast<int>(place)));
+            lines.Lines[line->Name] = drawn.add<LineView>();
+        }
+    }
+}
+
+}  // namespace Kelvra::Pyxa::Slots

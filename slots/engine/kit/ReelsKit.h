@@ -1,0 +1,30 @@
+#pragma once
+#include "slots/engine/math/StandardMathConfig.h"
+#include "slots/engine/win/WinControllerDefault.h"
+
+// Builds what a machine shows on its reels from its mathematics. A title adds only what is its own:
+//
+//   const Machine001MathConfig config;
+//   auto& reels = addReels(machine, *config.context().Reels, {.symbols = "Z wild name=ZEUS; B gem"});
+//   auto& wins = machine.add<WinControllerMultiLine>();
+//   connectWins(wins, reels, config);
+//
+// The mathematics are only looked at. The game controller binds the reels to those that it plays by.
+namespace Kelvra::Pyxa::Slots {
+
+struct ReelsLook {
+    std::string_view symbols;       // those that don't look as their names suggest
+    SymbolsPool::Build adorn;     // adds a machine's own parts to a symbol, such as its animator
+    Vec2 area{900, 450};            // that the reels may fill
+    std::string paper = "#f4e6cc";  // the colour behind the symbols
+    int columns = 0;                // of a field of reels that show one symbol each; 0: all reels stand side by side
+    bool fillsColumns = false;      // the second reel of the field stands below the first one, not beside it
+};
+
+// A group with its own object below the parent, in the middle.
+SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reels, const ReelsLook& look = {});
+
+// Points a win controller at the reels and draws the pay lines of the current game mode over them.
+void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, const StandardMathConfig& config);
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,91 @@
+#include "slots/engine/kit/SymbolBuilder.h"
+
+#include <set>
+
+#include "engine/draw/Workers.h"
+#include "slots/engine/symbols/OverlayingSymbolAnimator.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr float smearing = 0.3F;  // of a picture's height
+
+bool isBlank(const SlotSymbol* symbol) {
+    return SymbolLook(*symbol).role == "blank";
+}
+
+void addAnimator(SceneObject& view, const SymbolLook& look) {
+    if (view.get<SymbolAnimatorAbstract>()) return;
+    if (!look.isSpecial()) {
+        view.add<CompoundSymbolAnimator>();
+        return;
+    }
+    view.add<AnimationMachine>("Idle loop; Win: cheer 2 then Idle; Stop: jelly 0.8 then Idle");
+    view.add<OverlayingSymbolAnimator>().stopDuration = 0.8F;
+}
+
+void addLabel(SceneObject& view) {
+    const Vec2 size = view.place.size;
+    const TextStyle style{.size = size.y * 0.24F,
+                          .bold = true,
+                          .color = Color::hex(0xfff6c0),
+                          .bottom = Color::hex(0xffc030),
+                          .outline = 3,
+                          .outlineColor = Color::hex(0x401000)};
+    SceneObject& object = view.addChild("Label");
+    object.place.size = {size.x * 0.7F, size.y * 0.4F};
+    auto& label = object.add<Label>("", style);
+    label.shrinksTo = size.y * 0.1F;
+    view.get<SymbolView>()->label = label;
+}
+
+}  // namespace
+
+SymbolBuilder::SymbolBuilder(const SlotReelsSet& reels, std::string_view table, SymbolsPool::Build adorn, Vec2 cell)
+    : _table(table), _adorn(std::move(adorn)), _size(std::min(cell.x, cell.y * 1.2F), cell.y) {
+    const auto& strip = reels.Reels.front().Strip();
+    const bool hasRoom = std::ranges::count_if(strip, isBlank) * 3 > static_cast<std::ptrdiff_t>(strip.size());
+    _pictureSize = hasRoom ? _size * 1.24F : _size;
+    drawAll(reels);
+}
+
+// Each picture takes a few hundredths of a second; together they hardly take longer.
+void SymbolBuilder::drawAll(const SlotReelsSet& reels) const {
+    std::set<std::string_view> names;
+    std::vector<SymbolLook> looks;
+    for (const SlotReel& reel : reels.Reels) {
+        for (const SlotSymbol* symbol : reel.Strip()) {
+            if (!isBlank(symbol) && names.insert(symbol->Name).second) looks.emplace_back(*symbol, _table);
+        }
+    }
+    if (looks.empty()) return;
+    looks.front().picture(_pictureSize);  // reads the file that the others share
+    inParallel(static_cast<int>(looks.size()),
+               [&](int i) { looks[static_cast<std::size_t>(i)].picture(_pictureSize); });
+}
+
+void SymbolBuilder::operator()(SceneObject& view, const SlotSymbol& symbol) {
+    const SymbolLook look(symbol, _table);
+    view.place.size = _size;
+    view.add<SymbolView>();
+    if (look.role != "blank") addPicture(view, symbol, look);
+    if (look.role == "prize" && !look.values.contains("name")) addLabel(view);
+    if (_adorn) _adorn(view, symbol);
+    addAnimator(view, look);
+}
+
+void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, const SymbolLook& look) {
+    Drawn& drawn = _drawn[symbol.Name];
+    if (!drawn.picture) {
+        drawn.picture = look.picture(_pictureSize);
+        drawn.smeared = smear(*drawn.picture, static_cast<int>(_pictureSize.y * smearing));
+    }
+    SceneObject& object = view.addChild("Picture");
+    object.place.size = _pictureSize;
+    auto& image = object.add<ReelImage>();
+    image.picture = drawn.picture;
+    image.smeared = drawn.smeared;
+    view.get<SymbolView>()->picture = image;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

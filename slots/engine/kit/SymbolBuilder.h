@@ -1,0 +1,30 @@
+#pragma once
+#include "slots/engine/kit/SymbolLook.h"
+#include "slots/engine/math/SlotReel.h"
+#include "slots/engine/reels/SymbolsPool.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// Builds the views of the symbols that a group of reels shows.
+class SymbolBuilder {
+public:
+    // The table and the machine's own parts are those of ReelsLook.
+    SymbolBuilder(const SlotReelsSet& reels, std::string_view table, SymbolsPool::Build adorn, Vec2 cell);
+
+    void operator()(SceneObject& view, const SlotSymbol& symbol);
+
+private:
+    struct Drawn {
+        PicturePtr picture, smeared;
+    };
+    void drawAll(const SlotReelsSet& reels) const;
+    void addPicture(SceneObject& view, const SlotSymbol& symbol, const SymbolLook& look);
+
+    std::string _table;
+    SymbolsPool::Build _adorn;
+    Vec2 _size;         // of a symbol's place on the reel
+    Vec2 _pictureSize;  // larger where blanks leave room for it
+    std::map<std::string, Drawn> _drawn;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,88 @@
+#include "slots/engine/paytable/PayTable.h"
+
+#include <algorithm>
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr double leastPay = 1e-6;  // of the bet; machines give their triggers less, if anything
+
+bool contains(const std::vector<Symbol>& symbols, Symbol symbol) {
+    return std::ranges::find(symbols, symbol) != symbols.end();
+}
+
+std::vector<Symbol> without(std::vector<Symbol> symbols, const std::vector<Symbol>& others) {
+    std::erase_if(symbols, [&](Symbol symbol) { return contains(others, symbol); });
+    return symbols;
+}
+
+// Those that every rule accepts, unless all rules are about the same symbols.
+std::vector<Symbol> wildsOf(const std::vector<SlotRule>& rules) {
+    std::vector<Symbol> wilds = rules.front().Symbols;
+    const bool isOneGroup = std::ranges::all_of(rules, [&](const auto& rule) { return rule.Symbols == wilds; });
+    if (isOneGroup) return {};
+    std::erase_if(wilds, [&](Symbol symbol) {
+        return !std::ranges::all_of(rules, [&](const auto& rule) { return contains(rule.Symbols, symbol); });
+    });
+    return wilds;
+}
+
+// Symbols that multiply their own win always pay that much more.
+double payOf(const SlotRule& rule, int count, Evaluator evaluator) {
+    if (rule.Symbols.size() > 1) return rule.Factor;
+    const std::vector<Symbol> symbols(static_cast<std::size_t>(count), rule.Symbols.front());
+    return rule.Factor * symbolsFactor(evaluator, symbols);
+}
+
+bool isField(const SlotLine& line) {
+    return line.Cells.size() > 1 && line.Cells[0].Reel == line.Cells[1].Reel;
+}
+
+}  // namespace
+
+PayTable::PayTable(const EvaluationContext& context) {
+    for (const RuleSet* rules : context.Rules) add(*rules, context.Factors);
+    sort();
+}
+
+PayTable::PayTable(const StandardMathConfig& math) : PayTable(math.context()) {
+    for (const EvaluationContext& context : math.contexts()) {
+        for (Entry& entry : PayTable(context).Entries) {
+            if (std::ranges::find(Entries, entry.Symbols, &Entry::Symbols) == Entries.end())
+                Entries.push_back(std::move(entry));
+        }
+    }
+    sort();
+}
+
+void PayTable::sort() {
+    std::ranges::stable_sort(Entries, std::greater(),
+                             [](const Entry& entry) { return std::ranges::max(entry.Pays, {}, &Pay::Factor).Factor; });
+}
+
+void PayTable::add(const RuleSet& set, Evaluator evaluator) {
+    const std::size_t first = Entries.size();
+    const bool isAnywhere = isField(*set.Lines.front());
+    const std::vector<Symbol> wilds = wildsOf(set.Rules);
+    for (const SlotRule& rule : set.Rules) {
+        const std::vector<Symbol> symbols = rule.Symbols == wilds ? wilds : without(rule.Symbols, wilds);
+        if (rule.Factor < leastPay) {
+            const std::vector<Symbol> others = without(symbols, Wilds);  // wilds only help them, unless they are alone
+            for (Symbol symbol : without(others.empty() ? symbols : others, Triggers)) Triggers.push_back(symbol);
+            continue;
+        }
+        auto entry = std::find_if(Entries.begin() + static_cast<std::ptrdiff_t>(first), Entries.end(),
+                                  [&](const Entry& each) { return each.Symbols == symbols; });
+        if (entry == Entries.end())
+            entry = Entries.insert(entry, {symbols, {}, isAnywhere, rule.Type == SlotRule::Ways});
+        const int whole = static_cast<int>(set.Lines.front()->Cells.size());
+        const int count = rule.Type == SlotRule::AllInLine ? whole : rule.Count;
+        entry->Pays.push_back({count, payOf(rule, count, evaluator)});
+        std::ranges::sort(entry->Pays, std::greater(), &Pay::Count);
+    }
+    if (Entries.size() == first) return;
+    for (Symbol wild : without(wilds, Wilds)) Wilds.push_back(wild);
+    if (!isAnywhere && Lines.empty()) Lines = set.Lines;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

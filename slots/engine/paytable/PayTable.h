@@ -1,0 +1,34 @@
+#pragma once
+#include "slots/engine/math/StandardMathConfig.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// What a machine pays, as its players read it rather than as its rules are tried.
+struct PayTable {
+    struct Pay {
+        int Count;
+        double Factor;  // of the bet
+    };
+    // The same pays for any of these symbols, wilds not mentioned.
+    struct Entry {
+        std::vector<Symbol> Symbols;
+        std::vector<Pay> Pays;    // the highest count first
+        bool IsAnywhere = false;  // the symbols needn't lie on a line
+        bool IsWays = false;      // but on one reel after another, and each way to combine them pays
+    };
+
+    std::vector<Entry> Entries;    // the best paid first
+    std::vector<Symbol> Wilds;     // stand for others on a line
+    std::vector<Symbol> Triggers;  // start something, whether they pay or not
+    std::vector<Line> Lines;       // empty where only symbols anywhere pay
+
+    explicit PayTable(const EvaluationContext& context);  // one game mode
+    // The present game mode, and those symbols of others that it doesn't have.
+    explicit PayTable(const StandardMathConfig& math);
+
+private:
+    void sort();
+    void add(const RuleSet& rules, Evaluator evaluator);
+};
+
+}  // namespace Kelvra::Pyxa::Slots

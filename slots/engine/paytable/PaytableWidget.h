@@ -1,0 +1,52 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+class StandardMathConfig;
+
+// What a machine tells of itself when the player asks for its pays.
+struct PaytableWidgetData {
+    std::int64_t Bet = 0;
+    const StandardMathConfig* Math = nullptr;  // of which the pages are made; only read when the dialog opens
+    std::string Title;
+    std::string Main = "#5a1fb4";                // the machine's colour
+    std::string Symbols;                         // those of its symbols that don't look as their names suggest
+    OrderedMap<std::string, std::string> Rules;  // what its special symbols do; open: told from its mathematics
+};
+
+// Explains a machine on pages: what its symbols pay for the present bet, what they do, and its lines. A machine with
+// more to explain adds pages of its own.
+class PaytableWidget : public BasicCanvasWidget {
+public:
+    struct PayoutInfo {
+        double Factor;
+        Ref<Label> TextComponent;
+    };
+
+    std::vector<Ref<SceneObject>> Pages;
+    std::vector<PayoutInfo> Payouts;
+    Ref<ButtonWidget> CloseButton, NextPageButton, PrevPageButton;
+    Ref<Label> TitleText, PageText;
+
+    virtual void UpdateBet(std::int64_t newBet);
+    void ShowPage(int index);
+
+protected:
+    void onCreated() override;
+    virtual void CheckButtons();
+
+private:
+    void close() { dismiss(); }
+    void nextPage() { ShowPage(_currentIndex + 1); }
+    void previousPage() { ShowPage(_currentIndex - 1); }
+
+    int _currentIndex = 0;
+};
+
+void registerPaytable(WidgetPrefabs& widgets);  // as "Paytable"
+
+}  // namespace Kelvra::Pyxa::Slots

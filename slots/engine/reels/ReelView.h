@@ -1,0 +1,101 @@
+#pragma once
+#include <span>
+
+#include "engine/scene/Tweens.h"
+#include "slots/engine/reels/SymbolsPool.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+class ReelView;
+
+// One stop of the strip that a reel shows.
+class ReelSymbolData {
+public:
+    const int Stop;
+    SlotSymbol* const Symbol;
+
+    ReelSymbolData(ReelView& reel, int stop, SlotSymbol& symbol);
+    SymbolView& View();  // made when the stop first comes into sight, or when somebody asks for it
+
+private:
+    friend class ReelView;
+
+    float begin() const { return _offset + _length / 2; }
+    float end() const { return _offset - _length / 2; }
+
+    ReelView& _reel;
+    Ref<SymbolView> _view;
+    float _length;  // along the reel
+    float _offset;  // of its middle from where the reel's stop rests
+    int _layerIndex;
+    bool _removeAfterTruncate = false;  // no longer on the strip, only still in sight
+};
+using ReelSymbol = std::shared_ptr<ReelSymbolData>;
+
+enum class SpinType { Vertical, Horizontal };
+
+// Shows one reel: a strip of symbols that moves behind a window. The strip runs downwards, on a horizontal reel to the
+// left. A strip that is shorter than the window is shown over and over.
+class ReelView : public Component {
+public:
+    SpinType spinType = SpinType::Vertical;
+    Ref<SceneObject> symbolsContainer;  // its rectangle is the window, its pivot is where the current stop rests
+    Ref<SymbolsPool> symbolsPool;
+    Ref<Image> reelBackground;
+    Color dimmedColor = Color::hex(0x606070);
+
+    void initialize(std::span<const Symbol> strip);
+
+    const std::vector<ReelSymbol>& Strip() const { return _strip; }
+    const std::vector<ReelSymbol>& DisplayedSymbolsOnReel() const { return _displayed; }  // in the strip's order
+    const ReelSymbol& CurrentSymbol() const { return _current; }  // on which the reel rests or lands
+    std::vector<ReelSymbol> getSymbolsByOffsets(std::span<const int> offsets) const;
+    std::vector<ReelSymbol> getTargetSymbolsByOffsets(int targetStop, std::span<const int> offsets) const;
+
+    void showSymbolsByStopIndex(int stop, float offset = 0);  // and nothing that was in sight before
+    void scroll(float distance);
+    void aimAt(int stop) { _current = _strip[wrap(stop)]; }
+    void placeCurrentSymbol(float offset) { place(_current, offset); }
+    float offsetOfCurrentSymbol() const;  // the shorter way round the strip
+
+    // Keeps the views of what doesn't change. Symbols in sight may stay until they scroll away.
+    void modifyStrip(std::span<const Symbol> strip, bool updateDisplayedSymbols);
+
+    // Symbols of higher layers are drawn above their neighbours.
+    void updateLayerIndex(int stop, int layerIndex);
+    void applyLayerIndexes();
+
+    // For so many seconds the symbols grow less and less clear, until shortly before the end.
+    void StartBlurring(float duration);
+    void EndBlurring();
+
+    void darkenBackground();
+    void resetBackgroundColor();
+    void SetBackground(PicturePtr picture);  // fades over to it
+
+protected:
+    virtual void updateSymbolLocalPosition(SymbolView& symbolView, float offset);
+
+private:
+    friend class ReelSymbolData;
+
+    std::size_t wrap(int stop) const;
+    ReelSymbol neighbour(const ReelSymbolData& symbol, int step);
+    void place(ReelSymbol anchor, float offset);
+    void show(float first, float last);
+    void clear();
+    void leave(ReelSymbolData& symbol);
+    void giveBack(ReelSymbolData& symbol);
+    SceneObject& getLayer(int layerIndex);
+
+    std::vector<ReelSymbol> _strip;
+    std::vector<ReelSymbol> _displayed;
+    ReelSymbol _current;
+    std::map<int, SceneObject*> _layers;
+    Color _backgroundColor;
+    bool _isFast = false;
+    float _blur = 0;
+    Tween _blurring;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

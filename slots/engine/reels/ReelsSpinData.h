@@ -1,0 +1,34 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Ease.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+enum class SpinDirection { UP, DOWN, LEFT, RIGHT };
+
+// How one reel spins, in seconds and pixels.
+struct ReelsSpinData {
+    float SpinningDelay = 0;  // after the spin began
+    float AccelerationDuration = 0.3F;
+    engine::Ease StartEasing = engine::Ease::InQuad;
+    float SpinningSpeed = 2700;
+    float SpinningDuration = 0.8F;   // at full speed, at least
+    float AnticipationDuration = 2;  // instead, while a feature is near
+    float StoppingDuration = 0.4F;
+    float StoppingDistance =
+        390;  // that the stop still has to go when the reel begins to land; 0: as far as it is away
+    engine::Ease StopEasing = engine::Ease::OutBack;
+
+    void members(auto& m) {
+        m("SpinningDelay", SpinningDelay)("SpinningSpeed", SpinningSpeed)("SpinningDuration", SpinningDuration);
+        m("AccelerationDuration", AccelerationDuration)("AnticipationDuration", AnticipationDuration);
+        m("StoppingDuration", StoppingDuration)("StoppingDistance", StoppingDistance);
+        m("StopEasing", StopEasing)("StartEasing", StartEasing);
+    }
+};
+
+// One for each reel, by its index.
+using ReelsSpinProfile = std::vector<ReelsSpinData>;
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,191 @@
+#include "slots/engine/reels/SlotReelsGroupController.h"
+
+#include "engine/scene/World.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+double now() {
+    return World::current().time().now;
+}
+
+// A reel whose spin breaks off must not go on for ever.
+struct Spinning {
+    Ref<SlotReelController> reel;
+    ~Spinning() {
+        if (reel) reel->finishSpin();
+    }
+};
+
+}  // namespace
+
+void SlotReelsGroupController::initialize(const SlotReelsSet& reelsSet) {
+    for (std::size_t i = 0; i < ReelControllers.size(); i++) ReelControllers[i]->initialize(reelsSet.Reels.at(i));
+}
+
+void SlotReelsGroupController::showDefaultReelStops() {
+    for (const auto& reel : ReelControllers) reel->showDefaultReelStop();
+}
+
+void SlotReelsGroupController::SetInitialSymbols(const std::vector<int>& stops) {
+    for (std::size_t i = 0; i < stops.size(); i++) ReelControllers.at(i)->ShowSymbolsByStopIndex(stops[i]);
+}
+
+bool SlotReelsGroupController::IsSpinning() const {
+    return std::ranges::any_of(ReelControllers, [](const auto& reel) { return !reel->IsIdle(); });
+}
+
+OperationPtr SlotReelsGroupController::spin(SlotEvaluationData::Reels reelsData, SpinDirection direction) {
+    if (!object().activeInHierarchy()) {
+        for (const auto& data : reelsData)
+            getReelByIndex(data->Reel().Index).ShowSymbolsByStopIndex(data->TargetStop());
+    }
+    return present(*this, "spin", spinAll(std::move(reelsData), direction));
+}
+
+Routine SlotReelsGroupController::spinAll(SlotEvaluationData::Reels reelsData, SpinDirection direction) {
+    if (IsSpinning()) co_await until([this] { return !IsSpinning(); });
+    onReelsSpinBegin();
+    _isForceStop = false;
+    std::vector<OperationPtr> spins;
+    for (std::size_t i = 0; i < reelsData.size(); i++) {
+        if (!reelsData[i]->IsLocked) spins.push_back(present(*this, "spin", spinOne(reelsData, i, direction)));
+    }
+    for (const OperationPtr& spin : spins) co_await spin;
+    onReelsSpinComplete();
+}
+
+Routine SlotReelsGroupController::speedUp(SlotReelController& reel, int targetStop, ReelsSpinData timing,
+                                            SpinDirection direction) {
+    if (!reel.IsIdle()) co_await until([&] { return reel.IsIdle(); });
+    reel.spinStart(targetStop, timing, direction);
+    if (timing.SpinningDelay > 0) co_await seconds(timing.SpinningDelay);
+    onReelSpinStart(reel);
+    co_await until([&] { return reel.CurrentState() != ReelSpinState::START; });
+    onReelSpinning(reel);
+}
+
+Routine SlotReelsGroupController::spinOne(SlotEvaluationData::Reels reelsData, std::size_t place,
+                                            SpinDirection direction) {
+    const ReelEvaluationData& data = *reelsData[place];
+    const int index = data.Reel().Index;
+    const bool anticipates = data.Anticipation;
+    SlotReelController& reel = getReelByIndex(index);
+    const ReelsSpinData timing = GetCurrentReelSpinProfile().at(static_cast<std::size_t>(index));
+    const Spinning spinning{reel};
+    co_await speedUp(reel, data.TargetStop(), timing, direction);
+
+    double due = now() + timing.SpinningDuration;
+    co_await until([&] { return canStop(reelsData, index) || (SkipAnticipation && _isForceStop); });
+    if (anticipates) {
+        onAnticipationStart(reel);
+        due = now() + timing.AnticipationDuration;
+    }
+    co_await until([&] { return now() >= due || (_isForceStop && (!anticipates || SkipAnticipation)); });
+
+    reel.spinStop();
+    co_await until([&] { return reel.hasReachedStop(); });
+    if (anticipates) onAnticipationFinish(reel);
+    onReelSpinStop(reel);
+    co_await until([&] { return reel.IsIdle(); });
+}
+
+// From the first reel that anticipates on, each waits until the one before it rests.
+bool SlotReelsGroupController::canStop(const SlotEvaluationData::Reels& reelsData, int index) const {
+    if (index == 0) return true;
+    const auto upToThis = std::span(reelsData).first(static_cast<std::size_t>(index) + 1);
+    const bool isHeld = std::ranges::any_of(upToThis, [](const auto& data) { return data->Anticipation; });
+    return !isHeld || getReelByIndex(index - 1).IsIdle();
+}
+
+OperationPtr SlotReelsGroupController::processReelSpin(SlotReelController& reel, int targetStop,
+                                                         const ReelsSpinData& timing, SpinDirection direction) {
+    return present(*this, "processReelSpin", spinAlone(reel, targetStop, timing, direction));
+}
+
+Routine SlotReelsGroupController::spinAlone(SlotReelController& reel, int targetStop, ReelsSpinData timing,
+                                              SpinDirection direction) {
+    const Spinning spinning{reel};
+    co_await speedUp(reel, targetStop, timing, direction);
+    const double due = now() + timing.SpinningDuration;
+    co_await until([&] { return now() >= due || _isForceStop; });
+    reel.spinStop();
+    co_await until([&] { return reel.IsIdle(); });
+    onReelSpinStop(reel);
+}
+
+const ReelsSpinProfile& SlotReelsGroupController::GetCurrentReelSpinProfile() const {
+    return _profileOverride ? *_profileOverride : SpinProfiles;
+}
+
+float SlotReelsGroupController::AnticipationDuration(int index) const {
+    return GetCurrentReelSpinProfile().at(static_cast<std::size_t>(index)).AnticipationDuration;
+}
+
+void SlotReelsGroupController::checkModifiedStripsAndRedraw(const SlotEvaluationData::Reels& reelsData,
+                                                              bool updateDisplayedSymbols) {
+    for (const auto& data : reelsData) {
+        getReelByIndex(data->Reel().Index).View->modifyStrip(data->Strip(), updateDisplayedSymbols);
+    }
+}
+
+void SlotReelsGroupController::darkenReelsBackground() {
+    for (const auto& reel : ReelControllers) reel->View->darkenBackground();
+}
+
+void SlotReelsGroupController::resetReelsBackgroundColor() {
+    for (const auto& reel : ReelControllers) reel->View->resetBackgroundColor();
+}
+
+void SlotReelsGroupController::ForEachSymbolInStrip(const Action& action, const Predicate& predicate) const {
+    for (const auto& reel : ReelControllers) {
+        for (const ReelSymbol& symbol : reel->View->Strip()) {
+            if (!predicate || predicate(*symbol->Symbol)) action(*symbol);
+        }
+    }
+}
+
+void SlotReelsGroupController::ForEachSymbolInCurrentDisplayed(const Action& action,
+                                                                 const Predicate& predicate) const {
+    for (const auto& reel : ReelControllers) {
+        for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
+            if (!predicate || predicate(*symbol->Symbol)) action(*symbol);
+        }
+    }
+}
+
+void SlotReelsGroupController::setGaffingButtons(bool areShown) {
+    for (const auto& reel : ReelControllers) {
+        for (const auto& button : {reel->buttonGaffingPrev, reel->buttonGaffingNext}) {
+            if (!button) continue;
+            button->object().setActive(areShown);
+            button->pressed.add<&SlotReelsGroupController::onGaffingPressed>(*this);
+        }
+    }
+}
+
+void SlotReelsGroupController::onGaffingPressed(Button& button) {
+    if (!GaffingEnabled || IsGaffing()) return;
+    for (const auto& reel : ReelControllers) {
+        if (reel->buttonGaffingNext == &button) _gaffing = start(ProcessGaffing(*reel, button, SpinDirection::UP));
+        if (reel->buttonGaffingPrev == &button) _gaffing = start(ProcessGaffing(*reel, button, SpinDirection::DOWN));
+    }
+}
+
+Routine SlotReelsGroupController::ProcessGaffing(SlotReelController& reel, Button& held, SpinDirection direction) {
+    constexpr ReelsSpinData atOnce{.AccelerationDuration = 0,
+                                   .SpinningSpeed = 200,
+                                   .SpinningDuration = 0,
+                                   .StoppingDuration = 0,
+                                   .StoppingDistance = 0};
+    onGaffingStart();
+    while (held.isHeld()) {
+        const int stop = reel.View->CurrentSymbol()->Stop + (direction == SpinDirection::UP ? 1 : -1);
+        co_await processReelSpin(reel, stop, atOnce, direction);
+        onGaffingUpdated();
+        const double due = now() + 1.0 / stepsPerSecond;
+        co_await until([&] { return !held.isHeld() || now() >= due; });
+    }
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,76 @@
+#pragma once
+#include <functional>
+#include <optional>
+
+#include "slots/engine/evaluation/SlotEvaluationData.h"
+#include "slots/engine/reels/SlotReelController.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// The reels that a machine shows together. It spins them to the stops that were evaluated, each by its own times, and
+// holds back those behind a reel that anticipates. Machines may have several groups, of which one is in play.
+class SlotReelsGroupController : public Component {
+public:
+    int Id = 0;
+    std::vector<Ref<SlotReelController>> ReelControllers;  // by the index of their reel
+    ReelsSpinProfile SpinProfiles;
+    bool SkipAnticipation = false;  // the player may cut short even that
+    bool GaffingEnabled = true;
+    int stepsPerSecond = 10;
+
+    Event<> onReelsSpinBegin, onReelsSpinComplete;
+    Event<SlotReelController&> onReelSpinStart, onReelSpinning, onReelSpinStop;
+    Event<SlotReelController&> onAnticipationStart, onAnticipationFinish;
+    Event<> onGaffingStart, onGaffingUpdated;
+
+    void initialize(const SlotReelsSet& reelsSet);
+    void setGaffingButtons(bool areShown);  // with which testers step the reels
+    SlotReelController& getReelByIndex(int index) const {
+        return *ReelControllers.at(static_cast<std::size_t>(index));
+    }
+    void showDefaultReelStops();
+    void SetInitialSymbols(const std::vector<int>& stops);
+
+    // Done when all reels rest. A spin that is asked for too early begins when the last one has ended.
+    OperationPtr spin(SlotEvaluationData::Reels reelsData, SpinDirection direction = SpinDirection::DOWN);
+    // One reel on its own, as for a nudge or a bonus wheel.
+    OperationPtr processReelSpin(SlotReelController& reel, int targetStop, const ReelsSpinData& timing,
+                                 SpinDirection direction);
+    void forceStop() { _isForceStop = true; }  // as soon as the rules allow
+    bool IsForceStop() const { return _isForceStop; }
+    bool IsSpinning() const;
+    bool IsGaffing() const { return _gaffing.isRunning(); }
+
+    // Features may spin by other times for a while.
+    const ReelsSpinProfile& GetCurrentReelSpinProfile() const;
+    float AnticipationDuration(int index) const;
+    void OverrideReelSpinProfile(ReelsSpinProfile profile) { _profileOverride = std::move(profile); }
+    void ResetReelSpinProfile() { _profileOverride.reset(); }
+
+    // After an evaluation has changed strips. What is in sight may stay until it scrolls away.
+    void checkModifiedStripsAndRedraw(const SlotEvaluationData::Reels& reelsData, bool updateDisplayedSymbols);
+
+    void darkenReelsBackground();
+    void resetReelsBackgroundColor();
+
+    using Action = std::function<void(ReelSymbolData&)>;
+    using Predicate = std::function<bool(const SlotSymbol&)>;
+    void ForEachSymbolInStrip(const Action& action, const Predicate& predicate = {}) const;
+    void ForEachSymbolInCurrentDisplayed(const Action& action, const Predicate& predicate = {}) const;
+
+private:
+    Routine spinAll(SlotEvaluationData::Reels reelsData, SpinDirection direction);
+    Routine spinOne(SlotEvaluationData::Reels reelsData, std::size_t place, SpinDirection direction);
+    Routine spinAlone(SlotReelController& reel, int targetStop, ReelsSpinData timing, SpinDirection direction);
+    Routine speedUp(SlotReelController& reel, int targetStop, ReelsSpinData timing, SpinDirection direction);
+    bool canStop(const SlotEvaluationData::Reels& reelsData, int index) const;
+
+    void onGaffingPressed(Button& button);
+    Routine ProcessGaffing(SlotReelController& reel, Button& held, SpinDirection direction);
+
+    std::optional<ReelsSpinProfile> _profileOverride;
+    bool _isForceStop = false;
+    RoutineHandle _gaffing;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

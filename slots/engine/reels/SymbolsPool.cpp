@@ -1,0 +1,37 @@
+#include "slots/engine/reels/SymbolsPool.h"
+
+#include "engine/ui/Templates.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+std::vector<Ref<SymbolView>>& SymbolsPool::idleViews(const SlotSymbol& symbol) {
+    auto& views = _idle[symbol.Name];
+    if (views.empty()) {
+        // The layout file of a symbol bears its machine's name too: content/layouts/Machine001/WILD.layout
+        SceneObject& made = Templates::create(object().name + "/" + symbol.Name, object(),
+                                              [&](SceneObject& view) { _build(view, symbol); });
+        made.name = symbol.Name;
+        auto& view = made.getOrAdd<SymbolView>();
+        if (!view.Animator) view.Animator = made.get<SymbolAnimatorAbstract>();
+        views.emplace_back(view);
+    }
+    return views;
+}
+
+const SymbolView& SymbolsPool::example(const SlotSymbol& symbol) {
+    return *idleViews(symbol).back();
+}
+
+SymbolView& SymbolsPool::get(const SlotSymbol& symbol) {
+    auto& views = idleViews(symbol);
+    SymbolView& view = *views.back();
+    views.pop_back();
+    return view;
+}
+
+void SymbolsPool::add(const SlotSymbol& symbol, SymbolView& symbolView) {
+    symbolView.object().setParent(&object());
+    _idle[symbol.Name].emplace_back(symbolView);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/scene/Tweens.h"
+#include "engine/ui/Graphic.h"
+#include "slots/engine/symbols/SymbolAnimatorAbstract.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// The usual animator of a drawn symbol. In a win the symbol moves and glows above its neighbours, and it fades into the
+// dark while others win.
+class CompoundSymbolAnimator : public SymbolAnimatorAbstract {
+public:
+    std::vector<Ref<Graphic>> graphics;  // what darkens; all that the symbol has, unless some are named
+    Color darkenColor = Color::hex(0x4c4860);
+    float fadeDuration = 0.4F;
+    std::string winClip = "pulse";  // shown for four times that long
+
+    void onCreate() override;
+    void members(Members& m) override;
+
+protected:
+    Routine playImpl_co() override;
+    Routine darkenImpl_co() override;
+    Routine resetImpl_co() override;
+
+    void stopTweeners();  // they jump to their end
+    void resetImages();
+
+private:
+    std::vector<Color> _originalColors;
+    Tween _fading;
+};
+
+// Keeps a darkened symbol dark when it is merely stopped; only a reset lights it up again.
+class SymbolAnimatorDefault : public CompoundSymbolAnimator {
+protected:
+    Routine stopImpl_co() override;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

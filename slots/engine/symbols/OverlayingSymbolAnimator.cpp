@@ -1,0 +1,78 @@
+#include "slots/engine/symbols/OverlayingSymbolAnimator.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+void OverlayingSymbolAnimator::members(Members& m) {
+    CompoundSymbolAnimator::members(m);
+    m("winDuration", winDuration)("stopDuration", stopDuration);
+}
+
+void OverlayingSymbolAnimator::onCreate() {
+    CompoundSymbolAnimator::onCreate();
+    if (!animator) animator = object().getOrAdd<AnimationMachine>();
+    showInstead(nullptr);
+}
+
+void OverlayingSymbolAnimator::onDisable() {
+    showInstead(nullptr);
+    CompoundSymbolAnimator::onDisable();
+}
+
+void OverlayingSymbolAnimator::showInstead(const Ref<SceneObject>& shown) {
+    if (image) image->setActive(!shown);
+    for (const auto& animation : {animationObject, stoppingAnimationObject}) {
+        if (animation) animation->setActive(animation == shown);
+    }
+}
+
+void OverlayingSymbolAnimator::showAnimation(AnimationName trigger) {
+    animator->rebind();
+    animator->trigger(trigger);
+    showInstead(trigger == AnimationName("Win") ? animationObject : stoppingAnimationObject);
+    OverrideSorting(true);
+}
+
+void OverlayingSymbolAnimator::hideAnimation() {
+    if (animator) animator->rebind();
+    showInstead(nullptr);
+}
+
+void OverlayingSymbolAnimator::HideIntro() {
+    hideAnimation();
+    OverrideSorting(false);
+}
+
+Routine OverlayingSymbolAnimator::showFor(float delay, AnimationName trigger, float duration) {
+    if (delay > 0) co_await seconds(delay);
+    showAnimation(trigger);
+    co_await seconds(duration);
+    HideIntro();
+}
+
+OperationPtr OverlayingSymbolAnimator::ShowStopping() {
+    return _landing.begin(*this, "ShowStopping", showFor(0, "Stop", stopDuration));
+}
+
+OperationPtr OverlayingSymbolAnimator::ShowIntro(float delay) {
+    return _landing.begin(*this, "ShowIntro", showFor(delay, "Win", winDuration));
+}
+
+// Afterwards the symbol stays above its neighbours, until the win is over for all of them.
+Routine OverlayingSymbolAnimator::playImpl_co() {
+    co_await resetImpl_co();  // the end of an earlier show would hide this one
+    showAnimation("Win");
+    co_await seconds(winDuration);
+    hideAnimation();
+}
+
+Routine OverlayingSymbolAnimator::darkenImpl_co() {
+    HideIntro();
+    co_await CompoundSymbolAnimator::darkenImpl_co();
+}
+
+Routine OverlayingSymbolAnimator::resetImpl_co() {
+    HideIntro();
+    co_await CompoundSymbolAnimator::resetImpl_co();
+}
+
+}  // namespace Kelvra::Pyxa::Slots

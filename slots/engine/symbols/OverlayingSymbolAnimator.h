@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/animation/AnimationMachine.h"
+#include "slots/engine/symbols/CompoundSymbolAnimator.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// For symbols that make a show of themselves, such as wilds and scatters. Their state machine plays "Win" and "Stop",
+// above their neighbours, for a fixed time.
+class OverlayingSymbolAnimator : public CompoundSymbolAnimator {
+public:
+    Ref<AnimationMachine> animator;  // the symbol's own, unless one is set
+    // The still symbol, and what takes its place in a win and when it lands. Each may be missing.
+    Ref<SceneObject> image, animationObject, stoppingAnimationObject;
+    float winDuration = 2;
+    float stopDuration = 2;
+
+    OperationPtr ShowStopping();              // the reel has stopped on the symbol
+    OperationPtr ShowIntro(float delay = 0);  // the machine greets the player
+    void HideIntro();
+
+    void onCreate() override;
+    void onDisable() override;
+    void members(Members& m) override;
+
+protected:
+    Routine playImpl_co() override;
+    Routine darkenImpl_co() override;
+    Routine resetImpl_co() override;
+
+private:
+    void showAnimation(AnimationName trigger);
+    void hideAnimation();
+    void showInstead(const Ref<SceneObject>& shown);
+    Routine showFor(float delay, AnimationName trigger, float seconds);
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,245 @@
+#include <gmock/gmock.h>
+
+#include "engine/scene/World.h"
+#include "engine/testing/ExpectErrors.h"
+#include "engine/ui/Image.h"
+#include "slots/engine/symbols/OverlayingSymbolAnimator.h"
+#include "slots/engine/symbols/SpineSymbolAnimator.h"
+#include "slots/engine/symbols/SymbolAnimatorCommon.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct Kind {
+    std::string name;
+    SymbolAnimatorAbstract& (*add)(SceneObject&);
+};
+template <class T>
+Kind kind(std::string name) {
+    return {std::move(name), [](SceneObject& symbol) -> SymbolAnimatorAbstract& { return symbol.add<T>(); }};
+}
+const Kind kinds[] = {kind<SymbolAnimatorAbstract>("abstract"),
+                      kind<CompoundSymbolAnimator>("compound"),
+                      kind<SymbolAnimatorDefault>("default"),
+                      kind<OverlayingSymbolAnimator>("overlaying"),
+                      kind<SymbolAnimatorCommon>("common"),
+                      kind<SpineSymbolAnimator>("spine"),
+                      kind<SpineOverlayingSymbolAnimator>("spine overlaying")};
+
+using Call = OperationPtr (SymbolAnimatorAbstract::*)();
+constexpr Call calls[] = {&SymbolAnimatorAbstract::play,        &SymbolAnimatorAbstract::playLanding,
+                          &SymbolAnimatorAbstract::playFeature, &SymbolAnimatorAbstract::darken,
+                          &SymbolAnimatorAbstract::reset,       &SymbolAnimatorAbstract::stop};
+
+struct SymbolAnimatorTest : testing::Test {
+    World world;
+    SceneObject* reel = &world.addRoot("reel");
+
+    SceneObject& addSymbol() {
+        SceneObject& symbol = reel->addChild("Z");
+        symbol.place.size = {100, 100};
+        symbol.add<Image>().color = Color::hex(0xffe0c0);
+        return symbol;
+    }
+    void run(double seconds) {
+        for (const double end = world.time().now + seconds - 0.001; world.time().now < end;) world.step(1 / 60.0F);
+    }
+};
+
+// Whoever shows a win waits for every symbol of it, so one operation left open would stop the game for good.
+TEST_F(SymbolAnimatorTest, EveryOperationIsFinishedOnEveryPath) {
+    const std::pair<std::string, void (*)(SymbolAnimatorAbstract&)> endings[] = {
+        {"by itself", [](SymbolAnimatorAbstract&) {}},
+        {"hidden", [](SymbolAnimatorAbstract& symbol) { symbol.object().setActive(false); }},
+        {"hidden with its reel", [](SymbolAnimatorAbstract& symbol) { symbol.object().parent()->setActive(false); }},
+        {"reset", [](SymbolAnimatorAbstract& symbol) { symbol.reset(); }},
+        {"stopped", [](SymbolAnimatorAbstract& symbol) { symbol.stop(); }},
+        {"played again", [](SymbolAnimatorAbstract& symbol) { symbol.play(); }},
+        {"darkened", [](SymbolAnimatorAbstract& symbol) { symbol.darken(); }},
+        {"destroyed", [](SymbolAnimatorAbstract& symbol) { symbol.object().destroy(); }}};
+    for (const Kind& kind : kinds) {
+        for (const Call call : calls) {
+            for (const auto& [ending, end] : endings) {
+                reel->setActive(true);
+                SymbolAnimatorAbstract& animator = kind.add(addSymbol());
+                const auto operation = (animator.*call)();
+                run(0.1);
+                end(animator);
+                run(4);
+                EXPECT_TRUE(operation->IsDone()) << kind.name << ", call " << (&call - calls) << ", " << ending;
+            }
+        }
+    }
+}
+
+TEST_F(SymbolAnimatorTest, AHiddenSymbolRefusesWithAnError) {
+    auto& animator = addSymbol().add<CompoundSymbolAnimator>();
+    reel->setActive(false);
+    const auto operation = animator.play();
+    EXPECT_TRUE(operation->IsDone());
+    EXPECT_EQ(operation->Error(), "Operation play: \"Z\" is disabled.");
+    EXPECT_FALSE(animator.IsPlayingWin());
+}
+
+TEST_F(SymbolAnimatorTest, IsIdleWhileNothingIsPresented) {
+    auto& animator = addSymbol().add<CompoundSymbolAnimator>();
+    EXPECT_TRUE(animator.IsIdle());
+    animator.play();
+    EXPECT_TRUE(animator.IsPlayingWin());
+    run(1.5);
+    EXPECT_FALSE(animator.IsIdle());
+    run(0.2);
+    EXPECT_TRUE(animator.IsIdle()) << "a win takes four fades of 0.4 seconds";
+    animator.darken();
+    EXPECT_TRUE(animator.IsPlayingDarkening());
+    animator.reset();
+    EXPECT_TRUE(animator.IsIdle());
+}
+
+struct FailingAnimator : SymbolAnimatorAbstract {
+    Routine playImpl_co() override {
+        co_await nextFrame();
+        throw std::runtime_error("No picture");
+    }
+};
+TEST_F(SymbolAnimatorTest, AFailureEndsTheOperationAndIsLogged) {
+    const ExpectErrors errors;
+    const auto operation = addSymbol().add<FailingAnimator>().play();
+    run(0.1);
+    EXPECT_TRUE(operation->IsDone());
+    EXPECT_EQ(operation->Error(), "No picture");
+    EXPECT_EQ(errors.lines().size(), 1);
+}
+
+TEST_F(SymbolAnimatorTest, WinnersShineWhileTheOthersAreDark) {
+    SceneObject& symbol = addSymbol();
+    const Image& image = *symbol.get<Image>();
+    const Color light = image.color;
+    auto& animator = symbol.add<CompoundSymbolAnimator>();
+    animator.darken();
+    run(0.5);
+    EXPECT_EQ(image.color, animator.darkenColor);
+    animator.darken();
+    animator.play();  // first all darken, then the winners play, within one frame
+    EXPECT_EQ(image.color, light);
+    run(0.1);
+    ASSERT_TRUE(symbol.pose());
+    EXPECT_GT(symbol.pose()->wide, 1.02F);
+    EXPECT_GT(symbol.pose()->glow, 0.1F);
+    animator.reset();
+    run(0.1);
+    EXPECT_FALSE(symbol.pose());
+    EXPECT_EQ(image.color, light);
+}
+
+TEST_F(SymbolAnimatorTest, AStopKeepsTheDefaultSymbolDark) {
+    SceneObject& symbol = addSymbol();
+    auto& animator = symbol.add<SymbolAnimatorDefault>();
+    animator.darken();
+    run(0.1);
+    animator.stop();
+    EXPECT_EQ(symbol.get<Image>()->color, animator.darkenColor);
+    animator.reset();
+    EXPECT_EQ(symbol.get<Image>()->color, Color::hex(0xffe0c0));
+}
+
+TEST_F(SymbolAnimatorTest, ShowsOfTheirOwnAreLiftedAboveTheNeighbours) {
+    SceneObject& symbol = addSymbol();
+    auto& animator = symbol.add<OverlayingSymbolAnimator>();
+    const auto isLifted = [&] { return symbol.get<Canvas>() && symbol.get<Canvas>()->overridesSorting; };
+    EXPECT_FALSE(isLifted());
+    animator.SortingOrder = 7;
+    const auto stopping = animator.ShowStopping();
+    run(0.1);
+    EXPECT_TRUE(isLifted());
+    EXPECT_EQ(symbol.get<Canvas>()->sortingOrder, 7);
+    EXPECT_TRUE(animator.animator->isIn("Stop"));
+    run(2);
+    EXPECT_TRUE(stopping->IsDone());
+    EXPECT_FALSE(isLifted());
+
+    const auto win = animator.play();
+    run(2.1);
+    EXPECT_TRUE(win->IsDone());
+    EXPECT_TRUE(isLifted()) << "until the whole win is over";
+    animator.reset();
+    EXPECT_FALSE(isLifted());
+}
+
+TEST_F(SymbolAnimatorTest, AnAnimatedPictureTakesThePlaceOfTheStillOne) {
+    SceneObject& symbol = addSymbol();
+    SceneObject &image = symbol.addChild("image"), &win = symbol.addChild("win"), &stop = symbol.addChild("stop");
+    auto& animator = symbol.add<OverlayingSymbolAnimator>();
+    animator.image = image;
+    animator.animationObject = win;
+    animator.stoppingAnimationObject = stop;
+    const auto shown = [&] {
+        std::string names;
+        for (const SceneObject* part : {&image, &win, &stop}) names += part->active() ? part->name + " " : "";
+        return names;
+    };
+    animator.reset();
+    EXPECT_EQ(shown(), "image ");
+    animator.ShowStopping();
+    EXPECT_EQ(shown(), "stop ");
+    run(1);
+    animator.play();
+    EXPECT_EQ(shown(), "win ") << "a win cuts the landing short";
+    run(1.5);
+    EXPECT_EQ(shown(), "win ") << "and the landing's end doesn't hide it";
+    run(1);
+    EXPECT_EQ(shown(), "image ");
+    animator.play();
+    run(1);
+    animator.play();
+    run(1.5);
+    EXPECT_EQ(shown(), "win ") << "the end of a win doesn't hide the next one";
+    animator.darken();
+    EXPECT_EQ(shown(), "image ");
+    animator.play();
+    symbol.setActive(false);
+    symbol.setActive(true);
+    EXPECT_EQ(shown(), "image ") << "when it comes into sight again";
+}
+
+TEST_F(SymbolAnimatorTest, AStateLastsAsLongAsItsMachineStaysInIt) {
+    SceneObject& symbol = addSymbol();
+    auto& machine = symbol.add<AnimationMachine>("Idle loop; Win: pulse 1.5 then Idle; Glow: glow loop");
+    auto& animator = symbol.add<SymbolAnimatorCommon>();
+    animator.feature = "Glow";
+    const auto win = animator.play();
+    run(1.4);
+    EXPECT_FALSE(win->IsDone());
+    run(0.2);
+    EXPECT_TRUE(win->IsDone());
+    const auto feature = animator.playFeature();  // goes on for ever, but nobody may wait that long
+    run(1.2);
+    EXPECT_TRUE(feature->IsDone());
+    EXPECT_TRUE(machine.isIn("Glow"));
+    animator.reset();
+    run(0.1);
+    EXPECT_TRUE(machine.isIn("Idle"));
+}
+
+TEST_F(SymbolAnimatorTest, AFigureFinishesWhatItWasToldToBeforeItIdles) {
+    SceneObject& symbol = addSymbol();
+    symbol.add<Skeleton>("idle loop; win: cheer 3");
+    auto& animator = symbol.add<SpineOverlayingSymbolAnimator>();
+    animator.overlay = true;
+    animator.play();
+    run(1);
+    animator.ForceCompleteNextAnimation();
+    const auto reset = animator.reset();
+    run(1.5);
+    EXPECT_TRUE(animator.IsPlaying("win"));
+    EXPECT_FALSE(reset->IsDone());
+    run(0.7);
+    EXPECT_TRUE(animator.IsPlaying("idle"));
+    EXPECT_TRUE(reset->IsDone());
+    EXPECT_TRUE(symbol.get<Canvas>()->overridesSorting) << "it stays lifted";
+    animator.OverrideSorting(false);
+    EXPECT_FALSE(symbol.get<Canvas>()->overridesSorting);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,50 @@
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
+
+#include "core/presentation/RollingMeter.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/RefField.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+void ProgressiveJackpotCounter::members(Members& m) {
+    m("valueTexts", valueTexts)("jackpotAnimator", jackpotAnimator)("rollupDuration", rollupDuration);
+    m("winAnimationTrigger", winAnimationTrigger)("updateAnimationTrigger", updateAnimationTrigger);
+}
+
+std::string ProgressiveJackpotCounter::GetTextValue(std::int64_t value) const {
+    return StringUtil::GetPriceFormat(value);
+}
+
+void ProgressiveJackpotCounter::show(std::int64_t value) {
+    _currentValue = value;
+    for (const auto& label : valueTexts) label->setText(GetTextValue(value));
+}
+
+void ProgressiveJackpotCounter::trigger(const std::string& name) {
+    if (jackpotAnimator) jackpotAnimator->trigger(name);
+}
+
+void ProgressiveJackpotCounter::SetValue(std::int64_t value) {
+    _rollup.stop();
+    _targetValue = value;
+    show(value);
+    TriggerUpdateAnimation();
+    OnTargetValueChanged();
+}
+
+void ProgressiveJackpotCounter::RollupTo(std::int64_t targetValue) {
+    if (targetValue == _targetValue) return;
+    if (targetValue <= _currentValue || !isActive()) return SetValue(targetValue);
+    _rollup.stop();
+    _targetValue = targetValue;
+    _rollup = start(RollingMeter::doRoll(std::vector<Ref<Label>>())
+                        .fromValue(_currentValue)
+                        .toValue(targetValue)
+                        .WithTime(rollupDuration)
+                        .withValueChangedCallback([this](std::int64_t value) { show(value); })
+                        .toCoroutine());
+    TriggerUpdateAnimation();
+    OnTargetValueChanged();
+}
+
+}  // namespace Kelvra::Pyxa::Slots

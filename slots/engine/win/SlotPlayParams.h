@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Kelvra::Pyxa::Slots {
+
+// How the current game is played. The game controller and the presentation of wins share it.
+struct SlotPlayParams {
+    bool AutoSpin = false;
+    bool IsMiniChallengeActive = false;
+    bool SkipHighlightingWin = false;  // the wins must not be shown one by one again
+    bool IsHighlightingWin = false;    // they are shown one by one; clearing it ends that
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,141 @@
+#include "slots/engine/win/WinControllerDefault.h"
+
+#include "engine/scene/World.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+bool areDone(const std::vector<OperationPtr>& operations) {
+    return std::ranges::all_of(operations, &Operation<>::IsDone);
+}
+
+}  // namespace
+
+OperationPtr WinControllerDefault::playWinLines(const std::vector<WinData>& wins) {
+    return playWinLine(WinData::merge(wins));
+}
+
+OperationPtr WinControllerDefault::playWinLine(const WinData& win) {
+    return present(*this, "playWinLine", playWinLine_co(win));
+}
+
+Routine WinControllerDefault::playWinLine_co(WinData win) {
+    onPlayWinLineBefore(win);
+    co_await playWinLineImpl_co(win);
+    onPlayWinLineAfter(win);
+}
+
+Routine WinControllerDefault::playWinLineImpl_co(WinData win) {
+    std::vector<OperationPtr> shown;
+    if (linesGroupController) shown = linesGroupController->hideAll();
+    for (const auto& reel : reelsGroupController->ReelControllers) {
+        const auto rows = reel->getCurrentDisplayedSymbols();
+        for (const ReelSymbol& symbol : reel->View->DisplayedSymbolsOnReel()) {
+            SymbolAnimatorAbstract* animator = symbol->View().Animator.get();
+            if (!animator) continue;
+            const auto row = std::ranges::find(rows, symbol) - rows.begin();
+            if (win.hits({static_cast<std::uint8_t>(reel->Reel().Index), static_cast<std::uint8_t>(row)})) {
+                shown.push_back(animator->play());
+            } else if (enableSymbolsDarkening) {
+                shown.push_back(animator->darken());
+            }
+        }
+    }
+    if (linesGroupController && win.ShowLines) {
+        for (OperationPtr& line : linesGroupController->showLines(win.Lines)) shown.push_back(std::move(line));
+    }
+    co_await until([&] { return areDone(shown); });
+}
+
+void WinControllerDefault::playWinLinesOneByOne(std::vector<WinData>, SlotPlayParams&) {
+    reelsGroupController->resetReelsBackgroundColor();
+    reset();
+}
+
+OperationPtr WinControllerDefault::reset() {
+    return present(*this, "reset", resetImpl_co());
+}
+
+OperationPtr WinControllerDefault::stop() {
+    return present(*this, "stop", stopImpl_co());
+}
+
+Routine WinControllerDefault::resetImpl_co() {
+    return forAllSymbols(&SymbolAnimatorAbstract::reset);
+}
+
+Routine WinControllerDefault::stopImpl_co() {
+    return forAllSymbols(&SymbolAnimatorAbstract::stop);
+}
+
+Routine WinControllerDefault::forAllSymbols(OperationPtr (SymbolAnimatorAbstract::*call)()) {
+    std::vector<OperationPtr> ended;
+    for (const auto& reel : reelsGroupController->ReelControllers) {
+        for (const ReelSymbol& symbol : reel->View->DisplayedSymbolsOnReel()) {
+            if (auto* animator = symbol->View().Animator.get()) ended.push_back((animator->*call)());
+        }
+    }
+    if (linesGroupController) linesGroupController->reset();
+    if (!areDone(ended)) co_await until([&] { return areDone(ended); });
+}
+
+void WinControllerMultiLine::members(Members& m) {
+    WinControllerDefault::members(m);
+    m("DelayTime", DelayTime);
+}
+
+void WinControllerMultiLine::playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params) {
+    _cycle.stop();
+    _slotPlayParams = &params;
+    _cycle = start(playWinLinesUntilNewRound_co(std::move(wins), params));
+}
+
+Routine WinControllerMultiLine::playWinLinesUntilNewRound_co(std::vector<WinData> wins, SlotPlayParams& params) {
+    const Time& time = world().time();
+    params.IsHighlightingWin = true;
+    while (params.IsHighlightingWin && !params.SkipHighlightingWin) {
+        std::vector<OperationPtr> lines;
+        for (const WinData& win : wins) {
+            const double due = time.now + DelayTime;
+            lines.push_back(playWinLine(win));
+            co_await until([&] { return time.now >= due || !params.IsHighlightingWin; });
+            if (!params.IsHighlightingWin) co_return;
+        }
+        co_await until([&] { return areDone(lines) || !params.IsHighlightingWin; });
+    }
+}
+
+Routine WinControllerMultiLine::resetImpl_co() {
+    if (_slotPlayParams) _slotPlayParams->IsHighlightingWin = false;
+    return WinControllerDefault::resetImpl_co();
+}
+
+Routine WinControllerMultiLine::stopImpl_co() {
+    if (_slotPlayParams) _slotPlayParams->IsHighlightingWin = false;
+    return WinControllerDefault::stopImpl_co();
+}
+
+void WaysWinController::playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params) {
+    std::vector<WinData> ways;
+    for (const WinData& win : wins) std::ranges::move(SplitWinDataIntoWays(win), std::back_inserter(ways));
+    WinControllerMultiLine::playWinLinesOneByOne(std::move(ways), params);
+}
+
+std::vector<WinData> WaysWinController::SplitWinDataIntoWays(const WinData& win) {
+    if (!win.hitsReel(0)) return {win};
+    std::vector<WinData> ways{{win.Lines, {}, win.ShowLines}};
+    const int reels = std::ranges::max(win.Hits, {}, &Cell::Reel).Reel + 1;
+    for (int reel = 0; reel < reels; reel++) {
+        if (!win.hitsReel(reel)) continue;
+        std::vector<WinData> longer;
+        for (const WinData& way : ways) {
+            for (const Cell& cell : win.Hits) {
+                if (cell.Reel == reel) longer.emplace_back(way).Hits.push_back(cell);
+            }
+        }
+        ways = std::move(longer);
+    }
+    return ways;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,76 @@
+#include <gmock/gmock.h>
+
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "slots/engine/win/BaseParticleController.h"
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct UtilitiesTest : testing::Test, Living {
+    World world;
+    SceneObject& object = world.addRoot("object");
+    int changes = 0;
+    void changed() { changes++; }
+    void runFor(double seconds) {
+        for (const double end = world.time().now + seconds - 0.001; world.time().now < end;) world.step(1 / 60.0F);
+    }
+};
+
+TEST_F(UtilitiesTest, AParticleFliesToItsTargetAndIsUsedAgain) {
+    SceneObject& start = world.addRoot("start");
+    start.place.position = {-100, 50, 0};
+    SceneObject& target = world.addRoot("target");
+    target.place.position = {300, 250, 0};
+    auto& flight = object.add<BaseParticleController>();
+    flight.target = target;
+    for (bool isParabolic : {false, true}) {
+        flight.Reset(start);
+        ASSERT_EQ(object.children().size(), 1);
+        SceneObject& particle = *object.children().front();
+        EXPECT_EQ(particle.worldPosition(), start.worldPosition());
+        EXPECT_EQ(particle.place.scale.x, 1);
+        const auto arrived = isParabolic ? flight.MoveParabolic() : flight.Move();
+        runFor(0.1);
+        const Vec2 way = particle.worldPosition().xy() - start.worldPosition().xy();
+        EXPECT_GT(way.x, 10);
+        EXPECT_NEAR(way.y / 200, isParabolic ? way.x / 400 * way.x / 400 : way.x / 400, 0.01);
+        runFor(0.3);
+        EXPECT_TRUE(arrived->IsDone());
+        EXPECT_EQ(particle.worldPosition(), target.worldPosition());
+        EXPECT_FLOAT_EQ(particle.get<CanvasGroup>()->alpha, 0.2F);
+        EXPECT_FLOAT_EQ(particle.place.scale.x, 0.1F);
+    }
+    flight.Reset(start);
+    const auto lost = flight.Move();
+    flight.DestroyParticle();
+    runFor(0.1);
+    EXPECT_TRUE(lost->IsDone());
+}
+
+TEST_F(UtilitiesTest, AJackpotCountsUpButNeverBack) {
+    auto& counter = object.add<ProgressiveJackpotCounter>();
+    auto& label = object.add<Label>();
+    counter.valueTexts = {label};
+    counter.OnTargetValueChanged.add<&UtilitiesTest::changed>(*this);
+    counter.SetValue(1000);
+    EXPECT_EQ(label.text(), "1,000");
+    counter.RollupTo(5000);
+    runFor(1.5);
+    EXPECT_GT(label.text(), "2,500");
+    EXPECT_LT(label.text(), "3,500");
+    counter.RollupTo(5000);
+    EXPECT_EQ(changes, 2) << "it is on its way there already";
+    counter.RollupTo(800);
+    EXPECT_EQ(label.text(), "800");
+    counter.RollupTo(900);
+    runFor(3.1);
+    EXPECT_EQ(label.text(), "900");
+    object.setActive(false);
+    counter.RollupTo(2000);
+    EXPECT_EQ(label.text(), "2,000") << "nobody sees it roll";
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
