@@ -1,5 +1,7 @@
 #include "engine/ui/Pictures.h"
 
+#include <atomic>
+#include <filesystem>
 #include <map>
 #include <mutex>
 
@@ -11,19 +13,90 @@ namespace engine {
 namespace {
 
 constexpr std::size_t cacheSize = 256 << 20;
+constexpr int deepestInclusion = 8;
 constexpr std::string_view plainPanel =
     R"(<svg viewBox="0 0 100 100" preserveAspectRatio="none"><rect width="100" height="100" fill="#403060"/></svg>)";
 
-const std::string& svgOf(std::string_view name) {
-    static std::map<std::string, std::string, std::less<>> files;
+using Time = std::filesystem::file_time_type;
+
+std::string pathOf(std::string_view name) {
+    return "pictures/" + std::string(name) + ".svg";
+}
+
+Time changeOf(std::string_view name) {
+    std::error_code missing;
+    return std::filesystem::last_write_time(contentPath(pathOf(name)), missing);
+}
+
+// A picture's text with all that it includes.
+struct SvgFile {
+    std::string text;
+    std::vector<std::pair<std::string, Time>> read;  // the pictures it is made of
+    std::shared_ptr<const SvgFile> before;           // stands in while this one can't be drawn
+    mutable std::atomic<bool> isSound = false;       // it has been drawn
+
+    explicit SvgFile(std::string_view name) {
+        if (hasPicture(name)) {
+            text = include(name, 0);
+            return;
+        }
+        console::write(console::Level::Warning, "There is no picture " + pathOf(name));
+        text = plainPanel;
+        read.emplace_back(name, changeOf(name));
+    }
+    bool isCurrent() const {
+        return std::ranges::all_of(read, [](const auto& each) { return changeOf(each.first) == each.second; });
+    }
+
+private:
+    std::string include(std::string_view name, int depth) {
+        if (depth > deepestInclusion || !hasPicture(name)) {
+            console::write(console::Level::Error, "The picture " + std::string(name) + " can't be included");
+            return "";
+        }
+        read.emplace_back(name, changeOf(name));
+        const std::string file = readContent(pathOf(name));
+        std::string_view rest = depth > 0 ? inside(file) : file;
+        std::string result;
+        for (std::size_t open; (open = rest.find("{{>")) != std::string_view::npos;) {
+            const std::size_t close = std::min(rest.find("}}", open), rest.size() - 2);
+            result.append(rest.substr(0, open)).append(include(rest.substr(open + 3, close - open - 3), depth + 1));
+            rest.remove_prefix(close + 2);
+        }
+        return result.append(rest);
+    }
+
+    // What stands in the outermost element.
+    static std::string_view inside(std::string_view svg) {
+        const std::size_t begin = svg.find('>', svg.find("<svg")) + 1, end = svg.rfind("</svg>");
+        return end == std::string_view::npos ? "" : svg.substr(begin, end - begin);
+    }
+};
+using SvgFilePtr = std::shared_ptr<const SvgFile>;
+
+SvgFilePtr fileOf(std::string_view name) {
+    static std::map<std::string, SvgFilePtr, std::less<>> files;
     static std::mutex mutex;
     std::lock_guard lock(mutex);
-    auto file = files.find(name);
-    if (file != files.end()) return file->second;
-    const std::string path = "pictures/" + std::string(name) + ".svg";
-    const bool exists = hasContent(path);
-    if (!exists) console::write(console::Level::Warning, "There is no picture " + path);
-    return files.emplace(name, exists ? readContent(path) : std::string(plainPanel)).first->second;
+    const auto known = files.find(name);
+    if (known != files.end() && known->second->isCurrent()) return known->second;
+    auto file = std::make_shared<SvgFile>(name);
+    if (known == files.end()) return files.emplace(name, std::move(file)).first->second;
+    file->before = known->second->isSound ? known->second : known->second->before;
+    return known->second = std::move(file);
+}
+
+// The value of ` x="…"` in an element.
+std::string_view attribute(std::string_view element, std::string_view name) {
+    const std::string begin = " " + std::string(name) + "=\"";
+    const std::size_t at = element.find(begin);
+    if (at == std::string_view::npos) return "";
+    element.remove_prefix(at + begin.size());
+    return element.substr(0, element.find('"'));
+}
+
+float numberIn(std::string_view text) {
+    return std::strtof(std::string(text).c_str(), nullptr);
 }
 
 }  // namespace
@@ -32,14 +105,45 @@ PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values
     static SvgCache cache(cacheSize);
     const int width = std::max(1, static_cast<int>(std::lround(size.x))),
               height = std::max(1, static_cast<int>(std::lround(size.y)));
-    PictureOrError drawn = cache.get(svgOf(name), values, width, height);
-    if (!drawn.picture)
-        console::write(console::Level::Error, "The picture " + std::string(name) + " can't be drawn: " + drawn.error);
-    return drawn.picture;
+    const SvgFilePtr file = fileOf(name);
+    PictureOrError drawn = cache.get(file->text, values, width, height);
+    if (drawn.picture) {
+        file->isSound = true;
+        return drawn.picture;
+    }
+    console::write(console::Level::Error, "The picture " + std::string(name) + " can't be drawn: " + drawn.error);
+    return file->before ? cache.get(file->before->text, values, width, height).picture : nullptr;
 }
 
 Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& values) {
     return object.add<Image>(drawPicture(name, object.rectSize(), values));
+}
+
+bool hasPicture(std::string_view name) {
+    std::error_code missing;
+    return std::filesystem::is_regular_file(contentPath(pathOf(name)), missing);
+}
+
+Rect pictureArea(std::string_view name) {
+    const SvgFilePtr file = fileOf(name);
+    const std::string_view svg = file->text;
+    std::string numbers(attribute(svg.substr(0, svg.find('>', svg.find("<svg"))), "viewBox"));
+    Rect area;
+    char* next = numbers.data();
+    for (float* number : {&area.x, &area.y, &area.width, &area.height}) *number = std::strtof(next, &next);
+    return area;
+}
+
+std::optional<Rect> pictureMark(std::string_view name, std::string_view id) {
+    const SvgFilePtr file = fileOf(name);
+    const std::string_view svg = file->text;
+    const std::size_t at = svg.find(" id=\"" + std::string(id) + "\"");
+    if (at == std::string_view::npos) return std::nullopt;
+    const std::size_t begin = svg.rfind('<', at);
+    const std::string_view element = svg.substr(begin, svg.find('>', at) - begin);
+    if (!element.starts_with("<rect")) return std::nullopt;
+    return Rect{numberIn(attribute(element, "x")), numberIn(attribute(element, "y")),
+                numberIn(attribute(element, "width")), numberIn(attribute(element, "height"))};
 }
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string_view>
 
 #include "engine/draw/Picture.h"
@@ -10,11 +11,19 @@ namespace engine {
 class Image;
 
 // A picture of content/pictures, drawn at the size at which it will be seen: "tile", "button/round". Values fill
-// its open places. A name without a file is logged once and gives a plain panel. Any thread may ask, so that pictures
-// which will appear together can be drawn by all cores: inParallel.
+// its open places; {{>kit}} stands for all that another picture holds. A name without a file is logged once and gives a
+// plain panel. A file that has changed is read again, so that an artist sees it at once. Any thread may ask, so that
+// pictures which will appear together can be drawn by all cores: inParallel.
 PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values = {});
 
 // An image of that picture in the size of its object.
 Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& values = {});
+
+bool hasPicture(std::string_view name);
+
+// What a picture covers of the plane that it was drawn on, counted in pixels from the upper left corner; or a
+// rectangle without paint by which it marks a place there.
+Rect pictureArea(std::string_view name);
+std::optional<Rect> pictureMark(std::string_view name, std::string_view id);
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 
 namespace Pyxa::Slot {
 namespace {
@@ -66,6 +67,10 @@ void addLines(CabinetController& cabinet, SceneObject& parts, const ReelsPlan& p
 }  // namespace
 
 void addLobbyReelCover(CabinetController& cabinet, const CabinetLook& look) {
+    if (const auto art = MachineArt::of(look.Art)) {
+        if (Image* ground = art.add(cabinet.object(), "reels")) cabinet.LobbyReelCover = ground->object();
+        return;
+    }
     SceneObject& cover = addAround(cabinet.object(), "LobbyReelCover", reelsWindow, 0);
     constexpr int reels = 3;
     constexpr float gap = 6, width = (reelsWindow.width + gap) / reels;

@@ -5,6 +5,7 @@
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Templates.h"
 #include "slots/cabinet/CabinetController.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
 
 namespace Pyxa::Slot {
@@ -76,9 +77,20 @@ FrontPanelProgressiveDisplay& addJackpots(SceneObject& panel, Vec2 at) {
     return progressives;
 }
 
+// A body that was drawn as a whole, its title and lamps included.
+CabinetController& buildCabinet(SceneObject& parent, const MachineArt& art) {
+    art.draw();
+    SceneObject& cabinet = parent.addChild("Cabinet");
+    auto& controller = cabinet.add<CabinetController>();
+    controller.Frame = art.add(cabinet, "frame")->object();
+    for (const char* side : {"left", "right"}) art.add(cabinet, side);
+    return controller;
+}
+
 }  // namespace
 
 CabinetController& buildCabinet(SceneObject& parent, const CabinetLook& look) {
+    if (const auto art = MachineArt::of(look.Art)) return buildCabinet(parent, art);
     constexpr float border = 36;
     const Vec2 middle = reelsWindow.center();
     const Vec2 size{reelsWindow.width + 2 * border, reelsWindow.height + 2 * border + 10};
@@ -109,11 +121,13 @@ StandardFrontPanelController& buildFrontPanel(SceneObject& parent, const Cabinet
         panel.place.size = {1280, 108};
         auto& controller = panel.add<StandardFrontPanelController>();
 
-        Skin::addImage(panel, "front_panel", {}, panel.place.size, {{"main", look.Main}});
-        addIconButton(panel, Info, {-580, -8}, "info", Skin::BLUE);
-        addIconButton(panel, BetMinus, {-490, -8}, "minus", "#c02a7a");
+        const auto art = MachineArt::of(look.Art);
+        const std::string board = art && art.has("board") ? art.name("board") : "front_panel";
+        Skin::addImage(panel, board, {}, panel.place.size, {{"main", look.Main}});
+        addIconButton(panel, Info, {-580, -8}, "info", look.InfoButton);
+        addIconButton(panel, BetMinus, {-490, -8}, "minus", look.Buttons);
         FrontPanelMeterDisplay& bet = addMeter(panel, "BET", {-355, -16}, {196, 62}, look);
-        addIconButton(panel, BetPlus, {-220, -8}, "plus", "#c02a7a");
+        addIconButton(panel, BetPlus, {-220, -8}, "plus", look.Buttons);
         FrontPanelMeterDisplay& win = addMeter(panel, "WIN", {150, -16}, {540, 62}, look);
         FrontPanelProgressiveDisplay& jackpots = addJackpots(panel, {306, 24});
         addSpinButton(panel, {560, 16}, 136);

@@ -14,6 +14,9 @@ struct CabinetLook {
     std::string Title;             // on the topper
     std::string Main = "#7a1fd0";  // colour of the body and its lights
     std::string Accent = "#ffd24d";
+    std::string Buttons = "#c02a7a";  // of the bet
+    std::string InfoButton = "#2060d0";
+    std::string Art;  // where MachineArt finds its pieces, if it has any
 };
 
 // Builds the body around the reels below the given object.

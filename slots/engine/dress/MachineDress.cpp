@@ -5,11 +5,13 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/LineNumber.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
+using ::Pyxa::Slot::MachineArt;
 using ::Pyxa::Slot::reelsWindow;
 namespace Skin = Zimbre::Skin;
 constexpr Vec2 screen{1280, 720};
@@ -34,7 +36,7 @@ void addBackgrounds(SceneObject& machine, FreeSpinsGameController& controller, c
 }
 
 void addReelBackgrounds(FreeSpinsGameController& controller, const SlotThinConfigAsset& look) {
-    if (look.FreeGamePaper.empty()) return;
+    if (look.FreeGamePaper.empty() || !look.Art.empty()) return;
     const SlotReelsGroupController& reels = *controller.ReelsGroupDefault;
     controller.ReelBackgroundBase = reels.getReelByIndex(0).View->reelBackground->picture;
     controller.ReelBackgroundFreeSpins = drawReelBackground(reels, look.FreeGamePaper);
@@ -89,11 +91,18 @@ void dressMachine(FreeSpinsGameController& controller, const SlotThinConfigAsset
     if (reels.symbols.empty()) reels.symbols = look.Symbols;
     reels.paper = look.Paper;
     reels.area = {reelsWindow.width, reelsWindow.height};
+    const auto art = MachineArt::of(look.Art);
+    if (art) {
+        reels.window = art.Window;
+        reels.cell = art.Cell;
+        reels.symbol = art.Symbol;
+        if (art.has("reels")) reels.ground = [art](const Rect& reel) { return art.ground(reel); };
+    }
 
     addBackgrounds(machine, controller, look);
     auto& group = addReels(machine, *math.context().Reels, reels);
-    const Vec2 middle = reelsWindow.center();
-    group.object().place.position = {middle.x, middle.y, 0};
+    if (!art) group.object().place.position = {reelsWindow.center().x, reelsWindow.center().y, 0};
+    if (Image* front = art ? art.add(machine, "front") : nullptr) front->object().name = "Front";
     controller.ReelsGroupDefault = group;
     if (!controller.WinController) controller.WinController = machine.add<WinControllerMultiLine>();
     connectWins(*controller.WinController, group, math);

@@ -42,7 +42,8 @@ void BaseSlotGame::configure(std::string slotId, SlotThinConfigAsset thinConfig)
 }
 
 std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
-    const ::Pyxa::Slot::CabinetLook look{_thinConfig.Title, _thinConfig.Main, _thinConfig.Accent};
+    const ::Pyxa::Slot::CabinetLook look{_thinConfig.Title,   _thinConfig.Main,       _thinConfig.Accent,
+                                       _thinConfig.Buttons, _thinConfig.InfoButton, _thinConfig.Art};
     _cabinet = ::Pyxa::Slot::buildCabinet(object(), look);
     ::Pyxa::Slot::addLobbyReelCover(*_cabinet, look);
     _frontPanel = ::Pyxa::Slot::buildFrontPanel(object(), look);

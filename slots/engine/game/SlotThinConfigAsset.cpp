@@ -5,6 +5,7 @@
 #include "engine/base/Console.h"
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
+#include "slots/cabinet/MachineArt.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -38,9 +39,14 @@ SlotThinConfigAsset SlotThinConfigAsset::of(std::string_view slotId) {
                                  .FreeGameMusic = "free_spins_music",
                                  .Symbols = ""};
     const std::string file = "machines/" + std::string(slotId) + ".json";
-    if (!engine::hasContent(file)) return config;
-    const std::string error = engine::fromJson(engine::readContent(file), config, engine::JsonMissing::Keep);
+    const std::string error =
+        engine::hasContent(file) ? engine::fromJson(engine::readContent(file), config, engine::JsonMissing::Keep) : "";
     if (!error.empty()) engine::console::write(engine::console::Level::Error, file + ": " + error);
+    if (const auto art = ::Pyxa::Slot::MachineArt::of(slotId)) {
+        config.Art = slotId;
+        if (art.has("place")) config.Background = art.name("place");
+        config.Symbols = "* art=" + config.Art + "; " + config.Symbols;
+    }
     return config;
 }
 

@@ -9,9 +9,12 @@ namespace Kelvra::Pyxa::Slots {
 // How one machine is dressed: content/machines/<id>.json. What a machine leaves open follows from its number, so
 // that no two look alike and none waits for a designer.
 struct SlotThinConfigAsset {
+    std::string Art;             // where MachineArt finds its pieces; empty without any
     std::string Title;           // on the topper
     std::string Main;            // colour of its body, "#7a1fd0"
     std::string Accent;          // of its lamps and lights
+    std::string Buttons = "#c02a7a";     // of the bet
+    std::string InfoButton = "#2060d0";
     std::string Paper;           // behind its symbols
     std::string Background;      // a picture of content/pictures
     std::string BackgroundMain;  // its colour
@@ -24,7 +27,7 @@ struct SlotThinConfigAsset {
     engine::OrderedMap<std::string, std::string> Rules;
 
     void members(engine::Members& m) {
-        m("Title", Title)("Main", Main)("Accent", Accent)("Paper", Paper)("Background", Background);
+        m("Title", Title)("Main", Main)("Accent", Accent)("Buttons", Buttons)("InfoButton", InfoButton)("Paper", Paper)("Background", Background);
         m("BackgroundMain", BackgroundMain)("FreeGameMain", FreeGameMain)("FreeGamePaper", FreeGamePaper);
         m("Music", Music)("FreeGameMusic", FreeGameMusic)("Symbols", Symbols)("Rules", Rules);
     }

@@ -13,22 +13,43 @@ constexpr float highest = 190;  // a symbol never gets larger
 // Where the reels stand and how large a symbol is.
 struct Plan {
     int columns, rows;
-    Vec2 cell;
+    int symbols = 1;  // on the tallest reel
+    Vec2 cell;        // that a symbol takes up
+    Vec2 step;        // from reel to reel
+    Vec2 margin;      // of the window around the cells of a reel; it may show a part of the next ones
 
     Plan(const SlotReelsSet& reels, const ReelsLook& look) {
         const int count = static_cast<int>(reels.Reels.size());
         columns = look.columns > 0 ? look.columns : count;
         rows = (count + columns - 1) / columns;
-        int symbols = 1;  // on the tallest reel
         for (const SlotReel& reel : reels.Reels) symbols = std::max(symbols, static_cast<int>(reel.Offsets.size()));
-        cell.y = std::floor(std::min(highest, look.area.y / static_cast<float>(symbols * rows)));
-        cell.x = std::floor(std::min(cell.y * 3, look.area.x / static_cast<float>(columns)));
+        look.window.width > 0 ? fit(look) : fill(look.area);
     }
     Vec2 place(int reel, const ReelsLook& look) const {
         const int column = look.fillsColumns ? reel / rows : reel % columns;
         const int row = look.fillsColumns ? reel % rows : reel / columns;
-        return {(static_cast<float>(column) - static_cast<float>(columns - 1) / 2) * cell.x,
-                (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * cell.y};
+        return {(static_cast<float>(column) - static_cast<float>(columns - 1) / 2) * step.x,
+                (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * step.y};
+    }
+
+private:
+    void fill(Vec2 area) {
+        cell.y = std::floor(std::min(highest, area.y / static_cast<float>(symbols * rows)));
+        cell.x = std::floor(std::min(cell.y * 3, area.x / static_cast<float>(columns)));
+        step = cell * Vec2{1, static_cast<float>(symbols)};
+        margin.x = -gap;
+    }
+    void fit(const ReelsLook& look) {
+        cell = {look.cell.width, look.cell.height};
+        const Vec2 reel{cell.x, rows > 1 ? cell.y * static_cast<float>(symbols) : look.window.height};
+        const auto between = [](float all, float one, int count) {
+            return count > 1 ? (all - one) / static_cast<float>(count - 1) : one;
+        };
+        step = {between(look.window.width, reel.x, columns), between(look.window.height, reel.y, rows)};
+        margin.y = reel.y - cell.y * static_cast<float>(symbols);
+        if (step.x < cell.x * 1.3F) return;  // otherwise the art was drawn for more reels: they fill it all the same
+        step.x = look.window.width / static_cast<float>(columns);
+        margin.x = step.x - cell.x;
     }
 };
 
@@ -70,16 +91,18 @@ Ref<Button> addGaffingButton(SceneObject& reel, std::string sign, float y) {
 void buildReel(SlotReelController& reel, const std::vector<int>& offsets, const Plan& plan, const ReelsLook& look) {
     SceneObject& object = reel.object();
     const auto rows = static_cast<float>(offsets.size());
-    const Vec2 size{plan.cell.x - gap, plan.cell.y * rows};
+    const Vec2 size = plan.cell * Vec2{1, rows} + plan.margin;
     object.place.size = size;
 
     auto& view = object.add<ReelView>();
     reel.View = view;
-    view.reelBackground =
-        addPart(object, "Background", size).add<Image>(drawPicture("reel", size, {{"main", look.paper}}));
+    const Vec2 corner = look.window.center() + object.place.position.xy() - size * 0.5F;
+    view.reelBackground = addPart(object, "Background", size)
+                              .add<Image>(look.ground ? look.ground({corner.x, corner.y, size.x, size.y})
+                                                      : drawPicture("reel", size, {{"main", look.paper}}));
 
     // The stop rests in the row whose offset is 0, wherever that is.
-    const float middle = (static_cast<float>(offsets.back()) + 0.5F) / rows;
+    const float middle = 0.5F + (static_cast<float>(offsets.back()) + (1 - rows) / 2) * plan.cell.y / size.y;
     SceneObject& window = addPart(object, "Symbols", size, {0, (middle - 0.5F) * size.y});
     window.place.pivot.y = middle;
     window.add<ClipArea>();
@@ -120,8 +143,9 @@ std::vector<Vec2> cornersOf(const SlotLine& line, const SlotReelsGroupController
         const SlotReelController& reel = group.getReelByIndex(cell.Reel);
         const std::vector<int>& offsets = reels.Reels[cell.Reel].Offsets;
         const SceneObject& window = *reel.View->symbolsContainer;
+        const SlotSymbol& symbol = *reels.Reels[cell.Reel].Strip().front();
         const float row =
-            static_cast<float>(offsets[cell.Row]) * window.place.size.y / static_cast<float>(offsets.size());
+            static_cast<float>(offsets[cell.Row]) * reel.View->symbolsPool->example(symbol).object().place.size.y;
         corners.push_back((reel.object().place.position + window.place.position).xy() + Vec2{0, shift - row});
     }
     // Out to the edges of the first and the last reel.
@@ -139,8 +163,13 @@ SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reel
     const Plan plan(reels, look);
     SceneObject& object = parent.addChild("Reels");
     auto& group = object.add<SlotReelsGroupController>();
-    auto& pool =
-        object.addChild(parent.name).add<SymbolsPool>(SymbolBuilder(reels, look.symbols, look.adorn, plan.cell));
+    SymbolBuilder::Sizes sizes = SymbolBuilder::sizesFor(reels, plan.cell);
+    if (look.window.width > 0) {
+        sizes = {plan.cell, {look.symbol.width, look.symbol.height}, look.symbol.center() - look.cell.center()};
+        const Vec2 middle = look.window.center();
+        object.place.position = {middle.x, middle.y, 0};
+    }
+    auto& pool = object.addChild(parent.name).add<SymbolsPool>(SymbolBuilder(reels, look.symbols, look.adorn, sizes));
     pool.object().setActive(false);
     for (std::size_t i = 0; i < reels.Reels.size(); i++) {
         SceneObject& reelObject =

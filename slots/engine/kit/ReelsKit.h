@@ -19,6 +19,10 @@ struct ReelsLook {
     std::string paper = "#f4e6cc";  // the colour behind the symbols
     int columns = 0;                // of a field of reels that show one symbol each; 0: all reels stand side by side
     bool fillsColumns = false;      // the second reel of the field stands below the first one, not beside it
+
+    // Where the machine's art wants them, in the parent's plane. Without a window they fill the area in its middle.
+    Rect window, cell, symbol;                      // of all reels; of one symbol of the first reel; of its picture
+    std::function<PicturePtr(const Rect&)> ground;  // what lies behind a reel
 };
 
 // A group with its own object below the parent, in the middle.

@@ -41,11 +41,16 @@ void addLabel(SceneObject& view) {
 
 }  // namespace
 
-SymbolBuilder::SymbolBuilder(const SlotReelsSet& reels, std::string_view table, SymbolsPool::Build adorn, Vec2 cell)
-    : _table(table), _adorn(std::move(adorn)), _size(std::min(cell.x, cell.y * 1.2F), cell.y) {
+// Pictures are larger where blanks leave room for them.
+SymbolBuilder::Sizes SymbolBuilder::sizesFor(const SlotReelsSet& reels, Vec2 cell) {
     const auto& strip = reels.Reels.front().Strip();
     const bool hasRoom = std::ranges::count_if(strip, isBlank) * 3 > static_cast<std::ptrdiff_t>(strip.size());
-    _pictureSize = hasRoom ? _size * 1.24F : _size;
+    const Vec2 size{std::min(cell.x, cell.y * 1.2F), cell.y};
+    return {size, hasRoom ? size * 1.24F : size};
+}
+
+SymbolBuilder::SymbolBuilder(const SlotReelsSet& reels, std::string_view table, SymbolsPool::Build adorn, Sizes sizes)
+    : _table(table), _adorn(std::move(adorn)), _sizes(sizes) {
     drawAll(reels);
 }
 
@@ -59,14 +64,14 @@ void SymbolBuilder::drawAll(const SlotReelsSet& reels) const {
         }
     }
     if (looks.empty()) return;
-    looks.front().picture(_pictureSize);  // reads the file that the others share
+    looks.front().picture(_sizes.picture);  // reads the file that the others share
     inParallel(static_cast<int>(looks.size()),
-               [&](int i) { looks[static_cast<std::size_t>(i)].picture(_pictureSize); });
+               [&](int i) { looks[static_cast<std::size_t>(i)].picture(_sizes.picture); });
 }
 
 void SymbolBuilder::operator()(SceneObject& view, const SlotSymbol& symbol) {
     const SymbolLook look(symbol, _table);
-    view.place.size = _size;
+    view.place.size = _sizes.cell;
     view.add<SymbolView>();
     if (look.role != "blank") addPicture(view, symbol, look);
     if (look.role == "prize" && !look.values.contains("name")) addLabel(view);
@@ -77,11 +82,12 @@ void SymbolBuilder::operator()(SceneObject& view, const SlotSymbol& symbol) {
 void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, const SymbolLook& look) {
     Drawn& drawn = _drawn[symbol.Name];
     if (!drawn.picture) {
-        drawn.picture = look.picture(_pictureSize);
-        drawn.smeared = smear(*drawn.picture, static_cast<int>(_pictureSize.y * smearing));
+        drawn.picture = look.picture(_sizes.picture);
+        drawn.smeared = smear(*drawn.picture, static_cast<int>(_sizes.picture.y * smearing));
     }
     SceneObject& object = view.addChild("Picture");
-    object.place.size = _pictureSize;
+    object.place.size = _sizes.picture;
+    object.place.position = {_sizes.shift.x, _sizes.shift.y, 0};
     auto& image = object.add<ReelImage>();
     image.picture = drawn.picture;
     image.smeared = drawn.smeared;

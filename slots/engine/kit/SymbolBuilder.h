@@ -8,8 +8,14 @@ namespace Kelvra::Pyxa::Slots {
 // Builds the views of the symbols that a group of reels shows.
 class SymbolBuilder {
 public:
+    // How large a symbol's place on the reel is, and its picture there.
+    struct Sizes {
+        Vec2 cell, picture, shift = {};
+    };
+    static Sizes sizesFor(const SlotReelsSet& reels, Vec2 cell);
+
     // The table and the machine's own parts are those of ReelsLook.
-    SymbolBuilder(const SlotReelsSet& reels, std::string_view table, SymbolsPool::Build adorn, Vec2 cell);
+    SymbolBuilder(const SlotReelsSet& reels, std::string_view table, SymbolsPool::Build adorn, Sizes sizes);
 
     void operator()(SceneObject& view, const SlotSymbol& symbol);
 
@@ -22,8 +28,7 @@ private:
 
     std::string _table;
     SymbolsPool::Build _adorn;
-    Vec2 _size;         // of a symbol's place on the reel
-    Vec2 _pictureSize;  // larger where blanks leave room for it
+    Sizes _sizes;
     std::map<std::string, Drawn> _drawn;
 };
 

@@ -58,6 +58,11 @@ struct Fit {
 constexpr Fit fits[] = {{"wild", 4, 68},  {"scatter", 7, 38}, {"bar", 3, 66},
                         {"prize", 3, 62}, {"wildx", 3, 74},   {"text", 2, 116}};
 
+std::string lowerCase(std::string text) {
+    for (char& c : text) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    return text;
+}
+
 bool fitsName(const Guess& guess, std::string_view letters) {
     return std::ranges::any_of(split(guess.words), [&](std::string_view word) {
         return letters == word || (word.size() > 2 && letters.find(word) != std::string_view::npos);
@@ -94,8 +99,9 @@ SymbolLook::SymbolLook(const SlotSymbol& symbol) : _isBonus(symbol.IsBonus) {
     std::string letters, digits;
     for (char c : symbol.Name) {
         if (std::isdigit(static_cast<unsigned char>(c))) digits += c;
-        if (std::isalpha(static_cast<unsigned char>(c))) letters += static_cast<char>(std::tolower(c));
+        if (std::isalpha(static_cast<unsigned char>(c))) letters += c;
     }
+    letters = lowerCase(std::move(letters));
     // Classics number their sevens and bars: S3, B2, and H7 beside L7.
     const bool isNumbered = letters.size() == 1 && !digits.empty();
     if (isNumbered && digits == "7") letters = "seven", digits.clear();
@@ -121,22 +127,44 @@ SymbolLook::SymbolLook(const SlotSymbol& symbol) : _isBonus(symbol.IsBonus) {
 }
 
 SymbolLook::SymbolLook(const SlotSymbol& symbol, std::string_view table) : SymbolLook(symbol) {
+    SvgValues guessed = values;
+    std::string art, chosen;
     for (std::string_view line : split(table, ";\n")) {
         const auto words = split(line);
-        if (words.empty() || words.front() != symbol.Name) continue;
+        if (words.empty() || (words.front() != symbol.Name && words.front() != "*")) continue;
         for (std::string_view word : std::span(words).subspan(1)) {
             const auto [name, value] = divide(word, '=');
-            if (word.find('=') != std::string_view::npos) {
+            if (name == "art") {
+                art = value;
+            } else if (word.find('=') != std::string_view::npos) {
                 values[std::string(name)] = value;
             } else {
-                role = word;
+                chosen = word;
                 values.erase("name");
             }
         }
     }
+    if (const std::size_t slash = chosen.rfind('/'); slash != std::string::npos) {
+        file = chosen;
+        chosen.erase(0, slash + 1);
+    } else if (!art.empty() && role != "blank") {
+        findFile(art, {chosen, lowerCase(symbol.Name), role});
+    }
+    if (!chosen.empty()) role = chosen;
+    if (file != "symbol") values.merge(guessed);
+}
+
+void SymbolLook::findFile(const std::string& art, std::vector<std::string> names) {
+    if (role == "royal" || role == "ten" || role == "text") names.emplace_back("letter");
+    for (const std::string& name : names) {
+        if (name.empty() || !hasPicture(art + "/" + name)) continue;
+        file = art + "/" + name;
+        return;
+    }
 }
 
 PicturePtr SymbolLook::picture(Vec2 size) const {
+    if (file != "symbol") return drawPicture(file, size, values);
     SvgValues all = values;
     all["role"] = role;
     if (role == "prize") all.try_emplace("name", "");  // the machine writes it on the symbol

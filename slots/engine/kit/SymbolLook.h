@@ -5,21 +5,27 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-// How a symbol is drawn: the role whose shape it gets in content/pictures/symbol.svg, and the values that differ.
+// How a symbol is drawn: by a file of the machine's own art, or else by the role whose shape it gets in
+// content/pictures/symbol.svg; and the values that differ.
 struct SymbolLook {
-    std::string role;  // "blank" shows nothing
+    std::string role;             // "blank" shows nothing
+    std::string file = "symbol";  // of content/pictures, or "Machine136/red7"
     SvgValues values;
 
     // As its name suggests: WILD5X, BAR2, Lemon, SCATTER, K. Symbols with other names get pictures and colours in turn.
     explicit SymbolLook(const SlotSymbol& symbol);
 
-    // The same, unless the machine's table has a line for it: "Z wild name=ZEUS main=#f0a020; B gem; C bell".
+    // The same, unless the machine's table has a line for it, or for all: "* ink=#1c2440; Z wild name=ZEUS; B gem". In
+    // "* art=Machine136" a symbol is looked for by that word, by its own name and by its role: red7, wild, bar3; letters
+    // and numbers also as "letter".
     SymbolLook(const SlotSymbol& symbol, std::string_view table);
 
     PicturePtr picture(Vec2 size) const;
     bool isSpecial() const;  // makes a show of itself in a win and when it lands
 
 private:
+    void findFile(const std::string& art, std::vector<std::string> names);
+
     bool _isBonus;
 };
 

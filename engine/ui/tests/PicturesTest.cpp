@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/Content.h"
+#include "engine/testing/ExpectErrors.h"
+#include "engine/testing/TemporaryFolder.h"
+#include "engine/ui/Pictures.h"
+
+namespace engine {
+namespace {
+
+struct Pictures : testing::Test {
+    TemporaryFolder folder;
+    int changes = 0;
+
+    // Content names its files from its own folder on.
+    std::string name(const std::string& file) const {
+        return (std::filesystem::relative(folder.path, contentPath("pictures")) / file).string();
+    }
+    void write(const std::string& file, const std::string& svg) {
+        const auto path = std::filesystem::path(folder.path) / (file + ".svg");
+        std::ofstream(path) << svg;
+        const auto later = std::filesystem::file_time_type::clock::now() + std::chrono::seconds(++changes);
+        std::filesystem::last_write_time(path, later);  // within one tick of the clock, too
+    }
+    std::uint32_t colorOf(const std::string& file, const SvgValues& values = {}) {
+        return drawPicture(name(file), {4, 4}, values)->at(2, 2);
+    }
+};
+
+TEST_F(Pictures, IncludeOthersAndFollowTheirChanges) {
+    write("inner", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect id="r" width="9" height="9" fill="{{main|#ff0000}}"/></svg>)");
+    write("outer", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">{{>)" + name("inner") + "}}</svg>");
+    EXPECT_EQ(colorOf("outer"), 0xffff0000U);
+    EXPECT_EQ(colorOf("outer", {{"main", "#00ff00"}}), 0xff00ff00U);
+
+    write("inner", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="9" height="9" fill="#0000ff"/></svg>)");
+    EXPECT_EQ(colorOf("outer"), 0xff0000ffU);
+
+    ExpectErrors errors;
+    write("inner", "<svg><rect</svg>");
+    EXPECT_EQ(colorOf("outer"), 0xff0000ffU) << "A slip of the pen keeps the picture as it was";
+    EXPECT_EQ(errors.lines().size(), 1U);
+}
+
+TEST_F(Pictures, TellWhereTheyAreAndWhatTheyMark) {
+    write("frame", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="250 10 780 640">
+        <rect x="1" y="2" width="3" height="4"/><rect id="window" x="343" y="228.5" width="594" height="270"/></svg>)");
+    EXPECT_EQ(pictureArea(name("frame")), (Rect{250, 10, 780, 640}));
+    EXPECT_EQ(pictureMark(name("frame"), "window"), (Rect{343, 228.5, 594, 270}));
+    EXPECT_FALSE(pictureMark(name("frame"), "cell"));
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,80 @@
+#include "slots/cabinet/MachineArt.h"
+
+#include "core/ui/Skin.h"
+#include "engine/draw/Workers.h"
+#include "engine/ui/Pictures.h"
+
+namespace Pyxa::Slot {
+namespace {
+
+constexpr Vec2 screen{1280, 720};
+constexpr const char* pieces[] = {"place", "frame", "board", "reels", "left", "right", "front", "wild-reel"};
+
+// From pixels that count from the upper left corner.
+Rect onStage(const Rect& area) {
+    return {area.x - screen.x / 2, screen.y / 2 - area.y - area.height, area.width, area.height};
+}
+
+// A part of a picture that stands for the given area.
+PicturePtr cut(const Picture& picture, const Rect& area, const Rect& part) {
+    const float scale = static_cast<float>(picture.width) / area.width;
+    const auto pixels = [scale](float length) { return static_cast<int>(std::lround(length * scale)); };
+    const int left = std::clamp(pixels(part.x - area.x), 0, picture.width - 1),
+              top = std::clamp(pixels(area.y + area.height - part.y - part.height), 0, picture.height - 1),
+              width = std::clamp(pixels(part.width), 1, picture.width - left),
+              height = std::clamp(pixels(part.height), 1, picture.height - top);
+    std::vector<std::uint32_t> result;
+    result.reserve(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+    for (int y = top; y < top + height; y++)
+        result.insert(result.end(), picture.row(y) + left, picture.row(y) + left + width);
+    return std::make_shared<Picture>(width, height, std::move(result));
+}
+
+}  // namespace
+
+MachineArt MachineArt::of(std::string_view title) {
+    MachineArt art;
+    art._title = title;
+    if (title.empty() || !art.has("frame")) return art;
+    const auto mark = [&](std::string_view id, const Rect& otherwise) {
+        const auto marked = pictureMark(art.name("frame"), id);
+        return marked ? onStage(*marked) : otherwise;
+    };
+    art.Window = mark("window", {});
+    art.Cell = mark("cell", art.Window);
+    art.Symbol = mark("symbol", art.Cell);
+    return art;
+}
+
+bool MachineArt::has(std::string_view piece) const {
+    return hasPicture(name(piece));
+}
+
+Rect MachineArt::area(std::string_view piece) const {
+    return onStage(pictureArea(name(piece)));
+}
+
+Image* MachineArt::add(SceneObject& parent, std::string_view piece) const {
+    if (!has(piece)) return nullptr;
+    const Rect place = area(piece);
+    Image& image = Kelvra::Zimbre::Skin::addImage(parent, name(piece), place.center(), {place.width, place.height});
+    image.takesPointer = false;
+    return &image;
+}
+
+PicturePtr MachineArt::ground(const Rect& reel) const {
+    if (!has("reels")) return nullptr;
+    const Rect all = area("reels");
+    return cut(*drawPicture(name("reels"), {all.width, all.height}), all, reel);
+}
+
+void MachineArt::draw() const {
+    inParallel(std::size(pieces), [this](int i) {
+        const std::string_view piece = pieces[i];
+        if (!has(piece)) return;
+        const Rect place = area(piece);
+        drawPicture(name(piece), {place.width, place.height});
+    });
+}
+
+}  // namespace Pyxa::Slot

@@ -1,0 +1,45 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/draw/Picture.h"
+
+namespace engine {
+class Image;
+class SceneObject;
+}  // namespace engine
+
+namespace Pyxa::Slot {
+
+using namespace engine;
+
+// The face of one machine: the pieces in content/pictures/<Title>/, each of which lies on the screen where its viewBox
+// says. Its frame tells where the reels are. content/pictures/README.md has the pieces and how to draw them.
+//
+//   if (const auto art = MachineArt::of("Machine136")) art.add(machine, "frame");
+class MachineArt {
+public:
+    // Without art of its own a machine looks as its colours say: CabinetLook.
+    static MachineArt of(std::string_view title);
+    explicit operator bool() const { return Window.width > 0; }
+
+    // Around the middle of the screen.
+    Rect Window;  // all reels
+    Rect Cell;    // the room that one symbol of the first reel takes up
+    Rect Symbol;  // its picture there, which may be larger
+
+    bool has(std::string_view piece) const;
+    std::string name(std::string_view piece) const { return _title + "/" + std::string(piece); }  // for drawPicture
+    Rect area(std::string_view piece) const;  // on the screen
+
+    // Puts a piece where it belongs; a machine that doesn't have it gets nothing.
+    Image* add(SceneObject& parent, std::string_view piece) const;
+
+    PicturePtr ground(const Rect& reel) const;  // what lies behind the symbols of a reel
+    void draw() const;                          // all pieces by all cores, so that they are there at once
+
+private:
+    std::string _title;
+};
+
+}  // namespace Pyxa::Slot
