@@ -85,7 +85,8 @@ void feedJackpots(Call& call, const WagerRequestData& wager) {
         if (playsFor(wager, jackpot)) feedShared(call, jackpot, wager.Bet);
     }
     const auto played = std::min(std::ssize(wager.ScalingProgressives), MOST_JACKPOTS);
-    for (const auto& [key, isWon] : std::span(wager.ScalingProgressives).first(static_cast<std::size_t>(played))) {
+    for (const auto& [key, isWon, claimed] :
+         std::span(wager.ScalingProgressives).first(static_cast<std::size_t>(played))) {
         const MachineJackpotContent* jackpot = call.content.jackpots.Machines.find(key);
         if (!jackpot) continue;
         grow(call, key, wager.Bet, jackpot->Share * static_cast<double>(wager.Bet));

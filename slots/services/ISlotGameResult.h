@@ -7,7 +7,8 @@ PYXA_ENUM(SlotWinTier, std::int32_t, None, Big, Super, Mega, Grand);
 
 using SlotResultScalingProgressiveData = WagerScalingProgressive;
 
-// The outcome of a whole game, from the bet to the last free spin, as it is paid and reported.
+// The outcome of a whole game, from the bet to the last free spin, as it is paid and reported. The account fills in the
+// win's tier and adds what the win collects.
 struct ISlotGameResult {
     virtual ~ISlotGameResult() = default;
 
@@ -16,13 +17,13 @@ struct ISlotGameResult {
     std::int64_t TotalWin = 0;
     std::int64_t MinWager = 0;
     std::int64_t MaxWager = 0;
-    std::vector<std::string> Progressives;
-    std::vector<SlotResultScalingProgressiveData> ScalingProgressives;
+    std::vector<std::string> Progressives;                              // shared jackpots that the game feeds
+    std::vector<SlotResultScalingProgressiveData> ScalingProgressives;  // the machine's own, fed or won
+    engine::JsonText Progress;  // what the machine keeps for the next visit; only what has changed is needed
     std::vector<std::string> Collectables;
     SlotWinTier TotalWinTier = SlotWinTier::None;
     std::string BonusGameType;
     std::string AdditionalAnalyticsInfo;
-    bool IsComplete = true;
     bool IsMiniChallengeActive = false;
     bool IsScriptedSpin = false;
 };

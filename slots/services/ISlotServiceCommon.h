@@ -3,9 +3,8 @@
 #include <optional>
 
 #include "engine/base/Event.h"
-#include "engine/scene/Task.h"
 #include "slots/services/ISlotGame.h"
-#include "slots/services/ISlotGameResult.h"
+#include "slots/services/ISlotGameDelegate.h"
 
 namespace Kelvra::Pyxa {
 
@@ -52,23 +51,6 @@ public:
     virtual void startAutospinMode() = 0;
 
     virtual std::vector<ProgressiveInfo> getSiteWideProgressives() const = 0;
-};
-
-// One spin, as it is announced.
-struct ISlotEvaluationData {
-    std::int64_t Wager = 0;
-    std::int64_t TotalWin = 0;
-};
-
-// Told by a machine of this engine how its game goes: takes the bet when it begins, pays the win when it ends.
-class ISlotGameDelegate {
-public:
-    virtual ~ISlotGameDelegate() = default;
-
-    virtual void beginGame(std::int64_t wager) = 0;
-    virtual void beginSpin(const ISlotEvaluationData& spin) = 0;
-    virtual void endSpin(const ISlotEvaluationData& spin) = 0;
-    virtual engine::Task<> endGame(std::shared_ptr<ISlotGameResult> result) = 0;
 };
 
 }  // namespace Kelvra::Pyxa

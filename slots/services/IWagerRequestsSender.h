@@ -3,12 +3,15 @@
 
 namespace Kelvra::Pyxa {
 
-// Takes finished games to the server.
+// Takes games to the server.
 class IWagerRequestsSender {
 public:
     virtual ~IWagerRequestsSender() = default;
 
-    virtual void EnqueueWagerPostRequest(WagerRequestData wager) = 0;
+    // A game that is decided and still to be shown. Called again, the player's choice has changed it.
+    virtual void KeepWager(WagerRequestData wager) = 0;
+    virtual void PostKeptWager() = 0;  // its show is over
+
     virtual bool HasPendingOrActiveRequests() const = 0;  // until false, the server doesn't know of all games yet
 };
 

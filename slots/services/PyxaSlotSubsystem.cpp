@@ -13,7 +13,9 @@
 #include "platform/device/Global.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IMCSubsystem.h"
+#include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/OverrideBetsDataModel.h"
+#include "slots/services/WagerRecorder.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -43,15 +45,14 @@ void PyxaSlotSubsystem::Dispose() {
 void PyxaSlotSubsystem::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;
     _isEntered = false;
-    _isInPlay = false;
     _overrideBets->CheckSlotBets();
     slotGame.setCurrentWager(_previousGameWager != 0 ? _previousGameWager : getDefaultWager());
 }
 
 void PyxaSlotSubsystem::deactivateSlot(ISlotGame& slotGame) {
+    endGame();
     _previousGameWager = slotGame.CurrentWagerAmount();
     _currentSlotGame = nullptr;
-    _isInPlay = false;
 }
 
 std::vector<std::int64_t> PyxaSlotSubsystem::getBetsSteps(std::string_view slotId) const {
@@ -105,72 +106,51 @@ void PyxaSlotSubsystem::setSiteWideProgressives(std::vector<ProgressiveInfo> pro
     _siteWideProgressives = std::move(progressives);
 }
 
-void PyxaSlotSubsystem::beginGame(std::int64_t wager) {
+// From the moment at which its wager is kept, the game counts. The coins on the screen only follow.
+void PyxaSlotSubsystem::beginGame(std::shared_ptr<ISlotGameResult> game) {
+    endGame();
+    _game = std::move(game);
+    grade(*_game);
     if (_isDevelopment) return;
     _spinId = newGuid();
-    _slotGameBeginSignal->dispatch({wager});
-    takeBet(wager);
-}
-
-void PyxaSlotSubsystem::OBSOLETE_beginGame(std::shared_ptr<ISlotGameResult> result) {
-    if (_isDevelopment) return;
-    _spinId = newGuid();
-    _legacyBeginSignal->dispatch(describe(result));
-    takeBet(result->Wager);
+    _slotGameBeginSignal->dispatch({_game->Wager});
+    onSlotGameBegin(_game->Wager, isAutoPlay());
+    _wager = _recorder->begin(*_game);
+    _wagers->KeepWager(_wager);
+    takeBet(_game->Wager);
 }
 
 // Whether the player has that much was asked before: see canWager.
 void PyxaSlotSubsystem::takeBet(std::int64_t wager) {
-    onSlotGameBegin(wager, isAutoPlay());
     _playerResources->ChangeCredits(-wager, ChangeType::Instant);
     track(ChallengeType::Spin_above_count, wager);
     track(ChallengeType::Bet_amount, wager);
     track(ChallengeType::Spin_count, 1);
-    _isInPlay = true;
     _levelConfig->AddXP(wager);
 }
 
-void PyxaSlotSubsystem::beginSpin(const ISlotEvaluationData& spin) {
-    _spinBeginSignal->dispatch(describe(spin));
-}
-
-void PyxaSlotSubsystem::endSpin(const ISlotEvaluationData& spin) {
-    _spinEndSignal->dispatch(describe(spin));
-}
-
-void PyxaSlotSubsystem::OBSOLETE_beginSpin(const ISlotEvaluationData& spin) {
-    if (!_isDevelopment) beginSpin(spin);
-}
-
-void PyxaSlotSubsystem::OBSOLETE_endSpin(const ISlotEvaluationData& spin) {
-    if (!_isDevelopment) endSpin(spin);
-}
-
-Task<> PyxaSlotSubsystem::endGame(std::shared_ptr<ISlotGameResult> result) {
-    payWin(*result);
-    const SlotGamePlaySignalArgs game = describe(result);
-    _postWagerSignal->dispatch(game);
-    _slotGameEndSignal->dispatch(game);
-    onSlotGameEnd(*result, isAutoPlay());
-    trackGameEnd(*result);
-    log().d("End game. win: {0}", {result->TotalWin});
-    co_return;
-}
-
-void PyxaSlotSubsystem::OBSOLETE_endGame(std::shared_ptr<ISlotGameResult> result) {
+void PyxaSlotSubsystem::changeGame(std::shared_ptr<ISlotGameResult> game) {
+    _game = std::move(game);
+    grade(*_game);
     if (_isDevelopment) return;
-    payWin(*result);
-    _postWagerSignal->dispatch(describe(result));
-    _legacyEndSignal->dispatch(describe(result));
-    onSlotGameEnd(*result, isAutoPlay());
-    trackGameEnd(*result);
+    WagerRecorder::change(_wager, *_game);
+    _wagers->KeepWager(_wager);
 }
 
-void PyxaSlotSubsystem::payWin(ISlotGameResult& result) {
-    result.TotalWinTier = determineTotalWinTier(result.Wager, result.TotalWin);
-    _playerResources->ChangeCredits(result.TotalWin, ChangeType::RollingSilent);
+void PyxaSlotSubsystem::endGame() {
+    const auto game = std::exchange(_game, nullptr);
+    if (!game || _isDevelopment) return;
+    payWin(*game);
+    _wagers->PostKeptWager();
+    _slotGameEndSignal->dispatch({.AutoSpin = isAutoPlay(), .Result = game});
+    onSlotGameEnd(*game, isAutoPlay());
+    trackGameEnd(*game);
+    log().d("End game. win: {0}", {game->TotalWin});
+}
+
+void PyxaSlotSubsystem::payWin(const ISlotGameResult& game) {
+    _playerResources->ChangeCredits(game.TotalWin, ChangeType::RollingSilent);
     _statsService->incStat(StatsKeys::WAGER_COUNT, 1);
-    _isInPlay = false;
 }
 
 SlotWinTier PyxaSlotSubsystem::determineTotalWinTier(std::int64_t wager, std::int64_t win) const {
@@ -182,15 +162,19 @@ SlotWinTier PyxaSlotSubsystem::determineTotalWinTier(std::int64_t wager, std::in
     return reaches("slot.big_win_level") ? SlotWinTier::Big : SlotWinTier::None;
 }
 
-// Also marks the result with what its win collects.
-SlotGamePlaySignalArgs PyxaSlotSubsystem::describe(std::shared_ptr<ISlotGameResult> result) const {
-    result->TotalWinTier = determineTotalWinTier(result->Wager, result->TotalWin);
-    if (result->TotalWinTier == SlotWinTier::Mega) result->Collectables.emplace_back("mega_win");
-    if (result->TotalWinTier == SlotWinTier::Super) result->Collectables.emplace_back("super_win");
-    if (result->TotalWinTier == SlotWinTier::Big) result->Collectables.emplace_back("big_win");
+// Also marks the game with what its win collects.
+void PyxaSlotSubsystem::grade(ISlotGameResult& game) const {
+    constexpr const char* GIFT = "gift_win";
+    constexpr std::pair<SlotWinTier, const char*> TIERS[] = {
+        {SlotWinTier::Mega, "mega_win"}, {SlotWinTier::Super, "super_win"}, {SlotWinTier::Big, "big_win"}};
+    game.TotalWinTier = determineTotalWinTier(game.Wager, game.TotalWin);
+    std::erase(game.Collectables, GIFT);  // of the outcome before the player's choice
+    for (const auto& [tier, name] : TIERS) {
+        std::erase(game.Collectables, name);
+        if (game.TotalWinTier == tier) game.Collectables.emplace_back(name);
+    }
     const auto giftLevel = _resourceParameters->getResourceParameters<std::int32_t>("gift_win_x_total_bet");
-    if (result->TotalWin >= result->Wager * giftLevel) result->Collectables.emplace_back("gift_win");
-    return {.AutoSpin = isAutoPlay(), .Result = std::move(result)};
+    if (game.TotalWin >= game.Wager * giftLevel) game.Collectables.emplace_back(GIFT);
 }
 
 SlotGameSpinSignalArgs PyxaSlotSubsystem::describe(const ISlotEvaluationData& spin) const {
@@ -201,15 +185,15 @@ void PyxaSlotSubsystem::track(ChallengeType type, std::int64_t value) {
     _miniChallengeTrackSignal->dispatch({type, value});
 }
 
-void PyxaSlotSubsystem::trackGameEnd(const ISlotGameResult& result) {
-    track(ChallengeType::Consecutive_win, result.TotalWin);
-    if (result.TotalWin < 1) return;
-    track(ChallengeType::Win_amount, result.TotalWin);
+void PyxaSlotSubsystem::trackGameEnd(const ISlotGameResult& game) {
+    track(ChallengeType::Consecutive_win, game.TotalWin);
+    if (game.TotalWin < 1) return;
+    track(ChallengeType::Win_amount, game.TotalWin);
     track(ChallengeType::Win_count, 1);
-    track(ChallengeType::Single_win, result.TotalWin);
-    if (result.TotalWinTier >= SlotWinTier::Big) track(ChallengeType::Big_win_count, 1);
-    if (result.TotalWinTier >= SlotWinTier::Super) track(ChallengeType::Super_win_count, 1);
-    if (result.TotalWinTier >= SlotWinTier::Mega) track(ChallengeType::Mega_win_count, 1);
+    track(ChallengeType::Single_win, game.TotalWin);
+    if (game.TotalWinTier >= SlotWinTier::Big) track(ChallengeType::Big_win_count, 1);
+    if (game.TotalWinTier >= SlotWinTier::Super) track(ChallengeType::Super_win_count, 1);
+    if (game.TotalWinTier >= SlotWinTier::Mega) track(ChallengeType::Mega_win_count, 1);
 }
 
 void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/runtime/Service.h"
-#include "slots/services/ILegacySlotGameDelegate.h"
 #include "slots/services/ISlotSubsystem.h"
 #include "slots/services/SecureBets.h"
 #include "slots/services/SlotSignals.h"
@@ -24,18 +23,16 @@ class ILevelConfigSubsystem;
 class IPlayerResources;
 class IResourceParameters;
 class IStatsService;
+class IWagerRequestsSender;
 class OverrideBetsDataModel;
+class WagerRecorder;
 
 // Where machines meet the player's coins: a game takes its bet when it begins and pays its win when it ends, and all
 // who count games hear of it.
-class PyxaSlotSubsystem : public Service,
-                          public ISlotServiceCommon,
-                          public ISlotSubsystem,
-                          public ISlotGameDelegate,
-                          public ILegacySlotGameDelegate {
+class PyxaSlotSubsystem : public Service, public ISlotServiceCommon, public ISlotSubsystem, public ISlotGameDelegate {
 public:
     ISlotGame* CurrentSlotGame() const override { return _currentSlotGame; }
-    bool IsInPlay() const override { return _isInPlay; }
+    bool IsInPlay() const override { return _game != nullptr; }
     const std::string& SpinId() const override { return _spinId; }
     void activateSlot(ISlotGame& slotGame) override;
     void deactivateSlot(ISlotGame& slotGame) override;
@@ -63,15 +60,11 @@ public:
     std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return _siteWideProgressives; }
     void enableDevelopment() override { _isDevelopment = true; }
 
-    void beginGame(std::int64_t wager) override;
-    void beginSpin(const ISlotEvaluationData& spin) override;
-    void endSpin(const ISlotEvaluationData& spin) override;
-    Task<> endGame(std::shared_ptr<ISlotGameResult> result) override;
-
-    void OBSOLETE_beginGame(std::shared_ptr<ISlotGameResult> result) override;
-    void OBSOLETE_beginSpin(const ISlotEvaluationData& spin) override;
-    void OBSOLETE_endSpin(const ISlotEvaluationData& spin) override;
-    void OBSOLETE_endGame(std::shared_ptr<ISlotGameResult> result) override;
+    void beginGame(std::shared_ptr<ISlotGameResult> game) override;
+    void changeGame(std::shared_ptr<ISlotGameResult> game) override;
+    void endGame() override;
+    void beginSpin(const ISlotEvaluationData& spin) override { _spinBeginSignal->dispatch(describe(spin)); }
+    void endSpin(const ISlotEvaluationData& spin) override { _spinEndSignal->dispatch(describe(spin)); }
 
     void Dispose() override;
 
@@ -83,12 +76,12 @@ private:
     void setAutospinCanceled(bool isCanceled);
     Routine showStore();
     void takeBet(std::int64_t wager);
-    void payWin(ISlotGameResult& result);
+    void payWin(const ISlotGameResult& game);
+    void grade(ISlotGameResult& game) const;
     SlotWinTier determineTotalWinTier(std::int64_t wager, std::int64_t win) const;
-    SlotGamePlaySignalArgs describe(std::shared_ptr<ISlotGameResult> result) const;
     SlotGameSpinSignalArgs describe(const ISlotEvaluationData& spin) const;
     void track(ChallengeType type, std::int64_t value);
-    void trackGameEnd(const ISlotGameResult& result);
+    void trackGameEnd(const ISlotGameResult& game);
 
     void onSlotGameEntered(const SlotGameEnterStartArgs& args) { _isEntered = true; }
     void onSpaceBar(const SpaceBarSignalArgs& args);
@@ -102,6 +95,8 @@ private:
     Inject<IStatsService> _statsService{this};
     Inject<ILevelConfigSubsystem> _levelConfig{this};
     Inject<OverrideBetsDataModel> _overrideBets{this};
+    Inject<WagerRecorder> _recorder{this};
+    Inject<IWagerRequestsSender> _wagers{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
@@ -109,10 +104,7 @@ private:
     Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};
     Inject<SlotGameSpinBeginSignal> _spinBeginSignal{this};
     Inject<SlotGameSpinEndSignal> _spinEndSignal{this};
-    Inject<PostWagerSignal> _postWagerSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
-    Inject<LegacySlotGamePlayBeginSignal> _legacyBeginSignal{this};
-    Inject<LegacySlotGamePlayEndSignal> _legacyEndSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
@@ -121,8 +113,9 @@ private:
     Inject<BingoFTUECompleteSignal> _bingoTutorialCompleteSignal{this};
 
     ISlotGame* _currentSlotGame = nullptr;
-    bool _isEntered = false;  // the machine is open, no longer on its way in
-    bool _isInPlay = false;
+    bool _isEntered = false;                 // the machine is open, no longer on its way in
+    std::shared_ptr<ISlotGameResult> _game;  // none between games
+    WagerRequestData _wager;                 // what the server will hear of it
     std::string _spinId;
     std::int64_t _previousGameWager = 0;  // the next machine begins with it
     std::int64_t _commonMinWager = 0;

@@ -25,8 +25,8 @@ void PyxaWagerRequestsSender::Construct() {
     _counter = _secrets->WAGER_ENCRYPTION_COUNTER;
 }
 
-void PyxaWagerRequestsSender::EnqueueWagerPostRequest(WagerRequestData wager) {
-    _games.push_back({std::move(wager), StringUtil::GenerateRandomString(24)});
+void PyxaWagerRequestsSender::PostKeptWager() {
+    _games.push_back({std::exchange(_shown, std::nullopt).value(), StringUtil::GenerateRandomString(24)});
     if (!_isSending) start(send());
     if (_games.size() > MAX_QUEUE_SIZE && !_isHolding && !_isSessionOver) start(holdUntilSent());
 }
@@ -101,8 +101,7 @@ void PyxaWagerRequestsSender::claim(const WagerResponse& reply) {
 void PyxaWagerRequestsSender::followServer(std::int64_t credits) {
     postErrorEvent(ResponseCodes::ErrorAbuse, "Abuse bet", "", "action: abuse or cheat bet");
     for (const auto& [wager, id] : _games) credits += wager.Prize - wager.Bet;
-    const ISlotGame* machine = _slotService->CurrentSlotGame();
-    if (machine && _slotService->IsInPlay()) credits -= machine->CurrentWagerAmount();
+    if (_shown) credits -= _shown->Bet;
     _resources->SetResource(ResourcesKeys::CREDITS, credits);
 }
 

@@ -19,7 +19,8 @@ class SessionInfoModel;
 // each until the server has answered: it books a game once, however often it arrives.
 class PyxaWagerRequestsSender : public Service, public IWagerRequestsSender {
 public:
-    void EnqueueWagerPostRequest(WagerRequestData wager) override;
+    void KeepWager(WagerRequestData wager) override { _shown = std::move(wager); }
+    void PostKeptWager() override;
     bool HasPendingOrActiveRequests() const override { return _isSending; }
 
 protected:
@@ -52,8 +53,9 @@ private:
     Inject<RebootSignal> _rebootSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
-    std::deque<Game> _games;    // the first one is on its way
-    std::int32_t _counter = 0;  // the server expects it in the next checksum
+    std::optional<WagerRequestData> _shown;  // the game that is played
+    std::deque<Game> _games;                 // the first one is on its way
+    std::int32_t _counter = 0;               // the server expects it in the next checksum
     int _errorsInSeries = 0;
     bool _isSending = false;
     bool _isHolding = false;

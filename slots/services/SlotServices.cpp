@@ -7,7 +7,6 @@
 #include "slots/services/LevelCommands.h"
 #include "slots/services/LevelConfigSubsystem.h"
 #include "slots/services/OverrideBetsDataModel.h"
-#include "slots/services/PostWagerCommand.h"
 #include "slots/services/ProgressivesSubsystem.h"
 #include "slots/services/PyxaSlotSubsystem.h"
 #include "slots/services/PyxaWagerRequestsSender.h"
@@ -17,13 +16,13 @@
 #include "slots/services/SlotProgressService.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
 #include "slots/services/WagerClaimedCmd.h"
+#include "slots/services/WagerRecorder.h"
 
 namespace Kelvra::Pyxa {
 
 void addSlotServices(ContextLayer& layer) {
     layer.addSignals<BetChangedSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal, SlotGameBeginSignal,
-                     SlotGameSpinBeginSignal, SlotGameSpinEndSignal, PostWagerSignal, SlotGameEndSignal,
-                     LegacySlotGamePlayBeginSignal, LegacySlotGamePlayEndSignal, SlotGameEnterStartSignal,
+                     SlotGameSpinBeginSignal, SlotGameSpinEndSignal, SlotGameEndSignal, SlotGameEnterStartSignal,
                      SlotGameEnteredSignal, SlotGameExitStartSignal, SlotGameExitSignal, ProgressiveUpdatedSignal,
                      MCTrackSignal, WFAchievementTrackSignal, LevelNotChangedSignal, LevelChangedSignal,
                      LevelProgressChangedSignal, ShowLevelUpSignal>();
@@ -31,7 +30,8 @@ void addSlotServices(ContextLayer& layer) {
     layer.add<FTUEResponseData>();
     layer.add<OverrideBetsDataModel>();
     layer.add<LevelConfigSubsystem, ILevelConfigSubsystem>();
-    layer.add<PyxaSlotSubsystem, ISlotServiceCommon, ISlotSubsystem, ISlotGameDelegate, ILegacySlotGameDelegate>();
+    layer.add<PyxaSlotSubsystem, ISlotServiceCommon, ISlotSubsystem, ISlotGameDelegate>();
+    layer.add<WagerRecorder>();
     layer.add<PyxaWagerRequestsSender, IWagerRequestsSender>();
     layer.add<SlotProgressService, ISlotProgressService>();
     layer.add<ProgressivesSubsystem, IProgressivesService>();
@@ -41,7 +41,6 @@ void addSlotServices(ContextLayer& layer) {
     layer.add<AlternativeRTPSubsystem>();
     layer.add<SlotWinReactionsSubsystem>();
 
-    layer.bindCommand<PostWagerSignal, PostWagerCommand>(true);
     layer.bindCommand<WagerClaimedSignal, WagerClaimedCmd>(true);
     layer.bindCommand<LevelChangedSignal, LevelChangedCmd>();
 }

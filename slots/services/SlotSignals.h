@@ -22,7 +22,7 @@ struct GameStateChangedArgs {
 };
 struct SlotGameStateChangedSignal : Signal<GameStateChangedArgs> {};
 
-// A game as it is played: it begins, each of its spins begins and ends, it is reported, it ends.
+// A game as it is played: it begins, each of its spins begins and ends, it ends.
 struct SlotGameBeginSignalArgs {
     std::int64_t Wager = 0;
 };
@@ -40,10 +40,7 @@ struct SlotGamePlaySignalArgs {
     bool AutoSpin = false;
     std::shared_ptr<ISlotGameResult> Result;
 };
-struct PostWagerSignal : Signal<SlotGamePlaySignalArgs> {};
 struct SlotGameEndSignal : Signal<SlotGamePlaySignalArgs> {};
-struct LegacySlotGamePlayBeginSignal : Signal<SlotGamePlaySignalArgs> {};
-struct LegacySlotGamePlayEndSignal : Signal<SlotGamePlaySignalArgs> {};
 
 // A visit to a machine.
 PYXA_ENUM(GameOpenSource, std::int32_t, Lobby, AdPanel, DeepLink, PushNotification, Inbox, Auto);

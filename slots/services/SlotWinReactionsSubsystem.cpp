@@ -12,7 +12,6 @@ namespace Kelvra::Pyxa {
 void SlotWinReactionsSubsystem::Init() {
     _isComplete = true;
     _slotGameEndSignal->addListener<&SlotWinReactionsSubsystem::onGameEnd>(*this);
-    _legacyEndSignal->addListener<&SlotWinReactionsSubsystem::onGameEnd>(*this);
 }
 
 void SlotWinReactionsSubsystem::onGameEnd(const SlotGamePlaySignalArgs& args) {

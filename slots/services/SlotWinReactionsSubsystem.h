@@ -32,7 +32,6 @@ private:
     Inject<IResourceParameters> _resourceParameters{this};
     Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
-    Inject<LegacySlotGamePlayEndSignal> _legacyEndSignal{this};
     Inject<BigWinSignal> _bigWinSignal{this};
     Inject<SuperWinSignal> _superWinSignal{this};
     Inject<MegaWinSignal> _megaWinSignal{this};

@@ -1,15 +1,17 @@
 #pragma once
 #include "app/api/records/EncryptedRequest.h"
 #include "app/api/records/Resources.h"
+#include "engine/base/Json.h"
 
 namespace Kelvra::Pyxa {
 
 // A jackpot of one machine that a game has played for.
 struct WagerScalingProgressive {
     std::string ID;
-    bool Reset = false;  // it was won, and starts anew
+    bool Reset = false;        // it was won, and starts anew
+    std::int64_t Claimed = 0;  // what the game has paid out of it
 
-    void members(engine::Members& m) { m("ID", ID)("Reset", Reset); }
+    void members(engine::Members& m) { m("ID", ID)("Reset", Reset)("Claimed", Claimed); }
 };
 
 // One finished game as the server books it: the bet, the win and all that the game counts toward.
@@ -29,6 +31,7 @@ struct WagerRequestData : EncryptedRequestData {
     std::vector<WagerScalingProgressive> ScalingProgressives;
     std::vector<std::string> ProgressiveKeys;              // jackpots that the game feeds
     WagerScalingProgressive slotResultScalingProgressive;  // always sent, never filled
+    engine::JsonText Progress;                             // what the machine keeps, changed by this game
 
     std::string InputHash() const override { return std::to_string(Bet) + std::to_string(Prize); }
 
@@ -39,7 +42,7 @@ struct WagerRequestData : EncryptedRequestData {
         m("MiniGameEligible", MiniGameEligible)("ScriptedWin", ScriptedWin)("ScriptedSpin", ScriptedSpin);
         m("ScriptedSpinsActive", ScriptedSpinsActive)("Collectables", Collectables);
         m("ScalingProgressives", ScalingProgressives)("ProgressiveKeys", ProgressiveKeys);
-        m("slotResultScalingProgressive", slotResultScalingProgressive);
+        m("slotResultScalingProgressive", slotResultScalingProgressive)("Progress", Progress);
     }
 };
 

@@ -54,7 +54,7 @@ void SlotGameController::members(Members& m) {
 }
 
 std::shared_ptr<Operation<>> SlotGameController::initialize(std::string slotId, CabinetController& cabinet,
-                                                              StandardFrontPanelController& frontPanel) {
+                                                            StandardFrontPanelController& frontPanel) {
     SlotId = std::move(slotId);
     Cabinet = &cabinet;
     FrontPanel = &frontPanel;
@@ -182,8 +182,6 @@ Routine SlotGameController::PlayRounds() {
     co_await ResetWinController();  // the last game's wins may still be shown
     _bet = FrontPanelBet();
     co_await handleGameBegin();
-    _isBetTaken = true;
-    if (_delegate) _delegate->beginGame(_bet);
 
     _isBonusGame = IsBetLocked;  // what the reels hold belongs to a bonus
     std::int64_t accumulatedWin = 0;
@@ -193,6 +191,8 @@ Routine SlotGameController::PlayRounds() {
         ReelsGroupDefault->GaffingEnabled = false;
         PlayParams.SkipHighlightingWin = false;
         evaluateRound();
+        if (!std::exchange(_isBetTaken, true) && _delegate)
+            _delegate->beginGame(SlotGameController::CreateAndPopulateGameResult());
         SetState(GamePhase::Spinning);
         co_await HandleRoundBegin();
         if (_delegate) _delegate->beginSpin({_spin->Wager, _spin->TotalWin()});
@@ -216,7 +216,7 @@ Routine SlotGameController::PlayRounds() {
 
     auto result = CreateAndPopulateGameResult();
     co_await HandleGameEnd(*result);
-    if (std::exchange(_isBetTaken, false) && _delegate) co_await _delegate->endGame(result);
+    if (std::exchange(_isBetTaken, false)) endGame(result);
     if (FrontPanel->IsBanging()) co_await until([this] { return !FrontPanel->IsBanging(); });
     const bool highlights =
         _spin->TotalWin() >= 1 && !_isBonusGame && !PlayParams.SkipHighlightingWin && !PlayParams.AutoSpin;
@@ -233,6 +233,13 @@ void SlotGameController::evaluateRound() {
     _spin = _evaluation->doEvaluation(GetWagerMultiplierForEvaluation(index));
 }
 
+// What came after the first spin has only been decided since.
+void SlotGameController::endGame(std::shared_ptr<ISlotGameResult> result) {
+    if (!_delegate) return;
+    _delegate->changeGame(std::move(result));
+    _delegate->endGame();
+}
+
 // Plays a game that can't be shown any more to its end, pays it and clears the screen.
 void SlotGameController::breakOff() {
     if (std::exchange(_isBetTaken, false)) {
@@ -242,7 +249,7 @@ void SlotGameController::breakOff() {
         auto result = SlotGameController::CreateAndPopulateGameResult();
         attempt("A machine can't describe its game", [&] { result = CreateAndPopulateGameResult(); });
         FrontPanel->setWinMeter(result->TotalWin);
-        if (_delegate) _delegate->endGame(result);
+        endGame(result);
     }
     attempt("The remains of a game can't be cleared away", [&] { HandleGameBrokenOff(); });
     attempt("Somebody fails at the end of a game", [&] { SetState(GamePhase::Idle); });

@@ -3,10 +3,10 @@
 #include "core/injection/Inject.h"
 #include "engine/base/Random.h"
 #include "engine/base/Sound.h"
-#include "slots/services/ISlotGame.h"
-#include "slots/services/ISlotGameResult.h"
 #include "slots/engine/evaluation/EvaluationController.h"
 #include "slots/engine/win/WinControllerDefault.h"
+#include "slots/services/ISlotGame.h"
+#include "slots/services/ISlotGameResult.h"
 
 namespace Pyxa::Slot {
 class CabinetController;
@@ -176,6 +176,7 @@ private:
     Routine PlayAsync();
     Routine PlayRounds();
     void evaluateRound();
+    void endGame(std::shared_ptr<ISlotGameResult> result);
     void breakOff();
     void leaveGame();
     void rest();

@@ -75,8 +75,8 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
         auto result = std::make_shared<ISlotGameResult>();
         result->Wager = machine.wager = bet;
         result->TotalWin = win;
-        get<ISlotGameDelegate>().beginGame(bet);
-        get<ISlotGameDelegate>().endGame(result);
+        get<ISlotGameDelegate>().beginGame(result);
+        get<ISlotGameDelegate>().endGame();
         return result;
     }
     void evaluate(SlotGameState state = SlotGameState::Evaluate) {
@@ -94,14 +94,12 @@ struct Witness {
         slots.get<ISlotServiceCommon>().onSlotGameBegin.add<&Witness::onCallback>(*this);
         slots.get<CreditsChangedSignal>().addListener<&Witness::onCredits>(*this);
         slots.get<MCTrackSignal>().addListener<&Witness::onTrack>(*this);
-        slots.get<PostWagerSignal>().addListener<&Witness::onPost>(*this);
         slots.get<SlotGameEndSignal>().addListener<&Witness::onEnd>(*this);
     }
     void onBegin(const SlotGameBeginSignalArgs&) { told.emplace_back("begin"); }
     void onCallback(std::int64_t, bool) { told.emplace_back("callback"); }
     void onCredits(const CreditsChangeArgs& args) { told.push_back(std::to_string(args.CreditsDelta)); }
     void onTrack(const MCTrackData& data) { told.push_back(enumName(data.Type)); }
-    void onPost(const SlotGamePlaySignalArgs&) { told.emplace_back("post"); }
     void onEnd(const SlotGamePlaySignalArgs&) { told.emplace_back("end"); }
 };
 
@@ -109,8 +107,8 @@ TEST_F(Slots, AGameTakesItsBetAndPaysItsWin) {
     Witness witness(*this);
     play(100, 1500);
     EXPECT_THAT(witness.told,
-                ElementsAre("begin", "callback", "-100", "Spin_above_count", "Bet_amount", "Spin_count", "1500", "post",
-                            "end", "Consecutive_win", "Win_amount", "Win_count", "Single_win", "Big_win_count"));
+                ElementsAre("begin", "callback", "-100", "Spin_above_count", "Bet_amount", "Spin_count", "1500", "end",
+                            "Consecutive_win", "Win_amount", "Win_count", "Single_win", "Big_win_count"));
     EXPECT_EQ(credits(), 101'400);
     EXPECT_EQ(get<ILevelConfigSubsystem>().XP(), 100);
     EXPECT_EQ(get<IStatsService>().getStat("wager_count"), 1);
@@ -251,7 +249,9 @@ TEST_F(Slots, AfterAnAbusiveBetTheServersBalanceCounts) {
     server.isHeld = true;
     play(100, 0);
     play(100, 700);  // the server doesn't know of it yet
-    get<ISlotGameDelegate>().beginGame(machine.wager = 50);
+    auto open = std::make_shared<ISlotGameResult>();
+    open->Wager = 50;
+    get<ISlotGameDelegate>().beginGame(open);
     server.answer = [](const ServerRequest& request) {
         return request.Body->find(R"("Prize":0)") == std::string::npos
                    ? TestServer::accept()

@@ -105,8 +105,8 @@ public:
         result->TotalWin = win;
         result->ScalingProgressives = std::move(jackpots);
         auto& slots = get<ISlotGameDelegate>();
-        slots.beginGame(bet);
-        slots.endGame(result);
+        slots.beginGame(result);
+        slots.endGame();
         return result;
     }
 

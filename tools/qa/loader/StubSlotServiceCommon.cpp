@@ -9,8 +9,8 @@ void StubSlotServiceCommon::activateSlot(ISlotGame& slotGame) {
 
 void StubSlotServiceCommon::deactivateSlot(ISlotGame& slotGame) {
     _lastWager = slotGame.CurrentWagerAmount();
+    endGame();
     _currentSlotGame = nullptr;
-    _isInPlay = false;
 }
 
 std::vector<std::int64_t> StubSlotServiceCommon::getBetsSteps(std::string_view) const {
@@ -28,16 +28,17 @@ void StubSlotServiceCommon::setCredits(std::int64_t credits, ChangeType type) {
     _creditsChangedSignal->dispatch({previous, credits, credits - previous, type});
 }
 
-void StubSlotServiceCommon::beginGame(std::int64_t wager) {
-    _isInPlay = true;
-    setCredits(_credits - wager, ChangeType::Instant);
+void StubSlotServiceCommon::beginGame(std::shared_ptr<ISlotGameResult> game) {
+    endGame();
+    _game = std::move(game);
+    setCredits(_credits - _game->Wager, ChangeType::Instant);
 }
 
-engine::Task<> StubSlotServiceCommon::endGame(std::shared_ptr<ISlotGameResult> result) {
-    _isInPlay = false;
+void StubSlotServiceCommon::endGame() {
+    const auto game = std::exchange(_game, nullptr);
+    if (!game) return;
     gamesPaid++;
-    setCredits(_credits + result->TotalWin, ChangeType::RollingSilent);
-    co_return;
+    setCredits(_credits + game->TotalWin, ChangeType::RollingSilent);
 }
 
 }  // namespace Kelvra::Pyxa

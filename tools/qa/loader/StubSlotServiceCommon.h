@@ -15,7 +15,7 @@ public:
     int gamesPaid = 0;
 
     ISlotGame* CurrentSlotGame() const override { return _currentSlotGame; }
-    bool IsInPlay() const override { return _isInPlay; }
+    bool IsInPlay() const override { return _game != nullptr; }
     const std::string& SpinId() const override { return _spinId; }
     void activateSlot(ISlotGame& slotGame) override;
     void deactivateSlot(ISlotGame& slotGame) override;
@@ -38,10 +38,11 @@ public:
     void startAutospinMode() override {}
     std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return {}; }
 
-    void beginGame(std::int64_t wager) override;
+    void beginGame(std::shared_ptr<ISlotGameResult> game) override;
+    void changeGame(std::shared_ptr<ISlotGameResult> game) override { _game = std::move(game); }
+    void endGame() override;
     void beginSpin(const ISlotEvaluationData&) override {}
     void endSpin(const ISlotEvaluationData&) override {}
-    engine::Task<> endGame(std::shared_ptr<ISlotGameResult> result) override;
 
 protected:
     void Construct() override { setCredits(_credits, ChangeType::FirstUpdate); }
@@ -53,7 +54,7 @@ private:
     std::int64_t _credits = startingCredits;
     std::int64_t _lastWager = 0;  // the next machine begins with it
     ISlotGame* _currentSlotGame = nullptr;
-    bool _isInPlay = false;
+    std::shared_ptr<ISlotGameResult> _game;  // none between games
     std::string _spinId;
 };
 

@@ -137,7 +137,7 @@ TEST(Wager, IsSentWithAllItsMembersInOrder) {
               R"({"Checksum":"","GameKey":"Machine001","TournamentID":"","ActiveMCType":"","Bet":12,"Prize":34,"XP":0,)"
               R"("TrackPlayXSlotsAchievement":false,"MiniGameEligible":false,"ScriptedWin":false,"ScriptedSpin":false,)"
               R"("ScriptedSpinsActive":false,"Collectables":[],"ScalingProgressives":[],"ProgressiveKeys":[],)"
-              R"("slotResultScalingProgressive":{"ID":"","Reset":false}})");
+              R"("slotResultScalingProgressive":{"ID":"","Reset":false,"Claimed":0},"Progress":null})");
 }
 
 TEST(Wager, ChecksumCoversFiguresKeyAndSalt) {

@@ -1,27 +1,28 @@
 #pragma once
-#include "core/commands/Command.h"
-#include "slots/services/SlotSignals.h"
+#include "app/api/records/Wager.h"
+#include "core/injection/Inject.h"
 
 namespace Kelvra::Pyxa {
 
 struct GlobalBenefitsData;
+struct ISlotGameResult;
 class IAchievementSubsystem;
 class IMCSubsystem;
 class IMGData;
 class ISlotServiceCommon;
 class ITournamentInfo;
-class IWagerRequestsSender;
 class ScriptedWinsSubSystem;
 
-// Puts down what a finished game means to the rest of the game, and hands it over for the server.
-class PostWagerCommand : public RetainedCommand {
-    Routine exec_co() override;
-    WagerRequestData describe(const std::string& slotId);
+// Puts down what a decided game means to the rest of the game.
+class WagerRecorder : public Injectable {
+public:
+    WagerRequestData begin(const ISlotGameResult& game);  // once for each, as some of it counts games
+    static void change(WagerRequestData& wager, const ISlotGameResult& game);  // its outcome alone
+
+private:
     void AddProgressiveKeys(WagerRequestData& wager) const;
     void countForMiniGame(WagerRequestData& wager) const;
 
-    Argument<SlotGamePlaySignalArgs> _game{this};
-    Inject<IWagerRequestsSender> _sender{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<ScriptedWinsSubSystem> _scriptedWins{this};
