@@ -1,14 +1,58 @@
 #include <SDL2/SDL_misc.h>
 
+#include <chrono>
 #include <cstdio>
 #include <exception>
+#include <thread>
 
 #include "core/utility/UrlUtil.h"
 #include "engine/storage/Folders.h"
+#include "game/boot/Game.h"
+#include "platform/network/HttpExchange.h"
 #include "tools/qa/loader/SlotLoader.h"
+#include "tools/qa/loader/TesterPanels.h"
+
+namespace {
+
+using namespace Kelvra::Pyxa;
+
+// Off-screen the game is faster than the world. It waits for the server, but not for one that is silent.
+struct Patience {
+    void wait() {
+        for (int i = 0; i < 200 && Kelvra::Zimbre::HttpExchange::isAnyUnderway(); i++) {
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
+        }
+    }
+};
+
+int playGame(const engine::RunOptions& options, const bool& isForTesters) {
+    Game game(engine::userFolders().data);
+    game.Extras = [&](ContextLayer& layer) { layer.add<TesterPanels>(isForTesters); };
+    Patience patience;
+    const auto begin = [&](engine::Run& run) {
+        if (options.offscreen) run.world.frameEnded.add<&Patience::wait>(patience);
+        game.begin(run);
+    };
+    return engine::play(options, begin, [&](engine::Run& run) { game.end(run); });
+}
+
+int playMachine(const engine::RunOptions& options, bool isForTesters) {
+    SlotLoader loader;
+    loader.IsForTesters = isForTesters;
+    std::string error;
+    const int status = engine::play(options, [&](engine::Run& run) {
+        loader.begin(run);
+        error = loader.enter(options.names[0]);
+        if (!error.empty()) run.quit();
+    });
+    if (!error.empty()) throw std::runtime_error(error);
+    return status;
+}
+
+}  // namespace
 
 // The game: pyxa [MACHINE] [--offscreen --frames N --picture FILE] [--seed N] [--silent] [--qa]
-// In a window the player finds their account again each time; off-screen every run begins alike. --qa is for testers.
+// A machine that is named is played alone, with coins that never run out. --qa is for testers.
 int main(int count, char** arguments) try {
     std::vector<char*> words(arguments, arguments + count);
     const bool isForTesters = std::erase_if(words, [](std::string_view word) { return word == "--qa"; }) > 0;
@@ -18,16 +62,7 @@ int main(int count, char** arguments) try {
     if (!error.empty()) throw std::runtime_error(error);
 
     Kelvra::Zimbre::UrlUtil::setOpener([](const std::string& url) { SDL_OpenURL(url.c_str()); });
-    Kelvra::Pyxa::SlotLoader loader(options.offscreen ? "" : engine::userFolders().data);
-    loader.IsForTesters = isForTesters;
-    const auto begin = [&](engine::Run& run) {
-        loader.begin(run);
-        if (!options.names.empty()) error = loader.enter(options.names[0]);
-        if (!error.empty()) run.quit();
-    };
-    const int status = engine::play(options, begin, [&](engine::Run& run) { loader.end(run); });
-    if (!error.empty()) throw std::runtime_error(error);
-    return status;
+    return options.names.empty() ? playGame(options, isForTesters) : playMachine(options, isForTesters);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "%s\n", fault.what());
     return 2;

@@ -1,29 +1,39 @@
 #pragma once
 #include <functional>
 
-#include "core/operations/Namespaces.h"
+#include "core/operations/Operation.h"
 #include "core/utility/LockerUtility.h"
 #include "engine/scene/Wait.h"
 
 namespace Kelvra::Zimbre {
 
-// Waits until a condition holds, but not beyond a time-out in seconds of game time. IsTimeout tells what ended it.
+// Waits until a condition holds, but not beyond a time-out in seconds of game time. Awaiting it tells whether it did.
 //
-//   WaitUntilWithTimeout answer([&] { return dialog->IsClosed(); }, 30);
-//   co_await answer;
-//   if (answer.IsTimeout()) dialog->Dismiss();
+//   if (!co_await WaitUntilWithTimeout([&] { return dialog->IsClosed(); }, 30)) dialog->Dismiss();
 class WaitUntilWithTimeout : public Wait {
 public:
     WaitUntilWithTimeout(std::function<bool()> predicate, double timeOutS);
 
     bool IsTimeout() const { return _isTimeout; }
     bool isOver() override;
+    bool await_resume() {
+        Wait::await_resume();
+        return !_isTimeout;
+    }
 
 private:
     std::function<bool()> _predicate;
     double _deadline;
     bool _isTimeout = false;
 };
+
+// The same for work that may never end: a server that is silent, a picture that doesn't come.
+//
+//   const auto reply = _api->GetMapConfig();
+//   if (!co_await within(10, reply)) giveUp();
+inline WaitUntilWithTimeout within(double seconds, std::shared_ptr<Operation<>> work) {
+    return {[work = std::move(work)] { return work->IsDone(); }, seconds};
+}
 
 // Waits while a locker holds any lock. A time-out of 0 waits without limit.
 class WaitUntilUnlocked : public Wait {

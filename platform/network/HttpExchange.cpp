@@ -27,6 +27,8 @@ namespace {
 
 using TransferPtr = std::shared_ptr<HttpTransfer>;
 
+std::atomic<int> underway = 0;
+
 constexpr std::size_t LARGEST_ANSWER = 256 << 20;
 
 std::size_t receive(const char* bytes, std::size_t, std::size_t count, void* transfer) {
@@ -115,6 +117,7 @@ public:
     }
 
     void add(TransferPtr transfer) {
+        underway++;
         {
             std::lock_guard lock(_mutex);
             _incoming.push_back(std::move(transfer));
@@ -157,14 +160,15 @@ private:
         HttpTransfer* ended = nullptr;
         curl_easy_getinfo(message.easy_handle, CURLINFO_PRIVATE, &ended);
         finish(*ended, message.data.result);
-        release(*ended);
         ended->isDone = true;
+        release(*ended);
         std::erase_if(_transfers, [&](const TransferPtr& transfer) { return transfer.get() == ended; });
     }
 
     void release(HttpTransfer& transfer) {
         curl_multi_remove_handle(_multi, transfer.handle.get());
         transfer.handle.reset();
+        underway--;
     }
 
     CURLM* _multi;
@@ -202,6 +206,10 @@ HttpExchange::~HttpExchange() {
 
 bool HttpExchange::isFinished() const {
     return _transfer->isDone;
+}
+
+bool HttpExchange::isAnyUnderway() {
+    return underway > 0;
 }
 
 HttpResponse& HttpExchange::response() {

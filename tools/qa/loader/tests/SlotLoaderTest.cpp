@@ -1,6 +1,6 @@
 #include <set>
 
-#include "app/ui/SystemDialogs.h"
+#include "game/ui/SystemDialogs.h"
 #include "engine/base/Random.h"
 #include "engine/testing/ExpectErrors.h"
 #include "slots/engine/dress/MachineDress.h"

@@ -1,0 +1,41 @@
+#include "game/boot/Account.h"
+
+#include "app/session/ContextLayer.h"
+#include "app/session/Session.h"
+#include "core/signals/FrameworkSignals.h"
+#include "platform/device/OpenUDID.h"
+#include "platform/network/CommSubsystem.h"
+#include "platform/network/HttpNetworkService.h"
+#include "server/Server.h"
+#include "slots/services/SlotServices.h"
+#include "game/boot/LoginSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+Account::Account(const std::string& folder) {
+    if (const char* url = std::getenv("PYXA_SERVER")) {
+        _url = url;
+    } else {
+        _casino = std::make_unique<server::Server>(server::Server::Settings{.dataFolder = folder + "/casino"});
+        _url = "http://127.0.0.1:" + std::to_string(_casino->port());
+    }
+    _secrets = SharedSecrets::open(folder + "/casino/secrets.json");
+    LocalDataService device(folder);
+    _deviceId = OpenUDID::Get(device);
+}
+
+Account::~Account() = default;
+
+void Account::addTo(ContextLayer& layer) {
+    layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
+    layer.add<HttpNetworkService, IHttpNetworkService>(_url);
+    layer.add<CommSubsystem, IComm>();
+    layer.add<EnvironmentVariableModel>().Variables = {{"HOST", _url}, {"CFG_SRV_HOST", _url}};
+    layer.bind(_secrets);
+    addServerAPI(layer);
+    addSession(layer);
+    addSlotServices(layer);
+    layer.add<LoginSubsystem>(_deviceId);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,55 @@
+#include "game/boot/Game.h"
+
+#include "core/audio/IMusicService.h"
+#include "core/logging/LogMan.h"
+#include "core/signals/FrameworkSignals.h"
+#include "engine/base/Clock.h"
+#include "game/boot/Shell.h"
+#include "game/navigation/Navigation.h"
+#include "game/topbar/TopBar.h"
+#include "slots/machines/MachineTemplates.h"
+#include "slots/services/IWagerRequestsSender.h"
+
+namespace Kelvra::Pyxa {
+
+Game::Game(const std::string& playersFolder) : _account(playersFolder) {
+    Slots::addMachineTemplates(_machines);
+}
+
+void Game::begin(Run& run) {
+    LogsConfig logs;
+    logs.RootLogLevel = LogLevel::Warning;
+    LogMan::initialize(logs);
+    build();
+}
+
+void Game::build() {
+    _context = std::make_unique<InjectionContext>();
+    Runtime& runtime = World::current().addRoot("AppRoot").add<Runtime>(*_context);
+    ContextLayer layer(runtime, *_context);
+    layer.bind(TopBar::build());  // which hears of the first coins
+    _account.addTo(layer);
+    addShell(layer, _machines);
+    if (Extras) Extras(layer);
+    layer.start();
+    get<RebootSignal>().addListener<&Game::reboot>(*this);
+    get<IMusicService>().PlayClip("lobby_music");
+}
+
+// Only a new start helps: the player is let in once more.
+void Game::reboot() {
+    get<Navigation>().leaveAll();
+    get<Runtime>().Dispose();
+    World::current().reload([this] { build(); });
+}
+
+void Game::end(Run& run) {
+    constexpr double longest = 3;  // seconds; a casino that doesn't answer by then is not waited for
+    get<Navigation>().leaveAll();
+    run.frames(2);
+    const auto& wagers = get<IWagerRequestsSender>();
+    const double begin = Clock::seconds();
+    while (wagers.HasPendingOrActiveRequests() && Clock::seconds() < begin + longest) run.frames(1);
+}
+
+}  // namespace Kelvra::Pyxa

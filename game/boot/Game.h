@@ -1,0 +1,34 @@
+#pragma once
+#include "app/session/ContextLayer.h"
+#include "engine/run/Run.h"
+#include "engine/ui/Templates.h"
+#include "game/boot/Account.h"
+
+namespace Kelvra::Pyxa {
+
+// The game as players have it: their account, and the places of the casino that they move through. It has to outlive
+// the run that it begins.
+class Game : public Living {
+public:
+    explicit Game(const std::string& playersFolder);  // throws where their account can't be opened
+
+    std::function<void(ContextLayer&)> Extras;  // adds what only some have, such as testers
+
+    void begin(Run& run);
+    void end(Run& run);  // what was played has reached the account then
+
+    template <class T>
+    T& get() const {  // a service, a model or a signal of this run
+        return *_context->Resolve<T>();
+    }
+
+private:
+    void build();
+    void reboot();
+
+    Account _account;
+    Templates _machines;
+    std::unique_ptr<InjectionContext> _context;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,89 @@
+#pragma once
+#include "game/ui/DialogsSignals.h"
+#include "core/commands/Command.h"
+#include "core/runtime/Service.h"
+#include "core/signals/FrameworkSignals.h"
+
+namespace Kelvra::Zimbre {
+class IHttpNetworkService;
+}
+
+namespace Kelvra::Pyxa {
+
+struct FTUEResponseData;
+struct GlobalBenefitsData;
+struct InvalidSessionTokenSignal;
+struct LoginRequestData;
+struct SessionTokenExpiredSignalArgs;
+struct ShowStoreData;
+struct ShowStoreSignal;
+class IProgressivesService;
+class IPyxaUIManager;
+class IServerAPIv1;
+class IServerAPIv2;
+class ISlotSubsystem;
+class LoadingMonitor;
+class Navigation;
+class Rewards;
+class SessionInfoModel;
+class SlotWinReactionsSubsystem;
+
+// Begins a session for the player of this device.
+class LoginCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Argument<std::string> _deviceId{this};
+    Inject<IServerAPIv1> _api{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+};
+
+// Which bets and jackpots the player's world offers, and how their first games end.
+class FetchWorldCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<ISlotSubsystem> _slots{this};
+    Inject<IProgressivesService> _progressives{this};
+    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<FTUEResponseData> _firstSpins{this};
+};
+
+// Lets the player in, and in again when their session has ended. It tells them what keeps them from playing.
+class LoginSubsystem : public Service {
+public:
+    explicit LoginSubsystem(std::string deviceId) : _deviceId(std::move(deviceId)) {}
+
+    Routine initialize_co() override;
+
+protected:
+    void Construct() override;
+
+private:
+    Routine askToTryAgain(std::string error);
+    void onSessionEnded(const SessionTokenExpiredSignalArgs& args);
+    Routine logInAgain();
+    void onConnectionLost();
+    void onStoreWanted(const ShowStoreData& data);
+    Routine helpOut();
+
+    const std::string _deviceId;
+    RoutineHandle _login;  // during the game
+
+    Inject<CommandsExecutor> _commands{this};
+    Inject<IHttpNetworkService> _network{this};
+    Inject<IServerAPIv2> _api{this};
+    Inject<Navigation> _navigation{this};
+    Inject<Rewards> _rewards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<SlotWinReactionsSubsystem> _winReactions{this};
+    Inject<ConnectionLostSignal> _connectionLostSignal{this};
+    Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
+    Inject<ShowStoreSignal> _showStoreSignal{this};
+    Inject<ShowAlertSignal> _showAlertSignal{this};
+    Inject<ShowNoConnectionSignal> _showNoConnectionSignal{this};
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,21 @@
+#include "game/boot/Shell.h"
+
+#include "app/session/ContextLayer.h"
+#include "engine/ui/Templates.h"
+#include "game/lobby/MachineMenu.h"
+#include "game/machine/MachineScreen.h"
+#include "game/ui/UserInterface.h"
+#include "slots/engine/paytable/PaytableWidget.h"
+
+namespace Kelvra::Pyxa {
+
+void addShell(ContextLayer& layer, Templates& machines) {
+    layer.bind(machines);
+    Slots::registerPaytable(addUserInterface(layer));
+
+    auto& navigation = layer.add<Navigation>();
+    navigation.add<MachineMenu>(NavigationState::Map);
+    navigation.add<MachineScreen>(NavigationState::Slot);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,143 @@
+#include <gmock/gmock.h>
+
+#include "app/api/InvalidSessionTokenSignal.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/LoadingMonitor.h"
+#include "app/session/SessionInfoModel.h"
+#include "game/boot/Game.h"
+#include "game/machine/MachineScreen.h"
+#include "game/navigation/Navigation.h"
+#include "game/ui/SystemDialogs.h"
+#include "core/signals/FrameworkSignals.h"
+#include "engine/base/Clock.h"
+#include "engine/testing/ExpectErrors.h"
+#include "engine/testing/TemporaryFolder.h"
+#include "platform/network/IComm.h"
+#include "server/Server.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/IWagerRequestsSender.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// The game from its start to its end, with the player's real account.
+struct Evening {
+    Game game;
+    Run run;
+
+    explicit Evening(const std::string& folder) : game(folder) {
+        game.begin(run);
+        waitForLobby();
+    }
+    void waitForLobby() {
+        runUntil([this] { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; });
+    }
+    Slots::BaseSlotGame& machine() {
+        return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine();
+    }
+
+    void runUntil(const std::function<bool()>& isOver) {
+        const double begin = Clock::seconds();
+        while (!isOver()) {
+            ASSERT_LT(Clock::seconds() - begin, 30) << "It never ends";
+            run.frames(1);
+        }
+    }
+    void enter(std::string machineId) {
+        game.get<Navigation>().goTo(NavigationState::Slot, std::move(machineId));
+        runUntil([this] { return machine().IsIdle(); });
+    }
+    void playOne() {
+        machine().play();
+        run.frames(1);
+        runUntil([this] { return !machine().Game()->IsBusy(); });
+    }
+    std::pair<std::int64_t, std::int64_t> creditsAndXP() const {
+        return {game.get<IPlayerResources>().GetCredits(), game.get<ILevelConfigSubsystem>().XP()};
+    }
+};
+
+TEST(AccountOfAPlayer, IsAsTheyLeftIt) {
+    const engine::TemporaryFolder folder;
+    std::pair<std::int64_t, std::int64_t> left;
+    {
+        Evening first(folder.path);
+        first.enter("Machine162");
+        const std::int64_t bet = first.machine().CurrentWagerAmount();
+        for (int game = 0; game < 10; game++) first.playOne();
+        first.machine().play();  // the player leaves while the reels turn
+        first.run.frames(5);
+        first.game.end(first.run);
+        left = first.creditsAndXP();
+        EXPECT_EQ(left.second, 11 * bet);
+        EXPECT_GT(first.game.get<IPlayerResources>().GetBingoBalls(), 0);
+    }
+    EXPECT_EQ(Evening(folder.path).creditsAndXP(), left);
+}
+
+TEST(AccountOfAPlayer, SurvivesTheEndOfASessionAndANewStart) {
+    const engine::TemporaryFolder folder;
+    Evening evening(folder.path);
+    evening.enter("Machine162");
+    const engine::ExpectErrors errors;
+    evening.game.get<SessionInfoModel>().SetSessionToken("eyJTSUQiOiJvbGQifQ==");  // which the casino doesn't know
+    evening.playOne();
+    evening.game.end(evening.run);
+    const auto left = evening.creditsAndXP();
+    EXPECT_GT(left.second, 0);
+
+    evening.game.get<RebootSignal>().dispatch();
+    evening.run.frames(2);
+    evening.waitForLobby();
+    EXPECT_EQ(evening.creditsAndXP(), left);
+}
+
+TEST(AccountOfAPlayer, OutlivesAServerThatRunsAlone) {
+    const engine::TemporaryFolder folder;
+    server::Server::Settings settings{.dataFolder = folder.path + "/casino"};
+    std::optional<server::Server> server(settings);
+    settings.port = server->port();
+    setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(settings.port)).c_str(), true);
+    const engine::ExpectErrors errors;
+    std::pair<std::int64_t, std::int64_t> left;
+    {
+        Evening evening(folder.path);
+        unsetenv("PYXA_SERVER");
+        evening.enter("Machine162");
+        server.reset();
+        for (int game = 0; game < 3; game++) evening.playOne();
+        const auto& wagers = evening.game.get<IWagerRequestsSender>();
+        EXPECT_TRUE(wagers.HasPendingOrActiveRequests());
+        server.emplace(settings);
+        evening.runUntil([&] { return !wagers.HasPendingOrActiveRequests(); });
+        left = evening.creditsAndXP();
+    }
+    EXPECT_EQ(Evening(folder.path).creditsAndXP(), left);
+}
+
+struct BadLine {
+    EnvironmentVariableModel& environment;
+    std::string host = environment.Variables["HOST"];
+
+    void cut(const SessionTokenExpiredSignalArgs&) { environment.Variables["HOST"] = "http://127.0.0.1:1"; }
+    void repair() { environment.Variables["HOST"] = host; }
+};
+
+TEST(AccountOfAPlayer, IsOpenedAgainAfterALoginHasFailed) {
+    const engine::TemporaryFolder folder;
+    Evening evening(folder.path);
+    evening.enter("Machine162");
+    const engine::ExpectErrors errors;
+    BadLine line{evening.game.get<EnvironmentVariableModel>()};
+    evening.game.get<InvalidSessionTokenSignal>().addListener<&BadLine::cut>(line);
+    evening.game.get<SessionInfoModel>().SetSessionToken("eyJTSUQiOiJvbGQifQ==");
+    evening.playOne();
+    const auto alert = [&] { return evening.run.world.find("UI")->getBelow<AlertWidget>(); };
+    evening.runUntil([&] { return alert() != nullptr; });
+    line.repair();
+    alert()->PositiveButton->OnClick();
+    evening.runUntil([&] { return !evening.game.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

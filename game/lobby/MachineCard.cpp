@@ -1,0 +1,84 @@
+#include "game/lobby/MachineCard.h"
+
+#include <algorithm>
+
+#include "core/ui/Skin.h"
+#include "engine/draw/Workers.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
+#include "slots/engine/kit/SymbolLook.h"
+#include "slots/machines/MachineTemplates.h"
+#include "slots/machines/Titles.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using Slots::SlotThinConfigAsset;
+using Slots::SymbolLook;
+
+constexpr Vec2 symbolSize{88, 88};
+
+// Those that matter most come first, but only one of its sevens, if there is enough else to show.
+std::vector<SymbolLook> symbolsOf(std::string_view slotId, std::string_view table) {
+    const auto evaluation = Slots::findTitle(slotId)->createEvaluation();
+    std::map<int, SymbolLook> looks;
+    for (const auto& reel : evaluation->mathConfig().context().Reels->Reels) {
+        for (const auto* symbol : reel.Strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
+    }
+    std::vector<SymbolLook> shown, alike;
+    for (const auto& [kind, look] : looks) {
+        if (look.role == "blank") continue;
+        const auto isAlike = [&](const SymbolLook& other) { return other.role.substr(0, 5) == look.role.substr(0, 5); };
+        (std::ranges::none_of(shown, isAlike) ? shown : alike).push_back(look);
+    }
+    shown.insert(shown.end(), alike.begin(), alike.end());
+    shown.erase(shown.begin() + std::min<std::ptrdiff_t>(3, std::ssize(shown)), shown.end());
+    return shown;
+}
+
+}  // namespace
+
+void addMachineCard(SceneObject& menu, std::string_view slotId, Vec2 at) {
+    menu.getOrAdd<MachineCards>();
+    SceneObject& object = Skin::addObject(menu, std::string(slotId), at, MachineCard::size);
+    object.add<Button>();
+    object.add<MachineCard>();
+}
+
+void MachineCards::onUpdate() {
+    const auto cards = object().getAllBelow<MachineCard>();
+    const auto awaited = std::ranges::find_if(cards, &MachineCard::isAwaited);
+    if (awaited != cards.end()) (*awaited)->paint();
+}
+
+bool MachineCard::isAwaited() const {
+    const Stage& stage = Stage::current();
+    const float y = stage.toScreen(object()).y;
+    return !_isPainted && y > -size.y / 2 && y < stage.size.y + size.y / 2;
+}
+
+void MachineCard::paint() {
+    _isPainted = true;
+    SceneObject& card = object();
+    const auto look = SlotThinConfigAsset::of(card.name);
+    const std::vector<SymbolLook> symbols = symbolsOf(card.name, look.Symbols);
+    std::vector<PicturePtr> pictures(symbols.size() + 1);
+    inParallel(static_cast<int>(pictures.size()), [&](int i) {
+        const auto place = static_cast<std::size_t>(i);
+        pictures[place] = place < symbols.size()
+                              ? symbols[place].picture(symbolSize)
+                              : drawPicture(look.Background, size - Vec2{16, 18}, {{"main", look.BackgroundMain}});
+    });
+
+    Skin::addObject(card, "Place", {0, 2}, size - Vec2{16, 18}).add<Image>(pictures.back());
+    Skin::addImage(card, "machine", {}, size, {{"main", look.Main}});
+    for (std::size_t i = 0; i < symbols.size(); i++) {
+        const float column = static_cast<float>(i) - static_cast<float>(symbols.size() - 1) / 2;
+        Skin::addObject(card, "Symbol", {column * 86, 24}, symbolSize).add<Image>(pictures[i]);
+    }
+    Skin::addText(card, look.Title, {0, 35 - size.y / 2}, {size.x - 48, 40}, Skin::golden(25));
+}
+
+}  // namespace Kelvra::Pyxa

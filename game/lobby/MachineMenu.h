@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "game/navigation/Navigation.h"
+
+namespace Kelvra::Pyxa {
+
+// All machines side by side, to scroll through and choose from.
+class MachineMenu : public Screen {
+public:
+    void onCreate() override;
+
+private:
+    void onCard(Button& card) { _navigation->goTo(NavigationState::Slot, card.object().name); }
+
+    Inject<Navigation> _navigation{this};
+};
+
+}  // namespace Kelvra::Pyxa

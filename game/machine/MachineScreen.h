@@ -1,0 +1,29 @@
+#pragma once
+#include "game/navigation/Screen.h"
+#include "slots/engine/game/BaseSlotGame.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa {
+
+// A machine that the player sits at. What they have begun there is paid when they leave.
+class MachineScreen : public Screen {
+public:
+    Slots::BaseSlotGame& Machine() const { return *_machine; }
+
+    std::string title() const override;
+    std::shared_ptr<Operation<>> load() override;
+    void enter() override;
+    void leave() override;
+
+protected:
+    void Construct() override;
+
+private:
+    Ref<Slots::BaseSlotGame> _machine;
+    Inject<Injector> _injector{this};
+    Inject<SlotGameEnterStartSignal> _slotGameEnterStartSignal{this};
+    Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
+    Inject<SlotGameExitSignal> _slotGameExitSignal{this};
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,165 @@
+#include "game/navigation/Navigation.h"
+
+#include <algorithm>
+
+#include "core/operations/WaitUntil.h"
+#include "core/ui/IUIManager.h"
+#include "engine/run/Run.h"
+#include "engine/ui/Image.h"
+#include "game/ui/Guards.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/LoadingScreen.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using enum NavigationState;
+
+constexpr double longestLoading = 20;  // seconds
+constexpr float dissolving = 0.25F;
+
+bool isSame(const WFNavigationMoveArgs& a, const WFNavigationMoveArgs& b) {
+    return a.Destination == b.Destination && a.DestinationId == b.DestinationId;
+}
+
+std::string nameOf(const WFNavigationMoveArgs& place) {
+    const std::string kind(enumName(place.Destination));
+    return place.DestinationId.empty() ? kind : kind + "_" + place.DestinationId;
+}
+
+// What the player saw last. It stands before the change of screens and dissolves when the next one is there.
+Guard keepLastFrame(IUIManager& uiManager) {
+    if (!Run::current().isWatched) return {};
+    SceneObject& frame = uiManager.GetLayer("UI/Map").object().addChild("LastFrame");
+    frame.place.size = Stage::current().size;
+    frame.add<Image>(Run::current().picture());
+    auto& group = frame.add<CanvasGroup>();
+    return Guard([shown = Ref<CanvasGroup>(group)] {
+        if (!shown) return;
+        CanvasGroup& old = *shown;
+        old.blocksInput = false;
+        old.world().tweens().animate(dissolving, [&old](float t) { old.alpha = 1 - t; }).with(old).onComplete([&old] {
+            old.object().destroy();
+        });
+    });
+}
+
+}  // namespace
+
+std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string id) {
+    const WFNavigationMoveArgs to{kind, std::move(id)}, map{Map, ""}, from = Place();
+    const auto way = travel(to);
+    const int move = _moves;
+    co_await way;
+    if (!way->IsError()) co_return Success{};
+    if (move != _moves) co_return Failure{way->Error()};
+
+    _showAlertSignal->dispatch({.Message = to.Destination == Slot
+                                               ? "This machine is out of order. Please choose another one."
+                                               : "This place is closed at the moment. Please come back a little later."});
+    for (const auto& refuge : {from, map}) {
+        if (isSame(refuge, to) || !_screens.contains(refuge.Destination)) continue;
+        const auto back = travel(refuge);
+        co_await back;
+        if (!back->IsError()) break;
+    }
+    co_return Failure{way->Error()};
+}
+
+std::shared_ptr<Operation<>> Navigation::goBack() {
+    if (_path.size() < 2) return goTo(Map);
+    const WFNavigationMoveArgs& behind = _path[_path.size() - 2].place;
+    return goTo(behind.Destination, behind.DestinationId);
+}
+
+void Navigation::leaveAll() {
+    _moves++;
+    closeFrom(0);
+}
+
+WFNavigationMoveArgs Navigation::Place() const {
+    return _path.empty() ? WFNavigationMoveArgs() : _path.back().place;
+}
+
+// A later move takes the place of one that is still on its way.
+std::shared_ptr<Operation<>> Navigation::travel(WFNavigationMoveArgs to) {
+    const int move = ++_moves;
+    if (_isThere && isSame(to, Place())) co_return Success{};
+    const Guard lastFrame = keepLastFrame(*_layers);
+    if (!_isThere && !_path.empty()) closeFrom(_path.size() - 1);
+    const auto stop = std::ranges::find_if(_path, [&](const Stop& each) { return isSame(each.place, to); });
+    if (stop != _path.end()) {  // the player came through it
+        closeFrom(static_cast<std::size_t>(stop - _path.begin()) + 1);
+        arrive();
+        co_return Success{};
+    }
+
+    const auto notOutside = [&](const Stop& each) { return each.place.Destination >= to.Destination; };
+    closeFrom(static_cast<std::size_t>(std::ranges::find_if(_path, notOutside) - _path.begin()));
+    if (_isThere) hide();
+    Screen& screen = build(to);
+    const Guard cover = screen.title().empty() ? _guards->lockScreen() : showLoading(screen.title());
+    co_await endOfFrame();  // by which the player sees that something loads
+    if (move == _moves) {
+        const auto loaded = load(screen);
+        if (!loaded->IsDone()) co_await within(longestLoading, loaded);
+        if (move == _moves && !loaded->IsDone()) co_return Failure{nameOf(to) + " takes too long to load"};
+        if (move == _moves && loaded->IsError()) co_return Failure{loaded->Error()};
+    }
+    if (move != _moves) co_return Failure{"The player went elsewhere"};
+    arrive();
+    co_return Success{};
+}
+
+// What a screen throws is its own failure.
+std::shared_ptr<Operation<>> Navigation::load(Screen& screen) {
+    const auto loaded = screen.load();
+    co_await loaded;
+    if (loaded->IsError()) co_return Failure{loaded->Error()};
+    co_return Success{};
+}
+
+Guard Navigation::showLoading(const std::string& title) {
+    const auto state = std::make_shared<LoadingState>();
+    _uiManager->Present(WidgetName::WorldLoadingScreen, WidgetDisplayOptions::Additive,
+                        LoadingScreenData{.State = state, .Title = title});
+    return Guard([state] { state->complete(); });
+}
+
+Screen& Navigation::build(const WFNavigationMoveArgs& place) {
+    const auto screenClass = _screens.find(place.Destination);
+    if (screenClass == _screens.end()) throw std::logic_error("There is no screen for " + nameOf(place));
+    SceneObject& object = world().addRoot(nameOf(place));
+    object.place.size = Stage::current().size;
+    Screen& screen = screenClass->second(object);
+    screen._id = place.DestinationId;
+    _path.push_back({place, screen});
+    _isThere = false;
+    _injector->Inject(screen);
+    return screen;
+}
+
+void Navigation::closeFrom(std::size_t first) {
+    while (_path.size() > first) {
+        const Ref<Screen> screen = _path.back().screen;
+        if (std::exchange(_isThere, false)) screen->leave();
+        _path.pop_back();
+        if (screen) screen->object().destroy();
+    }
+}
+
+void Navigation::hide() {
+    _path.back().screen->leave();
+    _path.back().screen->object().setActive(false);
+    _isThere = false;
+}
+
+void Navigation::arrive() {
+    Screen& screen = *_path.back().screen;
+    screen.object().setActive(true);
+    screen.enter();
+    _isThere = true;
+    _navigationMoveFinishedSignal->dispatch(_path.back().place);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,68 @@
+#pragma once
+#include <map>
+
+#include "app/session/ShellSignals.h"
+#include "core/injection/Injector.h"
+#include "core/runtime/Service.h"
+#include "game/navigation/Screen.h"
+#include "game/ui/DialogsSignals.h"
+#include "game/ui/Guards.h"
+
+namespace Kelvra::Zimbre {
+class IUIManager;
+}
+
+namespace Kelvra::Pyxa {
+
+class IPyxaUIManager;
+
+// Where the player is, and their way from the map into a world, from there to a machine, and back. One screen is seen
+// at a time; those that the player came through wait behind it as they were left. Whoever can't be let in stays where
+// they were and is told so.
+//
+//   navigation.add<WorldScreen>(NavigationState::World);
+//   navigation.goTo(NavigationState::World, "downtown");
+class Navigation : public Service {
+public:
+    template <class TScreen>
+    void add(NavigationState kind) {
+        _screens[kind] = [](SceneObject& object) -> Screen& { return object.add<TScreen>(); };
+    }
+
+    // Done when the player is there, or with the reason why not.
+    std::shared_ptr<Operation<>> goTo(NavigationState kind, std::string id = "");
+    std::shared_ptr<Operation<>> goBack();  // to where they came from; whoever came by no way goes to the map
+
+    void leaveAll();  // at the end of a run: what the player has begun is finished now
+
+    Screen* Current() const { return _path.empty() ? nullptr : _path.back().screen.get(); }
+    WFNavigationMoveArgs Place() const;  // where the player is, or is about to be
+
+private:
+    struct Stop {
+        WFNavigationMoveArgs place;
+        Ref<Screen> screen;
+    };
+
+    std::shared_ptr<Operation<>> travel(WFNavigationMoveArgs to);
+    static std::shared_ptr<Operation<>> load(Screen& screen);
+    Guard showLoading(const std::string& title);
+    Screen& build(const WFNavigationMoveArgs& place);
+    void closeFrom(std::size_t first);
+    void hide();
+    void arrive();
+
+    std::map<NavigationState, Screen& (*)(SceneObject&)> _screens;
+    std::vector<Stop> _path;  // from the map to where the player is
+    int _moves = 0;
+    bool _isThere = false;  // not on the way
+
+    Inject<Injector> _injector{this};
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IUIManager> _layers{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<ShowAlertSignal> _showAlertSignal{this};
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,11 @@
+#include "game/ui/CommandExecutedNotInSpinMode.h"
+
+namespace Kelvra::Pyxa {
+Routine CommandExecutedNotInSpinMode::exec_co() {
+    while (_slotServiceCommon->IsInPlay()) co_await nextFrame();
+    const Guard machine = _guards->holdAutoSpin();
+    co_await startExecutionNotInSpinMode();
+    co_await seconds(1);
+}
+
+}  // namespace Kelvra::Pyxa

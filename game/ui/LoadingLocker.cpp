@@ -1,0 +1,50 @@
+#include "game/ui/LoadingLocker.h"
+
+#include "game/ui/WidgetName.h"
+#include "core/logging/LogMan.h"
+#include "core/ui/Skin.h"
+
+namespace Kelvra::Pyxa {
+
+using enum WidgetDisplayOptions;
+
+void LoadingLocker::Construct() {
+    _uiLockingOperationSignal->addListener<&LoadingLocker::onLock>(*this);
+}
+
+Routine LoadingLocker::initialize_co() {
+    _widget = _uiManager->PresentWidget(enumName(WidgetName::ViewLoadingLocker), Additive | StartDeactivated);
+    co_return;
+}
+
+void LoadingLocker::onLock(const UILockingOperationArgs& args) {
+    if (!_widget) return;  // the run ends, and whoever holds a lock lets go
+    _uiLockerCount += args.IsShow ? 1 : -1;
+    if (_uiLockerCount < 0) {
+        _uiLockerCount = 0;
+        LogMan::getClassLogger<LoadingLocker>().e(
+            "_UILockerCount Error! Seems like you are trying to hide UILocking widget twice");
+    } else if (_uiLockerCount == 0) {
+        _widget->deactivate();
+    } else if (_uiLockerCount == 1 && args.IsShow) {
+        _widget->activate(!args.IsTransparent);
+        if (args.IsTransparent) static_cast<LoadingLockerWidget&>(*_widget).setVisible(false);
+    }
+}
+
+void registerLoadingLocker(WidgetPrefabs& widgets) {
+    const auto build = [](SceneObject& object) {
+        auto& locker = object.add<LoadingLockerWidget>();
+        locker.ActivationClip = "fade in";
+        locker.DeactivationClip = "fade out";
+        locker.PauseBeforeShowing = 0.15F;
+        Skin::addShroud(object, 0.5F);
+        auto& coin = Skin::addImage(object, "symbol", {0, 20}, {130, 130}, {{"role", "coin"}, {"main", "#f0a818"}});
+        coin.object().add<ClipPlayer>("turn: flip loop").startingClip = "turn";
+        Skin::addText(object, "ONE MOMENT", {0, -84}, {400, 50}, Skin::golden(32));
+    };
+    widgets.add<WidgetController<LoadingLockerWidget>>(enumName(WidgetName::ViewLoadingLocker), build,
+                                                       "UI/SystemDialogs");
+}
+
+}  // namespace Kelvra::Pyxa

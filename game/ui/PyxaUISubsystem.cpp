@@ -1,0 +1,63 @@
+#include "game/ui/PyxaUISubsystem.h"
+
+#include <algorithm>
+
+namespace Kelvra::Pyxa {
+
+using enum WidgetDisplayOptions;
+
+std::shared_ptr<PresentWidgetOperation> PyxaUISubsystem::Present(WidgetName name, WidgetDisplayOptions displayMode,
+                                                                 std::any data, std::function<void()> closeCallback) {
+    const std::string asset = enumName(name);
+    const auto* prefab = _prefabs->find(asset);
+    const auto place = has(displayMode, Stack) ? _requests.begin() : _requests.end();
+    const auto request = _requests.insert(
+        place, {asset, prefab ? prefab->Layer : "", displayMode, std::move(data), std::move(closeCallback)});
+    const auto operation = request->Operation;
+    if (has(displayMode, Additive)) show(request);
+    return operation;
+}
+
+// One a frame, so that the game doesn't stumble when several come together.
+void PyxaUISubsystem::onUpdate() {
+    const auto next = std::ranges::find_if(_requests, [this](const auto& request) { return mayCome(request); });
+    if (next != _requests.end()) show(next);
+}
+
+bool PyxaUISubsystem::mayCome(const UIPresentRequest& request) const {
+    if (request.Operation->IsDone()) return false;
+    return has(request.DisplayMode, Stack) || std::ranges::none_of(_requests, [&](const UIPresentRequest& other) {
+               return other.Operation->IsDone() && other.Layer == request.Layer && !has(other.DisplayMode, Additive);
+           });
+}
+
+void PyxaUISubsystem::show(Requests::iterator request) {
+    const auto operation = request->Operation;
+    try {
+        const auto widget = _uiManager->PresentWidget(request->Name, request->DisplayMode, std::move(request->Data));
+        operation->SetResultDataTyped(widget);
+        operation->finalize();
+        if (widget->object().isDoomed()) {  // it has gone as soon as it came
+            onWidgetDismissed(*widget);
+        } else {
+            widget->OnDismissed.add<&PyxaUISubsystem::onWidgetDismissed>(*this);
+        }
+    } catch (const std::exception& error) {
+        const BaseGameUIWidgetErrorArgs fault{request->Name, error.what()};
+        _requests.erase(request);
+        operation->SetError(fault.Error);
+        operation->finalize();
+        _baseGameUIWidgetErrorSignal->dispatch(fault);
+    }
+}
+
+void PyxaUISubsystem::onWidgetDismissed(Widget& widget) {
+    const auto request =
+        std::ranges::find_if(_requests, [&](const auto& open) { return open.Operation->Result() == &widget; });
+    if (request == _requests.end()) return;
+    const auto closeCallback = std::move(request->CloseCallback);
+    _requests.erase(request);
+    if (closeCallback) closeCallback();
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,38 @@
+#pragma once
+#include <list>
+
+#include "game/ui/IPyxaUIManager.h"
+#include "core/runtime/Service.h"
+#include "core/signals/FrameworkSignals.h"
+#include "core/ui/WidgetPrefabs.h"
+
+namespace Kelvra::Pyxa {
+
+class PyxaUISubsystem : public Service, public IPyxaUIManager {
+public:
+    std::shared_ptr<PresentWidgetOperation> Present(WidgetName name, WidgetDisplayOptions displayMode, std::any data,
+                                                    std::function<void()> closeCallback) override;
+    void onUpdate() override;
+
+private:
+    struct UIPresentRequest {
+        std::string Name;
+        std::string Layer;
+        WidgetDisplayOptions DisplayMode;
+        std::any Data;
+        std::function<void()> CloseCallback;
+        std::shared_ptr<PresentWidgetOperation> Operation = std::make_shared<PresentWidgetOperation>();
+    };
+    using Requests = std::list<UIPresentRequest>;
+
+    void show(Requests::iterator request);
+    bool mayCome(const UIPresentRequest& request) const;
+    void onWidgetDismissed(Widget& widget);
+
+    Inject<IUIManager> _uiManager{this};
+    Inject<WidgetPrefabs> _prefabs{this};
+    Inject<BaseGameUIWidgetErrorSignal> _baseGameUIWidgetErrorSignal{this};
+    Requests _requests;  // those that wait and those that are open
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,37 @@
+#include "game/ui/Rewards.h"
+
+#include "app/session/IPlayerResources.h"
+#include "core/operations/WaitUntil.h"
+#include "core/ui/ScreenPositionsModel.h"
+#include "game/ui/DialogsSignals.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float flight = 1.3F;  // seconds
+
+}  // namespace
+
+std::shared_ptr<Operation<>> Rewards::give(std::vector<Resource> granted, Vec2 from) {
+    std::vector<std::shared_ptr<Operation<>>> gifts;
+    for (Resource& each : granted) gifts.push_back(giveOne(std::move(each), from));
+    for (const auto& gift : gifts) co_await gift;
+    co_return Success{};
+}
+
+std::shared_ptr<Operation<>> Rewards::giveOne(Resource granted, Vec2 from) {
+    if (!_resources) co_return Failure{"The player has no account"};
+    const bool isCoins = granted.Key == ResourcesKeys::CREDITS, isBalls = granted.Key == ResourcesKeys::BINGO_BALLS;
+    const char* counter =
+        isCoins ? ScreenPositionKey::TOP_BAR_CREDITS_COIN : isBalls ? ScreenPositionKey::TOP_BAR_BINGO_BALLS : "";
+    if (_screenPositions->Exist(counter) && granted.Value > 0) {
+        const auto hasArrived = std::make_shared<bool>(false);
+        const TrailData trail{from, _screenPositions->GetPosition(counter), flight, [=] { *hasArrived = true; }};
+        isCoins ? _showCoinsTrailSignal->dispatch(trail) : _showBingoBallsTrailSignal->dispatch(trail);
+        co_await WaitUntilWithTimeout([=] { return *hasArrived; }, 2 * flight);  // it is theirs, whatever it flies into
+    }
+    _resources->ChangeResource(granted.Key, granted.Value, ChangeType::Rolling);
+    co_return Success{};
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,34 @@
+#pragma once
+#include "app/api/records/Resources.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "engine/base/Geometry.h"
+
+namespace Kelvra::Zimbre {
+class ScreenPositionsModel;
+}
+
+namespace Kelvra::Pyxa {
+
+struct ShowBingoBallsTrailSignal;
+struct ShowCoinsTrailSignal;
+class IPlayerResources;
+
+// Brings the player what the server has granted them. Coins and bingo balls fly from where they were seen to their
+// counter and are added as they arrive; all else is added at once. Whoever gives something may be gone by then.
+//
+//   _rewards->give(bonus->Result().Data->DeltaResources, Stage::current().toScreen(*chest));
+class Rewards : public Service {
+public:
+    std::shared_ptr<Operation<>> give(std::vector<Resource> granted, Vec2 from);  // done once all of it is there
+
+private:
+    std::shared_ptr<Operation<>> giveOne(Resource granted, Vec2 from);
+
+    Inject<IPlayerResources> _resources{this, InjectionObligationType::Optional};
+    Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
+    Inject<ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
+};
+
+}  // namespace Kelvra::Pyxa

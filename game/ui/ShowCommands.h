@@ -1,0 +1,24 @@
+#pragma once
+#include "game/ui/DialogsSignals.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "core/commands/Command.h"
+
+// Shows what others ask for by signals.
+namespace Kelvra::Pyxa {
+
+class ShowAlertCommand : public Command {
+    Inject<IPyxaUIManager> _uiManager{this};
+    Argument<ShowAlertArgs> _args{this};
+    void startExecution() override { _uiManager->Present(WidgetName::DialogAlert, _args->DisplayOptions, *_args); }
+};
+
+class ShowNoConnectionCommand : public Command {
+    Inject<IPyxaUIManager> _uiManager{this};
+    Argument<ShowNoConnectionArgs> _args{this};
+    void startExecution() override {
+        using enum WidgetDisplayOptions;
+        _uiManager->Present(WidgetName::DialogNoConnection, Additive | Animated, *_args);
+    }
+};
+
+}  // namespace Kelvra::Pyxa

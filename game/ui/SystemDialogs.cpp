@@ -1,0 +1,84 @@
+#include "game/ui/SystemDialogs.h"
+
+#include "game/ui/WidgetName.h"
+#include "core/ui/Skin.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr const char* SYSTEM_LAYER = "UI/SystemDialogs";
+constexpr Vec2 buttonSize{250, 88};
+
+Label& addMessage(SceneObject& panel, std::string_view text) {
+    TextStyle style = Skin::plain(30);
+    style.width = 600;
+    return Skin::addText(panel, text, {0, 20}, {600, 180}, style);
+}
+
+void buildAlert(SceneObject& dialog) {
+    auto& alert = dialog.add<AlertWidget>();
+    SceneObject& panel = Skin::addPanel(alert, "PYXA SLOTS", {740, 420});
+    alert.TitleText = panel.getBelow<Label>(true);
+    alert.ShroudButton = Skin::addTapArea(dialog);
+    alert.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
+    alert.MessageText = addMessage(panel, "");
+    alert.NegativeButton = Skin::addButton(panel, "", {-145, -124}, buttonSize, Skin::RED);
+    alert.PositiveButton = Skin::addButton(panel, "", {145, -124}, buttonSize);
+}
+
+void buildNoConnection(SceneObject& dialog) {
+    auto& message = dialog.add<NoConnectionWidget>();
+    SceneObject& panel = Skin::addPanel(message, "NO CONNECTION", {740, 420}, "#205a9c");
+    addMessage(panel, "The casino can't be reached. Your coins are safe; the game goes on as soon as it is back.");
+    message.ReconnectButton = Skin::addButton(panel, "TRY AGAIN", {0, -124}, {290, 88});
+}
+
+}  // namespace
+
+void AlertWidgetController::onCreated() {
+    const ShowAlertArgs& alert = widgetData();
+    if (!alert.Title.empty()) widget().TitleText->setText(alert.Title);
+    widget().MessageText->setText(alert.Message);
+    widget().PositiveButton->SetTitle(alert.PositiveButtonText);
+    widget().NegativeButton->SetTitle(alert.NegativeButtonText);
+    widget().PositiveButton->OnClick.add<&AlertWidgetController::accept>(*this);
+    widget().NegativeButton->OnClick.add<&AlertWidgetController::refuse>(*this);
+    widget().ShroudButton->OnClick.add<&AlertWidgetController::onShroudClicked>(*this);
+    if (alert.Type == AlertDialogType::PositiveNegative) return;
+    const bool isPositive = alert.Type == AlertDialogType::Positive;
+    (isPositive ? widget().NegativeButton : widget().PositiveButton)->Hide();
+    (isPositive ? widget().PositiveButton : widget().NegativeButton)->object().place.position.x = 0;
+}
+
+void AlertWidgetController::onShroudClicked() {
+    if (!widgetData().IgnoreOutsideClick && !widget().IsTooNewToClose()) answer(silence());
+}
+
+AlertActionType AlertWidgetController::silence() const {
+    return widgetData().Type == AlertDialogType::Positive ? AlertActionType::Positive : AlertActionType::Negative;
+}
+
+void NoConnectionWidgetController::onCreated() {
+    _connectionRestoredSignal->addListener<&NoConnectionWidgetController::retry>(*this);
+    widget().ReconnectButton->OnClick.add<&NoConnectionWidgetController::onReconnectClicked>(*this);
+    widget().ReconnectButton->ShowOrHide(widgetData().ManualRetryAllowed);
+    _machine = _guards->holdAutoSpin();
+}
+
+void NoConnectionWidgetController::onReconnectClicked() {
+    if (widgetData().OnManualRetry) retry();
+}
+
+void NoConnectionWidgetController::retry() {
+    if (widget().IsDismissed()) return;
+    widget().dismiss();
+    if (widgetData().OnManualRetry) widgetData().OnManualRetry();
+}
+
+void registerSystemDialogs(WidgetPrefabs& widgets) {
+    widgets.add<AlertWidgetController>(enumName(WidgetName::DialogAlert), buildAlert, SYSTEM_LAYER);
+    widgets.add<NoConnectionWidgetController>(enumName(WidgetName::DialogNoConnection), buildNoConnection,
+                                              SYSTEM_LAYER);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,37 @@
+#include "game/ui/TransactionPending.h"
+
+#include "core/logging/LogMan.h"
+#include "core/ui/Skin.h"
+
+namespace Kelvra::Pyxa {
+
+void TransactionPending::Construct() {
+    _showTransactionPendingSignal->addListener<&TransactionPending::onPurchase>(*this);
+}
+
+void TransactionPending::onPurchase(const ShowTransactionPendingArgs& args) {
+    _transactionPendingCount += args.IsShow ? 1 : -1;
+    if (_transactionPendingCount < 0) {
+        _transactionPendingCount = 0;
+        LogMan::getClassLogger<TransactionPending>().e(
+            "_TransactionPendingCount Error! Seems like you are trying to hide TransactionPending widget twice");
+    } else if (_transactionPendingCount == 0) {
+        if (const WidgetMonitor dialog = std::exchange(_dialog, {})) dialog->dismiss();
+    } else if (!_dialog) {
+        _dialog = _uiManager->Present(WidgetName::DialogTransactionPending, WidgetDisplayOptions::Additive)->Result();
+    }
+    if (args.Callback) args.Callback();  // a purchase never waits for a dialog that can't be shown
+}
+
+void registerTransactionPending(WidgetPrefabs& widgets) {
+    const auto build = [](SceneObject& object) {
+        SceneObject& panel = Skin::addPanel(object.add<TransactionPendingWidget>(), "ONE MOMENT", {640, 380});
+        auto& coin = Skin::addImage(panel, "symbol", {0, 30}, {120, 120}, {{"role", "coin"}, {"main", "#f0a818"}});
+        coin.object().add<ClipPlayer>("turn: flip loop").startingClip = "turn";
+        Skin::addText(panel, "Your purchase is on its way.", {0, -98}, {560, 50}, Skin::plain(28));
+    };
+    widgets.add<WidgetController<TransactionPendingWidget>>(enumName(WidgetName::DialogTransactionPending), build,
+                                                            "UI/SystemDialogs");
+}
+
+}  // namespace Kelvra::Pyxa

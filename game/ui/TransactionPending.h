@@ -1,0 +1,28 @@
+#pragma once
+#include "game/ui/DialogsSignals.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "core/runtime/Service.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+
+namespace Kelvra::Pyxa {
+
+class TransactionPendingWidget : public BasicCanvasWidget, public ISystemDialog {};
+
+// Tells the player to wait while any purchase is on its way.
+class TransactionPending : public Service {
+protected:
+    void Construct() override;
+
+private:
+    void onPurchase(const ShowTransactionPendingArgs& args);
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<ShowTransactionPendingSignal> _showTransactionPendingSignal{this};
+    WidgetMonitor _dialog;
+    int _transactionPendingCount = 0;
+};
+
+void registerTransactionPending(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

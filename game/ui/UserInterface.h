@@ -1,0 +1,19 @@
+#pragma once
+#include "core/operations/Namespaces.h"
+
+namespace Kelvra::Zimbre {
+class WidgetPrefabs;
+}
+
+namespace Kelvra::Pyxa {
+
+class ContextLayer;
+
+// Adds sound, the layers of the screen and the dialogs that all the game shares, and returns the list
+// to which others add theirs. Needs what addSession adds.
+WidgetPrefabs& addUserInterface(ContextLayer& layer);
+
+// The widgets alone, for whoever shows them without the game.
+void registerSharedWidgets(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

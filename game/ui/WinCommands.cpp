@@ -1,0 +1,43 @@
+#include "game/ui/WinCommands.h"
+
+#include "engine/run/Run.h"
+#include "game/ui/WinDialog.h"
+
+namespace Kelvra::Pyxa {
+
+using enum WidgetDisplayOptions;
+
+Routine ShowWinCommand::startExecutionNotInSpinMode() {
+    const auto dialog = _uiManager->Present(_name, Queue | Animated, WinDialogData{.Number = Args->Number});
+    co_await dialog;
+    co_await WaitForWidgetDismissed(dialog->Result());
+    if (Args->CloseDelegate) Args->CloseDelegate();
+}
+
+Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
+    const auto dialog = _uiManager->Present(WidgetName::DialogWinProgressive, Queue | Animated,
+                                            WinDialogData{.Number = Args->Number, .OnCreated = Args->OnCreated});
+    co_await dialog;
+    if (dialog->IsError()) co_return;
+    _achievementTrackSignal->dispatch(
+        {AchievementID::progressive_jackpots, 1, AchievementTrackData::ValueChangeType::Relative});
+    co_await WaitForWidgetDismissed(dialog->Result());
+}
+
+// The machine may go on behind this one.
+Routine ShowTournamentWinCommand::startExecutionNotInSpinMode() {
+    co_await _uiManager->Present(WidgetName::DialogWinTournament, Queue | Animated,
+                                 WinDialogData{.Number = Args->Credits, .OnCreated = Args->OnCreated});
+}
+
+Routine PrepareWinDialogsCommand::exec_co() {
+    if (!Run::current().isWatched) co_return;
+    IsNeedless = true;  // once is enough
+    for (const WidgetName name : {WidgetName::DialogWinBig, WidgetName::DialogWinSuper, WidgetName::DialogWinMega}) {
+        const WidgetPrefabs::Prefab& prefab = *_prefabs->find(enumName(name));
+        Templates::create(enumName(name), _uiManager->GetLayer(prefab.Layer).object(), prefab.Build).destroy();
+        co_await nextFrame();
+    }
+}
+
+}  // namespace Kelvra::Pyxa

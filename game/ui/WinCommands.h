@@ -1,0 +1,56 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "game/ui/CommandExecutedNotInSpinMode.h"
+#include "game/ui/DialogsSignals.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "slots/services/IAchievementSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+// Celebrates a great win once its game has ended. The machine is called back when the player has seen enough.
+class ShowWinCommand : public CommandExecutedNotInSpinMode {
+protected:
+    explicit ShowWinCommand(WidgetName name) : _name(name) {}
+
+private:
+    Routine startExecutionNotInSpinMode() override;
+
+    const WidgetName _name;
+    Inject<IPyxaUIManager> _uiManager{this};
+    Argument<WinSignalArg> Args{this};
+};
+struct ShowBigWinCommand : ShowWinCommand {
+    ShowBigWinCommand() : ShowWinCommand(WidgetName::DialogWinBig) {}
+};
+struct ShowSuperWinCommand : ShowWinCommand {
+    ShowSuperWinCommand() : ShowWinCommand(WidgetName::DialogWinSuper) {}
+};
+struct ShowMegaWinCommand : ShowWinCommand {
+    ShowMegaWinCommand() : ShowWinCommand(WidgetName::DialogWinMega) {}
+};
+
+// Celebrates what the inbox has brought. A dialog that can't be shown leaves the message there.
+class ShowProgressiveWinCommand : public CommandExecutedNotInSpinMode {
+    Routine startExecutionNotInSpinMode() override;
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Argument<ProgressiveWinSignalArg> Args{this};
+};
+class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
+    Routine startExecutionNotInSpinMode() override;
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Argument<TournamentWinSignalArg> Args{this};
+};
+
+// Draws these dialogs while the player waits for a machine: later it would interrupt the game.
+class PrepareWinDialogsCommand : public RetainedCommand {
+    Routine exec_co() override;
+
+    Inject<IUIManager> _uiManager{this};
+    Inject<WidgetPrefabs> _prefabs{this};
+};
+
+}  // namespace Kelvra::Pyxa

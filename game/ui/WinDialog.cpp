@@ -1,0 +1,80 @@
+#include "game/ui/WinDialog.h"
+
+#include "engine/base/Random.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/Rewards.h"
+
+namespace Kelvra::Pyxa {
+
+void WinDialogWidget::setTextNumber(std::int64_t credits, float timeOffset) {
+    NumberText->setText("0");
+    if (credits <= 0) return;
+    _isTextRolling = true;
+    _lastParams = RollingMeter::doRoll(NumberText);
+    start(_lastParams.toValue(credits)
+              .WithTime(timeOffset + TimeToShow)
+              .withCompleteCallback([this] { finishRolling(); })
+              .toCoroutine());
+    for (const auto& shower : ShowerOfCoins) shower->play();
+}
+
+void WinDialogWidget::finishRolling() {
+    _isTextRolling = false;
+    for (const auto& shower : ShowerOfCoins) shower->stop();
+    for (const auto& firework : Fireworks) firework->play();
+    NumberText->object().getOrAdd<ClipPlayer>().play("cheer", false);
+    onTextRollingFinished();
+}
+
+void WinDialogWidget::handlePressDissmissButton() {
+    if (_isTextRolling) {
+        _lastParams.finalizeRolling();
+    } else {
+        SelfDismissingWidgetWithMultyAnimations::handlePressDissmissButton();
+    }
+}
+
+void WinDialogController::onCreated() {
+    if (widgetData().OnCreated) widgetData().OnCreated();
+    if (_spaceBarSignal) _spaceBarSignal->addListener<&WinDialogController::onSpaceBar>(*this);
+    widget().onTextRollingFinished.add<&WinDialogController::onTextRollingFinished>(*this);
+    _machineMusic = _musicService->GetPlayMusicBackController();
+    _machineMusic.SetVolume(0.1F, 0.3F);
+    start(celebrate());
+}
+
+Routine WinDialogController::celebrate() {
+    float pause = 0;
+    if (const auto& previews = widget().PreviewClips; !previews.empty()) {
+        const auto drawn = Random().below(static_cast<std::uint32_t>(previews.size()));
+        pause = _sounds.emplace_back(_soundService->play(previews[drawn])).Length() / 2;
+    }
+    widget().setTextNumber(widgetData().Number, pause);
+    if (widgetData().Number > 0) _rollingSound = _soundService->play(widget().RollingSound, true);
+    _sounds.push_back(_soundService->play(widget().Clap));
+    if (pause > 0) co_await seconds(pause);
+    _sounds.push_back(_soundService->play(widget().AudioClip));
+}
+
+void WinDialogController::onWidgetDismissed(Widget& widget) {
+    stopAllRoutines();
+    _rollingSound.Stop();
+    for (AudioHandler& sound : _sounds) sound.FadeOut(0.5F, ActionType::Kill);
+    _machineMusic.SetVolume(1, 1);
+    if (widgetData().OnDismissed) widgetData().OnDismissed();
+}
+
+// Going down the space bar ends the counting, coming up the dialog.
+void WinDialogController::onSpaceBar(const SpaceBarSignalArgs&) {
+    if (widget().IsSkippable) widget().handlePressDissmissButton();
+}
+
+void TournamentWinDialogController::onWidgetDismissed(Widget& widget) {
+    WinDialogController::onWidgetDismissed(widget);
+    if (!widget.IsDismissed())
+        return;  // the game itself has ended; the next one asks the casino for the player's coins
+    const Resource prize{ResourcesKeys::CREDITS, widgetData().Number};
+    _rewards->give({prize}, Stage::current().size * 0.5F);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,73 @@
+#pragma once
+#include <functional>
+
+#include "app/session/ShellSignals.h"
+#include "game/ui/DialogsSignals.h"
+#include "core/audio/AudioHandler.h"
+#include "core/presentation/RollingMeter.h"
+#include "core/ui/SelfDismissingWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "engine/animation/Particles.h"
+
+namespace Kelvra::Pyxa {
+
+class Rewards;
+
+struct WinDialogData {
+    std::int64_t Number = 0;  // coins
+    std::function<void()> OnCreated;
+    std::function<void()> OnDismissed;
+};
+
+// Celebrates a great win: the amount counts up among flying coins. A press ends the counting, another one the dialog.
+class WinDialogWidget : public SelfDismissingWidgetWithMultyAnimations {
+public:
+    Ref<Label> NumberText;
+    std::vector<Ref<Particles>> ShowerOfCoins;  // while it counts
+    std::vector<Ref<Particles>> Fireworks;      // when it has counted
+    std::vector<Sound> PreviewClips;            // one of them announces the win
+    Sound Clap;
+    Sound AudioClip;  // the tune, after half of the announcement
+    Sound RollingSound = "coin_count";
+    float TimeToShow = 3.5F;  // seconds in which the amount counts up
+    bool IsSkippable = true;  // by the space bar
+
+    Event<> onTextRollingFinished;
+
+    void setTextNumber(std::int64_t credits, float timeOffset);  // which it takes longer
+    void handlePressDissmissButton() override;
+    bool CanSkipped() const override { return IsSkippable; }
+
+private:
+    void finishRolling();
+
+    RollingParams _lastParams;
+    bool _isTextRolling = false;
+};
+
+class WinDialogController : public WidgetController<WinDialogWidget, WinDialogData> {
+protected:
+    void onWidgetDismissed(Widget& widget) override;
+
+private:
+    void onCreated() override;
+    void onTextRollingFinished() { _rollingSound.Stop(); }
+    void onSpaceBar(const SpaceBarSignalArgs& args);
+    Routine celebrate();
+
+    Inject<SpaceBarSignal> _spaceBarSignal{this, InjectionObligationType::Optional};
+    std::vector<AudioHandler> _sounds;
+    AudioHandler _rollingSound;
+    AudioHandler _machineMusic;  // lowered meanwhile
+};
+
+// The prize is the player's when it has flown from the dialog to their other coins.
+class TournamentWinDialogController : public WinDialogController {
+    void onWidgetDismissed(Widget& widget) override;
+
+    Inject<Rewards> _rewards{this};
+};
+
+void registerWinDialogs(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,78 @@
+#pragma once
+#include "app/session/ContextLayer.h"
+#include "app/session/PlayerResources.h"
+#include "app/session/ShellSignals.h"
+#include "app/session/VipTierConfig.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/UserInterface.h"
+#include "core/audio/IAudioManager.h"
+#include "core/signals/FrameworkSignals.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "engine/run/Run.h"
+#include "slots/services/IAchievementSubsystem.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa {
+
+// A slot service that only knows whether a game is played and how many locks there are.
+struct SlotsStub : ISlotServiceCommon {
+    bool isInPlay = false;
+    int locks = 0;
+
+    ISlotGame* CurrentSlotGame() const override { return nullptr; }
+    bool IsInPlay() const override { return isInPlay; }
+    const std::string& SpinId() const override { return spinId; }
+    void activateSlot(ISlotGame&) override {}
+    void deactivateSlot(ISlotGame&) override {}
+    std::vector<std::int64_t> getBetsSteps(std::string_view) const override { return {}; }
+    std::vector<BetSettings> getBetsLimits() const override { return {}; }
+    std::int64_t MinWager() const override { return 0; }
+    std::int64_t MaxWager() const override { return 0; }
+    std::int64_t getDefaultWager() const override { return 0; }
+    void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
+    void setCurrentWager(std::int64_t) override {}
+    bool canWager(std::int64_t) const override { return true; }
+    void insufficientFundsProcess() override {}
+    bool canAutoSpinNow() const override { return locks == 0; }
+    bool isAutoSpinCanceled() const override { return false; }
+    void incAutospinLocker() override { locks++; }
+    void decAutospinLocker() override { locks--; }
+    void cancelAutospinMode() override {}
+    void startAutospinMode() override {}
+    std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return {}; }
+
+    std::string spinId;
+};
+
+// The game's user interface, with nothing behind it.
+struct App {
+    SlotsStub slots;
+    InjectionContext context;
+    engine::Run run;
+
+    App() {
+        ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(context), context);
+        layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
+                         SlotGameEnterStartSignal, ConnectionRestoredSignal, WFAchievementTrackSignal,
+                         CreditsChangedSignal, BingoBallsChangedSignal, VIPPointsChangedSignal, VIPTierChangedSignal>();
+        layer.add<VipTierConfig>();
+        layer.add<PlayerDataModel>();
+        layer.add<PlayerResources, IPlayerResources>();
+        context.Bind(slots).To<ISlotServiceCommon>();
+        addUserInterface(layer);
+        layer.start();
+    }
+
+    template <class T>
+    T& get() {
+        return *context.Resolve<T>();
+    }
+    template <class TWidget>
+    TWidget* shown() {
+        return run.world.find("UI")->getBelow<TWidget>();
+    }
+    void seconds(float count) { run.frames(static_cast<int>(count * 60)); }
+};
+
+}  // namespace Kelvra::Pyxa

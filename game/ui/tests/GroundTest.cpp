@@ -1,0 +1,109 @@
+#include "core/operations/WaitUntil.h"
+#include "core/ui/ScreenPositionsModel.h"
+#include "engine/testing/ExpectErrors.h"
+#include "game/ui/LoadingLocker.h"
+#include "game/ui/Rewards.h"
+#include "game/ui/SystemDialogs.h"
+#include "game/ui/tests/App.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct Ground : testing::Test {
+    App app;
+};
+
+// A step of a screen that needs the player's attention, and that may end in any way.
+struct Step : Component {
+    Guards& guards;
+    explicit Step(Guards& given) : guards(given) {}
+
+    Routine run(bool breaks) {
+        const Guard screen = guards.lockScreen(), machine = guards.holdAutoSpin(), popups = guards.holdPopups("step");
+        co_await seconds(1);
+        if (breaks) throw std::runtime_error("The step is broken");
+    }
+};
+
+TEST_F(Ground, HoldsEndHoweverAStepEnds) {
+    auto& guards = app.get<Guards>();
+    const auto isHeld = [&] {
+        const bool isLocked = app.shown<LoadingLockerWidget>()->canvasGroup().blocksInput;
+        EXPECT_EQ(app.slots.locks > 0, isLocked);
+        EXPECT_EQ(guards.Popups().IsLocked(), isLocked);
+        return isLocked;
+    };
+    for (const char* end : {"done", "broken", "left"}) {
+        SCOPED_TRACE(end);
+        const ExpectErrors errors;
+        auto& step = app.run.world.addRoot("Step").add<Step>(guards);
+        step.start(step.run(end == std::string("broken")));
+        app.seconds(0.5F);
+        EXPECT_TRUE(isHeld());
+        if (end == std::string("left")) step.object().destroy();
+        app.seconds(1);
+        EXPECT_FALSE(isHeld());
+        EXPECT_EQ(errors.lines().size(), end == std::string("broken") ? 1U : 0U);
+    }
+}
+
+TEST_F(Ground, ARewardIsCountedAsItArrives) {
+    auto& resources = app.get<IPlayerResources>();
+    const std::vector<Resource> won{{ResourcesKeys::CREDITS, 500}, {ResourcesKeys::WHEEL, 2}};
+    const auto given = app.get<Rewards>().give(won, {200, 200});
+    EXPECT_EQ(resources.GetCredits(), 500) << "there is no counter yet";
+    EXPECT_EQ(resources.GetResource(ResourcesKeys::WHEEL), 2);
+
+    app.get<ScreenPositionsModel>().SetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, app.run.world.addRoot("Coin"));
+    for (const bool isCutShort : {false, true}) {
+        const std::int64_t before = resources.GetCredits();
+        const auto flight = app.get<Rewards>().give(won, {200, 200});
+        app.seconds(0.5F);
+        EXPECT_EQ(resources.GetCredits(), before);
+        if (isCutShort) app.get<IUIManager>().GetLayer("UI/Trails").WidgetsOnLayer().at(0)->object().destroy();
+        app.seconds(isCutShort ? 0.1F : 1.5F);
+        EXPECT_EQ(resources.GetCredits(), before + 500);
+        EXPECT_TRUE(flight->IsDone());
+    }
+}
+
+TEST_F(Ground, AQuestionHasOneAnswer) {
+    const auto answer = [&](const std::function<void(AlertWidget&)>& react) {
+        const auto question = ask(app.get<IPyxaUIManager>(), {.Message = "Leave your free spins?",
+                                                              .Type = AlertDialogType::PositiveNegative});
+        app.seconds(1);
+        react(*app.shown<AlertWidget>());
+        app.seconds(1);
+        EXPECT_TRUE(question->IsDone());
+        return question->Result();
+    };
+    const auto press = [](Ref<ButtonWidget> button) { button->OnClick(); };
+    EXPECT_EQ(answer([&](AlertWidget& alert) {
+                  press(alert.PositiveButton);
+                  press(alert.NegativeButton);
+              }),
+              AlertActionType::Positive);
+    EXPECT_EQ(answer([&](AlertWidget& alert) { press(alert.NegativeButton); }), AlertActionType::Negative);
+    EXPECT_EQ(answer([](AlertWidget& alert) { alert.dismiss(); }), AlertActionType::Negative);
+    EXPECT_EQ(answer([](AlertWidget& alert) { alert.object().destroy(); }), AlertActionType::Negative);
+}
+
+TEST_F(Ground, AWaitHasAnEnd) {
+    auto& step = app.run.world.addRoot("Step").add<Step>(app.get<Guards>());
+    std::string outcomes;
+    const auto wait = [](std::shared_ptr<Operation<>> reply, std::string& outcomes) -> Routine {
+        outcomes += co_await within(1, reply) ? "reply " : "silence ";
+    };
+    const auto reply = std::make_shared<Operation<>>();
+    step.start(wait(reply, outcomes));
+    step.start(wait(std::make_shared<Operation<>>(), outcomes));
+    app.seconds(0.5F);
+    reply->finalize();
+    app.seconds(1);
+    EXPECT_EQ(outcomes, "reply silence ");
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

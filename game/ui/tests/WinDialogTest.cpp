@@ -1,0 +1,131 @@
+#include <gmock/gmock.h>
+
+#include "game/ui/WinDialog.h"
+#include "game/ui/tests/App.h"
+#include "engine/testing/ExpectErrors.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct WinDialogs : testing::Test {
+    App app;
+    int closed = 0;
+
+    void win(std::int64_t coins) {
+        app.get<BigWinSignal>().dispatch({.Number = coins, .CloseDelegate = [this] { closed++; }});
+    }
+    WinDialogWidget* dialog() { return app.shown<WinDialogWidget>(); }
+};
+
+TEST_F(WinDialogs, AWinIsCelebratedAfterItsGameWhileTheMachineWaits) {
+    app.slots.isInPlay = true;
+    win(125'000);
+    app.seconds(1);
+    EXPECT_EQ(app.slots.locks, 0);
+    app.slots.isInPlay = false;
+    app.seconds(0.2F);
+    ASSERT_TRUE(dialog());
+    EXPECT_EQ(app.slots.locks, 1);
+
+    app.seconds(2);
+    EXPECT_NE(dialog()->NumberText->text(), "125,000");
+    app.run.click(Vec2{100, 100});  // ends the counting
+    EXPECT_EQ(dialog()->NumberText->text(), "125,000");
+    EXPECT_EQ(closed, 0);
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+    app.seconds(0.5F);
+    EXPECT_FALSE(dialog());
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(app.slots.locks, 1);
+    app.seconds(1);
+    EXPECT_EQ(app.slots.locks, 0);
+}
+
+TEST_F(WinDialogs, OneTapOfTheSpaceBarIsEnough) {
+    win(125'000);
+    app.seconds(2);
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
+    EXPECT_EQ(dialog()->NumberText->text(), "125,000");
+    EXPECT_FALSE(dialog()->IsDismissed());
+    app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyUp, .text = "Space"}});
+    EXPECT_TRUE(dialog()->IsDismissed());
+}
+
+TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
+    AudioHandler music = app.get<IMusicService>().PlayClip("machine_music_neon");
+    app.seconds(2);
+    win(5);
+    win(7);
+    app.seconds(5.5F);
+    EXPECT_LT(music.GetVolume(), 0.2F);
+    EXPECT_EQ(dialog()->NumberText->text(), "5");
+    app.seconds(6.5F);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(dialog()->NumberText->text(), "7");
+    app.seconds(5);
+    EXPECT_EQ(closed, 2);
+    EXPECT_EQ(music.GetVolume(), 1);
+    EXPECT_EQ(app.slots.locks, 0);
+}
+
+TEST_F(WinDialogs, ATournamentsPrizeFliesToThePlayersCoinsWhileTheMachineGoesOn) {
+    int claimed = 0;
+    app.get<TournamentWinSignal>().dispatch({.Credits = 30'000, .OnCreated = [&] { claimed++; }});
+    app.seconds(2);
+    EXPECT_EQ(claimed, 1);
+    EXPECT_EQ(app.slots.locks, 0);
+
+    // Another dialog may hide it for a while.
+    const auto cover = app.get<IPyxaUIManager>().Present(WidgetName::DialogWinDailyWheelJackpot,
+                                                         WidgetDisplayOptions::Stack, WinDialogData{});
+    app.run.frames(3);
+    cover->Result()->dismiss(false);
+    app.seconds(2);
+    EXPECT_EQ(app.get<IPlayerResources>().GetCredits(), 0);
+    app.seconds(12);
+    EXPECT_FALSE(dialog());
+    EXPECT_EQ(app.get<IPlayerResources>().GetCredits(), 30'000);
+}
+
+TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
+    struct Goals {
+        std::vector<AchievementID> reached;
+        void track(const AchievementTrackData& data) { reached.push_back(data.ID); }
+    } goals;
+    app.get<WFAchievementTrackSignal>().addListener<&Goals::track>(goals);
+    int claimed = 0;
+    const ProgressiveWinSignalArg jackpot{.Number = 2'500'000, .OnCreated = [&] { claimed++; }};
+    app.get<ProgressiveWinSignal>().dispatch(jackpot);
+    app.seconds(2);
+    EXPECT_EQ(app.slots.locks, 1);
+    app.seconds(10);
+    EXPECT_EQ(app.slots.locks, 0);
+
+    app.get<WidgetPrefabs>().add<WidgetController<Widget>>("DialogWinProgressive", [](SceneObject&) {});
+    ExpectErrors errors;
+    app.get<ProgressiveWinSignal>().dispatch(jackpot);
+    app.seconds(1.1F);
+    EXPECT_EQ(app.slots.locks, 0);
+    EXPECT_EQ(claimed, 1);  // the other one waits in the inbox
+    EXPECT_THAT(goals.reached, testing::ElementsAre(AchievementID::progressive_jackpots));
+}
+
+TEST_F(WinDialogs, AreDrawnBeforeTheyAreNeeded) {
+    app.run.isWatched = true;
+    app.get<SlotGameEnterStartSignal>().dispatch({});
+    app.run.frames(5);
+    EXPECT_FALSE(dialog());
+    EXPECT_EQ(app.slots.locks, 0);
+}
+
+TEST_F(WinDialogs, AMachineNeverWaitsForADialogThatCantBeShown) {
+    app.get<WidgetPrefabs>().add<WidgetController<Widget>>("DialogWinBig", [](SceneObject&) {});
+    ExpectErrors errors;
+    win(125'000);
+    app.seconds(1.1F);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(app.slots.locks, 0);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,18 @@
+#include "tools/qa/loader/TesterPanels.h"
+
+#include "core/injection/Injector.h"
+#include "tools/qa/loader/CheatBase.h"
+
+namespace Kelvra::Pyxa {
+
+void TesterPanels::Construct() {
+    _slotGameEnteredSignal->addListener<&TesterPanels::onEntered>(*this);
+}
+
+void TesterPanels::onEntered(const SlotGameEnterStartArgs& args) {
+    if (!_isWanted) return;
+    SceneObject& machine = dynamic_cast<Component&>(*args.Item).object();
+    _injector->Inject(machine.addChild("Cheat").add<CheatBase>(*args.Item));
+}
+
+}  // namespace Kelvra::Pyxa
