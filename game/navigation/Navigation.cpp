@@ -17,6 +17,8 @@ using enum NavigationState;
 
 constexpr double longestLoading = 20;  // seconds
 constexpr float dissolving = 0.25F;
+constexpr const char* closedMachine = "This machine is out of order. Please choose another one.";
+constexpr const char* closedPlace = "This place is closed at the moment. Please come back a little later.";
 
 bool isSame(const WFNavigationMoveArgs& a, const WFNavigationMoveArgs& b) {
     return a.Destination == b.Destination && a.DestinationId == b.DestinationId;
@@ -54,9 +56,7 @@ std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string 
     if (!way->IsError()) co_return Success{};
     if (move != _moves) co_return Failure{way->Error()};
 
-    _showAlertSignal->dispatch({.Message = to.Destination == Slot
-                                               ? "This machine is out of order. Please choose another one."
-                                               : "This place is closed at the moment. Please come back a little later."});
+    _showAlertSignal->dispatch({.Message = to.Destination == Slot ? closedMachine : closedPlace});
     for (const auto& refuge : {from, map}) {
         if (isSame(refuge, to) || !_screens.contains(refuge.Destination)) continue;
         const auto back = travel(refuge);
