@@ -53,7 +53,8 @@ TEST_F(PlayedMachine, WhoeverPressesAnythingBreaksNothing) {
             const auto found = root->getAllBelow<Button>();
             buttons.insert(buttons.end(), found.begin(), found.end());
         }
-        run.click(buttons[random.below(static_cast<std::uint32_t>(buttons.size()))]->object());
+        ASSERT_TRUE(!buttons.empty() || !loader.Current()->IsIdle()) << "there is no way on";
+        if (!buttons.empty()) run.click(buttons[random.below(static_cast<std::uint32_t>(buttons.size()))]->object());
         run.frames(static_cast<int>(random.below(20)), 0.05F);
     }
     loader.leave();
