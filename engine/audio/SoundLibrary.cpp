@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t keptTunes = 4;  // as many as places lie within each other
+constexpr std::size_t keptTunes = 3;  // a machine's own, that of its free spins and of its bonus
 
 std::string contents(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
