@@ -53,9 +53,8 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
         co_return;
     }
     // All others go in this very moment: a checksum holds only in the session in which it was made.
-    const auto batch = _batch->Current();
-    while (batch && batch->isOnItsWay(request.Name)) co_await nextFrame();
-    if (const auto reply = batch ? batch->take(request.Name) : std::nullopt) {
+    while (_batch->isOnItsWay(request.Name)) co_await nextFrame();
+    if (const auto reply = _batch->take(request.Name)) {
         read(*operation, *reply);
         operation->finalize();
         co_return;

@@ -57,11 +57,7 @@ WidgetMonitor UISubsystem::PresentWidget(std::string_view widgetPrefab, WidgetDi
     UILayer& shownOn = GetLayer(layer.empty() ? prefab->Layer : layer);
     SceneObject& object = Templates::create(widgetPrefab, shownOn.object(), [&](SceneObject& made) {
         fillParent(made);
-        try {
-            prefab->Build(made);
-        } catch (const std::exception& fault) {
-            throw WidgetBuildError(fault.what());
-        }
+        prefab->Build(made);
     });
     try {
         auto* widget = object.get<Widget>();

@@ -3,16 +3,16 @@
 #include "app/session/ContextLayer.h"
 #include "app/session/Session.h"
 #include "core/signals/FrameworkSignals.h"
-#include "game/boot/LoginSubsystem.h"
 #include "platform/device/OpenUDID.h"
 #include "platform/network/CommSubsystem.h"
 #include "platform/network/HttpNetworkService.h"
 #include "server/Server.h"
 #include "slots/services/SlotServices.h"
+#include "game/boot/LoginSubsystem.h"
 
 namespace Kelvra::Pyxa {
 
-Account::Account(const std::string& folder) : _folder(folder) {
+Account::Account(const std::string& folder) {
     if (const char* url = std::getenv("PYXA_SERVER")) {
         _url = url;
     } else {
@@ -34,7 +34,7 @@ void Account::addTo(ContextLayer& layer) {
     layer.bind(_secrets);
     addServerAPI(layer);
     addSession(layer);
-    addSlotServices(layer, _folder);
+    addSlotServices(layer);
     layer.add<LoginSubsystem>(_deviceId);
 }
 

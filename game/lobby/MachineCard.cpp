@@ -8,6 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/machines/MachineTemplates.h"
 #include "slots/machines/Titles.h"
@@ -22,9 +23,9 @@ constexpr Vec2 symbolSize{88, 88};
 
 // Those that matter most come first, but only one of its sevens, if there is enough else to show.
 std::vector<SymbolLook> symbolsOf(std::string_view slotId, std::string_view table) {
-    const auto evaluation = Slots::findTitle(slotId)->createEvaluation();
+    const Slots::Rules machine(*Slots::findTitle(slotId));
     std::map<int, SymbolLook> looks;
-    for (const auto& reel : evaluation->mathConfig().context().Reels->Reels) {
+    for (const auto& reel : machine.Tables.context().Reels->Reels) {
         for (const auto* symbol : reel.Strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
     }
     std::vector<SymbolLook> shown, alike;
@@ -62,7 +63,7 @@ bool MachineCard::isAwaited() const {
 void MachineCard::paint() {
     _isPainted = true;
     SceneObject& card = object();
-    const auto look = SlotThinConfigAsset::of(card.name);
+    const auto look = SlotThinConfigAsset::of(*Slots::findTitle(card.name));
     const std::vector<SymbolLook> symbols = symbolsOf(card.name, look.Symbols);
     std::vector<PicturePtr> pictures(symbols.size() + 1);
     inParallel(static_cast<int>(pictures.size()), [&](int i) {

@@ -31,7 +31,7 @@ void MachineMenu::onCreate() {
         const float column = static_cast<float>(i % cardsInRow) - (cardsInRow - 1) / 2.0F,
                     row = static_cast<float>(i / cardsInRow);
         const Vec2 at{column * cardPlace.x, content.place.size.y / 2 - 10 - (row + 0.5F) * cardPlace.y};
-        addMachineCard(content, titles[static_cast<std::size_t>(i)].Name, at);
+        addMachineCard(content, titles[static_cast<std::size_t>(i)]->Name, at);
     }
     for (Button* card : content.getAllBelow<Button>()) card->clicked.add<&MachineMenu::onCard>(*this);
 }

@@ -1,6 +1,7 @@
 #include "game/machine/MachineScreen.h"
 
 #include "core/injection/Injector.h"
+#include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -12,11 +13,11 @@ constexpr float loadingTimeout = 10;  // seconds
 void MachineScreen::Construct() {
     _machine = object().add<Slots::BaseSlotGame>();
     _injector->Inject(*_machine);
-    _machine->configure(Id(), Slots::SlotThinConfigAsset::of(Id()));
+    _machine->configure(*Slots::findTitle(Id()));
 }
 
 std::string MachineScreen::title() const {
-    return Slots::SlotThinConfigAsset::of(Id()).Title;
+    return std::string(Slots::findTitle(Id())->Title);
 }
 
 std::shared_ptr<Operation<>> MachineScreen::load() {

@@ -1,14 +1,12 @@
 #pragma once
 #include <list>
 
+#include "game/ui/IPyxaUIManager.h"
 #include "core/runtime/Service.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/WidgetPrefabs.h"
-#include "game/ui/IPyxaUIManager.h"
 
 namespace Kelvra::Pyxa {
-
-class IAnalyticsProvider;
 
 class PyxaUISubsystem : public Service, public IPyxaUIManager {
 public:
@@ -34,7 +32,6 @@ private:
     Inject<IUIManager> _uiManager{this};
     Inject<WidgetPrefabs> _prefabs{this};
     Inject<BaseGameUIWidgetErrorSignal> _baseGameUIWidgetErrorSignal{this};
-    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     Requests _requests;  // those that wait and those that are open
 };
 

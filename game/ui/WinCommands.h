@@ -1,10 +1,9 @@
 #pragma once
 #include "app/session/ShellSignals.h"
-#include "app/session/WagerClaimedSignal.h"
-#include "core/ui/WidgetPrefabs.h"
 #include "game/ui/CommandExecutedNotInSpinMode.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/IPyxaUIManager.h"
+#include "core/ui/WidgetPrefabs.h"
 #include "slots/services/IAchievementSubsystem.h"
 
 namespace Kelvra::Pyxa {
@@ -44,14 +43,6 @@ class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
 
     Inject<IPyxaUIManager> _uiManager{this};
     Argument<TournamentWinSignalArg> Args{this};
-};
-
-// Tells the player of a win that the server hasn't booked.
-class ShowRefusedWinCommand : public CommandExecutedNotInSpinMode {
-    Routine startExecutionNotInSpinMode() override;
-
-    Inject<IPyxaUIManager> _uiManager{this};
-    Argument<WinRefusedArgs> Args{this};
 };
 
 // Draws these dialogs while the player waits for a machine: later it would interrupt the game.

@@ -38,7 +38,6 @@ void WinDialogController::onCreated() {
     if (widgetData().OnCreated) widgetData().OnCreated();
     if (_spaceBarSignal) _spaceBarSignal->addListener<&WinDialogController::onSpaceBar>(*this);
     widget().onTextRollingFinished.add<&WinDialogController::onTextRollingFinished>(*this);
-    _soundService->StopAll(0.25F);  // what the machine has begun to celebrate goes on here
     _machineMusic = _musicService->GetPlayMusicBackController();
     _machineMusic.SetVolume(0.1F, 0.3F);
     start(celebrate());

@@ -2,12 +2,12 @@
 #include <functional>
 
 #include "app/session/ShellSignals.h"
+#include "game/ui/DialogsSignals.h"
 #include "core/audio/AudioHandler.h"
 #include "core/presentation/RollingMeter.h"
 #include "core/ui/SelfDismissingWidget.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/animation/Particles.h"
-#include "game/ui/DialogsSignals.h"
 
 namespace Kelvra::Pyxa {
 
@@ -29,8 +29,8 @@ public:
     Sound Clap;
     Sound AudioClip;  // the tune, after half of the announcement
     Sound RollingSound = "coin_count";
-    static constexpr float TimeToShow = 3.5F;  // seconds in which the amount counts up
-    bool IsSkippable = true;                   // by the space bar
+    float TimeToShow = 3.5F;  // seconds in which the amount counts up
+    bool IsSkippable = true;  // by the space bar
 
     Event<> onTextRollingFinished;
 

@@ -8,7 +8,7 @@
 #include <thread>
 
 #include "engine/base/Json.h"
-#include "slots/engine/evaluation/Simulation.h"
+#include "slots/engine/rules/Simulation.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/machines/Titles.h"
 
@@ -27,11 +27,12 @@ outcomes, and to learn what a machine returns to its players. Every answer is a 
       Plays one whole game: a line for each spin, free spins too, and one for the game.
       Each --stops forces the next spin, with one stop a reel; 0 is the first symbol of a strip.
 
-  pyxa-machine simulate [MACHINE...] [--games N] [--threads T] [--seed S] [--rules]
+  pyxa-machine simulate [MACHINE...] [--games N] [--bet COINS] [--threads T] [--seed S] [--rules]
       Plays many games of the machines named, or of all: ten million of each, on all cores, unless told otherwise.
       "return" is the part of the bets that comes back to the players, "bonusReturn" the part of it won in bonus games,
       "hitRate" the part of games whose first spin wins, "bonusHitRate" the part of games that then go on with free
       spins. The same seed and threads give the same result.
+      Some machines have other rules from a certain bet on: --bet chooses those to play by.
       With --rules a line for each pay rule follows: how many times it won, and its part of the return.
 
 For example:
@@ -65,7 +66,7 @@ std::vector<int> readStops(std::string_view text) {
 }
 
 struct Arguments {
-    std::vector<Title> titles;
+    std::vector<const MachineEntry*> titles;
     std::vector<std::vector<int>> stops;
     std::int64_t bet = 0;
     std::int64_t games = 10'000'000;
@@ -74,8 +75,8 @@ struct Arguments {
     bool showsRules = false;
 };
 
-const Title& readTitle(std::string_view name) {
-    if (const Title* title = findTitle(name)) return *title;
+const MachineEntry* readTitle(std::string_view name) {
+    if (const MachineEntry* title = findTitle(name)) return title;
     throw Refusal("There is no machine '" + std::string(name) + "'; 'pyxa-machine list' names them all");
 }
 
@@ -83,7 +84,7 @@ void readOption(Arguments& arguments, std::string_view command, std::string_view
     const bool isSpin = command == "spin";
     if (name == "--seed") {
         arguments.seed = readNumber(name, value, 0, std::numeric_limits<std::int64_t>::max());
-    } else if (name == "--bet" && isSpin) {
+    } else if (name == "--bet") {
         arguments.bet = readNumber(name, value, 1, MOST_BET);
     } else if (name == "--stops" && isSpin) {
         arguments.stops.push_back(readStops(value));
@@ -120,30 +121,29 @@ void print(const T& answer) {
 
 struct TitleAnswer {
     std::string title;
-    std::string engine;
     std::size_t reels = 0;
     std::size_t rows = 0;
-    void members(engine::Members& m) { m("title", title)("engine", engine)("reels", reels)("rows", rows); }
+    void members(engine::Members& m) { m("title", title)("reels", reels)("rows", rows); }
 };
 
 // Where one machine is at fault, the others still have their turn.
-int forEach(std::span<const Title> titles, const std::function<void(const Title&)>& action) {
+int forEach(std::span<const MachineEntry* const> titles, const std::function<void(const MachineEntry&)>& action) {
     int status = 0;
-    for (const Title& title : titles) {
+    for (const MachineEntry* title : titles) {
         try {
-            action(title);
+            action(*title);
         } catch (const std::exception& fault) {
-            std::fprintf(stderr, "pyxa-machine: %s can't be played: %s\n", title.Name.data(), fault.what());
+            std::fprintf(stderr, "pyxa-machine: %s can't be played: %s\n", title->Name.data(), fault.what());
             status = 1;
         }
     }
     return status;
 }
 
-void list(const Title& title) {
-    const auto machine = title.createEvaluation();
-    const auto& reels = machine->mathConfig().context().Reels->Reels;
-    print(TitleAnswer{std::string(title.Name), "v2", reels.size(), reels.front().Offsets.size()});
+void list(const MachineEntry& title) {
+    const Rules machine(title);
+    const auto& reels = machine.Tables.context().Reels->Reels;
+    print(TitleAnswer{std::string(title.Name), reels.size(), reels.front().Offsets.size()});
 }
 
 struct ComboAnswer {
@@ -154,36 +154,43 @@ struct ComboAnswer {
     void members(engine::Members& m) { m("rule", rule)("line", line)("set", set)("factor", factor); }
 };
 
-// The fields that the machine adds to the result of a spin.
-struct OwnFields {
-    SlotEvaluationData* spin = nullptr;
-    void members(engine::Members& m) { spin->members(m); }
+// What the machine's parts have decided.
+struct PartsAnswer {
+    const Rules* machine = nullptr;
+    const Spin* spin = nullptr;
+    void members(engine::Members& m) {
+        for (const auto& part : machine->parts()) {
+            Decision* decision = spin->Decisions[part->Number].get();
+            if (decision && decision->IsMade) m(part->Name, *decision);
+        }
+    }
 };
 
 struct SpinAnswer {
     int spin = 0;
-    int context = 0;
+    std::string mode;  // open: the base game
     std::vector<int> stops;
     std::vector<std::vector<std::string>> window;
     std::vector<ComboAnswer> combos;
     double factor = 0;
     std::int64_t win = 0;
     bool hasNext = false;
-    OwnFields data;
+    PartsAnswer parts;
     void members(engine::Members& m) {
-        m("spin", spin)("context", context)("stops", stops)("window", window)("combos", combos)("factor", factor);
-        m("win", win)("hasNext", hasNext)("data", data);
+        m("spin", spin)("mode", mode)("stops", stops)("window", window)("combos", combos)("factor", factor);
+        m("win", win)("hasNext", hasNext)("parts", parts);
     }
 };
 
-SpinAnswer describe(int spin, SlotEvaluationData& data) {
-    SpinAnswer answer{spin, data.ContextId, {}, {}, {}, data.TotalFactor, data.TotalWin(), data.HasNext, {&data}};
-    for (const auto& reel : data.ReelsData()) {
-        answer.stops.push_back(reel->TargetStop());
+SpinAnswer describe(const Rules& machine, int number, const Spin& spin) {
+    const std::string& mode = machine.Tables.context(spin.Mode()).Name;
+    SpinAnswer answer{number, mode, {}, {}, {}, spin.TotalFactor(), spin.TotalWin(), spin.HasNext, {&machine, &spin}};
+    for (const SpunReel& reel : spin.Reels) {
+        answer.stops.push_back(reel.Stop());
         auto& column = answer.window.emplace_back();
-        for (Symbol symbol : reel->VisibleStops()) column.push_back(symbol->Name);
+        for (Symbol symbol : reel.Symbols()) column.push_back(symbol->Name);
     }
-    for (const Combo& combo : data.AllCombos()) {
+    for (const Combo& combo : spin.AllCombos()) {
         std::optional<std::string> line;
         if (combo.Line) line = combo.Line->Name;
         answer.combos.push_back({std::string(combo.RuleName), line, combo.RuleSetId, combo.Factor});
@@ -191,12 +198,13 @@ SpinAnswer describe(int spin, SlotEvaluationData& data) {
     return answer;
 }
 
-void checkStops(const std::vector<int>& stops, const std::vector<SlotReel>& reels, int spin) {
+void checkStops(const std::vector<int>& stops, const std::vector<SpunReel>& reels, int spin) {
     if (stops.size() != reels.size()) {
         throw Refusal("Spin " + std::to_string(spin) + " turns " + std::to_string(reels.size()) +
                       " reels, but --stops names " + std::to_string(stops.size()) + " stops for it");
     }
-    for (const SlotReel& reel : reels) {
+    for (const SpunReel& spun : reels) {
+        const SlotReel& reel = spun.Reel();
         const int stop = stops[static_cast<std::size_t>(reel.Index)];
         const int last = static_cast<int>(reel.Strip().size()) - 1;
         if (stop > last) {
@@ -218,27 +226,21 @@ int spin(const Arguments& arguments) {
     if (arguments.titles.size() > 1) throw Refusal("'pyxa-machine spin' plays one machine at a time");
     if (arguments.bet == 0) throw Refusal("--bet is missing: the coins to bet, such as --bet 50");
     if (arguments.seed) engine::Random::seedRun(*arguments.seed);
-    const Title& title = arguments.titles.front();
-    const auto machine = title.createEvaluation();
-    machine->startEvaluation();
-    // Nothing is printed before the whole game has been played, since its later stops may still turn out wrong.
-    GameAnswer game{std::string(title.Name), 0, arguments.bet, 0};
-    std::vector<SpinAnswer> spins;
-    do {
-        if (spins.size() < arguments.stops.size()) {
-            const std::vector<int>& stops = arguments.stops[spins.size()];
-            checkStops(stops, machine->mathConfig().context().Reels->Reels, game.spins);
-            machine->setGaffingStops({stops});
-        }
-        const auto data = machine->doEvaluation(arguments.bet);
-        game.win += data->TotalWin();
-        spins.push_back(describe(game.spins++, *data));
-    } while (spins.back().hasNext);
-    if (arguments.stops.size() > spins.size()) {
-        throw Refusal("--stops is given for " + std::to_string(arguments.stops.size()) +
-                      " spins, but the game was over after spin " + std::to_string(game.spins - 1));
+    Rules machine(*arguments.titles.front(), arguments.bet);
+    machine.force(arguments.stops);
+    const Rules::Game spins = machine.play(arguments.bet);
+    const std::size_t forced = arguments.stops.size();
+    for (std::size_t i = 0; i < std::min(spins.size(), forced); i++)
+        checkStops(arguments.stops[i], spins[i]->Reels, static_cast<int>(i));
+    if (forced > spins.size()) {
+        throw Refusal("--stops is given for " + std::to_string(forced) + " spins, but the game was over after spin " +
+                      std::to_string(spins.size() - 1));
     }
-    for (const SpinAnswer& answer : spins) print(answer);
+    GameAnswer game{std::string(machine.Entry().Name), 0, arguments.bet, 0};
+    for (const auto& played : spins) {
+        print(describe(machine, game.spins++, *played));
+        game.win += played->TotalWin();
+    }
     print(game);
     return 0;
 }
@@ -277,14 +279,14 @@ void printRules(const SimulationStatistic& statistic) {
     for (const RuleAnswer& rule : rules) print(rule);
 }
 
-void showProgress(const Title& title, std::int64_t games, std::int64_t all) {
+void showProgress(const MachineEntry& title, std::int64_t games, std::int64_t all) {
     std::fprintf(stderr, "\r%.*s %3d %%", static_cast<int>(title.Name.size()), title.Name.data(),
                  static_cast<int>(games * 100 / all));
 }
 
-void simulate(const Title& title, const Arguments& arguments) {
-    SimulationOrder order{title.createEvaluation, arguments.games, arguments.threads, arguments.seed, {}};
-    order.CountsRules = arguments.showsRules;
+void simulate(const MachineEntry& title, const Arguments& arguments) {
+    SimulationOrder order{title, arguments.games, arguments.threads, arguments.seed, {}, arguments.showsRules};
+    order.Bet = arguments.bet;
     const bool isWatched = isatty(STDERR_FILENO) != 0;
     if (isWatched) order.onProgress = [&](std::int64_t games) { showProgress(title, games, arguments.games); };
     const auto start = std::chrono::steady_clock::now();
@@ -309,8 +311,8 @@ int run(std::string_view command, std::span<char*> rest) {
     if (command == "spin") return spin(readArguments(command, rest));
     if (command == "simulate") {
         const Arguments arguments = readArguments(command, rest);
-        const std::span<const Title> chosen = arguments.titles.empty() ? titles() : arguments.titles;
-        return forEach(chosen, [&](const Title& title) { simulate(title, arguments); });
+        const std::span<const MachineEntry* const> chosen = arguments.titles.empty() ? titles() : arguments.titles;
+        return forEach(chosen, [&](const MachineEntry& title) { simulate(title, arguments); });
     }
     throw Refusal("'" + std::string(command) + (command == "list" ? "' takes nothing more" : "' is no command") +
                   "; 'pyxa-machine' alone explains them all");

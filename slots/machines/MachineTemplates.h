@@ -1,5 +1,4 @@
 #pragma once
-#include "slots/engine/dress/MachineDress.h"
 
 namespace engine {
 class Templates;
@@ -7,8 +6,7 @@ class Templates;
 
 namespace Kelvra::Pyxa::Slots {
 
-// Makes every machine of the newer engine available under its id. Those of GameList.h build what they show
-// themselves; the others are shown by what their mathematics are made of.
+// Makes every machine available under its id.
 void addMachineTemplates(engine::Templates& templates);
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -2,27 +2,24 @@
 
 #include <algorithm>
 
+#define MACHINE_FILE(Name) extern const Kelvra::Pyxa::Slots::MachineEntry entryOf##Name;
+#include "MachineFiles.h"  // made by the build
+#undef MACHINE_FILE
+
 namespace Kelvra::Pyxa::Slots {
 
-#define TITLE(Name, ...)                                        \
-    namespace Name {                                            \
-    std::unique_ptr<EvaluationController> createEvaluation(); \
-    }
-#include "slots/machines/TitleList.h"
-#undef TITLE
-
-std::span<const Title> titles() {
-    static constexpr Title titles[] = {
-#define TITLE(Name, ...) {#Name, Name::createEvaluation},
-#include "slots/machines/TitleList.h"
-#undef TITLE
+std::span<const MachineEntry* const> titles() {
+    static constexpr const MachineEntry* titles[] = {
+#define MACHINE_FILE(Name) &entryOf##Name,
+#include "MachineFiles.h"
+#undef MACHINE_FILE
     };
     return titles;
 }
 
-const Title* findTitle(std::string_view name) {
-    auto at = std::ranges::find(titles(), name, &Title::Name);
-    return at == titles().end() ? nullptr : &*at;
+const MachineEntry* findTitle(std::string_view name) {
+    const auto found = std::ranges::find(titles(), name, &MachineEntry::Name);
+    return found == titles().end() ? nullptr : *found;
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -1,19 +1,12 @@
 #pragma once
-#include <memory>
 #include <span>
-#include <string_view>
 
-#include "slots/engine/evaluation/EvaluationController.h"
+#include "slots/engine/rules/Machine.h"
 
 namespace Kelvra::Pyxa::Slots {
 
-// The mathematics of one machine, for whoever plays machines by their names.
-struct Title {
-    std::string_view Name;  // "Machine001"
-    std::unique_ptr<EvaluationController> (*createEvaluation)();
-};
-
-std::span<const Title> titles();
-const Title* findTitle(std::string_view name);
+// Every machine that there is, by its number: each file Machine….cpp of this folder.
+std::span<const MachineEntry* const> titles();
+const MachineEntry* findTitle(std::string_view name);  // "Machine001"
 
 }  // namespace Kelvra::Pyxa::Slots

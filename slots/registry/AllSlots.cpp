@@ -9,11 +9,11 @@ namespace Kelvra::Pyxa {
 namespace {
 
 using Slots::BaseSlotGame;
-using Slots::SlotThinConfigAsset;
 
-std::shared_ptr<Operation<ISlotGame*>> build(const Injector& injector, SceneObject& machine, std::string slotId) {
-    auto& game = machine.add<BaseSlotGame>();
-    game.configure(slotId, SlotThinConfigAsset::of(slotId));
+std::shared_ptr<Operation<ISlotGame*>> build(const Injector& injector, SceneObject& object,
+                                             const Slots::MachineEntry& machine) {
+    auto& game = object.add<BaseSlotGame>();
+    game.configure(machine);
     injector.Inject(game);
     const auto body = game.loadMinAssets();
     co_await body;
@@ -24,9 +24,9 @@ std::shared_ptr<Operation<ISlotGame*>> build(const Injector& injector, SceneObje
 }  // namespace
 
 void addAllSlots(SlotRegistry& registry, const Injector& injector) {
-    for (const auto& title : Slots::titles()) {
-        registry.registerSlot(std::string(title.Name), [&injector](SceneObject& machine, std::string slotId) {
-            return build(injector, machine, std::move(slotId));
+    for (const Slots::MachineEntry* machine : Slots::titles()) {
+        registry.registerSlot(std::string(machine->Name), [&injector, machine](SceneObject& object, std::string) {
+            return build(injector, object, *machine);
         });
     }
 }

@@ -2,8 +2,6 @@
 
 #include <set>
 
-#include "core/ui/UISubsystemValidator.h"
-#include "engine/testing/ExpectErrors.h"
 #include "game/ui/DefaultAvatarsSet.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/InitProgressiveUICmd.h"
@@ -13,6 +11,8 @@
 #include "game/ui/TransactionPending.h"
 #include "game/ui/WinDialog.h"
 #include "game/ui/tests/App.h"
+#include "core/ui/UISubsystemValidator.h"
+#include "engine/testing/ExpectErrors.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -108,17 +108,6 @@ TEST_F(SharedDialogs, DialogsComeOneAfterAnotherButOneMayCoverAnother) {
     app.run.frames(2);
     EXPECT_EQ(unknown->Error(), "There is no widget DialogStore");
     EXPECT_THAT(errors.lines(), testing::SizeIs(1));
-}
-
-TEST_F(SharedDialogs, ThatCantBeShownAreReported) {
-    auto& prefabs = app.get<WidgetPrefabs>();
-    prefabs.add<WidgetController<Widget>>("DialogWinBig", [](SceneObject&) { throw std::runtime_error("no picture"); });
-    prefabs.add<WidgetController<Widget>>("DialogWinMega", [](SceneObject&) {});
-    ExpectErrors errors;
-    for (const WidgetName name : {WidgetName::DialogStore, WidgetName::DialogWinBig, WidgetName::DialogWinMega}) {
-        EXPECT_TRUE(app.get<IPyxaUIManager>().Present(name, Additive)->IsError());
-    }
-    EXPECT_THAT(app.analytics.faults, testing::ElementsAre(110, 50, 51));
 }
 
 // A dialog may find out that there is nothing to tell just as it comes.

@@ -1,6 +1,6 @@
 #pragma once
 #include "slots/engine/game/GameWidget.h"
-#include "slots/engine/game/SlotThinConfigAsset.h"
+#include "slots/engine/game/SlotGameController.h"
 
 namespace Kelvra::Pyxa {
 class WorldCameraController;

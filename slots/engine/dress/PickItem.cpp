@@ -16,6 +16,7 @@ void PickItem::Initialize() {
     IsSelected = false;
     object().get<AnimationMachine>()->rebind();
     Prize->object().setActive(false);
+    Prize->color = {};
     Cover->object().setActive(true);
     Cover->interactable = true;
 }
@@ -38,6 +39,14 @@ void PickItem::ShowIcon(int index, const PickPrize& prize) {
 Routine PickItem::open() {
     co_await seconds(1);
     IsSelected = true;
+}
+
+void PickItem::ShowMissed(const PickPrize& prize) {
+    Prize->picture = prize.Picture;
+    PrizeText->setText(prize.Text);
+    Cover->object().setActive(false);
+    Prize->object().setActive(true);
+    Prize->color = Color::hex(0x605a70);
 }
 
 void PickItem::Shake() {

@@ -28,6 +28,7 @@ public:
     void Initialize();  // closed, and ready to be picked
     void Disable() { Cover->interactable = false; }
     void ShowIcon(int index, const PickPrize& prize);
+    void ShowMissed(const PickPrize& prize);  // what the player could have found
     void Shake();
     void Select() { animate("Select"); }
     void Win() { animate("Win"); }

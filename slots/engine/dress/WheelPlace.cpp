@@ -5,11 +5,11 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-Routine WheelPlace::Spin(int toWedge, ISoundService& sounds) {
-    _spinSound = sounds.play(SoundSpin, false);
+Routine WheelPlace::Spin(int toWedge, const SlotGameController& game) {
+    _spinSound = game.play(SoundSpin);
     co_await Wheel->Spin(toWedge);
     _spinSound.Stop();
-    sounds.play(SoundWinningWedge, false);
+    game.play(SoundWinningWedge);
     co_await Wheel->ShowWinningWedge();
 }
 

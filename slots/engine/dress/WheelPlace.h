@@ -4,10 +4,6 @@
 #include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/dress/WheelController.h"
 
-namespace Kelvra::Zimbre {
-class ISoundService;
-}
-
 namespace Kelvra::Pyxa::Slots {
 
 // Where a machine's wheel stands.
@@ -17,7 +13,7 @@ public:
     Sound SoundSpin = "wheel_spin";
     Sound SoundWinningWedge = "wheel_winning_wedge";
 
-    Routine Spin(int toWedge, ISoundService& sounds);
+    Routine Spin(int toWedge, const SlotGameController& game);
     void Leave();
 
 private:

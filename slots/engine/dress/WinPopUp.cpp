@@ -10,11 +10,11 @@ namespace Kelvra::Pyxa::Slots {
 
 using Zimbre::StringUtil::GetPriceFormat;
 
-Routine WinPopUp::Tell(std::int64_t win, ISoundService& sounds) {
+Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
     Text->setText("");
     object().setActive(true);
     co_await show();
-    sounds.play(SoundOpen, false);
+    game.play(SoundOpen);
     co_await world()
         .tweens()
         .value<double>(0, static_cast<double>(win), CountingDuration,

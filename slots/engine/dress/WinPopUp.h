@@ -2,10 +2,7 @@
 #include "engine/base/Sound.h"
 #include "engine/ui/Label.h"
 #include "slots/engine/game/GameWidget.h"
-
-namespace Kelvra::Zimbre {
-class ISoundService;
-}
+#include "slots/engine/game/SlotGameController.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -16,7 +13,7 @@ public:
     Sound SoundOpen = "bonus_popup";
     float CountingDuration = 3;
 
-    Routine Tell(std::int64_t win, ISoundService& sounds);
+    Routine Tell(std::int64_t win, const SlotGameController& game);
 };
 
 WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color);

@@ -10,10 +10,10 @@
 #include "engine/ui/Templates.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/engine/paytable/PaytableWidget.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
-#include "slots/engine/paytable/PaytableWidget.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -36,14 +36,15 @@ std::int64_t limitFor(const std::vector<BetSettings>& limits, int level) {
 
 }  // namespace
 
-void BaseSlotGame::configure(std::string slotId, SlotThinConfigAsset thinConfig) {
-    _slotId = std::move(slotId);
-    _thinConfig = std::move(thinConfig);
+void BaseSlotGame::configure(const MachineEntry& machine) {
+    _machine = &machine;
+    _slotId = machine.Name;
+    _thinConfig = SlotThinConfigAsset::of(machine);
 }
 
 std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
     const ::Pyxa::Slot::CabinetLook look{_thinConfig.Title,   _thinConfig.Main,       _thinConfig.Accent,
-                                       _thinConfig.Buttons, _thinConfig.InfoButton, _thinConfig.Art};
+                                         _thinConfig.Buttons, _thinConfig.InfoButton, _thinConfig.Art};
     _cabinet = ::Pyxa::Slot::buildCabinet(object(), look);
     ::Pyxa::Slot::addLobbyReelCover(*_cabinet, look);
     _frontPanel = ::Pyxa::Slot::buildFrontPanel(object(), look);
@@ -81,15 +82,11 @@ Routine BaseSlotGame::loadFullGameAssets_co(std::shared_ptr<Operation<>> operati
         _game->SlotProgressives = _progressives;
         _game->OnBetChanged.add<&BaseSlotGame::onGameBetChanged>(*this);
         _injector->Inject(*_game);
-        auto initialized = _game->initialize(_slotId, *_cabinet, *_frontPanel);
+        auto initialized = _game->initialize(*_cabinet, *_frontPanel);
+        fault = InitialData;
         co_await initialized;
-        error = initialized->Error();
-        if (auto initialData = error.empty() ? _game->LoadInitialData() : nullptr) {
-            co_await initialData;
-            fault = InitialData;
-            if (initialData->IsError())
-                error = "Could not load initial data for slot " + _slotId + ". Error: " + initialData->Error();
-        }
+        if (initialized->IsError())
+            error = "Could not load initial data for slot " + _slotId + ". Error: " + initialized->Error();
     } catch (const std::exception& thrown) {
         error = thrown.what();
     }
@@ -169,7 +166,7 @@ void BaseSlotGame::onUpdate() {
     using enum ::Pyxa::Slot::FrontPanelButtonType;
     if (!_game->IsBonusGame() && !_isAutoSpin && !IsPlaying()) {
         _frontPanel->enable();
-        if (!_game->IsBetLocked) return;
+        if (!_game->IsBetLocked()) return;
     } else {
         _frontPanel->hold(Spin);
         _frontPanel->disable(Info);
@@ -178,7 +175,7 @@ void BaseSlotGame::onUpdate() {
 }
 
 std::vector<std::int64_t> BaseSlotGame::applyBetPerLevelLimits(const std::vector<std::int64_t>& bets,
-                                                                 const std::vector<BetSettings>& limits, int level) {
+                                                               const std::vector<BetSettings>& limits, int level) {
     if (limits.empty() || level == noLevel) return bets;
     const std::int64_t limit = limitFor(limits, level);
     std::vector<std::int64_t> allowed;
@@ -204,7 +201,7 @@ std::int64_t BaseSlotGame::updateBetLimitation(int level) {
 }
 
 void BaseSlotGame::setCurrentWager(std::int64_t wager) {
-    if (_game && _game->IsBetLocked) return;
+    if (_game && _game->IsBetLocked()) return;
     _frontPanel->setBetMeter(wager);
     _currentBet = _frontPanel->CurrentBetLevel();
 }
@@ -220,21 +217,20 @@ void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
 
 void BaseSlotGame::stepBet(int direction) {
     const bool mayBet = IsWin() || (IsIdle() && !_game->IsBusy());  // and no game is just about to take its bet
-    if (mayBet && !_game->IsBetLocked && !_game->IsBonusGame() && !_isAutoSpin) _frontPanel->stepBetMeter(direction);
+    if (mayBet && !_game->IsBetLocked() && !_game->IsBonusGame() && !_isAutoSpin) _frontPanel->stepBetMeter(direction);
 }
 
 void BaseSlotGame::handleSlotInfo() {
     const bool isResting = (IsIdle() || IsWin()) && !_game->IsBonusGame() && !_isAutoSpin;
     if (!isResting || _paytable || !_uiManager) return;
     using enum WidgetDisplayOptions;
-    _paytable =
-        _uiManager->PresentWidget("Paytable", Additive | Animated,
-                                  PaytableWidgetData{_currentBet, &_game->Evaluation().mathConfig(), _thinConfig.Title,
-                                                     _thinConfig.Main, _thinConfig.Symbols, _thinConfig.Rules});
+    _paytable = _uiManager->PresentWidget("Paytable", Additive | Animated,
+                                          PaytableWidgetData{_currentBet, &_game->rules().Tables, _thinConfig.Title,
+                                                             _thinConfig.Main, _thinConfig.Symbols, _thinConfig.Rules});
 }
 
 void BaseSlotGame::handleSpinAux() {
-    if (_game->CanSpinByClickingOnReels()) play();
+    play();
 }
 
 // Auto spin begins while the button is still held: its release is no press of its own. The next one ends it.
@@ -247,7 +243,7 @@ void BaseSlotGame::play() {
 
 void BaseSlotGame::trySpin() {
     if (IsPlaying() || IsWin() || _slotServiceCommon->canWager(_currentBet)) {
-        _game->Spin(_isAutoSpin);
+        _game->pressSpin(_isAutoSpin);
     } else {
         _isAutoSpin = false;
         _slotServiceCommon->insufficientFundsProcess();
@@ -287,7 +283,7 @@ void BaseSlotGame::stopAutoSpin() {
 }
 
 void BaseSlotGame::stop() {
-    if (_game && _game->CanStopSpin()) _game->Stop();
+    if (_game) _game->Stop();
 }
 
 void BaseSlotGame::addProgressive(const ProgressiveInfo& progressive) {
@@ -303,40 +299,39 @@ void BaseSlotGame::removeProgressive(std::string_view key) {
 
 std::vector<std::string> BaseSlotGame::getGaffs() const {
     std::vector<std::string> names;
-    for (const Preset& preset : _game->Evaluation().mathConfig().context().Presets)
-        names.push_back(preset.Name);
+    for (const Preset& preset : _game->rules().Tables.context().Presets) names.push_back(preset.Name);
     return names;
 }
 
 std::vector<std::string> BaseSlotGame::getFeatureGaffs() const {
-    return _game->FeatureCheats;
+    return _game->cheats();
 }
 
 void BaseSlotGame::playGaff(std::string_view name) {
-    _game->Evaluation().setGaffingStops(name);
+    _game->rules().force(name);
     trySpin();
 }
 
 void BaseSlotGame::playGameGaff(std::string_view name) {
-    _game->Evaluation().activateCheat(name);
+    _game->cheat(name);
 }
 void BaseSlotGame::playScriptedSession(WinType winType) {
-    _game->Evaluation().activateScriptedSession(winType);
+    _game->rules().script(winType);
 }
 void BaseSlotGame::clearScriptedSession() {
-    _game->Evaluation().clearScriptedSession();
+    _game->rules().clearScript();
 }
 void BaseSlotGame::playScriptedWin() {
-    _game->Evaluation().activateScriptedWin();
+    _game->rules().scriptWin();
 }
 bool BaseSlotGame::setAlternativeMathConfigV1() {
-    return _game->Evaluation().mathConfig().SetAlternativeMathConfigV1();
+    return _game->setVariant(1);
 }
 bool BaseSlotGame::setAlternativeMathConfigV2() {
-    return _game->Evaluation().mathConfig().SetAlternativeMathConfigV2();
+    return _game->setVariant(2);
 }
 bool BaseSlotGame::setAlternativeMathConfigV3() {
-    return _game->Evaluation().mathConfig().SetAlternativeMathConfigV3();
+    return _game->setVariant(3);
 }
 
 }  // namespace Kelvra::Pyxa::Slots

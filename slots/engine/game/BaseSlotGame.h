@@ -1,9 +1,9 @@
 #pragma once
 #include "core/ui/IUIManager.h"
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/services/ISlotGame.h"
 #include "slots/engine/game/SlotGameController.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
+#include "slots/services/ISlotGame.h"
 
 namespace engine {
 class Templates;
@@ -27,7 +27,7 @@ namespace Kelvra::Pyxa::Slots {
 // offers the bets that the player may make, turns presses into games and spins on its own while auto spin runs.
 class BaseSlotGame : public Component, public Injectable, public ISlotGame {
 public:
-    void configure(std::string slotId, SlotThinConfigAsset thinConfig);
+    void configure(const MachineEntry& machine);
 
     // The body alone, as it stands in the lobby; then all that it takes to play. Each ends with an error text if it
     // fails, and then leaves nothing behind.
@@ -99,6 +99,7 @@ private:
     void stopAutoSpin();
     Routine processAutoSpin();
 
+    const MachineEntry* _machine = nullptr;
     std::string _slotId;
     SlotThinConfigAsset _thinConfig;
     Ref<CabinetController> _cabinet;

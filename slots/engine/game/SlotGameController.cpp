@@ -3,20 +3,23 @@
 #include "core/audio/IMusicService.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
-#include "core/utility/MathUtil.h"
-#include "engine/base/ClassName.h"
 #include "engine/base/Console.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Canvas.h"
+#include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Trigger.h"
+#include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 #include "slots/services/IMCSubsystem.h"
+#include "slots/services/ISlotProgressService.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-constexpr int longestGame = 10'000;  // spins that a game played out of sight may take
+constexpr std::string_view tuneNames[] = {"win_small", "win_medium", "win_big", "win_super", "win_mega"};
 
 SlotGameState sharedState(GamePhase state, bool isBonusGame) {
     switch (state) {
@@ -41,45 +44,48 @@ void attempt(std::string_view what, const Step& step) {
     }
 }
 
+bool isDrawn(const SlotLine& line) {
+    return line.Cells.size() > 1 && line.Cells[0].Reel != line.Cells[1].Reel;
+}
+
 }  // namespace
 
-SlotGameController::SlotGameController(std::unique_ptr<EvaluationController> evaluation)
-    : _evaluation(std::move(evaluation)) {}
+SlotGameController::SlotGameController(const MachineEntry& machine)
+    : _machine(machine), _levels(machine), _rules(&_levels.at(0)), Look(SlotThinConfigAsset::of(*_rules)) {}
 
 SlotGameController::~SlotGameController() = default;
 
-void SlotGameController::members(Members& m) {
-    m("ReelsGroupDefault", ReelsGroupDefault)("WinController", WinController)("SoundReelStop", SoundReelStop);
-    m("MusicBaseGame", MusicBaseGame);
+std::string SlotGameController::slotId() const {
+    return std::string(_machine.Name);
 }
 
-std::shared_ptr<Operation<>> SlotGameController::initialize(std::string slotId, CabinetController& cabinet,
+std::shared_ptr<Operation<>> SlotGameController::initialize(CabinetController& cabinet,
                                                             StandardFrontPanelController& frontPanel) {
-    SlotId = std::move(slotId);
-    Cabinet = &cabinet;
-    FrontPanel = &frontPanel;
-    _isInteractionLocked = _entered.get();
-    if (_entered) _entered->addOnce<&SlotGameController::onSlotGameEntered>(*this);
-    _bet = FrontPanelBet();
-    ReelsGroupDefault->initialize(*_evaluation->mathConfig().context().Reels);
-    ReelsGroupDefault->showDefaultReelStops();
-    AddReelGroupController(*ReelsGroupDefault);
-    activateReelGroupController(ReelsGroupDefault->Id);
-    ReelsGroupDefault->onReelsSpinComplete.add<&SlotGameController::RewriteRandomReelPosition>(*this);
-    RewriteRandomReelPosition();
-    WinController->onPlayWinLineBefore.add<&SlotGameController::onPlayWinLineBefore>(*this);
-    WinController->onPlayWinLineAfter.add<&SlotGameController::onPlayWinLineAfter>(*this);
+    _cabinet = &cabinet;
+    _frontPanel = &frontPanel;
+    _isInteractionLocked = _enteredSignal.get();
+    if (_enteredSignal) _enteredSignal->addOnce<&SlotGameController::onSlotGameEntered>(*this);
+    BaseReels->initialize(*rules().Tables.context().Reels);
+    BaseReels->showDefaultReelStops();
+    showReels(*BaseReels);
+    _frontPanel->addSpinArea(BaseReels->object());
+    onReelsComplete();
     auto operation = std::make_shared<Operation<>>();
-    start(InitializeInternal(operation));
+    start(load(operation));
     return operation;
 }
 
-Routine SlotGameController::InitializeInternal(std::shared_ptr<Operation<>> operation) {
-    try {
-        co_await HandleInitialization();
-    } catch (const std::exception& error) {
-        operation->SetError(error.what());
+// What the player left here the last time.
+Routine SlotGameController::load(std::shared_ptr<Operation<>> operation) {
+    const auto document = _progress->GetJsonData(slotId());
+    co_await document;
+    if (document->IsError()) {
+        operation->SetError("Could not get the progress. Error: " + document->Error());
+    } else {
+        attempt("The progress of " + slotId() + " is lost", [&] { _levels.restore(document->Result()); });
+        _isProgressLoaded = true;
     }
+    _rules = &_levels.at(_frontPanel->CurrentBetLevel());
     operation->finalize();
 }
 
@@ -89,388 +95,420 @@ void SlotGameController::onSlotGameEntered(const SlotGameEnterStartArgs&) {
 
 void SlotGameController::Activate() {
     _isActivated = true;
-    ReelsGroupDefault->GaffingEnabled = true;
-    OnWagerChanged_Internal(0, FrontPanelBet());
-    FrontPanel->OnBetChanged.add<&SlotGameController::OnWagerChanged_Internal>(*this);
-    PlaySlotMusic();
+    BaseReels->GaffingEnabled = true;
+    onWagerChanged(0, _frontPanel->CurrentBetLevel());
+    _frontPanel->OnBetChanged.add<&SlotGameController::onWagerChanged>(*this);
+    _music->PlayClip(Look.Music);
+    for (const auto& show : _shows) show->arrive();
 }
 
 void SlotGameController::Deactivate() {
     leaveGame();
     _isActivated = false;
-    ReelsGroupDefault->GaffingEnabled = false;
-    StopSpinSound();
-    stopWinSound();
-    StopSlotMusic();
-    FrontPanel->OnBetChanged.remove<&SlotGameController::OnWagerChanged_Internal>(*this);
+    BaseReels->GaffingEnabled = false;
+    for (AudioHandler* sound : {&_spinSound, &_winSound}) std::exchange(*sound, {}).FadeOut(0.25F, ActionType::Kill);
+    _music->PlayLowerChannel();
+    _frontPanel->OnBetChanged.remove<&SlotGameController::onWagerChanged>(*this);
 }
 
 void SlotGameController::leaveGame() {
     if (!IsBusy() && !_isBetTaken) return;
-    _game.stop();
+    _playing.stop();
     breakOff();
-    rest();
+    becomeIdle();
 }
 
-std::int64_t SlotGameController::FrontPanelBet() const {
-    return FrontPanel->CurrentBetLevel();
-}
-
-void SlotGameController::OnWagerChanged_Internal(std::int64_t oldWager, std::int64_t newWager) {
+// The rules of a bet may differ, and so may what the player has collected at it. The last game may still be shown.
+void SlotGameController::onWagerChanged(std::int64_t oldWager, std::int64_t newWager) {
     OnBetChanged(oldWager, newWager);
-    onWagerChanged(oldWager, newWager);
+    if (!IsBusy()) refresh();
+}
+
+void SlotGameController::refresh() {
+    _bet = _frontPanel->CurrentBetLevel();
+    _rules = &_levels.at(_bet);
+    for (const auto& show : _shows) show->refresh();
 }
 
 void SlotGameController::SetState(GamePhase state) {
     if (state == _state) return;
     const SlotGameState before = sharedState(_state, _isBonusGame);
     _state = state;
-    if (_stateChanged)
-        _stateChanged->dispatch({SlotServiceCommon->CurrentSlotGame(), before, sharedState(state, _isBonusGame)});
+    if (_stateChanged) _stateChanged->dispatch({_common->CurrentSlotGame(), before, sharedState(state, _isBonusGame)});
 }
 
-void SlotGameController::Spin(bool isAutoSpin) {
-    if (CurrentReelsGroupController->IsGaffing()) return;
-    const bool wasAutoSpin = std::exchange(PlayParams.AutoSpin, isAutoSpin);
-    PlayParams.IsMiniChallengeActive = _miniChallenges && _miniChallenges->IsMiniChallengeActive();
-    if (!wasAutoSpin && _state != GamePhase::PostWin) stopWinSound();
-    switch (_state) {
-        case GamePhase::Idle:
-            if (!IsBusy()) _game = start(PlayAsync());
-            break;
-        case GamePhase::Spinning:
-            if (!wasAutoSpin && CanStopSpin()) Stop();
-            break;
-        case GamePhase::Win:
-            if (!wasAutoSpin) start(SkipWin());
-            break;
-        default:
-            break;
-    }
+void SlotGameController::pressSpin(bool isAutoSpin) {
+    if (Reels().IsGaffing()) return;
+    const bool wasAutoSpin = std::exchange(_params.AutoSpin, isAutoSpin);
+    _params.IsMiniChallengeActive = _miniChallenges && _miniChallenges->IsMiniChallengeActive();
+    if (!wasAutoSpin && _state != GamePhase::PostWin) std::exchange(_winSound, {}).FadeOut(0.25F, ActionType::Kill);
+    if (_state == GamePhase::Idle && !IsBusy()) _playing = start(playGameSafely());
+    if (_state == GamePhase::Spinning && !wasAutoSpin) Stop();
+    if (_state == GamePhase::Win && !wasAutoSpin) start(skipWin());
 }
 
 void SlotGameController::Stop() {
-    if (CurrentReelsGroupController) CurrentReelsGroupController->forceStop();
-    FrontPanel->stopWinMeterBang();
+    Reels().forceStop();
+    _frontPanel->stopWinMeterBang();
 }
 
-Routine SlotGameController::PlayAsync() {
+Routine SlotGameController::playGameSafely() {
     bool hasFailed = false;
     try {
-        co_await PlayRounds();
+        co_await playGame();
     } catch (...) {
-        console::writeCurrentException("A game on " + SlotId + " failed");
+        console::writeCurrentException("A game on " + slotId() + " failed");
         hasFailed = true;
     }
     if (hasFailed) {
         breakOff();
-        co_await present(*this, "ResetWinController", ResetWinController());
+        co_await present(*this, "clearWins", clearWins());
     }
-    rest();
+    becomeIdle();
 }
 
-void SlotGameController::rest() {
+void SlotGameController::becomeIdle() {
     _isBonusGame = false;
-    _spin = nullptr;
-    ReelsGroupDefault->GaffingEnabled = true;
+    BaseReels->GaffingEnabled = true;
     SetState(GamePhase::Idle);
+    refresh();
 }
 
-Routine SlotGameController::PlayRounds() {
-    FrontPanel->setWinMeter(0);
-    _evaluation->startEvaluation();
-    co_await ResetWinController();  // the last game's wins may still be shown
-    _bet = FrontPanelBet();
-    co_await handleGameBegin();
+Routine SlotGameController::playGame() {
+    _frontPanel->setWinMeter(0);
+    co_await clearWins();  // the last game's may still be shown
+    _bet = _frontPanel->CurrentBetLevel();
+    _rules = &_levels.at(_bet);
+    _isBonusGame = IsBetLocked();  // what the reels hold belongs to a bonus
+    _counted = _won = 0;
+    _at = 0;
+    _entered.clear();
+    SetState(GamePhase::Evaluate);  // whoever scripts games does it now
+    BaseReels->GaffingEnabled = false;
+    rules().play(_bet);
+    _isBetTaken = true;
+    if (_delegate) _delegate->beginGame(result());
 
-    _isBonusGame = IsBetLocked;  // what the reels hold belongs to a bonus
-    std::int64_t accumulatedWin = 0;
-    bool hasNext = true;
-    while (hasNext) {
-        SetState(GamePhase::Evaluate);
-        ReelsGroupDefault->GaffingEnabled = false;
-        PlayParams.SkipHighlightingWin = false;
-        evaluateRound();
-        if (!std::exchange(_isBetTaken, true) && _delegate)
-            _delegate->beginGame(SlotGameController::CreateAndPopulateGameResult());
-        SetState(GamePhase::Spinning);
-        co_await HandleRoundBegin();
-        if (_delegate) _delegate->beginSpin({_spin->Wager, _spin->TotalWin()});
-        co_await HandleSpinBegin();
-        co_await CurrentReelsGroupController->spin(_spin->ReelsData());
-        co_await handleSpinEnd();
-        if (_delegate) _delegate->endSpin({_spin->Wager, _spin->TotalWin()});
-
-        SetState(GamePhase::Win);
-        _isBonusGame = _isBonusGame || IsBonusSpin();
-        co_await HandleSpinWin(accumulatedWin);
-        hasNext = _spin->HasNext;
-        if (_state == GamePhase::WinSkipping || hasNext) PlayParams.SkipHighlightingWin = true;
-        SetState(GamePhase::PostWin);
-        co_await handlePostWinAnimation();
-        if (FrontPanel->IsBanging()) co_await until([this] { return !FrontPanel->IsBanging(); });
-        if (hasNext) co_await ResetWinController();
-        co_await HandleRoundEnd();
-        accumulatedWin += _spin->TotalWin();
+    for (bool hasNext = true; hasNext; _at++) {
+        co_await playSpin();
+        hasNext = spin().HasNext;
+        if (!hasNext) break;
     }
+    co_await endGame();
+}
 
-    auto result = CreateAndPopulateGameResult();
-    co_await HandleGameEnd(*result);
-    if (std::exchange(_isBetTaken, false)) endGame(result);
-    if (FrontPanel->IsBanging()) co_await until([this] { return !FrontPanel->IsBanging(); });
+Routine SlotGameController::playSpin() {
+    _params.SkipHighlightingWin = false;
+    SetState(GamePhase::Spinning);
+    showStrips();
+    for (const auto& show : _shows) co_await show->begin(spin());
+    if (_delegate) _delegate->beginSpin({spin().Bet, spin().TotalWin()});
+    _greeted = 0;
+    _spinSound.Stop();
+    _spinSound = play("reel_spin");
+    co_await Reels().spin(stops());
+    if (_greeted > 0) co_await seconds(0.5);
+    _spinSound.FadeOut(0.25F, ActionType::Kill);
+    for (const auto& show : _shows) co_await show->settle(spin());
+    if (_delegate) _delegate->endSpin({spin().Bet, spin().TotalWin()});
+
+    SetState(GamePhase::Win);
+    _isBonusGame = _isBonusGame || rules().bonusGameOf(spin()) != "base_game";
+    co_await showLineWins();
+    for (const auto& show : _shows) co_await show->collect(spin());
+    if (isHurried() || spin().HasNext) _params.SkipHighlightingWin = true;
+    SetState(GamePhase::PostWin);
+    for (std::size_t i = 0; i < _shows.size(); i++) co_await _shows[i]->play(spin());
+    finishSpin();
+    if (_frontPanel->IsBanging()) co_await until([this] { return !_frontPanel->IsBanging(); });
+    if (spin().HasNext) co_await clearWins();
+    co_await changeModes();
+}
+
+void SlotGameController::finishSpin() {
+    _won += spin().TotalWin();
+    if (_counted != _won) count(_won - _counted);
+    for (const auto& show : _shows) show->rest(spin());
+}
+
+// What is over takes its leave, the latest first; what comes on top is announced. Modes below wait, and go on without a
+// word.
+Routine SlotGameController::changeModes() {
+    static const std::vector<RunningMode> none;
+    const auto game = rules().game();
+    const std::vector<RunningMode>& next = spin().HasNext ? game[_at + 1]->Modes : none;
+    const auto showOf = [this](std::size_t part) -> Show* {
+        for (const auto& show : _shows) {
+            if (show->Part == part) return show.get();
+        }
+        return nullptr;
+    };
+    for (std::size_t i = spin().Modes.size(); i-- > 1;) {
+        const RunningMode& mode = spin().Modes[i];
+        if (std::ranges::find(next, mode) != next.end() || std::erase(_entered, mode.Number) == 0) continue;
+        if (Show* show = showOf(mode.Part)) co_await show->leave(spin());
+    }
+    if (next.size() < 2 || std::ranges::find(_entered, next.back().Number) != _entered.end()) co_return;
+    _entered.push_back(next.back().Number);
+    if (Show* show = showOf(next.back().Part)) co_await show->enter(spin());
+}
+
+Routine SlotGameController::endGame() {
+    if (std::exchange(_isBetTaken, false) && _delegate) _delegate->endGame();
+    if (_frontPanel->IsBanging()) co_await until([this] { return !_frontPanel->IsBanging(); });
     const bool highlights =
-        _spin->TotalWin() >= 1 && !_isBonusGame && !PlayParams.SkipHighlightingWin && !PlayParams.AutoSpin;
-    auto wins = highlights ? createWinDataList(_spin->ReelsCombos()) : std::vector<WinData>();
+        spin().TotalWin() >= 1 && !_isBonusGame && !_params.SkipHighlightingWin && !_params.AutoSpin;
+    auto wins = highlights ? winsOf(spin().ReelsCombos()) : std::vector<WinData>();
     if (wins.empty()) {
-        co_await ResetWinController();
+        co_await clearWins();
     } else {
-        WinController->playWinLinesOneByOne(std::move(wins), PlayParams);
+        WinController->playWinLinesOneByOne(std::move(wins), _params);
     }
 }
 
-void SlotGameController::evaluateRound() {
-    const int index = static_cast<int>(_evaluation->getCurrentEvaluationResults().size());
-    _spin = _evaluation->doEvaluation(GetWagerMultiplierForEvaluation(index));
-}
-
-// What came after the first spin has only been decided since.
-void SlotGameController::endGame(std::shared_ptr<ISlotGameResult> result) {
-    if (!_delegate) return;
-    _delegate->changeGame(std::move(result));
-    _delegate->endGame();
-}
-
-// Plays a game that can't be shown any more to its end, pays it and clears the screen.
+// Pays a game that can't be shown any more as it was decided, and clears the screen.
 void SlotGameController::breakOff() {
     if (std::exchange(_isBetTaken, false)) {
-        attempt("The rest of a game can't be decided", [&] {
-            for (int i = 0; i < longestGame && (!_spin || _spin->HasNext); i++) evaluateRound();
-        });
-        auto result = SlotGameController::CreateAndPopulateGameResult();
-        attempt("A machine can't describe its game", [&] { result = CreateAndPopulateGameResult(); });
-        FrontPanel->setWinMeter(result->TotalWin);
-        endGame(result);
+        _frontPanel->setWinMeter(result()->TotalWin);
+        if (_delegate) _delegate->endGame();
     }
-    attempt("The remains of a game can't be cleared away", [&] { HandleGameBrokenOff(); });
+    attempt("The remains of a game can't be cleared away", [&] {
+        _spinSound.FadeOut(0.25F, ActionType::Kill);
+        endAnticipation(*Reels().ReelControllers.front());
+        for (const auto& show : _shows) show->breakOff();
+        while (_scenes > 0) endMusic();
+        showReels(*BaseReels);
+    });
     attempt("Somebody fails at the end of a game", [&] { SetState(GamePhase::Idle); });
 }
 
-Routine SlotGameController::SkipWin() {
-    if (_state == GamePhase::WinSkipping) co_return;
-    SetState(GamePhase::WinSkipping);
-    co_await ResetWinController();
-    co_await WinController->stop();
-    FrontPanel->stopWinMeterBang();
+void SlotGameController::answer(int option) {
+    rules().answer(option);
+    if (_delegate) _delegate->changeGame(result());
 }
 
-Routine SlotGameController::ResetWinController() {
-    CurrentReelsGroupController->resetReelsBackgroundColor();
-    co_await WinController->reset();
+// --- The reels -----------------------------------------------------------------------------------------------------
+
+void SlotGameController::showReels(SlotReelsGroupController& reels) {
+    if (_reels == &reels) return;
+    if (_reels) {
+        listen(*_reels, false);
+        _reels->object().setActive(false);
+    }
+    _reels = reels;
+    listen(reels, true);
+    reels.object().setActive(true);
+    WinController->reelsGroupController = reels;
 }
 
-Routine SlotGameController::HandleSpinBegin() {
-    PlaySpinSound();
-    co_return;
+void SlotGameController::listen(SlotReelsGroupController& reels, bool isListening) {
+    const auto bind = [&]<auto Method>(auto& event) {
+        isListening ? event.template add<Method>(*this) : event.template remove<Method>(*this);
+    };
+    bind.operator()<&SlotGameController::onReelsComplete>(reels.onReelsSpinComplete);
+    bind.operator()<&SlotGameController::land>(reels.onReelSpinStop);
+    bind.operator()<&SlotGameController::startAnticipation>(reels.onAnticipationStart);
+    bind.operator()<&SlotGameController::endAnticipation>(reels.onAnticipationFinish);
+    bind.operator()<&SlotGameController::onGaffingUpdated>(reels.onGaffingUpdated);
+    bind.operator()<&SlotGameController::onGaffingStart>(reels.onGaffingStart);
 }
 
-Routine SlotGameController::handleSpinEnd() {
-    StopSpinSound();
-    co_return;
+// Free spins may be played on other strips, and placeholders look like what they may stand for. What is in sight stays
+// until it scrolls away.
+void SlotGameController::showStrips() {
+    for (std::size_t reel = 0; reel < spin().Reels.size(); reel++) {
+        if (spin().Reels[reel].IsHeld) continue;
+        Reels().ReelControllers[reel]->View->modifyStrip(rules().stripOf(spin(), reel, _random), false);
+    }
 }
 
-Routine SlotGameController::HandleSpinWin(std::int64_t previouslyAccumulatedWin) {
-    const std::int64_t win = _spin->getReelsCombosTotalWin();
+std::vector<ReelStop> SlotGameController::stops() const {
+    std::vector<ReelStop> stops;
+    for (std::size_t reel = 0; reel < spin().Reels.size(); reel++) {
+        const SpunReel& spun = spin().Reels[reel];
+        if (spun.IsHeld) continue;
+        const bool isAwaited = std::ranges::any_of(
+            rules().triggers(), [&](const Trigger* trigger) { return trigger->isAwaited(spin(), reel); });
+        int stop = spun.Stop();
+        for (const auto& show : _shows) stop = show->landsAt(spin(), reel).value_or(stop);
+        stops.push_back({static_cast<int>(reel), stop, isAwaited});
+    }
+    return stops;
+}
+
+// Between games testers step the reels: there is no spin then whose symbols could make a show.
+void SlotGameController::land(SlotReelController& reel) {
+    const int index = reel.Reel().Index;
+    play("reel_stop_" + std::to_string(index % 5 + 1));
+    if (_state != GamePhase::Spinning) return;
+    greet(spin(), reel);
+    for (const auto& show : _shows) show->land(spin(), reel);
+}
+
+// Symbols that can still begin something make a show of themselves, each heard higher than the last one.
+void SlotGameController::greet(const Slots::Spin& spin, SlotReelController& reel) {
+    const auto index = static_cast<std::size_t>(reel.Reel().Index);
+    for (const Trigger* trigger : rules().triggers()) {
+        if (!trigger->isGreeted(spin, index)) continue;
+        _greeted++;
+        play("scatter_landing_" + std::to_string(std::min(_greeted, 5)));
+        for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
+            const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
+            if (std::ranges::none_of(trigger->Symbols(), isMeant)) continue;
+            if (auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->View().Animator.get())) {
+                animator->SortingOrder = static_cast<int>(index) + 1;  // later reels above earlier ones
+                animator->ShowStopping();
+            }
+        }
+        return;
+    }
+}
+
+void SlotGameController::startAnticipation(SlotReelController& reel) {
+    if (!Reels().IsForceStop()) _anticipationSound = play("anticipation");
+    const auto index = static_cast<std::size_t>(reel.Reel().Index);
+    reel.View->StartBlurring(Reels().AnticipationDuration(reel.Reel().Index));
+    if (index < AnticipationFrames.size()) AnticipationFrames[index]->setActive(true);
+}
+
+void SlotGameController::endAnticipation(SlotReelController&) {
+    _anticipationSound.Stop();
+    for (const auto& reel : Reels().ReelControllers) reel->View->EndBlurring();
+    for (const auto& frame : AnticipationFrames) frame->setActive(false);
+}
+
+// The mini game's sign appears over another reel after each spin.
+void SlotGameController::onReelsComplete() {
+    if (!_screenPositions) return;
+    const auto& reels = Reels().ReelControllers;
+    const auto& reel = reels[_random.below(static_cast<std::uint32_t>(reels.size()))];
+    _screenPositions->SetPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION, *reel->View->symbolsContainer);
+}
+
+void SlotGameController::onGaffingStart() {
+    if (_params.IsHighlightingWin) start(clearWins());
+}
+
+// The stops that a tester has set by hand are those of the next spin.
+void SlotGameController::onGaffingUpdated() {
+    std::vector<int> stops;
+    for (const auto& reel : Reels().ReelControllers) stops.push_back(reel->View->CurrentSymbol()->Stop);
+    rules().force({{std::move(stops)}});
+}
+
+void SlotGameController::setReelGaffingEnabled(bool enabled) {
+    BaseReels->setGaffingButtons(enabled);
+}
+
+// --- Wins ----------------------------------------------------------------------------------------------------------
+
+Routine SlotGameController::showLineWins() {
+    const std::int64_t win = spin().LineWin();
     if (win == 0) co_return;
-    _winSound = PlayWinSound();
-    bangFrontPanelMeter(previouslyAccumulatedWin, previouslyAccumulatedWin + win);
-    CurrentReelsGroupController->darkenReelsBackground();
-    if (auto wins = createWinDataList(_spin->ReelsCombos()); !wins.empty()) co_await playWinAnimations(std::move(wins));
+    playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet));
+    count(win);
+    _cabinet->playFrameLights();
+    Reels().darkenReelsBackground();
+    if (auto wins = winsOf(spin().ReelsCombos()); !wins.empty()) co_await WinController->playWinLines(wins);
+    _cabinet->stopFrameLights();
 }
 
-Routine SlotGameController::playWinAnimation(const Combo& combo) {
-    return playWinAnimations({WinData::of(combo, DetermineShowLineIsNeeded(combo))});
-}
-
-Routine SlotGameController::playWinAnimations(std::vector<WinData> wins) {
-    auto playing = WinController->playWinLines(wins);
-    co_await playing;
-}
-
-// The highest win first. Combinations that pay nothing only trigger features.
-std::vector<WinData> SlotGameController::createWinDataList(std::span<const Combo> combos) {
+// The highest win first. Combinations that pay nothing only begin features.
+std::vector<WinData> SlotGameController::winsOf(std::span<const Combo> combos) const {
     std::vector<const Combo*> paid;
     for (const Combo& combo : combos) {
-        if (!Zimbre::MathUtil::NearEqual(combo.Factor, 0)) paid.push_back(&combo);
+        if (combo.Factor > 0) paid.push_back(&combo);
     }
     std::ranges::stable_sort(paid, std::greater(), &Combo::Factor);
     std::vector<WinData> wins;
-    for (const Combo* combo : paid) wins.push_back(WinData::of(*combo, DetermineShowLineIsNeeded(*combo)));
+    for (const Combo* combo : paid) wins.push_back(WinData::of(*combo, combo->Line && isDrawn(*combo->Line)));
     return wins;
 }
 
-void SlotGameController::bangFrontPanelMeter(std::int64_t from, std::int64_t to) {
+Routine SlotGameController::showWin(const Combo& combo) {
+    Reels().darkenReelsBackground();
+    co_await WinController->playWinLines({WinData::of(combo, combo.Line && isDrawn(*combo.Line))});
+}
+
+Routine SlotGameController::skipWin() {
+    if (_state == GamePhase::WinSkipping) co_return;
+    SetState(GamePhase::WinSkipping);
+    co_await clearWins();
+    co_await WinController->stop();
+    _frontPanel->stopWinMeterBang();
+}
+
+Routine SlotGameController::clearWins() {
+    Reels().resetReelsBackgroundColor();
+    co_await WinController->reset();
+}
+
+Routine SlotGameController::pause(double duration) {
+    if (!isHurried()) co_await seconds(duration);
+}
+
+void SlotGameController::count(std::int64_t coins) {
     constexpr float duration = 1;
-    FrontPanel->bangMeter(from, to, duration);
+    _frontPanel->stopWinMeterBang();
+    const std::int64_t from = std::exchange(_counted, _counted + coins);
+    _frontPanel->bangMeter(from, _counted, duration);
 }
 
-void SlotGameController::bangFrontPanelMeter(std::int64_t add) {
-    FrontPanel->stopWinMeterBang();
-    const std::int64_t shown = FrontPanel->WinMeterValue();
-    bangFrontPanelMeter(shown, shown + add);
-}
-
-std::shared_ptr<ISlotGameResult> SlotGameController::CreateAndPopulateGameResult() {
+std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     auto result = std::make_shared<ISlotGameResult>();
-    result->Game = SlotId;
+    result->Game = slotId();
     result->Wager = _bet;
-    for (const auto& spin : _evaluation->getCurrentEvaluationResults()) {
-        result->TotalWin += spin->TotalWin();
-        result->IsScriptedSpin = result->IsScriptedSpin || spin->ScriptedSessionGame;
-    }
-    result->BonusGameType = GetBonusGameName(_evaluation->getCurrentEvaluationResults());
-    result->MinWager = SlotServiceCommon->MinWager();
-    result->MaxWager = SlotServiceCommon->MaxWager();
-    result->IsMiniChallengeActive = PlayParams.IsMiniChallengeActive;
+    for (const auto& played : rules().game()) result->TotalWin += played->TotalWin();
+    result->IsScriptedSpin = rules().isScripted();
+    result->BonusGameType = rules().bonusGames();
+    result->MinWager = _common->MinWager();
+    result->MaxWager = _common->MaxWager();
+    result->IsMiniChallengeActive = _params.IsMiniChallengeActive;
+    if (_isProgressLoaded) result->Progress.text = _levels.progress();
     for (const ProgressiveInfo& progressive : SlotProgressives) {
-        const auto& keys = result->Progressives;
-        const bool isNew = std::ranges::find(keys, progressive.Key) == keys.end();
+        const bool isNew = std::ranges::find(result->Progressives, progressive.Key) == result->Progressives.end();
         if (isNew && progressive.includes(_bet)) result->Progressives.push_back(progressive.Key);
     }
     return result;
 }
 
-std::string SlotGameController::GetBonusGameName(const EvaluationController::Results& spins) {
-    std::vector<std::string> names;
-    for (const auto& spin : spins) {
-        names.emplace_back(spin->BonusGameName.empty() ? "base_game" : spin->BonusGameName);
+// --- Sounds --------------------------------------------------------------------------------------------------------
+
+AudioHandler SlotGameController::play(const Sound& sound, bool loop) const {
+    return _sounds->play(sound, loop);
+}
+
+void SlotGameController::playWinSound(double factor) {
+    if (factor <= 0) return;
+    const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.Tunes, factor) - Look.Tunes.begin());
+    _winSound = play(std::string(tuneNames[std::min(tune, std::size(tuneNames) - 1)]));
+}
+
+void SlotGameController::startMusic(const Sound& music) {
+    _scenes++;
+    _music->PlayClip(music);
+}
+
+void SlotGameController::endMusic() {
+    if (_scenes == 0) return;
+    _scenes--;
+    _music->PlayLowerChannel();
+}
+
+// --- Testers -------------------------------------------------------------------------------------------------------
+
+std::vector<std::string> SlotGameController::cheats() const {
+    std::vector<std::string> all;
+    for (const auto& part : rules().parts()) {
+        for (const std::string& cheat : part->cheats()) all.push_back(part->Name + ": " + cheat);
     }
-    if (names.size() < 2) return names.empty() ? "base_game" : names[0];
-    std::string result = names[1], last;
-    for (std::size_t i = 1; i < names.size(); i++) {
-        if (names[i] == result || names[i] == last) continue;
-        last = names[i];
-        if (last == "free_games" && result.find(last) != std::string::npos) continue;
-        result += "+" + last;
-    }
-    return result;
+    return all;
 }
 
-void SlotGameController::PlaySpinSound() {
-    if (SoundsReelSpin.empty()) return;
-    if (const std::size_t count = SoundsReelSpin.size(); count > 1) {
-        const std::size_t step = 1 + _random.below(static_cast<std::uint32_t>(count - 1));
-        _lastSpinSound = (_lastSpinSound + step) % count;
-    }
-    _spinSound.Stop();
-    _spinSound = SoundService->play(SoundsReelSpin[_lastSpinSound], false);
-}
-
-void SlotGameController::StopSpinSound() {
-    std::exchange(_spinSound, {}).FadeOut(0.25F, ActionType::Kill);
-}
-
-void SlotGameController::PlayReelStopSound(SlotReelController& reel) {
-    SoundService->play(SoundReelStop ? SoundReelStop : "reel_stop_" + std::to_string(reel.Reel().Index % 5 + 1), false);
-}
-
-AudioHandler SlotGameController::PlaySlotMusic() {
-    return MusicService->PlayClip(MusicBaseGame);
-}
-
-void SlotGameController::StopSlotMusic() {
-    MusicService->PlayLowerChannel();
-}
-
-AudioHandler SlotGameController::PlayWinSound() {
-    return PlayWinSound(_spin->getReelsCombosTotalFactor());
-}
-
-AudioHandler SlotGameController::PlayWinSound(double factor) {
-    for (const WinSound& win : SoundsWin) {
-        if (factor > win.factor || (win.orJustThat && factor == win.factor))
-            return SoundService->play(win.sound, false);
-    }
-    return {};
-}
-
-void SlotGameController::stopWinSound() {
-    std::exchange(_winSound, {}).FadeOut(0.25F, ActionType::Kill);
-}
-
-void SlotGameController::AddReelGroupController(SlotReelsGroupController& group) {
-    if (!_reelGroupControllers.emplace(group.Id, group).second)
-        throw std::runtime_error("Reel group controller is existing.");
-    FrontPanel->addSpinArea(group.object());
-}
-
-void SlotGameController::activateReelGroupController(int id, bool isAutoSwitch) {
-    const auto found = _reelGroupControllers.find(id);
-    if (found == _reelGroupControllers.end()) throw std::runtime_error("Reel group controller is not existing.");
-    if (CurrentReelsGroupController) {
-        if (isAutoSwitch) CurrentReelsGroupController->object().setActive(false);
-        listenToReels(false);
-    }
-    CurrentReelsGroupController = found->second;
-    if (isAutoSwitch) CurrentReelsGroupController->object().setActive(true);
-    listenToReels(true);
-}
-
-void SlotGameController::listenToReels(bool listen) {
-    SlotReelsGroupController& reels = *CurrentReelsGroupController;
-    const auto bind = [&]<auto Method>(auto& event) {
-        listen ? event.template add<Method>(*this) : event.template remove<Method>(*this);
-    };
-    bind.operator()<&SlotGameController::OnReelsSpinBegin>(reels.onReelsSpinBegin);
-    bind.operator()<&SlotGameController::OnReelsSpinComplete>(reels.onReelsSpinComplete);
-    bind.operator()<&SlotGameController::OnReelSpinStart>(reels.onReelSpinStart);
-    bind.operator()<&SlotGameController::OnReelSpinning>(reels.onReelSpinning);
-    bind.operator()<&SlotGameController::reelHasStopped>(reels.onReelSpinStop);
-    bind.operator()<&SlotGameController::onAnticipationStart>(reels.onAnticipationStart);
-    bind.operator()<&SlotGameController::onAnticipationFinish>(reels.onAnticipationFinish);
-    bind.operator()<&SlotGameController::UpdateGaffingData>(reels.onGaffingUpdated);
-    bind.operator()<&SlotGameController::OnGaffingStart>(reels.onGaffingStart);
-}
-
-// Between games testers step the reels: there is no spin yet whose symbols could make a show.
-void SlotGameController::reelHasStopped(SlotReelController& reel) {
-    _spin ? onReelSpinStop(reel) : SlotGameController::PlayReelStopSound(reel);
-}
-
-void SlotGameController::SwitchReels(CanvasGroup& fadeIn, CanvasGroup& fadeOut, float duration) {
-    const auto fade = [&](CanvasGroup& group, float from, float to) {
-        group.object().setActive(true);
-        group.alpha = from;
-        return world()
-            .tweens()
-            .value<float>(from, to, duration, [&group](float alpha) { group.alpha = alpha; })
-            .with(group);
-    };
-    fade(fadeOut, 1, 0).onComplete([&fadeOut] { fadeOut.object().setActive(false); });
-    fade(fadeIn, 0, 1);
-}
-
-// The mini game's sign appears over another reel after each spin.
-void SlotGameController::RewriteRandomReelPosition() {
-    if (!_screenPositions) return;
-    const auto& reels = CurrentReelsGroupController->ReelControllers;
-    const auto& reel = reels[_random.below(static_cast<std::uint32_t>(reels.size()))];
-    _screenPositions->SetPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION, *reel->View->symbolsContainer);
-}
-
-void SlotGameController::OnGaffingStart() {
-    if (PlayParams.IsHighlightingWin) start(ResetWinController());
-}
-
-void SlotGameController::setReelGaffingEnabled(bool enabled) {
-    for (const auto& [id, group] : _reelGroupControllers) group->setGaffingButtons(enabled);
-}
-
-// The stops that a tester has set by hand are those of the next spin.
-void SlotGameController::UpdateGaffingData() {
-    std::vector<int> stops;
-    for (const auto& reel : CurrentReelsGroupController->ReelControllers)
-        stops.push_back(reel->View->CurrentSymbol()->Stop);
-    _evaluation->setGaffingStops({std::move(stops)});
+void SlotGameController::cheat(std::string_view text) {
+    const auto [part, what] = divide(text, ':');
+    rules().part(part).force(trim(what));
+    refresh();
 }
 
 }  // namespace Kelvra::Pyxa::Slots

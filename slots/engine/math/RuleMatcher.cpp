@@ -14,7 +14,8 @@ RuleMatcher::RuleMatcher(const std::vector<Line>& lines, const std::vector<SlotR
         if (rule.Type == SlotRule::AllInLine) {
             _allInLine |= bit;
         } else {
-            const bool orMore = rule.Type == SlotRule::MinCount || rule.Type == SlotRule::MinCountInSequence;
+            const bool orMore = rule.Type == SlotRule::MinCount || rule.Type == SlotRule::MinCountInSequence ||
+                                rule.Type == SlotRule::MinWays;
             const auto count = static_cast<std::size_t>(rule.Count);
             for (std::size_t n = count; n < (orMore ? _satisfied.size() : count + 1); n++) _satisfied.at(n) |= bit;
         }
@@ -31,6 +32,7 @@ RuleMatcher::Mask& RuleMatcher::familyOf(const SlotRule& rule) {
         case SlotRule::MinCount:
             return _counts;
         case SlotRule::Ways:
+        case SlotRule::MinWays:
             return _ways;
         default:
             return _runs;

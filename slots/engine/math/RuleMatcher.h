@@ -19,6 +19,10 @@ struct Window {
     static std::uint8_t byteOf(Cell cell) { return static_cast<std::uint8_t>(cell.Reel * 8 + cell.Row); }
     std::uint8_t kindAt(std::uint8_t byte) const { return reinterpret_cast<const std::uint8_t*>(Kinds.data())[byte]; }
     std::uint8_t operator[](Cell cell) const { return kindAt(byteOf(cell)); }
+
+    void fill(std::size_t reel, std::uint8_t kind, std::size_t rows) {
+        Kinds[reel] = (kind * 0x0101010101010101ULL) & ((std::uint64_t{1} << 8 * rows) - 1);
+    }
 };
 
 // Tries all rules of a set at once, on all its lines. Bit i of a mask stands for rule i, so the lowest bit of an answer

@@ -1,6 +1,5 @@
 #include "slots/engine/math/RuleSet.h"
 
-#include <algorithm>
 #include <set>
 #include <stdexcept>
 
@@ -43,21 +42,6 @@ SlotRule::SlotRule(Kind type, std::string name, double factor, int count, std::v
     if (!(Factor >= 0)) throw std::invalid_argument(Name + ": Factor should have positive value");
     if (Count < 1) throw std::invalid_argument(Name + ": Symbol count should have positive value");
     if (Symbols.empty()) throw std::invalid_argument(Name + ": Rule should have at least one symbol!");
-}
-
-std::vector<SlotRule> sortRulesByFactorDescending(std::vector<SlotRule> rules) {
-    std::ranges::stable_sort(rules, std::greater{}, &SlotRule::Factor);
-    return rules;
-}
-
-std::vector<SlotRule> sortRulesByCountDescending(std::vector<SlotRule> rules) {
-    std::ranges::stable_sort(rules, std::greater{}, &SlotRule::Count);
-    return rules;
-}
-
-std::vector<SlotRule> multiplyRules(std::vector<SlotRule> rules, double by) {
-    for (SlotRule& rule : rules) rule.Factor *= by;
-    return rules;
 }
 
 RuleSet::RuleSet(int id, std::vector<Line> lines, std::vector<SlotRule> rules, RuleSetMatchType matchType)

@@ -19,6 +19,7 @@ struct SlotRule {
         CountInSequential,   // exactly so many cells do from the line's beginning on
         MinCountInSequence,  // at least so many
         Ways,                // so many reels from the first on hold the symbols; pays for each way to combine them
+        MinWays,             // at least so many
     };
 
     SlotRule(Kind type, std::string name, double factor, int count, std::vector<Symbol> symbols);
@@ -28,14 +29,9 @@ struct SlotRule {
     double Factor;
     int Count;
     std::vector<Symbol> Symbols;
+
+    bool paysWays() const { return Type == Ways || Type == MinWays; }
 };
-
-// Where several rules match a line, the first one pays. These put them in order; equals stay as they were.
-std::vector<SlotRule> sortRulesByFactorDescending(std::vector<SlotRule> rules);
-std::vector<SlotRule> sortRulesByCountDescending(std::vector<SlotRule> rules);
-
-// The same rules with other pays, as in free games that pay double.
-std::vector<SlotRule> multiplyRules(std::vector<SlotRule> rules, double by);
 
 enum class RuleSetMatchType { FIND_FIRST_COMBO, FIND_ALL_COMBOS };
 

@@ -1,6 +1,4 @@
 #pragma once
-#include <functional>
-#include <memory>
 
 #include "slots/engine/math/ReelStrip.h"
 #include "slots/engine/math/WeightList.h"
@@ -12,8 +10,8 @@ class SlotReel {
 public:
     static constexpr std::size_t MOST_ROWS = 7;
 
-    SlotReel(std::string id, int index, std::vector<Symbol> strip, WeightList weights, std::vector<int> offsets,
-               int defaultReelStop);
+    SlotReel(std::string id, int index, const std::vector<Symbol>& strip, WeightList weights, std::vector<int> offsets,
+             int defaultReelStop);
 
     const std::string Id;
     const int Index;  // the column, 0 for the leftmost
@@ -21,10 +19,11 @@ public:
     const std::vector<int> Offsets;  // one a row, from the top and without gaps: its distance from the stop
     const int DefaultReelStop;       // shown before the first spin
 
-    std::span<const Symbol> Strip() const { return _strip->symbols(); }
+    std::span<const Symbol> Strip() const { return _strip.symbols(); }
 
-    // Changes the strip for the spins to come. Results of earlier spins keep the strip they were played on.
-    void replaceSymbol(int stop, Symbol symbol);
+    // What the reel shows at a stop, from the top row down, and the kinds of these symbols, a byte for each.
+    std::span<const Symbol> symbolsAt(int stop) const { return {_strip.shownAt(stop), Offsets.size()}; }
+    std::uint64_t kindsAt(int stop) const { return _strip.kindsAt(stop, Offsets.size()); }
 
     // A number from 0 up to the strip's length that stands for the same place on the turning reel.
     int wrap(int stop) const { return stop >= 0 && stop < _length ? stop : (stop % _length + _length) % _length; }
@@ -35,20 +34,15 @@ public:
     }
 
 private:
-    friend class ReelEvaluationData;
-    std::shared_ptr<ReelStrip> _strip;  // shared with the results played on it
+    const ReelStrip _strip;
     const int _length;
     std::vector<int> _shown;  // row by row for each stop
 };
 
 // The reels of one game mode, from left to right.
 struct SlotReelsSet {
+    std::string Name;  // by which a machine's parts call it; that of its base game has none
     std::vector<SlotReel> Reels;
-
-    SlotReel* getReelById(std::string_view id);
-    bool contains(const SlotReel& reel) const {
-        return !std::less{}(&reel, Reels.data()) && std::less{}(&reel, Reels.data() + Reels.size());
-    }
 };
 
 }  // namespace Kelvra::Pyxa::Slots

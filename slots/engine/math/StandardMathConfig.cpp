@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <bit>
 #include <limits>
-#include <set>
 #include <stdexcept>
 
 #include "slots/engine/math/TextTable.h"
@@ -16,17 +15,28 @@ using Condition = std::pair<SlotRule::Kind, int>;
 // When a rule wins: "all", "any=2", "run>=3".
 Condition readCondition(std::string_view text) {
     static constexpr std::pair<std::string_view, SlotRule::Kind> kinds[] = {
-        {"any=", SlotRule::CountInLine},
-        {"any>=", SlotRule::MinCount},
-        {"run=", SlotRule::CountInSequential},
-        {"run>=", SlotRule::MinCountInSequence},
-        {"ways=", SlotRule::Ways},
+        {"any=", SlotRule::CountInLine},         {"any>=", SlotRule::MinCount}, {"run=", SlotRule::CountInSequential},
+        {"run>=", SlotRule::MinCountInSequence}, {"ways=", SlotRule::Ways},     {"ways>=", SlotRule::MinWays},
     };
     if (text == "all") return {SlotRule::AllInLine, 1};
     for (const auto& [beginning, kind] : kinds) {
         if (text.starts_with(beginning)) return {kind, wholeNumber(text.substr(beginning.size()))};
     }
     throw std::invalid_argument("No rule wins by '" + std::string(text) + "'");
+}
+
+// The best is tried first; of two that pay the same, the one for more symbols.
+void sortByPay(std::vector<SlotRule>& rules) {
+    std::ranges::stable_sort(rules, [](const SlotRule& a, const SlotRule& b) {
+        return a.Factor != b.Factor ? a.Factor > b.Factor : a.Count > b.Count;
+    });
+}
+
+// The rows around a reel's stop, which rests in the middle, or just above it.
+std::vector<int> offsetsOf(int rows) {
+    std::vector<int> offsets;
+    for (int row = 0; row < rows; row++) offsets.push_back(row - (rows - 1) / 2);
+    return offsets;
 }
 
 }  // namespace
@@ -44,13 +54,8 @@ double symbolsFactor(Evaluator evaluator, std::span<const Symbol> symbols) {
     }
 }
 
-const Preset* EvaluationContext::getGaffingData(std::string_view name) const {
-    auto at = std::ranges::find(Presets, name, &Preset::Name);
-    return at == Presets.end() ? nullptr : &*at;
-}
-
-StandardMathConfig::StandardMathConfig(std::string_view symbols) {
-    for (std::string_view text : split(symbols)) addSymbol(text);
+void StandardMathConfig::addSymbols(std::string_view names) {
+    for (std::string_view text : split(names)) addSymbol(text);
 }
 
 void StandardMathConfig::addSymbol(std::string_view text) {
@@ -62,16 +67,11 @@ void StandardMathConfig::addSymbol(std::string_view text) {
         factor = realNumber(text.substr(equals + 1));
         text = text.substr(0, equals);
     }
-    const bool isDynamic = text.ends_with('~');
-    if (isDynamic) text.remove_suffix(1);
     const std::string_view key = text.substr(0, text.find(':'));
     const std::string name(key.size() < text.size() ? text.substr(key.size() + 1) : key);
-
     if (_symbols.size() == 255) throw std::invalid_argument("A machine has at most 255 symbols");
     const auto kind = static_cast<std::uint8_t>(_symbols.size() + 1);
-    const Symbol symbol = isDynamic ? &_dynamicSymbols.emplace_back(name, factor, isBonus, kind)
-                                    : &_plainSymbols.emplace_back(name, factor, isBonus, kind);
-    _symbols.push_back({std::string(key), symbol, isDynamic});
+    _symbols.push_back({std::string(key), &_ownSymbols.emplace_back(name, factor, isBonus, kind)});
 }
 
 const StandardMathConfig::NamedSymbol& StandardMathConfig::find(std::string_view name) const {
@@ -96,109 +96,130 @@ std::vector<Symbol> StandardMathConfig::symbols(std::string_view names) const {
     return found;
 }
 
-DynamicSlotSymbol* StandardMathConfig::addDynamicSymbol(std::string_view name) {
-    const Symbol like = symbol(name);
-    return &_dynamicSymbols.emplace_back(like->Name, like->Factor(), like->IsBonus, like->Kind);
+Symbol StandardMathConfig::withFactor(Symbol like, double factor) {
+    const auto isIt = [&](const SlotSymbol& symbol) { return symbol == *like && symbol.Factor() == factor; };
+    const auto found = std::ranges::find_if(_ownSymbols, isIt);
+    if (found != _ownSymbols.end()) return &*found;
+    return &_ownSymbols.emplace_back(like->Name, factor, like->IsBonus, like->Kind);
 }
 
-SlotReelsSet* StandardMathConfig::addReels(std::string_view table, const std::vector<int>& offsets) {
+const SlotReelsSet* StandardMathConfig::addReels(std::string name, std::string_view table, int rowsInSight) {
     const std::vector<std::string_view> rows = split(table, "\n");
     SlotReelsSet& set = _reels.emplace_back();
+    set.Name = std::move(name);
     set.Reels.reserve(rows.size());
+    const std::vector<int> offsets = offsetsOf(rowsInSight);
+    record(rowsInSight);
     for (std::size_t row = 0; row < rows.size();) {
-        const auto [head, start] = divide(rows[row], '|');
+        const auto [stop, start] = divide(rows[row], '|');
         std::string strip(start);
-        // A long strip goes on in the next rows.
         for (row++; row < rows.size() && rows[row].find('|') == std::string_view::npos; row++) strip += rows[row];
-        addReel(set, head, strip, offsets);
+        record(stop);
+        const int index = static_cast<int>(set.Reels.size()), defaultStop = wholeNumber(trim(stop));
+        const std::string id = (set.Name.empty() ? "reel " : set.Name + " reel ") + std::to_string(index + 1);
+        if (trim(strip).starts_with('=')) {
+            record(strip);
+            const SlotReel& like = reelLike(trim(strip).substr(1));
+            const std::vector<Symbol> symbols(like.Strip().begin(), like.Strip().end());
+            set.Reels.emplace_back(id, index, symbols, like.Weights, offsets, defaultStop);
+        } else {
+            const auto [symbols, weights] = weightedSymbols(strip);
+            set.Reels.emplace_back(id, index, symbols, weights, offsets, defaultStop);
+        }
     }
     return &set;
 }
 
-SlotReelsSet* StandardMathConfig::addReels(const std::string& id, const std::vector<int>& defaultStops,
-                                               const std::vector<std::string>& strips) {
-    std::string table;
-    for (std::size_t reel = 0; reel < strips.size(); reel++) {
-        table +=
-            id + std::to_string(reel + 1) + " " + std::to_string(defaultStops.at(reel)) + "|" + strips[reel] + "\n";
-    }
-    return addReels(table);
+const SlotReel& StandardMathConfig::reelLike(std::string_view text) const {
+    const std::vector<std::string_view> words = split(text);
+    if (words.empty() || words.size() > 2) throw std::invalid_argument("'=" + std::string(text) + "' names no reel");
+    return reels(words.size() == 2 ? words[0] : "")->Reels.at(static_cast<std::size_t>(wholeNumber(words.back()) - 1));
 }
 
-void StandardMathConfig::addReel(SlotReelsSet& set, std::string_view head, std::string_view strip,
-                                   const std::vector<int>& offsets) {
-    const auto [names, weights] = readWeights(strip);
-    std::vector<Symbol> symbols;
-    for (std::string_view name : names) {
-        symbols.push_back(find(name).isDynamic ? addDynamicSymbol(name) : symbol(name));
-    }
-    for (int offset : offsets) record({static_cast<double>(offset)});
-    const std::vector<std::string_view> idAndStop = split(head);
-    record(idAndStop.at(1));
-    set.Reels.emplace_back(std::string(idAndStop[0]), static_cast<int>(set.Reels.size()), std::move(symbols), weights,
-                           offsets, wholeNumber(idAndStop[1]));
+const SlotReelsSet* StandardMathConfig::reels(std::string_view name) const {
+    const auto found = std::ranges::find(_reels, name, &SlotReelsSet::Name);
+    if (found == _reels.end()) throw std::invalid_argument("The machine has no reels '" + std::string(name) + "'");
+    return &*found;
 }
 
-WeightedValues<std::string_view> StandardMathConfig::readWeights(std::string_view table) {
+WeightedValues<std::string_view> StandardMathConfig::weightedWords(std::string_view table) {
     std::vector<std::string_view> names;
     std::vector<int> weights;
     for (std::string_view entry : split(table)) {
         const auto [name, weight] = divide(entry, ':');
         names.push_back(name);
         weights.push_back(weight.empty() ? 1 : wholeNumber(weight));
-        record(entry);
+        record(name);
+        record(weights.back());
     }
     return {std::move(names), std::move(weights)};
 }
 
 WeightedValues<double> StandardMathConfig::weightedNumbers(std::string_view table) {
-    const auto [texts, weights] = readWeights(table);
+    const auto [texts, weights] = weightedWords(table);
     std::vector<double> numbers;
     for (std::string_view text : texts) numbers.push_back(realNumber(text));
     return {std::move(numbers), weights};
 }
 
 WeightedValues<Symbol> StandardMathConfig::weightedSymbols(std::string_view table) {
-    const auto [names, weights] = readWeights(table);
+    const auto [names, weights] = weightedWords(table);
     std::vector<Symbol> symbols;
     for (std::string_view name : names) symbols.push_back(symbol(name));
     return {std::move(symbols), weights};
 }
 
+SlotRule StandardMathConfig::rule(std::string name, double pay, std::string_view condition,
+                                  std::vector<Symbol> symbols) const {
+    const auto [kind, count] = readCondition(condition);
+    return {kind, std::move(name), pay, count, std::move(symbols)};
+}
+
 std::vector<SlotRule> StandardMathConfig::rules(std::string_view table) const {
+    const std::vector<std::string_view> rows = split(table, "\n");
+    const std::string_view first = rows.empty() ? std::string_view() : split(rows[0]).front();
+    if (first == "run" || first == "any" || first == "ways") return payTable(rows);
     std::vector<SlotRule> rules;
-    for (std::string_view row : split(table, "\n")) {
+    for (std::string_view row : rows) {
         const std::vector<std::string_view> cells = split(row);
         // The name may have several words, as in "ANY 7".
         std::size_t when = cells.size() - 1;
         while (when > 2 && cells[when] != "all" && cells[when].find('=') == std::string_view::npos) when--;
-        const auto [kind, count] = readCondition(cells[when]);
-        std::vector<Symbol> accepted = symbols({cells.at(when + 1).data(), row.data() + row.size()});
-        rules.emplace_back(kind, std::string(cells[0].data(), cells[when - 2].data() + cells[when - 2].size()),
-                           realNumber(cells[when - 1]), count, std::move(accepted));
+        if (when < 2 || when + 1 >= cells.size())
+            throw std::invalid_argument("'" + std::string(trim(row)) + "' lacks a name, a pay, a condition or symbols");
+        std::vector<Symbol> accepted = symbols({cells[when + 1].data(), row.data() + row.size()});
+        const std::string_view& last = cells[when - 2];
+        rules.push_back(rule({cells[0].data(), last.data() + last.size()}, realNumber(cells[when - 1]), cells[when],
+                             std::move(accepted)));
     }
     return rules;
 }
 
-std::vector<SlotRule> StandardMathConfig::payTable(std::string_view wilds, std::string_view table) const {
-    const std::vector<std::string_view> rows = split(table, "\n");
-    const std::vector<std::string_view> counts = split(rows.at(0));
+std::vector<SlotRule> StandardMathConfig::payTable(const std::vector<std::string_view>& rows) const {
+    const std::vector<std::string_view> head = split(rows[0]);
+    const std::string kind = std::string(head[0]) + "=";
+    std::size_t firstCount = 1;
+    while (firstCount < head.size() && !std::isdigit(static_cast<unsigned char>(head[firstCount][0]))) firstCount++;
+    std::vector<Symbol> wilds;
+    for (std::size_t i = 2; i < firstCount; i++) std::ranges::copy(symbols(head[i]), std::back_inserter(wilds));
+    const std::span counts = std::span(head).subspan(firstCount);
     std::vector<SlotRule> rules;
     for (std::size_t row = 1; row < rows.size(); row++) {
         const std::vector<std::string_view> pays = split(rows[row]);
-        if (pays.size() != counts.size()) {
-            throw std::invalid_argument("A pay is missing or too much in '" + std::string(rows[row]) + "'");
+        if (pays.size() != counts.size() + 1) {
+            throw std::invalid_argument("A pay is missing or too much in '" + std::string(trim(rows[row])) + "'");
         }
-        std::vector<Symbol> accepted = symbols(wilds);
-        const Symbol paid = symbol(pays[0]);
-        if (std::ranges::find(accepted, paid) == accepted.end()) accepted.push_back(paid);
-        for (std::size_t i = 1; i < counts.size(); i++) {
-            if (pays[i] == "-") continue;
+        std::vector<Symbol> accepted = wilds;
+        for (Symbol paid : symbols(pays[0])) {
+            if (std::ranges::find(accepted, paid) == accepted.end()) accepted.push_back(paid);
+        }
+        for (std::size_t i = 0; i < counts.size(); i++) {
+            if (pays[i + 1] == "-") continue;
             const std::string count(counts[i]);
-            rules.emplace_back(readCondition(std::string(counts[0]) + "=" + count).first,
-                               std::string(pays[0]) + "_" + count, realNumber(pays[i]), wholeNumber(count), accepted);
+            rules.push_back(rule(std::string(pays[0]) + "_" + count, realNumber(pays[i + 1]), kind + count, accepted));
         }
     }
+    sortByPay(rules);
     return rules;
 }
 
@@ -208,7 +229,6 @@ std::vector<Preset> StandardMathConfig::presets(std::string_view table) {
         const auto [name, stops] = divide(text, ':');
         Preset& preset = presets.emplace_back(std::string(trim(name)));
         for (std::string_view word : split(stops)) {
-            record(word);
             if (auto type = engine::enumValue<WinType>(word)) {
                 preset.Type = *type;
             } else {
@@ -219,44 +239,33 @@ std::vector<Preset> StandardMathConfig::presets(std::string_view table) {
     return presets;
 }
 
-const RuleSet* StandardMathConfig::addRuleSet(int id, std::vector<Line> lines, std::vector<SlotRule> rules,
-                                                  RuleSetMatchType matchType) {
+const RuleSet* StandardMathConfig::addRuleSet(std::vector<Line> lines, std::vector<SlotRule> rules,
+                                              RuleSetMatchType matchType) {
+    const int id = static_cast<int>(_ruleSets.size());
     const RuleSet& set = _ruleSets.emplace_back(id, std::move(lines), std::move(rules), matchType);
     for (const Line& line : set.Lines) record(line->Name);
     for (const SlotRule& rule : set.Rules) {
         record(rule.Name);
-        record({static_cast<double>(rule.Type), rule.Factor, static_cast<double>(rule.Count)});
+        for (double number : {static_cast<double>(rule.Type), rule.Factor, static_cast<double>(rule.Count)})
+            record(number);
         for (Symbol symbol : rule.Symbols) record(symbol->Name);
     }
+    record(static_cast<double>(matchType));
     return &set;
 }
 
-void StandardMathConfig::addContext(EvaluationContext context) {
-    if (std::ranges::find(_contexts, context.Id, &EvaluationContext::Id) != _contexts.end()) {
-        throw std::invalid_argument("Context is existing.");
-    }
-    std::set<int> ids;
-    for (const RuleSet* rules : context.Rules) {
-        if (!ids.insert(rules->Id).second) throw std::invalid_argument("RuleSets contains this ruleSet.");
-        record({static_cast<double>(rules->Id), static_cast<double>(rules->MatchType)});
-    }
-    record({static_cast<double>(context.Id), static_cast<double>(context.Factors)});
-    _contexts.push_back(std::move(context));
+EvaluationContext& StandardMathConfig::addContext(EvaluationContext context) {
+    record(static_cast<double>(context.Factors));
+    return _contexts.emplace_back(std::move(context));
 }
 
 void StandardMathConfig::record(std::string_view text) {
     for (char c : text) _checksum = (_checksum ^ static_cast<unsigned char>(c)) * 0x100000001b3;
-    record({static_cast<double>(text.size())});
+    record(static_cast<double>(text.size()));
 }
 
-void StandardMathConfig::record(std::initializer_list<double> numbers) {
-    for (double number : numbers) _checksum = (_checksum ^ std::bit_cast<std::uint64_t>(number)) * 0x100000001b3;
-}
-
-EvaluationContext& StandardMathConfig::context(int id) {
-    auto at = std::ranges::find(_contexts, id, &EvaluationContext::Id);
-    if (at == _contexts.end()) throw std::invalid_argument("Context is not existing.");
-    return *at;
+void StandardMathConfig::record(double number) {
+    _checksum = (_checksum ^ std::bit_cast<std::uint64_t>(number)) * 0x100000001b3;
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -16,6 +16,7 @@ public:
 
     ReelSymbolData(ReelView& reel, int stop, SlotSymbol& symbol);
     SymbolView& View();  // made when the stop first comes into sight, or when somebody asks for it
+    bool hasView() const { return _view.get() != nullptr; }
 
 private:
     friend class ReelView;

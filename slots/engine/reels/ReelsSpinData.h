@@ -31,4 +31,11 @@ struct ReelsSpinData {
 // One for each reel, by its index.
 using ReelsSpinProfile = std::vector<ReelsSpinData>;
 
+// Where one reel of a spin is to stop. Those that aren't named don't turn.
+struct ReelStop {
+    int Reel;
+    int Stop;
+    bool Anticipates = false;  // turns longer, since a feature is near
+};
+
 }  // namespace Kelvra::Pyxa::Slots

@@ -35,22 +35,20 @@ bool SlotReelsGroupController::IsSpinning() const {
     return std::ranges::any_of(ReelControllers, [](const auto& reel) { return !reel->IsIdle(); });
 }
 
-OperationPtr SlotReelsGroupController::spin(SlotEvaluationData::Reels reelsData, SpinDirection direction) {
+OperationPtr SlotReelsGroupController::spin(std::vector<ReelStop> stops, SpinDirection direction) {
     if (!object().activeInHierarchy()) {
-        for (const auto& data : reelsData)
-            getReelByIndex(data->Reel().Index).ShowSymbolsByStopIndex(data->TargetStop());
+        for (const ReelStop& stop : stops) getReelByIndex(stop.Reel).ShowSymbolsByStopIndex(stop.Stop);
     }
-    return present(*this, "spin", spinAll(std::move(reelsData), direction));
+    return present(*this, "spin", spinAll(std::move(stops), direction));
 }
 
-Routine SlotReelsGroupController::spinAll(SlotEvaluationData::Reels reelsData, SpinDirection direction) {
+Routine SlotReelsGroupController::spinAll(std::vector<ReelStop> stops, SpinDirection direction) {
     if (IsSpinning()) co_await until([this] { return !IsSpinning(); });
     onReelsSpinBegin();
     _isForceStop = false;
     std::vector<OperationPtr> spins;
-    for (std::size_t i = 0; i < reelsData.size(); i++) {
-        if (!reelsData[i]->IsLocked) spins.push_back(present(*this, "spin", spinOne(reelsData, i, direction)));
-    }
+    for (std::size_t i = 0; i < stops.size(); i++)
+        spins.push_back(present(*this, "spin", spinOne(stops, i, direction)));
     for (const OperationPtr& spin : spins) co_await spin;
     onReelsSpinComplete();
 }
@@ -65,18 +63,16 @@ Routine SlotReelsGroupController::speedUp(SlotReelController& reel, int targetSt
     onReelSpinning(reel);
 }
 
-Routine SlotReelsGroupController::spinOne(SlotEvaluationData::Reels reelsData, std::size_t place,
+Routine SlotReelsGroupController::spinOne(std::vector<ReelStop> stops, std::size_t place,
                                             SpinDirection direction) {
-    const ReelEvaluationData& data = *reelsData[place];
-    const int index = data.Reel().Index;
-    const bool anticipates = data.Anticipation;
+    const auto [index, target, anticipates] = stops[place];
     SlotReelController& reel = getReelByIndex(index);
     const ReelsSpinData timing = GetCurrentReelSpinProfile().at(static_cast<std::size_t>(index));
     const Spinning spinning{reel};
-    co_await speedUp(reel, data.TargetStop(), timing, direction);
+    co_await speedUp(reel, target, timing, direction);
 
     double due = now() + timing.SpinningDuration;
-    co_await until([&] { return canStop(reelsData, index) || (SkipAnticipation && _isForceStop); });
+    co_await until([&] { return canStop(stops, place) || (SkipAnticipation && _isForceStop); });
     if (anticipates) {
         onAnticipationStart(reel);
         due = now() + timing.AnticipationDuration;
@@ -91,11 +87,10 @@ Routine SlotReelsGroupController::spinOne(SlotEvaluationData::Reels reelsData, s
 }
 
 // From the first reel that anticipates on, each waits until the one before it rests.
-bool SlotReelsGroupController::canStop(const SlotEvaluationData::Reels& reelsData, int index) const {
-    if (index == 0) return true;
-    const auto upToThis = std::span(reelsData).first(static_cast<std::size_t>(index) + 1);
-    const bool isHeld = std::ranges::any_of(upToThis, [](const auto& data) { return data->Anticipation; });
-    return !isHeld || getReelByIndex(index - 1).IsIdle();
+bool SlotReelsGroupController::canStop(const std::vector<ReelStop>& stops, std::size_t place) const {
+    if (place == 0) return true;
+    const bool isHeld = std::ranges::any_of(std::span(stops).first(place + 1), &ReelStop::Anticipates);
+    return !isHeld || getReelByIndex(stops[place - 1].Reel).IsIdle();
 }
 
 OperationPtr SlotReelsGroupController::processReelSpin(SlotReelController& reel, int targetStop,
@@ -120,13 +115,6 @@ const ReelsSpinProfile& SlotReelsGroupController::GetCurrentReelSpinProfile() co
 
 float SlotReelsGroupController::AnticipationDuration(int index) const {
     return GetCurrentReelSpinProfile().at(static_cast<std::size_t>(index)).AnticipationDuration;
-}
-
-void SlotReelsGroupController::checkModifiedStripsAndRedraw(const SlotEvaluationData::Reels& reelsData,
-                                                              bool updateDisplayedSymbols) {
-    for (const auto& data : reelsData) {
-        getReelByIndex(data->Reel().Index).View->modifyStrip(data->Strip(), updateDisplayedSymbols);
-    }
 }
 
 void SlotReelsGroupController::darkenReelsBackground() {

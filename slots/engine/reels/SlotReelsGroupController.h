@@ -2,7 +2,6 @@
 #include <functional>
 #include <optional>
 
-#include "slots/engine/evaluation/SlotEvaluationData.h"
 #include "slots/engine/reels/SlotReelController.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -32,7 +31,7 @@ public:
     void SetInitialSymbols(const std::vector<int>& stops);
 
     // Done when all reels rest. A spin that is asked for too early begins when the last one has ended.
-    OperationPtr spin(SlotEvaluationData::Reels reelsData, SpinDirection direction = SpinDirection::DOWN);
+    OperationPtr spin(std::vector<ReelStop> stops, SpinDirection direction = SpinDirection::DOWN);
     // One reel on its own, as for a nudge or a bonus wheel.
     OperationPtr processReelSpin(SlotReelController& reel, int targetStop, const ReelsSpinData& timing,
                                  SpinDirection direction);
@@ -47,9 +46,6 @@ public:
     void OverrideReelSpinProfile(ReelsSpinProfile profile) { _profileOverride = std::move(profile); }
     void ResetReelSpinProfile() { _profileOverride.reset(); }
 
-    // After an evaluation has changed strips. What is in sight may stay until it scrolls away.
-    void checkModifiedStripsAndRedraw(const SlotEvaluationData::Reels& reelsData, bool updateDisplayedSymbols);
-
     void darkenReelsBackground();
     void resetReelsBackgroundColor();
 
@@ -59,11 +55,11 @@ public:
     void ForEachSymbolInCurrentDisplayed(const Action& action, const Predicate& predicate = {}) const;
 
 private:
-    Routine spinAll(SlotEvaluationData::Reels reelsData, SpinDirection direction);
-    Routine spinOne(SlotEvaluationData::Reels reelsData, std::size_t place, SpinDirection direction);
+    Routine spinAll(std::vector<ReelStop> stops, SpinDirection direction);
+    Routine spinOne(std::vector<ReelStop> stops, std::size_t place, SpinDirection direction);
     Routine spinAlone(SlotReelController& reel, int targetStop, ReelsSpinData timing, SpinDirection direction);
     Routine speedUp(SlotReelController& reel, int targetStop, ReelsSpinData timing, SpinDirection direction);
-    bool canStop(const SlotEvaluationData::Reels& reelsData, int index) const;
+    bool canStop(const std::vector<ReelStop>& stops, std::size_t place) const;
 
     void onGaffingPressed(Button& button);
     Routine ProcessGaffing(SlotReelController& reel, Button& held, SpinDirection direction);

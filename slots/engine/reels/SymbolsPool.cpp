@@ -26,6 +26,7 @@ SymbolView& SymbolsPool::get(const SlotSymbol& symbol) {
     auto& views = idleViews(symbol);
     SymbolView& view = *views.back();
     views.pop_back();
+    for (const Write& write : Writers) write(view, symbol);
     return view;
 }
 

@@ -16,6 +16,10 @@ public:
     explicit SymbolsPool(Build build) : _build(std::move(build)) {}
 
     SymbolView& get(const SlotSymbol& symbol);
+
+    // What machines write on symbols, such as the worth of a coin. Coins of all values share their views.
+    using Write = std::function<void(SymbolView& view, const SlotSymbol& symbol)>;
+    std::vector<Write> Writers;
     void add(const SlotSymbol& symbol, SymbolView& symbolView);
     const SymbolView& example(const SlotSymbol& symbol);  // to see how large they are
 

@@ -53,6 +53,7 @@ void WinControllerDefault::playWinLinesOneByOne(std::vector<WinData>, SlotPlayPa
 }
 
 OperationPtr WinControllerDefault::reset() {
+    onReset();
     return present(*this, "reset", resetImpl_co());
 }
 

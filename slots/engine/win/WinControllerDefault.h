@@ -15,6 +15,7 @@ public:
     bool enableSymbolsDarkening = true;
 
     Event<const WinData&> onPlayWinLineBefore, onPlayWinLineAfter;
+    Event<> onReset;
 
     OperationPtr playWinLines(const std::vector<WinData>& wins);  // together
     OperationPtr playWinLine(const WinData& win);

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/engine/evaluation/SlotEvaluationData.h"
+#include "slots/engine/rules/Spin.h"
 
 namespace Kelvra::Pyxa::Slots {
 

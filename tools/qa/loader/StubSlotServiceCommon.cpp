@@ -30,8 +30,13 @@ void StubSlotServiceCommon::setCredits(std::int64_t credits, ChangeType type) {
 
 void StubSlotServiceCommon::beginGame(std::shared_ptr<ISlotGameResult> game) {
     endGame();
-    _game = std::move(game);
+    changeGame(std::move(game));
     setCredits(_credits - _game->Wager, ChangeType::Instant);
+}
+
+void StubSlotServiceCommon::changeGame(std::shared_ptr<ISlotGameResult> game) {
+    _game = std::move(game);
+    if (_progress && !_game->Progress.text.empty()) _progress->PostJsonData(_game->Game, _game->Progress.text);
 }
 
 void StubSlotServiceCommon::endGame() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/session/PlayerSignals.h"
 #include "core/injection/Inject.h"
+#include "slots/services/ISlotProgressService.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
@@ -39,7 +40,7 @@ public:
     std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return {}; }
 
     void beginGame(std::shared_ptr<ISlotGameResult> game) override;
-    void changeGame(std::shared_ptr<ISlotGameResult> game) override { _game = std::move(game); }
+    void changeGame(std::shared_ptr<ISlotGameResult> game) override;
     void endGame() override;
     void beginSpin(const ISlotEvaluationData&) override {}
     void endSpin(const ISlotEvaluationData&) override {}
@@ -51,6 +52,7 @@ private:
     void setCredits(std::int64_t credits, ChangeType type);
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
+    Inject<ISlotProgressService> _progress{this, InjectionObligationType::Optional};
     std::int64_t _credits = startingCredits;
     std::int64_t _lastWager = 0;  // the next machine begins with it
     ISlotGame* _currentSlotGame = nullptr;

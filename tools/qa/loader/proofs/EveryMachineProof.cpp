@@ -21,9 +21,9 @@ struct Machines : PlayedMachine {
 };
 
 TEST_F(Machines, PlayAllTheirPresetsAndRandomGames) {
-    for (const auto& title : Slots::titles()) {
-        SCOPED_TRACE(title.Name);
-        enter(title.Name);
+    for (const Slots::MachineEntry* title : Slots::titles()) {
+        SCOPED_TRACE(title->Name);
+        enter(title->Name);
         for (const std::string& preset : loader.Current()->getGaffs()) {
             SCOPED_TRACE(preset);
             playOne([&] { loader.Current()->playGaff(preset); });
@@ -34,11 +34,11 @@ TEST_F(Machines, PlayAllTheirPresetsAndRandomGames) {
 }
 
 TEST_F(Machines, OpenWithinASecond) {
-    for (const auto& title : Slots::titles()) {
+    for (const Slots::MachineEntry* title : Slots::titles()) {
         const auto start = std::chrono::steady_clock::now();
-        enter(title.Name);
+        enter(title->Name);
         run.picture();
-        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1)) << title.Name;
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1)) << title->Name;
         loader.leave();
     }
 }

@@ -8,6 +8,8 @@
 
 namespace Kelvra::Pyxa {
 
+using Slots::SlotGameController;
+
 // Plays machines as a person does who is in a hurry.
 struct PlayedMachine : testing::Test {
     static constexpr std::uint64_t seed = 1;  // any other plays other games
@@ -41,20 +43,17 @@ struct PlayedMachine : testing::Test {
     }
     std::int64_t lastWin() const {
         std::int64_t win = 0;
-        for (const auto& spin : loader.Current()->Game()->Evaluation().getCurrentEvaluationResults())
-            win += spin->TotalWin();
+        for (const auto& spin : loader.Current()->Game()->rules().game()) win += spin->TotalWin();
         return win;
     }
-    // Whether the reels show, and go on to show, the strips that the last spin was evaluated on.
+    // Whether the reels show what the last spin was decided to show.
     void expectReelsShowLastSpin() {
-        const auto& reels = *loader.Current()->Game()->ReelsGroupDefault;
-        const auto& spin = *loader.Current()->Game()->Evaluation().getCurrentEvaluationResults().back();
-        for (const auto& data : spin.ReelsData()) {
-            const auto& reel = reels.getReelByIndex(data->Reel().Index);
-            for (const auto& symbol : reel.View->Strip()) {
-                EXPECT_EQ(symbol->Symbol, data->Strip()[static_cast<std::size_t>(symbol->Stop)]);
-            }
-            EXPECT_EQ(reel.getCurrentDisplayedSymbols(), reel.View->getSymbolsByOffsets(data->Reel().Offsets));
+        const SlotGameController& game = *loader.Current()->Game();
+        const Slots::Spin& spin = *game.rules().game().back();
+        for (std::size_t i = 0; i < spin.Reels.size(); i++) {
+            const auto shown = game.Reels().ReelControllers[i]->getCurrentDisplayedSymbols();
+            for (std::size_t row = 0; row < shown.size(); row++)
+                EXPECT_EQ(shown[row]->Symbol, spin.Reels[i].Symbols()[row]) << "reel " << i;
         }
     }
     // Whether one game has been played since, its bet taken once and its win paid once and told to the player.

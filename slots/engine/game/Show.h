@@ -1,0 +1,45 @@
+#pragma once
+#include "slots/engine/game/SlotGameController.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// The show of one part of a machine. It plays what the part's rule has decided, and decides nothing itself. The game
+// gives it its turns in each spin, after the shows of the parts that stand before it in the machine's file:
+//
+//     begin      before the reels turn
+//     land       a reel has stopped
+//     settle     all reels rest, and nothing is paid yet
+//     collect    the wins on lines have been shown; a press cuts short what is shown here
+//     play       the great scenes: wheels, boards
+//     leave, enter   its mode is over, or the next spin is the first one in it
+//     rest       after all shows: what the machine keeps looks as the spin has left it
+//
+// A show that breaks off is never resumed: `breakOff` leaves the screen as it was before the game.
+class Show : public Component {
+public:
+    Show(SlotGameController& game, const Part& part) : Part(part.Number), _game(game) {}
+
+    const std::size_t Part;  // whose decisions it plays
+
+    virtual void arrive() {}   // the player has come
+    virtual void refresh() {}  // between games, also when the player has changed the bet
+    // Where the reel stops at first, if it isn't where the spin has it.
+    virtual std::optional<int> landsAt(const Spin&, std::size_t) const { return {}; }
+    virtual Routine begin(const Spin&) { co_return; }
+    virtual void land(const Spin&, SlotReelController&) {}
+    virtual Routine settle(const Spin&) { co_return; }
+    virtual Routine collect(const Spin&) { co_return; }
+    virtual Routine play(const Spin&) { co_return; }
+    virtual Routine leave(const Spin&) { co_return; }
+    virtual Routine enter(const Spin&) { co_return; }
+    virtual void rest(const Spin&) {}
+    virtual void breakOff() {}
+
+protected:
+    SlotGameController& game() const { return _game; }
+
+private:
+    SlotGameController& _game;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

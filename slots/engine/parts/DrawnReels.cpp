@@ -1,0 +1,43 @@
+#include "slots/engine/parts/DrawnReels.h"
+
+#include "slots/engine/rules/During.h"
+#include "slots/engine/rules/FixedDraw.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class DrawnReelsRule : public Part {
+public:
+    DrawnReelsRule(Rules& rules, const DrawnReels& options)
+        : Part(rules, options.Name), _in(rules, options.In), _sets(rules, rules.Tables.weightedWords(options.Sets)) {}
+
+    void join(Order& order) override {
+        _in.connect();
+        for (std::string_view name : _sets.Values()) _rules.Tables.reels(name == "base" ? "" : name);
+        order.at<&DrawnReelsRule::draw>(Step::Begin, *this);
+    }
+    std::vector<std::string> cheats() const override {
+        return _sets.cheats([](std::string_view name) { return name; });
+    }
+    void force(std::string_view name) override {
+        _sets.fix([name](std::string_view set) { return set == name; });
+    }
+
+private:
+    void draw(Spin& spin) {
+        if (!_in(spin)) return;
+        const std::string_view name = _sets.draw();
+        _rules.playOn(*_rules.Tables.reels(name == "base" ? "" : name));
+    }
+
+    During _in;
+    FixedDraw<std::string_view> _sets;
+};
+
+}  // namespace
+
+Part* DrawnReels::make(Rules& rules) const {
+    return new DrawnReelsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

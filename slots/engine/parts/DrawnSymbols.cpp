@@ -1,0 +1,68 @@
+#include "slots/engine/parts/DrawnSymbols.h"
+
+#include <algorithm>
+
+#include "slots/engine/rules/During.h"
+#include "slots/engine/rules/FixedDraw.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class DrawnSymbolsRule : public Part {
+public:
+    DrawnSymbolsRule(Rules& rules, const DrawnSymbols& options)
+        : Part(rules, options.Name),
+          _places(rules.Tables.symbols(options.Places)),
+          _in(rules, options.In),
+          _isShared(options.IsShared),
+          _symbols(rules, rules.Tables.weightedSymbols(options.Draws)) {
+        rules.Tables.record(_isShared);
+        for (Symbol place : _places) rules.Tables.record(place->Kind);
+    }
+
+    void join(Order& order) override {
+        _in.connect();
+        order.at<&DrawnSymbolsRule::draw>(Step::Values, *this);
+    }
+
+    std::vector<std::string> cheats() const override {
+        return _symbols.cheats([](Symbol symbol) { return symbol->Name; });
+    }
+    void force(std::string_view name) override {
+        _symbols.fix([name](Symbol symbol) { return symbol->Name == name; });
+    }
+
+    Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override {
+        return isPlace(symbol) && _in(spin) ? _symbols.any(random) : symbol;
+    }
+
+private:
+    bool isPlace(Symbol symbol) const { return std::ranges::find(_places, symbol) != _places.end(); }
+
+    void draw(Spin& spin) {
+        if (!_in(spin)) return;
+        Symbol shared = nullptr;
+        for (SpunReel& reel : spin.Reels) {
+            if (reel.IsHeld || std::ranges::none_of(_places, [&](Symbol place) { return reel.shows(place); })) continue;
+            for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
+                if (!isPlace(reel.Symbols()[row])) continue;
+                const Symbol drawn = shared ? shared : _symbols.draw();
+                reel.replace(row, drawn);
+                if (_isShared) shared = drawn;
+            }
+        }
+    }
+
+    const std::vector<Symbol> _places;
+    During _in;
+    const bool _isShared;
+    FixedDraw<Symbol> _symbols;
+};
+
+}  // namespace
+
+Part* DrawnSymbols::make(Rules& rules) const {
+    return new DrawnSymbolsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

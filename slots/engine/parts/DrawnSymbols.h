@@ -1,0 +1,20 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// A placeholder on the strips stands for a symbol that is drawn when it lands: a wild of some strength, a mystery.
+struct DrawnSymbols {
+    std::string_view Name = "DrawnSymbols";
+    std::string_view Places;  // the placeholders
+    std::string_view Draws;   // "W:63 W2:10 W50:1"
+    std::string_view In;      // see During
+    bool IsShared = false;    // one draw for all that land together
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,22 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// A tower of drums above the machine makes offers: what its drums show together, times what the topmost one shows. The
+// player takes one, or has the tower turn again for the next. The last one is theirs.
+struct DrumOffers {
+    std::string_view Name = "DrumOffers";
+    std::string_view When;       // see Trigger
+    std::string_view Drums;      // the name of reels, from the lowest drum up
+    std::string_view LastDrums;  // the same for the last offer
+    int Offers = 3;
+    std::string_view WorthTaking;  // from so many bets on, by the offers left: "24 37 46"
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,24 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// Spins that cost nothing, played at the bet that won them. Free spins may win more of them.
+struct FreeSpins {
+    std::string_view Name = "FreeSpins";
+    std::string_view When;           // see Trigger; open: only another part wins them
+    std::string_view Count = "10";   // or by the number of the symbols: "3:8 4:12 5:16"
+    std::string_view More = "same";  // that free spins win again, written like Count; "none"
+    bool ForEachLine = false;        // that the symbols are on
+    std::string_view Reels;          // other ones; of several, "gold:20 silver:37", each free spin draws its own
+    // How many times the wins on the reels are paid: always as often, as each spin draws, or more with each spin.
+    double Times = 1;
+    std::string_view TimesDrawn, TimesRising;
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

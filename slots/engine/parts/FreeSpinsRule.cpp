@@ -1,0 +1,95 @@
+#include "slots/engine/parts/FreeSpinsRule.h"
+
+#include "slots/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+Part* FreeSpins::make(Rules& rules) const {
+    return new FreeSpinsRule(rules, *this);
+}
+
+FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
+    : Deciding(rules, options.Name),
+      When(rules, options.When),
+      _counts(readCounts(options.Count)),
+      _more(options.More == "same" ? _counts : readCounts(options.More)),
+      _reelNames(rules.Tables.weightedWords(options.Reels)),
+      _isForEachLine(options.ForEachLine),
+      _times(options.Times),
+      _timesDrawn(rules, options.TimesDrawn),
+      _timesRising(rules.Tables.weightedNumbers(options.TimesRising)) {
+    rules.Tables.record(_times);
+    rules.Tables.record(_isForEachLine);
+}
+
+FreeSpinsRule::Counts FreeSpinsRule::readCounts(std::string_view text) const {
+    Counts counts;
+    if (text == "none") return counts;
+    for (std::string_view word : split(text)) {
+        const auto [symbols, spins] = divide(word, ':');
+        spins.empty() ? counts[0] = wholeNumber(word) : counts[wholeNumber(symbols)] = wholeNumber(spins);
+    }
+    for (const auto& [symbols, spins] : counts) {
+        _rules.Tables.record(symbols);
+        _rules.Tables.record(spins);
+    }
+    return counts;
+}
+
+void FreeSpinsRule::prepare() {
+    for (std::string_view name : _reelNames.Values) _reels.push_back(_rules.Tables.reels(name == "base" ? "" : name));
+    if (_reels.empty()) _reels.push_back(_rules.Tables.reels(""));
+    _mode = _rules.addMode(Name, *_reels.front());
+}
+
+void FreeSpinsRule::join(Order& order) {
+    if (_reels.size() > 1) order.at<&FreeSpinsRule::begin>(Step::Begin, *this);
+    if (_times != 1 || _timesDrawn.size() > 0 || !_timesRising.Values.empty())
+        order.at<&FreeSpinsRule::multiply>(Step::Factors, *this);
+    order.at<&FreeSpinsRule::count>(Step::Modes, *this);
+}
+
+void FreeSpinsRule::begin(Spin&) {
+    if (_rules.isPlaying(*this)) _rules.playOn(*_reels[static_cast<std::size_t>(_rules.draw(_reelNames.Weights))]);
+}
+
+void FreeSpinsRule::multiply(Spin& spin) {
+    if (!_rules.isPlaying(*this)) return;
+    double times = _times;
+    if (_timesDrawn.size() > 0) times *= _timesDrawn[_timesDrawn.draw()].Factor;
+    const std::vector<double>& rising = _timesRising.Values;
+    if (!rising.empty()) times *= rising[std::min(static_cast<std::size_t>(_played), rising.size() - 1)];
+    decide(spin).Times = times;
+    for (Combo& combo : spin.ReelsCombos()) combo.Factor *= times;
+}
+
+int FreeSpinsRule::triggered(const Spin& spin, const Counts& counts) const {
+    if (!_isForEachLine) return spinsFor(When.count(spin), counts);
+    int spins = 0;
+    for (int symbols : When.counts(spin)) spins += spinsFor(symbols, counts);
+    return spins;
+}
+
+int FreeSpinsRule::spinsFor(int symbols, const Counts& counts) {
+    if (symbols == 0 || counts.empty()) return 0;
+    const auto found = counts.find(symbols);
+    return found != counts.end() ? found->second : counts.begin()->first == 0 ? counts.begin()->second : 0;
+}
+
+void FreeSpinsRule::count(Spin& spin) {
+    const bool isPlayed = _rules.isPlaying(*this) && spin.Modes.back().Part == Number;
+    const int won = std::exchange(_awarded, 0) + triggered(spin, isPlayed ? _more : _counts);
+    if (!isPlayed && won == 0) return;
+    FreeSpinsPlayed& played = decide(spin);
+    if (_left == 0) {
+        _played = 0;
+        _rules.queue(spin, *this, _mode);
+    }
+    _left += won - isPlayed;
+    _played += isPlayed;
+    played.Won = won;
+    played.Left = _left;
+    if (_left == 0) _rules.end(*this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,55 @@
+#pragma once
+#include <map>
+
+#include "slots/engine/parts/FreeSpins.h"
+#include "slots/engine/rules/Prizes.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+struct FreeSpinsPlayed : Decision {
+    int Won = 0;       // by this spin
+    int Left = 0;      // after it
+    double Times = 1;  // its wins are paid
+
+    void members(engine::Members& m) override { m("Won", Won)("Left", Left)("Times", Times); }
+};
+
+class FreeSpinsRule : public Deciding<FreeSpinsPlayed> {
+public:
+    FreeSpinsRule(Rules& rules, const FreeSpins& options);
+
+    const Trigger When;
+
+    void prepare() override;
+    void join(Order& order) override;
+    void award(Spin&, int count) override { _awarded += count; }
+    std::vector<std::string> cheats() const override { return _timesDrawn.cheats(); }
+    void force(std::string_view times) override { _timesDrawn.fix(times); }
+    std::string_view bonusGame() const override { return "free_games"; }
+    void show(SlotGameController& game) override;
+
+private:
+    using Counts = std::map<int, int>;  // by the number of symbols; by 0 for any
+    Counts readCounts(std::string_view text) const;
+    int triggered(const Spin& spin, const Counts& counts) const;
+    static int spinsFor(int symbols, const Counts& counts);
+
+    void begin(Spin& spin);
+    void multiply(Spin& spin);
+    void count(Spin& spin);
+
+    const Counts _counts, _more;
+    const WeightedValues<std::string_view> _reelNames;
+    const bool _isForEachLine;
+    const double _times;
+    Prizes _timesDrawn;
+    const WeightedValues<double> _timesRising;
+    std::vector<const SlotReelsSet*> _reels;
+    std::size_t _mode = 0;
+    int _left = 0;
+    int _played = 0;
+    int _awarded = 0;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,153 @@
+#include "core/ui/Skin.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/dress/MultiplierSign.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/parts/FreeSpinsRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+using ::Pyxa::Slot::reelsWindow;
+
+constexpr Vec2 screen{1280, 720};
+constexpr Color dusk{0.78F, 0.7F, 0.9F, 1};  // over the place where free spins are played
+constexpr float announced = 1.5F;            // seconds
+
+// Announces free spins, counts them beside the reels, lets the machine stand in another light meanwhile, and tells what
+// they have won together.
+class FreeSpinsShow : public Show {
+public:
+    FreeSpinsShow(SlotGameController& game, FreeSpinsRule& rule) : Show(game, rule), _rule(rule) {
+        SceneObject& machine = game.object();
+        addPlace(machine);
+        addCounter(machine);
+        addPopUp(machine);
+        _total = addWinPopUp(machine, reelsWindow.center(), game.Look.Main);
+        _total->CountingDuration = 1;
+        _times = addMultiplierSign(machine, game.Look.Main);
+    }
+
+    Routine begin(const Spin& spin) override {
+        const FreeSpinsPlayed* played = _rule.in(spin);
+        if (!isPlayed(spin) || !played) co_return;
+        _left->setText(std::to_string(played->Left - played->Won));
+        _times->show(static_cast<int>(played->Times));
+    }
+
+    // The symbols that have won them shine; more of them are told at once.
+    Routine play(const Spin& spin) override {
+        const FreeSpinsPlayed* played = _rule.in(spin);
+        if (!played || played->Won == 0) co_return;
+        if (const Combo* trigger = _rule.When.in(spin)) {
+            game().play("free_spins_trigger");
+            co_await game().showWin(*trigger);
+            co_await game().clearWins();
+        }
+        if (!isPlayed(spin)) co_return;
+        co_await announce("+" + std::to_string(played->Won));
+        _left->setText(std::to_string(played->Left));
+    }
+
+    Routine enter(const Spin& spin) override {
+        const FreeSpinsPlayed* played = _rule.in(spin);
+        _isOn = true;
+        _wonBefore = game().counted();
+        game().startMusic(game().Look.FreeGameMusic);
+        _left->setText(played ? std::to_string(played->Left) : "");
+        for (const auto& widget : {_counter, _place}) widget->appear();
+        setPaper(true);
+        if (played) co_await announce(std::to_string(played->Left));
+    }
+
+    Routine leave(const Spin&) override {
+        if (const std::int64_t won = game().counted() - _wonBefore; won > 0) co_await _total->Tell(won, game());
+        finish();
+    }
+
+    void breakOff() override {
+        for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
+        if (_isOn) finish();
+    }
+
+private:
+    bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
+
+    void finish() {
+        _isOn = false;
+        for (const auto& widget : {_counter, _place}) widget->disappear();
+        _times->show(0);
+        setPaper(false);
+        game().endMusic();
+    }
+
+    Routine announce(std::string spins) {
+        game().play("window_open");
+        _won->setText(spins);
+        _popUp->object().setActive(true);
+        co_await _popUp->show();
+        co_await seconds(announced);
+        co_await _popUp->hide();
+        _popUp->object().setActive(false);
+    }
+
+    void setPaper(bool isFree) {
+        const SlotThinConfigAsset& look = game().Look;
+        if (look.FreeGamePaper.empty() || !look.Art.empty()) return;
+        if (!_freePaper) {
+            _basePaper = game().BaseReels->getReelByIndex(0).View->reelBackground->picture;
+            _freePaper = drawReelBackground(*game().BaseReels, look.FreeGamePaper);
+        }
+        for (const auto& reel : game().BaseReels->ReelControllers)
+            reel->View->SetBackground(isFree ? _freePaper : _basePaper);
+    }
+
+    void addPlace(SceneObject& machine) {
+        SceneObject& place = Skin::addObject(machine, "FreeSpinsBackground", {}, screen);
+        place.add<Canvas>(-99);
+        addPicture(place, game().Look.Background, {{"main", game().Look.FreeGameMain}}).color = dusk;
+        _place = place.add<GameWidget>();
+        place.setActive(false);
+    }
+
+    void addCounter(SceneObject& machine) {
+        const float beside = (screen.x / 2 + reelsWindow.x + reelsWindow.width + 36) / 2;
+        SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", {beside, 150}, {136, 132});
+        addPicture(counter, "counter", {{"main", game().Look.Main}});
+        Skin::addText(counter, "FREE SPINS", {0, 42}, {112, 30}, Skin::plain(20));
+        _left = Skin::addText(counter, "", {0, -12}, {96, 73}, Skin::golden(56));
+        _counter = counter.add<GameWidget>();
+        counter.setActive(false);
+    }
+
+    void addPopUp(SceneObject& machine) {
+        SceneObject& popUp = Skin::addObject(machine, "FreeSpinsTriggerPopUp", reelsWindow.center(), {700, 350});
+        popUp.add<Canvas>(200);
+        addPicture(popUp, "banner", {{"main", game().Look.Main}});
+        Skin::addText(popUp, "YOU WIN", {0, 100}, {660, 57}, Skin::golden(44));
+        _won = Skin::addText(popUp, "", {0, 14}, {660, 195}, Skin::golden(150));
+        Skin::addText(popUp, "FREE SPINS", {0, -88}, {660, 86}, Skin::golden(66));
+        _popUp = popUp.add<GameWidget>();
+        popUp.setActive(false);
+    }
+
+    const FreeSpinsRule& _rule;
+    Ref<GameWidget> _place, _counter, _popUp;
+    Ref<WinPopUp> _total;
+    Ref<MultiplierSign> _times;
+    Ref<Label> _left, _won;
+    PicturePtr _basePaper, _freePaper;
+    std::int64_t _wonBefore = 0;
+    bool _isOn = false;
+};
+
+}  // namespace
+
+void FreeSpinsRule::show(SlotGameController& game) {
+    game.addShow<FreeSpinsShow>(*this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

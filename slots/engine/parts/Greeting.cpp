@@ -1,0 +1,67 @@
+#include "slots/engine/parts/Greeting.h"
+
+#include "slots/engine/game/Show.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class GreetingRule : public Part {
+public:
+    GreetingRule(Rules& rules, const Greeting& options)
+        : Part(rules, options.Name), Symbols(rules.Tables.symbols(options.Symbols)), After(options.After) {}
+
+    const std::vector<Symbol> Symbols;
+    const double After;
+
+    void join(Order&) override {}
+    bool followsFromStops() const override { return true; }
+    void show(SlotGameController& game) override;
+};
+
+class GreetingShow : public Show {
+public:
+    GreetingShow(SlotGameController& game, GreetingRule& rule) : Show(game, rule), _rule(rule) {}
+
+    void arrive() override { _greeting = start(greet()); }
+    Routine begin(const Spin&) override {
+        breakOff();
+        co_return;
+    }
+    void breakOff() override {
+        if (!_greeting.isRunning()) return;
+        _greeting.stop();
+        _jingle.Stop();
+        forEachDancer([](ReelSymbolData& symbol) { symbol.View().Animator->reset(); });
+    }
+
+private:
+    Routine greet() {
+        co_await seconds(_rule.After);
+        _jingle = game().play("machine_intro");
+        std::vector<OperationPtr> dances;
+        forEachDancer([&](ReelSymbolData& symbol) { dances.push_back(symbol.View().Animator->play()); });
+        for (const OperationPtr& dance : dances) co_await dance;
+        forEachDancer([](ReelSymbolData& symbol) { symbol.View().Animator->reset(); });
+    }
+    void forEachDancer(const SlotReelsGroupController::Action& action) const {
+        game().Reels().ForEachSymbolInCurrentDisplayed(action, [this](const SlotSymbol& shown) {
+            return std::ranges::any_of(_rule.Symbols, [&](Symbol symbol) { return *symbol == shown; });
+        });
+    }
+
+    const GreetingRule& _rule;
+    RoutineHandle _greeting;
+    AudioHandler _jingle;
+};
+
+}  // namespace
+
+void GreetingRule::show(SlotGameController& game) {
+    game.addShow<GreetingShow>(*this);
+}
+
+Part* Greeting::make(Rules& rules) const {
+    return new GreetingRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

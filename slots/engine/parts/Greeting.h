@@ -1,0 +1,18 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// Some symbols dance to a jingle when the player comes. Whoever plays at once ends it.
+struct Greeting {
+    std::string_view Name = "Greeting";
+    std::string_view Symbols;
+    double After = 1.5;  // seconds
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,91 @@
+#include "slots/engine/parts/HeldReels.h"
+
+#include <algorithm>
+
+#include "slots/engine/dress/MachineDress.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr int turning = -1;
+
+class HeldReelsRule : public Part {
+public:
+    HeldReelsRule(Rules& rules, const HeldReels& options)
+        : Part(rules, options.Name),
+          _symbol(rules.Tables.symbol(options.Symbol)),
+          _stops(rules.Tables.reels("")->Reels.size(), turning) {}
+
+    bool isHeld(std::size_t reel) const { return _stops[reel] != turning; }
+    bool locksBet() const override {
+        return std::ranges::any_of(_stops, [](int stop) { return stop != turning; });
+    }
+
+    void join(Order& order) override {
+        order.at<&HeldReelsRule::hold>(Step::Strips, *this);
+        order.at<&HeldReelsRule::decide>(Step::Modes, *this);
+    }
+    void keptPerBet(engine::Members& m) override { m("HeldStops", _stops); }
+    void check() override {
+        const std::vector<SlotReel>& reels = _rules.Tables.reels("")->Reels;
+        _stops.resize(reels.size(), turning);
+        for (std::size_t reel = 0; reel < reels.size(); reel++) {
+            const bool isStop = _stops[reel] >= 0 && _stops[reel] < static_cast<int>(reels[reel].Strip().size());
+            if (!isStop || !isOnIt(reels[reel], _stops[reel])) _stops[reel] = turning;
+        }
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    bool isOnIt(const SlotReel& reel, int stop) const {
+        return reel.Strip()[static_cast<std::size_t>(stop)] == _symbol;
+    }
+    std::ptrdiff_t countHeld() const {
+        return std::ranges::count_if(_stops, [](int stop) { return stop != turning; });
+    }
+
+    void hold(Spin& spin) {
+        for (std::size_t reel = 0; reel < _stops.size(); reel++) {
+            if (isHeld(reel)) _rules.hold(spin, reel, _stops[reel]);
+        }
+    }
+    void decide(Spin& spin) {
+        const std::ptrdiff_t before = countHeld();
+        for (std::size_t reel = 0; reel < _stops.size(); reel++) {
+            const SpunReel& spun = spin.Reels[reel];
+            if (isOnIt(spun.Reel(), spun.Stop())) _stops[reel] = spun.Stop();
+        }
+        const std::ptrdiff_t now = countHeld();
+        if (now == before || now == std::ssize(_stops)) std::ranges::fill(_stops, turning);
+    }
+
+    const Symbol _symbol;
+    std::vector<int> _stops;  // by reel, of those that are held for the next game
+};
+
+// A frame closes round each reel that is held.
+class HeldReelsShow : public Show {
+public:
+    HeldReelsShow(SlotGameController& game, HeldReelsRule& rule) : Show(game, rule), _rule(rule) {
+        _frames = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+    }
+    void refresh() override {
+        for (std::size_t reel = 0; reel < _frames.size(); reel++) _frames[reel]->setActive(_rule.isHeld(reel));
+    }
+
+private:
+    const HeldReelsRule& _rule;
+    std::vector<Ref<SceneObject>> _frames;
+};
+
+}  // namespace
+
+void HeldReelsRule::show(SlotGameController& game) {
+    game.addShow<HeldReelsShow>(*this);
+}
+
+Part* HeldReels::make(Rules& rules) const {
+    return new HeldReelsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

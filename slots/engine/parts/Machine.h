@@ -1,0 +1,43 @@
+#pragma once
+#include "slots/engine/parts/DrawnReels.h"
+#include "slots/engine/parts/DrawnSymbols.h"
+#include "slots/engine/parts/DrumOffers.h"
+#include "slots/engine/parts/FreeSpins.h"
+#include "slots/engine/parts/Greeting.h"
+#include "slots/engine/parts/HeldReels.h"
+#include "slots/engine/parts/Meter.h"
+#include "slots/engine/parts/NearMisses.h"
+#include "slots/engine/parts/NudgedStacks.h"
+#include "slots/engine/parts/PickBoard.h"
+#include "slots/engine/parts/ReelGrounds.h"
+#include "slots/engine/parts/ReelPrizes.h"
+#include "slots/engine/parts/SpreadingWilds.h"
+#include "slots/engine/parts/StreakLadder.h"
+#include "slots/engine/parts/ValuedCoins.h"
+#include "slots/engine/parts/WelcomeSpins.h"
+#include "slots/engine/parts/Wheel.h"
+#include "slots/engine/parts/WildFactors.h"
+#include "slots/engine/rules/Machine.h"
+
+// All that a machine's file includes. Its name is the machine's, and the build finds it by itself:
+//
+//     // Five lines of sevens and bars. The one wild, which only the middle reel has, opens a board of three picks.
+//     MACHINE(Machine174, "Ribbon Row Sevens") {
+//         symbols("WILD SEVEN BAR BLANK");
+//         …
+//     }
+#define MACHINE(Id, Title)                                                                                         \
+    struct Id final : Kelvra::Pyxa::Slots::Machine {                                                               \
+        void describe() override;                                                                                  \
+    };                                                                                                             \
+    extern const Kelvra::Pyxa::Slots::MachineEntry entryOf##Id;                                                    \
+    const Kelvra::Pyxa::Slots::MachineEntry entryOf##Id{#Id, Title,                                                \
+                                                        []() -> Kelvra::Pyxa::Slots::Machine* { return new Id; }}; \
+    void Id::describe()
+
+// The same game as another machine's, with what differs.
+#define LIKE(Id)                                                \
+    extern const Kelvra::Pyxa::Slots::MachineEntry entryOf##Id; \
+    like(entryOf##Id)
+
+using namespace Kelvra::Pyxa::Slots;  // machines are written in the words of the engine

@@ -1,0 +1,54 @@
+#pragma once
+#include "slots/engine/parts/Meter.h"
+#include "slots/engine/parts/ValuedCoinsRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+class WheelRule;
+
+struct MeterFilled : Decision {
+    int Count = 0;  // with this spin, before a full meter begins anew
+    int Goal = 0;
+    std::int64_t Bank = 0;  // in coins, the same
+    bool IsFull = false;
+
+    void members(engine::Members& m) override { m("Count", Count)("Goal", Goal)("Bank", Bank)("IsFull", IsFull); }
+};
+
+class MeterRule : public Deciding<MeterFilled> {
+public:
+    MeterRule(Rules& rules, const Meter& options);
+
+    const Meter Look;
+    // As it stands now, after all spins that are decided.
+    int Count() const { return _count; }
+    int Goal() const { return _goal; }
+    std::int64_t Bank() const { return _bank; }
+    bool counts(const SlotSymbol& symbol) const;
+
+    void join(Order& order) override;
+    void kept(engine::Members& m) override {
+        if (!Look.IsPerBet) members(m);
+    }
+    void keptPerBet(engine::Members& m) override {
+        if (Look.IsPerBet) members(m);
+    }
+    void check() override;
+    std::vector<std::string> cheats() const override { return {"nearly full"}; }
+    void force(std::string_view) override { _count = _goal - 1; }
+    void show(SlotGameController& game) override;
+
+private:
+    void members(engine::Members& m);
+    void collect(Spin& spin);
+
+    const std::vector<Symbol> _symbols;
+    const WeightedValues<double> _goals;
+    During _in;
+    const ValuedCoinsRule* _coins = nullptr;
+    Part* _opens = nullptr;
+    int _count = 0, _goal = 0;
+    std::int64_t _bank = 0;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,25 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// A board of closed things above the machine. The player opens some of them; what they hold is drawn with the spin and
+// shown in that order, wherever they pick. What wasn't picked is uncovered at the end.
+struct PickBoard {
+    std::string_view Name = "PickBoard";
+    std::string_view When;  // see Trigger
+    int Picks = 3;
+    std::string_view Prizes;  // see Prizes
+    int Alike = 0;            // or a single prize, which is found as soon as it has shown so many times
+    std::string_view In;      // see During
+    // The board: its title, the role of the symbol that all things look like while they are closed, that of what they
+    // hold (of each prize, if there are several), and how many things stand in each row from the top.
+    std::string_view Title, Cover = "gift", Inside = "coin", Rows = "6 6";
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

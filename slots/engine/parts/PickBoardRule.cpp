@@ -1,0 +1,54 @@
+#include "slots/engine/parts/PickBoardRule.h"
+
+#include "slots/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+Part* PickBoard::make(Rules& rules) const {
+    return new PickBoardRule(rules, *this);
+}
+
+PickBoardRule::PickBoardRule(Rules& rules, const PickBoard& options)
+    : Deciding(rules, options.Name),
+      Look(options),
+      When(rules, options.When),
+      Prize(rules, options.Prizes),
+      _in(rules, options.In),
+      _fixed(static_cast<std::size_t>(options.Alike > 0 ? 1 : options.Picks)) {
+    rules.Tables.record(static_cast<double>(_fixed.size()));
+}
+
+void PickBoardRule::join(Order& order) {
+    _in.connect();
+    Prize.connect();
+    order.at<&PickBoardRule::open>(Step::Features, *this);
+}
+
+void PickBoardRule::open(Spin& spin) {
+    if (When.in(spin) && _in(spin)) award(spin, 1);
+}
+
+void PickBoardRule::award(Spin& spin, int) {
+    PicksDrawn& drawn = decide(spin);
+    for (const std::string& fixed : _fixed) {
+        Prize.fix(fixed);
+        const std::size_t index = Prize.draw();
+        drawn.Indexes.push_back(static_cast<int>(index));
+        Prize.give(spin, Prize[index], Name);
+    }
+}
+
+std::vector<std::string> PickBoardRule::cheats() const {
+    std::vector<std::string> all;
+    for (std::size_t pick = 1; pick <= _fixed.size(); pick++) {
+        for (const std::string& prize : Prize.cheats()) all.push_back(std::to_string(pick) + ": " + prize);
+    }
+    return all;
+}
+
+void PickBoardRule::force(std::string_view pickAndPrize) {
+    const auto [pick, prize] = divide(pickAndPrize, ':');
+    _fixed.at(static_cast<std::size_t>(wholeNumber(trim(pick)) - 1)) = trim(prize);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

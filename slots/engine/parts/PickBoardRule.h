@@ -1,0 +1,37 @@
+#pragma once
+#include "slots/engine/parts/PickBoard.h"
+#include "slots/engine/rules/During.h"
+#include "slots/engine/rules/Prizes.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+struct PicksDrawn : Decision {
+    std::vector<int> Indexes;  // of the prizes that are won, in the order of the picks
+
+    void members(engine::Members& m) override { m("Indexes", Indexes); }
+};
+
+class PickBoardRule : public Deciding<PicksDrawn> {
+public:
+    PickBoardRule(Rules& rules, const PickBoard& options);
+
+    const PickBoard Look;
+    const Trigger When;
+    Prizes Prize;
+
+    void join(Order& order) override;
+    void award(Spin& spin, int count) override;
+    std::vector<std::string> cheats() const override;  // "2: 25" fixes the prize of the second pick
+    void force(std::string_view pickAndPrize) override;
+    std::string_view bonusGame() const override { return "pick_bonus"; }
+    void show(SlotGameController& game) override;
+
+private:
+    During _in;
+    void open(Spin& spin);
+
+    std::vector<std::string> _fixed;  // by pick; empty: drawn
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,207 @@
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetController.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/camera/WorldCameraController.h"
+#include "slots/engine/dress/PickItem.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/PickBoardRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr Vec2 screen{1280, 720};
+
+// The player looks up to the board and opens things on it. They show what the rule has drawn, in its order; the others
+// are uncovered at the end.
+class PickBoardShow : public Show {
+public:
+    PickBoardShow(SlotGameController& game, PickBoardRule& rule) : Show(game, rule), _rule(rule) {
+        SceneObject& board = Skin::addObject(game.object(), "BonusGame", {0, screen.y}, screen);
+        addPicture(board, game.Look.Background, {{"main", game.Look.FreeGameMain}});
+        Skin::addText(board, rule.Look.Title, {0, 290}, {1100, 80}, Skin::golden(60));
+        addItems(board);
+        _picksLeft = Skin::addText(board, "", {-300, -310}, {500, 60}, Skin::golden(44));
+        _won = Skin::addText(board, "", {300, -310}, {500, 60}, Skin::golden(44));
+        _board = board.add<GameWidget>();
+        board.setActive(false);
+        _total = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _total->CountingDuration = 1;
+        const auto roles = split(rule.Look.Inside);
+        for (std::size_t i = 0; i < rule.Prize.size(); i++) {
+            const std::string role(roles[std::min(i, roles.size() - 1)]);
+            _prizes.push_back({drawPicture("symbol", {150, 150}, {{"role", role}}), textOf(rule.Prize[i])});
+        }
+    }
+
+    Routine play(const Spin& spin) override {
+        const PicksDrawn* drawn = _rule.in(spin);
+        if (!drawn) co_return;
+        if (const Combo* trigger = _rule.When.in(spin)) {
+            game().play("bonus_trigger");
+            co_await game().showWin(*trigger);
+        }
+        co_await game().clearWins();
+        prepare(*drawn);
+        co_await open();
+        co_await until([this] { return _opened == _order.size(); });
+        co_await uncoverRest();
+        co_await _camera->revertTranslate(1.5F);
+        close();
+        const std::int64_t win = winOf(_drawn.size());
+        co_await _total->Tell(win, game());
+        game().playWinSound(static_cast<double>(win) / static_cast<double>(spin.Bet));
+        game().count(win);
+    }
+
+    void breakOff() override {
+        _total->object().setActive(false);
+        if (!_camera) return;
+        _camera->revertTranslate(0.3F);
+        close();
+    }
+
+private:
+    static std::string textOf(const Prizes::Prize& prize) {
+        return prize.isPaid() && prize.Name.empty() ? std::string(prize.Text) + "×" : std::string(prize.Text);
+    }
+
+    void addItems(SceneObject& board) {
+        std::vector<int> rows;
+        for (std::string_view count : split(_rule.Look.Rows)) rows.push_back(wholeNumber(count));
+        const float size = std::min(150.0F, 500.0F / static_cast<float>(rows.size())), step = size * 1.12F;
+        float y = step * static_cast<float>(rows.size() - 1) / 2;
+        for (int count : rows) {
+            for (int i = 0; i < count; i++) {
+                const float x = step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+                PickItem& item = addPickItem(board, {x, y}, {size, size}, _rule.Look.Cover);
+                item.Picked.add<&PickBoardShow::pick>(*this);
+                _items.emplace_back(item);
+            }
+            y -= step;
+        }
+    }
+
+    // What the picks show, one after another. Where one prize is to be found several times, others come between: each
+    // of them twice at most.
+    void prepare(const PicksDrawn& drawn) {
+        _drawn = drawn.Indexes;
+        _order = _drawn;
+        _opened = 0;
+        for (const auto& item : _items) item->Initialize();
+        if (_rule.Look.Alike > 0) {
+            const int won = _drawn.front();
+            std::vector<int> others;
+            for (int i = 0; i < static_cast<int>(_rule.Prize.size()); i++) {
+                if (i != won) others.insert(others.end(), 2, i);
+            }
+            _order.assign(static_cast<std::size_t>(_rule.Look.Alike - 1), won);
+            const std::uint32_t room = static_cast<std::uint32_t>(_items.size() - _order.size());
+            for (std::uint32_t i = _random.below(std::min<std::uint32_t>(room, 6)); i > 0 && !others.empty(); i--) {
+                const auto other = others.begin() + _random.below(static_cast<std::uint32_t>(others.size()));
+                _order.insert(_order.begin() + _random.below(static_cast<std::uint32_t>(_order.size() + 1)), *other);
+                others.erase(other);
+            }
+            _order.push_back(won);
+        }
+        write();
+    }
+
+    Routine open() {
+        _board->appear();
+        if (game().Cabinet().Topper) game().Cabinet().Topper->setActive(false);  // it would stand before the board
+        game().startMusic("bonus_music");
+        _camera = WorldCameraController::forMachine(game().object());
+        co_await _camera->translate({0, 0.72F, 0}, 1.5F);
+        _shaking = start(shake());
+    }
+
+    void close() {
+        _shaking.stop();
+        _camera = {};
+        for (const auto& item : _items) item->Disable();
+        _board->disappear(0);
+        if (game().Cabinet().Topper) game().Cabinet().Topper->setActive(true);
+        game().endMusic();
+    }
+
+    void pick(PickItem& item) {
+        if (_opened == _order.size()) return;
+        game().play("symbol_pick_click");
+        game().play("symbol_reveal_coin");
+        const int index = _order[_opened++];
+        item.ShowIcon(index, _prizes[static_cast<std::size_t>(index)]);
+        write();
+        if (_opened < _order.size()) return;
+        for (const auto& each : _items) each->Disable();
+    }
+
+    void write() {
+        const std::size_t left = _order.size() - _opened;
+        const bool isCounted = _rule.Look.Alike == 0 && left > 0;
+        _picksLeft->setText(isCounted ? std::to_string(left) + (left == 1 ? " PICK LEFT" : " PICKS LEFT") : "");
+        const std::int64_t win = _rule.Look.Alike == 0 ? winOf(_opened) : 0;
+        _won->setText(win > 0 ? "WIN " + StringUtil::GetUSFormat4Symbols(win) : "");
+    }
+
+    std::int64_t winOf(std::size_t picks) const {
+        double factor = 0;
+        for (std::size_t i = 0; i < picks; i++) factor += _rule.Prize[static_cast<std::size_t>(_drawn[i])].Factor;
+        return static_cast<std::int64_t>(factor * static_cast<double>(game().Bet()));
+    }
+
+    // The winners play; what wasn't picked opens, too, and turns dark.
+    Routine uncoverRest() {
+        _shaking.stop();
+        co_await seconds(1.1);  // until the last one has opened
+        game().play("symbol_highlight_win");
+        for (const auto& item : _items) {
+            const bool isWinner = item->Index >= 0 && (_rule.Look.Alike == 0 || item->Index == _drawn.front());
+            if (isWinner) item->Win();
+            if (item->Index < 0) {
+                const auto other = _random.below(static_cast<std::uint32_t>(_prizes.size()));
+                item->ShowMissed(_prizes[other]);
+            }
+        }
+        co_await seconds(2.5);
+    }
+
+    // Never the same one twice in a row.
+    Routine shake() {
+        const PickItem* last = nullptr;
+        while (true) {
+            std::vector<PickItem*> closed;
+            for (const auto& item : _items) {
+                if (item->Index < 0 && item.get() != last) closed.push_back(item.get());
+            }
+            if (closed.empty()) co_return;
+            PickItem& next = *closed[_random.below(static_cast<std::uint32_t>(closed.size()))];
+            next.Shake();
+            last = &next;
+            co_await seconds(1.2);
+        }
+    }
+
+    const PickBoardRule& _rule;
+    Ref<GameWidget> _board;
+    Ref<WinPopUp> _total;
+    Ref<Label> _picksLeft, _won;
+    std::vector<Ref<PickItem>> _items;
+    std::vector<PickPrize> _prizes;
+    std::vector<int> _drawn, _order;  // prizes by their indexes
+    std::size_t _opened = 0;
+    Ref<WorldCameraController> _camera;  // while the player looks at the board
+    RoutineHandle _shaking;
+    Random _random;
+};
+
+}  // namespace
+
+void PickBoardRule::show(SlotGameController& game) {
+    game.addShow<PickBoardShow>(*this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

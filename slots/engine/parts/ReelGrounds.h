@@ -1,0 +1,18 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// The ground behind the symbols tells on which reels a spin is played.
+struct ReelGrounds {
+    std::string_view Name = "ReelGrounds";
+    std::string_view Colors;  // "gold:#fff0bc silver:#e0e8f4"; on other reels it is as ever
+    std::string_view Sound = "gold_reel";
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,20 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// A wild that stops on one of these reels covers the whole reel, and whatever else it shows, before pays are found.
+struct SpreadingWilds {
+    std::string_view Name = "SpreadingWilds";
+    std::string_view Wild;
+    std::string_view Reels;    // "2 4"
+    bool IsWholeOnly = false;  // only where the reel shows nothing else anyway: then it is merely seen so
+    std::string_view In;       // see During
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,21 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// Each coin that a reel shows is worth a number of bets of its own, drawn when it lands. Alone it pays nothing: another
+// part collects it, unless it is told to pay.
+struct ValuedCoins {
+    std::string_view Name = "Coins";
+    std::string_view Coin;    // on the strips
+    std::string_view Values;  // "0.5:200 1:120 MINI:3", see Prizes
+    std::string_view In;      // only on these reels, or while these parts play: "base", "FreeSpins"
+    bool Pays = false;        // whatever is in sight
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,33 @@
+#pragma once
+#include "slots/engine/parts/ValuedCoins.h"
+#include "slots/engine/rules/During.h"
+#include "slots/engine/rules/Prizes.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+class ValuedCoinsRule : public Part {
+public:
+    ValuedCoinsRule(Rules& rules, const ValuedCoins& options);
+
+    const Symbol Coin;
+    bool isCoin(Symbol symbol) const { return *symbol == *Coin && symbol->Factor() > 0; }
+    int count(const Spin& spin) const;     // of those in sight
+    double total(const Spin& spin) const;  // that all of them are worth, in bets
+
+    void join(Order& order) override;
+    Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override;
+    std::vector<std::string> cheats() const override { return _values.cheats(); }
+    void force(std::string_view value) override { _values.fix(value); }
+    void show(SlotGameController& game) override;
+
+private:
+    void draw(Spin& spin);
+    void pay(Spin& spin);
+
+    During _in;
+    const bool _pays;
+    Prizes _values;
+    std::vector<Symbol> _coins;  // one of each value
+};
+
+}  // namespace Kelvra::Pyxa::Slots

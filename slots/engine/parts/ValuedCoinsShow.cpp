@@ -1,0 +1,68 @@
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/ValuedCoinsRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Writes on each coin what it is worth at the present bet, and flies those that pay to the win meter.
+class ValuedCoinsShow : public Show {
+public:
+    ValuedCoinsShow(SlotGameController& game, ValuedCoinsRule& rule) : Show(game, rule), _rule(rule) {
+        game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
+            [this](SymbolView& view, const SlotSymbol& symbol) { write(view, symbol); });
+    }
+
+    void refresh() override {
+        for (const auto& reel : game().BaseReels->ReelControllers) {
+            for (const ReelSymbol& symbol : reel->View->Strip()) {
+                if (symbol->hasView()) write(symbol->View(), *symbol->Symbol);
+            }
+        }
+    }
+
+    Routine collect(const Spin& spin) override {
+        const Combo* paid = spin.getCombo(_rule.Name);
+        if (!paid) co_return;
+        game().Reels().ForEachSymbolInCurrentDisplayed(
+            [](ReelSymbolData& coin) { coin.View().Animator->playLanding(); }, isCoin());
+        game().play("coin");
+        const SceneObject& target = game().WinController->object();
+        const Tween flight = flyPrizes(game().object(), game().Reels(), target, isCoin());
+        if (!game().isHurried()) co_await flight;
+        game().playWinSound(paid->Factor);
+        game().count(static_cast<std::int64_t>(paid->Factor * static_cast<double>(spin.Bet)));
+        co_await game().pause(0.5);
+    }
+
+private:
+    SlotReelsGroupController::Predicate isCoin() const {
+        return [this](const SlotSymbol& symbol) { return symbol == *_rule.Coin && symbol.Factor() > 0; };
+    }
+
+    void write(SymbolView& view, const SlotSymbol& symbol) {
+        if (symbol != *_rule.Coin) return;
+        if (!view.label) addLabel(view);
+        const double coins = symbol.Factor() * static_cast<double>(game().Bet());
+        view.setLabelText(symbol.Factor() > 0 ? StringUtil::GetUSFormat4Symbols(static_cast<std::int64_t>(coins)) : "");
+    }
+
+    static void addLabel(SymbolView& view) {
+        const auto [width, height] = view.object().place.size;
+        view.label =
+            Skin::addText(view.object(), "", {0, 0}, {width * 0.9F, height * 0.4F}, Skin::golden(height * 0.3F));
+        view.label->shrinksTo = 10;
+    }
+
+    const ValuedCoinsRule& _rule;
+};
+
+}  // namespace
+
+void ValuedCoinsRule::show(SlotGameController& game) {
+    game.addShow<ValuedCoinsShow>(*this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,18 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// The so-and-so-many-th paid spin of a player on this machine shows given stops, so that everybody gets to know its
+// feature. Whoever forces others sees those, and the count goes on.
+struct WelcomeSpins {
+    std::string_view Name = "WelcomeSpins";
+    std::string_view Stops;  // "12: 7 7 2, 30: 1 4 8"
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

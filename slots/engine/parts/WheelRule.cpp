@@ -1,0 +1,44 @@
+#include "slots/engine/parts/WheelRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+Part* Wheel::make(Rules& rules) const {
+    return new WheelRule(rules, *this);
+}
+
+WheelRule::WheelRule(Rules& rules, const Wheel& options)
+    : Deciding(rules, options.Name),
+      Look(options),
+      When(rules, options.When),
+      Wedges(rules, options.Wedges),
+      _in(rules, options.In) {}
+
+void WheelRule::join(Order& order) {
+    _in.connect();
+    Wedges.connect();
+    order.at<&WheelRule::turn>(Step::Features, *this);
+}
+
+const Prizes::Prize& WheelRule::stop(WheelTurned& turned) {
+    const std::size_t wedge = Wedges.draw();
+    turned.Wedges.push_back(static_cast<int>(wedge));
+    return Wedges[wedge];
+}
+
+void WheelRule::award(Spin& spin, int turns) {
+    WheelTurned& turned = decide(spin);
+    for (int i = 0; i < turns; i++) {
+        const Prizes::Prize& prize = stop(turned);
+        if (prize.isPaid()) turned.Win += static_cast<std::int64_t>(prize.Factor * static_cast<double>(spin.Bet));
+        Wedges.give(spin, prize, Name);
+    }
+}
+
+void WheelRule::multiply(Spin& spin, std::int64_t coins) {
+    WheelTurned& turned = decide(spin);
+    const std::int64_t win = static_cast<std::int64_t>(stop(turned).Factor) * coins;
+    turned.Win += win;
+    spin.pay(Name, 0, win);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,90 @@
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/WheelPlace.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/WheelRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr float patience = 4;  // seconds until the wheel turns by itself
+
+// The player looks up to the wheel and presses it. It stops where the rule has drawn.
+class WheelShow : public Show {
+public:
+    WheelShow(SlotGameController& game, WheelRule& rule) : Show(game, rule), _rule(rule) {
+        std::vector<std::string> wedges;
+        for (const Prizes::Prize& prize : rule.Wedges) wedges.push_back(textOf(prize));
+        _place = addWheelPlace(game.object(), std::move(wedges), game.Look);
+        if (!rule.Look.Title.empty())
+            Skin::addText(_place->object(), rule.Look.Title, {0, 370}, {1400, 80}, Skin::golden(60));
+        _place->Wheel->object().add<Button>().clicked.add<&WheelShow::press>(*this);
+        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win->CountingDuration = 1;
+    }
+
+    Routine play(const Spin& spin) override {
+        const WheelTurned* turned = _rule.in(spin);
+        if (!turned) co_return;
+        if (const Combo* trigger = _rule.When.in(spin)) {
+            game().play("bonus_trigger");
+            co_await game().showWin(*trigger);
+        }
+        co_await game().clearWins();
+        _isOn = true;
+        game().startMusic("bonus_music");
+        co_await _place->LookUp();
+        for (int wedge : turned->Wedges) {
+            co_await awaitPress();
+            co_await _place->Spin(wedge, game());
+        }
+        co_await seconds(1);
+        co_await _place->LookDown();
+        if (turned->Win > 0) {
+            co_await _win->Tell(turned->Win, game());
+            game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(spin.Bet));
+            game().count(turned->Win);
+        }
+        finish();
+    }
+
+    void breakOff() override {
+        _place->Leave();
+        _win->object().setActive(false);
+        if (_isOn) finish();
+    }
+
+private:
+    static std::string textOf(const Prizes::Prize& prize) {
+        if (prize.isPaid()) return prize.Name.empty() ? "×" + std::string(prize.Text) : std::string(prize.Name);
+        return prize.Count > 1 ? std::to_string(prize.Count) + " FREE" : "NEXT";
+    }
+
+    void press(Button&) { _isPressed = true; }
+    Routine awaitPress() {
+        _isPressed = false;
+        const double due = world().time().now + patience;
+        co_await until([=, this] { return _isPressed || world().time().now >= due; });
+    }
+    void finish() {
+        _isOn = false;
+        game().endMusic();
+    }
+
+    const WheelRule& _rule;
+    Ref<WheelPlace> _place;
+    Ref<WinPopUp> _win;
+    bool _isPressed = false;
+    bool _isOn = false;
+};
+
+}  // namespace
+
+void WheelRule::show(SlotGameController& game) {
+    game.addShow<WheelShow>(*this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

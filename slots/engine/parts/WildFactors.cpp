@@ -1,0 +1,112 @@
+#include "slots/engine/parts/WildFactors.h"
+
+#include <cmath>
+
+#include "slots/engine/dress/MultiplierSign.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/During.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct WinsMultiplied : Decision {
+    double Times = 1;  // all of them, by what is in sight
+
+    void members(engine::Members& m) override { m("Times", Times); }
+};
+
+class WildFactorsRule : public Deciding<WinsMultiplied> {
+public:
+    WildFactorsRule(Rules& rules, const WildFactors& options)
+        : Deciding(rules, options.Name), _options(options), _in(rules, options.In) {
+        for (std::string_view word : split(options.Wilds)) {
+            const auto [wild, times] = divide(word, ':');
+            _wilds.push_back({rules.Tables.symbol(wild), realNumber(times)});
+            rules.Tables.record(word);
+        }
+        rules.Tables.record(options.Except);
+        rules.Tables.record(options.AreCountedOnce + 2 * options.AreAllInSight);
+    }
+
+    bool areAllInSight() const { return _options.AreAllInSight; }
+    void join(Order& order) override {
+        _in.connect();
+        order.at<&WildFactorsRule::multiply>(Step::Factors, *this);
+    }
+    bool followsFromStops() const override { return true; }
+    void show(SlotGameController& game) override;
+
+private:
+    struct Wild {
+        Symbol symbol;
+        double times;
+    };
+
+    void multiply(Spin& spin) {
+        if (spin.ReelsCombos().empty() || !_in(spin)) return;
+        const double all = _options.AreAllInSight ? timesInSight(spin) : 1;
+        if (all > 1) decide(spin).Times = all;
+        for (Combo& win : spin.ReelsCombos()) {
+            if (!_options.Except.empty() && win.RuleName.find(_options.Except) != std::string_view::npos) continue;
+            win.Factor *= _options.AreAllInSight ? all : timesIn(spin, win);
+        }
+    }
+    double timesInSight(const Spin& spin) const {
+        double times = 1;
+        for (const SpunReel& reel : spin.Reels) {
+            for (Symbol symbol : reel.Symbols()) {
+                for (const Wild& wild : _wilds) times *= *symbol == *wild.symbol ? wild.times : 1;
+            }
+        }
+        return times;
+    }
+    double timesIn(const Spin& spin, const Combo& win) const {
+        double times = 1;
+        for (const Wild& wild : _wilds) {
+            const std::size_t count = spin.countInWin(wild.symbol, win);
+            if (count > 0) times *= _options.AreCountedOnce ? wild.times : std::pow(wild.times, count);
+        }
+        return times;
+    }
+
+    const WildFactors _options;
+    During _in;
+    std::vector<Wild> _wilds;
+};
+
+// Tells beside the reels by how much the wilds in sight multiply, before the wins are shown.
+class WildFactorsShow : public Show {
+public:
+    WildFactorsShow(SlotGameController& game, WildFactorsRule& rule) : Show(game, rule), _rule(rule) {
+        _sign = addMultiplierSign(game.object(), game.Look.Main);
+    }
+    Routine begin(const Spin&) override {
+        _sign->show(1);
+        co_return;
+    }
+    Routine settle(const Spin& spin) override {
+        const WinsMultiplied* multiplied = _rule.in(spin);
+        if (!multiplied || spin.LineWin() == 0) co_return;
+        game().play("multiplier_up");
+        _sign->show(static_cast<int>(multiplied->Times));
+        co_await game().pause(0.75);
+    }
+    void breakOff() override { _sign->show(1); }
+
+private:
+    const WildFactorsRule& _rule;
+    Ref<MultiplierSign> _sign;
+};
+
+}  // namespace
+
+void WildFactorsRule::show(SlotGameController& game) {
+    if (areAllInSight()) game.addShow<WildFactorsShow>(*this);
+}
+
+Part* WildFactors::make(Rules& rules) const {
+    return new WildFactorsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

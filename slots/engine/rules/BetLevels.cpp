@@ -1,0 +1,58 @@
+#include "slots/engine/rules/BetLevels.h"
+
+#include <algorithm>
+
+namespace Kelvra::Pyxa::Slots {
+
+Rules& BetLevels::rulesOf(std::int64_t bet) {
+    if (_levels.empty()) {
+        auto lowest = std::make_unique<Rules>(_machine, 0, _variant);
+        for (std::int64_t level : lowest->levels()) _levels[level];
+        _levels[0] = std::move(lowest);
+    }
+    auto& [from, rules] = *std::prev(_levels.upper_bound(std::max<std::int64_t>(bet, 0)));
+    if (!rules) rules = std::make_unique<Rules>(_machine, from, _variant);
+    return *rules;
+}
+
+Rules& BetLevels::at(std::int64_t bet) {
+    if (_current && bet == _bet) return *_current;
+    store();
+    _bet = bet;
+    _current = &rulesOf(bet);
+    const engine::JsonText* kept = _progress.PerBet.find(std::to_string(bet));
+    _current->restore(_progress.General.text, false);
+    _current->restore(kept ? kept->text : "", true);
+    return *_current;
+}
+
+void BetLevels::store() {
+    if (!_current) return;
+    _progress.General.text = _current->kept(false);
+    const std::string perBet = _current->kept(true);
+    if (perBet != "{}") _progress.PerBet[std::to_string(_bet)].text = perBet;
+}
+
+std::string BetLevels::progress() {
+    store();
+    return _progress.General.text == "{}" && _progress.PerBet.empty() ? "" : engine::toJson(_progress);
+}
+
+void BetLevels::restore(const std::string& progress) {
+    _progress = {};
+    const std::string error = engine::fromJson(progress, _progress);
+    _current = nullptr;
+    if (!error.empty()) throw std::invalid_argument("A machine's progress can't be read: " + error);
+}
+
+bool BetLevels::setVariant(int variant) {
+    const std::uint64_t usual = Rules(_machine, _bet).Tables.checksum();
+    if (variant > 0 && Rules(_machine, _bet, variant).Tables.checksum() == usual) return false;
+    store();
+    _variant = variant;
+    _current = nullptr;
+    _levels.clear();
+    return true;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,39 @@
+#pragma once
+#include <map>
+
+#include "engine/base/Json.h"
+#include "slots/engine/rules/Rules.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// A machine as one player finds it: the rules of each bet level, and what its parts keep, for the machine and for each
+// bet. That is one document, {"General":{…},"PerBet":{"1000":{…}}}.
+class BetLevels {
+public:
+    explicit BetLevels(const MachineEntry& machine) : _machine(machine) {}
+
+    Rules& at(std::int64_t bet);  // with all that was kept for this bet
+    Rules& current() { return at(_bet); }
+    bool setVariant(int variant);  // other mathematics for some players; false: the machine has none
+
+    std::string progress();  // empty where the machine keeps nothing
+    void restore(const std::string& progress);
+
+private:
+    struct Progress {
+        engine::JsonText General;
+        engine::OrderedMap<std::string, engine::JsonText> PerBet;
+        void members(engine::Members& m) { m("General", General)("PerBet", PerBet); }
+    };
+    Rules& rulesOf(std::int64_t bet);
+    void store();
+
+    const MachineEntry& _machine;
+    int _variant = 0;
+    std::int64_t _bet = 0;
+    Rules* _current = nullptr;
+    std::map<std::int64_t, std::unique_ptr<Rules>> _levels;  // by the bet from which on they hold
+    Progress _progress;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,12 @@
+#pragma once
+#include "slots/engine/math/RuleMatcher.h"
+#include "slots/engine/math/StandardMathConfig.h"
+#include "slots/engine/rules/Spin.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// Tries the rules on a window and adds what wins to the spin's result: rule set by rule set, line by line, in the order
+// of the rules.
+void evaluateRules(const EvaluationContext& context, const Window& window, RuleMatcher::Matches& matches, Spin& spin);
+
+}  // namespace Kelvra::Pyxa::Slots

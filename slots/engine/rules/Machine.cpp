@@ -1,0 +1,122 @@
+#include "slots/engine/rules/Machine.h"
+
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <utility>
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// What is named again takes the place of the earlier one.
+template <class T, class Name>
+void put(std::vector<T>& list, T item, Name nameOf) {
+    const auto found = std::ranges::find(list, nameOf(item), nameOf);
+    found == list.end() ? list.push_back(std::move(item)) : void(*found = std::move(item));
+}
+
+}  // namespace
+
+Machine::~Machine() {
+    for (PayText* pay : _pays) delete pay;
+    for (const auto& [part, where] : _parts) delete part;
+}
+
+void Machine::symbols(std::string_view names, Where where) {
+    if (!_isSkipped) _symbols.push_back({"", names, 0, where});
+}
+
+void Machine::group(std::string_view name, std::string_view symbols, Where where) {
+    if (!_isSkipped) put(_groups, Text{name, symbols, 0, where}, std::mem_fn(&Text::name));
+}
+
+void Machine::reels(std::string_view name, std::string_view strips, Where where) {
+    if (!_isSkipped) put(_reels, Text{name, strips, _rows, where}, std::mem_fn(&Text::name));
+}
+
+void Machine::awaits(std::string_view trigger, Where where) {
+    if (!_isSkipped) _awaited.push_back({"", trigger, 0, where});
+}
+
+void Machine::presets(std::string_view table, Where where) {
+    if (!_isSkipped) _presets = {{"", table, 0, where}};
+}
+
+void Machine::tell(std::string_view symbols, std::string_view rule, Where where) {
+    if (!_isSkipped) put(_rules, Text{symbols, rule, 0, where}, std::mem_fn(&Text::name));
+}
+
+Machine::Pays Machine::lines(int count, std::string_view rules, Where where) {
+    static PayText skipped;
+    if (_isSkipped) return Pays(skipped);
+    std::erase_if(_pays, [&](PayText* pay) {
+        const bool isReplaced = pay->Section < _section && (pay->Lines > 0) == (count > 0);
+        if (isReplaced) delete pay;
+        return isReplaced;
+    });
+    _pays.push_back(new PayText{count, rules, "", false, _section, where});
+    return Pays(*_pays.back());
+}
+
+Machine::Pays& Machine::Pays::all() {
+    _text.IsAll = true;
+    return *this;
+}
+
+Machine::Pays& Machine::Pays::in(std::string_view reelsNames) {
+    _text.Reels = reelsNames;
+    return *this;
+}
+
+void Machine::addPart(PartText* part, Where where) {
+    if (_isSkipped) {
+        delete part;
+        return;
+    }
+    const auto found = std::ranges::find(_parts, part->name(), [](const auto& each) { return each.first->name(); });
+    if (found == _parts.end()) {
+        _parts.emplace_back(part, where);
+    } else {
+        delete std::exchange(found->first, part);
+        found->second = where;
+    }
+}
+
+void Machine::returns(double toPlayer, std::uint64_t checksum) {
+    if (_isSkipped) return;
+    _return = toPlayer;
+    _checksum = checksum;
+}
+
+void Machine::like(const MachineEntry& machine) {
+    const std::unique_ptr<Machine> other(machine.create());
+    other->_bet = _bet;
+    other->_variant = _variant;
+    other->describe();
+    _levels = other->_levels;
+    _rows = other->_rows;
+    _factors = other->_factors;
+    _symbols = other->_symbols;
+    _groups = other->_groups;
+    _reels = other->_reels;
+    _awaited = other->_awaited;
+    _presets = other->_presets;
+    _rules = other->_rules;
+    _pays = std::exchange(other->_pays, {});
+    _parts = std::exchange(other->_parts, {});
+    _return = other->_return;
+    _section = other->_section + 1;
+}
+
+void Machine::fromBet(std::int64_t bet) {
+    _levels.push_back(bet);
+    _isSkipped = _bet < bet;
+    _section++;
+}
+
+void Machine::forOthers(int variant) {
+    _isSkipped = _variant != variant;
+    _section++;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

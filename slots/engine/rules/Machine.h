@@ -1,0 +1,145 @@
+#pragma once
+#include <cstdint>
+#include <source_location>
+#include <string_view>
+#include <vector>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// How a machine is dressed. What it leaves open follows from its number.
+struct MachineLook {
+    std::string_view Main;            // colour of its body, "#7a1fd0"
+    std::string_view Accent;          // of its lamps and lights
+    std::string_view Paper;           // behind its symbols
+    std::string_view Background;      // a picture of content/pictures
+    std::string_view BackgroundMain;  // its colour
+    std::string_view FreeGameMain;    // the same while free games are played
+    std::string_view FreeGamePaper;   // behind its symbols meanwhile; open: as ever
+    std::string_view Symbols;         // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
+    std::string_view Music, FreeGameMusic;
+    std::string_view Tunes;  // from so many bets on a win is medium, big, super, mega: "5 10"
+};
+
+// What a machine's file says: its tables, its look, what players are told, and its parts. The file is read anew for
+// each player and bet level, so it is plain text until somebody plays the machine. Faults are reported with the line
+// that they stand in.
+class Machine {
+public:
+    using Where = std::source_location;
+
+    // A part as the file names it, with its numbers.
+    struct PartText {
+        virtual ~PartText() = default;
+        virtual Part* make(Rules& rules) const = 0;
+        virtual std::string_view name() const = 0;
+    };
+
+    Machine() = default;
+    Machine(const Machine&) = delete;
+    virtual ~Machine();
+    virtual void describe() = 0;
+
+protected:
+    // See StandardMathConfig for how each table is written.
+    void symbols(std::string_view names, Where where = Where::current());
+    void group(std::string_view name, std::string_view symbols, Where where = Where::current());
+    void rows(int inSight) { _rows = inSight; }  // of the reels that follow; 3 unless told otherwise
+    void reels(std::string_view strips, Where where = Where::current()) { reels("", strips, where); }
+    void reels(std::string_view name, std::string_view strips, Where where = Where::current());
+
+    // Pays on so many of the usual lines, or wherever symbols stand in the window.
+    class Pays {
+    public:
+        Pays& all();                            // of a line's wins, not only the first that its rules find
+        Pays& in(std::string_view reelsNames);  // only on these reels
+
+    private:
+        friend class Machine;
+        explicit Pays(struct PayText& text) : _text(text) {}
+        PayText& _text;
+    };
+    Pays lines(int count, std::string_view rules, Where where = Where::current());
+    Pays anywhere(std::string_view rules, Where where = Where::current()) { return lines(0, rules, where); }
+
+    // What the numbers on the symbols of a win make of it; nothing unless the file says so.
+    void symbolsMultiply() { _factors = Factors::Multiply; }
+    void symbolsAddUp() { _factors = Factors::AddUp; }
+
+    template <class Options>
+    void add(const Options& part, Where where = Where::current()) {
+        struct Text : PartText {
+            explicit Text(const Options& options) : options(options) {}
+            Part* make(Rules& rules) const override { return options.make(rules); }
+            std::string_view name() const override { return options.Name; }
+            const Options options;
+        };
+        addPart(new Text(part), where);
+    }
+
+    // Symbols that begin nothing themselves, but that players hope for: they are greeted when they land, and a reel
+    // that may complete them is held back. See Trigger.
+    void awaits(std::string_view trigger, Where where = Where::current());
+
+    // Outcomes that testers and scripted spins can force: one stop a reel.
+    void presets(std::string_view table, Where where = Where::current());
+
+    void tell(std::string_view symbols, std::string_view rule, Where where = Where::current());  // to the players
+    void look(const MachineLook& look) { _look = look; }
+    void returns(double toPlayer, std::uint64_t checksum = 0);  // approved, and held by the proof
+
+    // All that the other machine's file says; what is named again here takes the place of that.
+    void like(const struct MachineEntry& machine);
+
+    // What follows holds from this bet on. Tables and parts that are named again take the place of the earlier ones.
+    void fromBet(std::int64_t bet);
+    // What follows holds for players who were given other mathematics: 1, 2 or 3.
+    void forOthers(int variant);
+
+private:
+    friend class Rules;
+    enum class Factors { None, AddUp, Multiply };
+    struct Text {
+        std::string_view name, text;
+        int number = 0;
+        Where where;
+    };
+
+    void addPart(PartText* part, Where where);
+
+    std::int64_t _bet = 0;
+    int _variant = 0;
+    bool _isSkipped = false;
+    int _section = 0;
+    std::vector<std::int64_t> _levels;
+
+    int _rows = 3;
+    Factors _factors = Factors::None;
+    std::vector<Text> _symbols, _groups, _reels, _awaited, _presets, _rules;
+    std::vector<PayText*> _pays;
+    std::vector<std::pair<PartText*, Where>> _parts;
+    MachineLook _look;
+    double _return = 0;
+    std::uint64_t _checksum = 0;
+};
+
+// Where a machine's pays stand until they are read.
+struct PayText {
+    int Lines = 0;  // 0: anywhere
+    std::string_view Rules;
+    std::string_view Reels;  // on which they count; all unless named
+    bool IsAll = false;
+    int Section = 0;
+    Machine::Where Where;
+};
+
+// One machine as the game finds it. The build lists them all by their files.
+struct MachineEntry {
+    std::string_view Name;   // "Machine001"
+    std::string_view Title;  // as players know it
+    Machine* (*create)();
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,66 @@
+#include "slots/engine/rules/Prizes.h"
+
+#include <algorithm>
+
+#include "slots/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+bool isNumber(std::string_view word) {
+    return std::isdigit(static_cast<unsigned char>(word.front())) != 0;
+}
+
+}  // namespace
+
+Prizes::Prizes(Rules& rules, std::string_view table) : _rules(rules) {
+    const auto [words, weights] = rules.Tables.weightedWords(table);
+    _weights = weights;
+    for (std::string_view word : words) {
+        _prizes.emplace_back(word);
+        if (isNumber(word)) _prizes.back().Factor = realNumber(word);
+    }
+}
+
+void Prizes::connect(std::string_view ownWords) {
+    const std::vector<std::string_view> own = split(ownWords);
+    for (Prize& prize : _prizes) {
+        if (isNumber(prize.Text) || std::ranges::find(own, prize.Text) != own.end()) continue;
+        const auto [name, count] = divide(prize.Text, '*');
+        for (const auto& part : _rules.parts()) {
+            if (const auto worth = part->worth(name)) {
+                prize.Name = name;
+                prize.Factor = *worth;
+            }
+        }
+        if (!prize.Name.empty()) continue;
+        prize.Opens = &_rules.part(name);
+        prize.Count = count.empty() ? 1 : wholeNumber(count);
+    }
+}
+
+std::size_t Prizes::draw() {
+    const auto drawn = static_cast<std::size_t>(_rules.draw(_weights));
+    return _fixed.value_or(drawn);
+}
+
+void Prizes::fix(std::string_view text) {
+    const auto found = std::ranges::find(_prizes, text, &Prize::Text);
+    _fixed.reset();
+    if (found != _prizes.end()) _fixed = static_cast<std::size_t>(found - _prizes.begin());
+}
+
+std::vector<std::string> Prizes::cheats() const {
+    std::vector<std::string> texts{"rnd"};
+    for (const Prize& prize : _prizes) {
+        if (std::ranges::find(texts, prize.Text) == texts.end()) texts.emplace_back(prize.Text);
+    }
+    return texts;
+}
+
+void Prizes::give(Spin& spin, const Prize& prize, std::string_view giver, double times) const {
+    if (prize.Opens) return prize.Opens->award(spin, prize.Count);
+    spin.pay(prize.Name.empty() ? giver : prize.Name, prize.Factor * times);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

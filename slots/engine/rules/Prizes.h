@@ -1,0 +1,48 @@
+#pragma once
+#include "slots/engine/rules/Rules.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// What wedges, chests and their like hold, with weights:
+//
+//     25:10 100:2            so many bets
+//     FreeSpins*12:50        another part of the machine: 12 free spins
+//     GRAND:1                a jackpot, or whatever a part calls so
+//     NEXT:30                a word that the part itself knows
+class Prizes {
+public:
+    struct Prize {
+        std::string_view Text;  // as the machine's file has it
+        std::string_view Name;  // where it has one
+        double Factor = 0;      // in bets
+        Part* Opens = nullptr;
+        int Count = 1;
+
+        bool isPaid() const { return Opens == nullptr; }
+    };
+
+    Prizes(Rules& rules, std::string_view table);
+    void connect(std::string_view ownWords = {});  // once the machine has all its parts
+
+    std::size_t size() const { return _prizes.size(); }
+    const Prize& operator[](std::size_t index) const { return _prizes[index]; }
+    auto begin() const { return _prizes.begin(); }
+    auto end() const { return _prizes.end(); }
+
+    // A prize that a tester has fixed by its text is drawn all the same, so that the spins to come are what they would
+    // have been.
+    std::size_t draw();
+    void fix(std::string_view text);  // "rnd" leaves it to chance again
+    std::vector<std::string> cheats() const;
+
+    // Pays it, so many times over, or begins what it wins. Own words are the part's to deal with.
+    void give(Spin& spin, const Prize& prize, std::string_view giver, double times = 1) const;
+
+private:
+    Rules& _rules;
+    WeightList _weights{{}};
+    std::vector<Prize> _prizes;
+    std::optional<std::size_t> _fixed;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

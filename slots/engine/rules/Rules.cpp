@@ -1,0 +1,381 @@
+#include "slots/engine/rules/Rules.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <stdexcept>
+
+#include "core/logging/LogMan.h"
+#include "engine/base/Json.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Evaluators.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr std::size_t MOST_SPINS = 10'000;       // of one game: a longer one would never end
+constexpr std::size_t NOBODY = ~std::size_t{0};  // plays the base game
+
+std::unique_ptr<Machine> createFile(const MachineEntry& machine) {
+    return std::unique_ptr<Machine>(machine.create());
+}
+
+std::vector<Line> usualLines(int count, std::size_t reels, std::size_t rows) {
+    if (reels == 3 && rows == 3) return count == 27 ? createWays_3x3() : createLines_3x3(count);
+    if (reels == 5 && rows == 3) return createLines_5x3(count);
+    if (reels == 5 && rows == 4) return createLines_5x4(count);
+    if (reels == 9 && rows == 1) return count <= 3 ? createLines_9x1(count) : createHorizontalLines_9x1(count);
+    if (rows == 1 && count == 1) return {createLine("LINE_01", std::string(reels, '0'))};
+    throw std::invalid_argument("There are no usual lines for such a window");
+}
+
+bool has(const std::vector<Preset>& presets, WinType type) {
+    return std::ranges::find(presets, type, &Preset::Type) != presets.end();
+}
+
+// The outcome to try where a machine has no preset of the wanted type: a bigger win where it has just one kind of
+// those, else the next smaller one.
+WinType instead(const std::vector<Preset>& presets, WinType type) {
+    const bool big = has(presets, WinType::big_win);
+    const bool super = has(presets, WinType::super_win);
+    const bool mega = has(presets, WinType::mega_win);
+    if (big && !super && !mega) return WinType::big_win;
+    if (super && !big) return WinType::super_win;
+    if (mega && !big && !super) return WinType::mega_win;
+    return static_cast<WinType>(static_cast<int>(type) - 1);
+}
+
+// All that the parts keep, as one record.
+struct Kept {
+    const std::vector<std::unique_ptr<Part>>* parts;
+    bool isPerBet;
+    void members(engine::Members& m) {
+        for (const auto& part : *parts) isPerBet ? part->keptPerBet(m) : part->kept(m);
+    }
+};
+
+}  // namespace
+
+Part::Part(Rules& rules, std::string_view name) : Name(name), Number(rules.parts().size()), _rules(rules) {}
+
+void Part::award(Spin&, int) {
+    throw std::logic_error(Name + " can't be won by another part");
+}
+
+Rules::Rules(const MachineEntry& machine, std::int64_t bet, int variant) : _entry(machine), _file(createFile(machine)) {
+    _file->_bet = bet;
+    _file->_variant = variant;
+    _file->describe();
+    for (std::int64_t level : _file->_levels) {
+        if (level <= bet) _fromBet = std::max(_fromBet, level);
+    }
+    readTables();
+    readPays();
+    makeParts();
+    _modes = {{0, NOBODY, 0}};
+}
+
+Rules::~Rules() = default;
+
+// A fault in a machine's file is told with its line.
+template <class Read>
+void Rules::read(const Machine::Where& where, const Read& read) {
+    try {
+        read();
+    } catch (const std::exception& fault) {
+        const std::string file = std::filesystem::path(where.file_name()).filename().string();
+        throw std::invalid_argument(file + ":" + std::to_string(where.line()) + ": " + fault.what());
+    }
+}
+
+void Rules::readTables() {
+    for (const auto& text : _file->_symbols) read(text.where, [&] { Tables.addSymbols(text.text); });
+    for (const auto& text : _file->_groups)
+        read(text.where, [&] { Tables.addGroup(std::string(text.name), text.text); });
+    for (const auto& text : _file->_reels)
+        read(text.where, [&] { Tables.addReels(std::string(text.name), text.text, text.number); });
+    _reels = Tables.reels("");
+    _field = createField(static_cast<int>(_reels->Reels.size()), rowsInSight());
+}
+
+int Rules::rowsInSight() const {
+    return static_cast<int>(Tables.reels("")->Reels.front().Offsets.size());
+}
+
+void Rules::readPays() {
+    for (const PayText* text : _file->_pays) {
+        read(text->Where, [&] {
+            const auto rows = static_cast<std::size_t>(rowsInSight());
+            auto lines = text->Lines > 0 ? usualLines(text->Lines, _reels->Reels.size(), rows) : std::vector{_field};
+            if (text->Lines > 0 && _lines.empty()) _lines = lines;
+            std::vector<SlotRule> rules = Tables.rules(text->Rules);
+            const bool isAll = text->IsAll || rules.front().paysWays();
+            _pays.push_back(
+                {Tables.addRuleSet(std::move(lines), std::move(rules),
+                                   isAll ? RuleSetMatchType::FIND_ALL_COMBOS : RuleSetMatchType::FIND_FIRST_COMBO),
+                 text->Reels});
+        });
+    }
+    addMode("", *_reels);
+}
+
+std::size_t Rules::addMode(std::string name, const SlotReelsSet& reels, bool paysLines) {
+    static constexpr Evaluator evaluators[] = {Evaluator::NoSymbolFactor, Evaluator::Additive,
+                                               Evaluator::Multiplicative};
+    EvaluationContext mode{std::move(name), &reels, {}, evaluators[static_cast<int>(_file->_factors)]};
+    for (const PaidOn& pay : _pays) {
+        const auto names = split(pay.reels);
+        const std::string own = reels.Name.empty() ? "base" : reels.Name;
+        if (paysLines && (names.empty() || std::ranges::find(names, own) != names.end()))
+            mode.Rules.push_back(pay.rules);
+    }
+    for (const auto& text : _file->_presets) read(text.where, [&] { mode.Presets = Tables.presets(text.text); });
+    Tables.addContext(std::move(mode));
+    return Tables.contexts().size() - 1;
+}
+
+void Rules::makeParts() {
+    for (const auto& [text, where] : _file->_parts) {
+        _partsPlaces.push_back(where);
+        read(where, [&] { _parts.emplace_back(text->make(*this)); });
+    }
+    for (const auto& text : _file->_awaited)
+        read(text.where, [&] { _awaited.push_back(std::make_unique<Trigger>(*this, text.text)); });
+    const auto forEachPart = [this](const auto& action) {
+        for (const auto& part : _parts) read(_partsPlaces[part->Number], [&] { action(*part); });
+    };
+    forEachPart([](Part& part) { part.prepare(); });
+    for (EvaluationContext& mode : Tables.contexts()) {
+        if (mode.Rules.empty()) continue;
+        for (const Trigger* trigger : _triggers) mode.Rules.push_back(trigger->_rules);
+    }
+    forEachPart([this](Part& part) { part.join(_order); });
+    forEachPart([](Part& part) { part.check(); });
+}
+
+Part& Rules::part(std::string_view name) const {
+    const auto found = std::ranges::find(_parts, name, [](const auto& part) -> std::string_view { return part->Name; });
+    if (found == _parts.end()) throw std::invalid_argument("The machine has no part '" + std::string(name) + "'");
+    return **found;
+}
+
+const std::vector<std::int64_t>& Rules::levels() const {
+    return _file->_levels;
+}
+
+std::pair<double, std::uint64_t> Rules::approved() const {
+    return {_file->_return, _file->_checksum};
+}
+
+const MachineLook& Rules::look() const {
+    return _file->_look;
+}
+
+std::vector<std::pair<std::string, std::string>> Rules::told() const {
+    std::vector<std::pair<std::string, std::string>> told;
+    for (const auto& text : _file->_rules) told.emplace_back(text.name, text.text);
+    return told;
+}
+
+Rules::Game Rules::play(std::int64_t bet) {
+    _bet = bet;
+    _answers.clear();
+    if (!IsSimulation) _start = {Randomizer, kept(false), kept(true), _forced, _script};
+    decide();
+    return game();
+}
+
+Rules::Game Rules::answer(int option) {
+    _answers.push_back(option);
+    Randomizer = _start.Randomizer;
+    restore(_start.General, false);
+    restore(_start.PerBet, true);
+    _forced = _start.Forced;
+    _script = _start.Script;
+    decide();
+    return game();
+}
+
+int Rules::ask(const Spin&, const Part& asking, int byDefault, int inSimulations) {
+    if (IsSimulation) return inSimulations;
+    if (_asked < _answers.size()) return _answers[_asked++];
+    if (!_question) _question = Question{_played - 1, asking.Number};
+    return byDefault;
+}
+
+void Rules::decide() {
+    _modes.resize(1);
+    _modesBegun = _asked = _played = 0;
+    _question.reset();
+    bool hasNext = true;
+    while (hasNext) {
+        if (_played == MOST_SPINS) throw std::runtime_error(std::string(_entry.Name) + " never ends its game");
+        if (_played == _spins.size()) {
+            _spins.push_back(std::make_unique<Spin>());
+            _spins.back()->Decisions.resize(_parts.size());
+        }
+        Spin& spin = *_spins[_played++];
+        playSpin(spin);
+        hasNext = spin.HasNext;
+    }
+}
+
+void Rules::playSpin(Spin& spin) {
+    const EvaluationContext& mode = Tables.context(_modes.back().Mode);
+    _reels = mode.Reels;
+    spin.restart(_bet, _modes);
+    _order.run(Step::Begin, Step::Begin, spin);
+    for (const SlotReel& reel : _reels->Reels) spin.Reels.emplace_back(reel);
+    _order.run(Step::Strips, Step::Strips, spin);
+    drawStops(spin);
+    _order.run(Step::Stops, Step::Values, spin);
+    look(spin);
+    _order.run(Step::Cells, Step::Cells, spin);
+    evaluateRules(mode, Sight, _matches, spin);
+    _order.run(Step::Pays, Step::End, spin);
+    spin.HasNext = _modes.size() > 1;
+}
+
+void Rules::drawStops(Spin& spin) {
+    const std::vector<int> forced =
+        _forced.empty() && _script.empty() ? std::vector<int>() : takeForcedStops(_played == 1);
+    spin.IsForced = !forced.empty();
+    const std::vector<int>& stops = forced.empty() ? _given : forced;
+    for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+        SpunReel& spun = spin.Reels[reel];
+        if (spun.IsHeld) continue;
+        spun.stopAt(reel < stops.size() ? stops[reel] : draw(spun.Reel().Weights));
+    }
+    _given.clear();
+}
+
+// Testers go first. A script is for the paid spin alone.
+std::vector<int> Rules::takeForcedStops(bool isFirst) {
+    if (isFirst) _wasScripted = false;
+    if (!_forced.empty()) {
+        std::vector<int> stops = std::move(_forced.front());
+        _forced.erase(_forced.begin());
+        return stops;
+    }
+    if (!isFirst) return {};
+    _wasScripted = true;
+    return std::exchange(_script, {});
+}
+
+void Rules::look(const Spin& spin) {
+    for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) Sight.Kinds[reel] = spin.Reels[reel].Kinds();
+}
+
+void Rules::hold(Spin& spin, std::size_t reel, int stop) {
+    spin.Reels[reel].IsHeld = true;
+    spin.Reels[reel].stopAt(stop);
+}
+
+void Rules::begin(const Part& part, std::size_t mode) {
+    _modes.push_back({mode, part.Number, ++_modesBegun});
+}
+
+void Rules::queue(const Spin& spin, const Part& part, std::size_t mode) {
+    const std::size_t place = std::min(spin.Modes.size(), _modes.size());
+    _modes.insert(_modes.begin() + static_cast<std::ptrdiff_t>(place), {mode, part.Number, ++_modesBegun});
+}
+
+void Rules::end(const Part& part) {
+    for (std::size_t mode = _modes.size(); mode-- > 1;) {
+        if (_modes[mode].Part != part.Number) continue;
+        _modes.erase(_modes.begin() + static_cast<std::ptrdiff_t>(mode));
+        return;
+    }
+}
+
+std::string Rules::kept(bool perBet) const {
+    return engine::toJson(Kept{&_parts, perBet});
+}
+
+void Rules::restore(const std::string& kept, bool perBet) {
+    Kept record{&_parts, perBet};
+    const std::string error = engine::fromJson(kept.empty() ? "{}" : kept, record);
+    if (!error.empty()) {
+        Zimbre::LogMan::getClassLogger<Rules>().e("{0} begins anew, since its progress is damaged: {1}",
+                                                  {std::string(_entry.Name), error});
+        engine::fromJson("{}", record);
+    }
+    for (const auto& part : _parts) part->check();
+}
+
+bool Rules::isBetLocked() const {
+    return std::ranges::any_of(_parts, [](const auto& part) { return part->locksBet(); });
+}
+
+std::string_view Rules::bonusGameOf(const Spin& spin) const {
+    std::string_view name = "base_game";
+    for (const auto& part : _parts) {
+        const Decision* decision = spin.Decisions[part->Number].get();
+        const bool isPlayed = spin.Modes.back().Part == part->Number || (decision && decision->IsMade);
+        if (isPlayed && !part->bonusGame().empty()) name = part->bonusGame();
+    }
+    return name;
+}
+
+std::string Rules::bonusGames() const {
+    std::vector<std::string_view> names;
+    for (const auto& spin : game()) names.push_back(bonusGameOf(*spin));
+    return joinBonusGames(names);
+}
+
+std::string Rules::joinBonusGames(const std::vector<std::string_view>& names) {
+    if (names.size() < 2) return std::string(names.empty() ? "base_game" : names[0]);
+    std::string result(names[1]), last;
+    for (std::size_t i = 1; i < names.size(); i++) {
+        if (names[i] == result || names[i] == last) continue;
+        last = names[i];
+        if (last == "free_games" && result.find(last) != std::string::npos) continue;
+        result += "+" + last;
+    }
+    return result;
+}
+
+std::vector<Symbol> Rules::stripOf(const Spin& spin, std::size_t reel, engine::Random& random) const {
+    const SpunReel& spun = spin.Reels[reel];
+    std::vector<Symbol> strip(spun.Reel().Strip().begin(), spun.Reel().Strip().end());
+    for (Symbol& symbol : strip) {
+        for (const auto& part : _parts) symbol = part->passing(spin, symbol, random);
+    }
+    const std::span<const int> inSight = spun.Reel().shownAt(spun.Stop());
+    for (std::size_t row = 0; row < inSight.size(); row++)
+        strip[static_cast<std::size_t>(inSight[row])] = spun.Symbols()[row];
+    return strip;
+}
+
+void Rules::force(std::string_view preset) {
+    for (const Preset& each : Tables.context().Presets) {
+        if (each.Name == preset) return force({{each.StopIndexes}});
+    }
+}
+
+void Rules::script(WinType winType) {
+    const std::vector<Preset>& presets = Tables.context().Presets;
+    if (winType == WinType::mini_game || winType == WinType::free_game) {
+        // One feature stands in for the other.
+        if (!has(presets, winType)) winType = winType == WinType::mini_game ? WinType::free_game : WinType::mini_game;
+    } else {
+        while (winType > WinType::ignore && !has(presets, winType)) winType = instead(presets, winType);
+    }
+    pickScript(winType);
+}
+
+void Rules::scriptWin() {
+    pickScript(WinType::scripted_win);
+}
+
+// One of the presets of that type. It takes no number from the machine's own generator.
+void Rules::pickScript(WinType type) {
+    std::vector<const Preset*> candidates;
+    for (const Preset& preset : Tables.context().Presets) {
+        if (preset.Type == type && type != WinType::ignore) candidates.push_back(&preset);
+    }
+    if (candidates.empty()) return;
+    _script = candidates[engine::Random().below(static_cast<std::uint32_t>(candidates.size()))]->StopIndexes;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,164 @@
+#pragma once
+#include <optional>
+
+#include "slots/engine/math/RuleMatcher.h"
+#include "slots/engine/math/StandardMathConfig.h"
+#include "slots/engine/rules/Machine.h"
+#include "slots/engine/rules/Part.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+class Meters;
+class Trigger;
+
+// The rules of one machine at one bet level: its tables and its parts. They decide a whole game, from the paid spin to
+// the last free one, before a reel moves; whoever shows it only reads the spins.
+class Rules {
+public:
+    explicit Rules(const MachineEntry& machine, std::int64_t bet = 0, int variant = 0);
+    ~Rules();
+
+    const MachineEntry& Entry() const { return _entry; }
+    const Machine& File() const { return *_file; }
+    std::int64_t fromBet() const { return _fromBet; }               // the lowest bet that is played by them
+    const std::vector<std::int64_t>& levels() const;                // the bets from which on other rules hold
+    std::pair<double, std::uint64_t> approved() const;              // return and checksum
+    std::vector<std::pair<std::string, std::string>> told() const;  // what players are told of symbols
+    const MachineLook& look() const;
+    StandardMathConfig Tables;
+
+    // A game is decided whole, and can be looked at until the next one.
+    using Game = std::span<const std::unique_ptr<Spin>>;
+    Game play(std::int64_t bet);
+    Game game() const { return {_spins.data(), _played}; }
+
+    // Where the player chooses, the game goes by the default until they have answered; then it is decided anew from
+    // there on, by the same luck. Simulations answer as a good player would.
+    int ask(const Spin& spin, const Part& asking, int byDefault, int inSimulations);
+    struct Question {
+        std::size_t Spin;
+        std::size_t Part;
+    };
+    const std::optional<Question>& openQuestion() const { return _question; }
+    Game answer(int option);
+
+    // Stops that testers force upon the next spins, one list a spin. They replace what was queued before.
+    void force(std::vector<std::vector<int>> stops) { _forced = std::move(stops); }
+    void force(std::string_view preset);
+    // Outcomes that the next paid spin is scripted to show, picked from the presets.
+    void script(WinType winType);
+    void scriptWin();
+    void clearScript() { _script.clear(); }
+    bool isScripted() const { return _wasScripted; }  // the present game
+    bool IsSimulation = false;
+
+    // What players find again, as a JSON record: what belongs to the machine, or to the present bet.
+    std::string kept(bool perBet) const;
+    void restore(const std::string& kept, bool perBet);  // empty: from the beginning
+
+    bool isBetLocked() const;
+    // What the game was besides its first spin, as it is reported: "free_games", or several such names joined.
+    std::string bonusGames() const;
+    std::string_view bonusGameOf(const Spin& spin) const;  // which it belongs to or begins: "base_game"
+    static std::string joinBonusGames(const std::vector<std::string_view>& ofSpins);
+
+    const std::vector<std::unique_ptr<Part>>& parts() const { return _parts; }
+    Part& part(std::string_view name) const;
+    template <class T>
+    T& part(std::string_view name) const {
+        if (T* found = dynamic_cast<T*>(&part(name))) return *found;
+        throw std::invalid_argument("'" + std::string(name) + "' is a part of another kind");
+    }
+    const std::vector<Trigger*>& triggers() const { return _triggers; }
+
+    // The symbols of a reel as it turns and stops, with what is decided for this spin.
+    std::vector<Symbol> stripOf(const Spin& spin, std::size_t reel, engine::Random& random) const;
+
+    // For the parts: ------------------------------------------------------------------------------------------------
+
+    engine::Random Randomizer;
+    Window Sight;  // on which pays are found. What changes here is neither seen nor collected
+    Meters* Jackpots = nullptr;
+
+    int draw(const WeightList& weights) { return std::max(weights.draw(Randomizer), 0); }
+    template <class T>
+    const T& draw(const WeightedValues<T>& table) {
+        return table.Values[static_cast<std::size_t>(draw(table.Weights))];
+    }
+
+    // The present spin is played on these reels, or shows these stops unless somebody forces others.
+    void playOn(const SlotReelsSet& reels) { _reels = &reels; }
+    void stopAt(std::vector<int> stops) { _given = std::move(stops); }
+    // A reel that doesn't turn in this spin.
+    void hold(Spin& spin, std::size_t reel, int stop);
+
+    // Modes lie upon one another. The last one that began is played until it ends; what lies below waits meanwhile.
+    std::size_t addMode(std::string name, const SlotReelsSet& reels, bool paysLines = true);
+    void begin(const Part& part, std::size_t mode);
+    void queue(const Spin& spin, const Part& part, std::size_t mode);  // below what has begun in this spin
+    void end(const Part& part);                                        // the latest of its modes
+    bool isPlaying(const Part& part) const { return _modes.back().Part == part.Number; }
+
+    // The machine's window and its lines.
+    const Line& field() const { return _field; }
+    const std::vector<Line>& lines() const { return _lines; }
+    int rowsInSight() const;
+
+private:
+    friend class Trigger;
+
+    template <class Read>
+    void read(const Machine::Where& where, const Read& read);
+    void readTables();
+    void readPays();
+    void makeParts();
+    void add(Trigger& trigger) { _triggers.push_back(&trigger); }
+
+    void decide();
+    void playSpin(Spin& spin);
+    void drawStops(Spin& spin);
+    void look(const Spin& spin);
+    std::vector<int> takeForcedStops(bool isFirst);
+    void pickScript(WinType type);
+
+    const MachineEntry& _entry;
+    const std::unique_ptr<Machine> _file;
+    std::int64_t _fromBet = 0;
+    Line _field;
+    std::vector<Line> _lines;
+    struct PaidOn {
+        const RuleSet* rules;
+        std::string_view reels;
+    };
+    std::vector<PaidOn> _pays;
+    std::vector<std::unique_ptr<Part>> _parts;
+    std::vector<Machine::Where> _partsPlaces;
+    std::vector<std::unique_ptr<Trigger>> _awaited;
+    std::vector<Trigger*> _triggers;  // those, and the parts'
+    Order _order;
+
+    std::vector<std::unique_ptr<Spin>> _spins;  // of this game and, behind them, records to use again
+    std::size_t _played = 0;
+    std::int64_t _bet = 1;
+    std::vector<RunningMode> _modes;
+    std::size_t _modesBegun = 0;
+    const SlotReelsSet* _reels = nullptr;
+    std::vector<int> _given;
+    RuleMatcher::Matches _matches;
+
+    std::vector<std::vector<int>> _forced;
+    std::vector<int> _script;
+    bool _wasScripted = false;
+
+    struct Start {  // from which a game can be decided again
+        engine::Random Randomizer{1};
+        std::string General, PerBet;
+        std::vector<std::vector<int>> Forced;
+        std::vector<int> Script;
+    } _start;
+    std::vector<int> _answers;
+    std::size_t _asked = 0;
+    std::optional<Question> _question;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

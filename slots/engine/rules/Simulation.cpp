@@ -1,0 +1,101 @@
+#include "slots/engine/rules/Simulation.h"
+
+#include <atomic>
+#include <chrono>
+#include <cmath>
+#include <future>
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr std::int64_t GAMES_BETWEEN_REPORTS = 10'000;
+constexpr std::int64_t WAGER = 1'000'000;  // so high that rounding to whole coins is not felt
+
+void countRules(const Spin& spin, SimulationStatistic::RuleWins& rules) {
+    for (const Combo& combo : spin.AllCombos()) {
+        WinStatisticData* wins = rules.find(combo.RuleName);
+        if (!wins) wins = &rules[std::string(combo.RuleName)];
+        wins->TotalTimes++;
+        wins->TotalWin += combo.Factor;
+    }
+}
+
+SimulationStatistic playGames(Rules& machine, std::int64_t games, bool countsRules, std::atomic<std::int64_t>& played) {
+    SimulationStatistic statistic{.CountsRules = countsRules};
+    while (statistic.Games < games) {
+        const std::int64_t batch = std::min(games - statistic.Games, GAMES_BETWEEN_REPORTS);
+        for (std::int64_t i = 0; i < batch; i++) {
+            statistic.play(machine);
+        }
+        played += batch;
+    }
+    return statistic;
+}
+
+}  // namespace
+
+double SimulationStatistic::StandardError() const {
+    const double games = static_cast<double>(Games);
+    return std::sqrt((SquaredWin / games - Return() * Return()) / games);
+}
+
+void SimulationStatistic::play(Rules& machine) {
+    const Rules::Game game = machine.play(WAGER);
+    double win = 0;
+    for (const auto& spin : game) {
+        const double factor = static_cast<double>(spin->TotalWin()) / WAGER;
+        if (CountsRules) countRules(*spin, Wins);
+        win += factor;
+        BonusWin += factor;
+    }
+    const Spin& first = *game.front();
+    BonusWin -= static_cast<double>(first.LineWin()) / WAGER;
+    WinGames += first.TotalWin() > 0;
+    BonusGames += game.size() > 1;
+    Spins += static_cast<std::int64_t>(game.size());
+    Games++;
+    Win += win;
+    SquaredWin += win * win;
+}
+
+void SimulationStatistic::add(const SimulationStatistic& other) {
+    Games += other.Games;
+    Spins += other.Spins;
+    WinGames += other.WinGames;
+    BonusGames += other.BonusGames;
+    Win += other.Win;
+    BonusWin += other.BonusWin;
+    SquaredWin += other.SquaredWin;
+    for (const auto& [rule, wins] : other.Wins) {
+        Wins[rule].TotalTimes += wins.TotalTimes;
+        Wins[rule].TotalWin += wins.TotalWin;
+    }
+}
+
+SimulationStatistic simulate(const SimulationOrder& order) {
+    if (order.Seed) engine::Random::seedRun(*order.Seed);
+    // Created one after the other, so that each gets the same seeds in every run.
+    std::vector<std::unique_ptr<Rules>> machines;
+    for (int i = 0; i < order.Threads; i++) {
+        machines.push_back(std::make_unique<Rules>(order.Machine, order.Bet));
+        machines.back()->IsSimulation = true;
+    }
+    std::atomic<std::int64_t> played = 0;
+    std::vector<std::future<SimulationStatistic>> workers;
+    for (int i = 0; i < order.Threads; i++) {
+        const std::int64_t games = order.Games * (i + 1) / order.Threads - order.Games * i / order.Threads;
+        workers.push_back(std::async(std::launch::async, [&machine = *machines[i], games, &order, &played] {
+            return playGames(machine, games, order.CountsRules, played);
+        }));
+    }
+    SimulationStatistic total;
+    for (auto& worker : workers) {
+        while (worker.wait_for(std::chrono::milliseconds(100)) != std::future_status::ready) {
+            if (order.onProgress) order.onProgress(played);
+        }
+        total.add(worker.get());
+    }
+    return total;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,87 @@
+#include "slots/engine/rules/Spin.h"
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <limits>
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Half a coin goes to the even neighbour. What 64 bits can't hold is paid as the most that they can.
+std::int64_t coinsOf(std::span<const Combo> combos, std::int64_t bet) {
+    double factor = 0;
+    std::int64_t coins = 0;
+    bool isTooMuch = false;
+    for (const Combo& combo : combos) {
+        factor += combo.Factor;
+        isTooMuch = __builtin_add_overflow(coins, combo.Coins, &coins) || isTooMuch;
+    }
+    const double exact = factor * static_cast<double>(bet);
+    if (isTooMuch || exact >= 0x1p63) return std::numeric_limits<std::int64_t>::max();
+    if (__builtin_add_overflow(static_cast<std::int64_t>(std::nearbyint(exact)), coins, &coins))
+        return std::numeric_limits<std::int64_t>::max();
+    return coins;
+}
+
+}  // namespace
+
+bool Combo::hits(Cell cell) const {
+    if (!Line) return false;
+    auto at = std::ranges::find(Line->Cells, cell);
+    return at != Line->Cells.end() && (Hits >> (at - Line->Cells.begin()) & 1) != 0;
+}
+
+void Spin::restart(std::int64_t bet, const std::vector<RunningMode>& modes) {
+    Bet = bet;
+    Modes = modes;
+    Reels.clear();
+    HasNext = IsForced = false;
+    for (const auto& decision : Decisions) {
+        if (decision) decision->IsMade = false;
+    }
+    _combos.clear();
+    _reelsCombosCount = 0;
+}
+
+Combo& Spin::addReelsCombo(const SlotLine& line) {
+    Combo& combo = *_combos.emplace(_combos.begin() + static_cast<std::ptrdiff_t>(_reelsCombosCount));
+    combo.Line = &line;
+    _reelsCombosCount++;
+    return combo;
+}
+
+const Combo* Spin::getCombo(std::string_view ruleName) const {
+    auto at = std::ranges::find(_combos, ruleName, &Combo::RuleName);
+    return at == _combos.end() ? nullptr : &*at;
+}
+
+const Combo* Spin::getCombo(int ruleSetId) const {
+    auto at = std::ranges::find(_combos, ruleSetId, &Combo::RuleSetId);
+    return at == _combos.end() ? nullptr : &*at;
+}
+
+std::size_t Spin::countInWin(Symbol symbol, const Combo& combo) const {
+    std::size_t count = 0;
+    for (std::uint64_t hits = combo.Hits; hits; hits &= hits - 1) {
+        const Cell cell = combo.Line->Cells[static_cast<std::size_t>(std::countr_zero(hits))];
+        count += *Reels[cell.Reel].Symbols()[cell.Row] == *symbol;
+    }
+    return count;
+}
+
+double Spin::TotalFactor() const {
+    double factor = 0;
+    for (const Combo& combo : _combos) factor += combo.Factor;
+    return factor;
+}
+
+std::int64_t Spin::TotalWin() const {
+    return coinsOf(_combos, Bet);
+}
+
+std::int64_t Spin::LineWin() const {
+    return coinsOf(ReelsCombos(), Bet);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,76 @@
+#pragma once
+#include <memory>
+
+#include "engine/base/Members.h"
+#include "slots/engine/math/SlotLine.h"
+#include "slots/engine/rules/SpunReel.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// One win of a spin. Wins of features lie on no line. The name is that of a rule, a symbol or a part of the machine.
+struct Combo {
+    std::string_view RuleName;
+    double Factor = 0;       // in multiples of the bet
+    std::int64_t Coins = 0;  // besides, such as what a jackpot has gathered
+    const SlotLine* Line = nullptr;
+    std::uint64_t Hits = 0;  // bit i: cell i of the line belongs to the win
+    int RuleSetId = -1;
+
+    bool hits(Cell cell) const;
+};
+
+// What a part of the machine has decided in one spin, for its show.
+struct Decision {
+    virtual ~Decision() = default;
+    virtual void members(engine::Members&) {}
+    bool IsMade = false;
+};
+
+// One mode that has begun and not yet ended, such as free spins. What began later is played first.
+struct RunningMode {
+    std::size_t Mode = 0;    // of the machine's game modes
+    std::size_t Part = 0;    // that plays it
+    std::size_t Number = 0;  // within the game, so that two of one kind can be told apart
+    bool operator==(const RunningMode&) const = default;
+};
+
+// The complete result of one spin, free spin or respin, decided before a reel moves.
+class Spin {
+public:
+    void restart(std::int64_t bet, const std::vector<RunningMode>& modes);  // makes the record new for another spin
+
+    std::int64_t Bet = 1;  // every factor is paid against it
+    std::vector<SpunReel> Reels;
+    std::vector<RunningMode> Modes;  // from the base game up; the last one is played
+    std::size_t Mode() const { return Modes.back().Mode; }
+    bool isBaseGame() const { return Modes.size() == 1; }
+    bool HasNext = false;   // another spin of the same game follows
+    bool IsForced = false;  // by testers or a script: the stops were not drawn
+
+    // What has won: first on lines, then by features.
+    std::span<Combo> AllCombos() { return _combos; }
+    std::span<const Combo> AllCombos() const { return _combos; }
+    std::span<Combo> ReelsCombos() { return AllCombos().first(_reelsCombosCount); }
+    std::span<const Combo> ReelsCombos() const { return AllCombos().first(_reelsCombosCount); }
+    std::span<const Combo> FeaturesCombos() const { return AllCombos().subspan(_reelsCombosCount); }
+    Combo& addReelsCombo(const SlotLine& line);  // to be filled in
+    void pay(std::string_view name, double factor, std::int64_t coins = 0) {
+        _combos.push_back({.RuleName = name, .Factor = factor, .Coins = coins});
+    }
+    const Combo* getCombo(std::string_view ruleName) const;  // the first one, or none
+    const Combo* getCombo(int ruleSetId) const;
+    std::size_t countInWin(Symbol symbol, const Combo& combo) const;  // on the cells that make up the win
+
+    double TotalFactor() const;
+    std::int64_t TotalWin() const;  // in coins
+    std::int64_t LineWin() const;   // the part of it won on the reels
+
+    // Each part has one, at its own place.
+    std::vector<std::unique_ptr<Decision>> Decisions;
+
+private:
+    std::vector<Combo> _combos;
+    std::size_t _reelsCombosCount = 0;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,120 @@
+#include "slots/engine/rules/Trigger.h"
+
+#include <algorithm>
+#include <bit>
+#include <stdexcept>
+
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Rules.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+Trigger::Trigger(Rules& rules, std::string_view text) : _machine(rules), _text(text) {
+    if (!text.empty()) read(text);
+}
+
+void Trigger::read(std::string_view text) {
+    const std::vector<std::string_view> words = split(text);
+    const auto on = std::ranges::find(words, "on");
+    if (words.size() < 2 || on - words.begin() < 2)
+        throw std::invalid_argument("'" + std::string(text) + "' names no symbols that begin anything");
+    for (auto word = words.begin() + 1; word != on; ++word)
+        std::ranges::copy(_machine.Tables.symbols(*word), std::back_inserter(_symbols));
+    const std::vector<std::string_view> place(on == words.end() ? on : on + 1, words.end());
+    std::vector<Line> lines;
+    if (place.empty()) {
+        lines = {_machine.field()};
+    } else if (place[0] == "reels") {
+        std::vector<int> reels;
+        for (std::string_view reel : std::span(place).subspan(1)) reels.push_back(wholeNumber(reel) - 1);
+        lines = {createReelsLine("REELS", reels, _machine.rowsInSight())};
+    } else if (place[0] == "line" || place[0] == "lines") {
+        lines = _machine.lines();
+        if (place[0] == "line") lines.resize(1);
+    } else {
+        throw std::invalid_argument("'" + std::string(place[0]) + "' is neither line, lines nor reels");
+    }
+    _rules = _machine.Tables.addRuleSet(std::move(lines), {_machine.Tables.rule("TRIGGER", 0, words[0], _symbols)});
+    _machine.add(*this);
+}
+
+const Combo* Trigger::in(const Spin& spin) const {
+    return _rules ? spin.getCombo(_rules->Id) : nullptr;
+}
+
+int Trigger::count(const Spin& spin) const {
+    const Combo* win = in(spin);
+    return win ? count(*win) : 0;
+}
+
+std::vector<int> Trigger::counts(const Spin& spin) const {
+    std::vector<int> counts;
+    for (const Combo& win : spin.ReelsCombos()) {
+        if (_rules && win.RuleSetId == _rules->Id) counts.push_back(count(win));
+    }
+    return counts;
+}
+
+int Trigger::count(const Combo& win) const {
+    if (!_rules->Rules.front().paysWays()) return std::popcount(win.Hits);
+    int reels = 0;
+    for (std::size_t i = 0; i < win.Line->Cells.size(); i++) {
+        const bool isHit = (win.Hits >> i & 1) != 0;
+        if (isHit && win.Line->Cells[i].Reel == reels) reels++;
+    }
+    return reels;
+}
+
+std::size_t Trigger::accepted(std::span<const Symbol> symbols) const {
+    const auto isMeant = [this](Symbol symbol) {
+        return std::ranges::any_of(_symbols, [=](Symbol accepted) { return *accepted == *symbol; });
+    };
+    return static_cast<std::size_t>(std::ranges::count_if(symbols, isMeant));
+}
+
+bool Trigger::isGreeted(const Spin& spin, std::size_t reel) const {
+    return accepted(spin.Reels[reel].Symbols()) > 0 && canCome(spin, reel + 1, spin.Reels.size());
+}
+
+// One symbol must be missing, and others there already: a feature that takes but two is no reason to wait.
+bool Trigger::isAwaited(const Spin& spin, std::size_t reel) const {
+    std::size_t landed = 0;
+    for (const SpunReel& known : std::span(spin.Reels).first(reel)) landed += accepted(known.Symbols());
+    return landed > 1 && !canCome(spin, reel, reel) && canCome(spin, reel, reel + 1);
+}
+
+bool Trigger::canCome(const Spin& spin, std::size_t known, std::size_t hoped) const {
+    return std::ranges::any_of(_rules->Lines, [&](const Line& line) { return canCome(*line, spin, known, hoped); });
+}
+
+bool Trigger::canCome(const SlotLine& line, const Spin& spin, std::size_t known, std::size_t hoped) const {
+    const SlotRule& rule = _rules->Rules.front();
+    std::size_t total = 0, reelsInRow = 0;
+    bool isRow = true, isWhole = true;
+    for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+        std::size_t cells = 0, found = 0;
+        for (Cell cell : line.Cells) {
+            if (cell.Reel != reel) continue;
+            cells++;
+            if (reel < known) found += accepted(spin.Reels[reel].Symbols().subspan(cell.Row, 1));
+        }
+        if (cells == 0) continue;
+        if (reel >= known && reel < hoped) {
+            const SlotReel& turning = spin.Reels[reel].Reel();
+            for (int stop = 0; stop < static_cast<int>(turning.Strip().size()); stop++) {
+                if (turning.Weights[static_cast<std::size_t>(stop)] > 0)
+                    found = std::max(found, std::min(cells, accepted(turning.symbolsAt(stop))));
+            }
+        }
+        total += found;
+        isRow = isRow && found > 0;
+        reelsInRow += isRow;
+        isWhole = isWhole && found == cells;
+    }
+    const auto needed = static_cast<std::size_t>(rule.Count);
+    if (rule.Type == SlotRule::AllInLine) return isWhole;
+    const bool isCounted = rule.Type == SlotRule::CountInLine || rule.Type == SlotRule::MinCount;
+    return (isCounted ? total : reelsInRow) >= needed;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

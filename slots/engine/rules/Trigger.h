@@ -1,0 +1,48 @@
+#pragma once
+#include "slots/engine/math/RuleSet.h"
+#include "slots/engine/rules/Spin.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+class Rules;
+
+// What must be in sight for a feature to begin:
+//
+//     any>=3 S                     anywhere in the window
+//     ways>=3 S                    on so many reels from the first one on
+//     any=2 Z on reels 1 5
+//     any=1 WHEEL on line          on the first line
+//     all SPIN on lines            on one of them
+//
+// It counts wherever lines are paid, so also in free spins, and pays nothing itself. The machine greets the symbols
+// when they land while it can still come about, and holds back a reel that may complete it.
+class Trigger {
+public:
+    Trigger(Rules& rules, std::string_view text);
+    Trigger(const Trigger&) = delete;
+
+    const Combo* in(const Spin& spin) const;          // the win, or none
+    int count(const Spin& spin) const;                // the symbols that make it up, or the reels if these matter
+    std::vector<int> counts(const Spin& spin) const;  // the same for each line on which it has come about
+
+    bool isGreeted(const Spin& spin, std::size_t reel) const;  // when that reel has landed
+    bool isAwaited(const Spin& spin, std::size_t reel) const;  // from it, which still turns
+    const std::vector<Symbol>& Symbols() const { return _symbols; }
+
+private:
+    friend class Rules;  // which reads it and has it tried
+
+    void read(std::string_view text);
+    int count(const Combo& win) const;
+    // Whether it comes about if the reels between these two show as many of the symbols as they can, and none behind.
+    bool canCome(const Spin& spin, std::size_t known, std::size_t hoped) const;
+    bool canCome(const SlotLine& line, const Spin& spin, std::size_t known, std::size_t hoped) const;
+    std::size_t accepted(std::span<const Symbol> symbols) const;
+
+    Rules& _machine;
+    const std::string_view _text;
+    std::vector<Symbol> _symbols;
+    const RuleSet* _rules = nullptr;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

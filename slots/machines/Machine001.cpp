@@ -1,0 +1,41 @@
+#include "slots/engine/parts/Machine.h"
+
+// 25 lines over five reels. The wild Z expands over its reel; scatters S on adjacent reels from the first on pay and
+// win free games, whose pays are doubled.
+MACHINE(Machine001, "Sunfire Scarabs") {
+    symbols("Z B C D E A K Q J T N S");
+    reels(R"(
+         14 | E J B E K D N A B Q N E K Q S C T D N C A D T K C T J S
+          7 | T N Z T N D T B C J A E J C Q B A Q D K J C K S Q E K S
+          8 | A Q D B T C N Q B J T C J E K T D N S A D J E K B S E
+         11 | T N Z T N S A E K D J B Q J C A Q E K B K D J E A C Q D C
+         19 | A Q D J T C Q N E J K C N J E A D K T S A T E N K C A Q B
+    )");
+    reels("free", R"(
+         14 | E J Q E K D N A B Q N E K Q S J T D N C A D T K C T J S
+          7 | T N Z T N Z T N Z T N Z T N B A Q D A J C N K S Q E K S
+          8 | A Q B A T C N Q B J T C N E K T D N S A D J E K B S E
+         11 | T N Z T N Z T N Z T N Z T N C A Q E S B K D J E A C Q D C
+         19 | A Q D J T C Q N E J K C N J E A D K T S A T E N K C A Q B
+    )");
+    lines(25, R"(
+        run with Z  5    4    3     2
+        B           20   4    1.2   0.2
+        C           12   2    0.8   0.12
+        D           8    1.2  0.6   0.08
+        E           8    1.2  0.6   0.08
+        A           4    1    0.4   -
+        K           4    1    0.4   -
+        Q           3    0.8  0.32  -
+        J           3    0.8  0.32  -
+        T           2    0.6  0.2   -
+        N           2    0.6  0.2   -
+    )");
+    anywhere(R"(
+        ways  5    4    3     2
+        S     50   10   3     2
+    )");
+    add(SpreadingWilds{.Wild = "Z", .Reels = "2 4"});
+    add(FreeSpins{.When = "ways>=3 S", .Count = "10", .Reels = "free", .Times = 2});
+    returns(0.9214);
+}

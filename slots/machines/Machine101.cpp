@@ -1,0 +1,33 @@
+#include "slots/engine/parts/Machine.h"
+
+// 27 ways over three reels. A wild W on the middle reel pays up to fifty times; S, wild, S on one way wins free spins,
+// in which there are more wilds and none of them pays once.
+MACHINE(Machine101, "Wildberry Carousel") {
+    symbols("W=1* W2=2* W3=3* W4=4* W5=5* W10=10* W20=20* W25=25* W50=50* B C D E F S");
+    group("WILDS", "W W2 W3 W4 W5 W10 W20 W25 W50");
+    reels(R"(
+         34 | E D F S F D B D F S F D B E B D F S E D C E D F D S F F D F C F B F S B F C F D C E F B F D F
+         23 | F D F W F C F F B F C F B C F C F B F E D F B W D F B D F B F C B F E F D F B F D F B F D F B
+         28 | E S D E D F E S E D E B E E D E S E F C E D B E S E D E S C B E C B E S E E C E S C E E B E E
+    )");
+    reels("free", R"(
+          0 | E D F S F D B D F S F D B E B D F C E D C E D F D S F F D F C F B F S B F C F D C E F B F D F
+          0 | F D F W F C F F B W C F B C W C F B F E D F B W D F B D F B F C B F E W D F B F D F B W D F B
+          0 | E S D E D F E S E D E B E E D E C E F C E D B E C E D E S C B E C B E S E E C E S C E E B E E
+    )");
+    lines(27, R"(
+        B  2    all  WILDS B
+        C  1    all  WILDS C
+        D  0.6  all  WILDS D
+        E  0.4  all  WILDS E
+        F  0.2  all  WILDS F
+    )");
+    symbolsMultiply();
+    add(DrawnSymbols{.Places = "W", .Draws = "W:63 W2:10 W3:6 W4:6 W5:5 W10:4 W20:3 W25:2 W50:1", .In = "base"});
+    add(DrawnSymbols{.Name = "FreeWilds",
+                     .Places = "W",
+                     .Draws = "W2:50 W3:25 W4:10 W5:5 W10:4 W20:3 W25:2 W50:1",
+                     .In = "FreeSpins"});
+    add(FreeSpins{.When = "all WILDS S on lines", .Count = "8", .Reels = "free"});
+    returns(0.9307);
+}

@@ -1,0 +1,189 @@
+#include "core/ui/Skin.h"
+#include "slots/engine/dress/ProgressMeter.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/FreeSpinsRule.h"
+#include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Three bonus symbols of either kind win free spins of that kind, both together those that have the best of both.
+struct BonusKinds {
+    std::string_view Name = "BonusKinds";
+    std::string_view Nudges, Credits;  // see Trigger
+
+    Part* make(Rules& rules) const;
+};
+
+// So many bonuses of each kind at the same bet win the super bonus, which follows the last of them.
+struct SuperBonus {
+    std::string_view Name = "SuperBonus";
+    int Goal = 10;
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Five lines of sevens and bars. Two kinds of bonus symbols win two kinds of free spins, and both of them together.
+MACHINE(Machine108, "Coral Reef Credits") {
+    symbols("BLANK WILD H7 L7 BAR1 BAR2 BAR3 N_BONUS* C_BONUS*");
+    reels(R"(
+         10 | BLANK:7 H7:10 BLANK:5 L7:12 BLANK:7 BAR3:11 BLANK:9 BAR1:15 BLANK:12 C_BONUS:9 BLANK:24 N_BONUS:9
+              BLANK:12 H7:9 BLANK:8 BAR1:15 BLANK:12 WILD:10 WILD:6 WILD:10 BLANK:12 BAR2:20
+         16 | BLANK:10 BAR2:12 BLANK:12 C_BONUS:8 BLANK:22 N_BONUS:9 BLANK:11 BAR3:10 BLANK:9 H7:9 BLANK:9 BAR1:20
+              BLANK:20 BAR2:15 BLANK:15 WILD:10 WILD:4 WILD:10 BLANK:14 L7:14 BLANK:14 BAR3:10
+         12 | BLANK:8 H7:10 BLANK:9 BAR3:12 BLANK:10 WILD:9 WILD:4 WILD:8 BLANK:11 BAR1:20 BLANK:16 C_BONUS:10
+              BLANK:20 N_BONUS:10 BLANK:16 L7:10 BLANK:11 BAR2:13 BLANK:14 BAR3:12 BLANK:11 L7:12
+    )");
+    reels("bonus", R"(
+         10 | BLANK:7 H7:10 BLANK:5 L7:12 BLANK:10 BAR3:11 BLANK:11 BAR1:15 BLANK:12 BAR3:9 BLANK:15 L7:9 BLANK:9
+              H7:9 BLANK:8 BAR1:15 BLANK:12 WILD:11 WILD:8 WILD:10 BLANK:12 BAR2:20
+         16 | BLANK:10 BAR2:12 BLANK:12 BAR3:8 BLANK:10 H7:9 BLANK:11 BAR3:10 BLANK:9 H7:9 BLANK:9 BAR1:20 BLANK:20
+              BAR2:15 BLANK:15 WILD:11 WILD:6 WILD:10 BLANK:14 L7:14 BLANK:14 BAR3:10
+         12 | BLANK:8 H7:10 BLANK:9 BAR3:12 BLANK:10 WILD:10 WILD:5 WILD:8 BLANK:11 BAR1:20 BLANK:10 H7:10 BLANK:10
+              BAR2:10 BLANK:16 L7:10 BLANK:11 BAR2:13 BLANK:14 BAR3:12 BLANK:11 L7:12
+    )");
+    lines(5, R"(
+        WILD     20   all  WILD
+        H7       15   all  WILD H7
+        L7       10   all  WILD L7
+        ANY_7    5    all  WILD H7 L7
+        BAR3     3    all  WILD BAR3
+        BAR2     2    all  WILD BAR2
+        BAR1     1.5  all  WILD BAR1
+        ANY_BAR  0.5  all  WILD BAR1 BAR2 BAR3
+    )");
+    add(BonusKinds{.Nudges = "any=3 N_BONUS", .Credits = "any=3 C_BONUS"});
+    add(FreeSpins{.Name = "NudgeBonus", .Reels = "bonus"});
+    add(FreeSpins{.Name = "CreditBonus", .Reels = "bonus"});
+    add(FreeSpins{.Name = "ComboBonus", .Reels = "bonus"});
+    add(SuperBonus{.Goal = 10});
+    add(FreeSpins{.Name = "SuperSpins", .Reels = "bonus"});
+    add(NudgedStacks{.Wild = "WILD", .In = "NudgeBonus ComboBonus SuperSpins"});
+    add(ValuedCoins{.Coin = "WILD",
+                    .Values = "0.5:320 1:450 2:200 3:150 4:100 5:50 10:10 15:8 20:6 25:4 50:1",
+                    .In = "CreditBonus ComboBonus SuperSpins",
+                    .Pays = true});
+    returns(0.9373);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr int spins = 8, superSpins = 20;
+
+class BonusKindsRule : public Part {
+public:
+    BonusKindsRule(Rules& rules, const BonusKinds& options)
+        : Part(rules, options.Name), _nudges(rules, options.Nudges), _credits(rules, options.Credits) {}
+
+    void join(Order& order) override { order.at<&BonusKindsRule::choose>(Step::Features, *this); }
+
+private:
+    void choose(Spin& spin) {
+        const bool nudges = _nudges.in(spin), credits = _credits.in(spin);
+        if (!nudges && !credits) return;
+        _rules.part(nudges && credits ? "ComboBonus" : nudges ? "NudgeBonus" : "CreditBonus").award(spin, spins);
+    }
+
+    const Trigger _nudges, _credits;
+};
+
+struct BonusesCounted : Decision {
+    int Nudges = 0, Credits = 0;
+
+    void members(engine::Members& m) override { m("Nudges", Nudges)("Credits", Credits); }
+};
+
+class SuperBonusRule : public Deciding<BonusesCounted> {
+public:
+    SuperBonusRule(Rules& rules, const SuperBonus& options) : Deciding(rules, options.Name), Goal(options.Goal) {}
+
+    const int Goal;
+    int Nudges() const { return _nudges; }
+    int Credits() const { return _credits; }
+
+    void join(Order& order) override {
+        _bonuses = {{&_rules.part<FreeSpinsRule>("NudgeBonus"), 1, 0},
+                    {&_rules.part<FreeSpinsRule>("CreditBonus"), 0, 1},
+                    {&_rules.part<FreeSpinsRule>("ComboBonus"), 1, 1}};
+        order.at<&SuperBonusRule::count>(Step::Modes, *this);
+    }
+    void keptPerBet(engine::Members& m) override { m("CreditBonus", _credits)("NudgeBonus", _nudges); }
+    void check() override {
+        _nudges = std::clamp(_nudges, 0, Goal);
+        _credits = std::clamp(_credits, 0, Goal);
+    }
+    std::vector<std::string> cheats() const override { return {"nearly full"}; }
+    void force(std::string_view) override { _nudges = _credits = Goal; }
+    void show(SlotGameController& game) override;
+
+private:
+    // A bonus counts when it is won, and the super bonus begins when it is over.
+    void count(Spin& spin) {
+        for (const Bonus& bonus : _bonuses) {
+            const FreeSpinsPlayed* spins = bonus.rule->in(spin);
+            if (!spins) continue;
+            if (spins->Won > 0) {
+                _nudges += bonus.nudges;
+                _credits += bonus.credits;
+                check();
+            } else if (spins->Left == 0 && _nudges == Goal && _credits == Goal) {
+                _nudges = _credits = 0;
+                _rules.part("SuperSpins").award(spin, superSpins);
+            }
+            BonusesCounted& counted = decide(spin);
+            counted.Nudges = _nudges;
+            counted.Credits = _credits;
+        }
+    }
+
+    struct Bonus {
+        const FreeSpinsRule* rule;
+        int nudges, credits;
+    };
+    std::vector<Bonus> _bonuses;
+    int _nudges = 0, _credits = 0;
+};
+
+// How near the super bonus is.
+class SuperBonusShow : public Show {
+public:
+    SuperBonusShow(SlotGameController& game, SuperBonusRule& rule)
+        : Show(game, rule), _rule(rule), _nudges(addBar("NUDGE", 120)), _credits(addBar("CREDIT", 20)) {}
+
+    void refresh() override { write(_rule.Nudges(), _rule.Credits()); }
+    void rest(const Spin& spin) override {
+        if (const BonusesCounted* counted = _rule.in(spin)) write(counted->Nudges, counted->Credits);
+    }
+
+private:
+    ProgressMeter& addBar(std::string_view title, float y) {
+        Skin::addText(game().object(), title, {-568, y + 38}, {136, 26}, Skin::golden(22));
+        return addProgressMeter(game().object(), {-568, y}, game().Look.Main, game().Look.BackgroundMain);
+    }
+    void write(int nudges, int credits) {
+        _nudges->show(nudges, _rule.Goal);
+        _credits->show(credits, _rule.Goal);
+    }
+
+    const SuperBonusRule& _rule;
+    const Ref<ProgressMeter> _nudges, _credits;
+};
+
+void SuperBonusRule::show(SlotGameController& game) {
+    game.addShow<SuperBonusShow>(*this);
+}
+
+Part* BonusKinds::make(Rules& rules) const {
+    return new BonusKindsRule(rules, *this);
+}
+
+Part* SuperBonus::make(Rules& rules) const {
+    return new SuperBonusRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,41 @@
+#include "slots/engine/parts/Machine.h"
+
+// Nine lines of sevens, bars and cherries. Each reel carries a stack of money with a wild in its middle; money pays
+// wherever it shows.
+MACHINE(Machine143, "Money Matinee") {
+    symbols("BLANK MONEY WILD H7 L7 BAR3 BAR2 BAR1 CHERRY");
+    reels(R"(
+         18 | CHERRY:5 BLANK:4 BAR2:10 BLANK:5 H7:8 BLANK:5 BAR1:15 BLANK:12 BAR3:12 BLANK:6 BAR2:12
+            BLANK:20 BAR1:15 BLANK:8 BAR2:12 BLANK:6 H7:5 MONEY:6 WILD:2 MONEY:6 L7:5 BLANK:4
+         18 | CHERRY:8 BLANK:5 BAR2:12 BLANK:6 BAR3:10 BLANK:6 BAR2:12 BLANK:8 L7:12 BLANK:8 BAR1:25 BLANK:8
+            BAR3:10 BLANK:10 BAR2:12 BLANK:7 L7:8 MONEY:6 WILD:2 MONEY:6 H7:5 BLANK:6
+         18 | CHERRY:9 BLANK:6 BAR3:10 BLANK:6 H7:8 BLANK:25 L7:10 BLANK:8 BAR1:15 BLANK:6 BAR2:12 BLANK:6
+            BAR1:15 BLANK:6 BAR3:10 BLANK:6 H7:5 MONEY:7 WILD:2 MONEY:7 L7:5 BLANK:6
+    )");
+    lines(9, R"(
+        WILD       100  all    WILD
+        H7         10   all    H7 WILD
+        L7         6    all    L7 WILD
+        BAR3       5    all    BAR3 WILD
+        CHERRY x3  4    any=3  CHERRY
+        BAR2       2.5  all    BAR2 WILD
+        ANY 7      2    all    H7 L7 WILD
+        BAR1       1    all    BAR1 WILD
+        CHERRY x2  1    any=2  CHERRY
+        ANY BAR    0.5  all    BAR3 BAR2 BAR1 WILD
+        CHERRY x1  0.1  any=1  CHERRY
+    )");
+    anywhere(R"(
+        MONEY x9  900  any=9  MONEY WILD
+        MONEY x8  250  any=8  MONEY WILD
+        MONEY x7  75   any=7  MONEY WILD
+        MONEY x6  25   any=6  MONEY WILD
+        MONEY x5  15   any=5  MONEY WILD
+        MONEY x4  5    any=4  MONEY WILD
+        MONEY x3  1    any=3  MONEY WILD
+    )");
+    symbolsMultiply();
+    awaits("all WILD on line");
+    add(HeldReels{.Symbol = "WILD"});
+    returns(0.9317);
+}

@@ -1,0 +1,32 @@
+#include "slots/engine/parts/Machine.h"
+
+// Five lines of sevens and stars. The wild of the middle reel wins free spins, in which that whole reel is wild.
+MACHINE(Machine144, "Starlight Revue") {
+    symbols("BLANK W1 S3 S2 S1 GS RS BS");
+    reels(R"(
+          3 | BLANK:2 BS:2 BLANK:1 S1:1 BLANK:3 S3:3 BLANK:3 S2:2 BLANK:2 GS:3 BLANK:3 S2:6 BLANK:4 S3:3 BLANK:4
+              S1:7 BLANK:8 RS:17 BLANK:7 BS:2 BLANK:3 GS:10
+         10 | BLANK:8 RS:15 BLANK:9 S1:2 BLANK:3 S3:2 BLANK:2 S2:3 BS:1 BLANK:1 W1:1 BLANK:1 GS:1 S2:7 BLANK:3 S1:3
+              BLANK:3 S1:3 BLANK:9 BS:8 BLANK:9 S3:8
+          3 | BLANK:16 S2:5 BLANK:5 S1:1 BLANK:1 S3:1 BLANK:1 S2:1 BLANK:1 BS:5 BLANK:5 GS:4 BLANK:5 BS:6 BLANK:3
+              S3:3 BLANK:3 BS:7 BLANK:7 S1:7 BLANK:16 RS:16
+    )");
+    reels("free", R"(
+          3 | = 1
+          0 | W1
+          3 | = 3
+    )");
+    lines(5, R"(
+        777        30  all  W1 S3
+        77         20  all  W1 S2
+        7          15  all  W1 S1
+        GOLD_STAR  10  all  W1 GS
+        RED_STAR   6   all  W1 RS
+        BLUE_STAR  2   all  W1 BS
+        ANY_SEVEN  3   all  W1 S3 S2 S1
+        ANY_STAR   1   all  W1 GS RS BS
+    )");
+    add(FreeSpins{.When = "any>=1 W1", .Count = "5", .More = "none", .Reels = "free"});
+    add(SpreadingWilds{.Wild = "W1", .Reels = "2", .IsWholeOnly = true, .In = "FreeSpins"});
+    returns(0.9308);
+}

@@ -1,0 +1,15 @@
+#include "slots/engine/parts/Machine.h"
+
+// One line over three reels of multipliers. A middle row without a blank pays their product.
+MACHINE(Machine162, "Sugarloop Fourfold") {
+    symbols("BL X1=1 X2=2 X3=3 X4=4");
+    reels(R"(
+          3 | BL:3 X1:7 BL:4 X2:2 BL:3 X3:3 BL:3 X4:1 BL:4 X1:4 BL:2 X2:5
+          5 | BL:3 X1:7 BL:4 X2:6 BL:3 X3:4 BL:3 X4:1 BL:2 X1:7 BL:2 X2:4
+          7 | BL:3 X1:7 BL:3 X2:4 BL:3 X3:2 BL:3 X4:1 BL:5 X1:4 BL:1 X2:4
+    )");
+    lines(1, "LINE 1 all X1 X2 X3 X4");
+    symbolsMultiply();
+    presets("X1: 1 1 1, X2: 3 3 3, X3: 5 5 5, X4: 7 7 7");
+    returns(0.9319);
+}

@@ -1,0 +1,35 @@
+#include "slots/engine/parts/Machine.h"
+
+// Five lines of medals. Three FG win free spins, each on reels of nothing but gold, silver or bronze.
+MACHINE(Machine173, "Snowfield Medals") {
+    symbols("BL GD SR BR FG*");
+    reels(R"(
+          2 | BR BL SR BL BR BL SR BL FG BL GD BL FG BL SR BL BR BL SR BL BR BL
+          4 | BR BL FG BL GD BL BR BL GD BL SR BL FG BL BR BL SR BL FG BL SR BL GD BL
+          4 | BR BL BR BL SR BL BR BL BR BL SR BL FG BL BR BL SR BL BR BL GD BL
+    )");
+    reels("gold", R"(
+          2 | GD BL GD BL
+          0 | = gold 1
+          0 | = gold 1
+    )");
+    reels("silver", R"(
+          2 | SR BL SR BL
+          0 | = silver 1
+          0 | = silver 1
+    )");
+    reels("bronze", R"(
+          2 | BR BL BR BL
+          0 | = bronze 1
+          0 | = bronze 1
+    )");
+    lines(5, R"(
+        GD   10  all  GD
+        SR   5   all  SR
+        BR   3   all  BR
+        ANY  1   all  GD SR BR
+    )");
+    add(FreeSpins{.When = "any=3 FG", .Reels = "gold:20 silver:37 bronze:43"});
+    add(ReelGrounds{.Colors = "gold:#fff0bc silver:#e0e8f4 bronze:#f4d0b0"});
+    returns(0.9323);
+}
