@@ -15,6 +15,8 @@ using Kelvra::Pyxa::Resource;
 
 // Texts and settings that the game reads when it starts.
 struct GameContent {
+    std::string OldestVersion;  // of the game that may still play here
+    std::string NewestVersion;
     std::vector<std::string> LoadingTexts;
     std::vector<Kelvra::Pyxa::ResourceParameter> Parameters;
     Kelvra::Pyxa::FTUEResponseData FirstSpins;
@@ -23,6 +25,7 @@ struct GameContent {
     std::optional<Kelvra::Pyxa::GameIconResponseData> GameIcon;  // a promotion for every week
 
     void members(engine::Members& m) {
+        m("OldestVersion", OldestVersion)("NewestVersion", NewestVersion);
         m("LoadingTexts", LoadingTexts)("Parameters", Parameters)("FirstSpins", FirstSpins)("SlotsBets", SlotsBets);
         m("ScriptedWins", ScriptedWins)("GameIcon", GameIcon);
     }

@@ -17,8 +17,8 @@
 
 namespace Kelvra::Pyxa {
 
-Reply<Config> IServerAPIv2::GetConfig() {
-    return MakeRequest<Response<Config>>({.Name = "getConfig"});
+Reply<Config> IServerAPIv2::GetConfig(const std::string& version) {
+    return MakeRequest<Response<Config>>({.Name = "getConfig", .URLParams = {{"Version", version}}});
 }
 
 Reply<LoadingScreenResponseData> IServerAPIv2::GetLoadingScreen() {

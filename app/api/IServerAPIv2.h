@@ -68,7 +68,7 @@ struct WorldOpeningResponseData;
 // what a reply holds.
 class IServerAPIv2 : public AbstractAPI {
 public:
-    Reply<Config> GetConfig();
+    Reply<Config> GetConfig(const std::string& version);  // that asks
     Reply<LoadingScreenResponseData> GetLoadingScreen();
     Reply<TimeResponseData> GetTime();
     Reply<ResourceParametersData> GetResourceAttribute();

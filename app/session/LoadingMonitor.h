@@ -1,5 +1,7 @@
 #pragma once
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "core/operations/Namespaces.h"
 #include "engine/base/Enum.h"
@@ -12,6 +14,7 @@ class LoadingState {
 public:
     Event<float> progressChanged;  // 0 to 1
     Event<> completed;
+    std::vector<std::string> Sentences;  // to read meanwhile; they may come later
 
     void setProgress(float progress) { progressChanged(progress); }
     void complete() { completed(); }

@@ -27,6 +27,7 @@ World::World() {
 }
 
 World::~World() {
+    _isEnding = true;
     _rebuild = nullptr;
     _scheduler.dropAll();
     while (!_roots.empty()) {
@@ -82,6 +83,7 @@ SceneObject* World::findByTag(std::string_view tag) const {
 }
 
 void World::reload(std::function<void()> build) {
+    if (_isEnding) return;  // somebody's last wish, as everything goes
     _scheduler.dropAll();
     _tweens.clear();
     // What came last may use what was there before it.

@@ -79,6 +79,7 @@ private:
     std::vector<Ref<SceneObject>> _doomed;
     std::vector<Ref<Component>> _doomedComponents;
     std::function<void()> _rebuild;
+    bool _isEnding = false;
 };
 
 }  // namespace engine

@@ -10,10 +10,14 @@
 #include "app/api/records/Slots.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/SessionInfoModel.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Stage.h"
+#include "game/boot/ConfigCommands.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/LoadingScreen.h"
+#include "game/ui/Question.h"
 #include "game/ui/Rewards.h"
 #include "core/commands/CommandsSequence.h"
 #include "core/logging/LogMan.h"
@@ -29,6 +33,15 @@
 namespace Kelvra::Pyxa {
 
 using enum WidgetDisplayOptions;
+
+namespace {
+
+constexpr float patience = 8;             // seconds until the player is told why it takes so long
+constexpr double longestAbsence = 30 * 60;  // seconds
+constexpr const char* closed = "The casino can't let you in right now. Your coins are safe there.";
+constexpr const char* slow = "The casino takes longer than usual to answer. You can wait a little, or try again.";
+
+}  // namespace
 
 Routine LoginCmd::ExecAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::Login);
@@ -81,37 +94,58 @@ void LoginSubsystem::Construct() {
 Routine LoginSubsystem::initialize_co() {
     _uiManager->Present(WidgetName::DialogStartAppLoading, Additive,
                         LoadingScreenData{.State = _loadingMonitor->State});
+    start(watchStart());
     co_await until([this] { return _network->Connected(); });
-    for (;;) {
-        const auto entered = _commands->GetEmptySequence()
-                                 .Add<LoginCmd>(false, _deviceId)
-                                 .Add<StartBatchRequestsCmd>()
-                                 .Add<SyncResourceAttributesWithServerCmd>()
-                                 .Add<UpdateVipTierConfigCmd>()
-                                 .Add<FetchPlayerDataCmd>()  // knows how much the player may have
-                                 .Add<SyncPlayerResourcesCmd>()
-                                 .Add<FetchAllPlayerStatsCmd>()
-                                 .Add<InitLevelConfigCmd>()
-                                 .Add<FetchWorldCmd>()
-                                 .Add<DetermineBetsCmd>()
-                                 .Add<SlotMathTemplateCmd>()
-                                 .Exec();
-        co_await entered;
-        if (!entered->IsError()) break;
-        co_await askToTryAgain(entered->IsCommandError() ? entered->FailedCommandStatus.ErrorMessage
-                                                         : entered->Error());
+    _commands->Execute<FetchLoadingScreenDataCmd>(true);
+    const auto entered = _commands->GetEmptySequence()
+                             .Add<GetConfigCmd>()
+                             .Add<PerformVersionCheckCmd>()
+                             .Add<LoginCmd>(false, _deviceId)
+                             .Add<StartBatchRequestsCmd>()
+                             .Add<SyncResourceAttributesWithServerCmd>()
+                             .Add<UpdateVipTierConfigCmd>()
+                             .Add<FetchPlayerDataCmd>()  // knows how much the player may have
+                             .Add<SyncPlayerResourcesCmd>()
+                             .Add<FetchAllPlayerStatsCmd>()
+                             .Add<InitLevelConfigCmd>()
+                             .Add<FetchWorldCmd>()
+                             .Add<DetermineBetsCmd>()
+                             .Add<SlotMathTemplateCmd>()
+                             .Exec();
+    co_await entered;
+    if (entered->IsError()) {
+        offerNewStart(closed);
+        co_return;
     }
     _winReactions->Init();
     co_await _navigation->goTo(NavigationState::Map);
     _commands->Execute<EndBatchRequestsCmd>(true);
 }
 
-Routine LoginSubsystem::askToTryAgain(std::string error) {
-    const auto alert = _uiManager->Present(
-        WidgetName::DialogAlert, Queue | Animated,
-        ShowAlertArgs{.Message = "The casino can't let you in: " + error, .PositiveButtonText = "TRY AGAIN"});
-    co_await alert;
-    co_await WaitForWidgetDismissed(alert->Result());
+// However slow the casino is, or silent, the player learns of it and may begin anew.
+Routine LoginSubsystem::watchStart() {
+    const auto step = [this] { return _loadingMonitor->getCurrentLoadingStep(); };
+    for (float waited = 0; waited < patience && step() != GameCodes::Complete; co_await nextFrame()) {
+        const bool isPlayerAsked = step() == GameCodes::Update || _isConnectionLost;
+        if (!isPlayerAsked) waited += world().time().unscaledDelta;
+    }
+    if (step() != GameCodes::Complete) offerNewStart(slow);
+    co_await until([step] { return step() == GameCodes::Complete; });
+    if (_offer) _offer->dismiss();
+}
+
+void LoginSubsystem::offerNewStart(std::string message) {
+    if (_offer) return;
+    const auto begin = [this](AlertActionType) {
+        if (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) _rebootSignal->dispatch();
+    };
+    _offer = _uiManager
+                 ->Present(WidgetName::DialogAlert, Additive | Animated,
+                           ShowAlertArgs{.Message = std::move(message),
+                                         .Callback = begin,
+                                         .PositiveButtonText = "TRY AGAIN",
+                                         .IgnoreOutsideClick = true})
+                 ->Result();
 }
 
 // Several calls may fail in one session's end.
@@ -126,14 +160,24 @@ Routine LoginSubsystem::logInAgain() {
         const auto login = _commands->Execute<LoginCmd>(false, _deviceId);
         co_await login;
         if (!login->IsError()) break;
-        co_await askToTryAgain(login->Status().ErrorMessage);
+        co_await ask(*_uiManager, {.Message = closed, .PositiveButtonText = "TRY AGAIN"});
     }
 }
 
 // Asked to look again, the network tells what it finds, so that this comes back if nothing has changed.
 void LoginSubsystem::onConnectionLost() {
-    _showNoConnectionSignal->dispatch(
-        {.ManualRetryAllowed = true, .OnManualRetry = [this] { _network->ForceVerifyConnection(); }});
+    if (std::exchange(_isConnectionLost, true)) return;
+    _showNoConnectionSignal->dispatch({.ManualRetryAllowed = true, .OnManualRetry = [this] {
+                                           _isConnectionLost = false;
+                                           _network->ForceVerifyConnection();
+                                       }});
+}
+
+// Who has been away for long finds the casino as it is now.
+void LoginSubsystem::resume() {
+    const bool isBackLate = _leftAt && Clock::seconds() - *_leftAt > longestAbsence;
+    _leftAt.reset();
+    if (isBackLate) _rebootSignal->dispatch();
 }
 
 void LoginSubsystem::onStoreWanted(const ShowStoreData& data) {

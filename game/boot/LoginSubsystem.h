@@ -3,6 +3,8 @@
 #include "core/commands/Command.h"
 #include "core/runtime/Service.h"
 #include "core/signals/FrameworkSignals.h"
+#include "core/ui/Widget.h"
+#include "engine/base/Clock.h"
 
 namespace Kelvra::Zimbre {
 class IHttpNetworkService;
@@ -55,12 +57,15 @@ public:
     explicit LoginSubsystem(std::string deviceId) : _deviceId(std::move(deviceId)) {}
 
     Routine initialize_co() override;
+    void pause() override { _leftAt = Clock::seconds(); }
+    void resume() override;
 
 protected:
     void Construct() override;
 
 private:
-    Routine askToTryAgain(std::string error);
+    Routine watchStart();
+    void offerNewStart(std::string message);
     void onSessionEnded(const SessionTokenExpiredSignalArgs& args);
     Routine logInAgain();
     void onConnectionLost();
@@ -69,6 +74,9 @@ private:
 
     const std::string _deviceId;
     RoutineHandle _login;  // during the game
+    WidgetMonitor _offer;
+    bool _isConnectionLost = false;  // and the player knows
+    std::optional<double> _leftAt;
 
     Inject<CommandsExecutor> _commands{this};
     Inject<IHttpNetworkService> _network{this};
@@ -81,6 +89,7 @@ private:
     Inject<SlotWinReactionsSubsystem> _winReactions{this};
     Inject<ConnectionLostSignal> _connectionLostSignal{this};
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
+    Inject<RebootSignal> _rebootSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<ShowNoConnectionSignal> _showNoConnectionSignal{this};

@@ -10,23 +10,28 @@ namespace Kelvra::Pyxa {
 
 struct LoadingScreenData {
     std::shared_ptr<LoadingState> State;
-    std::string Title;                   // of the machine or world that loads; none: the game itself
-    std::vector<std::string> Sentences;  // one after another, in any order
+    std::string Title;  // of the machine or world that loads; none: the game itself
 };
 
 // Covers everything until the game, a world or a machine is there.
 class LoadingScreenWidget : public BasicCanvasWidget, public ISystemDialog {
 public:
-    Ref<Label> TitleText, LoadingText;
+    Ref<Label> TitleText, LoadingText, PercentText;
     Ref<Image> Bar;
-    Ref<SceneObject> Logo;
+    Ref<SceneObject> Logo, Coin;  // the coin rolls at the bar's end
 };
 
 class LoadingScreenController : public WidgetController<LoadingScreenWidget, LoadingScreenData> {
+public:
+    void onUpdate() override;
+
+private:
     void onCreated() override;
-    void onProgress(float progress);
+    void onProgress(float progress) { _progress = std::max(_progress, std::min(1.0F, progress)); }
     void onCompleted();
+    void show(float progress);
     Routine speak();
+    Routine glint();
 
     float _progress = 0;  // never goes back
 };

@@ -1,4 +1,5 @@
 #include "app/api/records/Batch.h"
+#include "core/utility/VersionComparer.h"
 #include "server/rules/Rules.h"
 
 namespace server {
@@ -7,7 +8,14 @@ namespace {
 using namespace Kelvra::Pyxa;
 
 ConfigResponse getConfig(Call& call) {
-    return accept(Config{.AssetURL = call.address + "/assets",
+    const auto isOlderThan = [&](const std::string& version) {
+        using namespace Kelvra::Zimbre;
+        return VersionComparer::compare(call.variable("Version"), version) == VersionComparisonResult::FirstLower;
+    };
+    const bool isTooOld = isOlderThan(call.content.game.OldestVersion);
+    return accept(Config{.RequireUpdate = isTooOld,
+                         .OptionalUpdate = !isTooOld && isOlderThan(call.content.game.NewestVersion),
+                         .AssetURL = call.address + "/assets",
                          .AssetBundleManifest = "manifest.json",
                          .Stage = "local",
                          .ServerURL = call.address,

@@ -176,7 +176,8 @@ TEST_F(SharedDialogs, ThePlayerWaitsForAllPurchases) {
 TEST_F(SharedDialogs, ALoadingScreenNeverGoesBack) {
     const auto state = std::make_shared<LoadingState>();
     app.get<IPyxaUIManager>().Present(WidgetName::DialogStartAppLoading, Additive,
-                                      LoadingScreenData{.State = state, .Sentences = {"Polishing the coins"}});
+                                      LoadingScreenData{.State = state});
+    state->Sentences = {"Polishing the coins"};
     state->setProgress(0.6F);
     state->setProgress(0.4F);
     app.seconds(4.5F);

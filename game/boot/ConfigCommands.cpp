@@ -1,0 +1,51 @@
+#include "game/boot/ConfigCommands.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Configuration.h"
+#include "app/session/LoadingMonitor.h"
+#include "core/utility/UrlUtil.h"
+#include "game/ui/Question.h"
+#include "platform/device/Global.h"
+#include "platform/network/IComm.h"
+
+namespace Kelvra::Pyxa {
+
+Routine GetConfigCmd::ExecAsync() {
+    _loadingMonitor->setNewLoadingStep(GameCodes::GetConfig);
+    const auto reply = _api->GetConfig(AppInfo::Version);
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) {
+        setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, failure.empty() ? "It is empty" : failure);
+        co_return;
+    }
+    *_config = *reply->Result().Data;
+    if (!_config->ServerURL.empty()) _environment->Variables["HOST"] = _config->ServerURL;
+}
+
+Routine PerformVersionCheckCmd::ExecAsync() {
+    _loadingMonitor->setNewLoadingStep(GameCodes::Update);
+    const bool isOptional = _config->OptionalUpdate;
+    while (isOptional || _config->RequireUpdate) {
+        const auto answer = ask(
+            *_uiManager,
+            {.Message = isOptional ? "There is a newer Pyxa Slots, with more to play."
+                                   : "The casino has been rebuilt and needs a newer Pyxa Slots. Your coins are waiting.",
+             .Type = isOptional ? AlertDialogType::PositiveNegative : AlertDialogType::Positive,
+             .PositiveButtonText = "UPDATE",
+             .NegativeButtonText = "LATER",
+             .Title = "NEW VERSION",
+             .IgnoreOutsideClick = true});
+        co_await answer;
+        if (answer->IsError() || answer->Result() == AlertActionType::Negative) break;
+        UrlUtil::OpenURL(UrlUtil::DOWNLOAD_URL);
+    }
+}
+
+Routine FetchLoadingScreenDataCmd::ExecAsync() {
+    const auto reply = _api->GetLoadingScreen();
+    co_await reply;
+    if (reply->Result().Data) _loadingMonitor->State->Sentences = reply->Result().Data->Texts;
+}
+
+}  // namespace Kelvra::Pyxa

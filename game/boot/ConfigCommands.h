@@ -1,0 +1,42 @@
+#pragma once
+#include "core/commands/Command.h"
+
+namespace Kelvra::Zimbre {
+struct EnvironmentVariableModel;
+}
+
+namespace Kelvra::Pyxa {
+
+struct Config;
+class IPyxaUIManager;
+class IServerAPIv2;
+class LoadingMonitor;
+
+// Asks where the casino is, and whether this version may still play there.
+class GetConfigCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<Config> _config{this};
+    Inject<EnvironmentVariableModel> _environment{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+};
+
+// Tells the player of a newer version. They may go on with theirs, unless the casino no longer understands it.
+class PerformVersionCheckCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<Config> _config{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+};
+
+// Something to read meanwhile. Nobody waits for it.
+class FetchLoadingScreenDataCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+};
+
+}  // namespace Kelvra::Pyxa
