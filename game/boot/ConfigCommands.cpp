@@ -9,6 +9,14 @@
 #include "platform/network/IComm.h"
 
 namespace Kelvra::Pyxa {
+namespace {
+
+using enum AlertDialogType;
+
+constexpr const char* newer = "There is a newer Pyxa Slots, with more to play.";
+constexpr const char* tooOld = "The casino has been rebuilt and needs a newer Pyxa Slots. Your coins are waiting there.";
+
+}  // namespace
 
 Routine GetConfigCmd::ExecAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetConfig);
@@ -27,15 +35,12 @@ Routine PerformVersionCheckCmd::ExecAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::Update);
     const bool isOptional = _config->OptionalUpdate;
     while (isOptional || _config->RequireUpdate) {
-        const auto answer = ask(
-            *_uiManager,
-            {.Message = isOptional ? "There is a newer Pyxa Slots, with more to play."
-                                   : "The casino has been rebuilt and needs a newer Pyxa Slots. Your coins are waiting.",
-             .Type = isOptional ? AlertDialogType::PositiveNegative : AlertDialogType::Positive,
-             .PositiveButtonText = "UPDATE",
-             .NegativeButtonText = "LATER",
-             .Title = "NEW VERSION",
-             .IgnoreOutsideClick = true});
+        const auto answer = ask(*_uiManager, {.Message = isOptional ? newer : tooOld,
+                                              .Type = isOptional ? PositiveNegative : Positive,
+                                              .PositiveButtonText = "UPDATE",
+                                              .NegativeButtonText = "LATER",
+                                              .Title = "NEW VERSION",
+                                              .IgnoreOutsideClick = true});
         co_await answer;
         if (answer->IsError() || answer->Result() == AlertActionType::Negative) break;
         UrlUtil::OpenURL(UrlUtil::DOWNLOAD_URL);

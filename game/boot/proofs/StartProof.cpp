@@ -97,6 +97,7 @@ struct Player {
         const SceneObject* ui = run.world.find("UI");
         return ui ? ui->getBelow<T>() : nullptr;
     }
+    bool isTold() const { return sees<AlertWidget>() || sees<NoConnectionWidget>(); }
     void waitUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
         while (!isOver()) {
@@ -126,7 +127,7 @@ TEST_F(Start, LeadsToTheMapWhateverTheCasinoDoes) {
             casino.call = call;
             casino.kind = kind;
             Player player(folder.path);
-            player.waitUntil([&] { return player.isIn() || player.sees<AlertWidget>() || player.sees<NoConnectionWidget>(); });
+            player.waitUntil([&] { return player.isIn() || player.isTold(); });
             casino.kind = Trouble::None;
             if (auto* alert = player.sees<AlertWidget>()) player.press(alert->PositiveButton);
             player.waitUntil([&] { return player.isIn(); });
