@@ -27,38 +27,36 @@ BatchRequestData makeRequest() {
 void BatchSubsystem::StartBatch() {
     if (_analytics) _analytics->postFlowEvent({.Step = "game_init_start"});
     if (_config->DisableBatchAPI) return;
-    _isEnable = true;
-    _batchResponse.reset();  // the start may have failed before
-    start(MakeBatchRequest());
+    _batch = std::make_shared<Batch>();
+    start(MakeBatchRequest(_batch));
 }
 
-Routine BatchSubsystem::MakeBatchRequest() {
-    const auto batch = _api->Batch(makeRequest());
-    _isPosting = true;
-    co_await batch;
-    _isPosting = false;
-    const std::string failure = failureOf(*batch);
+Routine BatchSubsystem::MakeBatchRequest(std::shared_ptr<Batch> batch) {
+    const auto post = _api->Batch(makeRequest());
+    co_await post;
+    batch->_isPosting = false;
+    const std::string failure = failureOf(*post);
     if (failure.empty()) {
-        _batchResponse = batch->Result().Data;
+        batch->_response = post->Result().Data;
     } else {
         LogMan::getClassLogger<BatchSubsystem>().e("Could not post bulk: {0}", {failure});
     }
 }
 
 void BatchSubsystem::EndBatch() {
-    _isEnable = false;
-    if (!_batchResponse || !_analytics) return;
+    const auto batch = std::exchange(_batch, nullptr);
+    if (!batch || !batch->_response || !_analytics) return;
     _analytics->postFlowEvent({.Step = "game_init_finish"});
     _analytics->postFlowEvent({.Step = "loading_finish"});
 }
 
-bool BatchSubsystem::isOnItsWay(std::string_view call) const {
-    return _isEnable && _isPosting && std::ranges::count(BATCHED_CALLS, call) > 0;
+bool BatchSubsystem::Batch::isOnItsWay(std::string_view call) const {
+    return _isPosting && std::ranges::count(BATCHED_CALLS, call) > 0;
 }
 
-std::optional<std::string> BatchSubsystem::take(std::string_view call) {
-    if (!_isEnable || !_batchResponse) return std::nullopt;
-    for (BatchResponseDataItem& item : _batchResponse->Responses) {
+std::optional<std::string> BatchSubsystem::Batch::take(std::string_view call) {
+    if (!_response) return std::nullopt;
+    for (BatchResponseDataItem& item : _response->Responses) {
         if (item.ID != call) continue;
         if (!item.Body.Success || item.Body.Data.text.empty() || std::exchange(item.IsExpired, true)) break;
         return R"({"Success":true,"Code":)" + std::to_string(item.Body.Code) + R"(,"Data":)" + item.Body.Data.text +

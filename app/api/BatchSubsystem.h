@@ -12,22 +12,29 @@ class IServerAPIv2;
 // can't answer is asked for by itself.
 class BatchSubsystem : public Service {
 public:
+    class Batch {
+    public:
+        bool isOnItsWay(std::string_view call) const;            // the batch may answer it soon
+        std::optional<std::string> take(std::string_view call);  // the reply as the server would send it alone
+
+    private:
+        friend class BatchSubsystem;
+        bool _isPosting = true;
+        std::optional<BatchResponseData> _response;
+    };
+
     void StartBatch();
     void EndBatch();
-
-    bool isOnItsWay(std::string_view call) const;            // the batch may answer it soon
-    std::optional<std::string> take(std::string_view call);  // the reply as the server would send it alone
+    const std::shared_ptr<Batch>& Current() const { return _batch; }  // none: each read goes alone
 
 private:
-    Routine MakeBatchRequest();
+    Routine MakeBatchRequest(std::shared_ptr<Batch> batch);
 
     Inject<IServerAPIv2> _api{this};
     Inject<Config> _config{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
-    bool _isEnable = false;
-    bool _isPosting = false;
-    std::optional<BatchResponseData> _batchResponse;
+    std::shared_ptr<Batch> _batch;  // stays with the reads that wait for it
 };
 
 }  // namespace Kelvra::Pyxa

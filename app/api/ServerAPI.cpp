@@ -53,8 +53,9 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
         co_return;
     }
     // All others go in this very moment: a checksum holds only in the session in which it was made.
-    while (_batch->isOnItsWay(request.Name)) co_await nextFrame();
-    if (const auto reply = _batch->take(request.Name)) {
+    const auto batch = _batch->Current();
+    while (batch && batch->isOnItsWay(request.Name)) co_await nextFrame();
+    if (const auto reply = batch ? batch->take(request.Name) : std::nullopt) {
         read(*operation, *reply);
         operation->finalize();
         co_return;

@@ -3,6 +3,7 @@
 #include "app/api/BatchSubsystem.h"
 #include "app/api/IServerAPIv1.h"
 #include "app/api/IServerAPIv2.h"
+#include "app/session/IUnbookedGames.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/ResourceParametersModel.h"
@@ -10,11 +11,14 @@
 #include "app/session/StatsService.h"
 #include "core/commands/CommandsExecutor.h"
 #include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
 
 namespace Kelvra::Pyxa {
 
 Routine SyncPlayerResourcesCmd::ExecAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetResources);
+    const auto hold = _games ? _games->holdBack() : nullptr;
+    while (_games && _games->isOneUnderWay()) co_await nextFrame();
     const auto resources = _api->GetResources();
     co_await resources;
     const std::string failure = failureOf(*resources);
@@ -27,6 +31,7 @@ Routine SyncPlayerResourcesCmd::ExecAsync() {
     OrderedMap<std::string, std::int64_t> amounts;
     if (resources->Result().Data) amounts = toResourcesMap(resources->Result().Data->Items);
     for (const char* key : ResourcesKeys::ALL) amounts[key];
+    if (_games) amounts[ResourcesKeys::CREDITS] += _games->credits();
     for (const auto& [key, value] : amounts) _resources->SetResource(key, value);
     if (_vipTiers->IsInitialized() &&
         _vipTiers->VipTierFromPoints(_resources->GetVIPPoints()) != VipTier::BlackDiamond) {
@@ -80,8 +85,12 @@ Routine UpdateAllPlayerInfoCmd::exec_co() {
     co_await stats;
 }
 
-void StartBatchRequestsCmd::startExecution() {
-    _batch->StartBatch();
+// Where that takes too long each read goes by itself, and not before its time.
+Routine StartBatchRequestsCmd::ExecAsync() {
+    constexpr float longest = 10;
+    WaitUntilWithTimeout booked([this] { return !_games || !_games->HasPendingOrActiveRequests(); }, longest);
+    co_await booked;
+    if (!booked.IsTimeout()) _batch->StartBatch();
 }
 
 void EndBatchRequestsCmd::startExecution() {

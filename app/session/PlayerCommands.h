@@ -9,6 +9,7 @@ class BatchSubsystem;
 class IPlayerResources;
 class IServerAPIv1;
 class IServerAPIv2;
+class IUnbookedGames;
 class LoadingMonitor;
 class PlayerDataModel;
 class ResourceParametersModel;
@@ -16,7 +17,7 @@ class SessionInfoModel;
 class StatsService;
 class VipTierConfig;
 
-// What the player has: the server's amounts replace those of the device.
+// What the player has: the server's amounts replace those of the device, with the games that it doesn't know yet.
 class SyncPlayerResourcesCmd : public AsyncCommand {
     Routine ExecAsync() override;
 
@@ -25,6 +26,7 @@ class SyncPlayerResourcesCmd : public AsyncCommand {
     Inject<PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<IUnbookedGames> _games{this, InjectionObligationType::Optional};
 };
 
 // Who the player is.
@@ -62,11 +64,13 @@ class UpdateAllPlayerInfoCmd : public RetainedCommand {
     Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
 };
 
-// Between these two the reads of the game's start travel together.
-class StartBatchRequestsCmd : public Command {
-    void startExecution() override;
+// Between these two the reads of the game's start travel together. They wait until the server has booked what the last
+// run has left behind.
+class StartBatchRequestsCmd : public AsyncCommand {
+    Routine ExecAsync() override;
 
     Inject<BatchSubsystem> _batch{this};
+    Inject<IUnbookedGames> _games{this, InjectionObligationType::Optional};
 };
 class EndBatchRequestsCmd : public Command {
     void startExecution() override;

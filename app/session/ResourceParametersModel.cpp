@@ -71,6 +71,12 @@ OrderedMap<std::string, Parameter>& parameters() {
     return parameters;
 }
 
+// Servers write this one with a Latin or a Cyrillic "c", which nobody can tell apart.
+std::string nameOf(std::string_view id) {
+    constexpr std::string_view latin = "mini_challenge.mini_challenge_enabled";
+    return std::string(id == latin ? "mini_\u0441hallenge.mini_\u0441hallenge_enabled" : id);
+}
+
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<ResourceParametersModel>();
     return log;
@@ -124,7 +130,7 @@ bool fits(const std::string& text, ParameterType type) {
 
 void ResourceParametersModel::mergeParameters(const std::vector<ResourceParameter>& serverParameters) {
     for (const ResourceParameter& item : serverParameters) {
-        Parameter& parameter = parameters()[item.ID];
+        Parameter& parameter = parameters()[nameOf(item.ID)];
         if (item.Value && fits(*item.Value, parameter.Type)) {
             parameter.Value = item.Value;
         } else {
@@ -141,7 +147,7 @@ void ResourceParametersModel::read(std::string_view id, Field into) {
     if (!_isReady) {
         log().e("Resource parameters aren't initialized when request parameter with id: {0}", {id});
     }
-    const Parameter* parameter = parameters().find(id);
+    const Parameter* parameter = parameters().find(nameOf(id));
     if (!parameter) return sendError(format("Cannot get value for [{0}]. There is none", {id}), id);
     const bool hasValue = parameter->Value && !(into.kind() == Kind::Text && parameter->Value->empty());
     if (hasValue && parse(*parameter->Value, into)) return;

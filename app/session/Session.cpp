@@ -28,7 +28,7 @@ void addServerAPI(ContextLayer& layer) {
 }
 
 void addSession(ContextLayer& layer) {
-    layer.addSignals<RebootSignal, WagerClaimedSignal, CreditsChangedSignal, BingoBallsChangedSignal,
+    layer.addSignals<RebootSignal, WagerClaimedSignal, WinRefusedSignal, CreditsChangedSignal, BingoBallsChangedSignal,
                      VIPPointsChangedSignal, VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal,
                      PlayerReplacedSignal, NavigationMoveFinishedSignal, ShowStoreSignal, BigWinSignal, SuperWinSignal,
                      MegaWinSignal, UILockingOperationSignal, SpaceBarSignal, BingoFTUEBeginSignal,

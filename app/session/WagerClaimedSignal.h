@@ -11,4 +11,12 @@ struct WagerClaimedArgs {
 };
 struct WagerClaimedSignal : Signal<WagerClaimedArgs> {};
 
+// The server won't book a game that the player has won. Its record stays on this device, and is handed in again each
+// time the game starts.
+struct WinRefusedArgs {
+    std::int64_t Win = 0;
+    std::string Machine;
+};
+struct WinRefusedSignal : Signal<WinRefusedArgs> {};
+
 }  // namespace Kelvra::Pyxa

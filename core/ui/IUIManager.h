@@ -1,9 +1,15 @@
 #pragma once
 #include <any>
+#include <stdexcept>
 
 #include "core/ui/UILayer.h"
 
 namespace Kelvra::Zimbre {
+
+// What a widget consists of can't be put together.
+struct WidgetBuildError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 // Puts widgets on the screen.
 class IUIManager {

@@ -57,7 +57,11 @@ WidgetMonitor UISubsystem::PresentWidget(std::string_view widgetPrefab, WidgetDi
     UILayer& shownOn = GetLayer(layer.empty() ? prefab->Layer : layer);
     SceneObject& object = Templates::create(widgetPrefab, shownOn.object(), [&](SceneObject& made) {
         fillParent(made);
-        prefab->Build(made);
+        try {
+            prefab->Build(made);
+        } catch (const std::exception& fault) {
+            throw WidgetBuildError(fault.what());
+        }
     });
     try {
         auto* widget = object.get<Widget>();

@@ -12,7 +12,7 @@
 
 namespace Kelvra::Pyxa {
 
-Account::Account(const std::string& folder) {
+Account::Account(const std::string& folder) : _folder(folder) {
     if (const char* url = std::getenv("PYXA_SERVER")) {
         _url = url;
     } else {
@@ -34,7 +34,7 @@ void Account::addTo(ContextLayer& layer) {
     layer.bind(_secrets);
     addServerAPI(layer);
     addSession(layer);
-    addSlotServices(layer);
+    addSlotServices(layer, _folder);
     layer.add<LoginSubsystem>(_deviceId);
 }
 

@@ -21,6 +21,7 @@ public:
     void addTo(ContextLayer& layer);  // the way to the casino, the session, and what machines need around a game
 
 private:
+    const std::string _folder;
     std::unique_ptr<server::Server> _casino;
     std::string _url;
     SharedSecrets _secrets;

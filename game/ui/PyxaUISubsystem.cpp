@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "app/api/IAnalyticsProvider.h"
+#include "core/commands/CmdErrorCodes.h"
+
 namespace Kelvra::Pyxa {
 
 using enum WidgetDisplayOptions;
@@ -44,10 +47,19 @@ void PyxaUISubsystem::show(Requests::iterator request) {
         }
     } catch (const std::exception& error) {
         const BaseGameUIWidgetErrorArgs fault{request->Name, error.what()};
+        const bool isKnown = _prefabs->find(fault.WidgetName) != nullptr;
+        const bool isBuilt = dynamic_cast<const WidgetBuildError*>(&error) == nullptr;
         _requests.erase(request);
         operation->SetError(fault.Error);
         operation->finalize();
         _baseGameUIWidgetErrorSignal->dispatch(fault);
+        if (!_analytics) return;
+        _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
+                                    .ErrorCode = !isKnown   ? CmdErrorCodes::WIDGET_NOT_IN_MAP
+                                                 : !isBuilt ? CmdErrorCodes::LOAD_ASSET_FOR_WIDGET_ERROR
+                                                            : CmdErrorCodes::PRESENT_WIDGET_ERROR,
+                                    .ErrorTitle = "Widget Error",
+                                    .ErrorMessage = fault.Error});
     }
 }
 

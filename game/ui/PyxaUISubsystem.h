@@ -8,6 +8,8 @@
 
 namespace Kelvra::Pyxa {
 
+class IAnalyticsProvider;
+
 class PyxaUISubsystem : public Service, public IPyxaUIManager {
 public:
     std::shared_ptr<PresentWidgetOperation> Present(WidgetName name, WidgetDisplayOptions displayMode, std::any data,
@@ -32,6 +34,7 @@ private:
     Inject<IUIManager> _uiManager{this};
     Inject<WidgetPrefabs> _prefabs{this};
     Inject<BaseGameUIWidgetErrorSignal> _baseGameUIWidgetErrorSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     Requests _requests;  // those that wait and those that are open
 };
 

@@ -55,6 +55,7 @@ WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     layer.bindCommand<MegaWinSignal, ShowMegaWinCommand>();
     layer.bindCommand<ProgressiveWinSignal, ShowProgressiveWinCommand>();
     layer.bindCommand<TournamentWinSignal, ShowTournamentWinCommand>();
+    layer.bindCommand<WinRefusedSignal, ShowRefusedWinCommand>();
     layer.bindCommand<SlotGameEnterStartSignal, PrepareWinDialogsCommand>();
     return widgets;
 }

@@ -1,5 +1,6 @@
 #include "game/ui/WinCommands.h"
 
+#include "core/utility/StringUtil.h"
 #include "engine/run/Run.h"
 #include "game/ui/WinDialog.h"
 
@@ -28,6 +29,15 @@ Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
 Routine ShowTournamentWinCommand::startExecutionNotInSpinMode() {
     co_await _uiManager->Present(WidgetName::DialogWinTournament, Queue | Animated,
                                  WinDialogData{.Number = Args->Credits, .OnCreated = Args->OnCreated});
+}
+
+Routine ShowRefusedWinCommand::startExecutionNotInSpinMode() {
+    const std::string message = "The casino has not accepted your win of " + StringUtil::GetPriceFormat(Args->Win) +
+                                " coins. It is not lost: the game keeps it and hands it in again at each start.";
+    const auto alert =
+        _uiManager->Present(WidgetName::DialogAlert, Queue | Animated, ShowAlertArgs{.Message = message});
+    co_await alert;
+    co_await WaitForWidgetDismissed(alert->Result());
 }
 
 Routine PrepareWinDialogsCommand::exec_co() {

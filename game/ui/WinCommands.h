@@ -1,5 +1,6 @@
 #pragma once
 #include "app/session/ShellSignals.h"
+#include "app/session/WagerClaimedSignal.h"
 #include "game/ui/CommandExecutedNotInSpinMode.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -43,6 +44,14 @@ class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
 
     Inject<IPyxaUIManager> _uiManager{this};
     Argument<TournamentWinSignalArg> Args{this};
+};
+
+// Tells the player of a win that the server hasn't booked.
+class ShowRefusedWinCommand : public CommandExecutedNotInSpinMode {
+    Routine startExecutionNotInSpinMode() override;
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Argument<WinRefusedArgs> Args{this};
 };
 
 // Draws these dialogs while the player waits for a machine: later it would interrupt the game.

@@ -29,8 +29,8 @@ public:
     Sound Clap;
     Sound AudioClip;  // the tune, after half of the announcement
     Sound RollingSound = "coin_count";
-    float TimeToShow = 3.5F;  // seconds in which the amount counts up
-    bool IsSkippable = true;  // by the space bar
+    static constexpr float TimeToShow = 3.5F;  // seconds in which the amount counts up
+    bool IsSkippable = true;                   // by the space bar
 
     Event<> onTextRollingFinished;
 

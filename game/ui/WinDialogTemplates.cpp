@@ -8,7 +8,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-// How the celebrations differ: the greater the win, the longer it is counted, and the more there is to see.
+// How the celebrations differ: the greater the win, the more there is to see.
 struct WinLook {
     WidgetName name;
     const char* title;
@@ -16,20 +16,18 @@ struct WinLook {
     const char* light;
     const char* panel;
     Sound tune;
-    float timeToShow;  // seconds
-    float coins;       // a second
+    float coins;  // a second
     bool rains;
     bool isSkippable = true;
 };
 
 const WinLook looks[] = {
-    {WidgetName::DialogWinBig, "BIG WIN", "#1f5fe0", "#4aa0ff", "#1a50d8", "win_big", 3.5F, 30, false},
-    {WidgetName::DialogWinSuper, "SUPER WIN", "#c01fd0", "#ff5ad8", "#a51fd0", "win_super", 4.5F, 50, false},
-    {WidgetName::DialogWinMega, "MEGA WIN", "#d3122e", "#ffb830", "#d01030", "win_mega", 6, 80, true},
-    {WidgetName::DialogWinProgressive, "JACKPOT", "#0c9a5a", "#ffd24d", "#0a9a60", "win_mega", 6, 80, true},
-    {WidgetName::DialogWinDailyWheelJackpot, "JACKPOT", "#d3122e", "#ffd24d", "#a51fd0", "win_mega", 6, 80, true,
-     false},
-    {WidgetName::DialogWinTournament, "YOU WIN", "#1f5fe0", "#ffd24d", "#1a50d8", "win_super", 4.5F, 50, false},
+    {WidgetName::DialogWinBig, "BIG WIN", "#1f5fe0", "#4aa0ff", "#1a50d8", "win_big", 30, false},
+    {WidgetName::DialogWinSuper, "SUPER WIN", "#c01fd0", "#ff5ad8", "#a51fd0", "win_super", 50, false},
+    {WidgetName::DialogWinMega, "MEGA WIN", "#d3122e", "#ffb830", "#d01030", "win_mega", 80, true},
+    {WidgetName::DialogWinProgressive, "JACKPOT", "#0c9a5a", "#ffd24d", "#0a9a60", "win_mega", 80, true},
+    {WidgetName::DialogWinDailyWheelJackpot, "JACKPOT", "#d3122e", "#ffd24d", "#a51fd0", "win_mega", 80, true, false},
+    {WidgetName::DialogWinTournament, "YOU WIN", "#1f5fe0", "#ffd24d", "#1a50d8", "win_super", 50, false},
 };
 
 // Coins that fly until they have left the screen.
@@ -53,8 +51,6 @@ void build(SceneObject& dialog, const WinLook& look) {
     win.ActivationClip = "fade in";
     win.DeactivationClip = "fade out";
     win.IsSkippable = look.isSkippable;
-    win.TimeToShow = look.timeToShow;
-    win.loopInterval = look.timeToShow + 2.5F;
     win.PreviewClips = {"win_preview"};
     win.Clap = "win_burst";
     win.AudioClip = look.tune;

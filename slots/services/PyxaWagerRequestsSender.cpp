@@ -7,6 +7,8 @@
 #include "core/logging/LogMan.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/utility/StringUtil.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Json.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
@@ -23,12 +25,65 @@ ILog& log() {
 
 void PyxaWagerRequestsSender::Construct() {
     _counter = _secrets->WAGER_ENCRYPTION_COUNTER;
+    for (const KeptRecords::Record& record : _records.takeOver()) takeOver(record);
+    _isSending = !_games.empty();
+    if (_isSending) start(sendFormer());
+}
+
+void PyxaWagerRequestsSender::takeOver(const KeptRecords::Record& record) {
+    Game game;
+    const std::string error = fromJson(record.Json, game);
+    if (error.empty() && game.Wager.Checksum == game.Wager.checksumFor(game.ID, _secrets->WagerSalt)) {
+        game.isFormer = true;
+        _games.push_back(std::move(game));
+    } else {
+        log().e("A game that was kept can't be used, its file {0} is damaged: {1}", {record.Name, error});
+    }
+}
+
+// The games of another player stay where they are until that one is back.
+Routine PyxaWagerRequestsSender::sendFormer() {
+    co_await until([this] { return !_sessionInfo->SessionToken().empty(); });
+    std::erase_if(_games, [this](const Game& game) { return game.Player != _sessionInfo->PID; });
+    co_await send();
+}
+
+void PyxaWagerRequestsSender::KeepWager(WagerRequestData wager) {
+    if (!_shown) {
+        const auto time = std::chrono::floor<std::chrono::milliseconds>(Clock::utcNow()).time_since_epoch().count();
+        _shown.emplace(std::to_string(time) + "-" + StringUtil::GenerateRandomString(24), _sessionInfo->PID);
+    }
+    _shown->Wager = std::move(wager);
+    keep(*_shown);
+}
+
+void PyxaWagerRequestsSender::keep(Game& game) {
+    game.Wager.Encrypt(game.ID, _secrets->WagerSalt);  // until it is sent, and gets another checksum
+    const std::string error = _records.keep(game.ID, toJson(game));
+    if (!error.empty()) log().e("If the game ends now, a game is lost: {0}", {error});
 }
 
 void PyxaWagerRequestsSender::PostKeptWager() {
-    _games.push_back({std::exchange(_shown, std::nullopt).value(), StringUtil::GenerateRandomString(24)});
+    _games.push_back(*std::exchange(_shown, std::nullopt));
     if (!_isSending) start(send());
     if (_games.size() > MAX_QUEUE_SIZE && !_isHolding && !_isSessionOver) start(holdUntilSent());
+}
+
+std::shared_ptr<void> PyxaWagerRequestsSender::holdBack() {
+    auto hold = _hold.lock();
+    if (!hold) _hold = hold = std::make_shared<int>();
+    return hold;
+}
+
+std::int64_t PyxaWagerRequestsSender::credits() const {
+    std::int64_t credits = _shown ? -_shown->Wager.Bet : 0;  // its win is still to be shown
+    for (const Game& game : _games) credits += game.Wager.Prize - game.Wager.Bet;
+    return credits;
+}
+
+// Before, what becomes of a game shows in what the server is still to be asked.
+bool PyxaWagerRequestsSender::isPlayerKnown() const {
+    return _resources->Resources().find(ResourcesKeys::CREDITS) != nullptr;
 }
 
 // The player has outrun the network: no more games until the server has caught up.
@@ -55,11 +110,14 @@ Routine PyxaWagerRequestsSender::send() {
 }
 
 Routine PyxaWagerRequestsSender::sendFirst() {
+    while (!_hold.expired()) co_await nextFrame();
     const std::string token = _sessionInfo->SessionToken();
-    auto& [wager, id] = _games.front();
-    wager.Encrypt(std::to_string(_counter) + token, _secrets->WagerSalt);
-    const auto post = _api->PostWager(wager, id);
+    Game& game = _games.front();
+    game.Wager.Encrypt(std::to_string(_counter) + token, _secrets->WagerSalt);
+    _isUnderWay = true;
+    const auto post = _api->PostWager(game.Wager, game.ID);
     co_await post;
+    _isUnderWay = false;
     const WagerResponse& reply = post->Result();
 
     if (post->IsError()) {  // the server may have booked the game or not: only the same request again tells
@@ -77,39 +135,50 @@ Routine PyxaWagerRequestsSender::sendFirst() {
         co_await until([&] { return _sessionInfo->SessionToken() != token; });
         _isSessionOver = false;
     } else if (reply.Code == ResponseCodes::ErrorCheat) {
-        adjustCounter();
+        adjustCounter(reply);
     } else {
-        _games.pop_front();
-        if (reply.Code == ResponseCodes::ErrorAbuse) {
-            followServer(reply.Value);
-        } else {
-            _errorsInSeries = 0;
-        }
+        takeBack(reply);
     }
 }
 
 void PyxaWagerRequestsSender::claim(const WagerResponse& reply) {
     log().d("Wager was sent successfully");
-    const WagerRequestData wager = std::move(_games.front().wager);
+    const Game game = std::move(_games.front());
     _games.pop_front();
+    _records.drop(game.ID);
     _errorsInSeries = 0;
     _counter++;
-    _wagerClaimedSignal->dispatch({wager, reply});
+    if (isPlayerKnown()) _wagerClaimedSignal->dispatch({game.Wager, reply});
 }
 
-// The server has refused a bet that the player can't have had. Its balance counts, with what was played since.
-void PyxaWagerRequestsSender::followServer(std::int64_t credits) {
-    postErrorEvent(ResponseCodes::ErrorAbuse, "Abuse bet", "", "action: abuse or cheat bet");
-    for (const auto& [wager, id] : _games) credits += wager.Prize - wager.Bet;
-    if (_shown) credits -= _shown->Bet;
-    _resources->SetResource(ResourcesKeys::CREDITS, credits);
+// The server has refused a game for good, mostly since it knows of another balance than this device. A loss is
+// forgiven. A win the player has seen, so they are told, and its record stays: the next start hands it in again.
+void PyxaWagerRequestsSender::takeBack(const WagerResponse& reply) {
+    Game game = std::move(_games.front());
+    _games.pop_front();
+    _errorsInSeries = 0;
+    const bool isAbuse = reply.Code == ResponseCodes::ErrorAbuse;
+    if (isAbuse) postErrorEvent(ResponseCodes::ErrorAbuse, "Abuse bet", "", "action: abuse or cheat bet");
+    const std::int64_t gain = game.Wager.Prize - game.Wager.Bet;
+    if (isPlayerKnown()) {
+        _resources->SetResource(ResourcesKeys::CREDITS,
+                                isAbuse ? reply.Value + credits() : _resources->GetCredits() - gain);
+    }
+    if (gain <= 0) {
+        _records.drop(game.ID);
+    } else if (game.Refusal.empty()) {
+        game.Refusal = reply.Error.empty() ? "no reason" : reply.Error;
+        keep(game);
+        _winRefusedSignal->dispatch({game.Wager.Prize, game.Wager.GameKey});
+    }
 }
 
-// The server has counted on without us. If that is not all, nothing helps but a new start.
-void PyxaWagerRequestsSender::adjustCounter() {
+// The server has counted on without us. If that is not all, nothing helps but a new start, or not even that.
+void PyxaWagerRequestsSender::adjustCounter(const WagerResponse& reply) {
     postErrorEvent(ResponseCodes::ErrorCheat, "Wager Checksum", "", "action: retry send request");
     _counter++;
     if (++_errorsInSeries <= MAX_SYNC_ERROR_IN_SERIES) return;
+    if (_games.front().isFormer) return takeBack(reply);
     postErrorEvent(ResponseCodes::ErrorCheat, "Wager Checksum max sync ",
                    "sync crypted checksum error over max value and ", "action: reboot client");
     _rebootSignal->dispatch();

@@ -4,6 +4,7 @@
 #include "app/session/ShellSignals.h"
 #include "app/session/WagerClaimedSignal.h"
 #include "core/runtime/Service.h"
+#include "platform/store/KeptRecords.h"
 #include "slots/services/IWagerRequestsSender.h"
 
 namespace Kelvra::Pyxa {
@@ -15,13 +16,20 @@ class IServerAPIv2;
 class ISlotServiceCommon;
 class SessionInfoModel;
 
-// The games that the player has finished and the server doesn't know yet. They go there one by one, in their order, and
-// each until the server has answered: it books a game once, however often it arrives.
+// The games that the player has had and the server doesn't know yet. Each is on the disk from the moment at which it is
+// decided until the server has booked it, so that it counts whatever becomes of the game or the network. They go to the
+// server one by one, in their order, and each until there is an answer: it books a game once, however often it arrives.
 class PyxaWagerRequestsSender : public Service, public IWagerRequestsSender {
 public:
-    void KeepWager(WagerRequestData wager) override { _shown = std::move(wager); }
+    explicit PyxaWagerRequestsSender(const std::string& folder) : _records(folder) {}
+
+    void KeepWager(WagerRequestData wager) override;
     void PostKeptWager() override;
     bool HasPendingOrActiveRequests() const override { return _isSending; }
+
+    std::shared_ptr<void> holdBack() override;
+    bool isOneUnderWay() const override { return _isUnderWay; }
+    std::int64_t credits() const override;
 
 protected:
     void Construct() override;
@@ -31,16 +39,25 @@ private:
     static constexpr int MAX_SYNC_ERROR_IN_SERIES = 5;
 
     struct Game {
-        WagerRequestData wager;
-        std::string id;  // by which the server knows it again, also in another session
+        std::string ID;  // by which the server knows it again, also in another session
+        std::string Player;
+        std::string Refusal;  // why the server didn't want it when it was sent the last time
+        WagerRequestData Wager;
+        bool isFormer = false;  // an earlier run has left it behind
+
+        void members(Members& m) { m("ID", ID)("Player", Player)("Refusal", Refusal)("Wager", Wager); }
     };
 
+    void takeOver(const KeptRecords::Record& record);
+    void keep(Game& game);
+    bool isPlayerKnown() const;
+    Routine sendFormer();
     Routine send();
     Routine sendFirst();
     Routine holdUntilSent();
     void claim(const WagerResponse& reply);
-    void followServer(std::int64_t credits);
-    void adjustCounter();
+    void takeBack(const WagerResponse& reply);
+    void adjustCounter(const WagerResponse& reply);
     void postErrorEvent(std::int32_t code, std::string title, std::string message, std::string metaData);
 
     Inject<IServerAPIv2> _api{this};
@@ -49,15 +66,19 @@ private:
     Inject<IPlayerResources> _resources{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
+    Inject<WinRefusedSignal> _winRefusedSignal{this};
     Inject<UILockingOperationSignal> _uiLockingSignal{this};
     Inject<RebootSignal> _rebootSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
-    std::optional<WagerRequestData> _shown;  // the game that is played
-    std::deque<Game> _games;                 // the first one is on its way
-    std::int32_t _counter = 0;               // the server expects it in the next checksum
+    KeptRecords _records;
+    std::optional<Game> _shown;  // the game that is played
+    std::deque<Game> _games;     // the first one is on its way
+    std::weak_ptr<void> _hold;
+    std::int32_t _counter = 0;  // the server expects it in the next checksum
     int _errorsInSeries = 0;
     bool _isSending = false;
+    bool _isUnderWay = false;
     bool _isHolding = false;
     bool _isSessionOver = false;
 };

@@ -2,8 +2,8 @@
 
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
-#include "slots/services/ISlotServiceCommon.h"
 #include "slots/engine/math/StandardMathConfig.h"
+#include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -23,6 +23,7 @@ void ScriptedSpinsSubsystem::Init() {
 void ScriptedSpinsSubsystem::onGameStateChanged(const GameStateChangedArgs& args) {
     ISlotGame* game = _slotService->CurrentSlotGame();
     if (args.CurrentState == SlotGameState::Evaluate) {
+        if (game && game->IsPlayingBonusGame()) return;  // the free spins of a scripted game are luck again
         const std::int64_t index = _statsService->getStat(StatsKeys::WAGER_COUNT) + 1;
         const auto& spins = _ftueData->ScriptedSpins;
         const auto spin = std::ranges::find(spins, index, &ScriptedSpinModel::Index);

@@ -20,7 +20,7 @@
 
 namespace Kelvra::Pyxa {
 
-void addSlotServices(ContextLayer& layer) {
+void addSlotServices(ContextLayer& layer, const std::string& folder) {
     layer.addSignals<BetChangedSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal, SlotGameBeginSignal,
                      SlotGameSpinBeginSignal, SlotGameSpinEndSignal, SlotGameEndSignal, SlotGameEnterStartSignal,
                      SlotGameEnteredSignal, SlotGameExitStartSignal, SlotGameExitSignal, ProgressiveUpdatedSignal,
@@ -32,7 +32,7 @@ void addSlotServices(ContextLayer& layer) {
     layer.add<LevelConfigSubsystem, ILevelConfigSubsystem>();
     layer.add<PyxaSlotSubsystem, ISlotServiceCommon, ISlotSubsystem, ISlotGameDelegate>();
     layer.add<WagerRecorder>();
-    layer.add<PyxaWagerRequestsSender, IWagerRequestsSender>();
+    layer.add<PyxaWagerRequestsSender, IWagerRequestsSender, IUnbookedGames>(folder + "/games");
     layer.add<SlotProgressService, ISlotProgressService>();
     layer.add<ProgressivesSubsystem, IProgressivesService>();
     layer.add<ScalingProgressivesSubsystem, IScalingProgressiveService>();

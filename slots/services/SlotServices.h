@@ -1,11 +1,13 @@
 #pragma once
+#include <string>
 
 namespace Kelvra::Pyxa {
 
 class ContextLayer;
 
 // Adds all that machines and the lobby need around a game: bets and wins, the way to the server, jackpots, scripted
-// spins, levels, celebrations. SharedSecrets have to be bound, too.
-void addSlotServices(ContextLayer& layer);
+// spins, levels, celebrations. SharedSecrets have to be bound, too. In this folder
+// lie the games that the server doesn't know yet.
+void addSlotServices(ContextLayer& layer, const std::string& folder);
 
 }  // namespace Kelvra::Pyxa

@@ -128,6 +128,18 @@ TEST_F(Calls, ReadsOfTheStartTravelTogether) {
     EXPECT_THAT(events, ElementsAre("game_init_start", "game_init_finish", "loading_finish"));
 }
 
+TEST_F(Calls, ReadsThatWaitForTheBatchOutliveItsEnd) {
+    answer = [](const std::string& request) {
+        EXPECT_THAT(request, testing::StartsWith("POST /api/batch"));
+        return LoopbackServer::reply(200, R"({"Success":true,"Data":{"Responses":[)"
+                                          R"({"ID":"getLevelConfig","Body":{"Success":true,"Data":{"Level":9}}}]}})");
+    };
+    get<BatchSubsystem>().StartBatch();
+    const auto level = get<IServerAPIv2>().GetLevelConfig();
+    get<BatchSubsystem>().EndBatch();
+    EXPECT_EQ(finish(level)->Result().Data->Level, 9);
+}
+
 TEST_F(Calls, NobodyWaitsForABatchThatFails) {
     answer = [](const std::string& request) {
         return LoopbackServer::reply(request.starts_with("POST /api/batch") ? 500 : 200, R"({"Success":true})");

@@ -177,6 +177,18 @@ TEST_F(Session, AParameterOfAWrongTypeIsReportedOnceAndKeepsItsDefault) {
     EXPECT_EQ(events.size(), 2);
 }
 
+TEST_F(Session, TheMiniChallengesSwitchHasTwoSpellings) {
+    auto& model = get<ResourceParametersModel>();
+    const std::string cyrillic = "mini_\u0441hallenge.mini_\u0441hallenge_enabled",
+                      latin = "mini_challenge.mini_challenge_enabled";
+    for (const auto& [sent, value] : {std::pair{latin, false}, {cyrillic, true}}) {
+        model.mergeParameters({{sent, value ? "true" : "false"}});
+        for (const std::string& asked : {latin, cyrillic}) {
+            EXPECT_EQ(static_cast<IResourceParameters&>(model).getResourceParameters<bool>(asked), value);
+        }
+    }
+}
+
 TEST_F(Session, AReliableSenderInsistsOnTheNewestValue) {
     ExpectErrors errors;
     auto& stats = get<IStatsService>();

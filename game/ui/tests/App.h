@@ -1,8 +1,10 @@
 #pragma once
+#include "app/api/IAnalyticsProvider.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/PlayerResources.h"
 #include "app/session/ShellSignals.h"
 #include "app/session/VipTierConfig.h"
+#include "app/session/WagerClaimedSignal.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/UserInterface.h"
 #include "core/audio/IAudioManager.h"
@@ -45,9 +47,15 @@ struct SlotsStub : ISlotServiceCommon {
     std::string spinId;
 };
 
+struct AnalyticsStub : IAnalyticsProvider {
+    std::vector<std::int64_t> faults;
+    void postErrorEvent(const ErrorAnalyticsData& data) override { faults.push_back(data.ErrorCode); }
+};
+
 // The game's user interface, with nothing behind it.
 struct App {
     SlotsStub slots;
+    AnalyticsStub analytics;
     InjectionContext context;
     engine::Run run;
 
@@ -55,11 +63,13 @@ struct App {
         ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(context), context);
         layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                          SlotGameEnterStartSignal, ConnectionRestoredSignal, WFAchievementTrackSignal,
-                         CreditsChangedSignal, BingoBallsChangedSignal, VIPPointsChangedSignal, VIPTierChangedSignal>();
+                         CreditsChangedSignal, WinRefusedSignal, BingoBallsChangedSignal, VIPPointsChangedSignal,
+                         VIPTierChangedSignal>();
         layer.add<VipTierConfig>();
         layer.add<PlayerDataModel>();
         layer.add<PlayerResources, IPlayerResources>();
         context.Bind(slots).To<ISlotServiceCommon>();
+        context.Bind(analytics).To<IAnalyticsProvider>();
         addUserInterface(layer);
         layer.start();
     }

@@ -110,6 +110,17 @@ TEST_F(SharedDialogs, DialogsComeOneAfterAnotherButOneMayCoverAnother) {
     EXPECT_THAT(errors.lines(), testing::SizeIs(1));
 }
 
+TEST_F(SharedDialogs, ThatCantBeShownAreReported) {
+    auto& prefabs = app.get<WidgetPrefabs>();
+    prefabs.add<WidgetController<Widget>>("DialogWinBig", [](SceneObject&) { throw std::runtime_error("no picture"); });
+    prefabs.add<WidgetController<Widget>>("DialogWinMega", [](SceneObject&) {});
+    ExpectErrors errors;
+    for (const WidgetName name : {WidgetName::DialogStore, WidgetName::DialogWinBig, WidgetName::DialogWinMega}) {
+        EXPECT_TRUE(app.get<IPyxaUIManager>().Present(name, Additive)->IsError());
+    }
+    EXPECT_THAT(app.analytics.faults, testing::ElementsAre(110, 50, 51));
+}
+
 // A dialog may find out that there is nothing to tell just as it comes.
 struct NeedlessController : WidgetController<BasicCanvasWidget> {
     void onWidgetActivated(Widget& widget) override { widget.dismiss(false); }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/ui/SystemDialogs.h"
 #include "game/ui/WinDialog.h"
 #include "game/ui/tests/App.h"
 #include "engine/testing/ExpectErrors.h"
@@ -51,12 +52,34 @@ TEST_F(WinDialogs, OneTapOfTheSpaceBarIsEnough) {
     EXPECT_TRUE(dialog()->IsDismissed());
 }
 
+TEST_F(WinDialogs, NoneKeepsThePlayerFromTheGameForLong) {
+    using enum WidgetName;
+    for (const WidgetName name : {DialogWinBig, DialogWinSuper, DialogWinMega, DialogWinProgressive}) {
+        const auto shown = app.get<IPyxaUIManager>().Present(
+            name, WidgetDisplayOptions::Queue | WidgetDisplayOptions::Animated, WinDialogData{.Number = 125'000});
+        while (!dialog() || dialog()->State() != WidgetState::Activated) app.run.frames(1);
+        app.seconds(4.4F);
+        EXPECT_EQ(dialog()->NumberText->text(), "125,000");
+        EXPECT_FALSE(dialog()->IsDismissed());
+        app.seconds(0.2F);
+        EXPECT_TRUE(dialog()->IsDismissed());
+        app.seconds(1);
+    }
+}
+
+TEST_F(WinDialogs, AWinThatTheServerRefusesIsNoSecret) {
+    app.get<WinRefusedSignal>().dispatch({.Win = 5'000'000});
+    app.run.frames(3);
+    ASSERT_TRUE(app.shown<AlertWidget>());
+    EXPECT_THAT(app.shown<AlertWidget>()->MessageText->text(), testing::HasSubstr("5,000,000 coins"));
+}
+
 TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
     AudioHandler music = app.get<IMusicService>().PlayClip("machine_music_neon");
     app.seconds(2);
     win(5);
     win(7);
-    app.seconds(5.5F);
+    app.seconds(4.5F);
     EXPECT_LT(music.GetVolume(), 0.2F);
     EXPECT_EQ(dialog()->NumberText->text(), "5");
     app.seconds(6.5F);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
+#include <fstream>
 #include <limits>
 #include <thread>
 
@@ -8,6 +9,7 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "platform/store/Background.h"
 #include "platform/store/CoreLocalDataKeys.h"
+#include "platform/store/KeptRecords.h"
 #include "platform/store/LocalDataService.h"
 #include "platform/store/SecureValue.h"
 
@@ -167,6 +169,32 @@ TEST_F(BackgroundTest, AStoppedRoutineLeavesNoWorkBehind) {
     const int all = begun;
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
     EXPECT_EQ(begun, all);
+}
+
+TEST(KeptRecords, AreThereAgainWhateverHasHappenedToTheGame) {
+    const engine::TemporaryFolder folder;
+    const engine::World world;
+    const auto names = [](const std::vector<KeptRecords::Record>& records) {
+        std::string names;
+        for (const auto& [name, json] : records) names += name + "=" + json + " ";
+        return names;
+    };
+    {
+        KeptRecords first(folder.path + "/kept");
+        EXPECT_EQ(first.keep("2", "two"), "");
+        EXPECT_EQ(first.keep("1", "one"), "");
+        EXPECT_EQ(first.keep("3", "three"), "");
+        EXPECT_EQ(first.keep("2", "a\nb"), "");
+        first.drop("3");
+        KeptRecords window(folder.path + "/kept");  // of the same player
+        EXPECT_EQ(names(window.takeOver()), "");
+    }
+    std::ofstream(folder.path + "/kept/0") << "cut";  // by a power cut
+    std::ofstream(folder.path + "/kept/1", std::ios::app) << "\ncut";
+    KeptRecords next(folder.path + "/kept");
+    EXPECT_EQ(names(next.takeOver()), "1=one 2=a b ");
+    EXPECT_EQ(next.keep("1", "more"), "");
+    EXPECT_THAT(KeptRecords(folder.path + "/kept/1").keep("4", ""), HasSubstr("Can't write"));
 }
 
 }  // namespace

@@ -44,8 +44,8 @@ protected:
     Account() {
         console::printFrom(console::Level::Exception);  // failures are what it is all about
         for (int i = 0; i < PLAYERS; i++) {
-            seats.emplace_back().player = std::make_unique<TestPlayer>(
-                world, network.url(), folder.path + "/secrets.json", "device " + std::to_string(i));
+            seats.emplace_back().player =
+                std::make_unique<TestPlayer>(world, network.url(), folder.path, "device " + std::to_string(i));
         }
     }
 

@@ -8,6 +8,7 @@
 #include "app/session/tests/TestServer.h"
 #include "engine/base/Format.h"
 #include "engine/testing/ExpectErrors.h"
+#include "engine/testing/TemporaryFolder.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/IGiftSubSystem.h"
 #include "slots/services/IMCSubsystem.h"
@@ -36,6 +37,7 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
     TestServer server;
     SharedSecrets secrets{.WagerSalt = "salt", .WAGER_ENCRYPTION_COUNTER = 100};
     TestMachine machine;
+    engine::TemporaryFolder folder;
     World world;
     Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
     std::vector<std::string> events;
@@ -48,7 +50,7 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
         layer.bind<Slots, IAnalyticsProvider, IGiftSubSystem>(*this);
         layer.bind(secrets);
         addSession(layer);
-        addSlotServices(layer);
+        addSlotServices(layer, folder.path);
         layer.start();
         get<ResourceParametersModel>().mergeParameters({});
         get<IPlayerResources>().SetCredits(100'000, ChangeType::Instant);
@@ -381,6 +383,9 @@ TEST_F(Slots, TheFirstGamesEndAsTheServerSays) {
     get<ScriptedSpinsSubsystem>().Init();
     for (int game = 0; game < 3; game++) {
         evaluate();
+        machine.isBonus = true;
+        evaluate();  // a free spin
+        machine.isBonus = false;
         play(100, 0);
         evaluate(SlotGameState::Idle);
     }

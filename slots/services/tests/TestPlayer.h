@@ -57,12 +57,14 @@ struct TestMachine : ISlotGame {
 };
 
 // All of a run that concerns the player's account, without anything to look at. Several live side by side in one world.
+// The folder is the server's; the device has one of its own in there.
 class TestPlayer {
 public:
-    TestPlayer(World& world, const std::string& url, const std::string& secretsFile, std::string device)
-        : _device(std::move(device)),
-          _secrets(SharedSecrets::open(secretsFile)),
-          _runtime(world.addRoot(_device).add<Runtime>(context)) {
+    TestPlayer(World& world, const std::string& url, const std::string& folder, std::string device,
+               std::string account = "")
+        : _account(account.empty() ? device : std::move(account)),
+          _secrets(SharedSecrets::open(folder + "/secrets.json")),
+          _runtime(world.addRoot(device).add<Runtime>(context)) {
         ContextLayer layer(_runtime, context);
         layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
         layer.add<HttpNetworkService, IHttpNetworkService>(url);
@@ -71,7 +73,7 @@ public:
         layer.bind(_secrets);
         addServerAPI(layer);
         addSession(layer);
-        addSlotServices(layer);
+        addSlotServices(layer, folder + "/" + device);
         layer.start();
         get<ISlotServiceCommon>().activateSlot(machine);
     }
@@ -86,10 +88,11 @@ public:
     // Logs in and learns what the player has. Also during the game, when the session is over.
     std::shared_ptr<Operation<>> login() {
         const auto reply = get<IServerAPIv1>().Login(
-            {.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = _device});
+            {.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = _account});
         co_await reply;
         const std::string failure = failureOf(*reply);
         if (!failure.empty()) co_return Failure{failure};
+        get<SessionInfoModel>().PID = reply->Result().Data->PID;
         get<SessionInfoModel>().SetSessionToken(reply->Result().Data->SessionToken);
         co_return Success{};
     }
@@ -114,7 +117,7 @@ public:
     TestMachine machine;
 
 private:
-    const std::string _device;
+    const std::string _account;
     SharedSecrets _secrets;
     Runtime& _runtime;
 };

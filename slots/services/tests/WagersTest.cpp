@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include <deque>
+#include <filesystem>
 #include <mutex>
 
 #include "app/session/IStatsService.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/StatsKeys.h"
+#include "app/session/WagerClaimedSignal.h"
 #include "engine/base/Clock.h"
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
@@ -31,16 +33,28 @@ struct Wagers : testing::Test {
     BadNetwork network{[this] { return server.port(); }, [this](const std::string& target) { return decide(target); }};
     engine::ExpectErrors errors;
     World world;
-    TestPlayer player{world, network.url(), folder.path + "/secrets.json", "device"};
+    std::optional<TestPlayer> player;
     std::int64_t start = 0;
 
     void SetUp() override {
-        finish(player.login());
-        finish(player.fetchResources());
-        start = player.credits();
+        begin();
+        start = player->credits();
         ASSERT_GT(start, 10'000);
     }
 
+    // The game starts, also after it was ended at any moment.
+    void begin() {
+        player.reset();
+        world.step(0.05F);
+        player.emplace(world, network.url(), folder.path, "device");
+        enter(*player);
+    }
+    void enter(TestPlayer& player) {
+        finish(player.login());
+        finish(player.get<CommandsExecutor>().Execute<StartBatchRequestsCmd>(true));
+        finish(player.fetchResources());
+        player.get<CommandsExecutor>().Execute<EndBatchRequestsCmd>(true);
+    }
     Fate decide(const std::string& target) {
         std::lock_guard lock(mutex);
         if (!target.starts_with("/api/postWager")) return Fate::Pass;
@@ -64,10 +78,10 @@ struct Wagers : testing::Test {
         runUntil([&] { return operation->IsDone(); });
         ASSERT_EQ(operation->Error(), "");
     }
-    bool isIdle() { return !player.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); }
+    bool isIdle() { return !player->get<IWagerRequestsSender>().HasPendingOrActiveRequests(); }
     std::int64_t serverCredits() {
-        finish(player.fetchResources());
-        return player.credits();
+        finish(player->fetchResources());
+        return player->credits();
     }
 };
 
@@ -77,42 +91,107 @@ TEST_F(Wagers, EveryGameCountsOnceWhateverTheNetworkDoes) {
         fates.insert(fates.end(), 7, fate);
         fates.push_back(Fate::Pass);
     }
-    for (int game = 0; game < 8; game++) player.play(100, game % 2 ? 250 : 0);
-    EXPECT_EQ(player.credits(), start + 4 * 250 - 8 * 100);
+    for (int game = 0; game < 8; game++) player->play(100, game % 2 ? 250 : 0);
+    EXPECT_EQ(player->credits(), start + 4 * 250 - 8 * 100);
     EXPECT_FALSE(isIdle());
     runUntil([this] { return isIdle(); });
-    EXPECT_EQ(player.get<ILevelConfigSubsystem>().XP(), 800);
+    EXPECT_EQ(player->get<ILevelConfigSubsystem>().XP(), 800);
     EXPECT_EQ(serverCredits(), start + 4 * 250 - 8 * 100);
     EXPECT_GE(wagersSent, 8 + 4 * 7);
 }
 
 TEST_F(Wagers, AGameWhoseReplyWasLostCountsOnceAlsoInTheNextSession) {
     fates.assign(6, Fate::LoseReply);
-    player.play(100, 0);
+    player->play(100, 0);
     runUntil([this] { return wagersSent == 6; });
-    finish(player.login());
-    player.play(100, 0);
+    finish(player->login());
+    player->play(100, 0);
     runUntil([this] { return isIdle(); });
     EXPECT_EQ(serverCredits(), start - 200);
 }
 
+std::shared_ptr<ISlotGameResult> decided(std::int64_t bet, std::int64_t win) {
+    auto game = std::make_shared<ISlotGameResult>();
+    game->Game = "Machine001";
+    game->Wager = bet;
+    game->TotalWin = win;
+    return game;
+}
+
+TEST_F(Wagers, AGameCountsHoweverTheProgramEnds) {
+    std::int64_t expected = start;
+    for (int stage = 0; stage < 5; stage++) {
+        SCOPED_TRACE("stage " + std::to_string(stage));
+        auto& account = player->get<ISlotGameDelegate>();
+        account.beginGame(decided(100, 700));
+        if (stage == 1) account.changeGame(decided(100, 300));  // the player has chosen
+        if (stage == 2) fates.assign(6, Fate::LoseRequest);
+        if (stage == 3) fates.assign(6, Fate::LoseReply);
+        const int before = wagersSent;
+        if (stage > 1) account.endGame();
+        if (stage > 1) runUntil([&] { return stage == 4 ? isIdle() : wagersSent > before + 5; });
+        begin();
+        expected += (stage == 1 ? 300 : 700) - 100;
+        EXPECT_EQ(player->credits(), expected);
+        EXPECT_TRUE(std::filesystem::is_empty(folder.path + "/device/games"));
+    }
+}
+
+struct Refusals {
+    std::vector<std::int64_t> wins;
+    void onRefused(const WinRefusedArgs& args) { wins.push_back(args.Win); }
+};
+
+TEST_F(Wagers, AWinThatTheServerRefusesIsToldAndHandedInAgain) {
+    constexpr std::int64_t BET = 100'000, WIN = 5'000'000;
+    TestPlayer elsewhere(world, network.url(), folder.path, "other device", "device");  // of the same player
+    enter(elsewhere);
+    const auto playElsewhere = [&](std::int64_t bet, std::int64_t win) {
+        elsewhere.play(bet, win);
+        runUntil([&] { return !elsewhere.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
+    };
+    while (elsewhere.credits() >= BET) playElsewhere(BET, 0);
+
+    Refusals refusals;
+    player->get<WinRefusedSignal>().addListener<&Refusals::onRefused>(refusals);
+    player->play(BET, 0);  // which nobody has to pay
+    player->play(BET, WIN);
+    runUntil([this] { return isIdle(); });
+    EXPECT_EQ(refusals.wins, std::vector{WIN});
+    EXPECT_EQ(player->credits(), elsewhere.credits());
+
+    begin();  // without the coins for it still
+    EXPECT_EQ(player->credits(), elsewhere.credits());
+    playElsewhere(50, 1'000'000);
+    begin();
+    EXPECT_EQ(player->credits(), elsewhere.credits() + WIN - BET);
+    EXPECT_TRUE(std::filesystem::is_empty(folder.path + "/device/games"));
+}
+
+TEST_F(Wagers, TheServersCoinsComeWithTheGamesItDoesNotKnow) {
+    fates.assign(40, Fate::LoseRequest);
+    player->play(100, 700);
+    player->get<ISlotGameDelegate>().beginGame(decided(250, 0));
+    EXPECT_EQ(serverCredits(), start + 600 - 250);
+}
+
 TEST_F(Wagers, AGameBeginsWithWhatTheServerKnows) {
-    player.get<ISlotSubsystem>().setBetsSteps({50, 100, 50'000, 100'000});
-    auto& commands = player.get<CommandsExecutor>();
-    commands.Execute<StartBatchRequestsCmd>(true);
+    player->get<ISlotSubsystem>().setBetsSteps({50, 100, 50'000, 100'000});
+    auto& commands = player->get<CommandsExecutor>();
+    finish(commands.Execute<StartBatchRequestsCmd>(true));
     finish(commands.Execute<SyncResourceAttributesWithServerCmd>(true));
     finish(commands.Execute<FetchPlayerDataCmd>(true));
     finish(commands.Execute<FetchAllPlayerStatsCmd>(true));
     finish(commands.Execute<DetermineBetsCmd>(true));
     finish(commands.Execute<SlotMathTemplateCmd>(true));
     commands.Execute<EndBatchRequestsCmd>(true);
-    EXPECT_EQ(player.get<PlayerDataModel>().SessionCount, 1);
-    EXPECT_TRUE(player.get<SessionInfoModel>().FirstSession);
-    EXPECT_EQ(player.machine.wager, 100'000);  // a hundredth of what a new player has
-    player.play(player.machine.wager, 0);
+    EXPECT_EQ(player->get<PlayerDataModel>().SessionCount, 1);
+    EXPECT_TRUE(player->get<SessionInfoModel>().FirstSession);
+    EXPECT_EQ(player->machine.wager, 100'000);  // a hundredth of what a new player has
+    player->play(player->machine.wager, 0);
     runUntil([this] { return isIdle(); });
     finish(commands.Execute<FetchAllPlayerStatsCmd>(true));
-    EXPECT_EQ(player.get<IStatsService>().getStat(StatsKeys::WAGER_COUNT), 1);
+    EXPECT_EQ(player->get<IStatsService>().getStat(StatsKeys::WAGER_COUNT), 1);
     EXPECT_THAT(errors.lines(), testing::Each(testing::HasSubstr("player.default_wager")));
 }
 
