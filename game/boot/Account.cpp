@@ -3,12 +3,12 @@
 #include "app/session/ContextLayer.h"
 #include "app/session/Session.h"
 #include "core/signals/FrameworkSignals.h"
+#include "game/boot/LoginSubsystem.h"
 #include "platform/device/OpenUDID.h"
 #include "platform/network/CommSubsystem.h"
 #include "platform/network/HttpNetworkService.h"
 #include "server/Server.h"
 #include "slots/services/SlotServices.h"
-#include "game/boot/LoginSubsystem.h"
 
 namespace Kelvra::Pyxa {
 

@@ -1,10 +1,10 @@
 #pragma once
 #include <list>
 
-#include "game/ui/IPyxaUIManager.h"
 #include "core/runtime/Service.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "game/ui/IPyxaUIManager.h"
 
 namespace Kelvra::Pyxa {
 

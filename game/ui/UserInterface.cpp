@@ -1,6 +1,10 @@
 #include "game/ui/UserInterface.h"
 
 #include "app/session/ContextLayer.h"
+#include "core/audio/AudioSubsystem.h"
+#include "core/commands/BaseGameWidgetErrorHandlerCommand.h"
+#include "core/ui/ScreenPositionsModel.h"
+#include "core/ui/UISubsystem.h"
 #include "game/ui/KeyboardInputSubsystem.h"
 #include "game/ui/LoadingLocker.h"
 #include "game/ui/LoadingScreen.h"
@@ -12,10 +16,6 @@
 #include "game/ui/TransactionPending.h"
 #include "game/ui/WinCommands.h"
 #include "game/ui/WinDialog.h"
-#include "core/audio/AudioSubsystem.h"
-#include "core/commands/BaseGameWidgetErrorHandlerCommand.h"
-#include "core/ui/ScreenPositionsModel.h"
-#include "core/ui/UISubsystem.h"
 #include "slots/services/SlotSignals.h"
 
 namespace Kelvra::Pyxa {

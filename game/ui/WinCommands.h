@@ -1,10 +1,10 @@
 #pragma once
 #include "app/session/ShellSignals.h"
 #include "app/session/WagerClaimedSignal.h"
+#include "core/ui/WidgetPrefabs.h"
 #include "game/ui/CommandExecutedNotInSpinMode.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/IPyxaUIManager.h"
-#include "core/ui/WidgetPrefabs.h"
 #include "slots/services/IAchievementSubsystem.h"
 
 namespace Kelvra::Pyxa {

@@ -2,12 +2,12 @@
 #include <functional>
 
 #include "app/session/ShellSignals.h"
-#include "game/ui/DialogsSignals.h"
 #include "core/audio/AudioHandler.h"
 #include "core/presentation/RollingMeter.h"
 #include "core/ui/SelfDismissingWidget.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/animation/Particles.h"
+#include "game/ui/DialogsSignals.h"
 
 namespace Kelvra::Pyxa {
 

@@ -1,9 +1,9 @@
-#include "game/ui/WidgetName.h"
-#include "game/ui/WinDialog.h"
 #include "core/ui/Headline.h"
 #include "core/ui/Skin.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/ui/ParticlesView.h"
+#include "game/ui/WidgetName.h"
+#include "game/ui/WinDialog.h"
 
 namespace Kelvra::Pyxa {
 namespace {

@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "core/ui/UISubsystemValidator.h"
+#include "engine/testing/ExpectErrors.h"
 #include "game/ui/DefaultAvatarsSet.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/InitProgressiveUICmd.h"
@@ -11,8 +13,6 @@
 #include "game/ui/TransactionPending.h"
 #include "game/ui/WinDialog.h"
 #include "game/ui/tests/App.h"
-#include "core/ui/UISubsystemValidator.h"
-#include "engine/testing/ExpectErrors.h"
 
 namespace Kelvra::Pyxa {
 namespace {

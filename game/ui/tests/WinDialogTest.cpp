@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/testing/ExpectErrors.h"
 #include "game/ui/SystemDialogs.h"
 #include "game/ui/WinDialog.h"
 #include "game/ui/tests/App.h"
-#include "engine/testing/ExpectErrors.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -79,13 +79,13 @@ TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
     app.seconds(2);
     win(5);
     win(7);
-    app.seconds(4.5F);
+    app.seconds(4.8F);
     EXPECT_LT(music.GetVolume(), 0.2F);
     EXPECT_EQ(dialog()->NumberText->text(), "5");
-    app.seconds(6.5F);
+    app.seconds(5.2F);
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(dialog()->NumberText->text(), "7");
-    app.seconds(5);
+    app.seconds(3);
     EXPECT_EQ(closed, 2);
     EXPECT_EQ(music.GetVolume(), 1);
     EXPECT_EQ(app.slots.locks, 0);
