@@ -1,8 +1,10 @@
 #include "engine/storage/Preferences.h"
 
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include <cstdio>
+#include <cstdlib>
 
 #include "engine/base/Console.h"
 #include "engine/storage/DatabaseFile.h"
@@ -15,26 +17,55 @@ void bindText(sqlite3_stmt* statement, int place, std::string_view text) {
     sqlite3_bind_text64(statement, place, text.data() ? text.data() : "", text.size(), SQLITE_STATIC, SQLITE_UTF8);
 }
 
-void putAside(const std::string& path) {
-    for (const char* part : {"", "-wal"}) std::rename((path + part).c_str(), (path + ".damaged" + part).c_str());
+std::string putAside(const std::string& path) {
+    std::string kept = path + ".damaged";
+    for (int i = 2; access(kept.c_str(), F_OK) == 0; i++) kept = path + ".damaged-" + std::to_string(i);
+    for (const char* part : {"", "-wal"}) std::rename((path + part).c_str(), (kept + part).c_str());
     std::remove((path + "-shm").c_str());
+    return kept;
 }
 
 }  // namespace
 
-Preferences::Preferences(const std::string& path) : _file(nullptr, sqlite3_close) {
+Preferences::Preferences(const std::string& path) : _path(path), _file(nullptr, sqlite3_close) {
     int fault = open(path);
+    std::string kept;
     if (fault == SQLITE_CORRUPT || fault == SQLITE_NOTADB) {
         _file.reset();
-        putAside(path);
-        console::write(console::Level::Warning,
-                       "The preferences were damaged and start afresh. The old file is now " + path + ".damaged");
+        kept = putAside(path);
         fault = open(path);
     }
-    if (fault == SQLITE_OK) return;
-    console::write(console::Level::Error, "The preferences in " + path + " can't be opened (" + sqlite3_errstr(fault) +
-                                              "): nothing will be remembered after this run.");
-    open(":memory:");
+    if (fault != SQLITE_OK) {
+        _notice = "The game's memory in " + path + " can't be opened (" + sqlite3_errstr(fault) +
+                  "): nothing will be remembered after this run.";
+        open(":memory:");
+    } else if (sqlite3_step(prepare("SELECT 1 FROM preferences").get()) == SQLITE_ROW) {
+        copy();
+    } else if (restore()) {
+        console::write(console::Level::Warning, "The preferences were damaged or gone, and are those of their copy. " +
+                                                    (kept.empty() ? "" : "The old file is now " + kept));
+    } else if (!kept.empty()) {
+        _notice = "The game's memory was damaged and starts afresh. The old file is now " + kept + ".";
+    }
+    if (!_notice.empty()) console::write(console::Level::Error, _notice);
+}
+
+// The copy is there whole or not at all, and like the original for the user alone.
+void Preferences::copy() {
+    std::string draft = _path + ".copy.XXXXXX";
+    const int file = mkstemp(draft.data());
+    if (file < 0) return;
+    ::close(file);
+    if (execute("VACUUM INTO ?1", draft)) std::rename(draft.c_str(), (_path + ".copy").c_str());
+    std::remove(draft.c_str());  // where it has become no copy
+}
+
+bool Preferences::restore() {
+    const std::string copy = _path + ".copy";
+    if (access(copy.c_str(), F_OK) != 0 || !execute("ATTACH ?1 AS copy", copy)) return false;
+    const bool isRestored = execute("INSERT OR IGNORE INTO main.preferences SELECT key, value FROM copy.preferences");
+    execute("DETACH copy");
+    return isRestored;
 }
 
 int Preferences::open(const std::string& path) {
@@ -113,6 +144,7 @@ void Preferences::removeAll() {
 
 void Preferences::save() {
     run(prepare("PRAGMA wal_checkpoint(FULL)"));
+    copy();
 }
 
 Preferences::Statement Preferences::find(std::string_view key) const {
@@ -128,6 +160,11 @@ Preferences::Statement Preferences::prepare(const char* sql, std::string_view ke
     sqlite3_prepare_v2(_file.get(), sql, -1, &statement, nullptr);
     bindText(statement, 1, key);
     return {statement, sqlite3_finalize};
+}
+
+bool Preferences::execute(const char* sql, std::string_view text) {
+    const int result = sqlite3_step(prepare(sql, text).get());
+    return result == SQLITE_DONE || result == SQLITE_ROW;
 }
 
 void Preferences::run(Statement statement) {

@@ -13,8 +13,11 @@ namespace engine {
 // one flat space of keys in one file. A change outlives a killed game at once, and a power cut once saved.
 class Preferences {
 public:
-    // A damaged file is put aside, and the game starts with an empty store.
+    // A damaged file is put aside, and its copy takes its place, which is made at each start and whenever it is saved.
     explicit Preferences(const std::string& path);
+
+    // What the player has to know: that the game has forgotten what it knew, or is going to.
+    const std::string& notice() const { return _notice; }
 
     bool has(std::string_view key) const;
 
@@ -37,11 +40,16 @@ private:
     using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
 
     int open(const std::string& path);
+    void copy();
+    bool restore();
+    bool execute(const char* sql, std::string_view text = {});  // false where it fails
     Statement prepare(const char* sql, std::string_view key = {}) const;
     Statement find(std::string_view key) const;
     Statement replace(std::string_view key) const;
     void run(Statement statement);
 
+    std::string _path;
+    std::string _notice;
     File _file;
 };
 

@@ -22,6 +22,7 @@ Account::Account(const std::string& folder) : _folder(folder) {
     _secrets = SharedSecrets::open(folder + "/casino/secrets.json");
     LocalDataService device(folder);
     _deviceId = OpenUDID::Get(device);
+    _notice = device.notice();
 }
 
 Account::~Account() = default;
@@ -35,7 +36,7 @@ void Account::addTo(ContextLayer& layer) {
     addServerAPI(layer);
     addSession(layer);
     addSlotServices(layer, _folder);
-    layer.add<LoginSubsystem>(_deviceId);
+    layer.add<LoginSubsystem>(_deviceId, std::exchange(_notice, ""));
 }
 
 }  // namespace Kelvra::Pyxa

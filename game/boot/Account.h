@@ -26,6 +26,7 @@ private:
     std::string _url;
     SharedSecrets _secrets;
     std::string _deviceId;
+    std::string _notice;  // what the player has to know before they go on
 };
 
 }  // namespace Kelvra::Pyxa

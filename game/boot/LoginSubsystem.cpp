@@ -94,6 +94,7 @@ void LoginSubsystem::Construct() {
 Routine LoginSubsystem::initialize_co() {
     _uiManager->Present(WidgetName::DialogStartAppLoading, Additive,
                         LoadingScreenData{.State = _loadingMonitor->State});
+    if (!_notice.empty()) co_await ask(*_uiManager, {.Message = _notice, .PositiveButtonText = "GO ON"});
     start(watchStart());
     co_await until([this] { return _network->Connected(); });
     _commands->Execute<FetchLoadingScreenDataCmd>(true);

@@ -54,7 +54,9 @@ class FetchWorldCmd : public AsyncCommand {
 // Lets the player in, and in again when their session has ended. It tells them what keeps them from playing.
 class LoginSubsystem : public Service {
 public:
-    explicit LoginSubsystem(std::string deviceId) : _deviceId(std::move(deviceId)) {}
+    // The notice is for the player, before they are let in; mostly there is none.
+    LoginSubsystem(std::string deviceId, std::string notice)
+        : _deviceId(std::move(deviceId)), _notice(std::move(notice)) {}
 
     Routine initialize_co() override;
     void pause() override { _leftAt = Clock::seconds(); }
@@ -73,6 +75,7 @@ private:
     Routine helpOut();
 
     const std::string _deviceId;
+    const std::string _notice;
     RoutineHandle _login;  // during the game
     WidgetMonitor _offer;
     bool _isConnectionLost = false;  // and the player knows

@@ -14,6 +14,10 @@ class LocalDataService {
 public:
     explicit LocalDataService(const std::string& folder = engine::userFolders().data);
 
+    // That the device has forgotten what it knew, the key to the player's account included. Mostly there is nothing to
+    // say.
+    const std::string& notice() const { return _preferences.notice(); }
+
     bool Exists(std::string_view key) const { return _preferences.has(key); }
 
     // For whole numbers of 32 bits, real numbers of single precision, texts and flags, which are kept as 1 and 0.

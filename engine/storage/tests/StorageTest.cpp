@@ -100,23 +100,36 @@ TEST_F(Storage, AGameWaitsForAnotherThatMakesTheSameFile) {
     EXPECT_EQ(Preferences(path).get("coins", 0), 5);
 }
 
-TEST_F(Storage, ADamagedFileIsPutAside) {
-    {
-        Preferences store(path);
+TEST_F(Storage, ADamagedFileIsPutAsideForItsCopy) {
+    const auto fill = [](Preferences& store) {
         for (int i = 0; i < 1000; i++) store.set("key " + std::to_string(i), "a value of some length");
-    }
-    const auto size = std::filesystem::file_size(path);
-    for (std::uintmax_t at : {std::uintmax_t{0}, size / 2}) {
+    };
+    const auto damage = [this](std::uintmax_t at) {
         std::fstream(path, std::ios::in | std::ios::out).seekp(static_cast<std::streamoff>(at))
             << std::string(4096, '#');
-        lines.clear();
+    };
+    {
         Preferences store(path);
-        EXPECT_THAT(lines, testing::ElementsAre(testing::HasSubstr(path + ".damaged")));
+        fill(store);
+    }
+    damage(0);
+    {
+        const ExpectErrors errors;
+        Preferences store(path);  // there was no copy yet
+        EXPECT_THAT(store.notice(), testing::HasSubstr(path + ".damaged"));
         EXPECT_TRUE(std::filesystem::exists(path + ".damaged"));
         EXPECT_FALSE(store.has("key 1"));
-        for (int i = 0; i < 1000; i++) store.set("key " + std::to_string(i), "a value of some length");
+        fill(store);
         store.save();
     }
+    EXPECT_EQ(rightsOf(path + ".copy"), 0600);
+    damage(std::filesystem::file_size(path) / 2);
+    EXPECT_TRUE(Preferences(path).has("key 999"));
+    EXPECT_TRUE(std::filesystem::exists(path + ".damaged-2"));
+    std::filesystem::remove(path);
+    Preferences store(path);
+    EXPECT_TRUE(store.has("key 999"));
+    EXPECT_EQ(store.notice(), "");
 }
 
 TEST_F(Storage, WithoutAPlaceForItsFileTheGameStillRuns) {

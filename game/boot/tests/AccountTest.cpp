@@ -1,17 +1,19 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "app/api/InvalidSessionTokenSignal.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/SessionInfoModel.h"
-#include "game/boot/Game.h"
-#include "game/machine/MachineScreen.h"
-#include "game/navigation/Navigation.h"
-#include "game/ui/SystemDialogs.h"
 #include "core/signals/FrameworkSignals.h"
 #include "engine/base/Clock.h"
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
+#include "game/boot/Game.h"
+#include "game/machine/MachineScreen.h"
+#include "game/navigation/Navigation.h"
+#include "game/ui/SystemDialogs.h"
 #include "platform/network/IComm.h"
 #include "server/Server.h"
 #include "slots/services/ILevelConfigSubsystem.h"
@@ -32,9 +34,7 @@ struct Evening {
     void waitForLobby() {
         runUntil([this] { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; });
     }
-    Slots::BaseSlotGame& machine() {
-        return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine();
-    }
+    Slots::BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine(); }
 
     void runUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
@@ -137,6 +137,26 @@ TEST(AccountOfAPlayer, IsOpenedAgainAfterALoginHasFailed) {
     line.repair();
     alert()->PositiveButton->OnClick();
     evening.runUntil([&] { return !evening.game.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
+}
+
+TEST(AccountOfAPlayer, IsNeverReplacedWithoutAWord) {
+    const engine::TemporaryFolder folder;
+    std::ofstream(folder.path + "/preferences") << std::string(5000, '#');  // which held the key to it
+    const engine::ExpectErrors errors;
+    Game game(folder.path);
+    engine::Run run;
+    game.begin(run);
+    const auto alert = [&] { return run.world.find("UI")->getBelow<AlertWidget>(); };
+    while (!alert()) run.frames(1);
+    run.frames(60);
+    EXPECT_THAT(alert()->MessageText->text(), testing::HasSubstr("preferences.damaged"));
+    EXPECT_TRUE(game.get<SessionInfoModel>().SessionToken().empty());
+    alert()->PositiveButton->OnClick();
+    const double begin = Clock::seconds();
+    while (game.get<LoadingMonitor>().getCurrentLoadingStep() != GameCodes::Complete) {
+        ASSERT_LT(Clock::seconds() - begin, 30) << "It never ends";
+        run.frames(1);
+    }
 }
 
 }  // namespace

@@ -1,0 +1,32 @@
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "engine/scene/World.h"
+#include "platform/store/KeptRecords.h"
+
+namespace Kelvra::Zimbre {
+namespace {
+
+// What each game costs the frame in which it is decided, and the one in which the server has booked it.
+void keepGame(benchmark::State& state) {
+    std::string folder = std::filesystem::temp_directory_path() / "pyxa-benchmark-XXXXXX";
+    if (!mkdtemp(folder.data())) throw std::runtime_error("Can't make the folder " + folder);
+    engine::World world;
+    KeptRecords records(folder);
+    const std::string game(700, 'x');
+    std::int64_t number = 0;
+    for (auto _ : state) {
+        const std::string name = std::to_string(number++);
+        if (!records.keep(name, game).empty()) throw std::runtime_error("The disk is full");
+        records.drop(name);
+        state.PauseTiming();
+        world.step(0.02F);
+        state.ResumeTiming();
+    }
+    std::filesystem::remove_all(folder);
+}
+BENCHMARK(keepGame)->Iterations(2000);
+
+}  // namespace
+}  // namespace Kelvra::Zimbre
