@@ -40,6 +40,7 @@ Routine PerformVersionCheckCmd::ExecAsync() {
                                               .PositiveButtonText = "UPDATE",
                                               .NegativeButtonText = "LATER",
                                               .Title = "NEW VERSION",
+                                              .Symbol = "gift",
                                               .IgnoreOutsideClick = true});
         co_await answer;
         if (answer->IsError() || answer->Result() == AlertActionType::Negative) break;

@@ -145,6 +145,8 @@ void LoginSubsystem::offerNewStart(std::string message) {
                            ShowAlertArgs{.Message = std::move(message),
                                          .Callback = begin,
                                          .PositiveButtonText = "TRY AGAIN",
+                                         .Title = "ONE MOMENT",
+                                         .Symbol = "lantern",
                                          .IgnoreOutsideClick = true})
                  ->Result();
 }
@@ -167,7 +169,7 @@ Routine LoginSubsystem::logInAgain() {
 
 // Asked to look again, the network tells what it finds, so that this comes back if nothing has changed.
 void LoginSubsystem::onConnectionLost() {
-    if (std::exchange(_isConnectionLost, true)) return;
+    if (_offer || std::exchange(_isConnectionLost, true)) return;  // the player knows
     _showNoConnectionSignal->dispatch({.ManualRetryAllowed = true, .OnManualRetry = [this] {
                                            _isConnectionLost = false;
                                            _network->ForceVerifyConnection();

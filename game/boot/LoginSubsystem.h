@@ -78,7 +78,7 @@ private:
     const std::string _notice;
     RoutineHandle _login;  // during the game
     WidgetMonitor _offer;
-    bool _isConnectionLost = false;  // and the player knows
+    bool _isConnectionLost = false;
     std::optional<double> _leftAt;
 
     Inject<CommandsExecutor> _commands{this};

@@ -19,6 +19,7 @@ struct ShowAlertArgs {
     std::string PositiveButtonText = "OK";
     std::string NegativeButtonText = "CANCEL";
     std::string Title;
+    std::string Symbol = "bell";  // beside the message: one of the pictures' roles
     WidgetDisplayOptions DisplayOptions = WidgetDisplayOptions::Queue | WidgetDisplayOptions::Animated;
     bool IgnoreOutsideClick = false;
 };

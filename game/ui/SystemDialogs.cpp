@@ -2,17 +2,29 @@
 
 #include "game/ui/WidgetName.h"
 #include "core/ui/Skin.h"
+#include "engine/ui/Pictures.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
 constexpr const char* SYSTEM_LAYER = "UI/SystemDialogs";
 constexpr Vec2 buttonSize{250, 88};
+constexpr Vec2 symbolSize{180, 180};
 
 Label& addMessage(SceneObject& panel, std::string_view text) {
-    TextStyle style = Skin::plain(30);
-    style.width = 600;
-    return Skin::addText(panel, text, {0, 20}, {600, 180}, style);
+    TextStyle style = Skin::plain(31);
+    style.width = 430;
+    return Skin::addText(panel, text, {94, 28}, {430, 190}, style);
+}
+
+PicturePtr drawSymbol(const std::string& role) {
+    return drawPicture("symbol", symbolSize, {{"role", role}, {"main", "#f0a010"}});
+}
+
+Image& addSymbol(SceneObject& panel, PicturePtr picture) {
+    SceneObject& symbol = Skin::addObject(panel, "Symbol", {-234, 28}, symbolSize);
+    symbol.add<ClipPlayer>("move: float 3 loop").startingClip = "move";
+    return symbol.add<Image>(std::move(picture));
 }
 
 void buildAlert(SceneObject& dialog) {
@@ -22,6 +34,7 @@ void buildAlert(SceneObject& dialog) {
     alert.ShroudButton = Skin::addTapArea(dialog);
     alert.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
     alert.MessageText = addMessage(panel, "");
+    alert.Symbol = addSymbol(panel, nullptr);
     alert.NegativeButton = Skin::addButton(panel, "", {-145, -124}, buttonSize, Skin::RED);
     alert.PositiveButton = Skin::addButton(panel, "", {145, -124}, buttonSize);
 }
@@ -30,6 +43,7 @@ void buildNoConnection(SceneObject& dialog) {
     auto& message = dialog.add<NoConnectionWidget>();
     SceneObject& panel = Skin::addPanel(message, "NO CONNECTION", {740, 420}, "#205a9c");
     addMessage(panel, "The casino can't be reached. Your coins are safe; the game goes on as soon as it is back.");
+    addSymbol(panel, drawSymbol("bolt"));
     message.ReconnectButton = Skin::addButton(panel, "TRY AGAIN", {0, -124}, {290, 88});
 }
 
@@ -39,6 +53,7 @@ void AlertWidgetController::onCreated() {
     const ShowAlertArgs& alert = widgetData();
     if (!alert.Title.empty()) widget().TitleText->setText(alert.Title);
     widget().MessageText->setText(alert.Message);
+    widget().Symbol->setPicture(drawSymbol(alert.Symbol));
     widget().PositiveButton->SetTitle(alert.PositiveButtonText);
     widget().NegativeButton->SetTitle(alert.NegativeButtonText);
     widget().PositiveButton->OnClick.add<&AlertWidgetController::accept>(*this);

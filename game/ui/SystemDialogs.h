@@ -4,6 +4,7 @@
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/IUIManager.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "engine/ui/Image.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Question.h"
 
@@ -13,6 +14,7 @@ namespace Kelvra::Pyxa {
 class AlertWidget : public BasicCanvasWidget, public ISystemDialog {
 public:
     Ref<Label> TitleText, MessageText;
+    Ref<Image> Symbol;
     Ref<ButtonWidget> PositiveButton, NegativeButton, ShroudButton;
 };
 
