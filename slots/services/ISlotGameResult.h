@@ -1,5 +1,6 @@
 #pragma once
 #include "app/api/records/Wager.h"
+#include "engine/base/Json.h"
 
 namespace Kelvra::Pyxa {
 

@@ -1,0 +1,136 @@
+#include "game/progress/AchievementSubsystem.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "core/logging/LogMan.h"
+#include "core/utility/StringUtil.h"
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+ILog& logger() {
+    static ILog& log = LogMan::getClassLogger<AchievementSubsystem>();
+    return log;
+}
+
+// Neither a level nor an unfinished run of wins is worth a part of the way.
+bool isDiscrete(AchievementID id) {
+    using enum AchievementID;
+    return id == level || id == vip_level || id == fb_connect || id == consecutive_wins;
+}
+
+}  // namespace
+
+float WFAchievementModel::Progress() const {
+    if (IsComplete()) return 100;
+    if (isDiscrete(ID)) return 0;
+    return static_cast<float>(CurrentValue) * 100 / static_cast<float>(TargetValue);
+}
+
+std::string WFAchievementModel::GetAchievementText() const {
+    static constexpr std::array TIERS = {"Sapphire", "Ruby", "Emerald", "Diamond", "Black Diamond"};
+    const std::string number = std::to_string(TargetValue), amount = StringUtil::GetFormattedCredits(TargetValue);
+    switch (ID) {
+        case AchievementID::level:
+            return "Reach Level " + number;
+        case AchievementID::vip_level:
+            return std::string("Reach ") + TIERS[std::clamp<std::int64_t>(TargetValue, 0, 4)] + " VIP Level ";
+        case AchievementID::total_bets:
+            return "Bet Total of " + amount + " Credits";
+        case AchievementID::spins:
+            return "Complete " + amount + " Spins";
+        case AchievementID::win_amount:
+            return "Win " + amount + " Credits";
+        case AchievementID::tournament_wins:
+            return "Win " + amount + " Tournaments";
+        case AchievementID::challenges:
+            return "Complete " + amount + " Challenges";
+        case AchievementID::hourly_bonus:
+            return "Claim " + amount + " Hourly Bonuses";
+        case AchievementID::daily_bonus:
+            return "Claim " + amount + " Daily Bonuses";
+        case AchievementID::consecutive_wins:
+            return "Win " + amount + " Times in a Row";
+        case AchievementID::fb_connect:
+            return "Connect to Facebook";
+        case AchievementID::total_purchases:
+            return "Make " + number + " Purchases";
+        case AchievementID::playing_slots:
+            return "Play " + amount + " Different Slots";
+        case AchievementID::progressive_jackpots:
+            return "Win " + number + " Progressive Jackpots";
+        case AchievementID::None:
+            break;
+    }
+    return "";
+}
+
+void AchievementSubsystem::Construct() {
+    _trackSignal->addListener<&AchievementSubsystem::onTrack>(*this);
+}
+
+std::shared_ptr<Operation<>> AchievementSubsystem::Sync() {
+    _waiting.clear();  // the server knows of it already
+    const auto reply = _api->GetAchievements();
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (failure.empty()) {
+        setCurrentAchievements(reply->Result().Data.value_or(AchievementsResponseData()));
+        co_return Success{};
+    }
+    logger().e("The goals of the next world can't be fetched: {0}", {failure});
+    co_return Failure{failure};
+}
+
+void AchievementSubsystem::setCurrentAchievements(const AchievementsResponseData& achievements) {
+    _isConfigured = true;
+    _goals.clear();
+    for (const AchievementData& data : achievements.Items) {
+        const auto id = engine::enumValue<AchievementID>(data.Type);
+        if (!id || *id == AchievementID::None) {
+            logger().e("There is no goal \"{0}\"", {data.Type});
+        } else {
+            _goals.push_back({*id, data.Target, data.Value});
+        }
+    }
+    _playedSlots = {achievements.PlayedSlots.begin(), achievements.PlayedSlots.end()};
+    checkAllAchievementsComplete();
+}
+
+// What a game has brought counts when the game is over, in the order in which it came.
+void AchievementSubsystem::onUpdate() {
+    while (!_waiting.empty() && _isConfigured && !_slotService->IsInPlay()) {
+        const AchievementTrackData progress = _waiting.front();
+        _waiting.pop_front();
+        apply(progress);
+    }
+}
+
+// A goal once reached stays reached.
+void AchievementSubsystem::apply(const AchievementTrackData& progress) {
+    const auto goal = std::ranges::find(_goals, progress.ID, &WFAchievementModel::ID);
+    if (goal == _goals.end() || goal->IsComplete()) return;
+    const bool isRelative = progress.ChangeType == AchievementTrackData::ValueChangeType::Relative;
+    goal->CurrentValue = std::min(progress.Value + (isRelative ? goal->CurrentValue : 0), goal->TargetValue);
+    if (goal->IsComplete()) _stateChangedSignal->dispatch(WFAchievementModel(*goal));
+    checkAllAchievementsComplete();
+}
+
+void AchievementSubsystem::checkAllAchievementsComplete() {
+    const auto total = static_cast<std::int32_t>(_goals.size()), complete = CompletedAchievements();
+    _progressUpdateSignal->dispatch(
+        {total, complete, total == 0 ? 0 : static_cast<float>(complete) / static_cast<float>(total)});
+    if (total > 0 && complete == total) _completeSignal->dispatch();
+}
+
+std::int32_t AchievementSubsystem::CompletedAchievements() const {
+    return static_cast<std::int32_t>(std::ranges::count_if(_goals, &WFAchievementModel::IsComplete));
+}
+
+float AchievementSubsystem::CurrentAchievementsProgress() const {
+    float sum = 0;
+    for (const WFAchievementModel& goal : _goals) sum += goal.Progress();
+    return _goals.empty() ? 0 : std::clamp(sum / static_cast<float>(_goals.size()), 0.0F, 100.0F);
+}
+
+}  // namespace Kelvra::Pyxa

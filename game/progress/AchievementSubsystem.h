@@ -1,0 +1,79 @@
+#pragma once
+#include <deque>
+#include <set>
+
+#include "app/api/records/Progression.h"
+#include "core/runtime/Service.h"
+#include "slots/services/IAchievementSubsystem.h"
+
+namespace Kelvra::Zimbre {
+template <class TResult>
+class Operation;
+}
+
+namespace Kelvra::Pyxa {
+
+class IServerAPIv2;
+class ISlotServiceCommon;
+
+// One of the things to reach before the next world opens.
+struct WFAchievementModel {
+    AchievementID ID = AchievementID::None;
+    std::int64_t TargetValue = 0;
+    std::int64_t CurrentValue = 0;
+
+    bool IsComplete() const { return CurrentValue >= TargetValue; }
+    float Progress() const;  // in percent; what can't be half done jumps from 0 to 100
+    std::string GetAchievementText() const;
+};
+
+struct WFAchievementStateChangedSignal : Signal<WFAchievementModel> {};  // a goal is reached
+
+struct AchievementProgressUpdateArgs {
+    std::int32_t TotalAchievements = 0;
+    std::int32_t CompletedAchievements = 0;
+    float TotalPercent = 0;  // from 0 to 1
+};
+struct AchievementProgressUpdateSignal : Signal<AchievementProgressUpdateArgs> {};
+
+struct AchievementsCompleteSignal : Signal<> {};  // the next world can be opened
+
+// The goals of the next world. The server judges them; the device counts along, so that the player sees each game
+// count as soon as it is over.
+class AchievementSubsystem : public Service, public IAchievementSubsystem {
+public:
+    std::shared_ptr<Operation<void>> Sync();  // fetches them
+
+    const std::vector<WFAchievementModel>& CurrentAchievements() const { return _goals; }
+    float CurrentAchievementsProgress() const;  // of all together, in percent
+    std::int32_t CompletedAchievements() const;
+
+    bool isSlotFirstTimePlayed(const std::string& slotId) const override { return !_playedSlots.contains(slotId); }
+    void addPlayedSlots(const std::string& slotID) override { _playedSlots.insert(slotID); }
+    std::int32_t PlayedSlots() const override { return static_cast<std::int32_t>(_playedSlots.size()); }
+
+    void onUpdate() override;
+
+protected:
+    void Construct() override;
+
+private:
+    void setCurrentAchievements(const AchievementsResponseData& achievements);
+    void onTrack(const AchievementTrackData& progress) { _waiting.push_back(progress); }
+    void apply(const AchievementTrackData& progress);
+    void checkAllAchievementsComplete();
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<ISlotServiceCommon> _slotService{this};
+    Inject<WFAchievementTrackSignal> _trackSignal{this};
+    Inject<WFAchievementStateChangedSignal> _stateChangedSignal{this};
+    Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
+    Inject<AchievementsCompleteSignal> _completeSignal{this};
+
+    std::vector<WFAchievementModel> _goals;
+    std::set<std::string> _playedSlots;  // since the last world was opened
+    std::deque<AchievementTrackData> _waiting;
+    bool _isConfigured = false;
+};
+
+}  // namespace Kelvra::Pyxa

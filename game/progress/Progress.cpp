@@ -1,0 +1,16 @@
+#include "game/progress/Progress.h"
+
+#include "app/session/ContextLayer.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "game/progress/BenefitsSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+void addProgress(ContextLayer& layer) {
+    layer.addSignals<WFAchievementStateChangedSignal, AchievementProgressUpdateSignal, AchievementsCompleteSignal,
+                     BenefitReceivedSignal, FeatureSettingsUpdateSignal>();
+    layer.add<AchievementSubsystem, IAchievementSubsystem>();
+    layer.add<BenefitsSubsystem>();
+}
+
+}  // namespace Kelvra::Pyxa

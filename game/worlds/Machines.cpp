@@ -1,0 +1,16 @@
+#include "game/worlds/Machines.h"
+
+#include "slots/engine/game/SlotThinConfigAsset.h"
+#include "slots/machines/Titles.h"
+
+namespace Kelvra::Pyxa {
+
+bool isBuilt(std::string_view slotId) {
+    return Slots::findTitle(slotId) != nullptr;
+}
+
+std::string titleOf(std::string_view slotId) {
+    return Slots::SlotThinConfigAsset::of(slotId).Title;
+}
+
+}  // namespace Kelvra::Pyxa

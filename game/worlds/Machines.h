@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Kelvra::Pyxa {
+
+// The machines that are built already, as the lobby knows them.
+bool isBuilt(std::string_view slotId);
+std::string titleOf(std::string_view slotId);  // as players call it
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,140 @@
+#include "game/worlds/WorldMapSubSystem.h"
+
+#include <ranges>
+
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Slots.h"
+#include "app/session/IStatsService.h"
+#include "app/session/LoginDestinationModel.h"
+#include "app/session/StatsKeys.h"
+#include "core/logging/LogMan.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "game/progress/BenefitsSubsystem.h"
+#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/Machines.h"
+#include "slots/services/IProgressivesService.h"
+#include "slots/services/ISlotSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+const std::vector<std::int64_t> USUAL_BETS{50, 100, 250, 500, 1000, 2500, 5000, 10000, 50000, 100000, 250000, 1000000};
+
+constexpr std::int64_t ON_THE_MAP = std::numeric_limits<std::int32_t>::min();
+
+ILog& logger() {
+    static ILog& log = LogMan::getClassLogger<WorldMapSubSystem>();
+    return log;
+}
+
+template <class T>
+const T* orNone(const std::vector<T>& all, typename std::vector<T>::const_iterator found) {
+    return found == all.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+void WorldMapSubSystem::Construct() {
+    _navigationMoveFinishedSignal->addListener<&WorldMapSubSystem::onMoved>(*this);
+}
+
+std::shared_ptr<Operation<>> WorldMapSubSystem::Load() {
+    const auto reply = _api->GetMapConfig();
+    co_await reply;
+    std::string failure = failureOf(*reply);
+    if (failure.empty() && (!reply->Result().Data || reply->Result().Data->Worlds.empty()))
+        failure = "it has no worlds";
+    if (!failure.empty()) {
+        logger().e("Could not get map config: {0}", {failure});
+        co_return Failure{failure};
+    }
+    const std::vector<FSServerData> favorites = reply->Result().Data->FavoriteSlots;
+    const auto jackpots = loadJackpots(reply->Result().Data->Progressives.Global);
+    take(*reply->Result().Data);
+    _favorites->SetSlots(favorites);
+
+    const auto goals = _achievements->Sync(), benefits = _benefits->Sync();
+    co_await jackpots;
+    co_await benefits;
+    co_await goals;
+    _mapInitializedSignal->dispatch();
+    if (goals->IsError()) co_return Failure{goals->Error()};
+    co_return Success{};
+}
+
+// Machines that are still being built are left out.
+void WorldMapSubSystem::take(WorldMapResponseData map) {
+    if (map.BetLevels.empty()) logger().e("The map names no bets", {});
+    _slots->setBetsSteps(map.BetLevels.empty() ? USUAL_BETS : map.BetLevels);
+    for (WorldData& world : map.Worlds) {
+        std::erase_if(world.Games, [](const SlotData& slot) { return !isBuilt(slot.ID); });
+        for (SlotData& slot : world.Games) slot.Name = titleOf(slot.ID);
+    }
+    _worlds = std::move(map.Worlds);
+    const WorldData* world = getWorldData(_currentWorldId);
+    if (!world) world = LastOpenedWorld();
+    if (world) _slots->UpdateCommonWagerMinValue(world->MinBet);
+}
+
+std::shared_ptr<Operation<>> WorldMapSubSystem::loadJackpots(std::vector<std::string> keys) {
+    if (keys.empty()) co_return Success{};
+    const auto jackpots = _progressives->FetchSWProgressiveValue(std::move(keys));
+    co_await jackpots;
+    if (jackpots->IsError()) {
+        logger().e("Could not load site wide progressives. Error: {0}", {jackpots->Error()});
+        co_return Success{};
+    }
+    std::vector<ProgressiveInfo> siteWide;
+    for (const ProgressiveData& each : jackpots->Result()) siteWide.push_back({each.KeyName, each.MinBet, each.MaxBet});
+    _slots->setSiteWideProgressives(std::move(siteWide));
+    co_return Success{};
+}
+
+// The next start begins where the player was last. Each world has its own least bet.
+void WorldMapSubSystem::onMoved(const WFNavigationMoveArgs& place) {
+    const WorldData* world = getWorldData(place.DestinationId);
+    if (place.Destination == NavigationState::World && world && !world->IsPreviewWorld) {
+        _currentWorldId = world->ID;
+        _slots->UpdateCommonWagerMinValue(world->MinBet);
+        _statsService->postStat(StatsKeys::LAST_VISITED_WORLD, POSTStatOperation::set,
+                                StableStringHash(_currentWorldId));
+    } else if (place.Destination == NavigationState::Map && !std::exchange(_currentWorldId, "").empty()) {
+        _statsService->postStat(StatsKeys::LAST_VISITED_WORLD, POSTStatOperation::set, ON_THE_MAP);
+    }
+}
+
+const WorldData* WorldMapSubSystem::getWorldData(std::string_view worldId) const {
+    if (!worldId.empty() && worldId == _preview.ID) return &_preview;
+    return orNone(_worlds, std::ranges::find(_worlds, worldId, &WorldData::ID));
+}
+
+const WorldData* WorldMapSubSystem::LastOpenedWorld() const {
+    const auto open = std::ranges::find(_worlds | std::views::reverse, false, &WorldData::Locked);
+    return open == _worlds.rend() ? nullptr : &*open;
+}
+
+const WorldData* WorldMapSubSystem::NextOpenedWorld() const {
+    return orNone(_worlds, std::ranges::find(_worlds, true, &WorldData::Locked));
+}
+
+int WorldMapSubSystem::indexOf(std::string_view worldId) const {
+    return static_cast<int>(std::ranges::find(_worlds, worldId, &WorldData::ID) - _worlds.begin());
+}
+
+const SlotData* WorldMapSubSystem::getSlot(std::string_view slotId) const {
+    for (const WorldData& world : _worlds) {
+        const auto slot = std::ranges::find(world.Games, slotId, &SlotData::ID);
+        if (slot != world.Games.end()) return &*slot;
+    }
+    return nullptr;
+}
+
+const WorldData* WorldMapSubSystem::getSlotWorld(std::string_view slotId) const {
+    for (const WorldData& world : _worlds | std::views::reverse) {
+        const bool hasSlot = std::ranges::find(world.Games, slotId, &SlotData::ID) != world.Games.end();
+        if (!world.Locked && hasSlot) return &world;
+    }
+    return nullptr;
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,64 @@
+#pragma once
+#include "app/api/records/Lobby.h"
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+
+namespace Kelvra::Zimbre {
+template <class TResult>
+class Operation;
+}
+
+namespace Kelvra::Pyxa {
+
+class AchievementSubsystem;
+class BenefitsSubsystem;
+class FSSubsystem;
+class IProgressivesService;
+class IServerAPIv2;
+class ISlotSubsystem;
+class IStatsService;
+
+struct MapInitializedSignal : Signal<> {};  // the worlds are known, or have changed
+
+// The worlds in the order of the road, which of them are open, and the machines that stand in them. Whoever needs to
+// know where something is asks here.
+class WorldMapSubSystem : public Service {
+public:
+    // Fetches the map, and with it what depends on the player's worlds: bets, jackpots, goals, benefits, favourites.
+    std::shared_ptr<Operation<void>> Load();
+
+    const std::vector<WorldData>& Worlds() const { return _worlds; }
+    const WorldData* getWorldData(std::string_view worldId) const;          // also the preview world
+    void SetPreviewWorld(WorldData world) { _preview = std::move(world); }  // of a promotion; it isn't on the map
+    const WorldData* LastOpenedWorld() const;
+    const WorldData* NextOpenedWorld() const;  // none: all are open
+    int indexOf(std::string_view worldId) const;
+
+    const SlotData* getSlot(std::string_view slotId) const;
+    const WorldData* getSlotWorld(std::string_view slotId) const;  // the last open one that has it
+    bool isAvailable(std::string_view slotId) const { return getSlotWorld(slotId) != nullptr; }
+
+protected:
+    void Construct() override;
+
+private:
+    void take(WorldMapResponseData map);
+    std::shared_ptr<Operation<void>> loadJackpots(std::vector<std::string> keys);
+    void onMoved(const WFNavigationMoveArgs& place);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<ISlotSubsystem> _slots{this};
+    Inject<IStatsService> _statsService{this};
+    Inject<IProgressivesService> _progressives{this};
+    Inject<AchievementSubsystem> _achievements{this};
+    Inject<BenefitsSubsystem> _benefits{this};
+    Inject<FSSubsystem> _favorites{this};
+    Inject<MapInitializedSignal> _mapInitializedSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+
+    std::vector<WorldData> _worlds;
+    WorldData _preview;
+    std::string _currentWorldId;  // empty on the map
+};
+
+}  // namespace Kelvra::Pyxa
