@@ -3,8 +3,10 @@
 #include "core/audio/IMusicService.h"
 #include "core/logging/LogMan.h"
 #include "core/signals/FrameworkSignals.h"
+#include "core/ui/WidgetPrefabs.h"
 #include "engine/base/Clock.h"
 #include "game/boot/Shell.h"
+#include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
 #include "game/topbar/TopBar.h"
 #include "slots/machines/MachineTemplates.h"
@@ -30,6 +32,7 @@ void Game::build() {
     layer.bind(TopBar::build());  // which hears of the first coins
     _account.addTo(layer);
     addShell(layer, _machines);
+    addLobby(layer, get<Navigation>(), get<WidgetPrefabs>());
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

@@ -3,29 +3,26 @@
 #include "app/api/IServerAPIv1.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/InvalidSessionTokenSignal.h"
-#include "app/api/records/Bonuses.h"
-#include "app/api/records/Lobby.h"
 #include "app/api/records/Login.h"
 #include "app/api/records/Progression.h"
 #include "app/api/records/Slots.h"
+#include "app/session/LoginDestinationModel.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/SessionInfoModel.h"
+#include "core/commands/CommandsSequence.h"
+#include "core/logging/LogMan.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Stage.h"
+#include "game/bonuses/HourlyBonus.h"
 #include "game/boot/ConfigCommands.h"
-#include "game/ui/IPyxaUIManager.h"
 #include "game/navigation/Navigation.h"
+#include "game/ui/IPyxaUIManager.h"
 #include "game/ui/LoadingScreen.h"
 #include "game/ui/Question.h"
 #include "game/ui/Rewards.h"
-#include "core/commands/CommandsSequence.h"
-#include "core/logging/LogMan.h"
-#include "core/utility/StringUtil.h"
+#include "game/worlds/WorldMapSubSystem.h"
 #include "platform/device/Global.h"
 #include "platform/network/IHttpNetworkService.h"
-#include "slots/services/IProgressivesService.h"
-#include "slots/services/ISlotSubsystem.h"
 #include "slots/services/LevelCommands.h"
 #include "slots/services/SlotCommands.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
@@ -60,29 +57,13 @@ Routine LoginCmd::ExecAsync() {
 }
 
 Routine FetchWorldCmd::ExecAsync() {
-    const auto benefits = _api->GetBenefits();
-    const auto map = _api->GetMapConfig();
+    const auto map = _worldMap->Load();
     const auto firstSpins = _api->GetFTUE();
-    co_await benefits;
     co_await map;
     co_await firstSpins;
-    for (const std::string& failure : {failureOf(*benefits), failureOf(*map), failureOf(*firstSpins)}) {
-        if (!failure.empty()) setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, failure);
-    }
-    if (Status().IsError()) co_return;
-    *_benefits = benefits->Result().Data.value_or(GlobalBenefitsData());
-    *_firstSpins = firstSpins->Result().Data.value_or(FTUEResponseData());
-
-    const WorldMapResponseData worlds = map->Result().Data.value_or(WorldMapResponseData());
-    _slots->setBetsSteps(worlds.BetLevels);
-    const auto current = std::ranges::find(worlds.Worlds, worlds.CurrentWorldID, &WorldData::ID);
-    if (current != worlds.Worlds.end()) _slots->UpdateCommonWagerMinValue(current->MinBet);
-    if (!worlds.Progressives.Enabled) co_return;
-    const auto jackpots = _progressives->FetchSWProgressiveValue(worlds.Progressives.Global);
-    co_await jackpots;
-    std::vector<ProgressiveInfo> siteWide;
-    for (const ProgressiveData& each : jackpots->Result()) siteWide.push_back({each.KeyName, each.MinBet, each.MaxBet});
-    _slots->setSiteWideProgressives(std::move(siteWide));
+    const std::string failure = map->IsError() ? map->Error() : failureOf(*firstSpins);
+    if (!failure.empty()) setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, failure);
+    if (failure.empty()) *_firstSpins = firstSpins->Result().Data.value_or(FTUEResponseData());
 }
 
 void LoginSubsystem::Construct() {
@@ -119,7 +100,9 @@ Routine LoginSubsystem::initialize_co() {
         co_return;
     }
     _winReactions->Init();
+    const std::string world = _destination->choose(_worldMap->Worlds(), std::nullopt, false, false).WorldID;
     co_await _navigation->goTo(NavigationState::Map);
+    if (!world.empty()) co_await _navigation->goTo(NavigationState::World, world);
     _commands->Execute<EndBatchRequestsCmd>(true);
 }
 
@@ -183,23 +166,14 @@ void LoginSubsystem::resume() {
     if (isBackLate) _rebootSignal->dispatch();
 }
 
-void LoginSubsystem::onStoreWanted(const ShowStoreData& data) {
-    start(helpOut());
-}
-
 // There is nothing to buy yet, but the casino gives some coins each hour.
-Routine LoginSubsystem::helpOut() {
-    const auto bonus = _api->PostHourlyBonus();
-    co_await bonus;
-    std::string message =
-        "You don't have the coins for this bet. Choose a lower one, or come back for your next bonus.";
-    if (failureOf(*bonus).empty() && bonus->Result().Data) {
-        const auto& gained = bonus->Result().Data->DeltaResources;
-        _rewards->give(gained, Stage::current().size * 0.5F);
-        message = "You are out of coins, but your hourly bonus is here: " +
-                  StringUtil::GetPriceFormat(Sum(gained, ResourcesKeys::CREDITS)) + " coins!";
-    }
-    _showAlertSignal->dispatch({.Message = message});
+void LoginSubsystem::onStoreWanted(const ShowStoreData& data) {
+    const bool isReady = _hourlyBonus->IsReady();
+    if (isReady) _hourlyBonus->Claim();
+    _showAlertSignal->dispatch(
+        {.Message = isReady ? "You are out of coins, but your hourly bonus is here!"
+                            : "You don't have the coins for this bet. Choose a lower one, or come back for your next "
+                              "bonus."});
 }
 
 }  // namespace Kelvra::Pyxa

@@ -1,10 +1,10 @@
 #pragma once
-#include "game/ui/DialogsSignals.h"
 #include "core/commands/Command.h"
 #include "core/runtime/Service.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/Widget.h"
 #include "engine/base/Clock.h"
+#include "game/ui/DialogsSignals.h"
 
 namespace Kelvra::Zimbre {
 class IHttpNetworkService;
@@ -13,22 +13,21 @@ class IHttpNetworkService;
 namespace Kelvra::Pyxa {
 
 struct FTUEResponseData;
-struct GlobalBenefitsData;
 struct InvalidSessionTokenSignal;
 struct LoginRequestData;
 struct SessionTokenExpiredSignalArgs;
 struct ShowStoreData;
 struct ShowStoreSignal;
-class IProgressivesService;
+class HourlyBonus;
 class IPyxaUIManager;
 class IServerAPIv1;
 class IServerAPIv2;
-class ISlotSubsystem;
 class LoadingMonitor;
+class LoginDestinationModel;
 class Navigation;
-class Rewards;
 class SessionInfoModel;
 class SlotWinReactionsSubsystem;
+class WorldMapSubSystem;
 
 // Begins a session for the player of this device.
 class LoginCmd : public AsyncCommand {
@@ -40,14 +39,12 @@ class LoginCmd : public AsyncCommand {
     Inject<LoadingMonitor> _loadingMonitor{this};
 };
 
-// Which bets and jackpots the player's world offers, and how their first games end.
+// The worlds with all that depends on them, and how the player's first games end.
 class FetchWorldCmd : public AsyncCommand {
     Routine ExecAsync() override;
 
     Inject<IServerAPIv2> _api{this};
-    Inject<ISlotSubsystem> _slots{this};
-    Inject<IProgressivesService> _progressives{this};
-    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
     Inject<FTUEResponseData> _firstSpins{this};
 };
 
@@ -72,7 +69,6 @@ private:
     Routine logInAgain();
     void onConnectionLost();
     void onStoreWanted(const ShowStoreData& data);
-    Routine helpOut();
 
     const std::string _deviceId;
     const std::string _notice;
@@ -85,11 +81,13 @@ private:
     Inject<IHttpNetworkService> _network{this};
     Inject<IServerAPIv2> _api{this};
     Inject<Navigation> _navigation{this};
-    Inject<Rewards> _rewards{this};
+    Inject<HourlyBonus> _hourlyBonus{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<LoginDestinationModel> _destination{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<SlotWinReactionsSubsystem> _winReactions{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
     Inject<ConnectionLostSignal> _connectionLostSignal{this};
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
     Inject<RebootSignal> _rebootSignal{this};

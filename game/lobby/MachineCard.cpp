@@ -8,9 +8,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
+#include "game/lobby/MachineFace.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
-#include "slots/engine/kit/SymbolLook.h"
-#include "slots/machines/MachineTemplates.h"
 #include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa {
@@ -20,24 +19,6 @@ using Slots::SlotThinConfigAsset;
 using Slots::SymbolLook;
 
 constexpr Vec2 symbolSize{88, 88};
-
-// Those that matter most come first, but only one of its sevens, if there is enough else to show.
-std::vector<SymbolLook> symbolsOf(std::string_view slotId, std::string_view table) {
-    const Slots::Rules machine(*Slots::findTitle(slotId));
-    std::map<int, SymbolLook> looks;
-    for (const auto& reel : machine.Tables.context().Reels->Reels) {
-        for (const auto* symbol : reel.Strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
-    }
-    std::vector<SymbolLook> shown, alike;
-    for (const auto& [kind, look] : looks) {
-        if (look.role == "blank") continue;
-        const auto isAlike = [&](const SymbolLook& other) { return other.role.substr(0, 5) == look.role.substr(0, 5); };
-        (std::ranges::none_of(shown, isAlike) ? shown : alike).push_back(look);
-    }
-    shown.insert(shown.end(), alike.begin(), alike.end());
-    shown.erase(shown.begin() + std::min<std::ptrdiff_t>(3, std::ssize(shown)), shown.end());
-    return shown;
-}
 
 }  // namespace
 
@@ -64,7 +45,7 @@ void MachineCard::paint() {
     _isPainted = true;
     SceneObject& card = object();
     const auto look = SlotThinConfigAsset::of(*Slots::findTitle(card.name));
-    const std::vector<SymbolLook> symbols = symbolsOf(card.name, look.Symbols);
+    const std::vector<SymbolLook> symbols = symbolsKnownOf(card.name, look.Symbols);
     std::vector<PicturePtr> pictures(symbols.size() + 1);
     inParallel(static_cast<int>(pictures.size()), [&](int i) {
         const auto place = static_cast<std::size_t>(i);

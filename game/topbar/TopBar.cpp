@@ -1,38 +1,93 @@
 #include "game/topbar/TopBar.h"
 
+#include "app/api/records/Progression.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/VipTierConfig.h"
 #include "core/presentation/RollingMeter.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "game/ui/Shapes.h"
 #include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/IProgressivesService.h"
 
 namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float slide = 0.3F;  // seconds
+constexpr Vec3 lobbyLevel{308, 16, 0}, machineLevel{-314, 16, 0};
+constexpr double jackpotTurn = 6;  // seconds for each
+
+struct Jackpot {
+    const char *key, *title;
+};
+constexpr Jackpot JACKPOTS[] = {
+    {"diamond_jackpot", "DIAMOND JACKPOT"}, {"gold_jackpot", "GOLD JACKPOT"}, {"silver_jackpot", "SILVER JACKPOT"}};
+
+struct Gem {
+    const char *role, *ground;
+};
+constexpr Gem GEMS[] = {{"sapphire", "#10306a"}, {"ruby", "#5a0a2a"},    {"emerald", "#0a4a2a"},
+                        {"diamond", "#0a4a6a"},  {"diamond", "#3a3048"}, {"diamond", "#3a3048"}};
+
+}  // namespace
 
 TopBar& TopBar::build() {
     SceneObject& bar = World::current().addRoot("TopBar");
-    bar.place.size = {1280, 56};
-    bar.place.position = {0, 332, 0};
+    bar.place.size = {1280, 84};
+    bar.place.position = {0, 318, 0};
     return bar.add<TopBar>();
+}
+
+SceneObject& TopBar::addPlace(std::string name, float x, Vec2 size) {
+    return Skin::addObject(*_board, std::move(name), {x - 640, 16}, size);
 }
 
 void TopBar::onCreate() {
     object().add<Canvas>(300);
-    SceneObject& purse = Skin::addImage(object(), "panel", {-516, 0}, {230, 52}, {{"main", "#16052b"}}).object();
-    _credits = Skin::addText(purse, "", {16, 3}, {168, 40}, Skin::golden(24));
-    _coin = Skin::addImage(purse, "symbol", {-91, 2}, {42, 42}, {{"role", "coin"}, {"main", "#f0a818"}}).object();
-
-    _level = Skin::addImage(object(), "panel", {-324, 0}, {144, 52}, {{"main", "#16052b"}}).object();
-    _progress = Skin::addImage(*_level, "bar", {12, 2}, {102, 26}, {{"main", "#2a8ae0"}});
-    Skin::addImage(*_level, "symbol", {-50, 2}, {44, 44}, {{"role", "star"}, {"main", "#2a8ae0"}});
-    _levelText = Skin::addText(*_level, "", {18, 3}, {80, 30}, Skin::plain(16));
-    _level->setActive(false);
-
-    _back = Skin::addObject(object(), "Back", {560, 0}, {130, 52});
+    _board = Skin::addObject(object(), "Board", {}, {1280, 84});
+    Skin::addImage(*_board, "world/board", {}, {1280, 84}).takesPointer = false;
+    buildSign();
+    buildTier();
+    buildPurse();
+    buildLevel();
+    _back = Skin::addObject(object(), "Back", {559, 14}, {126, 48});
     Skin::paintButton(*_back, "MENU", Skin::BLUE);
     _back->getOrAdd<Button>().clicked.add<&TopBar::onBack>(*this);
     _back->setActive(false);
+}
+
+void TopBar::buildPurse() {
+    SceneObject& purse = Skin::addImage(object(), "meter", {-511, 16}, {214, 42}, {{"main", "#4a1c9a"}}).object();
+    TextStyle style = Skin::golden(25);
+    style.outline = 2;
+    _credits = Skin::addText(purse, "", {12, 1}, {160, 36}, style);
+    _coin = Skin::addImage(purse, "symbol", {-100, 0}, {50, 50}, {{"role", "coin"}, {"main", "#f6a010"}}).object();
+}
+
+void TopBar::buildLevel() {
+    _level = Skin::addImage(object(), "meter", lobbyLevel.xy(), {172, 42}, {{"main", "#4a1c9a"}}).object();
+    _progress = Skin::addImage(*_level, "bar", {0, 1}, {152, 26}, {{"main", "#2a8cf0"}});
+    _levelText = Skin::addText(*_level, "", {10, 1}, {110, 30}, Skin::plain(17));
+    Skin::addImage(*_level, "symbol", {-80, 1}, {56, 56}, {{"role", "star"}, {"main", "#1c6fe8"}}).object().name =
+        "Star";
+    _level->setActive(false);
+}
+
+void TopBar::buildSign() {
+    SceneObject& sign = Skin::addImage(*_board, "topper", {0, -2}, {392, 88}, {{"main", "#7a1fd0"}}).object();
+    sign.name = "Sign";
+    TextStyle title = Skin::plain(13.5F);
+    title.color = Color::hex(0xffe9b0);
+    _signTitle = Skin::addText(sign, "", {0, 12}, {280, 20}, title);
+    _signText = Skin::addText(sign, "PYXA SLOTS", {0, 1}, {280, 44}, Skin::golden(31));
+}
+
+void TopBar::buildTier() {
+    _tier = addPlace("Tier", 1061, {44, 46});
+    _tier->setActive(false);
 }
 
 void TopBar::Construct() {
@@ -41,29 +96,95 @@ void TopBar::Construct() {
     _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, *_coin);
 }
 
+// Inside a machine the middle belongs to its sign.
 void TopBar::onMoved(const WFNavigationMoveArgs& place) {
-    _back->setActive(place.Destination != NavigationState::Map);
+    const bool isInMachine = place.Destination == NavigationState::Slot;
+    world().tweens().killAll(*_board);
+    world().tweens().move(*_board, {0, isInMachine ? 96.0F : 0, 0}, slide);
+    world().tweens().move(*_level, isInMachine ? machineLevel : lobbyLevel, slide);
+    world().tweens().scale(*_level, isInMachine ? Vec3{0.8F, 0.8F, 1} : Vec3{1, 1, 1}, slide);
+    _back->setActive(isInMachine);
 }
 
 void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
     _rolling.stop();
-    const bool isRolling = args.ChangeType == ChangeType::Rolling || args.ChangeType == ChangeType::RollingSilent;
-    if (isRolling) {
-        _rolling = start(RollingMeter::doRoll(_credits)
-                             .fromValue(args.PrevCreditsValue)
-                             .toValue(args.NewCreditsValue)
-                             .toCoroutine());
-    } else {
+    if (args.ChangeType != ChangeType::Rolling && args.ChangeType != ChangeType::RollingSilent) {
         _credits->setText(StringUtil::GetPriceFormat(args.NewCreditsValue));
+        return;
     }
+    if (args.CreditsDelta > 0) showGain(args.CreditsDelta);
+    _rolling = start(
+        RollingMeter::doRoll(_credits).fromValue(args.PrevCreditsValue).toValue(args.NewCreditsValue).toCoroutine());
+}
+
+// Rises below the purse and fades.
+void TopBar::showGain(std::int64_t gain) {
+    TextStyle style = Skin::golden(26);
+    style.color = style.bottom = Color::hex(0xb6ff7a);
+    style.outlineColor = Color::hex(0x0a3a10);
+    Label& text = Skin::addText(object(), "+" + StringUtil::GetPriceFormat(gain), {-500, -46}, {220, 36}, style);
+    SceneObject& object = text.object();
+    world().tweens().moveBy(object, {0, 24, 0}, 1.4F);
+    world()
+        .tweens()
+        .value<float>(1.6F, 0, 1.4F, [&text](float alpha) { text.color.a = std::min(1.0F, alpha); })
+        .ease(Ease::Linear)
+        .with(text)
+        .onComplete([&object] { object.destroy(); });
 }
 
 void TopBar::onUpdate() {
-    const int level = _levelConfig ? _levelConfig->CurrentLevel() : 0;
+    if (_levelConfig) showLevel();
+    if (_vipTiers && _vipTiers->IsInitialized()) showTier();
+    if (_progressives && _benefits->SiteWideProgressives) showJackpot();
+}
+
+void TopBar::showLevel() {
+    const int level = _levelConfig->CurrentLevel();
     if (level == 0) return;
+    _progress->fill = _levelConfig->LevelProgress();
+    if (std::exchange(_shownLevel, level) == level) return;
     _level->setActive(true);
     _levelText->setText("LEVEL " + std::to_string(level));
-    _progress->fill = _levelConfig->LevelProgress();
+    SceneObject& star = *_level->find("Star");
+    star.place.scale = {1.6F, 1.6F, 1};
+    world().tweens().scale(star, {1, 1, 1}, 0.5F).ease(Ease::OutBounce);
+}
+
+// The gem of the player's tier, in a ring that closes towards the next.
+void TopBar::showTier() {
+    const std::int64_t points = _resources->GetVIPPoints();
+    const VipTier tier = _vipTiers->VipTierFromPoints(points);
+    const auto [from, to] = _vipTiers->PointsOf(tier);
+    if (std::exchange(_shownTier, static_cast<int>(tier)) != static_cast<int>(tier)) {
+        const Gem& gem = GEMS[static_cast<std::size_t>(tier)];
+        for (const auto& child : _tier->children()) child->destroy();
+        Skin::addImage(*_tier, "world/medal", {}, {44, 46}, {{"main", gem.ground}});
+        Skin::addImage(*_tier, "symbol", {0, 1}, {32, 32}, {{"role", gem.role}});
+        _tierRing = Skin::addObject(*_tier, "Ring", {0, 1}, {47, 47}).add<Ring>();
+        _tierRing->width = 5;
+        _tierRing->color = Color::hex(0xff5a8a);
+        _tier->setActive(true);
+    }
+    _tierRing->share = to > from ? static_cast<float>(points - from) / static_cast<float>(to - from) : 1;
+}
+
+// They take turns on the sign.
+void TopBar::showJackpot() {
+    if (_subscriptions.empty()) {
+        for (const Jackpot& each : JACKPOTS) {
+            _subscriptions.push_back(_progressives->Subscribe(each.key, ProgSubscriptionPriority::Low));
+        }
+    }
+    const int turn = static_cast<int>(world().time().now / jackpotTurn) % static_cast<int>(std::size(JACKPOTS));
+    const Jackpot& jackpot = JACKPOTS[turn];
+    const std::int64_t* value = _progressives->Meters().find(jackpot.key);
+    if (!value) return;
+    if (std::exchange(_shownJackpot, turn) != turn) {
+        _signTitle->setText(jackpot.title);
+        _signText->object().place.position.y = -9;
+    }
+    _signText->setText(StringUtil::GetPriceFormat(*value));
 }
 
 }  // namespace Kelvra::Pyxa

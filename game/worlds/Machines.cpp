@@ -1,6 +1,5 @@
 #include "game/worlds/Machines.h"
 
-#include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa {
@@ -10,7 +9,7 @@ bool isBuilt(std::string_view slotId) {
 }
 
 std::string titleOf(std::string_view slotId) {
-    return Slots::SlotThinConfigAsset::of(slotId).Title;
+    return std::string(Slots::findTitle(slotId)->Title);
 }
 
 }  // namespace Kelvra::Pyxa

@@ -1,0 +1,204 @@
+#include <gmock/gmock.h>
+#include <malloc.h>
+
+#include "app/session/IPlayerResources.h"
+#include "app/session/LoadingMonitor.h"
+#include "engine/base/Clock.h"
+#include "engine/testing/ExpectErrors.h"
+#include "engine/testing/TemporaryFolder.h"
+#include "game/boot/Game.h"
+#include "game/lobby/Painter.h"
+#include "game/machine/MachineScreen.h"
+#include "game/navigation/Navigation.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "server/Server.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/IWagerRequestsSender.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// A player with their mouse, the game and its casino. PYXA_PICTURES=FOLDER keeps what they see on the way.
+struct Journey {
+    Game game;
+    Run run;
+
+    explicit Journey(const std::string& folder) : game(folder) {
+        game.begin(run);
+        runUntil([this] { return isAt(NavigationState::Map) || isAt(NavigationState::World); });
+    }
+    template <class T>
+    T& get() const {
+        return game.get<T>();
+    }
+    bool isAt(NavigationState place) const {
+        const auto& navigation = get<Navigation>();
+        return navigation.Current() && navigation.Place().Destination == place &&
+               get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete;
+    }
+
+    void runUntil(const std::function<bool()>& isOver) {
+        const double begin = Clock::seconds();
+        while (!isOver()) {
+            ASSERT_LT(Clock::seconds() - begin, 30) << "It never ends";
+            run.frames(1);
+        }
+    }
+    void click(std::string_view name) {
+        SceneObject* object = run.world.find(name);
+        ASSERT_TRUE(object && object->activeInHierarchy()) << name;
+        run.click(*object);
+    }
+    void look(const std::string& name) {  // for a second
+        run.frames(60);
+        if (const char* folder = std::getenv("PYXA_PICTURES")) {
+            run.picture()->writePng(std::string(folder) + "/" + name + ".png");
+        }
+    }
+    std::int64_t credits() const { return get<IPlayerResources>().GetCredits(); }
+    void enter(std::string machineId) {
+        get<Navigation>().goTo(NavigationState::Slot, std::move(machineId));
+        runUntil([this] { return isAt(NavigationState::Slot) && machine().IsIdle(); });
+    }
+    void play(std::int64_t bet, int games) {
+        machine().setCurrentWager(bet);
+        for (int i = 0; i < games; i++) {
+            machine().play();
+            run.frames(1);
+            runUntil([this] { return !machine().Game()->IsBusy(); });
+        }
+    }
+    Slots::BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*get<Navigation>().Current()).Machine(); }
+};
+
+TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
+    Random::seedRun(7);
+    const engine::TemporaryFolder folder;
+    std::int64_t credits = 0;
+    {
+        Journey first(folder.path);
+        first.look("1-map");
+        first.click("downtown");
+        first.look("2-goals");
+        first.click("LET'S PLAY");
+        first.run.frames(60);
+        first.click("HourlyBonus");
+        first.runUntil([&] { return first.credits() > 6'000'000; });
+        first.look("3-bonus");
+
+        first.click("AllMachines");
+        first.look("4-list");
+        first.click("close");
+        first.run.frames(60);
+        first.click("welcome_vegas");
+        first.runUntil([&] { return first.isAt(NavigationState::World); });
+        first.look("5-world");
+        first.enter("Machine162");
+        first.look("6-machine");
+        first.play(100'000, 8);
+        first.look("7-level");
+        first.play(1000, 12);
+        first.game.end(first.run);
+        credits = first.credits();
+    }
+
+    // The next day.
+    Journey second(folder.path);
+    EXPECT_EQ(second.credits(), credits);
+    EXPECT_EQ(second.get<Navigation>().Place().DestinationId, "welcome_vegas");
+    second.enter("Machine162");
+    second.play(1000, 30);
+    second.runUntil([&] { return second.run.world.find("TAKE TOUR") != nullptr; });
+    second.run.frames(200);
+    second.look("8-opened");
+    second.click("TAKE TOUR");
+    second.runUntil([&] { return second.isAt(NavigationState::World); });
+    EXPECT_EQ(second.get<Navigation>().Place().DestinationId, "downtown");
+    second.look("9-downtown");
+
+    second.enter("Machine061");
+    second.click("Heart");
+    second.runUntil([&] { return second.get<FSSubsystem>().IsFavorite("Machine061"); });
+    second.look("10-favorite");
+    second.click("Back");
+    second.runUntil([&] { return second.isAt(NavigationState::World); });
+    second.run.frames(30);
+    second.click("AllMachines");
+    second.look("11-favorites");
+    second.game.end(second.run);
+}
+
+// The casino goes in the middle of the evening and comes back, while the player goes on.
+TEST(Journey, LosesNoCoinWithoutTheServer) {
+    const engine::TemporaryFolder folder;
+    server::Server::Settings settings{.dataFolder = folder.path + "/casino"};
+    std::optional<server::Server> server(settings);
+    settings.port = server->port();
+    setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(settings.port)).c_str(), true);
+    std::int64_t credits = 0;
+    {
+        const engine::ExpectErrors errors;
+        Journey journey(folder.path);
+        journey.enter("Machine162");
+        server.reset();
+        journey.play(1000, 3);
+        journey.get<Navigation>().goTo(NavigationState::World, "welcome_vegas");
+        journey.runUntil([&] { return journey.isAt(NavigationState::World); });
+        server.emplace(settings);
+        const auto& wagers = journey.get<IWagerRequestsSender>();
+        journey.runUntil([&] { return !wagers.HasPendingOrActiveRequests(); });
+        credits = journey.credits();
+        journey.game.end(journey.run);
+    }
+    EXPECT_EQ(Journey(folder.path).credits(), credits);
+    unsetenv("PYXA_SERVER");
+}
+
+TEST(Journey, LeavesNothingBehind) {
+    constexpr int journeys = 500;
+    const engine::TemporaryFolder folder;
+    Journey journey(folder.path);
+    const auto walk = [&](int times) {
+        for (int i = 0; i < times; i++) {
+            journey.get<Navigation>().goTo(NavigationState::World, "welcome_vegas");
+            journey.runUntil([&] { return journey.isAt(NavigationState::World); });
+            journey.enter(i % 2 ? "Machine162" : "Machine147");
+            journey.get<Navigation>().goTo(NavigationState::Map);
+            journey.runUntil([&] { return journey.isAt(NavigationState::Map); });
+        }
+        return static_cast<double>(mallinfo2().uordblks) / (1 << 20);
+    };
+    const double before = walk(20), after = walk(journeys);
+    std::printf("memory: %.1f MB, after %d journeys %.1f MB\n", before, journeys, after);
+    EXPECT_LT(after, before + 4);
+}
+
+TEST(Journey, NeverKeepsThePlayerWaiting) {
+    const engine::TemporaryFolder folder;
+    const auto timed = [](const std::function<void()>& work) {
+        const double begin = Clock::seconds();
+        work();
+        return (Clock::seconds() - begin) * 1000;
+    };
+    std::optional<Journey> journey;
+    std::printf("start to map: %.0f ms\n", timed([&] { journey.emplace(folder.path); }));
+    const auto drawFrames = [&] {
+        for (int i = 0; i < 100; i++) {
+            journey->run.frames(1);
+            journey->run.picture();
+        }
+    };
+    std::printf("a frame on the map: %.1f ms\n", timed(drawFrames) / 100);
+    journey->run.isWatched = true;  // so that pictures are drawn beside the game
+    const auto enterWorld = [&] {
+        journey->get<Navigation>().goTo(NavigationState::World, "welcome_vegas");
+        journey->runUntil([&] { return journey->isAt(NavigationState::World); });
+    };
+    std::printf("into a world: %.0f ms\n", timed(enterWorld));
+    std::printf("a frame there: %.1f ms\n", timed(drawFrames) / 100);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

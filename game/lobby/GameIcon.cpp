@@ -1,0 +1,108 @@
+#include "game/lobby/GameIcon.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/session/TimersManager.h"
+#include "core/logging/LogMan.h"
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "game/lobby/MachineFace.h"
+#include "game/navigation/Navigation.h"
+#include "game/worlds/Machines.h"
+#include "game/worlds/WorldMapSubSystem.h"
+
+namespace Kelvra::Pyxa {
+
+void GameIcon::Construct() {
+    _mapInitializedSignal->addListener<&GameIcon::onMapInitialized>(*this);
+    _navigationMoveFinishedSignal->addListener<&GameIcon::onMoved>(*this);
+}
+
+// A new map doesn't know the promotion's world yet.
+void GameIcon::onMapInitialized() {
+    if (std::exchange(_isAsked, true)) {
+        addPreviewWorld();
+    } else {
+        start(load());
+    }
+}
+
+// A promotion that isn't on, or shows a machine that isn't built, is none.
+Routine GameIcon::load() {
+    const auto reply = _api->GetGameIconConfig();
+    co_await reply;
+    if (const std::string failure = failureOf(*reply); !failure.empty()) {
+        LogMan::getClassLogger<GameIcon>().w("Load game icon config error - {0}", {failure});
+        co_return;
+    }
+    const auto& promotion = reply->Result().Data;
+    if (!promotion || promotion->Games.empty() || promotion->CurrentTime >= promotion->EndAt) co_return;
+    if (!std::ranges::all_of(promotion->Games, [](const SlotData& slot) { return isBuilt(slot.ID); })) co_return;
+    _world.ID = "game_icon_" + promotion->Type + "_" + promotion->WorldID;
+    _world.Background = promotion->WorldID;
+    _world.IsPreviewWorld = true;
+    _world.Games = promotion->Games;
+    for (SlotData& slot : _world.Games) slot.Name = titleOf(slot.ID);
+    if (promotion->CurrentTime < promotion->StartAt) {
+        co_await seconds(static_cast<float>(promotion->StartAt - promotion->CurrentTime) / 1000);
+    }
+    addPreviewWorld();
+    build(*promotion);
+}
+
+void GameIcon::addPreviewWorld() {
+    if (!_world.ID.empty()) _worldMap->SetPreviewWorld(_world);
+}
+
+void GameIcon::build(const GameIconResponseData& promotion) {
+    SceneObject& icon = world().addRoot("GameIcon");
+    icon.place.position = {1214 - 640, 360 - 142, 0};
+    icon.place.size = {112, 132};
+    icon.add<Canvas>(200);
+    icon.add<Button>().clicked.add<&GameIcon::onClicked>(*this);
+    SceneObject& window = Skin::addObject(icon, "Window", {0, 14.5F}, {102, 77});
+    addMachineFace(*_painter, window, promotion.Games.front().ID);
+    Skin::addImage(icon, "world/cell", {0, 0}, {112, 116}, {{"main", "#c01c7c"}});
+    _time = Skin::addText(icon, "", {0, -36}, {100, 22}, Skin::plain(14.5F));
+    const bool isNew = promotion.Type == "new_slot";
+    SceneObject& tag =
+        Skin::addImage(icon, "world/tag", {0, 60}, {90, 36}, {{"main", isNew ? "#e0182d" : "#e0501c"}}).object();
+    Skin::addText(tag, isNew ? "NEW" : "TRY IT", {0, 1}, {64, 26}, Skin::plain(15));
+    _icon = icon;
+    _timer =
+        _timersManager->CreateNewTimer(promotion.EndAt - promotion.CurrentTime, promotion.EndAt, TimeCheatType::None);
+    _timer->OnTimerElapsed.add<&GameIcon::onElapsed>(*this);
+    _timer->OnTimerFinished.add<&GameIcon::onFinished>(*this);
+    onElapsed(_timer->RemainingSeconds());
+    onMoved(_navigation->Place());
+}
+
+void GameIcon::onClicked(Button&) {
+    if (_world.Games.size() == 1) {
+        _navigation->goTo(NavigationState::Slot, _world.Games.front().ID);
+    } else {
+        _navigation->goTo(NavigationState::World, _world.ID);
+    }
+}
+
+void GameIcon::onElapsed(std::int32_t seconds) {
+    char text[24];
+    const int days = seconds / 86400;
+    if (days > 0) {
+        std::snprintf(text, sizeof text, "%d %s LEFT", days, days == 1 ? "DAY" : "DAYS");
+    } else {
+        std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+    }
+    _time->setText(text);
+}
+
+void GameIcon::onFinished() {
+    _icon->destroy();
+}
+
+void GameIcon::onMoved(const WFNavigationMoveArgs& place) {
+    if (_icon) _icon->setActive(place.Destination == NavigationState::Map);
+}
+
+}  // namespace Kelvra::Pyxa

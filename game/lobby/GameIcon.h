@@ -1,0 +1,49 @@
+#pragma once
+#include "app/api/records/Lobby.h"
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Pyxa {
+
+struct MapInitializedSignal;
+class IServerAPIv2;
+class Navigation;
+class Painter;
+class Timer;
+class TimersManager;
+class WorldMapSubSystem;
+
+// A promotion: some machines that everybody may play for a while, whatever worlds they have opened. A big icon on the
+// map counts the time down and leads to them.
+class GameIcon : public Service {
+protected:
+    void Construct() override;
+
+private:
+    void onMapInitialized();
+    Routine load();
+    void addPreviewWorld();
+    void build(const GameIconResponseData& promotion);
+    void onClicked(Button&);
+    void onElapsed(std::int32_t seconds);
+    void onFinished();
+    void onMoved(const WFNavigationMoveArgs& place);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<Navigation> _navigation{this};
+    Inject<Painter> _painter{this};
+    Inject<TimersManager> _timersManager{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<MapInitializedSignal> _mapInitializedSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+
+    WorldData _world;  // that holds the machines; without an id there is no promotion
+    Ref<SceneObject> _icon;
+    Ref<Label> _time;
+    std::shared_ptr<Timer> _timer;
+    bool _isAsked = false;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,94 @@
+#include "game/lobby/LevelUpDialog.h"
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float stay = 3;  // seconds
+
+void buildLevelUp(SceneObject& dialog) {
+    auto& popup = dialog.add<LevelUpWidget>();
+    popup.ActivationClip.clear();  // its parts come one after another
+    Skin::addShroud(dialog, 0.6F);
+    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
+    popup.Content = content;
+    popup.Star = Skin::addImage(content, "world/level", {0, 51}, {540, 470}).object();
+    TextStyle number = Skin::golden(138);
+    number.outline = 12;
+    number.outlineColor = Color::hex(0x14104a);
+    popup.LevelText = Skin::addText(*popup.Star, "", {0, 22}, {230, 150}, number);
+    popup.Ribbon = Skin::addImage(content, "ribbon", {0, -78}, {628, 113}, {{"main", "#d3124a"}}).object();
+    Skin::addText(*popup.Ribbon, "LEVEL UP!", {0, 11}, {440, 70}, Skin::golden(52));
+    TextStyle hint = Skin::plain(15);
+    hint.color = Color::hex(0xe8d0ff);
+    Skin::addText(content, "CLICK TO GO ON", {0, -312}, {400, 24}, hint);
+    popup.TapArea = Skin::addTapArea(dialog);
+}
+
+}  // namespace
+
+void LevelUpController::onCreated() {
+    widget().LevelText->setText(std::to_string(widgetData().Level));
+    widget().TapArea->OnClick.add<&LevelUpController::close>(*this);
+    SceneObject& coins = addPrize(-1, "#7a20f0", "+" + StringUtil::GetPriceFormat(widgetData().Credits), "COINS");
+    Skin::addImage(coins, "symbol", {-92, 3}, {78, 78}, {{"role", "coin"}, {"main", "#f6a010"}});
+    SceneObject& points = addPrize(0, "#d81068", "+" + std::to_string(widgetData().Vip), "VIP POINTS");
+    Skin::addImage(points, "symbol", {-92, 3}, {72, 72}, {{"role", "ruby"}});
+    const auto total = _achievements->CurrentAchievements().size();
+    if (total == 0) return;
+    SceneObject& goals = addPrize(
+        1, "#08986a", std::to_string(_achievements->CompletedAchievements()) + " OF " + std::to_string(total), "GOALS");
+    Skin::addImage(goals, "symbol", {-92, 3}, {72, 72}, {{"role", "trophy"}, {"main", "#f0a818"}});
+}
+
+SceneObject& LevelUpController::addPrize(int place, std::string_view color, std::string_view text,
+                                         std::string_view title) {
+    SceneObject& prize = Skin::addImage(*widget().Content, "world/prize", {304 * static_cast<float>(place), -218},
+                                        {286, 100}, {{"main", std::string(color)}})
+                             .object();
+    Skin::addText(prize, text, {36, 14}, {180, 40}, Skin::golden(28));
+    Skin::addText(prize, title, {36, -18}, {180, 24}, Skin::plain(14.5F));
+    prize.setActive(false);
+    return *_prizes.emplace_back(prize);
+}
+
+Routine LevelUpController::show() {
+    const auto pop = [this](SceneObject& part) {
+        part.setActive(true);
+        part.place.scale = {0.4F, 0.4F, 1};
+        world().tweens().scale(part, {1, 1, 1}, 0.25F).ease(Ease::OutBack);
+    };
+    pop(*widget().Star);
+    co_await seconds(0.25F);
+    pop(*widget().Ribbon);
+    for (const Ref<SceneObject>& prize : _prizes) {
+        co_await seconds(0.2F);
+        pop(*prize);
+    }
+    co_await seconds(stay);
+    close();
+}
+
+void LevelUpController::close() {
+    if (!widget().IsDismissed()) widget().dismiss();
+}
+
+Routine ShowLevelUpCmd::startExecutionNotInSpinMode() {
+    using enum WidgetDisplayOptions;
+    const auto dialog = _uiManager->Present(WidgetName::DialogLevelUp, Queue | Animated, *_level);
+    co_await dialog;
+    co_await WaitForWidgetDismissed(dialog->Result());
+}
+
+void registerLevelUpDialog(WidgetPrefabs& widgets) {
+    widgets.add<LevelUpController>(enumName(WidgetName::DialogLevelUp), buildLevelUp);
+}
+
+}  // namespace Kelvra::Pyxa

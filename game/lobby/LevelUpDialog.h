@@ -1,0 +1,44 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "game/ui/CommandExecutedNotInSpinMode.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+class AchievementSubsystem;
+class IPyxaUIManager;
+
+class LevelUpWidget : public BasicCanvasWidget {
+public:
+    Ref<SceneObject> Star, Ribbon;
+    Ref<Label> LevelText;
+    Ref<ButtonWidget> TapArea;
+
+    bool CanSkipped() const override { return true; }
+};
+
+// A new level and what it brings. It goes by itself; the player has the coins already.
+class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs> {
+    void onCreated() override;
+    void onWidgetActivationBegin(Widget& widget) override { PlaySound("level_up"); }
+    void onWidgetActivated(Widget& widget) override { start(show()); }
+    SceneObject& addPrize(int place, std::string_view color, std::string_view text, std::string_view title);
+    Routine show();
+    void close();
+
+    Inject<AchievementSubsystem> _achievements{this};
+    std::vector<Ref<SceneObject>> _prizes;
+};
+
+class ShowLevelUpCmd : public CommandExecutedNotInSpinMode {
+    Routine startExecutionNotInSpinMode() override;
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Argument<ShowLevelUpArgs> _level{this};
+};
+
+void registerLevelUpDialog(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,150 @@
+#include "game/lobby/LobbyButtons.h"
+
+#include "core/audio/ISoundService.h"
+#include "core/ui/ScreenPositionsModel.h"
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
+#include "game/lobby/TargetPopup.h"
+#include "game/lobby/WorldLook.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "game/topbar/TopBar.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "game/ui/Shapes.h"
+#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/WorldMapSubSystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float messageTime = 3, flight = 0.5F;  // seconds
+
+}  // namespace
+
+void LobbyButtons::Construct() {
+    _goals = _topBar->addPlace("Goals", 1110, {44, 46});
+    _goals->setActive(false);
+    _goals->add<Button>().clicked.add<&LobbyButtons::onGoalsClicked>(*this);
+    _list = _topBar->addPlace("AllMachines", 1160, {44, 47});
+    addPicture(*_list, "button", {{"main", "#c02080"}});
+    Skin::addImage(*_list, "icon", {0, 2}, {24, 24}, {{"role", "grid"}});
+    _list->add<Button>().clicked.add<&LobbyButtons::onListClicked>(*this);
+    _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_FAVORITE_SLOTS, *_list);
+
+    _heart = Skin::addObject(_topBar->object(), "Heart", {458, 16}, {44, 44});
+    _heart->add<Image>();
+    _heart->add<Button>().clicked.add<&LobbyButtons::onHeartClicked>(*this);
+    _heart->setActive(false);
+
+    _progressUpdateSignal->addListener<&LobbyButtons::onProgress>(*this);
+    _goalReachedSignal->addListener<&LobbyButtons::onGoalReached>(*this);
+    _slotGameEnteredSignal->addListener<&LobbyButtons::onMachineEntered>(*this);
+    _slotGameExitSignal->addListener<&LobbyButtons::onMachineLeft>(*this);
+    _updateFavoritesSignal->addListener<&LobbyButtons::onFavoritesChanged>(*this);
+    _needShowTooltipSignal->addListener<&LobbyButtons::onTooltip>(*this);
+}
+
+void LobbyButtons::onProgress(const AchievementProgressUpdateArgs& progress) {
+    const WorldData* next = _worldMap->NextOpenedWorld();
+    _goals->setActive(next != nullptr);
+    if (!next) return;
+    if (std::exchange(_worldId, next->ID) != next->ID) {
+        for (const auto& child : _goals->children()) child->destroy();
+        Skin::addImage(*_goals, "world/medal", {}, {44, 46}, {{"main", "#2a6ad0"}});
+        Skin::addImage(*_goals, WorldLook::of(next->ID).landmark(), {0, 2}, {30, 29});
+        _ring = Skin::addObject(*_goals, "Ring", {0, 1}, {47, 47}).add<Ring>();
+        _ring->width = 5;
+        _ring->color = Color::hex(0x5ae060);
+    }
+    _ring->share = progress.TotalPercent;
+}
+
+void LobbyButtons::onGoalReached(const WFAchievementModel& goal) {
+    say("Goal reached: " + goal.GetAchievementText(), 0x18a038);
+}
+
+void LobbyButtons::onGoalsClicked(Button&) {
+    _showTargetPopupSignal->dispatch({_worldId});
+}
+
+void LobbyButtons::onListClicked(Button&) {
+    using enum WidgetDisplayOptions;
+    _uiManager->Present(WidgetName::DialogWorldsNavigation, Queue | Animated);
+}
+
+void LobbyButtons::onMachineEntered(const SlotGameEnterStartArgs& args) {
+    _machineId = args.Item->getSlotID();
+    _heart->setActive(_favorites->IsOpen() && _worldMap->isAvailable(_machineId));
+    onFavoritesChanged();
+}
+
+void LobbyButtons::onMachineLeft(const SlotGameExitArgs&) {
+    _heart->setActive(false);
+}
+
+void LobbyButtons::onHeartClicked(Button&) {
+    if (_favorites->IsFavorite(_machineId)) {
+        _favorites->Remove(_machineId);
+    } else if (_favorites->HasFreeSlots()) {
+        fly();
+        _favorites->Add(_machineId);
+    } else {
+        onTooltip(FSTooltipType::SpaceIsOut);
+    }
+}
+
+void LobbyButtons::onFavoritesChanged() {
+    const SvgValues marked{{"main", "#f01860"}, {"edge", "#8a0838"}, {"ground", "#fff0f6"}};
+    const bool isFavorite = _favorites->IsFavorite(_machineId);
+    _heart->get<Image>()->setPicture(drawPicture("world/heart", {44, 44}, isFavorite ? marked : SvgValues{}));
+}
+
+// To where all favourites are found.
+void LobbyButtons::fly() {
+    SceneObject& heart =
+        Skin::addImage(_topBar->object(), "symbol", {458, 16}, {40, 40}, {{"role", "heart"}, {"main", "#f01860"}})
+            .object();
+    Tweens& tweens = _topBar->world().tweens();
+    tweens.scale(heart, {1.8F, 1.8F, 1}, flight / 2).loops(2, Tween::Loop::BackAndForth);
+    tweens.move(heart, {1160 - 640, 40, 0}, flight).onComplete([&heart] { heart.destroy(); });
+    _soundService->play("coin");
+}
+
+void LobbyButtons::onTooltip(const FSTooltipType& type) {
+    switch (type) {
+        case FSTooltipType::FirstTimeSlotAdded:
+            return say("Added To Favorites.", 0x18a038);
+        case FSTooltipType::FirstTimeSlotRemoved:
+            return say("Removed From Favorites.", 0x18a038);
+        case FSTooltipType::SpaceIsOut:
+            return say("Your favorites list is full. Remove games to make room for new ones.", 0xb87a08);
+        case FSTooltipType::Error:
+            return say("Oops, something went wrong. Please try again.", 0xd01830);
+        default:
+            break;
+    }
+}
+
+// Takes the place of the one before.
+void LobbyButtons::say(std::string text, std::uint32_t color) {
+    if (_message) _message->destroy();
+    const float width = 60 + 9.6F * static_cast<float>(text.size());
+    SceneObject& message = Skin::addImage(_topBar->object(), "world/pill", {600 - width / 2, -50}, {width, 42},
+                                          {{"main", cssColor(color)}})
+                               .object();
+    message.getOrAdd<CanvasGroup>().blocksInput = false;
+    message.add<Canvas>(400);
+    Skin::addText(message, text, {0, 1}, {width - 30, 30}, Skin::plain(17));
+    message.place.scale = {0.6F, 0.6F, 1};
+    Tweens& tweens = _topBar->world().tweens();
+    tweens.scale(message, {1, 1, 1}, 0.25F).ease(Ease::OutBack);
+    tweens.value<float>(1, 0, 0.3F, [group = message.get<CanvasGroup>()](float alpha) { group->alpha = alpha; })
+        .delay(messageTime)
+        .with(message)
+        .onComplete([&message] { message.destroy(); });
+    _message = message;
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,68 @@
+#pragma once
+#include "core/runtime/Service.h"
+#include "engine/ui/Button.h"
+#include "game/ui/DialogsSignals.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Zimbre {
+class ISoundService;
+class ScreenPositionsModel;
+}  // namespace Kelvra::Zimbre
+
+namespace Kelvra::Pyxa {
+
+struct AchievementProgressUpdateArgs;
+struct AchievementProgressUpdateSignal;
+struct FSNeedShowTooltipSignal;
+struct ShowTargetPopupSignal;
+struct UpdateFavoritesSignal;
+struct WFAchievementModel;
+struct WFAchievementStateChangedSignal;
+enum class FSTooltipType : std::int32_t;
+class FSSubsystem;
+class IPyxaUIManager;
+class Painter;
+class Ring;
+class TopBar;
+class WorldMapSubSystem;
+
+// What the lobby adds to the top bar: how far the next world is, the way to all machines, and beside a machine the
+// heart that makes it a favourite. Short messages about them appear below.
+class LobbyButtons : public Service {
+protected:
+    void Construct() override;
+
+private:
+    void onProgress(const AchievementProgressUpdateArgs& progress);
+    void onGoalReached(const WFAchievementModel& goal);
+    void onGoalsClicked(Button&);
+    void onListClicked(Button&);
+    void onMachineEntered(const SlotGameEnterStartArgs& args);
+    void onMachineLeft(const SlotGameExitArgs&);
+    void onHeartClicked(Button&);
+    void onFavoritesChanged();
+    void onTooltip(const FSTooltipType& type);
+    void say(std::string text, std::uint32_t color);
+    void fly();
+
+    Inject<TopBar> _topBar{this};
+    Inject<FSSubsystem> _favorites{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<ISoundService> _soundService{this};
+    Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
+    Inject<FSNeedShowTooltipSignal> _needShowTooltipSignal{this};
+    Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
+    Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
+    Inject<SlotGameExitSignal> _slotGameExitSignal{this};
+    Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
+    Inject<WFAchievementStateChangedSignal> _goalReachedSignal{this};
+
+    Ref<SceneObject> _goals, _list, _heart, _message;
+    Ref<Ring> _ring;
+    std::string _worldId;    // that the goals open
+    std::string _machineId;  // beside which the heart stands
+};
+
+}  // namespace Kelvra::Pyxa

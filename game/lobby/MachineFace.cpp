@@ -1,0 +1,65 @@
+#include "game/lobby/MachineFace.h"
+
+#include <algorithm>
+
+#include "core/ui/Skin.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
+#include "slots/machines/Titles.h"
+
+namespace Kelvra::Pyxa {
+
+using Slots::SlotThinConfigAsset;
+using Slots::SymbolLook;
+
+// Those that matter most come first, but only one of its sevens, if there is enough else to show.
+std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view table) {
+    const Slots::Rules machine(*Slots::findTitle(slotId));
+    std::map<int, SymbolLook> looks;
+    for (const auto& reel : machine.Tables.context().Reels->Reels) {
+        for (const auto* symbol : reel.Strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
+    }
+    std::vector<SymbolLook> shown, alike;
+    for (const auto& [kind, look] : looks) {
+        if (look.role == "blank") continue;
+        const auto isAlike = [&](const SymbolLook& other) { return other.role.substr(0, 5) == look.role.substr(0, 5); };
+        (std::ranges::none_of(shown, isAlike) ? shown : alike).push_back(look);
+    }
+    shown.insert(shown.end(), alike.begin(), alike.end());
+    shown.erase(shown.begin() + std::min<std::ptrdiff_t>(3, std::ssize(shown)), shown.end());
+    return shown;
+}
+
+Painter::Pictures MachineFace::draw(Vec2 window, float symbol) const {
+    const auto look = SlotThinConfigAsset::of(*Slots::findTitle(_slotId));
+    Painter::Pictures pictures{drawPicture(look.Background, window, {{"main", look.BackgroundMain}})};
+    const std::vector<SymbolLook> symbols = symbolsKnownOf(_slotId, look.Symbols);
+    for (std::size_t i = symbols.size(); i-- > 0;) {
+        const float size = i == 0 ? symbol : symbol * 0.7F;
+        pictures.push_back(symbols[i].picture({size, size}));
+    }
+    return pictures;
+}
+
+// The main symbol stands in front, between the others.
+void addMachineFace(Painter& painter, SceneObject& window, std::string_view slotId) {
+    const Vec2 size = window.rectSize();
+    const float symbol = std::min(size.y * 0.86F, size.x * 0.62F);
+    const auto show = [&window, size, symbol](const Painter::Pictures& pictures) {
+        window.add<Image>(pictures.front()).takesPointer = false;
+        const auto count = static_cast<int>(pictures.size()) - 1;
+        for (int i = 0; i < count; i++) {
+            const PicturePtr& picture = pictures[static_cast<std::size_t>(i) + 1];
+            const bool isMain = i == count - 1;
+            const Vec2 at{isMain ? 0 : (i == 0 ? 1 : -1) * size.x * 0.28F, isMain ? -symbol * 0.06F : symbol * 0.12F};
+            SceneObject& object =
+                Skin::addObject(window, "Symbol", at, Vec2{1, 1} * static_cast<float>(picture->width));
+            object.add<Image>(picture).takesPointer = false;
+        }
+    };
+    painter.paint(
+        window, [face = MachineFace(slotId), size, symbol] { return face.draw(size, symbol); }, show);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,278 @@
+#include "game/lobby/MachineList.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "game/lobby/MachineFace.h"
+#include "game/lobby/TargetPopup.h"
+#include "game/lobby/WorldLook.h"
+#include "game/lobby/WorldParts.h"
+#include "game/navigation/Navigation.h"
+#include "game/ui/Shapes.h"
+#include "game/ui/WidgetName.h"
+#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
+#include "slots/machines/Titles.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float pageWidth = 1036, gap = 11, head = 91, foot = 24;
+constexpr float longPress = 0.5F;  // seconds
+constexpr int inRow = 6, favoritesInRow = 4;
+constexpr float stopGap = 71.2F;
+
+int rowsOf(std::size_t machines, int columns) {
+    return std::max(1, (static_cast<int>(machines) + columns - 1) / columns);
+}
+
+// Whoever leaves the machine later finds themselves in its world.
+std::shared_ptr<Operation<>> visit(Navigation& navigation, std::string worldId, std::string slotId) {
+    const auto arrival = navigation.goTo(NavigationState::World, std::move(worldId));
+    co_await arrival;
+    if (!arrival->IsError() && !slotId.empty()) navigation.goTo(NavigationState::Slot, std::move(slotId));
+    co_return Success{};
+}
+
+void buildList(SceneObject& dialog) {
+    auto& list = dialog.add<WorldsNavigationWidget>();
+    SceneObject& ground = Skin::addObject(dialog, "Ground", {}, {1280, 720});
+    auto& panel = ground.add<Panel>();
+    panel.color = Color::hex(0x5a1ca8);
+    panel.bottom = Color::hex(0x5a40a0);
+    SceneObject& view = Skin::addObject(dialog, "View", {44, 0}, {pageWidth + 28, 720});
+    view.add<Panel>().color.a = 0;
+    list.View = view.add<ScrollView>();
+    list.Pages = view.addChild("Pages");
+    list.Pages->place = {.size = {pageWidth, 720}, .pivot = {0.5F, 1}, .anchorMin = {0.5F, 1}, .anchorMax = {0.5F, 1}};
+    list.View->content = list.Pages;
+    list.Rail = Skin::addImage(dialog, "world/rail", {-566, 0}, {84, 720}).object();
+    list.CloseButton = Skin::addIconButton(dialog, "close", {602, 320}, 56, Skin::RED);
+}
+
+}  // namespace
+
+void MachineCell::build(const SlotData& slot, bool isLocked, bool canBeMarked) {
+    const Vec2 size = object().rectSize();
+    const auto look = Slots::SlotThinConfigAsset::of(*Slots::findTitle(SlotId));
+    if (isLocked) {
+        SceneObject& shade = Skin::addObject(object(), "Shade", {0, 14.5F}, size - Vec2{10, 39});
+        shade.add<Panel>().color = {0.07F, 0.03F, 0.2F, 0.72F};
+        Skin::addImage(shade, "icon", {}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}});
+    }
+    Skin::addImage(object(), "world/cell", {}, size, {{"main", isLocked ? "#2a1a50" : look.Main}});
+    Skin::addText(object(), slot.Name, {0, 22 - size.y / 2}, {size.x - 16, 22}, Skin::plain(14.5F)).shrinksTo = 11;
+    if (slot.IsNew) {
+        SceneObject& tag = Skin::addImage(object(), "world/tag", {26 - size.x / 2, size.y / 2 - 20}, {62, 36}).object();
+        Skin::addText(tag, "NEW", {0, 1}, {44, 24}, Skin::plain(13));
+    }
+    object().add<Button>().clicked.add<&MachineCell::onClicked>(*this);
+    if (!canBeMarked) return;
+    _heart = Skin::addObject(object(), "Heart", {size.x / 2 - 15, size.y / 2 - 16}, {32, 32});
+    _heart->add<Image>();
+    _heart->add<Button>().clicked.add<&MachineCell::onHeart>(*this);
+    showMark(false);
+}
+
+void MachineCell::showMark(bool isFavorite) {
+    if (!_heart) return;
+    const SvgValues marked{{"main", "#f01860"}, {"edge", "#8a0838"}, {"ground", "#fff0f6"}};
+    _heart->get<Image>()->setPicture(drawPicture("world/heart", {32, 32}, isFavorite ? marked : SvgValues{}));
+}
+
+void MachineCell::onUpdate() {
+    const bool isHeld = _heart && object().get<Button>()->isHeld();
+    if (!isHeld) _held = 0;
+    if (!isHeld || _isMarkedByHolding || (_held += world().time().unscaledDelta) < longPress) return;
+    _isMarkedByHolding = true;
+    marked(*this);
+}
+
+// The end of a long press is no choice.
+void MachineCell::onClicked(Button&) {
+    if (!std::exchange(_isMarkedByHolding, false)) chosen(*this);
+}
+
+void WorldsNavigationController::onCreated() {
+    buildPages();
+    buildRail();
+    widget().CloseButton->OnClick.add<&WorldsNavigationController::close>(*this);
+    _updateFavoritesSignal->addListener<&WorldsNavigationController::onFavoritesChanged>(*this);
+    const std::string here = _navigation->Place().DestinationId;
+    const auto page = std::ranges::find(_pages, here, &Page::worldId);
+    if (page != _pages.end() && !here.empty()) widget().View->scrollTo(page->top - 20, 0);
+}
+
+void WorldsNavigationController::buildPages() {
+    float top = 16;
+    if (_favorites->IsOpen()) addPage(nullptr, top);
+    for (const WorldData& world : _worldMap->Worlds()) addPage(&world, top);
+    widget().Pages->place.size.y = top;
+}
+
+void WorldsNavigationController::addPage(const WorldData* world, float& top) {
+    const int rows =
+        world ? rowsOf(world->Games.size(), inRow) : rowsOf(_favorites->FavoriteSlots().size() + 1, favoritesInRow);
+    const float height = head + static_cast<float>(rows) * (MachineCell::size.y + gap) + foot;
+    SceneObject& page = widget().Pages->addChild(world ? world->ID : "Favorites");
+    page.place = {.position = {0, -top, 0},
+                  .size = {pageWidth, height},
+                  .pivot = {0.5F, 1},
+                  .anchorMin = {0.5F, 1},
+                  .anchorMax = {0.5F, 1}};
+    _pages.push_back({world ? world->ID : "", page, top, height});
+    top += height + 16;
+}
+
+void WorldsNavigationController::onUpdate() {
+    const float offset = widget().View->offset();
+    for (std::size_t i = 0; i < _pages.size(); i++) {
+        Page& page = _pages[i];
+        const bool isSeen = page.top < offset + 820 && page.top + page.height > offset - 100;
+        page.object->setActive(isSeen);
+        if (isSeen && !std::exchange(page.isPainted, true)) paint(page);
+        const bool isInFront = offset + 240 >= page.top && offset + 240 < page.top + page.height + 16;
+        const float scale = std::lerp(_stops[i]->place.scale.x, isInFront ? 1.4F : 1, 0.25F);
+        _stops[i]->place.scale = {scale, scale, 1};
+    }
+}
+
+void WorldsNavigationController::paint(Page& page) {
+    if (page.worldId.empty()) return paintFavorites(page);
+    const WorldData& world = *_worldMap->getWorldData(page.worldId);
+    const WorldLook& look = WorldLook::of(world.ID);
+    SceneObject& object = *page.object;
+    addPicture(object, "page", {{"main", world.Locked ? "#3a2a6a" : std::string(look.sign)}}).takesPointer = false;
+    const float top = page.height / 2;
+    TextStyle title = Skin::golden(30);
+    title.align = TextStyle::Align::Left;
+    Skin::addText(object, upperCase(look.name), {-192, top - 42}, {500, 50}, title);
+    TextStyle count = Skin::plain(16);
+    count.align = TextStyle::Align::Right;
+    count.color = Color::hex(0xffe9b0);
+    Skin::addText(object, world.Locked ? "LOCKED" : std::to_string(world.Games.size()) + " MACHINES", {214, top - 42},
+                  {220, 30}, count);
+    SceneObject& visit = Skin::addObject(object, world.ID, {400, top - 42}, {116, 56});
+    Skin::paintButton(visit, world.Locked ? "GOALS" : "VISIT", world.Locked ? Skin::VIOLET : Skin::GREEN);
+    visit.add<Button>().clicked.add<&WorldsNavigationController::onVisit>(*this);
+    for (std::size_t i = 0; i < world.Games.size(); i++) {
+        const auto column = static_cast<float>(i % inRow), row = static_cast<float>(i / inRow);
+        const Vec2 at{(column - (inRow - 1) / 2.0F) * (MachineCell::size.x + gap),
+                      top - head - (row + 0.5F) * (MachineCell::size.y + gap)};
+        addCell(object, world.Games[i].ID, at, MachineCell::size);
+    }
+}
+
+void WorldsNavigationController::paintFavorites(Page& page) {
+    SceneObject& object = *page.object;
+    addPicture(object, "page", {{"main", "#c01858"}}).takesPointer = false;
+    const float top = page.height / 2;
+    TextStyle title = Skin::golden(30);
+    title.align = TextStyle::Align::Left;
+    Skin::addText(object, "MY FAVOURITES", {-192, top - 42}, {500, 50}, title);
+    TextStyle count = Skin::plain(16);
+    count.align = TextStyle::Align::Right;
+    count.color = Color::hex(0xffe9b0);
+    const auto& favorites = _favorites->FavoriteSlots();
+    Skin::addText(object, std::to_string(favorites.size()) + " OF " + std::to_string(FSSubsystem::MAX_SLOTS_COUNT),
+                  {332, top - 42}, {220, 30}, count);
+    for (std::size_t i = 0; i <= favorites.size() && i < FSSubsystem::MAX_SLOTS_COUNT; i++) {
+        const auto column = static_cast<float>(i % favoritesInRow), row = static_cast<float>(i / favoritesInRow);
+        const Vec2 at{(column - 1.5F) * (MachineCell::favoriteSize.x + gap),
+                      top - head - (row + 0.5F) * (MachineCell::size.y + gap)};
+        if (i < favorites.size()) {
+            addCell(object, favorites[i], at, MachineCell::favoriteSize);
+            continue;
+        }
+        SceneObject& free = Skin::addObject(object, "Free", at, MachineCell::favoriteSize);
+        free.add<Panel>().color = {0.07F, 0.02F, 0.22F, 0.7F};
+        Skin::addImage(free, "world/heart", {0, 16}, {56, 56});
+        Skin::addText(free, "HOLD A MACHINE TO ADD IT", {0, -44}, {220, 20}, Skin::plain(12));
+    }
+}
+
+MachineCell& WorldsNavigationController::addCell(SceneObject& page, const std::string& slotId, Vec2 at, Vec2 size) {
+    const bool isLocked = !_worldMap->isAvailable(slotId);
+    SceneObject& object = Skin::addObject(page, slotId, at, size);
+    SceneObject& window = Skin::addObject(object, "Window", {0, 14.5F}, size - Vec2{10, 39});
+    addMachineFace(*_painter, window, slotId);
+    auto& cell = object.add<MachineCell>(slotId);
+    cell.build(*_worldMap->getSlot(slotId), isLocked, _favorites->IsOpen() && !isLocked);
+    cell.showMark(_favorites->IsFavorite(slotId));
+    cell.chosen.add<&WorldsNavigationController::onChosen>(*this);
+    cell.marked.add<&WorldsNavigationController::onMarked>(*this);
+    return cell;
+}
+
+void WorldsNavigationController::buildRail() {
+    for (std::size_t i = 0; i < _pages.size(); i++) {
+        const WorldData* world = _worldMap->getWorldData(_pages[i].worldId);
+        const float y = 320 - stopGap * static_cast<float>(i + (_pages.size() < 10 ? 1 : 0));
+        SceneObject& stop = Skin::addImage(*widget().Rail, "world/medal", {0, y}, {58, 60},
+                                           {{"main", !world          ? "#ffe0ee"
+                                                     : world->Locked ? "#241848"
+                                                                     : "#3a7ad8"}})
+                                .object();
+        stop.name = std::to_string(i);
+        if (!world) {
+            Skin::addImage(stop, "symbol", {0, 1}, {34, 34}, {{"role", "heart"}, {"main", "#ff2a70"}});
+        } else {
+            const bool isNext = world == _worldMap->NextOpenedWorld();
+            Skin::addImage(stop, WorldLook::of(world->ID).landmark(), {0, 2}, {38, 37},
+                           {{"look", !world->Locked ? "none"
+                                     : isNext       ? "url(#dusk)"
+                                                    : "url(#night)"}});
+            if (world->Locked)
+                Skin::addImage(stop, "icon", {18, -18}, {18, 18}, {{"role", "lock"}, {"main", "#ffd860"}});
+        }
+        stop.add<Button>().clicked.add<&WorldsNavigationController::onStop>(*this);
+        _stops.emplace_back(stop);
+    }
+}
+
+void WorldsNavigationController::onStop(Button& stop) {
+    widget().View->scrollTo(_pages[static_cast<std::size_t>(std::stoi(stop.object().name))].top - 20, 0.35F);
+}
+
+void WorldsNavigationController::onChosen(MachineCell& cell) {
+    const WorldData* world = _worldMap->getSlotWorld(cell.SlotId);
+    if (world) return enter(world->ID, cell.SlotId);
+    for (const WorldData& each : _worldMap->Worlds()) {
+        if (std::ranges::find(each.Games, cell.SlotId, &SlotData::ID) == each.Games.end()) continue;
+        return _showTargetPopupSignal->dispatch({each.ID});
+    }
+}
+
+void WorldsNavigationController::onMarked(MachineCell& cell) {
+    _favorites->IsFavorite(cell.SlotId) ? _favorites->Remove(cell.SlotId) : _favorites->Add(cell.SlotId);
+}
+
+// Their page grows and shrinks with them, so all pages are laid out anew.
+void WorldsNavigationController::onFavoritesChanged() {
+    const float offset = widget().View->offset();
+    for (const Page& page : _pages) page.object->destroy();
+    _pages.clear();
+    buildPages();
+    widget().View->scrollTo(offset, 0);
+}
+
+void WorldsNavigationController::onVisit(Button& button) {
+    const WorldData* world = _worldMap->getWorldData(button.object().name);
+    world->Locked ? _showTargetPopupSignal->dispatch({world->ID}) : enter(world->ID, "");
+}
+
+void WorldsNavigationController::enter(std::string worldId, std::string slotId) {
+    close();
+    visit(*_navigation, std::move(worldId), std::move(slotId));
+}
+
+void WorldsNavigationController::close() {
+    if (!widget().IsDismissed()) widget().dismiss();
+}
+
+void registerMachineList(WidgetPrefabs& widgets) {
+    widgets.add<WorldsNavigationController>(enumName(WidgetName::DialogWorldsNavigation), buildList);
+}
+
+}  // namespace Kelvra::Pyxa

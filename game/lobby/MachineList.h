@@ -1,0 +1,90 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "engine/ui/ScrollView.h"
+
+namespace Kelvra::Pyxa {
+
+struct ShowTargetPopupSignal;
+struct SlotData;
+struct UpdateFavoritesSignal;
+struct WorldData;
+class FSSubsystem;
+class Navigation;
+class Painter;
+class WorldMapSubSystem;
+
+// A machine in the list. A press that lasts makes it a favourite, as a press on its heart does.
+class MachineCell : public Component {
+public:
+    static constexpr Vec2 size{156, 132}, favoriteSize{238, 130};
+
+    Event<MachineCell&> chosen, marked;
+    const std::string SlotId;
+
+    explicit MachineCell(std::string slotId) : SlotId(std::move(slotId)) {}
+
+    void build(const SlotData& slot, bool isLocked, bool canBeMarked);
+    void showMark(bool isFavorite);
+    void onUpdate() override;
+
+private:
+    void onClicked(Button&);
+    void onHeart(Button&) { marked(*this); }
+
+    Ref<SceneObject> _heart;
+    float _held = 0;  // seconds
+    bool _isMarkedByHolding = false;
+};
+
+class WorldsNavigationWidget : public BasicCanvasWidget {
+public:
+    Ref<SceneObject> Rail, Pages;
+    Ref<ScrollView> View;
+    Ref<ButtonWidget> CloseButton;
+};
+
+// The machines of all worlds on pages below each other, the player's favourites first. The road beside them leads from
+// page to page.
+class WorldsNavigationController : public WidgetController<WorldsNavigationWidget> {
+public:
+    void onUpdate() override;
+
+private:
+    struct Page {
+        std::string worldId;  // empty: the favourites
+        Ref<SceneObject> object;
+        float top, height;
+        bool isPainted = false;
+    };
+
+    void onCreated() override;
+    void buildPages();
+    void addPage(const WorldData* world, float& top);
+    void paint(Page& page);
+    void paintFavorites(Page& page);
+    MachineCell& addCell(SceneObject& page, const std::string& slotId, Vec2 at, Vec2 size);
+    void buildRail();
+    void onStop(Button& stop);
+    void onChosen(MachineCell& cell);
+    void onMarked(MachineCell& cell);
+    void onFavoritesChanged();
+    void onVisit(Button& button);
+    void enter(std::string worldId, std::string slotId);
+    void close();
+
+    Inject<FSSubsystem> _favorites{this};
+    Inject<Navigation> _navigation{this};
+    Inject<Painter> _painter{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
+    Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
+
+    std::vector<Page> _pages;
+    std::vector<Ref<SceneObject>> _stops;  // of the road
+};
+
+void registerMachineList(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,254 @@
+#include "game/lobby/MapScreen.h"
+
+#include "app/session/IStatsService.h"
+#include "app/session/StatsKeys.h"
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
+#include "game/lobby/Painter.h"
+#include "game/lobby/TargetPopup.h"
+#include "game/lobby/WorldLook.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "game/worlds/WorldMapSubSystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float way = 417;     // from one world to the next
+constexpr float margin = 223;  // before the first and behind the last
+constexpr int bulbs = 7;       // pairs of them between two worlds
+constexpr Vec2 screen{1280, 720};
+constexpr double longestLoading = 2;  // seconds
+
+// The pictures are drawn on the screen as an artist sees it, from its upper left corner.
+Vec2 at(float x, float y) {
+    return {x - screen.x / 2, screen.y / 2 - y};
+}
+
+float placeOf(int world) {
+    return margin + way * static_cast<float>(world);
+}
+
+float roadAt(float x) {  // from a world on
+    return 632 + 13 * std::sin((x + 193) / way * 2 * 3.1415927F);
+}
+
+SceneObject& addLayer(SceneObject& screen, std::string name) {
+    return Skin::addObject(screen, std::move(name), {}, {1280, 720});
+}
+
+}  // namespace
+
+void MapScreen::Construct() {
+    _progressUpdateSignal->addListener<&MapScreen::onProgress>(*this);
+    _mapInitializedSignal->addListener<&MapScreen::onMapInitialized>(*this);
+    buildScenery();
+    buildRoad();
+    buildPlaces();
+    const int last = _worldMap->LastOpenedWorld() ? _worldMap->indexOf(_worldMap->LastOpenedWorld()->ID) : 0;
+    _view->scrollTo(placeOf(last) - screen.x / 2 + way / 2, 0);
+}
+
+std::shared_ptr<Operation<>> MapScreen::load() {
+    return _painter->finish(longestLoading);
+}
+
+void MapScreen::enter() {
+    _isOutdated = true;
+}
+
+// What lies behind the land moves less than it, what stands before it moves more.
+void MapScreen::buildScenery() {
+    _sky = Skin::addObject(object(), "Sky", at(640, 230), {1280, 460}).add<Sky>();
+    const auto addWide = [this](std::string_view picture, float top, float height, float speed, SceneObject& parent) {
+        SceneObject& layer = addLayer(parent, std::string(picture));
+        for (int i = 0; i < 2; i++) {
+            Image& part = Skin::addImage(layer, picture, at(640 + screen.x * static_cast<float>(i), top + height / 2),
+                                         {1280, height});
+            part.takesPointer = false;
+            _hazy.emplace_back(part);
+        }
+        _layers.push_back({layer, speed});
+    };
+    Skin::addImage(object(), "world/stars", at(640, 165), {1280, 210}).takesPointer = false;
+    for (const auto& [x, y, size, speed] :
+         {std::tuple(332.0F, 230.0F, 1.2F, 0.04F), {800.0F, 180.0F, 1.4F, 0.06F}, {1180.0F, 250.0F, 1.0F, 0.05F}}) {
+        Image& cloud = Skin::addImage(object(), "world/cloud", at(x, y), Vec2{162, 66} * size);
+        cloud.color.a = 0.24F;
+        cloud.takesPointer = false;
+        cloud.object().tag = "cloud";
+    }
+    addWide("world/mountains", 236, 220, 0.15F, object());
+    addWide("world/skyline", 290, 140, 0.3F, object());
+    _hazy.resize(2);  // the towers have colours of their own
+    Skin::addImage(object(), "world/balloon", at(500, 200), {80, 114}).takesPointer = false;
+
+    SceneObject& view = addLayer(object(), "View");
+    view.add<Panel>().color.a = 0;
+    _view = view.add<ScrollView>();
+    _view->horizontal = true;
+    const float length = placeOf(static_cast<int>(_worldMap->Worlds().size()) - 1) + margin;
+    _land = view.addChild("Land");
+    _land->place = {.size = {length, 720}, .pivot = {0, 0.5F}, .anchorMin = {0, 0.5F}, .anchorMax = {0, 0.5F}};
+    _view->content = _land;
+    addWide("world/plants", 660, 60, 1.25F, object());
+    _hazy.resize(2);
+}
+
+// Land and road are drawn once for all worlds, each in its colours.
+void MapScreen::buildRoad() {
+    const auto& worlds = _worldMap->Worlds();
+    const int count = static_cast<int>(worlds.size());
+    const float middle = _land->place.size.x / 2;
+    const auto put = [&](std::string name, float x, float y, Vec2 size, SvgValues values) {
+        SceneObject& object = Skin::addObject(*_land, name, {x - middle, 360 - y}, size);
+        Image& image = object.add<Image>();
+        image.takesPointer = false;
+        _painter->paint(image, [name, size, values] { return drawPicture(name, size, values); });
+    };
+    for (const int first : {0, 1}) {
+        for (int i = first; i < count; i += 2) {
+            put("world/land", placeOf(i), 535, {756, 390},
+                WorldLook::of(worlds[static_cast<std::size_t>(i)].ID).groundColors());
+        }
+    }
+    for (int i = -1; i < count; i++) put("world/road", placeOf(i) + way / 2, 636, {417, 140}, {});
+
+    _lamps = Skin::addObject(*_land, "Lamps", {}, _land->place.size).add<Lamps>();
+    _lamps->picture = drawPicture("world/bulb", {60, 60});
+    _places = Skin::addObject(*_land, "Places", {}, _land->place.size);
+    _pin = Skin::addImage(*_land, "world/pin", {}, {64, 94}).object();
+    _pin->get<Image>()->takesPointer = false;
+}
+
+void MapScreen::buildPlaces() {
+    _isOutdated = false;
+    for (const auto& child : _places->children()) child->destroy();
+    for (int i = 0; i < static_cast<int>(_worldMap->Worlds().size()); i++) buildPlace(i);
+    showProgress();
+}
+
+void MapScreen::buildPlace(int index) {
+    const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(index)];
+    const WorldLook& look = WorldLook::of(world.ID);
+    const bool isNext = &world == _worldMap->NextOpenedWorld();
+    SceneObject& place = Skin::addObject(*_places, world.ID, {placeOf(index) - _land->place.size.x / 2, 0}, {400, 440});
+    SceneObject& landmark = Skin::addObject(place, "Landmark", {0, 25}, {440, 429});
+    Image& image = landmark.add<Image>();
+    const std::string state = !world.Locked ? "none" : isNext ? "url(#dusk)" : "url(#night)";
+    _painter->paint(image, [name = look.landmark(), state] {
+        return drawPicture(name, {440, 429}, {{"stage", "inline"}, {"look", state}});
+    });
+    place.add<Button>().clicked.add<&MapScreen::onPlace>(*this);
+    if (world.Locked) addLock(place, isNext);
+    addSign(place, index);
+}
+
+void MapScreen::addLock(SceneObject& place, bool isNext) {
+    const float size = isNext ? 96 : 88;
+    SceneObject& lock =
+        Skin::addImage(place, "world/medal", {0, -12}, {size, size}, {{"main", isNext ? "#7a1a5a" : "#2a1a50"}})
+            .object();
+    Skin::addImage(lock, "icon", {0, 2}, {48, 48}, {{"role", "lock"}, {"main", "#ffd860"}});
+    if (!isNext) return;
+    auto& ring = Skin::addObject(lock, "Ring", {0, 1}, {size + 6, size + 6}).add<Ring>();
+    ring.width = 11;
+    ring.color = Color::hex(0x5ae060);
+    ring.share = _achievements->CurrentAchievementsProgress() / 100;
+}
+
+// The name, and below it what counts now: machines, goals, or what has to come first.
+void MapScreen::addSign(SceneObject& place, int index) {
+    const auto& worlds = _worldMap->Worlds();
+    const WorldData& world = worlds[static_cast<std::size_t>(index)];
+    const WorldLook& look = WorldLook::of(world.ID);
+    const bool isNext = &world == _worldMap->NextOpenedWorld(), isFar = world.Locked && !isNext;
+    std::string name(look.name);
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    const float width = 76 + 16 * static_cast<float>(name.size());
+    SceneObject& sign =
+        Skin::addImage(place, "topper", {0, -174}, {width, 66},
+                       {{"main", isFar ? "#3a2a58" : std::string(look.sign)}, {"light", isFar ? "#5a4a70" : "#ffd24d"}})
+            .object();
+    TextStyle style = Skin::golden(22);
+    if (isFar) style.color = style.bottom = Color::hex(0xb8a8d0);
+    Skin::addText(sign, name, {0, 1}, {width - 60, 40}, style);
+
+    std::string text = std::to_string(world.Games.size()) + " MACHINES";
+    if (&world == _worldMap->LastOpenedWorld()) text = "PLAY " + text;
+    if (isNext) {
+        text = "GOALS " + std::to_string(_achievements->CompletedAchievements()) + " OF " +
+               std::to_string(_achievements->CurrentAchievements().size());
+    } else if (isFar) {
+        text = "OPENS AFTER " + std::string(WorldLook::of(worlds[static_cast<std::size_t>(index) - 1].ID).shortName);
+    }
+    const float length = 56 + 9.4F * static_cast<float>(text.size());
+    SceneObject& pill = Skin::addImage(place, "world/pill", {0, -215}, {length, 35},
+                                       {{"main", isFar    ? "#1c1238"
+                                                 : isNext ? "#5a1440"
+                                                          : "#0f7a30"}})
+                            .object();
+    TextStyle small = Skin::plain(isFar ? 13 : 15.5F);
+    if (isFar) small.color = Color::hex(0xc8b8e0);
+    Skin::addText(pill, text, {0, 1}, {length - 24, 30}, small);
+}
+
+// The road is lit as far as the player has come.
+void MapScreen::showProgress() {
+    const auto& worlds = _worldMap->Worlds();
+    const float middle = _land->place.size.x / 2, share = _achievements->CurrentAchievementsProgress() / 100;
+    _lamps->places.clear();
+    Vec2 pin{placeOf(static_cast<int>(worlds.size()) - 1) + way / 4, roadAt(way / 4)};
+    for (int i = -1; i + 1 < static_cast<int>(worlds.size()); i++) {
+        const WorldData& next = worlds[static_cast<std::size_t>(i + 1)];
+        const bool isNext = &next == _worldMap->NextOpenedWorld();
+        const int lit = !next.Locked ? bulbs : isNext ? static_cast<int>(share * bulbs) : 0;
+        for (int k = 0; k < lit; k++) {
+            const float x = (static_cast<float>(k) + 0.5F) * way / bulbs;
+            _lamps->places.push_back({placeOf(i) + x - middle, 360 - (roadAt(x) - 33)});
+            _lamps->places.push_back({placeOf(i) + x - middle, 360 - (roadAt(x) + 35)});
+        }
+        const float x = std::max(1.9F, static_cast<float>(lit) - 0.5F) * way / bulbs;  // beside the sign
+        if (isNext) pin = {placeOf(i) + x, roadAt(x)};
+    }
+    _pin->place.position = {pin.x - middle, 360 - pin.y + 33, 0};
+}
+
+void MapScreen::onUpdate() {
+    if (_isOutdated) buildPlaces();
+    placeLayers(_view->offset());
+    const auto now = static_cast<float>(world().time().now);
+    if (SceneObject* balloon = object().find("world/balloon")) {
+        balloon->place.position.y = 160 + 8 * std::sin(now * 0.8F);
+    }
+    _pin->place.position.z = 0;
+    _pin->place.scale = Vec3{1, 1, 1} * (1 + 0.04F * std::sin(now * 4));
+}
+
+// Each place has a sky of its own, into which that of the next one blends.
+void MapScreen::placeLayers(float offset) {
+    for (const Layer& layer : _layers)
+        layer.object->place.position.x = -std::fmod(offset * layer.speed + 12800, screen.x);
+    const auto& worlds = _worldMap->Worlds();
+    const float place =
+        std::clamp((offset + screen.x / 2 - margin) / way, 0.0F, static_cast<float>(worlds.size()) - 1.001F);
+    const auto index = static_cast<std::size_t>(place);
+    const WorldLook &from = WorldLook::of(worlds[index].ID),
+                    &to = WorldLook::of(worlds[std::min(index + 1, worlds.size() - 1)].ID);
+    for (int i = 0; i < 3; i++) {
+        _sky->colors[i] = lerp(Color::hex(from.sky[i]), Color::hex(to.sky[i]), place - static_cast<float>(index));
+    }
+    const Color haze = lerp(_sky->colors[1], _sky->colors[2], 0.35F);
+    for (const Ref<Graphic>& each : _hazy) each->color = haze;
+}
+
+void MapScreen::onPlace(Button& place) {
+    const WorldData* world = _worldMap->getWorldData(place.object().name);
+    if (world->Locked) {
+        _showTargetPopupSignal->dispatch({world->ID});
+    } else {
+        _navigation->goTo(NavigationState::World, world->ID);
+    }
+}
+
+}  // namespace Kelvra::Pyxa

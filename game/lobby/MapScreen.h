@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "game/navigation/Navigation.h"
+#include "game/ui/Shapes.h"
+
+namespace engine {
+class Image;
+}
+
+namespace Kelvra::Pyxa {
+
+struct AchievementProgressUpdateArgs;
+struct AchievementProgressUpdateSignal;
+struct MapInitializedSignal;
+struct ShowTargetPopupSignal;
+struct WorldData;
+class AchievementSubsystem;
+class IStatsService;
+class Painter;
+class WorldMapSubSystem;
+
+// The road with all worlds beside it: where to play, and what comes next.
+class MapScreen : public Screen {
+public:
+    std::shared_ptr<Operation<>> load() override;
+    void enter() override;
+    void onUpdate() override;
+
+protected:
+    void Construct() override;
+
+private:
+    void buildScenery();
+    void buildRoad();
+    void buildPlaces();
+    void buildPlace(int index);
+    void addSign(SceneObject& place, int index);
+    void addLock(SceneObject& place, bool isNext);
+    void placeLayers(float offset);
+    void showProgress();
+    void onProgress(const AchievementProgressUpdateArgs&) { _isOutdated = true; }
+    void onMapInitialized() { _isOutdated = true; }
+    void onPlace(Button& place);
+
+    Inject<Navigation> _navigation{this};
+    Inject<Painter> _painter{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<AchievementSubsystem> _achievements{this};
+    Inject<IStatsService> _statsService{this};
+    Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
+    Inject<MapInitializedSignal> _mapInitializedSignal{this};
+    Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
+
+    struct Layer {
+        Ref<SceneObject> object;
+        float speed;  // compared with the land's
+    };
+    std::vector<Layer> _layers;
+    std::vector<Ref<Graphic>> _hazy;  // take the sky's colour
+    Ref<Sky> _sky;
+    Ref<ScrollView> _view;
+    Ref<SceneObject> _land, _places, _pin;
+    Ref<Lamps> _lamps;
+    bool _isOutdated = false;
+};
+
+}  // namespace Kelvra::Pyxa

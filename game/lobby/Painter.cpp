@@ -1,0 +1,49 @@
+#include "game/lobby/Painter.h"
+
+#include <thread>
+
+#include "core/operations/WaitUntil.h"
+#include "engine/run/Run.h"
+#include "engine/ui/Image.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// The game itself needs the processor, too.
+const std::size_t atOnce = std::max(2U, std::thread::hardware_concurrency() / 2);
+
+}  // namespace
+
+void Painter::paint(Image& image, std::function<PicturePtr()> draw) {
+    paint(
+        image, [draw = std::move(draw)] { return Pictures{draw()}; },
+        [&image](const Pictures& drawn) { image.setPicture(drawn.front()); });
+}
+
+// Where nobody watches, everything is there at once, so that each run is like the other.
+void Painter::paint(const Living& owner, Draw draw, Show show) {
+    if (!Run::current().isWatched) return show(draw());
+    _waiting.push_back({owner, std::move(draw), std::move(show)});
+}
+
+std::shared_ptr<Operation<>> Painter::finish(double longest) {
+    co_await WaitUntilWithTimeout([this] { return _waiting.empty() && _running.empty(); }, longest);
+    co_return Success{};
+}
+
+void Painter::onUpdate() {
+    std::erase_if(_running, [](Running& each) {
+        if (each.pictures.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+        const Pictures pictures = each.pictures.get();
+        if (each.owner) each.show(pictures);
+        return true;
+    });
+    while (!_waiting.empty() && _running.size() < atOnce) {
+        Waiting next = std::move(_waiting.front());
+        _waiting.pop_front();
+        if (!next.owner) continue;
+        _running.push_back({next.owner, std::async(std::launch::async, next.draw), std::move(next.show)});
+    }
+}
+
+}  // namespace Kelvra::Pyxa

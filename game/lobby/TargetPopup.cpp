@@ -1,0 +1,79 @@
+#include "game/lobby/TargetPopup.h"
+
+#include "engine/ui/Pictures.h"
+#include "game/lobby/WorldLook.h"
+#include "game/lobby/WorldParts.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "game/worlds/WorldMapSubSystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr Vec2 size{900, 540};
+
+void buildTargetPopup(SceneObject& dialog) {
+    auto& popup = dialog.add<TargetPopupWidget>();
+    SceneObject& panel = Skin::addPanel(popup, "", size);
+    popup.ShroudButton = Skin::addTapArea(dialog);
+    popup.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
+    popup.GoButton = Skin::addButton(panel, "LET'S PLAY", {195, -206}, {250, 76});
+    popup.CloseButton = Skin::addCloseButton(panel);
+}
+
+}  // namespace
+
+void TargetPopupController::onCreated() {
+    SceneObject& panel = *widget().Content;
+    const WorldData* world = _worldMap->getWorldData(widgetData().WorldId);
+    const WorldLook& look = WorldLook::of(widgetData().WorldId);
+    const bool isNext = world && world == _worldMap->NextOpenedWorld();
+    Skin::addImage(panel, look.landmark(), {-235, 10}, {400, 390},
+                   {{"stage", "inline"}, {"look", isNext ? "url(#dusk)" : "url(#night)"}});
+    SceneObject& sign =
+        Skin::addImage(panel, "topper", {-235, -186}, {360, 72}, {{"main", std::string(look.sign)}}).object();
+    Skin::addText(sign, upperCase(look.name), {0, 1}, {290, 44}, Skin::golden(24));
+    if (isNext) {
+        showGoals(panel);
+    } else if (const int place = _worldMap->indexOf(widgetData().WorldId); place > 0) {
+        const WorldLook& before = WorldLook::of(_worldMap->Worlds()[static_cast<std::size_t>(place) - 1].ID);
+        TextStyle style = Skin::plain(28);
+        style.width = 380;
+        Skin::addText(panel, "This world opens after " + std::string(before.name) + ".", {195, 20}, {380, 200}, style);
+    }
+    widget().CloseButton->OnClick.add<&TargetPopupController::close>(*this);
+    widget().GoButton->OnClick.add<&TargetPopupController::close>(*this);
+    widget().ShroudButton->OnClick.add<&TargetPopupController::close>(*this);
+}
+
+void TargetPopupController::showGoals(SceneObject& panel) {
+    float y = 208;
+    Skin::addText(panel, "TO OPEN IT", {195, y}, {400, 36}, Skin::golden(24));
+    for (const WFAchievementModel& goal : _achievements->CurrentAchievements()) {
+        y -= 58;
+        addGoal(panel, goal, {195, y}, 420);
+    }
+    y -= 46;
+    Skin::addText(panel, "IT BRINGS", {195, y}, {400, 30}, Skin::golden(20));
+    const auto benefits = BenefitItemModel::Convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
+    const auto count = std::min<std::size_t>(benefits.size(), 5);
+    for (std::size_t i = 0; i < count; i++) {
+        const float x = 195 + 82 * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+        addBenefit(panel, benefits[i], {x, y - 66}).place.scale = {0.6F, 0.6F, 1};
+    }
+}
+
+void TargetPopupController::close() {
+    if (!widget().IsDismissed() && !widget().IsTooNewToClose()) widget().dismiss();
+}
+
+void ShowTargetPopupCommand::startExecution() {
+    using enum WidgetDisplayOptions;
+    _uiManager->Present(WidgetName::TargetPopup, Queue | Animated | LockUI, *_data);
+}
+
+void registerTargetPopup(WidgetPrefabs& widgets) {
+    widgets.add<TargetPopupController>(enumName(WidgetName::TargetPopup), buildTargetPopup);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,43 @@
+#pragma once
+#include "core/commands/Command.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+
+namespace Kelvra::Pyxa {
+
+class AchievementSubsystem;
+class IPyxaUIManager;
+class WorldMapSubSystem;
+
+// Asks what has to be done to open a world.
+struct TargetPopupWidgetData {
+    std::string WorldId;
+};
+struct ShowTargetPopupSignal : Signal<TargetPopupWidgetData> {};
+
+class TargetPopupWidget : public BasicCanvasWidget {
+public:
+    Ref<ButtonWidget> CloseButton, ShroudButton, GoButton;
+};
+
+// The goals of the next world and what it will bring. One that lies further off only tells which comes first.
+class TargetPopupController : public WidgetController<TargetPopupWidget, TargetPopupWidgetData> {
+    void onCreated() override;
+    void showGoals(SceneObject& panel);
+    void close();
+
+    Inject<AchievementSubsystem> _achievements{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+};
+
+class ShowTargetPopupCommand : public Command {
+    void startExecution() override;
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Argument<TargetPopupWidgetData> _data{this};
+};
+
+void registerTargetPopup(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,53 @@
+#include "game/lobby/WorldLook.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// clang-format off
+constexpr WorldLook LOOKS[] = {
+    {"welcome_vegas", "Welcome Plaza", "THE PLAZA", {0x1c1470, 0x8a2cb8, 0xff7a9a},
+     {"#2fb88c", "#14705e", "#0b3a46"}, "#7af0c0", "#1fa07c", "#a01c8c", "towers", "#8a2ac8", "#1888b8", 0xff2a9d},
+    {"downtown", "Downtown", "DOWNTOWN", {0x140a4a, 0x5a1c98, 0xe0508c},
+     {"#6a5ac8", "#3c2c88", "#1c1248"}, "#b0a0ff", "#3a7aa8", "#b04410", "towers", "#b04a1c", "#3a4ac0", 0xff8a1c},
+    {"airport", "Jet Harbour", "THE HARBOUR", {0x123a9c, 0x4a8ae0, 0xffd0a0},
+     {"#4ab0b8", "#22708a", "#123c58"}, "#a8f0f0", "#2a9a8a", "#1a68b8", "towers", "#2a6ad0", "#28a0c0", 0x20b8ff},
+    {"the_strip", "Starlight Strip", "THE STRIP", {0x1a0a58, 0xa42f98, 0xffb070},
+     {"#2aa07c", "#14705e", "#0b3a46"}, "#7af0c0", "#1fa07c", "#a01c8c", "towers", "#8a2ac8", "#1888b8", 0xff2a9d},
+    {"wedding_chapel", "Heart Chapel", "THE CHAPEL", {0x5a2cb0, 0xd860b0, 0xffd8c0},
+     {"#57b85a", "#2a8850", "#0f4a48"}, "#b8f090", "#2a9a52", "#c02060", "trees", "#1d8a5a", "#2a9a50", 0xff3a8a},
+    {"red_rock", "Red Canyon", "THE CANYON", {0x8a1c60, 0xf0603c, 0xffd880},
+     {"#f09a50", "#b8543c", "#5a2048"}, "#ffc890", "#6a9a48", "#a83c14", "rocks", "#b84a28", "#d8703c", 0xff7a1c},
+    {"vegas_shows", "Showtime Theatre", "THE THEATRE", {0x0c0838, 0x4a1470, 0xc02870},
+     {"#9a3c90", "#5a1c68", "#240a40"}, "#f0a0f0", "#6a2a9a", "#5a1fb4", "towers", "#7a1c5a", "#4a1fa0", 0xb04aff},
+    {"china_town", "Lantern Town", "LANTERN TOWN", {0x3a0838, 0xa81c4a, 0xff8a50},
+     {"#38a068", "#1a6a50", "#0c3a38"}, "#a0f0b0", "#1d8a5a", "#b0182c", "trees", "#a82838", "#1d7a52", 0xff3a2a},
+    {"fountain", "Grand Fountains", "THE FOUNTAINS", {0x081450, 0x1c5ab8, 0x7ae0f0},
+     {"#30a0c8", "#16648c", "#0a345c"}, "#a0f0ff", "#1f8a8a", "#0c78a8", "towers", "#1c5ab8", "#28a0c8", 0x20c8f0},
+};
+// clang-format on
+
+}  // namespace
+
+const WorldLook& WorldLook::of(std::string_view worldId) {
+    const auto found = std::ranges::find(LOOKS, worldId, &WorldLook::id);
+    return found == std::end(LOOKS) ? LOOKS[0] : *found;
+}
+
+SvgValues WorldLook::groundColors() const {
+    return {{"top", std::string(land[0])},
+            {"middle", std::string(land[1])},
+            {"low", std::string(land[2])},
+            {"edge", std::string(edge)},
+            {"plant", std::string(plant)}};
+}
+
+std::string cssColor(std::uint32_t rgb) {
+    char text[8];
+    std::snprintf(text, sizeof text, "#%06x", rgb);
+    return text;
+}
+
+}  // namespace Kelvra::Pyxa

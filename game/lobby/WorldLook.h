@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/Geometry.h"
+#include "engine/draw/Svg.h"
+
+namespace Kelvra::Pyxa {
+
+using namespace engine;
+
+// What tells one world from the others: its name, sky, land and lettering. Its landmark is content/pictures/world/<id>.
+struct WorldLook {
+    std::string_view id;
+    std::string_view name;
+    std::string_view shortName;             // where a neighbour speaks of it
+    std::uint32_t sky[3];                   // from the zenith to the horizon
+    std::string_view land[3], edge, plant;  // from far to near
+    std::string_view sign;
+    std::string_view sides, one, two;  // what stands on both sides of its street
+    std::uint32_t neon;                // of its name there
+
+    static const WorldLook& of(std::string_view worldId);  // one that is unknown looks like the first
+
+    std::string landmark() const { return "world/" + std::string(id); }
+    SvgValues groundColors() const;
+};
+
+std::string cssColor(std::uint32_t rgb);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,75 @@
+#include "game/lobby/WorldParts.h"
+
+#include <algorithm>
+
+#include "engine/ui/Pictures.h"
+#include "game/progress/AchievementSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+std::pair<const char*, const char*> symbolOf(BenefitType type) {
+    using enum BenefitType;
+    switch (type) {
+        case Challenges:
+            return {"key", "#f0a818"};
+        case BiggerDailyBonus:
+            return {"wheel", "#f0a010"};
+        case BiggerHourlyBonus:
+        case MoreHourlyBonuses:
+        case NeverEndingBonus:
+            return {"bag", "#f0a818"};
+        case HigherMaxBets:
+            return {"coin", "#f0a818"};
+        case Favorites:
+            return {"heart", "#e8186a"};
+        case SiteWideProgressive:
+        case ProgressiveSlots:
+            return {"diamond", "#20b8e8"};
+        case Tournaments:
+            return {"trophy", "#f0a818"};
+        case MoreBingoBalls:
+            return {"dice", "#e0182d"};
+        case MinorGift:
+        case MajorGift:
+        case GrandGift:
+        case HugeGift:
+            return {"gift", "#c01c9c"};
+        default:
+            return {"seven", "#e0182d"};
+    }
+}
+
+}  // namespace
+
+std::string upperCase(std::string_view text) {
+    std::string upper(text);
+    std::ranges::transform(upper, upper.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    return upper;
+}
+
+SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at) {
+    const auto [role, color] = symbolOf(benefit.Type);
+    SceneObject& tile = Skin::addImage(parent, "world/prize", at, {132, 128}, {{"main", "#5a1fb4"}}).object();
+    Skin::addImage(tile, "symbol", {0, 18}, {66, 66}, {{"role", role}, {"main", color}});
+    TextStyle style = Skin::plain(14.5F);
+    style.width = 112;
+    Skin::addText(tile, benefit.Title, {0, -34}, {112, 36}, style);
+    return tile;
+}
+
+void addGoal(SceneObject& parent, const WFAchievementModel& goal, Vec2 at, float width) {
+    SceneObject& row = Skin::addObject(parent, "Goal", at, {width, 62});
+    TextStyle style = Skin::plain(20);
+    style.align = TextStyle::Align::Left;
+    Skin::addText(row, goal.GetAchievementText(), {-24, 16}, {width - 60, 28}, style);
+    SceneObject& meter = Skin::addImage(row, "meter", {-24, -14}, {width - 60, 28}, {{"main", "#4a1c9a"}}).object();
+    const Vec2 inside{width - 72, 17};
+    Image& bar = Skin::addImage(meter, "bar", {0, 1}, inside, {{"main", goal.IsComplete() ? "#20c040" : "#2a8cf0"}});
+    bar.fill = std::max(0.0F, goal.Progress() / 100);
+    if (!goal.IsComplete()) return;
+    SceneObject& check = Skin::addImage(row, "button", {width / 2 - 22, 2}, {40, 43}, {{"main", Skin::GREEN}}).object();
+    Skin::addImage(check, "icon", {0, 2}, {21, 21}, {{"role", "check"}});
+}
+
+}  // namespace Kelvra::Pyxa

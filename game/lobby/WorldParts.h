@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "core/ui/Skin.h"
+#include "game/progress/BenefitsSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+struct WFAchievementModel;
+
+// What several screens say about worlds, in the same words and pictures.
+std::string upperCase(std::string_view text);
+
+// Something that opening a world brings: its sign and its name.
+SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at);
+
+// A goal with its bar, which is full and ticked once it is reached.
+void addGoal(SceneObject& parent, const WFAchievementModel& goal, Vec2 at, float width);
+
+}  // namespace Kelvra::Pyxa

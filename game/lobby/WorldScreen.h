@@ -1,0 +1,76 @@
+#pragma once
+#include "core/audio/IMusicService.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Pointer.h"
+#include "game/navigation/Navigation.h"
+
+namespace Kelvra::Pyxa {
+
+struct ShowTargetPopupSignal;
+struct WorldData;
+struct WorldLook;
+class AchievementSubsystem;
+class Painter;
+class WorldMapSubSystem;
+
+// The machines of a world on a stage. One stands in front; a drag, the wheel or a click brings the others there.
+class Arc : public Component, public PointerTarget {
+public:
+    Event<Button&> chosen;  // the one in front
+
+    void add(SceneObject& machine);
+    int count() const { return static_cast<int>(_machines.size()); }
+    int front() const { return static_cast<int>(std::lround(_target)); }
+    float position() const { return _position; }  // of the machine in front, between two of them while they move
+    void turnTo(float machine, bool atOnce = false);
+
+    void onUpdate() override;
+    bool wants(PointerEvent::Kind kind) const override;
+    void onPointer(const PointerEvent& event) override;
+
+private:
+    void onMachine(Button& machine);
+    void arrange();
+
+    std::vector<Ref<SceneObject>> _machines;
+    float _position = 0, _target = 0;
+    int _shownFront = -1;
+};
+
+// A world from inside: its street, its machines, and the ways to its neighbours and back to the map.
+class WorldScreen : public Screen {
+public:
+    std::shared_ptr<Operation<>> load() override;
+    void enter() override;
+    void leave() override;
+    void onUpdate() override;
+
+    Arc& Machines() const { return *_arc; }
+
+protected:
+    void Construct() override;
+
+private:
+    const WorldLook& look() const;
+    void buildStreet();
+    void buildMachines(const WorldData& world);
+    void buildMachine(const std::string& slotId, std::string_view tag);
+    void buildGate(int neighbour, float side);
+    void buildDots();
+    void onMachine(Button& machine) { _navigation->goTo(NavigationState::Slot, machine.object().name); }
+    void onGate(Button& gate);
+    void onBack(Button&) { _navigation->goTo(NavigationState::Map); }
+
+    Inject<Navigation> _navigation{this};
+    Inject<Painter> _painter{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<AchievementSubsystem> _achievements{this};
+    Inject<IMusicService> _musicService{this};
+    Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
+
+    Ref<Arc> _arc;
+    Ref<SceneObject> _window;  // over the dots of the machines that are in sight
+    float _dotGap = 0;
+};
+
+}  // namespace Kelvra::Pyxa

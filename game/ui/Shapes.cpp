@@ -1,0 +1,43 @@
+#include "game/ui/Shapes.h"
+
+#include "engine/scene/World.h"
+
+namespace Kelvra::Pyxa {
+
+void Ring::draw(DrawList& list, const Look& look) const {
+    constexpr int corners = 48;
+    const float radius = object().rect().width / 2 - width / 2;
+    std::vector<Vec2> arc;
+    const auto show = [&](float end, float thickness, Color paint) {
+        arc.clear();
+        const int count = std::max(1, static_cast<int>(std::ceil(end * corners)));
+        for (int i = 0; i <= count; i++) {
+            const float angle = radians(90 - 360 * end * static_cast<float>(i) / static_cast<float>(count));
+            arc.push_back(Vec2{std::cos(angle), std::sin(angle)} * radius);
+        }
+        list.polyline(arc, thickness, look.place, paint.withAlpha(look.tint.a));
+    };
+    show(1, width, Color::hex(0x2b0d05));
+    if (share > 0) show(std::min(share, 1.0F), width - 2, look.tint);
+}
+
+void Lamps::draw(DrawList& list, const Look& look) const {
+    if (!picture) return;
+    const Vec2 size{static_cast<float>(picture->width), static_cast<float>(picture->height)};
+    const auto now = static_cast<float>(std::fmod(world().time().now * 5, 1000.0));
+    for (std::size_t i = 0; i < places.size(); i++) {
+        const float wave = 0.5F + 0.5F * std::sin(now - static_cast<float>(i) * 0.45F);
+        const Color tint = look.tint.withAlpha(look.tint.a * (0.62F + 0.38F * wave));
+        list.picture(picture, {places[i].x - size.x / 2, places[i].y - size.y / 2, size.x, size.y}, look.place, tint);
+    }
+}
+
+void Sky::draw(DrawList& list, const Look& look) const {
+    Rect lower = object().rect(), upper = lower;
+    lower.height = upper.height = lower.height / 2;
+    upper.y += upper.height;
+    list.rect(upper, look.place, {colors[0] * look.tint, colors[1] * look.tint});
+    list.rect(lower, look.place, {colors[1] * look.tint, colors[2] * look.tint});
+}
+
+}  // namespace Kelvra::Pyxa
