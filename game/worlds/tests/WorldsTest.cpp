@@ -40,7 +40,7 @@ struct Worlds : testing::Test {
                        }};
     const engine::ExpectErrors errors;  // of a player without parameters, and of what the network loses
     World world;
-    TestPlayer player{world, network.url(), folder.path + "/secrets.json", "device"};
+    TestPlayer player{world, network.url(), folder.path, "device"};
     const bool isComplete = addLobbyServices();
     WorldMapSubSystem& map = player.get<WorldMapSubSystem>();
     AchievementSubsystem& goals = player.get<AchievementSubsystem>();
