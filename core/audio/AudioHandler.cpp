@@ -52,6 +52,10 @@ float AudioHandler::GetVolume() const {
     return *this ? _playback->voice->volume() : 0;
 }
 
+float AudioHandler::Loudness() const {
+    return *this ? _playback->voice->volume() * _playback->voice->share() : 0;
+}
+
 AudioClipPtr AudioHandler::GetClip() const {
     return *this ? _playback->voice->clip() : nullptr;
 }
@@ -107,6 +111,10 @@ AudioHandler& AudioHandler::SetPitch(float pitch) {
 
 void AudioHandler::SetMute(bool mute) {
     if (*this) _playback->voice->setMute(mute);
+}
+
+void AudioHandler::SetShare(float share) {
+    if (*this) _playback->voice->setShare(share);
 }
 
 AudioHandler& AudioHandler::SetSubstitudeClip(AudioClipPtr clip) {

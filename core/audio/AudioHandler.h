@@ -33,6 +33,7 @@ public:
     float Time() const;
     float Length() const;
     float GetVolume() const;
+    float Loudness() const;  // what more important sounds leave of that volume
     AudioClipPtr GetClip() const;
 
     AudioHandler& Stop();
@@ -64,6 +65,7 @@ private:
     void continueFrom(const AudioHandler& other);
     void advance(float seconds);
     void SetMute(bool mute);
+    void SetShare(float share);
     void forget();  // ends it without a word
 
     std::shared_ptr<Playback> _playback;

@@ -12,10 +12,15 @@ namespace {
 constexpr float FADE_IN_TIME_S = 0.5F;
 constexpr float FADE_OUT_TIME_S = 0.3F;
 
+// The music steps back by 6 decibels for what matters more, and returns while that dies away.
+constexpr float hushed = 0.5F;
+constexpr float hushTime = 0.2F;
+constexpr float returnTime = 1;
+
 }  // namespace
 
 AudioSubsystem::AudioSubsystem() : _library(contentPath("sounds")) {
-    if (Run::current().isWatched) _library.makeAll();
+    if (Run::current().isWatched) _library.makeInBackground();
 }
 
 AudioClipPtr AudioSubsystem::clip(const Sound& sound) {
@@ -27,11 +32,20 @@ AudioHandler AudioSubsystem::begin(Group& group, AudioClipPtr clip, bool loop, f
 }
 
 AudioHandler AudioSubsystem::play(const Sound& sound, bool loop) {
-    return begin(_sounds, clip(sound), loop);
+    AudioHandler played = begin(_sounds, clip(sound), loop);
+    if (played.GetClip()->varies) {
+        const auto around = [&](float part) { return 1 + part * static_cast<float>(2 * _random.real() - 1); };
+        played.SetPitch(around(0.015F)).SetVolume(around(0.1F));
+    }
+    return played;
 }
 
 float AudioSubsystem::Length(const Sound& sound) {
     return static_cast<float>(clip(sound)->length());
+}
+
+void AudioSubsystem::StopAll(float fadeOut) {
+    for (AudioHandler& sound : _sounds.playing) sound.FadeOut(fadeOut, ActionType::Kill);
 }
 
 AudioHandler AudioSubsystem::PlayClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
@@ -99,7 +113,18 @@ void AudioSubsystem::mute(Group& group, bool mute) {
     for (AudioHandler& playing : group.playing) playing.SetMute(mute);
 }
 
+void AudioSubsystem::hushMusic(float seconds) {
+    const bool isHushed = std::ranges::any_of(_sounds.playing, [](const AudioHandler& sound) {
+        const AudioClipPtr clip = sound.GetClip();
+        return clip && clip->hushes && sound.IsPlaying() && sound.Time() < sound.Length() - returnTime;
+    });
+    const float step = (1 - hushed) * seconds / (isHushed ? hushTime : returnTime);
+    _musicShare = isHushed ? std::max(hushed, _musicShare - step) : std::min(1.0F, _musicShare + step);
+    for (AudioHandler& music : _music.playing) music.SetShare(_musicShare);
+}
+
 void AudioSubsystem::onUpdate() {
+    hushMusic(world().time().unscaledDelta);
     for (Group* group : {&_sounds, &_music}) {
         // Who hears of a sound's end may start another.
         for (std::size_t i = 0; i < group->playing.size(); i++) {

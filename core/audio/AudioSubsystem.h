@@ -13,6 +13,7 @@ public:
 
     AudioHandler play(const Sound& sound, bool loop) override;
     float Length(const Sound& sound) override;
+    void StopAll(float fadeOut) override;
     bool MuteSound() const override { return _sounds.isMuted; }
     void MuteSound(bool mute) override { this->mute(_sounds, mute); }
     bool PauseSound() const override { return _sounds.isPaused; }
@@ -23,6 +24,7 @@ public:
     AudioHandler PlayLowerChannel(float fadeIn, float fadeOut) override;
     AudioHandler GetPlayMusicBackController() const override;
     void stopMusic() override;
+    void Prepare(const Sound& music) override { clip(music); }
     void SetPlaylist(std::vector<Sound> playlist) override { _playlist = std::move(playlist); }
     AudioHandler PlayRandomFromPlaylist(bool loop) override;
     bool MuteMusic() const override { return _music.isMuted; }
@@ -44,9 +46,11 @@ private:
     AudioClipPtr clip(const Sound& sound);
     AudioHandler begin(Group& group, AudioClipPtr clip, bool loop, float from = 0);
     void mute(Group& group, bool mute);
+    void hushMusic(float seconds);
 
     SoundLibrary _library;
     Group _sounds, _music;
+    float _musicShare = 1;
     std::vector<AudioHandler> _channels;  // the music of places within each other, the innermost last
     std::vector<Sound> _playlist;
     Random _random;

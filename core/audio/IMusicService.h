@@ -23,6 +23,9 @@ public:
     virtual AudioHandler GetPlayMusicBackController() const = 0;  // the latest piece
     virtual void stopMusic() = 0;                                 // what lies below stays silent, too
 
+    // For music that will be heard soon: a tune takes half a second to make.
+    virtual void Prepare(const Sound& music) = 0;
+
     virtual void SetPlaylist(std::vector<Sound> playlist) = 0;
     virtual AudioHandler PlayRandomFromPlaylist(bool loop = true) = 0;
 

@@ -11,6 +11,7 @@ public:
 
     virtual AudioHandler play(const Sound& sound, bool loop = false) = 0;
     virtual float Length(const Sound& sound) = 0;  // in seconds
+    virtual void StopAll(float fadeOut) = 0;       // for something that begins anew
 
     // For those that play now and, when muted, for those to come.
     virtual bool MuteSound() const = 0;

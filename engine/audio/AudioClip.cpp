@@ -34,10 +34,28 @@ struct Bytes {
 
 }  // namespace
 
-AudioClip::AudioClip(std::string name, std::vector<float> samples, int channels, int rate)
-    : name(std::move(name)), samples(std::move(samples)), channels(channels), rate(rate) {
+AudioClip::AudioClip(std::string name, Samples samples, int channels, int rate)
+    : name(std::move(name)),
+      channels(channels),
+      rate(rate),
+      _frames(samples.size() / static_cast<std::size_t>(std::clamp(channels, 1, 2))),
+      _samples(std::move(samples)),
+      _isMade(true) {
     if (channels < 1 || channels > 2 || rate < 1)
         throw std::invalid_argument("A clip has one or two channels and a rate");
+}
+
+AudioClip::AudioClip(std::string name, std::size_t frames, std::function<Samples()> make)
+    : name(std::move(name)), channels(2), rate(audioRate), _frames(frames), _make(std::move(make)), _isMade(false) {}
+
+void AudioClip::make() const {
+    if (_isMade) return;
+    std::call_once(_making, [this] {
+        _samples = _make();
+        _samples.resize(2 * _frames);
+        _make = nullptr;
+        _isMade = true;
+    });
 }
 
 std::string decodeAudio(std::string_view bytes, std::string name, std::shared_ptr<const AudioClip>& clip) {

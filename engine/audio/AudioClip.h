@@ -1,5 +1,8 @@
 #pragma once
+#include <atomic>
+#include <functional>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,18 +11,38 @@ namespace engine {
 
 constexpr int audioRate = 44100;  // frames a second: what synthesised clips have and devices mix at
 
-// A sound or a tune, ready to be played. It never changes, so any number of voices may share one.
+// A sound or a tune. It never changes, so any number of voices may share one. A tune may still have to be made when it
+// begins: its length is known, and whoever plays it to a listener waits for its samples.
 class AudioClip {
 public:
+    using Samples = std::vector<float>;         // -1 to 1; left and right take turns in a stereo clip
+    static constexpr double longestEffect = 15;  // seconds; what lasts longer is a tune
+
     const std::string name;
-    const std::vector<float> samples;  // -1 to 1; left and right take turns in a stereo clip
-    const int channels;                // 1 or 2
+    const int channels;  // 1 or 2
     const int rate;
+    bool varies = false;  // is heard so often that it should sound a little different each time
+    bool hushes = false;  // is more important than the music, which steps back for it
 
-    AudioClip(std::string name, std::vector<float> samples, int channels = 1, int rate = audioRate);
+    AudioClip(std::string name, Samples samples, int channels = 1, int rate = audioRate);
+    AudioClip(std::string name, std::size_t frames, std::function<Samples()> make);  // in stereo
 
-    std::size_t frames() const { return samples.size() / static_cast<std::size_t>(channels); }
-    double length() const { return static_cast<double>(frames()) / rate; }  // in seconds
+    std::size_t frames() const { return _frames; }
+    double length() const { return static_cast<double>(_frames) / rate; }  // in seconds
+    bool isTune() const { return length() > longestEffect; }
+
+    bool isMade() const { return _isMade; }
+    void make() const;  // does nothing if it is made already
+
+private:
+    const std::size_t _frames;
+    mutable Samples _samples;
+    mutable std::function<Samples()> _make;
+    mutable std::once_flag _making;
+    mutable std::atomic<bool> _isMade;
+
+public:
+    const Samples& samples = _samples;  // once it is made
 };
 
 // Reads a recording in WAV, OGG or MP3 form. The result is an error text, or empty.

@@ -27,6 +27,11 @@ void AudioDevice::mix(float* stereo, int frames) {
     if (stereo) limit(stereo, frames);
 }
 
+void AudioDevice::makeClips() {
+    std::lock_guard lock(_mutex);
+    for (const AudioVoice* voice : _playing) voice->_head.clip->make();
+}
+
 void AudioDevice::mixPiece(float* stereo, int frames) {
     std::erase_if(_playing, [&](AudioVoice* voice) {
         if (voice->mix(stereo, frames)) return false;

@@ -21,6 +21,7 @@ public:
 protected:
     // Fills in the next frames, left and right in turns. Without a place to fill, time only passes.
     void mix(float* stereo, int frames);
+    void makeClips();  // of all that plays, instead of letting them begin when they are made
 
 private:
     friend class AudioVoice;

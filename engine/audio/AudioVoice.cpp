@@ -8,6 +8,7 @@
 namespace engine {
 
 bool Playhead::mix(float* stereo, int frames, float newGain) {
+    if (stereo && !clip->isMade()) return true;  // it begins a moment later
     // A sound begins with its own attack; one that is taken up in its middle is faded in.
     if (!heard) gain = position == 0 ? newGain : 0;
     heard = true;
@@ -67,7 +68,7 @@ AudioVoice::~AudioVoice() {
 void AudioVoice::setClip(std::shared_ptr<const AudioClip> clip) {
     std::lock_guard lock(_device._mutex);
     jump(0);
-    if (!clip || clip->samples.empty()) become(State::Stopped);
+    if (!clip || clip->frames() == 0) become(State::Stopped);
     _head.clip = std::move(clip);
 }
 
@@ -78,7 +79,7 @@ std::shared_ptr<const AudioClip> AudioVoice::clip() const {
 
 void AudioVoice::play() {
     std::lock_guard lock(_device._mutex);
-    if (_head.clip && !_head.clip->samples.empty()) become(State::Playing);
+    if (_head.clip && _head.clip->frames() > 0) become(State::Playing);
 }
 
 void AudioVoice::stop() {
@@ -132,6 +133,16 @@ void AudioVoice::fade(float volume, double seconds) {
 float AudioVoice::volume() const {
     std::lock_guard lock(_device._mutex);
     return _volume;
+}
+
+void AudioVoice::setShare(float share) {
+    std::lock_guard lock(_device._mutex);
+    _share = share;
+}
+
+float AudioVoice::share() const {
+    std::lock_guard lock(_device._mutex);
+    return _share;
 }
 
 void AudioVoice::setPitch(float pitch) {
@@ -191,7 +202,7 @@ bool AudioVoice::mix(float* stereo, int frames) {
         _volume = t < 1 ? _fadeFrom + (_fadeTo - _fadeFrom) * eased : _fadeTo;
         if (t >= 1) _fadeLength = 0;
     }
-    return _head.mix(stereo, frames, _mute ? 0 : _volume);
+    return _head.mix(stereo, frames, _mute ? 0 : _volume * _share);
 }
 
 }  // namespace engine

@@ -51,6 +51,8 @@ public:
     void setVolume(float volume);             // 1 is the clip's own; more is allowed, the mix stays clean
     void fade(float volume, double seconds);  // while it plays, slow at both ends
     float volume() const;
+    void setShare(float share);  // of that volume, while something else is more important
+    float share() const;
 
     void setPitch(float pitch);  // 2 is an octave up and twice as fast
     void setLoop(bool loop);
@@ -72,6 +74,7 @@ private:
     State _state = State::Stopped;
     bool _mute = false;
     float _volume = 1;
+    float _share = 1;
     float _fadeFrom = 1;
     float _fadeTo = 1;
     double _fadeLength = 0;  // in frames of the device; 0 when none runs

@@ -64,6 +64,31 @@ private:
     float _sin = 0;
 };
 
+// Splits what passes it into what lies around a frequency and what lies below.
+class Filter {
+public:
+    float band = 0, low = 0;
+
+    // The wider, the less the frequency itself stands out.
+    void tune(float frequency, float width) {
+        const float g = std::tan(std::numbers::pi_v<float> * std::min(frequency / audioRate, 0.45F));
+        _a = 1 / (1 + g * (g + width));
+        _b = g * _a;
+        _c = g * _b;
+    }
+
+    void hear(float in) {
+        const float rest = in - _low;
+        band = _a * _band + _b * rest;
+        low = _low + _b * _band + _c * rest;
+        _band = 2 * band - _band;
+        _low = 2 * low - _low;
+    }
+
+private:
+    float _a = 0, _b = 0, _c = 0, _band = 0, _low = 0;
+};
+
 // Noise that is loudest around one frequency.
 class Hiss {
 public:
@@ -75,10 +100,7 @@ public:
 
     void tune(float frequency) {
         const float share = std::min(frequency / audioRate, 0.45F);
-        const float g = std::tan(std::numbers::pi_v<float> * share);
-        _a = 1 / (1 + g * (g + _width));
-        _b = g * _a;
-        _c = g * _b;
+        _filter.tune(frequency, _width);
         _gain = 0.6F * _width / std::sqrt(std::min(1.0F, 3 * share * _width));  // a narrow band is no softer
     }
 
@@ -86,20 +108,16 @@ public:
         if (_loudness < 1e-7F) return;
         for (float& sample : samples) {
             _loudness *= _fall;
-            const float in = static_cast<float>(_random.next() >> 40) * 0x1p-23F - 1;
-            const float rest = in - _low;
-            const float band = _a * _band + _b * rest;
-            const float low = _low + _b * _band + _c * rest;
-            _band = 2 * band - _band;
-            _low = 2 * low - _low;
-            sample += _loudness * _gain * band;
+            _filter.hear(static_cast<float>(_random.next() >> 40) * 0x1p-23F - 1);
+            sample += _loudness * _gain * _filter.band;
         }
     }
 
 private:
     Random _random;
+    Filter _filter;
     float _loudness, _width, _fall;
-    float _a = 0, _b = 0, _c = 0, _gain = 0, _band = 0, _low = 0;
+    float _gain = 0;
 };
 
 // How long a note is heard: until it is let go and has died away, or has rung out before.
@@ -117,7 +135,7 @@ std::size_t heard(const Instrument& instrument, std::size_t held) {
 
 }  // namespace
 
-std::vector<float> Instrument::play(float from, float to, double seconds, unsigned take) const {
+std::vector<float> Instrument::play(float from, float to, double seconds, float force, unsigned take) const {
     const auto attacked = static_cast<std::size_t>(attack * audioRate);
     const std::size_t held = std::max(attacked, static_cast<std::size_t>(seconds * audioRate));
     constexpr std::size_t piece = 128;  // frames between two looks at the pitch
@@ -126,6 +144,8 @@ std::vector<float> Instrument::play(float from, float to, double seconds, unsign
     const bool moves = from != to || bend != 0 || vibrato != 0;
     std::vector<Tone> tones(partials.begin(), partials.end());
     Hiss hiss(*this, take);
+    Filter filter;
+    const float struck = open * force * force / 0.5625F;  // 0.75, a note without a mark, opens it as written
     for (std::size_t frame = 0; frame < samples.size(); frame += piece) {
         if (frame == 0 || moves) {
             const float time = static_cast<float>(frame) / audioRate;
@@ -138,6 +158,13 @@ std::vector<float> Instrument::play(float from, float to, double seconds, unsign
         std::span<float> next = std::span(samples).subspan(frame, piece);
         for (Tone& tone : tones) tone.add(next);
         hiss.add(next);
+        if (open <= 0) continue;
+        const float time = static_cast<float>(frame) / audioRate;
+        filter.tune(frequency(from) * (settled + (struck - settled) * std::exp(-time / settling)), 1.3F);
+        for (float& sample : next) {
+            filter.hear(sample);
+            sample = filter.low;
+        }
     }
 
     for (std::size_t i = 0; i < std::min(attacked, samples.size()); i++) {

@@ -16,13 +16,18 @@ struct Score {
         float pitch;
         float lastPitch;  // another one than the first for a glide
         float loudness;
-        float place;  // -1 left to 1 right
+        float force = 0.75F;  // with which it is struck: softly 0.5, hard 1
+        float place = 0;      // -1 left to 1 right
     };
 
     double tempo = 120;
     double beats = 0;  // the length of it all
     bool loop = false;
-    float volume = 0.5F;  // of its loudest moment
+    float loudness = -20;  // in LUFS
+    float volume = 0;      // of its loudest moment, where that is written instead
+    double length = 0;     // in seconds, if it isn't to end by itself
+    bool varies = false;
+    bool hushes = false;
     float room = 0.15F;   // how much of the room is heard
     float echo = 0;
     double echoBeats = 0.75;

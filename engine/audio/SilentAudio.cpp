@@ -29,6 +29,7 @@ void SilentAudio::advance(double seconds) {
     _due -= frames;
     if (!_recording) return mix(nullptr, frames);
     _recording->frames.resize(2 * static_cast<std::size_t>(frames));
+    makeClips();
     mix(_recording->frames.data(), frames);
     sf_writef_float(_recording->file.get(), _recording->frames.data(), frames);
 }

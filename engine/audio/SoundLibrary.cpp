@@ -3,35 +3,19 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <functional>
 #include <iterator>
-#include <sstream>
 
 #include "engine/audio/Synthesiser.h"
 #include "engine/base/Console.h"
-#include "engine/base/Random.h"
 
 namespace engine {
 namespace {
 
+constexpr std::size_t keptTunes = 3;  // a machine's own, that of its free spins and of its bonus
+
 std::string contents(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(file), {}};
-}
-
-std::vector<std::string> wordsOf(const std::string& text) {
-    std::istringstream words(text);
-    return {std::istream_iterator<std::string>(words), {}};
-}
-
-// Three notes that always fit together, the same for the same name.
-std::string figure(const std::string& name) {
-    constexpr const char* instruments[] = {"bell", "glass", "harp", "marimba", "piano"};
-    constexpr const char* notes[] = {"c5", "d5", "e5", "g5", "a5", "c6", "d6", "e6"};
-    Random chance(std::hash<std::string>()(name));
-    std::string score = "volume 0.4\n" + std::string(instruments[chance.below(5)]) + ":";
-    for (const char* length : {":1/4 ", ":1/4 ", ":1"}) score += std::string(" ") + notes[chance.below(8)] + length;
-    return score;
 }
 
 }  // namespace
@@ -45,63 +29,76 @@ SoundLibrary::SoundLibrary(const std::string& folder) {
         }
     }
     if (error) console::write(console::Level::Error, "The sounds in " + folder + " can't be read: " + error.message());
-    readStandIns(contents(folder + "/stand-ins"));
 }
 
 SoundLibrary::~SoundLibrary() {
+    std::unique_lock lock(_mutex);
     _isOver = true;
+    lock.unlock();
+    _hasWork.notify_all();
     if (_maker.joinable()) _maker.join();
 }
 
+void SoundLibrary::makeInBackground() {
+    _maker = std::thread([this] { makeAll(); });
+}
+
 void SoundLibrary::makeAll() {
-    _maker = std::thread([this] {
-        for (auto file = _files.begin(); file != _files.end() && !_isOver; ++file) clip(file->first);
-    });
+    auto file = _files.begin();
+    std::unique_lock lock(_mutex);
+    while (true) {
+        _hasWork.wait(lock, [&] { return _isOver || !_toMake.empty() || file != _files.end(); });
+        if (_isOver) return;
+        Clip tune;
+        if (!_toMake.empty()) {
+            tune = std::move(_toMake.front());
+            _toMake.pop_front();
+        }
+        lock.unlock();
+        tune ? tune->make() : void(find((file++)->first));
+        lock.lock();
+    }
 }
 
 std::shared_ptr<const AudioClip> SoundLibrary::clip(const std::string& name) {
-    const std::string known = _files.contains(name) ? name : standIn(name);
+    Clip clip = find(name);
+    if (clip->isTune()) keepTune(clip);
+    return clip;
+}
+
+SoundLibrary::Clip SoundLibrary::find(const std::string& name) {
     std::unique_lock lock(_mutex);
-    Kept& kept = _clips[known];
+    Kept& kept = _clips[name];
     lock.unlock();
     std::lock_guard making(kept.making);
-    if (!kept.clip) kept.clip = load(known);
-    return kept.clip;
-}
-
-// Each line: words that occur in the missing sound's name, a colon, and the sounds to choose from.
-void SoundLibrary::readStandIns(std::string_view text) {
-    std::istringstream lines{std::string(text)};
-    for (std::string line; std::getline(lines, line);) {
-        const std::size_t colon = line.find(':');
-        if (line.starts_with('#') || colon == line.npos) continue;
-        _standIns.push_back({wordsOf(line.substr(0, colon)), wordsOf(line.substr(colon + 1))});
-    }
-}
-
-std::string SoundLibrary::standIn(const std::string& name) const {
-    std::string lower = name;
-    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return std::tolower(c); });
-    for (const StandIn& standIn : _standIns) {
-        const bool fits =
-            std::ranges::all_of(standIn.words, [&](const std::string& word) { return lower.find(word) != lower.npos; });
-        if (fits && !standIn.sounds.empty())
-            return standIn.sounds[std::hash<std::string>()(name) % standIn.sounds.size()];
-    }
-    return name;
-}
-
-std::shared_ptr<const AudioClip> SoundLibrary::load(const std::string& name) const {
-    std::shared_ptr<const AudioClip> clip;
-    if (auto file = _files.find(name); file != _files.end()) {
-        const bool written = file->second.ends_with(".sound");
-        const std::string bytes = contents(file->second);
-        const std::string error = written ? synthesise(bytes, name, clip) : decodeAudio(bytes, name, clip);
-        if (error.empty()) return clip;
-        console::write(console::Level::Error, error);
-    }
-    synthesise(figure(name), name, clip);
+    Clip clip = kept.effect ? kept.effect : kept.tune.lock();
+    if (clip) return clip;
+    clip = load(name);
+    clip->isTune() ? void(kept.tune = clip) : void(kept.effect = clip);
     return clip;
+}
+
+void SoundLibrary::keepTune(const Clip& tune) {
+    std::lock_guard lock(_mutex);
+    const bool isNew = std::erase(_tunes, tune) == 0;
+    _tunes.push_front(tune);
+    if (_tunes.size() > keptTunes) _tunes.pop_back();
+    if (!isNew || !_maker.joinable()) return;
+    _toMake.push_back(tune);
+    _hasWork.notify_all();
+}
+
+SoundLibrary::Clip SoundLibrary::load(const std::string& name) const {
+    Clip clip;
+    std::string error = "There is no sound called " + name;
+    if (const auto file = _files.find(name); file != _files.end()) {
+        const bool isWritten = file->second.ends_with(".sound");
+        const std::string bytes = contents(file->second);
+        error = isWritten ? prepareSound(bytes, name, clip) : decodeAudio(bytes, name, clip);
+    }
+    if (error.empty()) return clip;
+    console::write(console::Level::Error, error);
+    return std::make_shared<AudioClip>(name, std::vector<float>(audioRate));
 }
 
 }  // namespace engine

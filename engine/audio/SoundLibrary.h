@@ -1,54 +1,52 @@
 #pragma once
-#include <atomic>
+#include <condition_variable>
+#include <deque>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <string>
-#include <string_view>
 #include <thread>
-#include <vector>
 
 #include "engine/audio/AudioClip.h"
 
 namespace engine {
 
-// The game's sounds by name: the files of one folder, written in notes or recorded. A sound is made when it
-// is first asked for, and kept.
+// The game's sounds by name: the files of one folder, written in notes or recorded. Effects are made once and kept.
+// Tunes are long: each is made when it is asked for, and only the latest are kept.
 class SoundLibrary {
 public:
     explicit SoundLibrary(const std::string& folder);
     ~SoundLibrary();
 
-    // Begins to make all sounds. A tune takes longer than a frame, so a player would notice if it were made when it is
-    // to be heard.
-    void makeAll();
+    // From now on sounds are made beside the game: the tunes that are asked for, and until then all effects. Without it
+    // they are made when they are needed, which a player would notice.
+    void makeInBackground();
 
-    // Never none: a sound that nobody has written borrows another (see the file "stand-ins"), or is a short
-    // figure that its name decides.
+    // Never none: a sound that doesn't exist is an error, and silence.
     std::shared_ptr<const AudioClip> clip(const std::string& name);
 
 private:
-    struct StandIn {
-        std::vector<std::string> words;
-        std::vector<std::string> sounds;
-    };
-
+    using Clip = std::shared_ptr<const AudioClip>;
     struct Kept {
         std::mutex making;
-        std::shared_ptr<const AudioClip> clip;
+        Clip effect;
+        std::weak_ptr<const AudioClip> tune;  // while it is kept below or still playing
     };
 
-    void readStandIns(std::string_view text);
-    std::string standIn(const std::string& name) const;
-    std::shared_ptr<const AudioClip> load(const std::string& name) const;
+    void makeAll();
+    Clip find(const std::string& name);
+    void keepTune(const Clip& tune);
+    Clip load(const std::string& name) const;
 
     std::map<std::string, std::string> _files;  // by the sound's name
-    std::vector<StandIn> _standIns;
     std::mutex _mutex;
     std::map<std::string, Kept> _clips;
+    std::deque<Clip> _tunes;  // the latest first
 
-    std::atomic<bool> _isOver = false;
     std::thread _maker;
+    std::condition_variable _hasWork;
+    std::deque<Clip> _toMake;
+    bool _isOver = false;
 };
 
 }  // namespace engine

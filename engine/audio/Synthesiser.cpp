@@ -7,12 +7,15 @@
 #include <numbers>
 #include <tuple>
 
+#include "engine/audio/Loudness.h"
 #include "engine/audio/Score.h"
+#include "engine/base/Random.h"
 
 namespace engine {
 namespace {
 
 constexpr int roomTime = audioRate;  // until the room is quiet again
+constexpr float ceiling = 0.88F;     // no sound is louder, however loud it should seem
 
 // Left and right samples in turns.
 struct Sheet {
@@ -95,24 +98,35 @@ private:
     float _loudness;
 };
 
+// In a tune nobody plays like a machine: each note comes a little early or late, softer or louder.
 void playNotes(const Score& score, Sheet& sheet) {
     const double beat = 60 / score.tempo;
-    std::map<std::tuple<const Instrument*, float, float, double, unsigned>, std::vector<float>> played;
+    std::map<std::tuple<const Instrument*, float, float, int, float, unsigned>, std::vector<float>> played;
+    Random looseness(1);
     unsigned count = 0;
     for (const Score::Note& note : score.notes) {
-        const unsigned take = note.instrument->noise > 0.5F ? ++count % 5 : 0;  // a roll of equal hits would hum
-        std::vector<float>& sound = played[{note.instrument, note.pitch, note.lastPitch, note.length, take}];
-        if (sound.empty()) sound = note.instrument->play(note.pitch, note.lastPitch, note.length * beat, take);
+        const Instrument& instrument = *note.instrument;
+        const unsigned take = instrument.noise > 0.5F ? ++count % 5 : 0;  // a roll of equal hits would hum
+        const float force = instrument.open > 0 ? note.force : 0.75F;
+        const double length = note.length * beat;
+        std::vector<float>& sound = played[{note.instrument, note.pitch, note.lastPitch,
+                                            static_cast<int>(length * 1000), force, take}];
+        if (sound.empty()) sound = instrument.play(note.pitch, note.lastPitch, length, force, take);
+        double start = note.start * beat;
+        float loudness = note.loudness;
+        if (score.loop) {
+            start = std::max(0.0, start + 0.012 * (looseness.real() - 0.5));
+            loudness *= 0.9F + 0.2F * static_cast<float>(looseness.real());
+        }
         const float angle = (note.place + 1) * std::numbers::pi_v<float> / 4;
-        sheet.add(sound, static_cast<std::size_t>(std::lround(note.start * beat * audioRate)),
-                  note.loudness * std::cos(angle), note.loudness * std::sin(angle));
+        sheet.add(sound, static_cast<std::size_t>(std::lround(start * audioRate)), loudness * std::cos(angle),
+                  loudness * std::sin(angle));
     }
 }
 
 // A loop's end is heard before its beginning, which so carries the echo of it.
 void addRoom(const Score& score, Sheet& sheet) {
     if (!sheet.loop) sheet.samples.resize(sheet.samples.size() + 2 * roomTime);
-    const std::vector<float> dry = sheet.samples;
     Room room;
     Echo echo(score.echo, score.echoBeats * 60 / score.tempo);
     const int frames = sheet.frames();
@@ -120,41 +134,79 @@ void addRoom(const Score& score, Sheet& sheet) {
     int frame = (frames - before % frames) % frames;
     for (int i = 0; i < before + frames; i++) {
         const auto at = static_cast<std::size_t>(2 * frame);
-        float left = dry[at];
-        float right = dry[at + 1];
+        float left = sheet.samples[at];
+        float right = sheet.samples[at + 1];
         if (score.echo > 0) echo.hear(left, right);
         room.hear(left, right, score.room);
-        sheet.samples[at] = left;
-        sheet.samples[at + 1] = right;
+        if (i >= before) {
+            sheet.samples[at] = left;
+            sheet.samples[at + 1] = right;
+        }
         if (++frame == frames) frame = 0;
     }
 }
 
-// Makes the loudest moment as loud as the score asks, and cuts off the silence at the end.
-void finish(const Score& score, Sheet& sheet) {
+// Ends where the score asks, or cuts off the silence at the end.
+void end(const Score& score, Sheet& sheet, float peak) {
+    std::vector<float>& samples = sheet.samples;
+    if (score.length > 0) {
+        samples.resize(2 * static_cast<std::size_t>(std::lround(score.length * audioRate)));
+        const std::size_t fade = std::min(samples.size(), static_cast<std::size_t>(audioRate / 2));
+        for (std::size_t i = 0; i < fade; i++)
+            samples[samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
+        return;
+    }
+    auto last = std::find_if(samples.rbegin(), samples.rend(),
+                             [&](float sample) { return std::abs(sample) > 0.002F * peak; });
+    samples.resize(static_cast<std::size_t>(samples.rend() - last + 1) / 2 * 2);
+}
+
+bool isTune(const Score& score) {
+    return score.loop && score.beats * 60 / score.tempo > AudioClip::longestEffect;
+}
+
+// Makes the sound as loud as the score asks.
+void level(const Score& score, Sheet& sheet) {
     float peak = 1e-9F;
     for (float sample : sheet.samples) peak = std::max(peak, std::abs(sample));
-    for (float& sample : sheet.samples) sample *= score.volume / peak;
-    if (score.loop) return;
-    auto last = std::find_if(sheet.samples.rbegin(), sheet.samples.rend(),
-                             [&](float sample) { return std::abs(sample) > 0.002F * score.volume; });
-    sheet.samples.resize(static_cast<std::size_t>(sheet.samples.rend() - last + 1) / 2 * 2);
+    if (!score.loop) end(score, sheet, peak);
+    float gain = score.volume / peak;
+    if (score.volume == 0) {
+        gain = std::pow(10.0F, (score.loudness - loudnessOf(sheet.samples, isTune(score))) / 20);
+        gain = std::min(gain, ceiling / peak);
+    }
+    for (float& sample : sheet.samples) sample *= gain;
+}
+
+std::vector<float> perform(const Score& score, std::size_t frames) {
+    Sheet sheet{std::vector<float>(2 * frames), score.loop};
+    playNotes(score, sheet);
+    addRoom(score, sheet);
+    level(score, sheet);
+    return std::move(sheet.samples);
 }
 
 }  // namespace
 
-std::string synthesise(std::string_view text, std::string name, std::shared_ptr<const AudioClip>& clip) {
+std::string prepareSound(std::string_view text, std::string name, std::shared_ptr<const AudioClip>& clip) {
     Score score;
-    std::string error = readScore(text, score);
+    const std::string error = readScore(text, score);
     if (!error.empty()) return "The sound " + name + ", " + error;
 
     const auto frames = static_cast<std::size_t>(std::lround(score.beats * 60 / score.tempo * audioRate));
-    Sheet sheet{std::vector<float>(2 * frames), score.loop};
-    playNotes(score, sheet);
-    addRoom(score, sheet);
-    finish(score, sheet);
-    clip = std::make_shared<AudioClip>(std::move(name), std::move(sheet.samples), 2);
+    const auto make = [=] { return perform(score, frames); };
+    const auto made = isTune(score) ? std::make_shared<AudioClip>(std::move(name), frames, make)
+                                    : std::make_shared<AudioClip>(std::move(name), make(), 2);
+    made->varies = score.varies;
+    made->hushes = score.hushes;
+    clip = std::move(made);
     return "";
+}
+
+std::string synthesise(std::string_view text, std::string name, std::shared_ptr<const AudioClip>& clip) {
+    const std::string error = prepareSound(text, std::move(name), clip);
+    if (error.empty()) clip->make();
+    return error;
 }
 
 }  // namespace engine

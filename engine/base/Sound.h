@@ -3,8 +3,7 @@
 
 namespace engine {
 
-// A sound as the game's parts name it: "win_big" of content/sounds, or what comes closest to that name.
-// One that a template leaves open is called like the member: "_spinSound".
+// A sound as the game's parts name it: "win_big" is a file of content/sounds. One without a name is silence.
 struct Sound {
     std::string name;
 

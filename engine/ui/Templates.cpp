@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "engine/base/Content.h"
-#include "engine/base/Sound.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {
@@ -17,7 +16,6 @@ public:
 
 protected:
     void member(std::string_view name, Field field) override {
-        if (field.type() == typeid(Sound) && field.text().empty()) field.text() = name;
         if (field.kind() != Field::Kind::Reference || field.hasValue()) return;
         SceneObject& made = _owner.addChild(std::string(name));
         field.bind(&made);

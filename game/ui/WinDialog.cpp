@@ -38,6 +38,7 @@ void WinDialogController::onCreated() {
     if (widgetData().OnCreated) widgetData().OnCreated();
     if (_spaceBarSignal) _spaceBarSignal->addListener<&WinDialogController::onSpaceBar>(*this);
     widget().onTextRollingFinished.add<&WinDialogController::onTextRollingFinished>(*this);
+    _soundService->StopAll(0.25F);  // what the machine has begun to celebrate goes on here
     _machineMusic = _musicService->GetPlayMusicBackController();
     _machineMusic.SetVolume(0.1F, 0.3F);
     start(celebrate());
@@ -59,7 +60,7 @@ Routine WinDialogController::celebrate() {
 void WinDialogController::onWidgetDismissed(Widget& widget) {
     stopAllRoutines();
     _rollingSound.Stop();
-    for (AudioHandler& sound : _sounds) sound.FadeOut(0.5F, ActionType::Kill);
+    for (AudioHandler& sound : _sounds) sound.FadeOut(1.5F, ActionType::Kill);  // the last chord rings
     _machineMusic.SetVolume(1, 1);
     if (widgetData().OnDismissed) widgetData().OnDismissed();
 }

@@ -129,6 +129,36 @@ TEST_F(Audio, MusicStaysReadyForTheNextTime) {
     EXPECT_FALSE(music.expired());
 }
 
+TEST_F(Audio, MusicStepsBackForWhatMattersMore) {
+    AudioHandler music = audio.PlayClip("silence");
+    seconds(1.1F);
+    audio.play("coin", false);
+    seconds(0.3F);
+    EXPECT_EQ(music.Loudness(), 1);
+    audio.play("scatter_landing_1", false);
+    seconds(0.3F);
+    EXPECT_EQ(music.Loudness(), 0.5F);
+    EXPECT_EQ(music.GetVolume(), 1);  // whoever sets that needn't know
+    seconds(audio.Length("scatter_landing_1") + 0.1F);
+    EXPECT_EQ(music.Loudness(), 1);
+}
+
+TEST_F(Audio, WhatIsHeardOftenVaries) {
+    const float first = audio.play("reel_stop_1", false).GetVolume();
+    EXPECT_NE(audio.play("reel_stop_1", false).GetVolume(), first);
+    EXPECT_EQ(audio.play("win_big", false).GetVolume(), 1);
+}
+
+TEST_F(Audio, AllSoundsEndForSomethingNew) {
+    AudioHandler music = audio.PlayClip("silence");
+    AudioHandler win = audio.play("win_big", false);
+    audio.StopAll(0.25F);
+    AudioHandler next = audio.play("coin", true);
+    seconds(0.3F);
+    EXPECT_FALSE(win);
+    EXPECT_TRUE(next && music);
+}
+
 TEST_F(Audio, SwitchesHoldForWhatPlaysAndWhatIsToCome) {
     AudioHandler coin = audio.play("reel_spin", true);
     audio.MuteSound(true);

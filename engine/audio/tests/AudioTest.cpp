@@ -168,6 +168,24 @@ TEST_F(Audio, AnInterruptedSoundDoesNotCrack) {
     }
 }
 
+// A tune that isn't made yet keeps its time in a silent game; who records it waits for it.
+TEST_F(Audio, ATuneIsMadeForListenersOnly) {
+    int makings = 0;
+    const auto make = [&] {
+        makings++;
+        return std::vector<float>(2 * audioRate, 0.25F);
+    };
+    voice.setClip(std::make_shared<AudioClip>("tune", audioRate, make));
+    voice.play();
+    frames(30);
+    EXPECT_NEAR(voice.position(), 0.5, 1e-6);
+    EXPECT_EQ(makings, 0);
+    ASSERT_EQ(device.record(path), "");
+    frames(10);
+    EXPECT_EQ(makings, 1);
+    EXPECT_NEAR(recorded().back(), 0.25F, 0.01F);
+}
+
 TEST_F(Audio, ASoundGoesWithItsVoice) {
     auto passing = std::make_unique<AudioVoice>(device);
     passing->setClip(hum(1));

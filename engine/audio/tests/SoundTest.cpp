@@ -4,7 +4,9 @@
 #include <filesystem>
 #include <fstream>
 #include <numbers>
+#include <thread>
 
+#include "engine/audio/Loudness.h"
 #include "engine/audio/Score.h"
 #include "engine/audio/SoundLibrary.h"
 #include "engine/audio/Synthesiser.h"
@@ -62,6 +64,10 @@ TEST(Score, IsReadAsItIsWritten) {
         {"bell: c4\nharp: c4 d\n\n# next\nbell: e4", "0+1:60 0+1:60 1+1:62 2+1:64 "},
         {"bar 3\nbell: c4:2 d:1 | e:3 |", "0+2:60 2+1:62 3+3:64 "},
         {"kick: x", "0+1:31 "},
+        {"chords: [c3 g e4]:2 [d3 a f4]\nbass: (1:1 2:1/2 4)*",
+         "0+1:48 1+0.5:55 1.5+0.5:60 2+1:50 3+0.5:57 3.5+0.5:62 "},
+        {"passage a\nbell: c4 d\n\npassage b\nharp: e4:2\n\nplay a+b b", "0+1:60 1+1:62 0+2:64 2+2:64 "},
+        {"swing 0.75\nbell: c4:1/2 d e:1", "0+0.75:60 0.75+0.25:62 1+1:64 "},
     };
     for (const auto& [text, notes] : cases) {
         Score score;
@@ -95,6 +101,11 @@ TEST(Score, AMistakeIsNamedWithItsLine) {
         {"bell: c4:3 | d", "line 1: the bar isn't full before | d"},
         {"bell: (c4:99)*99", "line 1: it lasts too long"},
         {"", "no note is written"},
+        {"loop\nbell: c4:4\nharp: c4:3", "line 3: it lasts 3 beats, those before it 4"},
+        {"passage a\nbell: c4\n\nplay a b", "line 4: there is no passage called b"},
+        {"passage a\nbell: h4\n\nplay a", "line 2: no note: h4"},
+        {"bell: 1", "line 1: no note: 1"},
+        {"bell: (c4)*", "line 1: no ( )*2 around c4"},
     };
     for (const auto& [text, error] : cases) {
         Score score;
@@ -107,9 +118,27 @@ TEST(Synthesiser, PlaysTheWrittenPitch) {
         Clip clip = synthesised(std::string(instrument) + ": a4");
         EXPECT_GT(strength(*clip, 440), 8 * strength(*clip, 415.3F)) << instrument;
         EXPECT_GT(strength(*clip, 440), 8 * strength(*clip, 466.2F)) << instrument;
-        EXPECT_NEAR(peak(*clip), 0.5F, 1e-4F);
         EXPECT_LT(std::abs(clip->samples[0]), 0.01F) << instrument;
     }
+}
+
+// A full tone at a quarter of its greatest height is heard at -12 decibels in each ear, and two ears hear 3 more.
+TEST(Synthesiser, PlaysAsLoudAsWritten) {
+    std::vector<float> tone(2 * audioRate);
+    for (std::size_t i = 0; i < tone.size(); i++) tone[i] = 0.25F * std::sin(static_cast<float>(i / 2) * 0.14248F);
+    EXPECT_NEAR(loudnessOf(tone, false), -12, 0.1F);
+    EXPECT_NEAR(loudnessOf(tone, true), -12, 0.1F);
+
+    for (const char* score : {"loudness -20\nkick: x", "loudness -20\nstrings: c4:4", "loudness -20\nglass: c7:1/8"})
+        EXPECT_NEAR(loudnessOf(synthesised(score)->samples, false), -20, 0.1F) << score;
+    EXPECT_NEAR(peak(*synthesised("volume 0.5\nbell: c5")), 0.5F, 1e-4F);
+    EXPECT_NEAR(synthesised("length 0.8\nbell: c5:9")->length(), 0.8, 1e-4);
+}
+
+// What is struck harder is brighter, not only louder.
+TEST(Synthesiser, AHardTouchOpensTheTone) {
+    const auto brightness = [](const AudioClip& clip) { return strength(clip, 1318.5F) / strength(clip, 261.6F); };
+    EXPECT_GT(brightness(*synthesised("keys: c4!")), 1.3F * brightness(*synthesised("keys: c4?")));
 }
 
 TEST(Synthesiser, ALoopHasNoSeam) {
@@ -133,39 +162,59 @@ struct Library : testing::Test {
 
 TEST_F(Library, EverySoundOfTheGameIsPlayable) {
     SoundLibrary library(contentPath("sounds"));
-    library.makeAll();  // while they are already asked for
-    int count = 0;
+    int tunes = 0;
     for (const auto& file : std::filesystem::directory_iterator(contentPath("sounds"))) {
         if (file.path().extension() != ".sound") continue;
         const std::string name = file.path().stem();
         Clip clip = library.clip(name);
         EXPECT_EQ(clip->name, name);
         EXPECT_GT(clip->length(), 0.3) << name;
-        EXPECT_LT(peak(*clip), 0.7F) << name;
-        count++;
+        if (clip->isTune()) {  // whoever plays for an hour hears it forty times
+            EXPECT_GT(clip->length(), name.starts_with("machine") || name.starts_with("world") ? 100 : 60) << name;
+            tunes++;
+        } else {
+            EXPECT_LT(peak(*clip), 0.9F) << name;
+        }
     }
-    EXPECT_GT(count, 20);
+    EXPECT_GE(tunes, 18);
 }
 
-TEST_F(Library, AMissingSoundBorrowsOneOrIsAFigureOfItsOwn) {
-    write("spin.sound", "bell: c4");
-    write("stand-ins", "# words: sounds\nreel spin: spin\n");
+constexpr const char* tune = "tempo 60\nloop\nbell: c5:20";
+
+TEST_F(Library, TunesAreMadeWhenTheyAreAskedForAndTheLatestAreKept) {
+    for (int i = 0; i < 6; i++) write("tune" + std::to_string(i) + ".sound", tune);
     SoundLibrary library(folder);
-    Clip spin = library.clip("spin");
-    EXPECT_EQ(library.clip("_soundsReelSpin"), spin);
-    Clip gong = library.clip("gong");
-    EXPECT_GT(peak(*gong), 0.1F);
-    EXPECT_EQ(SoundLibrary(folder).clip("gong")->samples, gong->samples);
-    EXPECT_NE(library.clip("../spin")->samples, gong->samples);
+    Clip first = library.clip("tune0");
+    EXPECT_EQ(first->length(), 20);
+    EXPECT_FALSE(first->isMade());
+    library.makeInBackground();
+    Clip second = library.clip("tune1");
+    for (int i = 0; i < 3000 && !second->isMade(); i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_GT(peak(*second), 0);
+
+    const std::weak_ptr<const AudioClip> dropped = second;
+    second = nullptr;
+    for (int i = 2; i < 6; i++) library.clip("tune" + std::to_string(i));
+    EXPECT_EQ(library.clip("tune0"), first);  // somebody still plays it
+    for (int i = 0; i < 3000 && !dropped.expired(); i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(dropped.expired());
 }
 
-TEST_F(Library, AFaultySoundIsReportedAndReplaced) {
+TEST_F(Library, AMissingSoundIsAnErrorAndSilence) {
+    ExpectErrors errors;
+    SoundLibrary library(folder);
+    EXPECT_EQ(peak(*library.clip("gong")), 0);
+    library.clip("gong");
+    EXPECT_THAT(errors.lines(), testing::ElementsAre("There is no sound called gong"));
+}
+
+TEST_F(Library, AFaultySoundIsReportedAndSilent) {
     write("win.sound", "bell: c4\n\nbell: q4");
     write("coin.ogg", "nothing of the kind");
     ExpectErrors errors;
     SoundLibrary library(folder);
-    EXPECT_GT(peak(*library.clip("win")), 0.1F);
-    EXPECT_GT(peak(*library.clip("coin")), 0.1F);
+    EXPECT_EQ(peak(*library.clip("win")), 0);
+    EXPECT_EQ(peak(*library.clip("coin")), 0);
     EXPECT_THAT(errors.lines(), testing::ElementsAre("The sound win, line 3: no note: q4",
                                                      testing::StartsWith("The sound coin can't be read: ")));
 }

@@ -77,9 +77,11 @@ TEST_F(WinDialogs, AWinThatTheServerRefusesIsNoSecret) {
 TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
     AudioHandler music = app.get<IMusicService>().PlayClip("machine_music_neon");
     app.seconds(2);
+    const AudioHandler machinesWin = app.get<ISoundService>().play("win_mega");
     win(5);
     win(7);
     app.seconds(4.8F);
+    EXPECT_FALSE(machinesWin);  // one celebration at a time
     EXPECT_LT(music.GetVolume(), 0.2F);
     EXPECT_EQ(dialog()->NumberText->text(), "5");
     while (closed < 1) app.run.frames(1);

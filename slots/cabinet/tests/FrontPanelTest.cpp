@@ -25,6 +25,7 @@ struct Sounds : Kelvra::Zimbre::ISoundService {
         return {};
     }
     float Length(const Sound&) override { return 0; }
+    void StopAll(float) override {}
     bool MuteSound() const override { return false; }
     void MuteSound(bool) override {}
     bool PauseSound() const override { return false; }
