@@ -45,6 +45,34 @@ WinType instead(const std::vector<Preset>& presets, WinType type) {
     return static_cast<WinType>(static_cast<int>(type) - 1);
 }
 
+// What a game was, in the words of those who script the first ones. Any feature passes for free games.
+WinType kindOf(const Rules& rules) {
+    constexpr std::pair<double, WinType> kinds[] = {
+        {50, WinType::mega_win}, {25, WinType::super_win}, {15, WinType::big_win}, {5, WinType::medium_win}};
+    if (rules.bonusGames() != "base_game") return WinType::free_game;
+    const Spin& spin = *rules.game().front();
+    const double factor = static_cast<double>(spin.TotalWin()) / static_cast<double>(spin.Bet);
+    for (const auto& [least, kind] : kinds) {
+        if (factor >= least) return kind;
+    }
+    return factor > 0 ? WinType::small_win : WinType::no_win;
+}
+
+// Plays apart until a game ends as wanted, and tells where its first spin stops. Not all machines have all kinds.
+std::vector<int> findStops(const Rules& rules, WinType wanted) {
+    constexpr int patience = 20'000;
+    if (wanted == WinType::mini_game) wanted = WinType::free_game;
+    Rules trial(rules.Entry(), rules.fromBet());
+    trial.IsSimulation = true;
+    std::vector<int> stops;
+    for (int i = 0; i < patience && stops.empty(); i++) {
+        trial.play(std::max<std::int64_t>(rules.fromBet(), 1000));
+        if (kindOf(trial) != wanted) continue;
+        for (const SpunReel& reel : trial.game().front()->Reels) stops.push_back(reel.Stop());
+    }
+    return stops;
+}
+
 // All that the parts keep, as one record.
 struct Kept {
     const std::vector<std::unique_ptr<Part>>* parts;
@@ -354,6 +382,7 @@ void Rules::force(std::string_view preset) {
 }
 
 void Rules::script(WinType winType) {
+    const WinType wanted = winType;
     const std::vector<Preset>& presets = Tables.context().Presets;
     if (winType == WinType::mini_game || winType == WinType::free_game) {
         // One feature stands in for the other.
@@ -362,6 +391,7 @@ void Rules::script(WinType winType) {
         while (winType > WinType::ignore && !has(presets, winType)) winType = instead(presets, winType);
     }
     pickScript(winType);
+    if (_script.empty() && wanted != WinType::ignore) _script = findStops(*this, wanted);
 }
 
 void Rules::scriptWin() {

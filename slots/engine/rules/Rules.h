@@ -45,7 +45,7 @@ public:
     // Stops that testers force upon the next spins, one list a spin. They replace what was queued before.
     void force(std::vector<std::vector<int>> stops) { _forced = std::move(stops); }
     void force(std::string_view preset);
-    // Outcomes that the next paid spin is scripted to show, picked from the presets.
+    // Outcomes that the next paid spin is scripted to show, picked from the presets or found by playing.
     void script(WinType winType);
     void scriptWin();
     void clearScript() { _script.clear(); }

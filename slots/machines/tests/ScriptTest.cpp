@@ -1,0 +1,38 @@
+#include <gtest/gtest.h>
+
+#include "slots/engine/rules/Rules.h"
+#include "slots/machines/Titles.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// No machine names its presets by the kind of their win, and a new player's first games are scripted on any of them.
+TEST(Script, DecidesAGameOnEveryKindOfMachine) {
+    struct Expected {
+        WinType type;
+        double least, most;  // multiples of the bet
+    };
+    for (const char* name : {"Machine001", "Machine004", "Machine162", "Machine174"}) {
+        Rules rules(*findTitle(name));
+        for (const auto& [type, least, most] : {Expected{WinType::no_win, 0, 0},
+                                                {WinType::small_win, 0.001, 5},
+                                                {WinType::medium_win, 5, 15},
+                                                {WinType::big_win, 15, 25}}) {
+            SCOPED_TRACE(name + (" " + std::to_string(static_cast<int>(type))));
+            rules.script(type);
+            const Rules::Game game = rules.play(1000);
+            const double factor = static_cast<double>(game.front()->TotalWin()) / 1000;
+            EXPECT_TRUE(game.front()->IsForced && rules.isScripted());
+            EXPECT_GE(factor, least);
+            EXPECT_LE(factor, most);
+        }
+        rules.clearScript();
+        EXPECT_FALSE(rules.play(1000).front()->IsForced);
+    }
+    Rules rules(*findTitle("Machine004"));
+    rules.script(WinType::free_game);
+    EXPECT_GT(rules.play(1000).size(), 1);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
