@@ -9,6 +9,7 @@
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/LoadingScreen.h"
+#include "game/ui/Question.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -56,12 +57,18 @@ std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string 
     if (!way->IsError()) co_return Success{};
     if (move != _moves) co_return Failure{way->Error()};
 
-    _showAlertSignal->dispatch({.Message = to.Destination == Slot ? closedMachine : closedPlace});
+    bool isBack = false;
     for (const auto& refuge : {from, map}) {
-        if (isSame(refuge, to) || !_screens.contains(refuge.Destination)) continue;
+        if (isBack || isSame(refuge, to) || !_screens.contains(refuge.Destination)) continue;
         const auto back = travel(refuge);
         co_await back;
-        if (!back->IsError()) break;
+        isBack = !back->IsError();
+    }
+    if (isBack) {
+        _showAlertSignal->dispatch({.Message = to.Destination == Slot ? closedMachine : closedPlace});
+    } else if (_rebootSignal) {  // there is nowhere to stand
+        co_await ask(*_uiManager, {.Message = closedPlace, .PositiveButtonText = "TRY AGAIN"});
+        _rebootSignal->dispatch();
     }
     co_return Failure{way->Error()};
 }

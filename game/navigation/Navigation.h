@@ -4,6 +4,7 @@
 #include "app/session/ShellSignals.h"
 #include "core/injection/Injector.h"
 #include "core/runtime/Service.h"
+#include "core/signals/FrameworkSignals.h"
 #include "game/navigation/Screen.h"
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/Guards.h"
@@ -62,6 +63,7 @@ private:
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IUIManager> _layers{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<RebootSignal> _rebootSignal{this, InjectionObligationType::Optional};
     Inject<ShowAlertSignal> _showAlertSignal{this};
 };
 

@@ -39,7 +39,7 @@ struct Journey : testing::Test {
     Journey() {
         diary.clear();
         ContextLayer layer(app.get<Runtime>(), app.context);
-        layer.addSignals<NavigationMoveFinishedSignal>();
+        layer.addSignals<NavigationMoveFinishedSignal, RebootSignal>();
         navigation = &layer.add<Navigation>();
         navigation->add<Place<'m'>>(Map);
         navigation->add<Place<'w'>>(World);
@@ -108,6 +108,27 @@ TEST_F(Journey, WhoCantBeLetInIsToldSoAndStandsWhereTheyWere) {
         app.seconds(1);
         EXPECT_FALSE(app.shown<AlertWidget>() || app.shown<LoadingScreenWidget>());
     }
+}
+
+struct LostMap : Screen {
+    std::shared_ptr<Operation<>> load() override { co_return Failure{"It is lost"}; }
+};
+struct Counter {
+    int count = 0;
+    void add() { count++; }
+};
+
+TEST_F(Journey, WhoFindsNoPlaceToStandBeginsAnew) {
+    Counter reboots;
+    app.get<RebootSignal>().addListener<&Counter::add>(reboots);
+    navigation->add<LostMap>(Map);
+    go(Map, "", 2);
+    auto* alert = app.shown<AlertWidget>();
+    ASSERT_TRUE(alert);
+    EXPECT_EQ(reboots.count, 0);
+    app.run.click(alert->PositiveButton->object());
+    app.run.frames(3);
+    EXPECT_EQ(reboots.count, 1);
 }
 
 TEST_F(Journey, ALaterWishTakesThePlaceOfOneThatIsOnItsWay) {
