@@ -70,7 +70,8 @@ void addPieces(SceneObject& screen) {
     std::vector<PicturePtr> pictures(all.size());
     inParallel(static_cast<int>(all.size()), [&](int i) {
         const auto place = static_cast<std::size_t>(i);
-        pictures[place] = drawPicture(all[place].picture, all[place].size, all[place].values);
+        const float fineness = all[place].size.x > 1280 ? 0.5F : 1;  // soft light needs few pixels
+        pictures[place] = drawPicture(all[place].picture, all[place].size * fineness, all[place].values);
     });
     for (std::size_t i = 0; i < all.size(); i++) {
         const Piece& piece = all[i];
