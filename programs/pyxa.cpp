@@ -7,6 +7,7 @@
 
 #include "core/utility/UrlUtil.h"
 #include "engine/storage/Folders.h"
+#include "engine/ui/Pictures.h"
 #include "game/boot/Game.h"
 #include "platform/network/HttpExchange.h"
 #include "tools/qa/loader/SlotLoader.h"
@@ -62,6 +63,7 @@ int main(int count, char** arguments) try {
     if (!error.empty()) throw std::runtime_error(error);
 
     Kelvra::Zimbre::UrlUtil::setOpener([](const std::string& url) { SDL_OpenURL(url.c_str()); });
+    engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
     return options.names.empty() ? playGame(options, isForTesters) : playMachine(options, isForTesters);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "%s\n", fault.what());

@@ -10,7 +10,7 @@ constexpr double drawingTime = 0.35;  // seconds
 constexpr float sparkSize = 90;
 constexpr float glowWidth = 44;
 constexpr std::uint32_t colors[] = {0xff3040, 0x30b0ff, 0x40e050, 0xffd020, 0xff50d0, 0xff8020,
-                                    0x40f0e0, 0xa060ff, 0xc0f030, 0xff90a0, 0x6080ff, 0xffffff};
+                                    0x40f0e0, 0xa060ff, 0xc0f030, 0xff90a0, 0x6080ff, 0xffb060};
 
 // A piece of light that fades to both sides. Drawn from a picture it is softer than any stroke, and quicker.
 const PicturePtr& glow() {

@@ -109,7 +109,9 @@ SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 si
 }
 
 ButtonWidget& addCloseButton(SceneObject& panel) {
-    return addIconButton(panel, "close", panel.rectSize() * 0.5F - Vec2{22, 24}, 66, RED);
+    ButtonWidget& button = addIconButton(panel, "close", panel.rectSize() * 0.5F - Vec2{22, 24}, 66, RED);
+    button.object().getOrAdd<Button>().answersEscape = true;
+    return button;
 }
 
 }  // namespace Kelvra::Zimbre::Skin

@@ -134,16 +134,22 @@ DrawList::DrawList() {
 }
 DrawList::~DrawList() = default;
 
-void DrawList::clear(Color background) {
+void DrawList::clear(Color background, float zoom) {
+    _zoom = zoom;
     _background = std::bit_cast<std::uint32_t>(factors(background, Blend::Over));
     _calls.clear();
     _sides.clear();
     _clips.assign(1, kEverywhere);
 }
 
+Affine DrawList::inPixels(const Affine& place) const {
+    return _zoom == 1 ? place : Affine{_zoom, 0, 0, _zoom, 0, 0} * place;
+}
+
 void DrawList::clip(const Rect& area) {
-    _clips.push_back(_clips.back() & Box{pixelBehind(area.x), pixelBehind(area.y), pixelBehind(area.x + area.width),
-                                         pixelBehind(area.y + area.height)});
+    const auto pixel = [this](float edge) { return pixelBehind(edge * _zoom); };
+    _clips.push_back(
+        _clips.back() & Box{pixel(area.x), pixel(area.y), pixel(area.x + area.width), pixel(area.y + area.height)});
 }
 
 void DrawList::unclip() {
@@ -157,12 +163,16 @@ void DrawList::picture(const PicturePtr& picture, const Rect& area, const Affine
     part(picture, whole, area, place, tint, blend);
 }
 
-void DrawList::part(const PicturePtr& picture, const Rect& part, const Rect& area, const Affine& place, Color tint,
+void DrawList::part(const PicturePtr& given, const Rect& givenPart, const Rect& area, const Affine& place, Color tint,
                     Blend blend) {
-    if (!picture || tint.a <= 0 || part.width <= 0 || part.height <= 0) return;
+    if (!given || tint.a <= 0 || givenPart.width <= 0 || givenPart.height <= 0) return;
+    const PicturePtr& picture = given->redrawn ? given->redrawn : given;
+    const float wider = static_cast<float>(picture->width) / static_cast<float>(given->width),
+                higher = static_cast<float>(picture->height) / static_cast<float>(given->height);
+    const Rect part{givenPart.x * wider, givenPart.y * higher, givenPart.width * wider, givenPart.height * higher};
     Rect fromTop{part.x, static_cast<float>(picture->height) - part.y - part.height, part.width, part.height};
-    Affine map =
-        place * Affine{area.width / part.width, 0, 0, -area.height / part.height, area.x, area.y + area.height};
+    Affine map = inPixels(place) *
+                 Affine{area.width / part.width, 0, 0, -area.height / part.height, area.x, area.y + area.height};
     const float longest = std::max(std::hypot(map.a, map.b) * part.width, std::hypot(map.c, map.d) * part.height);
     const float thickness = std::abs(map.a * map.d - map.b * map.c) * part.width * part.height / longest;
     if (!(thickness > 0.015F) || !std::isfinite(map.x + map.y)) return;  // nothing to see, or no number at all
@@ -174,7 +184,7 @@ void DrawList::part(const PicturePtr& picture, const Rect& part, const Rect& are
 }
 
 void DrawList::text(const Text& text, Vec2 lowerLeft, const Affine& place, Color tint) {
-    const float scale = std::sqrt(std::abs(place.a * place.d - place.b * place.c));
+    const float scale = _zoom * std::sqrt(std::abs(place.a * place.d - place.b * place.c));
     if (!text._layout || !(scale > 0)) return;
     // Letters are drawn from pictures that are as large or up to 1.4 times larger. A little growth needs no new ones.
     const int step = static_cast<int>(std::ceil(std::clamp(2 * std::log2(scale), -6.F, 6.F) - 0.15F));
@@ -200,13 +210,13 @@ void DrawList::rect(const Rect& area, const Affine& place, Paint paint, Blend bl
 
 void DrawList::polygon(std::span<const Vec2> corners, const Affine& place, Paint paint, Blend blend) {
     std::size_t firstSide = _sides.size();
-    addOutline(_sides, corners, place);
+    addOutline(_sides, corners, inPixels(place));
     addShape(firstSide, paint, blend);
 }
 
 void DrawList::polyline(std::span<const Vec2> points, float width, const Affine& place, Paint paint, Blend blend) {
     std::size_t firstSide = _sides.size();
-    addLine(_sides, points, width, place);
+    addLine(_sides, points, width, inPixels(place));
     addShape(firstSide, paint, blend);
 }
 

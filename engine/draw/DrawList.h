@@ -23,13 +23,13 @@ struct Paint {
 };
 
 // What one frame shows, from back to front. Everything is given in a plane of its own that `place` maps into the
-// frame, whose pixels count from the lower left corner. A group fades by the opacity of its members' tints.
+// frame, which counts from the lower left corner, in pixels unless it was begun with another zoom. A group fades by the opacity of its members' tints.
 class DrawList {
 public:
     DrawList();
     ~DrawList();
 
-    void clear(Color background = {0, 0, 0, 1});  // starts a new frame
+    void clear(Color background = {0, 0, 0, 1}, float zoom = 1);  // starts a new frame
 
     // What follows shows only inside the rectangle, and inside those already open.
     void clip(const Rect& area);
@@ -51,12 +51,14 @@ public:
 private:
     friend class Surface;
 
+    Affine inPixels(const Affine& place) const;
     void addShape(std::size_t firstSide, Paint paint, Blend blend);
 
     std::vector<DrawCall> _calls;
     std::vector<Side> _sides;
     std::vector<Box> _clips;
     std::uint32_t _background;
+    float _zoom = 1;
 };
 
 }  // namespace engine

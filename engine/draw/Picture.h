@@ -21,6 +21,7 @@ struct PictureOrError {
 class Picture {
 public:
     const int width, height;
+    mutable PicturePtr redrawn;  // at another resolution, to be shown in its place
 
     // Row by row from the top; each pixel is 0xAARRGGBB, its colours multiplied by its opacity.
     Picture(int width, int height, std::vector<std::uint32_t> pixels);

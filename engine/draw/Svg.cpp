@@ -4,6 +4,7 @@
 
 #include <array>
 #include <charconv>
+#include <cmath>
 #include <cstdlib>
 
 namespace engine {
@@ -75,7 +76,11 @@ std::string fillIn(std::string_view svg, SvgValues values, int width, int height
     return "";
 }
 
-PictureOrError render(const std::string& svg, int width, int height) {
+PictureOrError render(const std::string& svg, int unitsWide, int unitsHigh, float scale) {
+    const auto inPixels = [scale](int units) {
+        return std::max(std::min(units, 1), static_cast<int>(std::lround(static_cast<float>(units) * scale)));
+    };
+    const int width = inPixels(unitsWide), height = inPixels(unitsHigh);
     if (width < 1 || height < 1 || width > 8192 || height > 8192) return {nullptr, "A picture can't have this size"};
     // Without an address of its own the document may refer to nothing outside itself.
     GError* error = nullptr;
@@ -85,7 +90,8 @@ PictureOrError render(const std::string& svg, int width, int height) {
         cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()),
                                                                        CAIRO_FORMAT_ARGB32, width, height, width * 4);
         cairo_t* context = cairo_create(surface);
-        const RsvgRectangle whole{0, 0, static_cast<double>(width), static_cast<double>(height)};
+        const RsvgRectangle whole{0, 0, static_cast<double>(unitsWide), static_cast<double>(unitsHigh)};
+        cairo_scale(context, width / whole.width, height / whole.height);
         rsvg_handle_render_document(handle, context, &whole, &error);
         cairo_destroy(context);
         cairo_surface_destroy(surface);
@@ -103,18 +109,30 @@ std::size_t bytesOf(const auto& entry) {
 
 }  // namespace
 
-PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width, int height) {
+PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width, int height, float scale) {
     std::string filled, error = fillIn(svg, values, width, height, filled);
-    return error.empty() ? render(filled, width, height) : PictureOrError{nullptr, error};
+    return error.empty() ? render(filled, width, height, scale) : PictureOrError{nullptr, error};
 }
 
-PictureOrError SvgCache::get(std::string_view svg, const SvgValues& values, int width, int height) {
-    std::string key = std::to_string(width) + "x" + std::to_string(height) + " ";
+PictureOrError SvgCache::get(std::string_view svg, const SvgValues& values, int width, int height,
+                             float scale) {
+    std::string key = std::to_string(width) + "x" + std::to_string(height) + "x" + std::to_string(scale) + " ";
     if (std::string error = fillIn(svg, values, width, height, key); !error.empty()) return {nullptr, error};
     if (PicturePtr known = find(key)) return {known, ""};
-    PictureOrError drawn = render(key.substr(key.find(' ') + 1), width, height);
+    if (PicturePtr stored = _folder ? _folder->find(key) : nullptr) {
+        keep(std::move(key), stored);
+        return {stored, ""};
+    }
+    PictureOrError drawn = render(key.substr(key.find(' ') + 1), width, height, scale);
+    if (drawn.picture && _folder) _folder->keep(key, drawn.picture);
     if (drawn.picture) keep(std::move(key), drawn.picture);
     return drawn;
+}
+
+void SvgCache::keepIn(const std::string& folder) {
+    _folder = std::make_unique<PictureFolder>(
+        folder, std::to_string(rsvg_major_version) + "." + std::to_string(rsvg_minor_version) + "." +
+                    std::to_string(rsvg_micro_version));
 }
 
 PicturePtr SvgCache::find(const std::string& key) {

@@ -7,21 +7,25 @@
 #include <unordered_map>
 
 #include "engine/draw/Picture.h"
+#include "engine/draw/PictureFolder.h"
 
 namespace engine {
 
 using SvgValues = std::map<std::string, std::string, std::less<>>;
 
 // Draws an SVG template. {{name}} stands for a value, {{main|#c02030}} for one that may be missing, {{width-12}} and
-// {{height/2}} for sizes worked out from the picture's own. It can reach neither files nor the network.
-PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width, int height);
+// {{height/2}} for sizes worked out from the picture's own. With another scale it has so many pixels for each unit of
+// them. It can reach neither files nor the network.
+PictureOrError drawSvg(std::string_view svg, const SvgValues& values, int width, int height, float scale = 1);
 
 // Keeps the pictures drawn last, up to a number of bytes. Any thread may ask it.
 class SvgCache {
 public:
     explicit SvgCache(std::size_t bytes) : _limit(bytes) {}
 
-    PictureOrError get(std::string_view svg, const SvgValues& values, int width, int height);
+    void keepIn(const std::string& folder);  // finds what earlier runs have drawn there
+
+    PictureOrError get(std::string_view svg, const SvgValues& values, int width, int height, float scale = 1);
 
 private:
     struct Entry {
@@ -33,6 +37,7 @@ private:
     void keep(std::string key, PicturePtr picture);
 
     const std::size_t _limit;
+    std::unique_ptr<PictureFolder> _folder;
     std::mutex _mutex;
     std::size_t _bytes = 0;
     std::list<Entry> _entries;  // the last used first

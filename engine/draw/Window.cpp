@@ -18,7 +18,7 @@ using Clock = std::chrono::steady_clock;
 
 struct Window::Display {
     SDL_Window* window;
-    int width, height;  // of the frames
+    Vec2 size;  // at first, whose proportions it keeps
     Clock::time_point due = Clock::now();
     std::vector<std::uint32_t> resized;
 
@@ -26,34 +26,39 @@ struct Window::Display {
     SDL_Rect area() const {
         int w = 0, h = 0;
         SDL_GetWindowSize(window, &w, &h);
-        const float scale = std::min(static_cast<float>(w) / width, static_cast<float>(h) / height);
-        const int shownWidth = std::max(1, static_cast<int>(std::lround(scale * width)));
-        const int shownHeight = std::max(1, static_cast<int>(std::lround(scale * height)));
+        const float scale = std::min(static_cast<float>(w) / size.x, static_cast<float>(h) / size.y);
+        const int shownWidth = std::max(1, static_cast<int>(std::lround(scale * size.x)));
+        const int shownHeight = std::max(1, static_cast<int>(std::lround(scale * size.y)));
         return {(w - shownWidth) / 2, (h - shownHeight) / 2, shownWidth, shownHeight};
     }
 
-    Vec2 toFrame(int x, int y) const {
+    Vec2 toFrame(int x, int y, Vec2 frame) const {
         const SDL_Rect shown = area();
-        return {(static_cast<float>(x - shown.x) + 0.5F) * width / shown.w,
-                height - (static_cast<float>(y - shown.y) + 0.5F) * height / shown.h};
+        return {(static_cast<float>(x - shown.x) + 0.5F) * frame.x / static_cast<float>(shown.w),
+                frame.y - (static_cast<float>(y - shown.y) + 0.5F) * frame.y / static_cast<float>(shown.h)};
     }
 
-    std::optional<InputEvent> translate(const SDL_Event& event) const;
+    void switchScreen() const {
+        const bool isWhole = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+        SDL_SetWindowFullscreen(window, isWhole ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    }
+
+    std::optional<InputEvent> translate(const SDL_Event& event, Vec2 frame) const;
 };
 
-std::optional<InputEvent> Window::Display::translate(const SDL_Event& event) const {
+std::optional<InputEvent> Window::Display::translate(const SDL_Event& event, Vec2 frame) const {
     using Kind = InputEvent::Kind;
     switch (event.type) {
         case SDL_MOUSEMOTION:
-            return InputEvent{.kind = Kind::PointerMove, .position = toFrame(event.motion.x, event.motion.y)};
+            return InputEvent{.kind = Kind::PointerMove, .position = toFrame(event.motion.x, event.motion.y, frame)};
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) return std::nullopt;
             return InputEvent{.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp,
-                              .position = toFrame(event.button.x, event.button.y)};
+                              .position = toFrame(event.button.x, event.button.y, frame)};
         case SDL_MOUSEWHEEL:
             return InputEvent{.kind = Kind::Wheel,
-                              .position = toFrame(event.wheel.mouseX, event.wheel.mouseY),
+                              .position = toFrame(event.wheel.mouseX, event.wheel.mouseY, frame),
                               .wheel = event.wheel.preciseY};
         case SDL_KEYDOWN:
             if (event.key.repeat) return std::nullopt;
@@ -83,7 +88,7 @@ std::optional<InputEvent> Window::Display::translate(const SDL_Event& event) con
     }
 }
 
-std::unique_ptr<Window> Window::open(const std::string& title, int width, int height, std::string& error) {
+std::unique_ptr<Window> Window::open(const std::string& title, Vec2 size, std::string& error) {
     // SDL would otherwise fall back on displays that nobody sees.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -92,6 +97,7 @@ std::unique_ptr<Window> Window::open(const std::string& title, int width, int he
     }
     // The frame is finished: copying it is quicker than a detour through an emulated graphics card.
     if (std::strcmp(SDL_GetCurrentVideoDriver(), "x11") == 0) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
     SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                           SDL_WINDOW_RESIZABLE);
     if (!window) {
@@ -100,7 +106,7 @@ std::unique_ptr<Window> Window::open(const std::string& title, int width, int he
         return nullptr;
     }
     SDL_SetWindowMinimumSize(window, width / 4, height / 4);
-    return std::unique_ptr<Window>(new Window(std::make_unique<Display>(window, width, height)));
+    return std::unique_ptr<Window>(new Window(std::make_unique<Display>(window, size)));
 }
 
 Window::Window(std::unique_ptr<Display> display) : _display(std::move(display)) {}
@@ -110,10 +116,11 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-std::vector<InputEvent> Window::events() {
+std::vector<InputEvent> Window::events(Vec2 frame) {
     std::vector<InputEvent> result;
     for (SDL_Event event; SDL_PollEvent(&event);) {
-        auto translated = _display->translate(event);
+        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat) _display->switchScreen();
+        auto translated = _display->translate(event, frame);
         if (!translated) continue;
         // A quick mouse moves many times in one frame: only where it gets to counts.
         const bool movesOn = translated->kind == InputEvent::Kind::PointerMove && !result.empty() &&
@@ -144,6 +151,10 @@ void Window::show(const Surface& surface) {
     SDL_BlitSurface(frame, nullptr, screen, &area);
     SDL_FreeSurface(frame);
     SDL_UpdateWindowSurface(_display->window);
+}
+
+int Window::frameWidth() const {
+    return _display->area().w;
 }
 
 void Window::letScreenSleep(bool mayItSleep) {

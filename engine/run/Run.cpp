@@ -8,6 +8,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Surface.h"
 #include "engine/draw/Window.h"
+#include "engine/ui/Pictures.h"
 
 namespace engine {
 namespace {
@@ -24,6 +25,7 @@ int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& be
                   const std::function<void(Run&)>& end) {
     StoppedClock clock;  // the run is as fast as it can be, and the same each time
     Run run;
+    run.setZoom(options.size.x / run.stage.size.x);
     begin(run);
     for (int i = 0; i < std::max(1, options.frames) && !run.isOver(); i++) {
         clock.advance(std::chrono::microseconds(16667));
@@ -33,6 +35,25 @@ int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& be
     end(run);
     return error.empty() ? 0 : fail(error);
 }
+
+// Draws as many pixels as the window has, once its size has settled.
+struct Sharpness {
+    static constexpr int settled = 15;     // frames
+    static constexpr float sharpest = 2;   // beyond that drawing would take longer than a frame may
+
+    Run& run;
+    const Window& window;
+    int shown = 0, frames = settled;
+
+    bool follow() {
+        const int width = window.frameWidth();
+        frames = std::exchange(shown, width) == width || shown == 0 ? frames + 1 : 0;
+        const float zoom = std::clamp(static_cast<float>(width) / run.stage.size.x, 0.5F, sharpest);
+        if (frames < settled || zoom == run.stage.zoom) return false;
+        run.setZoom(zoom);
+        return true;
+    }
+};
 
 }  // namespace
 
@@ -58,8 +79,18 @@ void Run::frames(int count, float seconds) {
     for (int i = 0; i < count; i++) frame(seconds);
 }
 
+void Run::setZoom(float zoom) {
+    stage.zoom = zoom;
+    setPictureScale(zoom);
+}
+
+Surface Run::surface() const {
+    const Vec2 pixels = stage.size * stage.zoom;
+    return {static_cast<int>(std::lround(pixels.x)), static_cast<int>(std::lround(pixels.y))};
+}
+
 PicturePtr Run::picture() {
-    Surface surface(static_cast<int>(stage.size.x), static_cast<int>(stage.size.y));
+    Surface surface = this->surface();
     surface.draw(stage.frame());
     return surface.picture();
 }
@@ -78,7 +109,7 @@ std::string RunOptions::read(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     for (std::size_t i = 0; i < words.size(); i++) {
         const std::string& word = words[i];
-        const bool takesValue = word == "--frames" || word == "--seed" || word == "--picture";
+        const bool takesValue = word == "--frames" || word == "--seed" || word == "--picture" || word == "--size";
         if (takesValue && i + 1 == words.size()) return word + " needs a value after it";
         if (word == "--offscreen") {
             offscreen = true;
@@ -86,6 +117,13 @@ std::string RunOptions::read(int count, char** arguments) {
             silent = true;
         } else if (word == "--picture") {
             picture = words[++i];
+        } else if (word == "--size") {
+            const std::string& value = words[++i];
+            const auto height = readInteger(value.substr(std::min(value.find('x') + 1, value.size())));
+            const auto width = readInteger(value.substr(0, value.find('x')));
+            if (!width || !height || *width < 320 || *height < 180 || *width > 7680 || *height > 4320)
+                return word + " needs a size such as 1920x1080, not " + value;
+            size = {static_cast<float>(*width), static_cast<float>(*height)};
         } else if (takesValue) {
             const auto number = readInteger(words[++i]);
             if (!number || *number < 0) return word + " needs a whole number, not " + words[i];
@@ -96,7 +134,7 @@ std::string RunOptions::read(int count, char** arguments) {
             }
         } else if (word.starts_with("-")) {
             return "There is no option " + word +
-                   "; there are --offscreen, --frames N, --picture FILE, --seed N and --silent";
+                   "; there are --offscreen, --frames N, --picture FILE, --size WIDTHxHEIGHT, --seed N and --silent";
         } else {
             names.push_back(word);
         }
@@ -109,26 +147,29 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
     if (options.offscreen) return playOffscreen(options, begin, end);
 
     std::string error;
-    auto window = Window::open(options.title, 1280, 720, error);
+    auto window = Window::open(options.title, options.size, error);
     if (!window) return fail(error + ". To play without one: --offscreen --frames 600 --picture game.png");
     Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open());
     run.isWatched = true;
+    Sharpness sharpness{run, *window};
+    sharpness.follow();
     begin(run);
-    Surface surface(1280, 720);
+    std::optional surface(run.surface());
     double last = Clock::seconds();
     for (int i = 0; !run.isOver() && (options.frames == 0 || i < options.frames); i++) {
-        const auto input = window->events();
+        const auto input = window->events(run.stage.size);
         for (const InputEvent& event : input) {
             if (event.kind == InputEvent::Kind::Quit) run.quit();
         }
         const double now = Clock::seconds();
+        if (sharpness.follow()) surface.emplace(run.surface());
         run.frame(static_cast<float>(now - last), input);
         last = now;
-        surface.draw(run.stage.frame());
+        surface->draw(run.stage.frame());
         window->letScreenSleep(!run.world.isScreenKeptAwake());
-        window->show(surface);
+        window->show(*surface);
     }
-    error = options.picture.empty() ? "" : surface.picture()->writePng(options.picture);
+    error = options.picture.empty() ? "" : surface->picture()->writePng(options.picture);
     end(run);
     return error.empty() ? 0 : fail(error);
 }

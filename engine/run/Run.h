@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/audio/AudioDevice.h"
+#include "engine/draw/Surface.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Stage.h"
 
@@ -33,6 +34,8 @@ public:
     bool isOver() const { return _isOver; }
 
     PicturePtr picture();       // of the last frame
+    void setZoom(float zoom);   // pixels for each unit of the stage
+    Surface surface() const;    // for frames of that size
     void click(Vec2 position);  // as the player's pointer
     void click(const SceneObject& object);
 
@@ -45,6 +48,7 @@ struct RunOptions {
     std::string title = "Pyxa Slots";
     bool offscreen = false;
     bool silent = false;
+    Vec2 size{1280, 720};  // of the window, or of the picture
     int frames = 0;       // ends after so many; 0 plays until the window is closed
     std::string picture;  // a PNG file for the last frame
     std::optional<std::uint64_t> seed;

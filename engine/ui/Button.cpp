@@ -49,7 +49,8 @@ void Button::onUpdate() {
     const float wanted = _isHeld ? 1.0F : _isOver && canBeUsed() ? -0.5F : 0.0F;
     _depth += (wanted - _depth) * std::min(1.0F, world().time().unscaledDelta * 20);
     if (std::abs(_depth - wanted) < 0.01F) _depth = wanted;
-    if (_depth != 0) object().addPose({.wide = 1 - 0.06F * _depth, .tall = 1 - 0.06F * _depth});
+    const float light = std::max(0.0F, -_depth) * 0.3F;
+    if (_depth != 0) object().addPose({.wide = 1 - 0.06F * _depth, .tall = 1 - 0.06F * _depth, .glow = light});
     if (auto* graphic = object().get<Graphic>()) graphic->light = interactable ? 1 : 0.5F;
 }
 

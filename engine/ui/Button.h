@@ -5,10 +5,12 @@
 
 namespace engine {
 
-// An object that can be pressed. It gives way a little under the pointer and darkens while it can't be used.
+// An object that can be pressed. It rises and lights up under the pointer, gives way when pressed and darkens while it
+// can't be used.
 class Button : public Component, public PointerTarget {
 public:
     bool interactable = true;
+    bool answersEscape = false;  // as long as the pointer could reach it
     Event<Button&> clicked;
     Event<Button&> pressed;
     Event<Button&> released;

@@ -32,12 +32,24 @@ void Image::draw(DrawList& list, const Look& look) const {
         (fillsUpwards ? area.height : area.width) *= fill;
     }
     const auto show = [&](Color tint, Blend blended) {
-        fill < 1 ? list.part(shown, part, area, look.place, tint, blended)
+        fill < 1 ? showFilled(list, look.place, shown, part, area, tint, blended)
                  : list.picture(shown, area, look.place, tint, blended);
     };
     show(look.tint, blend);
     if (look.glow > 0) show(look.tint.withAlpha(look.tint.a * std::min(1.0F, look.glow)), Blend::Add);
     if (look.shine > 0 && look.shine < 1) shine(list, look, shown, part, area);
+}
+
+// A bar that grows to the right keeps its own end, which may be round.
+void Image::showFilled(DrawList& list, const Affine& place, const PicturePtr& shown, Rect part, Rect area, Color tint,
+                       Blend blended) const {
+    const float end = fillsUpwards ? 0 : std::min(area.height, area.width) / 2, scale = part.width / area.width;
+    const Rect endOfPicture{static_cast<float>(shown->width) - end * scale, part.y, end * scale, part.height};
+    const Rect endOfArea{area.x + area.width - end, area.y, end, area.height};
+    part.width -= end * scale;
+    area.width -= end;
+    list.part(shown, part, area, place, tint, blended);
+    if (end > 0) list.part(shown, endOfPicture, endOfArea, place, tint, blended);
 }
 
 // A band of light, as wide as a fifth of the picture, that passes from left to right.

@@ -21,6 +21,8 @@ public:
     void draw(DrawList& list, const Look& look) const override;
 
 private:
+    void showFilled(DrawList& list, const Affine& place, const PicturePtr& shown, Rect part, Rect area, Color tint,
+                    Blend blended) const;
     void shine(DrawList& list, const Look& look, const PicturePtr& shown, const Rect& part, const Rect& area) const;
 };
 

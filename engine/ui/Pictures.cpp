@@ -7,6 +7,7 @@
 
 #include "engine/base/Console.h"
 #include "engine/base/Content.h"
+#include "engine/draw/Workers.h"
 #include "engine/ui/Image.h"
 
 namespace engine {
@@ -99,20 +100,80 @@ float numberIn(std::string_view text) {
     return std::strtof(std::string(text).c_str(), nullptr);
 }
 
+std::atomic<float> pictureScale = 1;
+
+SvgCache& cache() {
+    static SvgCache pictures(cacheSize);
+    return pictures;
+}
+
+// How a picture came about, so that it can be drawn again.
+struct Drawing {
+    SvgFilePtr file;
+    SvgValues values;
+    Vec2 size;
+
+    PictureOrError draw() const {
+        const auto whole = [](float length) { return std::max(1, static_cast<int>(std::lround(length))); };
+        return cache().get(file->text, values, whole(size.x), whole(size.y), pictureScale);
+    }
+};
+
+// All pictures that somebody may still show.
+class Drawings {
+public:
+    void add(const PicturePtr& picture, Drawing drawing) {
+        std::lock_guard lock(_mutex);
+        if (_all.size() >= _tidyAt) {
+            std::erase_if(_all, [](const auto& each) { return each.second.first.expired(); });
+            _tidyAt = std::max<std::size_t>(256, _all.size() * 2);
+        }
+        _all.insert_or_assign(picture.get(), std::pair(std::weak_ptr(picture), std::move(drawing)));
+    }
+    std::vector<std::pair<PicturePtr, Drawing>> inUse() {
+        std::lock_guard lock(_mutex);
+        std::vector<std::pair<PicturePtr, Drawing>> result;
+        for (const auto& [address, each] : _all) {
+            PicturePtr picture = each.first.lock();
+            if (picture && picture.use_count() > 2) result.emplace_back(std::move(picture), each.second);
+        }
+        return result;
+    }
+
+private:
+    std::mutex _mutex;
+    std::map<const Picture*, std::pair<std::weak_ptr<const Picture>, Drawing>> _all;
+    std::size_t _tidyAt = 256;
+};
+Drawings drawings;
+
 }  // namespace
 
+void setPictureScale(float scale) {
+    if (pictureScale.exchange(scale) == scale) return;
+    const auto pictures = drawings.inUse();
+    inParallel(static_cast<int>(pictures.size()), [&](int i) {
+        const auto& [picture, drawing] = pictures[static_cast<std::size_t>(i)];
+        PicturePtr redrawn = drawing.draw().picture;
+        picture->redrawn = redrawn == picture ? nullptr : std::move(redrawn);
+    });
+}
+
+void keepPicturesIn(const std::string& folder) {
+    cache().keepIn(folder);
+}
+
 PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values) {
-    static SvgCache cache(cacheSize);
-    const int width = std::max(1, static_cast<int>(std::lround(size.x))),
-              height = std::max(1, static_cast<int>(std::lround(size.y)));
-    const SvgFilePtr file = fileOf(name);
-    PictureOrError drawn = cache.get(file->text, values, width, height);
+    const Drawing drawing{fileOf(name), values, size};
+    const SvgFilePtr& file = drawing.file;
+    const PictureOrError drawn = drawing.draw();
     if (drawn.picture) {
         file->isSound = true;
+        drawings.add(drawn.picture, drawing);
         return drawn.picture;
     }
     console::write(console::Level::Error, "The picture " + std::string(name) + " can't be drawn: " + drawn.error);
-    return file->before ? cache.get(file->before->text, values, width, height).picture : nullptr;
+    return file->before ? Drawing{file->before, values, size}.draw().picture : nullptr;
 }
 
 Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& values) {

@@ -19,6 +19,12 @@ PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values
 // An image of that picture in the size of its object.
 Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& values = {});
 
+// Draws what follows with so many pixels for each unit of its size, and what is in sight once more.
+void setPictureScale(float scale);
+
+// Keeps drawn pictures in a folder, where the next run finds them.
+void keepPicturesIn(const std::string& folder);
+
 bool hasPicture(std::string_view name);
 
 // What a picture covers of the plane that it was drawn on, counted in pixels from the upper left corner; or a

@@ -5,6 +5,7 @@
 
 #include "engine/base/ClassName.h"
 #include "engine/base/Console.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -12,7 +13,8 @@ namespace engine {
 namespace {
 
 Stage* currentStage = nullptr;
-constexpr float dragStart = 10;  // pixels that a press may wander and still be a click
+constexpr float dragStart = 10;         // pixels that a press may wander and still be a click
+constexpr double doubleClickTime = 0.4;  // seconds
 
 Rect intersect(const Rect& a, const Rect& b) {
     const float left = std::max(a.x, b.x), bottom = std::max(a.y, b.y);
@@ -36,7 +38,7 @@ Rect bounds(const Rect& area, const Affine& place) {
 Stage::Stage(World& world, Vec2 frameSize) : size(frameSize), _world(world) {
     currentStage = this;
     world.draw.add<&Stage::draw>(*this);
-    world.input.add<&Stage::pointer>(*this);
+    world.input.add<&Stage::input>(*this);
 }
 
 Stage::~Stage() {
@@ -130,7 +132,7 @@ void Stage::collect(const SceneObject& object, State state) {
 
 void Stage::draw() {
     arrange();
-    _list.clear();
+    _list.clear({0, 0, 0, 1}, zoom);
     int clip = 0;
     for (const Item& item : _items) {
         if (item.look.tint.a <= 0) continue;
@@ -184,9 +186,33 @@ bool Stage::send(SceneObject* target, PointerEvent::Kind kind, const InputEvent&
     return true;
 }
 
+void Stage::input(const InputEvent& event) {
+    if (event.kind <= InputEvent::Kind::Wheel) return pointer(event);
+    if (event.kind == InputEvent::Kind::KeyDown && event.text == "Escape" && _isInputEnabled) escape();
+}
+
+// Closes what is open: the topmost button that is there for it, unless something covers it.
+void Stage::escape() {
+    arrange();
+    for (auto item = _items.rbegin(); item != _items.rend(); ++item) {
+        SceneObject& object = item->graphic->object();
+        auto* button = object.get<Button>();
+        if (!button || !button->answersEscape || !button->isActive()) continue;
+        SceneObject* reached = targetOf(at(item->look.place(object.rect().center())), PointerEvent::Kind::Click);
+        if (reached == &object) return button->click();
+    }
+}
+
+// Whoever clicks twice means what was there the first time, not what has opened below the pointer since.
+bool Stage::isEndOfDoubleClick(const InputEvent& event, const SceneObject* target) {
+    const double now = _world.time().unscaledNow, before = std::exchange(_pressedTime, now);
+    const SceneObject* last = std::exchange(_lastPressed, target);
+    return before >= 0 && now - before < doubleClickTime && last != target &&
+           (event.position - _pressedAt).length() < dragStart;
+}
+
 void Stage::pointer(const InputEvent& event) {
     using Kind = PointerEvent::Kind;
-    if (event.kind > InputEvent::Kind::Wheel) return;
     SceneObject* hit = _isInputEnabled ? at(event.position) : nullptr;
     SceneObject* over = targetOf(hit, Kind::Enter);
     if (_over != over) {
@@ -197,11 +223,13 @@ void Stage::pointer(const InputEvent& event) {
     const Vec2 moved = event.position - _last;
     _last = event.position;
     switch (event.kind) {
-        case InputEvent::Kind::PointerDown:
-            _pressed = hit;
+        case InputEvent::Kind::PointerDown: {
+            SceneObject* target = targetOf(hit, Kind::Down);
+            _pressed = isEndOfDoubleClick(event, target) ? nullptr : hit;
             _pressedAt = event.position;
-            send(targetOf(hit, Kind::Down), Kind::Down, event);
+            if (_pressed) send(target, Kind::Down, event);
             break;
+        }
         case InputEvent::Kind::PointerMove:
             if (_dragged) {
                 send(_dragged.get(), Kind::Drag, event, moved);

@@ -15,7 +15,8 @@ class CanvasGroup;
 // brings the player's pointer to the topmost thing below it. One for each world.
 class Stage : public Living {
 public:
-    const Vec2 size;  // of the frame in pixels
+    const Vec2 size;  // of the frame, in the units that everything in it is measured in
+    float zoom = 1;   // pixels for each of them
 
     Stage(World& world, Vec2 frameSize);
     ~Stage() override;
@@ -50,7 +51,10 @@ private:
     void draw();
     void arrange();
     void collect(const SceneObject& object, State state);
+    void input(const InputEvent& event);
     void pointer(const InputEvent& event);
+    void escape();
+    bool isEndOfDoubleClick(const InputEvent& event, const SceneObject* target);
     bool send(SceneObject* target, PointerEvent::Kind kind, const InputEvent& event, Vec2 moved = {},
               bool endedDrag = false);
     SceneObject* targetOf(SceneObject* object, PointerEvent::Kind kind) const;
@@ -69,6 +73,8 @@ private:
     Ref<SceneObject> _pressed;  // what it went down on
     Ref<SceneObject> _dragged;
     Vec2 _pressedAt, _last;
+    double _pressedTime = -1;
+    const SceneObject* _lastPressed = nullptr;  // only to compare: it may be gone
 };
 
 // Whether buttons on this object react: all canvas groups above it allow it.

@@ -34,6 +34,7 @@ void addSpinButton(SceneObject& panel, Vec2 at, float size) {
     SceneObject& object = Skin::addObject(panel, enumName(FrontPanelButtonType::Spin), at, {size, size});
     addPicture(object, "spin");
     auto& button = addButton(object, FrontPanelButtonType::Spin);
+    button.showHolding();
     button.pictures = {drawPicture("spin", {size, size}),
                        drawPicture("spin", {size, size}, {{"look", "held"}, {"name", "STOP"}}),
                        drawPicture("spin", {size, size}, {{"look", "auto"}, {"name", "AUTO"}})};

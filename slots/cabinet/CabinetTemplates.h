@@ -16,7 +16,7 @@ struct CabinetLook {
     std::string Accent = "#ffd24d";
     std::string Buttons = "#c02a7a";  // of the bet
     std::string InfoButton = "#2060d0";
-    std::string Art;  // where MachineArt finds its pieces, if it has any
+    std::string Art = {};  // where MachineArt finds its pieces, if it has any
 };
 
 // Builds the body around the reels below the given object.

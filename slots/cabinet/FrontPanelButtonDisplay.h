@@ -7,6 +7,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Tweens.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Pointer.h"
 
 namespace Pyxa::Slot {
@@ -14,6 +15,15 @@ namespace Pyxa::Slot {
 using namespace engine;
 
 PYXA_ENUM(FrontPanelButtonType, std::int32_t, Spin, SpinAux, BetPlus, BetMinus, Info, GaffReel);
+
+// A ring of light that fills around a button while it is held.
+class HoldRing : public Graphic {
+public:
+    float progress = 0;
+
+    HoldRing() { takesPointer = false; }
+    void draw(DrawList& list, const Look& look) const override;
+};
 
 // A push button of a machine's front panel. It reports presses and holds; how it looks is said from outside and
 // changes nothing about that, since a held spin button must still stop the reels.
@@ -31,12 +41,15 @@ public:
     enum Look { Ready, Held, Auto, Disabled };
     std::array<PicturePtr, 3> pictures;  // but for the last
 
+    void showHolding();  // from now on, by a ring around it
+
     void Enable() { show(Ready); }
     void Disable() { show(Disabled); }
     void Hold() { show(Held); }
     void HoldAuto() { show(Auto); }  // the machine presses it by itself
 
     void members(Members& m) override { m("Type", Type)("Sound", Sound); }
+    void onUpdate() override;
     void onDisable() override;
     bool wants(PointerEvent::Kind kind) const override;
     void onPointer(const PointerEvent& event) override;
@@ -48,6 +61,8 @@ private:
     void show(Look look);
 
     RoutineHandle _hold;
+    Ref<HoldRing> _ring;  // fills while the button is held
+    bool _isOver = false;
     Tween _motion;
     Look _look = Ready;
 };

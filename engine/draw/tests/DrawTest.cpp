@@ -134,6 +134,20 @@ TEST(Draw, PlacesPicturesExactly) {
     }
 }
 
+TEST(Draw, AZoomedFrameShowsTheSameLarger) {
+    const PicturePtr sharp = plain(20, 10, 0xFF00FF00), coarse = plain(10, 5, 0xFFFF0000);
+    coarse->redrawn = sharp;
+    DrawList list;
+    list.clear({0, 0, 0, 1}, 2);
+    list.clip({0, 0, 8, 20});
+    list.picture(coarse, {2, 1, 10, 5});
+    list.rect({0, 10, 4, 4}, {}, kBlue);
+    const PicturePtr frame = draw(list);
+    EXPECT_EQ((std::array{pixel(frame, 3, 2), pixel(frame, 4, 2), pixel(frame, 15, 11), pixel(frame, 16, 11)}),
+              (std::array{0xFF000000U, 0xFF00FF00U, 0xFF00FF00U, 0xFF000000U}));
+    EXPECT_EQ((std::array{pixel(frame, 7, 20), pixel(frame, 8, 20)}), (std::array{0xFF0000FFU, 0xFF000000U}));
+}
+
 TEST(Draw, StripsOfAPictureJoinWithoutASeam) {
     const PicturePtr picture = plain(40, 40, 0xFF808080);
     Random random(5);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 
 #include "engine/draw/Surface.h"
@@ -70,6 +71,23 @@ TEST(Svg, TheCacheKeepsWhatWasUsedLast) {
     EXPECT_NE(get("green"), green);
 }
 
+TEST(Svg, AnotherRunFindsWhatWasDrawn) {
+    const TemporaryFolder folder;
+    const auto draw = [&] {
+        SvgCache cache(1 << 20);
+        cache.keepIn(folder.path);
+        return cache.get(kBox, {{"name", "A"}}, 40, 30, 1.5F).picture;
+    };
+    const PicturePtr first = draw();
+    const auto files = [&] { return std::filesystem::directory_iterator(folder.path); };
+    ASSERT_NE(files(), std::filesystem::directory_iterator());
+    const PicturePtr again = draw();
+    ASSERT_EQ((std::array{again->width, again->height}), (std::array{60, 45}));
+    for (int y = 0; y < 45; y++) EXPECT_TRUE(std::equal(again->row(y), again->row(y) + 60, first->row(y)));
+    for (const auto& file : files()) std::ofstream(file.path()) << "no picture at all";
+    EXPECT_EQ(draw()->at(59, 44), 0xFFFF0000U) << "a damaged file is drawn anew";
+}
+
 Vec2 sizeOf(std::string_view text, TextStyle style = {}) {
     return Text(text, style).size();
 }
@@ -129,7 +147,7 @@ TEST(Window, SaysThatThereIsNoDisplay) {
     unsetenv("DISPLAY");
     unsetenv("WAYLAND_DISPLAY");
     std::string error;
-    EXPECT_FALSE(Window::open("Test", 100, 100, error));
+    EXPECT_FALSE(Window::open("Test", {100, 100}, error));
     EXPECT_THAT(error, HasSubstr("no display"));
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <array>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
@@ -44,6 +45,18 @@ TEST_F(Pictures, IncludeOthersAndFollowTheirChanges) {
     write("inner", "<svg><rect</svg>");
     EXPECT_EQ(colorOf("outer"), 0xff0000ffU) << "A slip of the pen keeps the picture as it was";
     EXPECT_EQ(errors.lines().size(), 1U);
+}
+
+TEST_F(Pictures, AreDrawnAgainForAnotherWindow) {
+    write("dot", R"(<svg xmlns="http://www.w3.org/2000/svg"><rect width="{{width/2}}" height="9" fill="#00ff00"/></svg>)");
+    const PicturePtr shown = drawPicture(name("dot"), {8, 4});
+    setPictureScale(2);
+    const PicturePtr later = drawPicture(name("dot"), {8, 4});
+    EXPECT_EQ(shown->redrawn, later);
+    EXPECT_EQ((std::array{later->width, later->height}), (std::array{16, 8}));
+    EXPECT_EQ((std::array{later->at(7, 7), later->at(8, 7)}), (std::array{0xff00ff00U, 0U}));
+    setPictureScale(1);
+    EXPECT_FALSE(shown->redrawn);
 }
 
 TEST_F(Pictures, TellWhereTheyAreAndWhatTheyMark) {

@@ -78,6 +78,33 @@ TEST_F(StageTest, AButtonIsClickedWhereItWasPressed) {
     EXPECT_EQ(clicks, 1);
 }
 
+// Whoever double-clicks a machine in the menu must not spin it as well.
+TEST_F(StageTest, TheSecondHalfOfADoubleClickMeetsNothingNew) {
+    SceneObject& menu = panel(nullptr, {0, 0}, {100, 100});
+    button(menu);
+    press({200, 100}, {200, 100});
+    EXPECT_EQ(clicks, 1);
+    menu.setActive(false);
+    button(panel(nullptr, {0, 0}, {100, 100}));
+    press({200, 100}, {200, 100});
+    EXPECT_EQ(clicks, 1);
+    world.step(0.5F);
+    press({200, 100}, {200, 100});
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(StageTest, EscapeClosesWhatIsOnTop) {
+    const auto escape = [this] { world.step(0.01F, {{.kind = InputEvent::Kind::KeyDown, .text = "Escape"}}); };
+    SceneObject& low = panel(nullptr, {0, 0}, {100, 100});
+    SceneObject& high = panel(nullptr, {0, 0}, {300, 150});
+    button(panel(&low, {40, 40}, {20, 20})).answersEscape = true;
+    escape();
+    EXPECT_EQ(clicks, 0) << "a dialog covers it that has to be answered";
+    high.setActive(false);
+    escape();
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(StageTest, AClickThatFailsStillEndsThePress) {
     struct Draggable : Component, PointerTarget {
         int drags = 0;

@@ -27,7 +27,7 @@ void LineNumber::onUpdate() {
         shown = number;
         line = view.get();
     }
-    if (count != 1) shown = 0;
+    if (count != 1 || number == 1) shown = 0;  // the only line needs no number
     if (std::exchange(_shown, shown) != shown) show(shown, line);
 }
 

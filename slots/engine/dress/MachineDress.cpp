@@ -65,7 +65,7 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     if (Image* front = art ? art.add(object, "front") : nullptr) front->object().name = "Front";
     game.BaseReels = reels;
     game.WinController = object.add<WaysWinController>();
-    connectWins(*game.WinController, reels, tables);
+    connectWins(*game.WinController, reels, tables, game.Look.Accent);
     game.WinController->linesGroupController->object().add<LineNumber>();
     game.AnticipationFrames = addReelLights(object, reels, game.Look.BackgroundMain);
     for (const auto& part : game.rules().parts()) part->show(game);

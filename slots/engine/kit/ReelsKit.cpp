@@ -88,7 +88,9 @@ Ref<Button> addGaffingButton(SceneObject& reel, std::string sign, float y) {
     return object.add<Button>();
 }
 
-void buildReel(SlotReelController& reel, const std::vector<int>& offsets, const Plan& plan, const ReelsLook& look) {
+// All grounds lie behind all symbols: what shows a win lies between them.
+void buildReel(SlotReelController& reel, SceneObject& grounds, const std::vector<int>& offsets, const Plan& plan,
+               const ReelsLook& look) {
     SceneObject& object = reel.object();
     const auto rows = static_cast<float>(offsets.size());
     const Vec2 size = plan.cell * Vec2{1, rows} + plan.margin;
@@ -96,8 +98,9 @@ void buildReel(SlotReelController& reel, const std::vector<int>& offsets, const 
 
     auto& view = object.add<ReelView>();
     reel.View = view;
+    view.dimmedColor = Color::hex(0xc4bccc);  // a win outshines the rest by its own light
     const Vec2 corner = look.window.center() + object.place.position.xy() - size * 0.5F;
-    view.reelBackground = addPart(object, "Background", size)
+    view.reelBackground = addPart(grounds, "Background", size, object.place.position.xy())
                               .add<Image>(look.ground ? look.ground({corner.x, corner.y, size.x, size.y})
                                                       : drawPicture("reel", size, {{"main", look.paper}}));
 
@@ -157,6 +160,27 @@ std::vector<Vec2> cornersOf(const SlotLine& line, const SlotReelsGroupController
     return corners;
 }
 
+// They show as far as the reels reach.
+WinMarks& addMarks(SlotReelsGroupController& reels, std::string_view light) {
+    Vec2 low{1e6F, 1e6F}, high{-1e6F, -1e6F};
+    for (const auto& reel : reels.ReelControllers) {
+        const Placement& place = reel->object().place;
+        const Vec2 middle = place.position.xy(), half = place.size * 0.5F;
+        low = {std::min(low.x, middle.x - half.x), std::min(low.y, middle.y - half.y)};
+        high = {std::max(high.x, middle.x + half.x), std::max(high.y, middle.y + half.y)};
+    }
+    SceneObject& object = addPart(reels.object(), "WinMarks", high - low, (low + high) * 0.5F);
+    object.add<ClipArea>();
+    auto& marks = object.add<WinMarks>();
+    marks.color = light;
+    return marks;
+}
+
+// "#ffb52a"
+Color colorOf(std::string_view css) {
+    return Color::hex(static_cast<std::uint32_t>(std::strtoul(std::string(css.substr(1)).c_str(), nullptr, 16)));
+}
+
 }  // namespace
 
 SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reels, const ReelsLook& look) {
@@ -171,11 +195,12 @@ SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reel
     }
     auto& pool = object.addChild(parent.name).add<SymbolsPool>(SymbolBuilder(reels, look.symbols, look.adorn, sizes));
     pool.object().setActive(false);
+    SceneObject& grounds = object.addChild("Grounds");
     for (std::size_t i = 0; i < reels.Reels.size(); i++) {
         SceneObject& reelObject =
             addPart(object, "Reel " + std::to_string(i + 1), {}, plan.place(static_cast<int>(i), look));
         auto& reel = reelObject.add<SlotReelController>();
-        buildReel(reel, reels.Reels[i].Offsets, plan, look);
+        buildReel(reel, grounds, reels.Reels[i].Offsets, plan, look);
         reel.View->symbolsPool = pool;
         group.ReelControllers.emplace_back(reel);
     }
@@ -183,9 +208,15 @@ SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reel
     return group;
 }
 
-void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, const StandardMathConfig& config) {
+void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, const StandardMathConfig& config,
+                 std::string_view light) {
     wins.reelsGroupController = reels;
+    const SceneObject* grounds = reels.object().findPath("Grounds");
+    const int aboveGrounds = grounds ? grounds->siblingIndex() + 1 : -1;
     SceneObject& object = reels.object().addChild("Lines");
+    object.setSiblingIndex(aboveGrounds);
+    wins.winMarks = addMarks(reels, light);
+    wins.winMarks->object().setSiblingIndex(aboveGrounds);
     auto& lines = object.add<LinesGroupController>();
     wins.linesGroupController = lines;
     for (const RuleSet* rules : config.context().Rules) {
@@ -196,7 +227,7 @@ void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, co
             SceneObject& drawn = object.addChild(line->Name);
             drawn.setActive(false);
             drawn.add<GlowingLine>(cornersOf(*line, reels, *config.context().Reels, shift),
-                                   GlowingLine::colorOf(static_cast<int>(place)));
+                                   colorOf(light));
             lines.Lines[line->Name] = drawn.add<LineView>();
         }
     }

@@ -28,7 +28,9 @@ struct ReelsLook {
 // A group with its own object below the parent, in the middle.
 SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reels, const ReelsLook& look = {});
 
-// Points a win controller at the reels and draws the pay lines of the current game mode over them.
-void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, const StandardMathConfig& config);
+// Points a win controller at the reels. Behind their symbols it then shows the pay lines of the current game mode and
+// light of that colour.
+void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, const StandardMathConfig& config,
+                 std::string_view light = "#ffb52a");
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -24,6 +24,7 @@ void LinePicture::draw(DrawList& list, const Look& look) const {
             if (isOnLine) middles.push_back(place + Vec2{size - gap, size - gap} * 0.5F);
         }
     }
+    list.polyline(middles, size * 0.36F, look.place, Color{0.1F, 0, 0.1F, 0.7F * look.tint.a});
     list.polyline(middles, size * 0.16F, look.place, Color{1, 1, 1, 0.85F * look.tint.a});
 }
 

@@ -6,6 +6,15 @@
 
 namespace Kelvra::Pyxa::Slots {
 
+namespace {
+
+// In full wherever players think in full: 7,500 beside 10K would look like less.
+std::string amountText(std::int64_t coins) {
+    return coins < 1'000'000 ? StringUtil::GetPriceFormat(coins) : StringUtil::GetUSFormat5Symbols(coins);
+}
+
+}  // namespace
+
 void PaytableWidget::onCreated() {
     BasicCanvasWidget::onCreated();
     CloseButton->OnClick.add<&PaytableWidget::close>(*this);
@@ -16,7 +25,7 @@ void PaytableWidget::onCreated() {
 void PaytableWidget::UpdateBet(std::int64_t newBet) {
     for (const PayoutInfo& payout : Payouts) {
         const std::int64_t coins = MathUtil::roundToEven(payout.Factor * static_cast<double>(newBet));  // as it is paid
-        payout.TextComponent->setText(StringUtil::GetUSFormat4Symbols(coins));
+        payout.TextComponent->setText(amountText(coins));
     }
 }
 

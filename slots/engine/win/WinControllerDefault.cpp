@@ -5,6 +5,8 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
+constexpr std::size_t mostLines = 5;  // at once; more of them only cross each other, and each is shown alone later
+
 bool areDone(const std::vector<OperationPtr>& operations) {
     return std::ranges::all_of(operations, &Operation<>::IsDone);
 }
@@ -27,21 +29,26 @@ Routine WinControllerDefault::playWinLine_co(WinData win) {
 
 Routine WinControllerDefault::playWinLineImpl_co(WinData win) {
     std::vector<OperationPtr> shown;
+    std::vector<SymbolView*> winners;
     if (linesGroupController) shown = linesGroupController->hideAll();
     for (const auto& reel : reelsGroupController->ReelControllers) {
         const auto rows = reel->getCurrentDisplayedSymbols();
         for (const ReelSymbol& symbol : reel->View->DisplayedSymbolsOnReel()) {
             SymbolAnimatorAbstract* animator = symbol->View().Animator.get();
-            if (!animator) continue;
             const auto row = std::ranges::find(rows, symbol) - rows.begin();
-            if (win.hits({static_cast<std::uint8_t>(reel->Reel().Index), static_cast<std::uint8_t>(row)})) {
+            const bool wins =
+                win.hits({static_cast<std::uint8_t>(reel->Reel().Index), static_cast<std::uint8_t>(row)});
+            if (wins) winners.push_back(&symbol->View());
+            if (!animator) continue;
+            if (wins) {
                 shown.push_back(animator->play());
             } else if (enableSymbolsDarkening) {
                 shown.push_back(animator->darken());
             }
         }
     }
-    if (linesGroupController && win.ShowLines) {
+    if (winMarks) winMarks->show(winners);
+    if (linesGroupController && win.ShowLines && win.Lines.size() <= mostLines) {
         for (OperationPtr& line : linesGroupController->showLines(win.Lines)) shown.push_back(std::move(line));
     }
     co_await until([&] { return areDone(shown); });
@@ -77,6 +84,7 @@ Routine WinControllerDefault::forAllSymbols(OperationPtr (SymbolAnimatorAbstract
         }
     }
     if (linesGroupController) linesGroupController->reset();
+    if (winMarks) winMarks->hide();
     if (!areDone(ended)) co_await until([&] { return areDone(ended); });
 }
 

@@ -3,6 +3,7 @@
 #include "slots/engine/win/LinesGroupController.h"
 #include "slots/engine/win/SlotPlayParams.h"
 #include "slots/engine/win/WinData.h"
+#include "slots/engine/win/WinMarks.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -12,6 +13,7 @@ class WinControllerDefault : public Component {
 public:
     Ref<SlotReelsGroupController> reelsGroupController;  // the one in play
     Ref<LinesGroupController> linesGroupController;      // may be missing
+    Ref<WinMarks> winMarks;                              // may be missing
     bool enableSymbolsDarkening = true;
 
     Event<const WinData&> onPlayWinLineBefore, onPlayWinLineAfter;
