@@ -4,6 +4,7 @@
 #include "engine/ui/Templates.h"
 #include "game/lobby/MachineMenu.h"
 #include "game/machine/MachineScreen.h"
+#include "game/topbar/SoundSwitch.h"
 #include "game/ui/UserInterface.h"
 #include "slots/engine/paytable/PaytableWidget.h"
 
@@ -12,6 +13,7 @@ namespace Kelvra::Pyxa {
 void addShell(ContextLayer& layer, Templates& machines) {
     layer.bind(machines);
     Slots::registerPaytable(addUserInterface(layer));
+    layer.add<SoundSwitch>();
 
     auto& navigation = layer.add<Navigation>();
     navigation.add<MachineMenu>(NavigationState::Map);

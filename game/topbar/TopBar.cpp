@@ -56,6 +56,7 @@ void TopBar::onCreate() {
     _back = Skin::addObject(object(), "Back", {559, 14}, {126, 48});
     Skin::paintButton(*_back, "MENU", Skin::BLUE);
     _back->getOrAdd<Button>().clicked.add<&TopBar::onBack>(*this);
+    _back->get<Button>()->answersEscape = true;
     _back->setActive(false);
 }
 

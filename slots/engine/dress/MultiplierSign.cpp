@@ -12,7 +12,7 @@ void MultiplierSign::members(Members& m) {
 
 void MultiplierSign::show(int multiplier) {
     object().setActive(false);  // its animation begins anew
-    text->setText("×" + std::to_string(multiplier));
+    text->setText(std::to_string(multiplier) + "X");
     object().setActive(multiplier > 1);
 }
 

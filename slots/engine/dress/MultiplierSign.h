@@ -6,7 +6,7 @@ namespace Kelvra::Pyxa::Slots {
 
 using namespace engine;
 
-// Tells beside the reels how many times the wins of a free spin are paid: "×3".
+// Tells beside the reels how many times the wins of a free spin are paid: "3X".
 class MultiplierSign : public Component {
 public:
     Ref<Label> text;

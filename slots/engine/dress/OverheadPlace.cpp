@@ -9,7 +9,8 @@ namespace Kelvra::Pyxa::Slots {
 Routine OverheadPlace::LookUp() {
     appear();  // before the machine's own background shows its edges
     _camera = WorldCameraController::forMachine(*object().parent());
-    co_await _camera->translate({0, 0.65F, -0.5F}, 1.5F);
+    const float above = (object().place.position.y - 720) / 720;
+    co_await _camera->translate({0, 0.65F + above, -0.5F}, 1.5F);
     co_await seconds(0.3);
 }
 

@@ -18,6 +18,7 @@ struct PickPrize {
 class PickItem : public Component {
 public:
     Ref<Button> Cover;
+    Ref<SceneObject> Opened;  // how it looks then, if it stays; the prize rises from it
     Ref<Image> Prize;
     Ref<Label> PrizeText;
     Event<PickItem&> Picked;
@@ -37,13 +38,13 @@ public:
     void members(Members& m) override;
 
 private:
+    void uncover(const PickPrize& prize);
     void animate(AnimationName name) { object().get<AnimationMachine>()->trigger(name); }
     Routine open();
 
     RoutineHandle _opening;
 };
 
-// Its cover is the role of a symbol in content/pictures.
-PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, std::string_view cover);
+PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, PicturePtr cover, PicturePtr opened = {});
 
 }  // namespace Kelvra::Pyxa::Slots

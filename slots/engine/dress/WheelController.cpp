@@ -66,7 +66,8 @@ WheelController& addWheel(SceneObject& parent, const WheelLook& look) {
     wheel.rotor = object.addChild("Rotor");
     wheel.wedgeCount = static_cast<int>(look.wedges.size());
     const float radius = look.size / 2 * rim, degrees = 360.0F / static_cast<float>(look.wedges.size());
-    for (std::size_t i = 0; i < look.wedges.size(); i++) {
+    if (!look.picture.empty()) Skin::addImage(*wheel.rotor, look.picture, {}, {look.size, look.size});
+    for (std::size_t i = 0; i < look.wedges.size() && look.picture.empty(); i++) {
         SceneObject& wedge = addWedge(*wheel.rotor, radius, degrees, colors[i % std::size(colors)]);
         wedge.place.rotation.z = -degrees * static_cast<float>(i);
         addWedgeText(wedge, look.wedges[i], radius);
@@ -77,7 +78,12 @@ WheelController& addWheel(SceneObject& parent, const WheelLook& look) {
     image.blend = Blend::Add;
     image.color.a = 0.45F;
     wheel.winningWedge = light.add<ClipPlayer>("win: blink 1.5");
-    Skin::addImage(object, "wheel", {}, object.place.size, {{"main", look.main}});
+    if (look.picture.empty()) {
+        Skin::addImage(object, "wheel", {}, object.place.size, {{"main", look.main}});
+    } else {
+        const Vec2 pointer = Vec2{0.11F, 0.132F} * look.size;
+        Skin::addImage(object, "pointer", {0, look.size * 0.49F}, pointer, {{"main", look.main}});
+    }
     wheel.HideWinningWedge();
     return wheel;
 }

@@ -8,7 +8,7 @@ using namespace engine;
 
 // A wheel of fortune under a pointer, which shows what the evaluation has drawn already.
 //
-//   WheelController& wheel = addWheel(machine, {.wedges = {"×3", "×5", "×2"}, .position = {0, 700}});
+//   WheelController& wheel = addWheel(machine, {.wedges = {"3X", "5X", "2X"}, .position = {0, 700}});
 //   co_await wheel.Spin(data.WheelIndex);
 //   co_await wheel.ShowWinningWedge();
 class WheelController : public Component {
@@ -33,6 +33,7 @@ struct WheelLook {
     Vec2 position;
     float size = 700;  // with its rim
     std::string main = "#b01070";
+    std::string picture = {};  // of the whole wheel with these wedges, the first one on top; open: it is put together
 };
 WheelController& addWheel(SceneObject& parent, const WheelLook& look);
 

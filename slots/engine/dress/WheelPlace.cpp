@@ -19,12 +19,16 @@ void WheelPlace::Leave() {
 }
 
 WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAsset& look,
-                          Vec2 position, float size) {
-    SceneObject& object = Zimbre::Skin::addObject(machine, "WheelPlace", {0, 720}, {});
+                          std::string picture, Vec2 position, float size) {
+    const float y = picture.empty() ? 720 : 940;  // out of sight of the one that the machine wears on its roof
+    SceneObject& object = Zimbre::Skin::addObject(machine, "WheelPlace", {0, y}, {});
     auto& place = object.add<WheelPlace>();
     addSky(object, look);
-    place.Wheel =
-        addWheel(object, {.wedges = std::move(wedges), .position = position, .size = size, .main = look.Main});
+    place.Wheel = addWheel(object, {.wedges = std::move(wedges),
+                                    .position = position,
+                                    .size = size,
+                                    .main = look.Main,
+                                    .picture = std::move(picture)});
     object.setActive(false);
     return place;
 }

@@ -22,6 +22,6 @@ private:
 
 // Room for more is left and right of the wheel.
 WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAsset& look,
-                          Vec2 position = {}, float size = 740);
+                          std::string picture = {}, Vec2 position = {}, float size = 740);
 
 }  // namespace Kelvra::Pyxa::Slots

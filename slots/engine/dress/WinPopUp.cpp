@@ -10,19 +10,28 @@ namespace Kelvra::Pyxa::Slots {
 
 using Zimbre::StringUtil::GetPriceFormat;
 
+namespace {
+
+constexpr std::int64_t greatWin = 15;  // bets: the game celebrates it at its end, and counts it there
+
+}  // namespace
+
 Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
     Text->setText("");
     object().setActive(true);
     co_await show();
     game.play(SoundOpen);
-    co_await world()
-        .tweens()
-        .value<double>(0, static_cast<double>(win), CountingDuration,
-                       [this](double now) { Text->setText(GetPriceFormat(static_cast<std::int64_t>(now))); })
-        .ease(Ease::Linear)
-        .with(*Text);
+    const bool isCountedLater = win >= greatWin * game.Bet();
+    if (!isCountedLater) {
+        const auto write = [this](double now) { Text->setText(GetPriceFormat(static_cast<std::int64_t>(now))); };
+        co_await world()
+            .tweens()
+            .value<double>(0, static_cast<double>(win), CountingDuration, write)
+            .ease(Ease::Linear)
+            .with(*Text);
+    }
     Text->setText(GetPriceFormat(win));
-    co_await seconds(2);
+    co_await seconds(isCountedLater ? 1.2 : 2);
     co_await hide();
     object().setActive(false);
 }

@@ -203,7 +203,7 @@ private:
             view.place.size = face;
             view.add<SymbolView>();
             const bool multiplies = std::ranges::find(multipliers, &symbol) != multipliers.end();
-            const std::string text = (multiplies ? "×" : "") + numberText(symbol.Factor());
+            const std::string text = numberText(symbol.Factor()) + (multiplies ? "X" : "");
             if (symbol.Factor() > 0) Skin::addText(view, text, {}, face, Skin::golden(70));
             view.add<CompoundSymbolAnimator>();
         };

@@ -3,7 +3,9 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/camera/WorldCameraController.h"
+#include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/dress/PickItem.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
@@ -21,7 +23,7 @@ class PickBoardShow : public Show {
 public:
     PickBoardShow(SlotGameController& game, PickBoardRule& rule) : Show(game, rule), _rule(rule) {
         SceneObject& board = Skin::addObject(game.object(), "BonusGame", {0, screen.y}, screen);
-        addPicture(board, game.Look.Background, {{"main", game.Look.FreeGameMain}});
+        addSky(board, game.Look);
         Skin::addText(board, rule.Look.Title, {0, 290}, {1100, 80}, Skin::golden(60));
         addItems(board);
         _picksLeft = Skin::addText(board, "", {-300, -310}, {500, 60}, Skin::golden(44));
@@ -33,7 +35,7 @@ public:
         const auto roles = split(rule.Look.Inside);
         for (std::size_t i = 0; i < rule.Prize.size(); i++) {
             const std::string role(roles[std::min(i, roles.size() - 1)]);
-            _prizes.push_back({drawPicture("symbol", {150, 150}, {{"role", role}}), textOf(rule.Prize[i])});
+            _prizes.push_back({pictureOf(role, 150), textOf(rule.Prize[i])});
         }
     }
 
@@ -66,10 +68,20 @@ public:
 
 private:
     static std::string textOf(const Prizes::Prize& prize) {
-        return prize.isPaid() && prize.Name.empty() ? std::string(prize.Text) + "×" : std::string(prize.Text);
+        return prize.isPaid() && prize.Name.empty() ? std::string(prize.Text) + "X" : std::string(prize.Text);
+    }
+
+    // The machine's own, or the symbol of that name.
+    PicturePtr pictureOf(const std::string& thing, float size) const {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        if (art && art.has(thing)) return drawPicture(art.name(thing), {size, size});
+        return drawPicture("symbol", {size, size}, {{"role", thing}});
     }
 
     void addItems(SceneObject& board) {
+        const std::string cover(_rule.Look.Cover), opened = cover + "-open";
+        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const bool opens = art && art.has(opened);
         std::vector<int> rows;
         for (std::string_view count : split(_rule.Look.Rows)) rows.push_back(wholeNumber(count));
         const float size = std::min(150.0F, 500.0F / static_cast<float>(rows.size())), step = size * 1.12F;
@@ -77,7 +89,8 @@ private:
         for (int count : rows) {
             for (int i = 0; i < count; i++) {
                 const float x = step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
-                PickItem& item = addPickItem(board, {x, y}, {size, size}, _rule.Look.Cover);
+                PickItem& item = addPickItem(board, {x, y}, {size, size}, pictureOf(cover, size),
+                                             opens ? pictureOf(opened, size) : nullptr);
                 item.Picked.add<&PickBoardShow::pick>(*this);
                 _items.emplace_back(item);
             }

@@ -62,7 +62,7 @@ public:
         constexpr Vec2 step{124, 76};
         Vec2 at{-568, -160};
         for (double times : rule.Steps) {
-            const std::string text = "×" + numberText(times);
+            const std::string text = numberText(times) + "X";
             SceneObject& plate = Skin::addObject(game.object(), text, at, step);
             addPicture(plate, "meter", {{"main", game.Look.Main}});
             Skin::addText(plate, text, {0, 2}, step, Skin::plain(34)).color.a = 0.5F;

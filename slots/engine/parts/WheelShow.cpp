@@ -2,6 +2,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
@@ -18,7 +19,7 @@ public:
     WheelShow(SlotGameController& game, WheelRule& rule) : Show(game, rule), _rule(rule) {
         std::vector<std::string> wedges;
         for (const Prizes::Prize& prize : rule.Wedges) wedges.push_back(textOf(prize));
-        _place = addWheelPlace(game.object(), std::move(wedges), game.Look);
+        _place = addWheelPlace(game.object(), std::move(wedges), game.Look, pictureOf(game));
         if (!rule.Look.Title.empty())
             Skin::addText(_place->object(), rule.Look.Title, {0, 370}, {1400, 80}, Skin::golden(60));
         _place->Wheel->object().add<Button>().clicked.add<&WheelShow::press>(*this);
@@ -58,8 +59,16 @@ public:
     }
 
 private:
+    // A machine that has drawn one of its wheels has drawn them all: "wheel", "wheel2".
+    std::string pictureOf(const SlotGameController& game) const {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        std::string piece(_rule.Name);
+        for (char& c : piece) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+        return art && art.has("wheel") && art.has(piece) ? art.name(piece) : "";
+    }
+
     static std::string textOf(const Prizes::Prize& prize) {
-        if (prize.isPaid()) return prize.Name.empty() ? "×" + std::string(prize.Text) : std::string(prize.Name);
+        if (prize.isPaid()) return prize.Name.empty() ? std::string(prize.Text) + "X" : std::string(prize.Name);
         return prize.Count > 1 ? std::to_string(prize.Count) + " FREE" : "NEXT";
     }
 

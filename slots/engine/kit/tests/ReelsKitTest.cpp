@@ -1,0 +1,201 @@
+#include <gmock/gmock.h>
+
+#include "engine/run/Run.h"
+#include "slots/engine/kit/ReelsKit.h"
+#include "slots/engine/kit/SymbolLook.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+using testing::ElementsAre;
+
+struct FiveByFour : StandardMathConfig {
+    FiveByFour() {
+        addSymbols("WILD A K Q J PIC1 PIC2 SCATTER");
+        std::string table;
+        for (int i = 0; i < 5; i++) table += "0 | A K Q J PIC1 WILD A K Q J PIC2 SCATTER A K PIC1 Q\n";
+        const auto* reels = addReels("base", table, 4);
+        const auto* lines = addRuleSet(createLines_5x4(50), rules("A 5 run>=3 A WILD"));
+        const auto* field = addRuleSet({createField(5, 4)}, rules("SCATTER 0 any>=3 SCATTER"));
+        addContext({"base", reels, {lines, field}});
+    }
+};
+
+struct ReelsKitTest : testing::Test, Living {
+    engine::Run run;
+    FiveByFour config;
+    SceneObject& machine = run.world.addRoot("Machine");
+    SlotReelsGroupController* reels = nullptr;
+    std::vector<std::string> events;
+    void before(const WinData& win) { events.push_back("before " + std::to_string(win.Hits.size())); }
+    void after(const WinData& win) { events.push_back("after " + std::to_string(win.Hits.size())); }
+
+    template <class T>
+    T& build() {
+        reels = &addReels(machine, *config.context().Reels);
+        reels->initialize(*config.context().Reels);
+        T& wins = machine.add<T>();
+        connectWins(wins, *reels, config);
+        wins.onPlayWinLineBefore.template add<&ReelsKitTest::before>(*this);
+        wins.onPlayWinLineAfter.template add<&ReelsKitTest::after>(*this);
+        return wins;
+    }
+    const Line& line(std::size_t index) { return config.context().Rules[0]->Lines[index]; }
+    WinData win(std::size_t index, std::uint64_t hits) {
+        return WinData::of({.RuleName = "A", .Factor = 5, .Line = line(index).get(), .Hits = hits});
+    }
+    // What of the window is lifted and lit (W), dark (.) or at rest (-), row by row.
+    std::string look() {
+        std::string result;
+        for (std::size_t row = 0; row < 4; row++) {
+            for (const auto& reel : reels->ReelControllers) {
+                SymbolView& view = reel->getCurrentDisplayedSymbols()[row]->View();
+                result += view.Animator->IsPlayingWin() ? 'W' : view.picture->color.r < 0.9F ? '.' : '-';
+            }
+            result += ' ';
+        }
+        return result;
+    }
+    std::vector<std::string> shownLines(const WinControllerDefault& wins) {
+        std::vector<std::string> names;
+        for (const auto& [name, view] : wins.linesGroupController->Lines) {
+            if (view->Shown()) names.push_back(name);
+        }
+        return names;
+    }
+    void runFor(double seconds) { run.frames(static_cast<int>(std::lround(seconds * 60))); }
+};
+
+TEST_F(ReelsKitTest, SymbolsLookAsTheirNamesSuggest) {
+    const std::tuple<std::string, std::string, std::string> cases[] = {{"WILD", "wild", ""},
+                                                                       {"WILD5X", "wildx", "5X"},
+                                                                       {"Z", "wild", ""},
+                                                                       {"SCAT1", "scatter", ""},
+                                                                       {"BN", "scatter", "BONUS"},
+                                                                       {"BAR1", "bar", ""},
+                                                                       {"BAR3", "bar3", ""},
+                                                                       {"SEVEN2", "seven2", ""},
+                                                                       {"BLANK", "blank", ""},
+                                                                       {"BL", "blank", ""},
+                                                                       {"X3", "prize", "3X"},
+                                                                       {"A", "royal", "A"},
+                                                                       {"T", "ten", "10"},
+                                                                       {"CHERRY", "cherry", ""},
+                                                                       {"DOLLAR", "dollar", ""},
+                                                                       {"Lion", "lion", ""},
+                                                                       {"Jack", "royal", "J"},
+                                                                       {"JACKPOT", "scatter", "JACKPOT"},
+                                                                       {"H7", "seven", ""},
+                                                                       {"S3", "seven3", ""},
+                                                                       {"S", "scatter", ""},
+                                                                       {"B2", "bar2", ""},
+                                                                       {"B", "gem", ""}};
+    for (const auto& [name, role, text] : cases) {
+        const SymbolLook look(SlotSymbol(name, NAN, false, 6));
+        EXPECT_EQ(look.role, role) << name;
+        EXPECT_EQ(look.values.contains("name") ? look.values.at("name") : "", text) << name;
+    }
+    EXPECT_EQ(SymbolLook(SlotSymbol("C_WILD_05X", 0.5, false, 1)).values.at("name"), "0.5X");
+    EXPECT_EQ(SymbolLook(SlotSymbol("SCAT_1_5", 1.5, true, 1)).values.at("name"), "1.5X");
+    const SymbolLook own(SlotSymbol("K", NAN, false, 1), "A gem; K wild name=ZEUS main=#102030");
+    EXPECT_EQ(own.role, "wild");
+    EXPECT_THAT(own.values, ElementsAre(std::pair("main", "#102030"), std::pair("name", "ZEUS")));
+}
+
+TEST_F(ReelsKitTest, SymbolsAreFoundInTheMachinesOwnArt) {
+    const std::string_view table = "* art=Machine136 ink=#102030; M blue7; K Machine001/falcon";
+    const std::pair<std::string, std::string> cases[] = {{"RED7", "Machine136/red7"}, {"B3", "Machine136/bar3"},
+                                                         {"M", "Machine136/blue7"},   {"K", "Machine001/falcon"},
+                                                         {"CHERRY", "symbol"},        {"W", "Machine136/wild"}};
+    for (const auto& [name, file] : cases) {
+        const SymbolLook look(SlotSymbol(name, NAN, false, 1), table);
+        EXPECT_EQ(look.file, file) << name;
+        EXPECT_EQ(look.values.at("ink"), "#102030");
+    }
+}
+
+TEST_F(ReelsKitTest, WinnersPlayOthersDarkenAndTheLineIsDrawn) {
+    auto& wins = build<WinControllerMultiLine>();
+    EXPECT_EQ(wins.linesGroupController->Lines.size(), 50) << "the whole window is no line";
+    const auto shown = wins.playWinLines({win(0, 0b111), win(1, 0b1)});
+    EXPECT_THAT(events, ElementsAre("before 4"));
+    runFor(0.5);
+    EXPECT_EQ(look(), "..... WWW.. W.... ..... ");
+    EXPECT_THAT(shownLines(wins), ElementsAre(line(0)->Name, line(1)->Name));
+    EXPECT_EQ(wins.winMarks->object().children().size(), 4) << "light behind each winner";
+    EXPECT_FALSE(shown->IsDone());
+    runFor(2.5);
+    EXPECT_TRUE(shown->IsDone());
+    EXPECT_THAT(events, ElementsAre("before 4", "after 4"));
+    EXPECT_TRUE(wins.reset()->IsDone());
+    EXPECT_EQ(look(), "----- ----- ----- ----- ");
+    EXPECT_TRUE(shownLines(wins).empty());
+    run.frames(1);
+    EXPECT_TRUE(wins.winMarks->object().children().empty());
+}
+
+TEST_F(ReelsKitTest, WinsAreShownOneByOneUntilItIsEnough) {
+    auto& wins = build<WinControllerMultiLine>();
+    SlotPlayParams params;
+    wins.playWinLinesOneByOne({win(0, 0b111), win(1, 0b11)}, params);
+    EXPECT_TRUE(params.IsHighlightingWin);
+    EXPECT_THAT(events, ElementsAre("before 3"));
+    runFor(2.1);
+    EXPECT_THAT(events, ElementsAre("before 3", "after 3", "before 2"));
+    EXPECT_THAT(shownLines(wins), ElementsAre(line(1)->Name));
+    runFor(2);
+    EXPECT_EQ(events.back(), "before 3") << "from the beginning";
+    wins.reset();
+    EXPECT_FALSE(params.IsHighlightingWin);
+    const std::size_t count = events.size();
+    runFor(5);
+    EXPECT_LE(events.size(), count + 1) << "only the last one may still end";
+
+    params.SkipHighlightingWin = true;
+    wins.playWinLinesOneByOne({win(0, 0b111)}, params);
+    runFor(1);
+    EXPECT_EQ(look(), "----- ----- ----- ----- ");
+}
+
+TEST_F(ReelsKitTest, AWinHiddenOnItsWayKeepsNobodyWaiting) {
+    auto& wins = build<WinControllerDefault>();
+    const auto shown = wins.playWinLines({win(0, 0b111)});
+    runFor(0.3);
+    reels->getReelByIndex(1).object().setActive(false);
+    runFor(2.5);
+    EXPECT_TRUE(shown->IsDone());
+    const auto again = wins.playWinLines({win(0, 0b111)});
+    machine.setActive(false);
+    EXPECT_TRUE(again->IsDone());
+}
+
+// Art may show a part of the next rows; the rows stay in the middle.
+TEST_F(ReelsKitTest, ReelsFitTheWindowThatTheArtLeaves) {
+    const auto& group = addReels(machine, *config.context().Reels,
+                                 {.window = {-300, -100, 620, 440}, .cell = {-300, 240, 120, 100}, .symbol = {-295, 245, 110, 110}});
+    EXPECT_EQ(group.object().localPosition().xy(), (Vec2{10, 120}));
+    EXPECT_EQ(group.getReelByIndex(4).object().localPosition().xy(), (Vec2{250, 0}));
+    const SceneObject& window = *group.getReelByIndex(0).View->symbolsContainer;
+    EXPECT_EQ(window.place.size, (Vec2{120, 440}));
+    EXPECT_FLOAT_EQ(window.place.pivot.y * 440, 270) << "where the second row rests";
+}
+
+TEST_F(ReelsKitTest, ReelsOfOneSymbolStandInAField) {
+    SlotReelsSet set;
+    for (int i = 0; i < 9; i++) {
+        set.Reels.emplace_back("cell", i, config.symbols("A K Q J"), WeightList({1, 1, 1, 1}), std::vector{0}, 0);
+    }
+    const auto place = [](const SlotReelsGroupController& group, int reel) {
+        return group.getReelByIndex(reel).object().localPosition().xy();
+    };
+    const auto& rowByRow = addReels(machine, set, {.columns = 3});
+    EXPECT_EQ(place(rowByRow, 4), Vec2());
+    EXPECT_GT(place(rowByRow, 5).x, 0);
+    EXPECT_LT(place(rowByRow, 7).y, 0);
+    const auto& columnByColumn = addReels(machine, set, {.columns = 3, .fillsColumns = true});
+    EXPECT_LT(place(columnByColumn, 5).y, 0);
+    EXPECT_GT(place(columnByColumn, 7).x, 0);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
