@@ -1,0 +1,87 @@
+#include <gmock/gmock.h>
+
+#include "engine/run/Run.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Templates.h"
+#include "slots/cabinet/CabinetParts.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/PaytableController.h"
+
+namespace Pyxa::Slot {
+namespace {
+
+using testing::ElementsAre;
+
+struct ACabinet : testing::Test {
+    engine::Run run;
+    SceneObject& machine = run.world.addRoot("Machine");
+    const CabinetLook look{.Title = "Lucky Bells"};
+    CabinetController& cabinet = buildCabinet(machine, look);
+
+    SceneObject& enter() {
+        return addReelParts(cabinet, machine,
+                            {.Reels = {{-460, -222, 300, 460}, {-150, -222, 300, 460}, {160, -222, 300, 460}},
+                             .RowHeight = 150,
+                             .Lines = {{0, 0, 0}, {-1, -1, -1}, {1, 1, 1}, {-1, 0, 1}, {1, ENTRY_IGNORED, 1}}},
+                            look);
+    }
+    static std::vector<int> lit(const auto& objects) {
+        std::vector<int> indices;
+        for (std::size_t i = 0; i < objects.size(); i++) {
+            if (objects[i]->active()) indices.push_back(static_cast<int>(i));
+        }
+        return indices;
+    }
+};
+
+TEST_F(ACabinet, SwitchesItsLightsAndLinesOneByOne) {
+    enter();
+    EXPECT_THAT(lit(cabinet.ReelFXSideLights), ElementsAre());
+    EXPECT_THAT(lit(cabinet.Winlines->children()), ElementsAre());
+    cabinet.showWinline(1, {3, 4}, true);
+    for (int none : {-1, 5}) cabinet.showWinline(none, true);
+    EXPECT_THAT(lit(cabinet.Winlines->children()), ElementsAre(1, 3, 4));
+    for (int reel : {-1, 1, 3}) cabinet.playReelSideFX(reel);
+    EXPECT_THAT(lit(cabinet.ReelFXSideLights), ElementsAre(1));
+    cabinet.playAllReelFX();
+    cabinet.stopReelFX(0);
+    EXPECT_THAT(lit(cabinet.ReelFXWinFrame), ElementsAre(1, 2));
+}
+
+TEST_F(ACabinet, IsCoveredWhileNobodyPlaysAndStandsForTheNextVisit) {
+    addLobbyReelCover(cabinet, look);
+    for (int visit = 0; visit < 2; visit++) {
+        SceneObject& parts = enter();
+        cabinet.setLobbyReelCoverVisible(false);
+        EXPECT_FALSE(cabinet.LobbyReelCover->active());
+        EXPECT_TRUE(cabinet.FrontGlass->active());
+        parts.destroy();
+        run.frames(1);
+        cabinet.setLobbyReelCoverVisible(true);
+        EXPECT_TRUE(cabinet.LobbyReelCover->active());
+        // What commands come late find nothing to switch.
+        cabinet.playAllReelFX();
+        cabinet.showWinlines(true);
+        cabinet.setPaylinesColor({1, 0, 0, 1});
+    }
+}
+
+TEST_F(ACabinet, APayTableTakesItsColoursAndClosesByATap) {
+    Ref<SceneObject> table = Templates::create("TestPaytable", machine, [](SceneObject& object) {
+        auto& paytable = object.add<PaytableController>();
+        SceneObject& area = object.addChild("Area");
+        area.place.size = {800, 600};
+        area.add<Image>();
+        paytable._clickArea = area.add<Button>();
+        paytable.FrameBG = area;
+        paytable.FrameBGColor = Color::hex(0x20ff40);
+    });
+    EXPECT_EQ(table->find("Area")->get<Image>()->color, Color::hex(0x20ff40));
+    run.frames(1);
+    run.click(*table->find("Area"));
+    run.frames(1);
+    EXPECT_FALSE(table);
+}
+
+}  // namespace
+}  // namespace Pyxa::Slot
