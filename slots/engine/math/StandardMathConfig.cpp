@@ -132,8 +132,12 @@ const SlotReelsSet* StandardMathConfig::addReels(std::string name, std::string_v
 
 const SlotReel& StandardMathConfig::reelLike(std::string_view text) const {
     const std::vector<std::string_view> words = split(text);
-    if (words.empty() || words.size() > 2) throw std::invalid_argument("'=" + std::string(text) + "' names no reel");
-    return reels(words.size() == 2 ? words[0] : "")->Reels.at(static_cast<std::size_t>(wholeNumber(words.back()) - 1));
+    const std::string fault = "'=" + std::string(text) + "' names no reel";
+    if (words.empty() || words.size() > 2) throw std::invalid_argument(fault);
+    const std::vector<SlotReel>& known = reels(words.size() == 2 ? words[0] : "")->Reels;
+    const int number = wholeNumber(words.back());
+    if (number < 1 || number > static_cast<int>(known.size())) throw std::invalid_argument(fault);
+    return known[static_cast<std::size_t>(number - 1)];
 }
 
 const SlotReelsSet* StandardMathConfig::reels(std::string_view name) const {
