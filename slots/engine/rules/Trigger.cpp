@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 #include <stdexcept>
+#include <utility>
 
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Rules.h"
@@ -57,10 +58,10 @@ std::vector<int> Trigger::counts(const Spin& spin) const {
 
 int Trigger::count(const Combo& win) const {
     if (!_rules->Rules.front().paysWays()) return std::popcount(win.Hits);
-    int reels = 0;
+    int reels = 0, last = -1;
     for (std::size_t i = 0; i < win.Line->Cells.size(); i++) {
-        const bool isHit = (win.Hits >> i & 1) != 0;
-        if (isHit && win.Line->Cells[i].Reel == reels) reels++;
+        const int reel = win.Line->Cells[i].Reel;
+        if ((win.Hits >> i & 1) != 0 && std::exchange(last, reel) != reel) reels++;
     }
     return reels;
 }
@@ -72,15 +73,26 @@ std::size_t Trigger::accepted(std::span<const Symbol> symbols) const {
     return static_cast<std::size_t>(std::ranges::count_if(symbols, isMeant));
 }
 
+std::size_t Trigger::landed(const SlotLine& line, const Spin& spin, std::size_t from, std::size_t to) const {
+    std::size_t count = 0;
+    for (Cell cell : line.Cells) {
+        if (cell.Reel < from || cell.Reel >= to) continue;
+        count += accepted(spin.Reels[cell.Reel].Symbols().subspan(cell.Row, 1));
+    }
+    return count;
+}
+
 bool Trigger::isGreeted(const Spin& spin, std::size_t reel) const {
-    return accepted(spin.Reels[reel].Symbols()) > 0 && canCome(spin, reel + 1, spin.Reels.size());
+    return std::ranges::any_of(_rules->Lines, [&](const Line& line) {
+        return landed(*line, spin, reel, reel + 1) > 0 && canCome(*line, spin, reel + 1, spin.Reels.size());
+    });
 }
 
 // One symbol must be missing, and others there already: a feature that takes but two is no reason to wait.
 bool Trigger::isAwaited(const Spin& spin, std::size_t reel) const {
-    std::size_t landed = 0;
-    for (const SpunReel& known : std::span(spin.Reels).first(reel)) landed += accepted(known.Symbols());
-    return landed > 1 && !canCome(spin, reel, reel) && canCome(spin, reel, reel + 1);
+    return !canCome(spin, reel, reel) && std::ranges::any_of(_rules->Lines, [&](const Line& line) {
+        return landed(*line, spin, 0, reel) > 1 && canCome(*line, spin, reel, reel + 1);
+    });
 }
 
 bool Trigger::canCome(const Spin& spin, std::size_t known, std::size_t hoped) const {

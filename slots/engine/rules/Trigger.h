@@ -34,6 +34,8 @@ private:
 
     void read(std::string_view text);
     int count(const Combo& win) const;
+    // The symbols that lie on the line, on the reels from one up to another.
+    std::size_t landed(const SlotLine& line, const Spin& spin, std::size_t from, std::size_t to) const;
     // Whether it comes about if the reels between these two show as many of the symbols as they can, and none behind.
     bool canCome(const Spin& spin, std::size_t known, std::size_t hoped) const;
     bool canCome(const SlotLine& line, const Spin& spin, std::size_t known, std::size_t hoped) const;

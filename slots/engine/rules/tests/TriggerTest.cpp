@@ -1,0 +1,58 @@
+#include "slots/engine/rules/Trigger.h"
+
+#include <gmock/gmock.h>
+
+#include "slots/engine/rules/tests/ToyMachine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Three reels of three rows. By their stop they show S in the top row, in the middle, below, or not at all.
+constexpr int below = 1, middle = 2, top = 3, none = 5;
+
+TEST(Trigger, BeginsOnceItsSymbolsAreInSight) {
+    struct {
+        std::string_view when;
+        std::vector<int> stops;
+        std::vector<int> counts;     // by line
+        std::string greeted;         // by reel, an x where its symbols are cheered when they land
+        std::string awaited = "---";  // where the reel is held back
+    } const cases[] = {
+        {"any>=3 S", {top, below, middle}, {3}, "xxx", "--x"},
+        {"any>=3 S", {top, below, none}, {}, "xx-", "--x"},
+        {"any>=3 S", {top, none, below}, {}, "x--"},
+        {"any=2 S", {top, none, below}, {2}, "x-x"},
+        {"ways>=2 S", {none, top, top}, {}, "---"},
+        {"ways>=2 S", {top, top, top}, {3}, "xxx"},
+        {"any=2 S on reels 1 3", {top, top, middle}, {2}, "x-x"},
+        {"ways>=2 S on reels 2 3", {none, top, top}, {2}, "-xx"},
+        {"any=1 S on line", {top, middle, none}, {1}, "-x-"},
+        {"any=1 S on line", {top, below, none}, {}, "---"},
+        {"all S on line", {middle, middle, middle}, {3}, "xxx", "--x"},
+        {"all S on line", {middle, top, middle}, {}, "x--"},
+        {"any>=2 S on lines", {middle, middle, top}, {2, 2}, "xxx"},
+    };
+    for (const auto& test : cases) {
+        const auto machine = toy([&](ToyMachine& m) {
+            m.symbols("S X");
+            m.reels("0 | X X S X X X X \n 0 | = 1 \n 0 | = 1");
+            m.lines(5, "XXX 1 all X");
+            m.awaits(test.when);
+        });
+        machine->force({test.stops});
+        const Spin& spin = *machine->play(1).front();
+        const Trigger& trigger = *machine->triggers().front();
+        EXPECT_EQ(trigger.counts(spin), test.counts) << test.when;
+        EXPECT_EQ(trigger.in(spin) != nullptr, !test.counts.empty()) << test.when;
+        std::string greeted, awaited;
+        for (std::size_t reel = 0; reel < 3; reel++) {
+            greeted += trigger.isGreeted(spin, reel) ? 'x' : '-';
+            awaited += trigger.isAwaited(spin, reel) ? 'x' : '-';
+        }
+        EXPECT_EQ(greeted, test.greeted) << test.when << testing::PrintToString(test.stops);
+        EXPECT_EQ(awaited, test.awaited) << test.when << testing::PrintToString(test.stops);
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
