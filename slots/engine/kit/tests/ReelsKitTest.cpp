@@ -169,6 +169,22 @@ TEST_F(ReelsKitTest, AWinHiddenOnItsWayKeepsNobodyWaiting) {
     EXPECT_TRUE(again->IsDone());
 }
 
+TEST_F(ReelsKitTest, AMachineMakesOnlyTheSymbolsThatAreSeen) {
+    build<WinControllerDefault>();
+    std::vector<ReelStop> stops;
+    for (int reel = 0; reel < 5; reel++) stops.push_back({reel, 5 + reel});
+    const auto spin = reels->spin(stops);
+    runFor(3);
+    EXPECT_TRUE(spin->IsDone());
+    for (const auto& [reel, stop, anticipates] : stops) {
+        const auto& shown = reels->getReelByIndex(reel).getCurrentDisplayedSymbols();
+        const auto expected = config.context().Reels->Reels[static_cast<std::size_t>(reel)].symbolsAt(stop);
+        ASSERT_EQ(shown.size(), 4);
+        for (std::size_t row = 0; row < 4; row++) EXPECT_EQ(shown[row]->Symbol, expected[row]);
+    }
+    EXPECT_LE(reels->object().getAllBelow<SymbolView>().size(), 5 * 4);
+}
+
 // Art may show a part of the next rows; the rows stay in the middle.
 TEST_F(ReelsKitTest, ReelsFitTheWindowThatTheArtLeaves) {
     const auto& group = addReels(machine, *config.context().Reels,
