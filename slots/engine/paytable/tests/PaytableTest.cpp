@@ -1,0 +1,99 @@
+#include <gmock/gmock.h>
+
+#include "core/ui/tests/Game.h"
+#include "engine/base/Format.h"
+#include "slots/engine/paytable/PayTable.h"
+#include "slots/engine/paytable/PaytableWidget.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct Tables : StandardMathConfig {
+    explicit Tables(std::string_view names) { addSymbols(names); }
+    const EvaluationContext& play(std::vector<const RuleSet*> rules, const SlotReelsSet* reels = nullptr) {
+        return addContext({"", reels, std::move(rules)});
+    }
+};
+
+std::string names(const std::vector<Symbol>& symbols) {
+    std::string names;
+    for (Symbol symbol : symbols) names += (names.empty() ? "" : "+") + symbol->Name;
+    return names;
+}
+
+// "K 5:4 3:0.4, S* 3:2; wild Z; starts S; lines 5"
+std::string printed(const PayTable& table) {
+    std::string text;
+    for (const PayTable::Entry& entry : table.Entries) {
+        text += (text.empty() ? "" : ", ") + names(entry.Symbols) + (entry.IsAnywhere ? "*" : "");
+        for (const PayTable::Pay& pay : entry.Pays) text += format(" {0}:{1}", {pay.Count, pay.Factor});
+    }
+    return text +
+           format("; wild {0}; starts {1}; lines {2}", {names(table.Wilds), names(table.Triggers), table.Lines.size()});
+}
+
+TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
+    Tables video("Z K T S");
+    const auto& videoGame =
+        video.play({video.addRuleSet(createLines_5x3(5), video.rules("run with Z 5 3 \n K 4 0.4 \n T 2 -")),
+                    video.addRuleSet({createField(5, 3)}, video.rules("ways 4 3 \n S 10 3")),
+                    video.addRuleSet({createField(5, 3)}, video.rules("FREE 0 ways=3 S \n NUDGE 5e-324 any=3 S"))});
+    EXPECT_EQ(printed(PayTable(videoGame)), "S* 4:10 3:3, K 5:4 3:0.4, T 5:2; wild Z; starts S; lines 5");
+
+    Tables classic("BL W2 W3 SEVEN BAR");
+    classic.addGroup("W", "W2 W3");
+    const auto& classicGame = classic.play({classic.addRuleSet(createLines_3x3(1), classic.rules(R"(
+        WILD   50  all    W
+        SEVEN  20  all    SEVEN W
+        BAR    5   all    BAR W
+        ANY    1   all    SEVEN BAR W
+        1_WILD 2   any=1  W
+    )"))});
+    EXPECT_EQ(printed(PayTable(classicGame)),
+              "W2+W3 3:50 1:2, SEVEN 3:20, BAR 3:5, SEVEN+BAR 3:1; wild W2+W3; starts ; lines 1");
+
+    Tables multipliers("BL X2 X3");
+    const auto& oneRule =
+        multipliers.play({multipliers.addRuleSet(createLines_3x3(1), multipliers.rules("LINE 1 all X2 X3"))});
+    EXPECT_EQ(printed(PayTable(oneRule)), "X2+X3 3:1; wild ; starts ; lines 1");
+
+    Tables adding("BL W=10 SEVEN");
+    auto addingRules = adding.addRuleSet(createLines_3x3(1), adding.rules("W 2 all W \n SEVEN 3 all SEVEN W"));
+    adding.addContext({"", nullptr, {addingRules}, Evaluator::Additive});
+    EXPECT_EQ(printed(PayTable(adding.context(0))), "W 3:60, SEVEN 3:3; wild W; starts ; lines 1");
+
+    Tables colorful("BL RED BLUE");
+    colorful.play({colorful.addRuleSet(createLines_3x3(1), colorful.rules("RED 5 all RED"))});
+    auto otherSpins = colorful.addRuleSet(createLines_3x3(1), colorful.rules("RED 2 all RED \n BLUE 9 all BLUE"));
+    colorful.play({otherSpins});
+    EXPECT_EQ(printed(PayTable(colorful)), "BLUE 3:9, RED 3:5; wild ; starts ; lines 1");
+}
+
+TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
+    Tables machine("Z K T");
+    machine.play({machine.addRuleSet(createLines_5x3(5), machine.rules("run with Z 5 \n K 2.5 \n T 0.12"))},
+                 machine.addReels("", "0 | K T Z"));
+    Game game;
+    registerPaytable(game.prefabs);
+    const auto shown = game.ui.PresentWidget("Paytable", WidgetDisplayOptions::Additive,
+                                             PaytableWidgetData{.Bet = 50, .Math = &machine, .Title = "TOY"});
+    auto& paytable = dynamic_cast<PaytableWidget&>(*shown);
+    ASSERT_EQ(paytable.Pages.size(), 3);  // pays, the wild, the lines
+    ASSERT_EQ(paytable.Payouts.size(), 2);
+    EXPECT_EQ(paytable.Payouts[0].TextComponent->text(), "125");
+    EXPECT_EQ(paytable.Payouts[1].TextComponent->text(), "6");
+
+    game.run.frames(1);
+    EXPECT_FALSE(paytable.PrevPageButton->object().active());
+    game.run.click(paytable.NextPageButton->object());
+    EXPECT_TRUE(paytable.Pages[1]->active() && !paytable.Pages[0]->active());
+    EXPECT_TRUE(paytable.PrevPageButton->object().active());
+    game.run.click(paytable.NextPageButton->object());
+    EXPECT_FALSE(paytable.NextPageButton->object().active());
+    game.run.click(paytable.CloseButton->object());
+    game.run.frames(40);
+    EXPECT_FALSE(shown);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
