@@ -170,6 +170,20 @@ TEST(Rules, AGameThatNeverEndsIsAFaultOfTheMachine) {
     EXPECT_THAT([&] { machine->play(1); }, testing::ThrowsMessage<std::runtime_error>("Toy never ends its game"));
 }
 
+TEST(Rules, AGameIsReportedByTheBonusGamesItHad) {
+    const std::pair<std::string_view, std::string_view> cases[] = {
+        {"", "base_game"},
+        {"base_game", "base_game"},
+        {"pick", "pick"},
+        {"base_game free_games free_games", "free_games"},
+        {"base_game free_games bonus free_games", "free_games+bonus"},
+        {"x bonus pick", "bonus+pick"},
+        {"base_game a b a", "a+b+a"},
+        {"base_game a b b base_game", "a+b+base_game"},
+    };
+    for (const auto& [names, reported] : cases) EXPECT_EQ(Rules::joinBonusGames(split(names)), reported) << names;
+}
+
 // --- Questions, and what players find again ------------------------------------------------------------------------
 
 // Counts its games and, in each, offers a number of bets until the player takes one or has refused two.
