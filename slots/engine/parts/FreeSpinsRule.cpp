@@ -77,7 +77,7 @@ int FreeSpinsRule::spinsFor(int symbols, const Counts& counts) {
 }
 
 void FreeSpinsRule::count(Spin& spin) {
-    const bool isPlayed = _rules.isPlaying(*this) && spin.Modes.back().Part == Number;
+    const bool isPlayed = spin.Modes.back().Part == Number;  // even if others have begun in it
     const int won = std::exchange(_awarded, 0) + triggered(spin, isPlayed ? _more : _counts);
     if (!isPlayed && won == 0) return;
     FreeSpinsPlayed& played = decide(spin);

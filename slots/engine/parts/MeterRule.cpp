@@ -48,7 +48,7 @@ void MeterRule::collect(Spin& spin) {
         landed += std::ranges::count_if(reel.Symbols(), [this](Symbol symbol) { return counts(*symbol); });
     if (landed == 0) return;
     _count = std::min(_count + static_cast<int>(landed), _goal);
-    if (_coins) _bank += static_cast<std::int64_t>(_coins->total(spin) * static_cast<double>(spin.Bet));
+    if (_coins) _bank += inCoins(_coins->total(spin), spin.Bet);
     MeterFilled& filled = decide(spin);
     filled.Count = _count;
     filled.Goal = _goal;

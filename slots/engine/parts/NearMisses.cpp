@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Evaluators.h"
 #include "slots/engine/rules/Rules.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -21,10 +22,32 @@ public:
         rules.Tables.record(options.Stops);
     }
 
-    void join(Order& order) override { order.at<&NearMissesRule::tease>(Step::End, *this); }
+    void join(Order& order) override {
+        for (const std::vector<int>& stops : _stops) refuseWin(stops);
+        order.at<&NearMissesRule::tease>(Step::End, *this);
+    }
     bool followsFromStops() const override { return true; }
 
 private:
+    // Whoever sees a win wants to be paid.
+    void refuseWin(const std::vector<int>& stops) const {
+        const EvaluationContext& game = _rules.Tables.context();
+        Spin spin;
+        Window window;
+        std::string text;
+        for (int stop : stops) {
+            const std::size_t reel = spin.Reels.size();
+            spin.Reels.emplace_back(game.Reels->Reels[reel]).stopAt(stop);
+            window.Kinds[reel] = spin.Reels[reel].Kinds();
+            text += (text.empty() ? "" : " ") + std::to_string(stop);
+        }
+        RuleMatcher::Matches matches;
+        evaluateRules(game, window, matches, spin);
+        if (spin.AllCombos().empty()) return;
+        const std::string wins(spin.AllCombos().front().RuleName);
+        throw std::invalid_argument("'" + text + "' is no near miss: it wins '" + wins + "'");
+    }
+
     // Whoever forced the stops sees them as they are.
     void tease(Spin& spin) {
         if (spin.IsForced || !spin.isBaseGame() || !spin.AllCombos().empty() || _rules.Randomizer.real() >= _chance)

@@ -163,7 +163,7 @@ private:
     std::int64_t winOf(std::size_t picks) const {
         double factor = 0;
         for (std::size_t i = 0; i < picks; i++) factor += _rule.Prize[static_cast<std::size_t>(_drawn[i])].Factor;
-        return static_cast<std::int64_t>(factor * static_cast<double>(game().Bet()));
+        return inCoins(factor, game().Bet());
     }
 
     // The winners play; what wasn't picked opens, too, and turns dark.

@@ -103,7 +103,7 @@ public:
             const auto i = static_cast<std::size_t>(reel);
             _plates[i].counter->TriggerWinAnimation();
             game().play(raised->Before[i] > 10 ? "win_medium" : "win_small");
-            game().count(static_cast<std::int64_t>(raised->Before[i] * static_cast<double>(spin.Bet)));
+            game().count(inCoins(raised->Before[i], spin.Bet));
             co_await game().pause(1.25);
         }
         if (spin.HasNext) {
@@ -129,7 +129,7 @@ private:
     };
     void show(const std::vector<double>& prizes) {
         for (std::size_t i = 0; i < _plates.size(); i++)
-            _plates[i].counter->RollupTo(static_cast<std::int64_t>(prizes[i] * static_cast<double>(game().Bet())));
+            _plates[i].counter->RollupTo(inCoins(prizes[i], game().Bet()));
     }
 
     const ReelPrizesRule& _rule;

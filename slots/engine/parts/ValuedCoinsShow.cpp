@@ -33,7 +33,7 @@ public:
         const Tween flight = flyPrizes(game().object(), game().Reels(), target, isCoin());
         if (!game().isHurried()) co_await flight;
         game().playWinSound(paid->Factor);
-        game().count(static_cast<std::int64_t>(paid->Factor * static_cast<double>(spin.Bet)));
+        game().count(inCoins(paid->Factor, spin.Bet));
         co_await game().pause(0.5);
     }
 
@@ -45,8 +45,8 @@ private:
     void write(SymbolView& view, const SlotSymbol& symbol) {
         if (symbol != *_rule.Coin) return;
         if (!view.label) addLabel(view);
-        const double coins = symbol.Factor() * static_cast<double>(game().Bet());
-        view.setLabelText(symbol.Factor() > 0 ? StringUtil::GetUSFormat4Symbols(static_cast<std::int64_t>(coins)) : "");
+        const std::int64_t coins = inCoins(symbol.Factor(), game().Bet());
+        view.setLabelText(symbol.Factor() > 0 ? StringUtil::GetUSFormat4Symbols(coins) : "");
     }
 
     static void addLabel(SymbolView& view) {

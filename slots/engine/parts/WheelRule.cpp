@@ -29,14 +29,14 @@ void WheelRule::award(Spin& spin, int turns) {
     WheelTurned& turned = decide(spin);
     for (int i = 0; i < turns; i++) {
         const Prizes::Prize& prize = stop(turned);
-        if (prize.isPaid()) turned.Win += static_cast<std::int64_t>(prize.Factor * static_cast<double>(spin.Bet));
+        if (prize.isPaid()) turned.Win += inCoins(prize.Factor, spin.Bet);
         Wedges.give(spin, prize, Name);
     }
 }
 
 void WheelRule::multiply(Spin& spin, std::int64_t coins) {
     WheelTurned& turned = decide(spin);
-    const std::int64_t win = static_cast<std::int64_t>(stop(turned).Factor) * coins;
+    const std::int64_t win = inCoins(stop(turned).Factor, coins);
     turned.Win += win;
     spin.pay(Name, 0, win);
 }

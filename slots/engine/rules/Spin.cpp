@@ -8,7 +8,9 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-// Half a coin goes to the even neighbour. What 64 bits can't hold is paid as the most that they can.
+constexpr std::int64_t MOST_COINS = std::numeric_limits<std::int64_t>::max();
+
+// What 64 bits can't hold is paid as the most that they can.
 std::int64_t coinsOf(std::span<const Combo> combos, std::int64_t bet) {
     double factor = 0;
     std::int64_t coins = 0;
@@ -17,14 +19,16 @@ std::int64_t coinsOf(std::span<const Combo> combos, std::int64_t bet) {
         factor += combo.Factor;
         isTooMuch = __builtin_add_overflow(coins, combo.Coins, &coins) || isTooMuch;
     }
-    const double exact = factor * static_cast<double>(bet);
-    if (isTooMuch || exact >= 0x1p63) return std::numeric_limits<std::int64_t>::max();
-    if (__builtin_add_overflow(static_cast<std::int64_t>(std::nearbyint(exact)), coins, &coins))
-        return std::numeric_limits<std::int64_t>::max();
-    return coins;
+    isTooMuch = __builtin_add_overflow(inCoins(factor, bet), coins, &coins) || isTooMuch;
+    return isTooMuch ? MOST_COINS : coins;
 }
 
 }  // namespace
+
+std::int64_t inCoins(double factor, std::int64_t bet) {
+    const double exact = factor * static_cast<double>(bet);
+    return exact >= 0x1p63 ? MOST_COINS : static_cast<std::int64_t>(std::nearbyint(exact));
+}
 
 bool Combo::hits(Cell cell) const {
     if (!Line) return false;

@@ -19,6 +19,9 @@ struct Combo {
     bool hits(Cell cell) const;
 };
 
+// So many bets in coins, as they are paid: half a coin goes to the even neighbour.
+std::int64_t inCoins(double factor, std::int64_t bet);
+
 // What a part of the machine has decided in one spin, for its show.
 struct Decision {
     virtual ~Decision() = default;

@@ -1,0 +1,75 @@
+#include "slots/engine/parts/FreeSpinsRule.h"
+
+#include "slots/engine/parts/tests/PartsTest.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+using Wins = std::vector<double>;
+
+TEST(FreeSpins, AreWonCountedAndPaidAsTheirNumbersSay) {
+    struct {
+        std::string_view what;
+        FreeSpins part;
+        std::string_view symbols;
+        Wins wins;
+    } const cases[] = {
+        {"none are won", {.When = "any=3 S", .Count = "2"}, "AAA", {3}},
+        {"paid like any spin", {.When = "any=3 S", .Count = "2"}, "SSS XXX AAA", {0, 0, 3}},
+        {"won again", {.When = "any=3 S", .Count = "2"}, "SSS XXX SSS", {0, 0, 0, 0, 0}},
+        {"fewer the next time", {.When = "any=3 S", .Count = "2", .More = "1"}, "SSS XXX SSS", {0, 0, 0, 0}},
+        {"never again", {.When = "any=3 S", .Count = "2", .More = "none"}, "SSS SSS AAA", {0, 0, 3}},
+        {"by the symbols", {.When = "any>=2 S", .Count = "2:1 3:3"}, "SXS", {0, 0}},
+        {"by more symbols", {.When = "any>=2 S", .Count = "2:1 3:3"}, "SSS", {0, 0, 0, 0}},
+        {"only then again", {.When = "any>=2 S", .Count = "1", .More = "3:1"}, "SXS SXS", {0, 0}},
+        {"doubled", {.When = "any=3 S", .Count = "2", .Times = 2}, "SSS AAA BBB", {0, 6, 2}},
+        {"as drawn", {.When = "any=3 S", .Count = "2", .TimesDrawn = "1:0 5:1"}, "SSS AAA BBB", {0, 15, 5}},
+        {"rising", {.When = "any=3 S", .Count = "3", .TimesRising = "1 2"}, "SSS AAA AAA AAA", {0, 3, 6, 6}},
+        {"on other reels", {.When = "any=3 S", .Count = "2", .Reels = "free"}, "SSS", {0, 1, 1}},
+        {"on drawn reels", {.When = "any=3 S", .Count = "2", .Reels = "base:0 free:1"}, "SSS", {0, 1, 1}},
+    };
+    for (const auto& test : cases) {
+        const auto machine = toyWith(test.part, [](ToyMachine& m) { m.reels("free", "0 | B \n 0 | B \n 0 | B"); });
+        for (int game = 0; game < 2; game++) EXPECT_EQ(play(*machine, test.symbols), test.wins) << test.what;
+        EXPECT_EQ(machine->bonusGames(), test.wins.size() > 1 ? "free_games" : "base_game");
+    }
+}
+
+TEST(FreeSpins, EachLineWinsItsOwn) {
+    const auto machine = toy([](ToyMachine& m) {
+        m.symbols("X S");
+        m.reels("0 | X X X S S X \n 0 | = 1 \n 0 | = 1");
+        m.lines(3, "XXX 0 all X");
+        m.add(FreeSpins{.When = "any>=2 S on lines", .Count = "2:1 3:4", .More = "none", .ForEachLine = true});
+    });
+    const std::pair<std::vector<int>, std::size_t> cases[] = {{{3, 3, 3}, 8}, {{3, 3, 0}, 2}, {{3, 2, 0}, 1}};
+    for (const auto& [stops, won] : cases) {
+        machine->force({stops});
+        EXPECT_EQ(machine->play(1).size(), 1 + won);
+    }
+}
+
+// Whichever stands first in the machine's file: spins that are interrupted by others are as many as were won.
+TEST(FreeSpins, OfOneKindGoOnAfterThoseOfAnother) {
+    const FreeSpins red{.Name = "Red", .When = "any=3 A", .Count = "2"};
+    const FreeSpins blue{.Name = "Blue", .When = "any=3 B", .Count = "2"};
+    for (const bool isRedFirst : {true, false}) {
+        const auto machine = toyWith(isRedFirst ? blue : red, [&](ToyMachine& m) { m.add(isRedFirst ? red : blue); });
+        const std::pair<std::string_view, std::string> cases[] = {
+            {"AAA BBB", "- Red Blue Blue Red"},
+            {"AAA XXX BBB", "- Red Red Blue Blue"},
+            {"BBB AAA", "- Blue Red Red Blue"},
+            {"AAA BBB AAA", "- Red Blue Blue Red Red Red"},
+        };
+        for (const auto& [symbols, expected] : cases) {
+            play(*machine, symbols);
+            std::string modes = "-";
+            for (const auto& spin : machine->game().subspan(1))
+                modes += " " + machine->Tables.context(spin->Mode()).Name;
+            EXPECT_EQ(modes, expected) << symbols << (isRedFirst ? ", red first" : ", blue first");
+        }
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

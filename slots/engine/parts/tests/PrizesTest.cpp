@@ -1,0 +1,189 @@
+#include "engine/testing/ExpectErrors.h"
+#include "slots/engine/parts/MeterRule.h"
+#include "slots/engine/parts/PickBoardRule.h"
+#include "slots/engine/parts/WheelRule.h"
+#include "slots/engine/parts/tests/PartsTest.h"
+
+// Wheels, boards, coins and meters: what they show is what they pay.
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+using testing::ElementsAre;
+using Wins = std::vector<double>;
+
+TEST(Wheel, PaysTheWedgeOnWhichItStops) {
+    const auto machine = toyWith(Wheel{.When = "any=3 S", .Wedges = "5 1.15 FreeSpins*2 Next"}, [](ToyMachine& m) {
+        m.add(FreeSpins{});
+        m.add(Wheel{.Name = "Next", .Wedges = "50"});
+    });
+    const auto& wheel = machine->part<WheelRule>("Wheel");
+    EXPECT_THAT(wheel.cheats(), ElementsAre("rnd", "5", "1.15", "FreeSpins*2", "Next"));
+    struct {
+        std::string wedge;
+        int index;
+        std::int64_t coins;  // that the wheel tells
+        Wins wins;
+    } const cases[] = {
+        {"5", 0, 500, {5}}, {"1.15", 1, 115, {1.15}}, {"FreeSpins*2", 2, 0, {0, 0, 0}}, {"Next", 3, 0, {50}}};
+    for (const auto& test : cases) {
+        machine->part("Wheel").force(test.wedge);
+        EXPECT_EQ(play(*machine, "SSS"), test.wins) << test.wedge;
+        const Spin& spin = *machine->game().front();
+        EXPECT_THAT(wheel.in(spin)->Wedges, ElementsAre(test.index));
+        EXPECT_EQ(wheel.in(spin)->Win, test.coins);
+        EXPECT_EQ(spin.TotalWin(), test.index == 3 ? 5000 : test.coins);
+    }
+    play(*machine, "SSX");
+    EXPECT_FALSE(wheel.in(*machine->game().front()));
+
+    machine->part("Wheel").force("rnd");
+    int stops[4] = {};
+    for (int game = 0; game < 4000; game++) {
+        play(*machine, "SSS");
+        const WheelTurned& turned = *wheel.in(*machine->game().front());
+        stops[turned.Wedges[0]]++;
+    }
+    for (int times : stops) EXPECT_NEAR(times, 1000, 150);
+}
+
+TEST(PickBoard, PaysWhatItsPicksUncover) {
+    const auto machine = toyWith(PickBoard{.When = "any=3 S", .Picks = 3, .Prizes = "10 25 100"});
+    const auto& board = machine->part<PickBoardRule>("PickBoard");
+    for (int game = 0; game < 20; game++) {
+        const Wins wins = play(*machine, "SSS");
+        double shown = 0;
+        const PicksDrawn& drawn = *board.in(*machine->game().front());
+        ASSERT_EQ(drawn.Indexes.size(), 3U);
+        for (int index : drawn.Indexes) shown += board.Prize[static_cast<std::size_t>(index)].Factor;
+        EXPECT_THAT(wins, ElementsAre(shown));
+    }
+    for (const std::string fixed : {"1: 10", "2: 100", "3: 25"}) machine->part("PickBoard").force(fixed);
+    EXPECT_THAT(play(*machine, "SSS"), ElementsAre(135));
+    EXPECT_THAT(board.in(*machine->game().front())->Indexes, ElementsAre(0, 2, 1));
+    EXPECT_THAT(play(*machine, "SSX"), ElementsAre(0));
+
+    const auto alike = toyWith(PickBoard{.When = "any=3 S", .Picks = 5, .Prizes = "10 25:0", .Alike = 3});
+    EXPECT_THAT(play(*alike, "SSS"), ElementsAre(10)) << "found three times, but a single prize";
+}
+
+TEST(ValuedCoins, PayTheSumOfWhatIsWrittenOnThem) {
+    const auto machine = toyWith(ValuedCoins{.Coin = "C", .Values = "0.5 2 10", .Pays = true});
+    const auto& coins = machine->part<ValuedCoinsRule>("Coins");
+    std::set<double> values;
+    for (int game = 0; game < 50; game++) {
+        const Wins wins = play(*machine, "CXC");
+        const Spin& spin = *machine->game().front();
+        const double left = spin.Reels[0].Symbols()[0]->Factor(), right = spin.Reels[2].Symbols()[0]->Factor();
+        EXPECT_THAT(wins, ElementsAre(left + right));
+        EXPECT_EQ(coins.count(spin), 2);
+        values.insert({left, right});
+    }
+    EXPECT_THAT(values, ElementsAre(0.5, 2, 10)) << "each coin draws its own";
+    EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0));
+
+    const auto elsewhere =
+        toyWith(ValuedCoins{.Coin = "C", .Values = "5", .In = "FreeSpins", .Pays = true},
+                [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "1"}); });
+    EXPECT_THAT(play(*elsewhere, "CCX"), ElementsAre(0));
+    EXPECT_THAT(play(*elsewhere, "SSS CCX"), ElementsAre(0, 10));
+}
+
+TEST(Meter, OpensAnotherPartWhenItIsFull) {
+    const auto machine = toyWith(Meter{.Counts = "C", .Goals = "4", .Opens = "Wheel"},
+                                 [](ToyMachine& m) { m.add(Wheel{.Wedges = "7"}); });
+    const auto& meter = machine->part<MeterRule>("Meter");
+    EXPECT_THAT(play(*machine, "CXC"), ElementsAre(0));
+    EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0));
+    EXPECT_EQ(meter.Count(), 2);
+    EXPECT_THAT(play(*machine, "CCC"), ElementsAre(7));
+    const MeterFilled& filled = *meter.in(*machine->game().front());
+    EXPECT_TRUE(filled.IsFull);
+    EXPECT_EQ(filled.Count, 4) << "as the player sees it";
+    EXPECT_EQ(meter.Count(), 0);
+    machine->part("Meter").force("nearly full");
+    EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0));
+    EXPECT_THAT(play(*machine, "CXX"), ElementsAre(7));
+}
+
+TEST(Meter, ABankPaysWhatTheCoinsWereWorth) {
+    const auto machine = toyWith(Meter{.Name = "Bank", .Counts = "C", .Goals = "4", .Opens = "Wheel", .Banks = "Coins"},
+                                 [](ToyMachine& m) {
+                                     m.add(ValuedCoins{.Coin = "C", .Values = "1.15"});
+                                     m.add(Wheel{.Wedges = "1.5 3"});
+                                 });
+    const auto& bank = machine->part<MeterRule>("Bank");
+    for (const auto& [wedge, paid] : {std::pair("3", 1380), {"1.5", 690}}) {
+        machine->part("Wheel").force(wedge);
+        EXPECT_THAT(play(*machine, "CXX"), ElementsAre(0));
+        EXPECT_EQ(bank.Bank(), 115) << "as it is written on the coin";
+        play(*machine, "CCC");
+        const Spin& spin = *machine->game().front();
+        EXPECT_EQ(bank.in(spin)->Bank, 460);
+        EXPECT_EQ(machine->part<WheelRule>("Wheel").in(spin)->Win, paid);
+        EXPECT_EQ(spin.TotalWin(), paid);
+        EXPECT_EQ(bank.Bank(), 0);
+    }
+}
+
+TEST(Meter, IsKeptAndRepairedWhereItCanNotBe) {
+    for (const bool isPerBet : {false, true}) {
+        const auto machine = toyWith(
+            Meter{.Counts = "C", .Goals = "5 9", .Opens = "Wheel", .Banks = "Coins", .IsPerBet = isPerBet},
+            [](ToyMachine& m) {
+                m.add(ValuedCoins{.Coin = "C", .Values = "2"});
+                m.add(Wheel{.Wedges = "7"});
+            });
+        const auto& meter = machine->part<MeterRule>("Meter");
+        EXPECT_EQ(machine->kept(!isPerBet), "{}");
+        play(*machine, "CXC");
+        const std::string kept = machine->kept(isPerBet);
+        const int goal = meter.Goal();
+        machine->restore("", isPerBet);
+        EXPECT_EQ(meter.Count() + meter.Bank(), 0);
+        machine->restore(kept, isPerBet);
+        EXPECT_EQ(std::tuple(meter.Count(), meter.Goal(), meter.Bank()), std::tuple(2, goal, 400));
+
+        machine->restore(R"({"MeterCount":99,"MeterGoal":5,"MeterBank":-3})", isPerBet);
+        EXPECT_EQ(std::tuple(meter.Count(), meter.Goal(), meter.Bank()), std::tuple(4, 5, 0));
+        machine->restore(R"({"MeterCount":-1,"MeterGoal":7})", isPerBet);
+        EXPECT_EQ(meter.Count(), 0);
+        EXPECT_THAT(meter.Goal(), testing::AnyOf(5, 9));
+    }
+}
+
+TEST(ReelPrizes, PayWhatTheyWereBeforeTheyRise) {
+    const auto machine = toyWith(ReelPrizes{.Begins = 5, .Times = 2, .RaisesOne = "A", .RaisesAll = "C"},
+                                 [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "3"}); });
+    for (int game = 0; game < 2; game++) {
+        EXPECT_THAT(play(*machine, "SSS AXX AAX CXA"), ElementsAre(0, 5, 10 + 5, 20 + 5));
+        EXPECT_THAT(play(*machine, "SSS CXX CCX XXA"), ElementsAre(0, 5, 10 + 10, 40));
+    }
+    EXPECT_THAT(play(*machine, "ACX"), ElementsAre(0)) << "only in free spins";
+}
+
+TEST(DrumOffers, TheOfferThatIsTakenIsPaid) {
+    const auto machine = toyWith(DrumOffers{.When = "any=3 S",
+                                            .Drums = "tower",
+                                            .LastDrums = "last",
+                                            .Offers = 3,
+                                            .WorthTaking = "10 20"},
+                                 [](ToyMachine& m) {
+                                     m.symbols("D1=1 D2=2 D5=5");
+                                     m.reels("tower", "0 | D2 \n 0 | D5 \n 0 | D2");
+                                     m.reels("last", "0 | D1 \n 0 | D1 \n 0 | D1");
+                                 });
+    EXPECT_THAT(play(*machine, "SSS"), ElementsAre((2 + 5) * 2)) << "the default is to take it";
+    EXPECT_TRUE(machine->openQuestion());
+    machine->answer(1);
+    EXPECT_EQ(machine->game().front()->TotalFactor(), 14);
+    EXPECT_TRUE(machine->openQuestion());
+    machine->answer(1);
+    EXPECT_EQ(machine->game().front()->TotalFactor(), 2) << "the last one is theirs";
+    EXPECT_FALSE(machine->openQuestion());
+
+    machine->IsSimulation = true;
+    EXPECT_THAT(play(*machine, "SSS"), ElementsAre(14)) << "worth taking when one more is left, though not before";
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,116 @@
+#include "slots/engine/parts/tests/PartsTest.h"
+
+// Parts that decide where reels stop, or on which reels a spin is played.
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(NearMisses, ShowOnlyWhatWinsNothing) {
+    // Three W would win, and the stops of a near miss show two of them.
+    const auto machine = toy([](ToyMachine& m) {
+        m.symbols("X W");
+        m.rows(1);
+        m.reels("0 | X X W:0 \n 0 | = 1 \n 0 | = 1");
+        m.lines(1, "WWW 10 all W");
+        m.add(FreeSpins{.When = "any=3 W", .Count = "1"});
+        m.add(NearMisses{.Chance = 0.5, .Stops = "2 2 0, 0 2 2"});
+    });
+    int misses = 0;
+    for (int game = 0; game < 400; game++) {
+        const auto spins = machine->play(1);
+        EXPECT_EQ(spins.size(), 1U);
+        EXPECT_EQ(spins.front()->TotalWin(), 0);
+        const std::string shown = middleRow(*spins.front());
+        misses += shown != "XXX";
+        EXPECT_THAT(shown, testing::AnyOf("XXX", "WWX", "XWW"));
+    }
+    EXPECT_NEAR(misses, 200, 50);
+    for (int game = 0; game < 20; game++) {
+        EXPECT_THAT(play(*machine, "WWW"), ElementsAre(10, 0)) << "a win stays";
+        play(*machine, "XXX");
+        EXPECT_EQ(middleRow(*machine->game().front()), "XXX") << "whoever forced it sees it";
+    }
+}
+
+TEST(NearMisses, StopsThatWinAreAFaultOfTheMachine) {
+    const std::pair<std::string_view, std::string> cases[] = {
+        {"1 1 0, 1 1 1", "'1 1 1' is no near miss: it wins 'AAA'"},
+        {"3 3 3", "'3 3 3' is no near miss: it wins 'TRIGGER'"},
+        {"1 1", "'1 1' has not one stop for each reel"},
+    };
+    for (const auto& [stops, fault] : cases) {
+        const auto build = [&] {
+            toyWith(NearMisses{.Chance = 1, .Stops = stops}, [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S"}); });
+        };
+        EXPECT_THAT(build, testing::ThrowsMessage<std::invalid_argument>(testing::HasSubstr(fault)));
+    }
+}
+
+TEST(HeldReels, StayAsLongAsEachGameAddsOne) {
+    const auto machine = toyWith(HeldReels{.Symbol = "W"});
+    struct {
+        std::string_view asked;
+        std::string shown;
+        bool isHeldAfter;
+    } const games[] = {
+        {"XXX", "XXX", false}, {"WXX", "WXX", true},  {"XXX", "WXX", false}, {"XXX", "XXX", false},
+        {"XWX", "XWX", true},  {"AXA", "AWA", false}, {"XWX", "XWX", true},  {"WXX", "WWX", true},
+        {"XXW", "WWW", false}, {"XXX", "XXX", false}, {"WWW", "WWW", false},
+    };
+    for (const auto& [asked, shown, isHeldAfter] : games) {
+        play(*machine, asked);
+        EXPECT_EQ(middleRow(*machine->game().front()), shown);
+        EXPECT_EQ(machine->isBetLocked(), isHeldAfter) << shown;
+    }
+}
+
+TEST(HeldReels, PayWhatTheyShowAndAreKept) {
+    const auto machine = toyWith(HeldReels{.Symbol = "W"});
+    play(*machine, "XWX");
+    const std::string kept = machine->kept(true);
+    EXPECT_EQ(kept, R"({"HeldStops":[-1,4,-1]})");
+    EXPECT_THAT(play(*machine, "AXA"), ElementsAre(3));
+    EXPECT_FALSE(machine->isBetLocked());
+    machine->restore(kept, true);
+    EXPECT_TRUE(machine->isBetLocked());
+    EXPECT_THAT(play(*machine, "BXB"), ElementsAre(1));
+    for (const std::string broken : {"{}", R"({"HeldStops":[2,99,-7,4]})"}) {
+        machine->restore(broken, true);
+        EXPECT_FALSE(machine->isBetLocked()) << broken;
+    }
+}
+
+TEST(DrawnReels, PlayEachSpinOnTheReelsItDraws) {
+    const auto machine = toyWith(DrawnReels{.Sets = "base:3 wild:1"},
+                                 [](ToyMachine& m) { m.reels("wild", "0 | A \n 0 | A \n 0 | A"); });
+    int wild = 0;
+    for (int game = 0; game < 1000; game++) {
+        const Spin& spin = *machine->play(1).front();
+        const bool isWild = spin.Reels[0].Reel().Id == "wild reel 1";
+        wild += isWild;
+        EXPECT_EQ(spin.TotalFactor(), isWild ? 3 : 0);
+    }
+    EXPECT_NEAR(wild, 250, 60);
+    machine->part("DrawnReels").force("wild");
+    EXPECT_EQ(machine->play(1).front()->TotalFactor(), 3);
+}
+
+TEST(WelcomeSpins, ShowTheFeatureToEveryPlayerOnce) {
+    const auto machine = toyWith(WelcomeSpins{.Stops = "2: 1 1 1, 4: 2 2 2"},
+                                 [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 A", .Count = "3"}); });
+    const auto next = [&] { return machine->play(1).front()->TotalFactor(); };
+    EXPECT_EQ(next(), 0);
+    EXPECT_EQ(next(), 3);
+    EXPECT_EQ(machine->game().size(), 4U) << "free spins don't count";
+    const std::string kept = machine->kept(false);
+    EXPECT_EQ(next(), 0);
+    EXPECT_THAT(play(*machine, "SSS"), ElementsAre(0)) << "forced stops come first";
+    EXPECT_EQ(next(), 0) << "and the count goes on";
+    machine->restore(kept, false);
+    EXPECT_EQ(next(), 0);
+    EXPECT_EQ(next(), 1);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

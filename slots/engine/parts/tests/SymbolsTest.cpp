@@ -1,0 +1,121 @@
+#include "slots/engine/parts/SpreadingWildsRule.h"
+#include "slots/engine/parts/tests/PartsTest.h"
+
+// Parts that change symbols, or what symbols make of a win.
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+using testing::ElementsAre;
+
+// Three rows. W stands above, on and below the middle line, or two of them lie together.
+void tallReels(ToyMachine& m) {
+    m.symbols("A W X");
+    m.reels("0 | A A A W A A W W A A \n 0 | = 1 \n 0 | = 1");
+    m.lines(5, "WWW 100 all W \n AAA 1 all A W");
+}
+constexpr int none = 1, below = 2, middle = 3, above = 4;
+
+TEST(SpreadingWilds, PayAsIfTheyFilledTheirReels) {
+    struct {
+        SpreadingWilds part;
+        std::vector<int> stops;
+        double win;  // one bet for each of five lines, 100 where it is all wild
+        std::string spread;
+    } const cases[] = {
+        {{.Wild = "W", .Reels = "2"}, {none, none, none}, 5, "---"},
+        {{.Wild = "W", .Reels = "2"}, {middle, above, middle}, 4 + 100, "-x-"},
+        {{.Wild = "W", .Reels = "1 3"}, {above, middle, below}, 2 + 300, "x-x"},
+        {{.Wild = "W", .Reels = "1 2 3"}, {above, below, middle}, 500, "xxx"},
+        {{.Wild = "W", .Reels = "1 2 3", .IsWholeOnly = true}, {above, below, middle}, 5, "---"},
+        {{.Wild = "W", .Reels = "1 2 3", .In = "FreeSpins"}, {above, below, middle}, 5, "---"},
+    };
+    for (const auto& test : cases) {
+        const auto machine = toy([&](ToyMachine& m) {
+            tallReels(m);
+            m.add(FreeSpins{});
+            m.add(test.part);
+        });
+        machine->force({test.stops});
+        const Spin& spin = *machine->play(1).front();
+        EXPECT_EQ(spin.TotalFactor(), test.win) << testing::PrintToString(test.stops);
+        const auto& rule = machine->part<SpreadingWildsRule>("SpreadingWilds");
+        std::string spread = "---";
+        for (std::size_t reel : rule.Reels) spread[reel] = rule.spreads(spin, reel) ? 'x' : '-';
+        EXPECT_EQ(spread, test.spread);
+        EXPECT_FALSE(spin.Reels[1].hasOwnSymbols()) << "the strip stays as it is";
+    }
+}
+
+TEST(NudgedStacks, MoveOnUntilTheStackIsInSight) {
+    const auto machine = toy([](ToyMachine& m) {
+        m.symbols("X W");
+        m.reels("0 | X X X X W W W X X X \n 0 | X X X X W W X X X X \n 0 | X");
+        m.lines(1, "W 1 all W X");
+        m.add(NudgedStacks{.Wild = "W"});
+    });
+    const std::pair<std::vector<int>, std::vector<int>> cases[] = {
+        {{1, 1, 0}, {1, 1, 0}}, {{3, 3, 0}, {5, 4, 0}}, {{4, 4, 0}, {5, 4, 0}},
+        {{5, 5, 0}, {5, 5, 0}}, {{7, 6, 0}, {5, 5, 0}}, {{8, 7, 0}, {8, 7, 0}},
+    };
+    for (const auto& [drawn, shown] : cases) {
+        machine->force({drawn});
+        EXPECT_EQ(stopsOf(*machine->play(1).front()), shown) << testing::PrintToString(drawn);
+    }
+}
+
+TEST(DrawnSymbols, StandWhereThePlaceholdersLand) {
+    for (const bool isShared : {false, true}) {
+        const auto machine = toyWith(DrawnSymbols{.Places = "C", .Draws = "A B", .IsShared = isShared});
+        std::set<std::string> shown;
+        for (int game = 0; game < 100; game++) {
+            const double win = play(*machine, "CCC")[0];
+            shown.insert(middleRow(*machine->game().front()));
+            EXPECT_EQ(win, *shown.find(middleRow(*machine->game().front())) == "AAA"   ? 3
+                           : *shown.find(middleRow(*machine->game().front())) == "BBB" ? 1
+                                                                                        : 0);
+        }
+        EXPECT_EQ(shown.size(), isShared ? 2U : 8U);
+        machine->part("DrawnSymbols").force("B");
+        EXPECT_THAT(play(*machine, "CCC"), ElementsAre(1));
+    }
+}
+
+TEST(WildFactors, MultiplyTheWinsTheyAreIn) {
+    struct {
+        std::string_view what;
+        WildFactors part;
+        std::string_view symbols;
+        double win;
+    } const cases[] = {
+        {"no wild", {.Wilds = "W:2"}, "AAA", 3},
+        {"one", {.Wilds = "W:2"}, "AWA", 6},
+        {"each of two", {.Wilds = "W:2"}, "WAW", 12},
+        {"two, but once", {.Wilds = "W:2", .AreCountedOnce = true}, "WAW", 6},
+        {"a win that is paid as it is", {.Wilds = "W:2", .Except = "AA"}, "WAW", 3},
+        {"another win", {.Wilds = "W:2", .Except = "AA"}, "WBB", 2},
+        {"all in sight", {.Wilds = "W:2 C:5", .AreAllInSight = true}, "WAA", 6},
+        {"not in this mode", {.Wilds = "W:2", .In = "FreeSpins"}, "WAA", 3},
+    };
+    for (const auto& test : cases) {
+        const auto machine = toyWith(test.part, [](ToyMachine& m) { m.add(FreeSpins{}); });
+        EXPECT_THAT(play(*machine, test.symbols), ElementsAre(test.win)) << test.what;
+    }
+}
+
+TEST(StreakLadder, MultipliesWinsInARow) {
+    const auto machine = toyWith(StreakLadder{.Steps = "1 2 5"});
+    std::vector<double> wins;
+    for (std::string_view symbols : {"AAA", "AAA", "BBB", "AAA", "XXX", "AAA", "AAA"})
+        wins.push_back(play(*machine, symbols)[0]);
+    EXPECT_THAT(wins, ElementsAre(3, 6, 5, 15, 0, 3, 6));
+    const std::string kept = machine->kept(true);
+    machine->restore("", true);
+    EXPECT_THAT(play(*machine, "AAA"), ElementsAre(3));
+    machine->restore(kept, true);
+    EXPECT_THAT(play(*machine, "AAA"), ElementsAre(15));
+    machine->restore(R"({"MultiplierIndex":99})", true);
+    EXPECT_THAT(play(*machine, "AAA"), ElementsAre(15));
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
