@@ -142,9 +142,10 @@ void SlotGameController::pressSpin(bool isAutoSpin) {
     const bool wasAutoSpin = std::exchange(_params.AutoSpin, isAutoSpin);
     _params.IsMiniChallengeActive = _miniChallenges && _miniChallenges->IsMiniChallengeActive();
     if (!wasAutoSpin && _state != GamePhase::PostWin) std::exchange(_winSound, {}).FadeOut(0.25F, ActionType::Kill);
-    if (_state == GamePhase::Idle && !IsBusy()) _playing = start(playGameSafely());
-    if (_state == GamePhase::Spinning && !wasAutoSpin) Stop();
-    if (_state == GamePhase::Win && !wasAutoSpin) start(skipWin());
+    const GamePhase state = _state;  // a game that begins here is spinning at once, and must not be stopped by that
+    if (state == GamePhase::Idle && !IsBusy()) _playing = start(playGameSafely());
+    if (state == GamePhase::Spinning && !wasAutoSpin) Stop();
+    if (state == GamePhase::Win && !wasAutoSpin) start(skipWin());
 }
 
 void SlotGameController::Stop() {
