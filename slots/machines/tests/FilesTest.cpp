@@ -12,8 +12,10 @@ TEST(Machines, AreWithoutFaultsAtEveryBetAndForEveryPlayer) {
         std::vector<std::int64_t> bets = Rules(*machine).levels();
         bets.push_back(0);
         for (std::int64_t bet : bets) {
-            for (int variant = 0; variant <= 3; variant++)
-                EXPECT_NO_THROW(Rules(*machine, bet, variant).play(100)) << machine->Name << " " << bet << " " << variant;
+            for (int variant = 0; variant <= 3; variant++) {
+                SCOPED_TRACE(std::string(machine->Name) + " " + std::to_string(bet) + " " + std::to_string(variant));
+                EXPECT_NO_THROW(Rules(*machine, bet, variant).play(100));
+            }
         }
     }
 }

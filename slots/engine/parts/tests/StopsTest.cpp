@@ -41,7 +41,8 @@ TEST(NearMisses, StopsThatWinAreAFaultOfTheMachine) {
     };
     for (const auto& [stops, fault] : cases) {
         const auto build = [&] {
-            toyWith(NearMisses{.Chance = 1, .Stops = stops}, [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S"}); });
+            toyWith(NearMisses{.Chance = 1, .Stops = stops},
+                    [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S"}); });
         };
         EXPECT_THAT(build, testing::ThrowsMessage<std::invalid_argument>(testing::HasSubstr(fault)));
     }

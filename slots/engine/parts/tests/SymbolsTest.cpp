@@ -69,15 +69,35 @@ TEST(DrawnSymbols, StandWhereThePlaceholdersLand) {
         std::set<std::string> shown;
         for (int game = 0; game < 100; game++) {
             const double win = play(*machine, "CCC")[0];
-            shown.insert(middleRow(*machine->game().front()));
-            EXPECT_EQ(win, *shown.find(middleRow(*machine->game().front())) == "AAA"   ? 3
-                           : *shown.find(middleRow(*machine->game().front())) == "BBB" ? 1
-                                                                                        : 0);
+            const std::string row = middleRow(*machine->game().front());
+            EXPECT_EQ(win, row == "AAA" ? 3 : row == "BBB" ? 1 : 0);
+            shown.insert(row);
         }
         EXPECT_EQ(shown.size(), isShared ? 2U : 8U);
         machine->part("DrawnSymbols").force("B");
         EXPECT_THAT(play(*machine, "CCC"), ElementsAre(1));
     }
+}
+
+// What rushes past may become anything; what stands still is what the spin has drawn.
+TEST(DrawnSymbols, TurnAsWhatTheyMayBecome) {
+    const auto machine = toyWith(DrawnSymbols{.Places = "S", .Draws = "A B"},
+                                 [](ToyMachine& m) { m.add(ValuedCoins{.Coin = "C", .Values = "5 9"}); });
+    constexpr std::size_t s = 3, c = 5;  // on the strips
+    engine::Random random(1);
+    std::set<std::string> names;
+    std::set<double> values;
+    for (int game = 0; game < 30; game++) {
+        play(*machine, "SCX");
+        const Spin& spin = *machine->game().front();
+        EXPECT_EQ(machine->stripOf(spin, 0, random)[s], spin.Reels[0].Symbols()[0]);
+        EXPECT_EQ(machine->stripOf(spin, 1, random)[c], spin.Reels[1].Symbols()[0]);
+        const std::vector<Symbol> passing = machine->stripOf(spin, 2, random);
+        names.insert(passing[s]->Name);
+        values.insert(passing[c]->Factor());
+    }
+    EXPECT_THAT(names, ElementsAre("A", "B"));
+    EXPECT_THAT(values, ElementsAre(5, 9));
 }
 
 TEST(WildFactors, MultiplyTheWinsTheyAreIn) {
