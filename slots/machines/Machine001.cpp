@@ -37,5 +37,5 @@ MACHINE(Machine001, "Sunfire Scarabs") {
     )");
     add(SpreadingWilds{.Wild = "Z", .Reels = "2 4"});
     add(FreeSpins{.When = "ways>=3 S", .Count = "10", .Reels = "free", .Times = 2});
-    returns(0.9214);
+    returns(0.9214, 0x9febfbb13e520f7c);
 }

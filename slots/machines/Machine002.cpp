@@ -33,5 +33,5 @@ MACHINE(Machine002, "Barnacle Bill's Bounty") {
                   .Cover = "chest",
                   .Inside = "pirate pirate pirate pirate pirate pirate pirate pirate coin"});
     presets("WILD: 2 2 2 2 2, BONUS: 11 15 5 18 10");
-    returns(0.9330);
+    returns(0.9330, 0x08da969abd4cbd79);
 }

@@ -38,5 +38,5 @@ MACHINE(Machine004, "Lagoon Sevens") {
         SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 15 15 19, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9, ANYSEVEN: 15 7 5
         ANYBAR: 1 1 11
     )");
-    returns(0.9315);
+    returns(0.9315, 0xf8c7f3a7f3cfb653);
 }

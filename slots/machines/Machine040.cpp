@@ -42,5 +42,5 @@ MACHINE(Machine040, "Dusty Duel at Dusk") {
     )");
     add(FreeSpins{.When = "any>=1 W1_BASE", .Count = "6", .More = "none", .Reels = "wild1 wild2 wild3"});
     add(SpreadingWilds{.Wild = "W1_BONUS", .Reels = "1 2 3", .IsWholeOnly = true});
-    returns(0.9328);
+    returns(0.9328, 0x153dd42ff05cb69d);
 }

@@ -48,7 +48,7 @@ MACHINE(Machine041, "Sunrise Moonset") {
     )");
     add(PaidOnce{.OnLine = "SUN MOON ANY_SUN_MOON", .Anywhere = "ANYWHERE"});
     add(FreeSpins{.When = "any=3 SCATTERS", .Times = 2});
-    returns(0.9359);
+    returns(0.9359, 0xd3db672fc0bf290e);
 
     forOthers(2);
     reels(R"(
@@ -59,7 +59,7 @@ MACHINE(Machine041, "Sunrise Moonset") {
          11 | BLANK:5 MOON:5 BLANK:5 H7:6 BLANK:5 L7:8 BLANK:8 BAR1:15 BLANK:8 BAR2:12 BLANK:5 SUN:5 BLANK:5 L7:8
               BLANK:7 BAR3:20 BLANK:8 BAR1:15 BLANK:6 H7:6 BLANK:5 BAR2:16
     )");
-    returns(0.9359);
+    returns(0.8814, 0x8dfc6b2b2ddc2cc6);
 }
 
 namespace Kelvra::Pyxa::Slots {
@@ -68,7 +68,9 @@ namespace {
 class PaidOnceRule : public Part {
 public:
     PaidOnceRule(Rules& rules, const PaidOnce& options)
-        : Part(rules, options.Name), _onLine(split(options.OnLine)), _anywhere(options.Anywhere) {}
+        : Part(rules, options.Name), _onLine(split(options.OnLine)), _anywhere(options.Anywhere) {
+        rules.Tables.record(options.OnLine, options.Anywhere);
+    }
 
     void join(Order& order) override { order.at<&PaidOnceRule::settle>(Step::Pays, *this); }
     bool followsFromStops() const override { return true; }

@@ -37,5 +37,5 @@ MACHINE(Machine044, "Peppermint Pinwheel") {
         WHEEL: 2 2 2, H7: 8 6 8, M7: 16 20 16, L7: 14 12 14, N7: 6 4 6, BAR3: 10 8 10, BAR2: 12 14 12, BAR1: 18 16 18
         ANY7: 8 12 16, ANY_BAR: 18 14 10
     )");
-    returns(0.9373);
+    returns(0.9373, 0x1c7cdc5e78b58fa6);
 }

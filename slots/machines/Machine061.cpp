@@ -37,5 +37,5 @@ MACHINE(Machine061, "Chili Confetti") {
                   .Rows = "4 5"});
     add(Greeting{.Symbols = "Z S"});
     presets("PINATA: 2 2 2 2 2, HOT SAUCE: 12 9 5 21 30");
-    returns(0.9320);
+    returns(0.9320, 0x9199547972de2eef);
 }

@@ -45,5 +45,5 @@ MACHINE(Machine063, "Northwind Eagles") {
     )");
     anywhere("Sx3  1  any=3  S");
     add(FreeSpins{.When = "any=3 S", .Count = "8", .Reels = "free"});
-    returns(0.9316);
+    returns(0.9316, 0x67a0ae7734839ff3);
 }

@@ -46,5 +46,5 @@ MACHINE(Machine077, "Midnight Masquerade") {
     presets(R"(
         FREE SPINS: 4 12 51, MEGA WIN: 67 58 35, SUPER WIN: 67 59 36, BIG WIN: 69 60 36
     )");
-    returns(0.9360);
+    returns(0.9360, 0xe6a3d9e187542bbf);
 }

@@ -26,5 +26,5 @@ MACHINE(Machine080, "Velvet Curtain Sevens") {
         WILD1     0.4  any=1  WILDS
     )");
     symbolsMultiply();
-    returns(0.9368);
+    returns(0.9368, 0x89fe7c609556e30a);
 }

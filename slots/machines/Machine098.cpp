@@ -43,5 +43,5 @@ MACHINE(Machine098, "Clover Patch Cobbler") {
                   .Cover = "clover",
                   .Inside = "watermelon grapes plum orange lemon cherry",
                   .Rows = "5 5 5"});
-    returns(0.9303);
+    returns(0.9303, 0x028674c5399df37b);
 }

@@ -77,5 +77,5 @@ MACHINE(Machine100, "Prism Parade Sevens") {
                   .ForEachLine = true,
                   .Reels = "gold"});
     add(DrawnSymbols{.Places = "WILD", .Draws = "WILD3X", .In = "FreeSpins GoldSpins"});
-    returns(0.9367);
+    returns(0.9367, 0x21ae6f4ba58d9047);
 }

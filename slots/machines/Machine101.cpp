@@ -29,5 +29,5 @@ MACHINE(Machine101, "Wildberry Carousel") {
                      .Draws = "W2:50 W3:25 W4:10 W5:5 W10:4 W20:3 W25:2 W50:1",
                      .In = "FreeSpins"});
     add(FreeSpins{.When = "all WILDS S on lines", .Count = "8", .Reels = "free"});
-    returns(0.9307);
+    returns(0.9307, 0x2cf3c063e4780d0e);
 }

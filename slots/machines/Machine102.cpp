@@ -34,5 +34,5 @@ MACHINE(Machine102, "Rocket Ladder") {
         BONUS: 5 17 5, SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 3 3 3, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9
         ANYSEVEN: 3 7 5, ANYBAR: 1 1 11
     )");
-    returns(0.9271);
+    returns(0.9271, 0x8ab03b4cb4a89518);
 }

@@ -66,7 +66,7 @@ MACHINE(Machine108, "Coral Reef Credits") {
                     .Values = "0.5:320 1:450 2:200 3:150 4:100 5:50 10:10 15:8 20:6 25:4 50:1",
                     .In = "CreditBonus ComboBonus SuperSpins",
                     .Pays = true});
-    returns(0.9373);
+    returns(0.9373, 0xb381bcdeb400915e);
 }
 
 namespace Kelvra::Pyxa::Slots {
@@ -99,7 +99,9 @@ struct BonusesCounted : Decision {
 
 class SuperBonusRule : public Deciding<BonusesCounted> {
 public:
-    SuperBonusRule(Rules& rules, const SuperBonus& options) : Deciding(rules, options.Name), Goal(options.Goal) {}
+    SuperBonusRule(Rules& rules, const SuperBonus& options) : Deciding(rules, options.Name), Goal(options.Goal) {
+        rules.Tables.record(Goal);
+    }
 
     const int Goal;
     int Nudges() const { return _nudges; }

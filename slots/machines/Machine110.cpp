@@ -68,7 +68,7 @@ MACHINE(Machine110, "Candlewick Alchemy") {
     add(WildFactors{.Wilds = "W2:2 W3:3", .Except = "SCATTER", .AreAllInSight = true, .In = "FreeSpins"});
     add(FreeSpins{.When = "any>=2 S", .Count = "3:8", .More = "2:3 3:8", .Reels = "free"});
     presets("FREE SPINS: 4 12 47");
-    returns(0.9355);
+    returns(0.9355, 0x10cca976602e719f);
 }
 
 namespace Kelvra::Pyxa::Slots {
@@ -89,7 +89,7 @@ public:
           Upgrades(rules.Tables.symbols(options.Upgrades)),
           GoldForEach(options.GoldForEach),
           In(rules, options.In) {
-        rules.Tables.record(GoldForEach);
+        rules.Tables.record(options.Gold, options.Best, options.Upgrades, GoldForEach);
     }
 
     const Symbol Gold, Best;

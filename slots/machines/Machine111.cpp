@@ -36,5 +36,5 @@ MACHINE(Machine111, "Plum Blossom Abacus") {
         H7: 8 6 8, M7: 16 20 16, L7: 14 12 14, N7: 6 4 6, BAR3: 10 8 10, BAR2: 12 14 12, BAR1: 18 16 18
         ANY7: 8 12 16, ANY_BAR: 18 14 10
     )");
-    returns(0.9393);
+    returns(0.9393, 0xf5bda7485fea22a6);
 }

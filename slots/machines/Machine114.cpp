@@ -37,5 +37,5 @@ MACHINE(Machine114, "Nine Winds Oasis") {
         777x3: 13 5 5, 77x3: 7 13 7, 7x3: 15 15 19, ANY 7: 13 13 19, BAR3x3: 9 12 11, BAR2x3: 17 1 21
         BAR1x3: 19 19 13, ANY BAR: 9 1 13, FGx3: 3 3 3, WHEEL: 4 10 21
     )");
-    returns(0.9321);
+    returns(0.9321, 0xda8f9cb7a177e362);
 }

@@ -23,5 +23,5 @@ MACHINE(Machine115, "Pepperpot Alley") {
     )");
     add(FreeSpins{.When = "any>=3 CH", .Count = "8"});
     add(ValuedCoins{.Coin = "CH", .Values = "2:25 3:45 4:30", .In = "FreeSpins", .Pays = true});
-    returns(0.9323);
+    returns(0.9323, 0xd5156c0e18c01d97);
 }

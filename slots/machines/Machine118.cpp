@@ -29,5 +29,5 @@ MACHINE(Machine118, "Doubletide Pearls") {
     )");
     add(FreeSpins{.When = "any=3 BONUS", .Reels = "free"});
     add(ReelPrizes{.RaisesOne = "UPGRADE", .RaisesAll = "DUPGRADE"});
-    returns(0.9396);
+    returns(0.9396, 0xdc5de8a31b5223a3);
 }

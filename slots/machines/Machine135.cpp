@@ -76,5 +76,5 @@ MACHINE(Machine135, "Melon Orbit") {
         ORANGEx4: 13 20 26 16 4, ORANGEx5: 13 20 26 16 19, LEMONx3: 16 14 20 16 22, LEMONx4: 16 14 20 7 22
         LEMONx5: 16 14 20 7 7, CHERRYx3: 4 23 17 7 19, CHERRYx4: 4 23 17 13 19, CHERRYx5: 4 23 17 13 13
     )");
-    returns(0.9338);
+    returns(0.9338, 0x359e953e939b59a7);
 }

@@ -29,5 +29,5 @@ MACHINE(Machine136, "Heronbrook Sevens") {
         WILDx1+RED7+BAR1: 7 5 9, BAR3x3: 9 11 11, BAR2x3: 3 1 3, BAR1x3: 1 9 9, RED7x3: 13 5 5, BLUE7x3: 11 7 1
         BAR ANY: 9 1 9, 7 ANY: 13 13 15, BLANKx3: 0 0 0
     )");
-    returns(0.9329);
+    returns(0.9329, 0xefc527fa8368c6f0);
 }

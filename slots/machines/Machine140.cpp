@@ -34,5 +34,5 @@ MACHINE(Machine140, "Sphinx Orchard") {
         BAR ANY: 3 3 7, CHERRYx3: 13 13 13, CHERRYx2: 13 13 8, CHERRYx1: 13 4 2, CHERRYx1 + WILDx1: 1 4 13
         CHERRYx2 + WILDx1: 13 13 1, CHERRYx1 + WILDx2: 13 1 1, FGx3: 19 17 17
     )");
-    returns(0.9351);
+    returns(0.9351, 0x6e66ea349b9de051);
 }

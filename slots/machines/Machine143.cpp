@@ -37,5 +37,5 @@ MACHINE(Machine143, "Money Matinee") {
     symbolsMultiply();
     awaits("all WILD on line");
     add(HeldReels{.Symbol = "WILD"});
-    returns(0.9317);
+    returns(0.9317, 0xa17501afab3e1943);
 }

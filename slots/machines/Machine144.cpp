@@ -28,5 +28,5 @@ MACHINE(Machine144, "Starlight Revue") {
     )");
     add(FreeSpins{.When = "any>=1 W1", .Count = "5", .More = "none", .Reels = "free"});
     add(SpreadingWilds{.Wild = "W1", .Reels = "2", .IsWholeOnly = true, .In = "FreeSpins"});
-    returns(0.9308);
+    returns(0.9308, 0xdc3db79d0b47f75e);
 }

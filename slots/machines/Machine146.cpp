@@ -33,5 +33,5 @@ MACHINE(Machine146, "Tumbleweed Wildstorm") {
     symbolsMultiply();
     add(DrawnReels{.Sets = "base:966 wild:34"});
     add(ReelGrounds{.Colors = "wild:#ffd860", .Sound = "wild_reels_spin"});
-    returns(0.9337);
+    returns(0.9337, 0xa2e9a0539cefd225);
 }

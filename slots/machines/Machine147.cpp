@@ -39,5 +39,5 @@ MACHINE(Machine147, "Owlwood Hollow") {
         5xFOREST: 9 4 6 26 15, 5xACE: 12 24 11 11 32, 5xKING: 14 7 34 19 20, 5xQEEN: 21 20 20 21 22
         5xJACK: 34 28 9 9 11, 5xTEN: 6 6 8 6 18, 5xNINE: 8 8 22 7 6
     )");
-    returns(0.9313);
+    returns(0.9313, 0xd7863d48c5a3883a);
 }

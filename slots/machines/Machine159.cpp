@@ -35,5 +35,5 @@ MACHINE(Machine159, "Mint Street Midnight") {
         3xWILD2X: 4 4 4, 2xWILD2X: 4 4 3, 1xWILD2X: 4 3 3, 9xWILDS: 6 6 6, 3x777: 11 21 13, 3x77: 21 15 19
         3x7: 3 3 1, ANY 7: 11 15 1, 3xBAR2: 17 11 11, 3xBAR1: 1 9 9, ANY BAR: 17 11 9, 3xDOLLAR: 9 1 3
     )");
-    returns(0.9334);
+    returns(0.9334, 0xcb31cc10fe5f1927);
 }

@@ -24,5 +24,5 @@ MACHINE(Machine160, "Coconut Cove Fruits") {
         any  5    4   3
         S    100  10  2
     )");
-    returns(0.9318);
+    returns(0.9318, 0xd72ba9e72edace52);
 }

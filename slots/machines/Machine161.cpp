@@ -22,5 +22,5 @@ MACHINE(Machine161, "Snowpeak Streak") {
         ANYBAR  0.5  all  WILD BAR3 BAR2 BAR1
     )");
     add(StreakLadder{.Steps = "1 2 5 10 25"});
-    returns(0.9387);
+    returns(0.9387, 0x3ea72c4f21299709);
 }

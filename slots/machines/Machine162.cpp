@@ -11,5 +11,5 @@ MACHINE(Machine162, "Sugarloop Fourfold") {
     lines(1, "LINE 1 all X1 X2 X3 X4");
     symbolsMultiply();
     presets("X1: 1 1 1, X2: 3 3 3, X3: 5 5 5, X4: 7 7 7");
-    returns(0.9319);
+    returns(0.9319, 0xd9ad372a8bf0bf3c);
 }

@@ -49,7 +49,7 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .LastDrums = "last tower",
                    .Offers = 3,
                    .WorthTaking = "24 37 46"});
-    returns(0.9260);
+    returns(0.9260, 0xebb0c957e6b659b5);
 
     fromBet(10'000);
     reels(R"(
@@ -77,5 +77,5 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .LastDrums = "last tower",
                    .Offers = 4,
                    .WorthTaking = "24 37 46"});
-    returns(0.9260);
+    returns(0.9260, 0xfa2972e50c4d4154);
 }

@@ -28,5 +28,5 @@ MACHINE(Machine197, "Paper Lantern Pandas") {
         S    50  5  2
     )");
     add(FreeSpins{.When = "any>=3 S", .Count = "12"});
-    returns(0.9320);
+    returns(0.9320, 0x45aa6d4cf9b17e6b);
 }

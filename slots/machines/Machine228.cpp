@@ -27,5 +27,5 @@ MACHINE(Machine228, "Hearts in a Whirl") {
               .Title = "NEXT turns the next wheel!"});
     add(Wheel{.Name = "Wheel2", .Wedges = "12:18 15:18 18:18 20:20 Wheel3:26"});
     add(Wheel{.Name = "Wheel3", .Wedges = "100:10 75:40 50:50"});
-    returns(0.9245);
+    returns(0.9245, 0x33e740e4af4ebbaa);
 }

@@ -8,9 +8,15 @@ namespace Kelvra::Pyxa {
 // Keeps the machines' progress for one run, for those who play machines without a server.
 class StubSlotProgressService : public ISlotProgressService {
 public:
+    bool IsSilent = false;  // as if the server never answered
+
     std::shared_ptr<Operation<std::string>> GetJsonData(std::string slotId) override {
+        auto answer = std::make_shared<Operation<std::string>>();
+        if (IsSilent) return answer;
         const std::string* document = _documents.find(slotId);
-        co_return document ? *document : "{}";
+        answer->SetResultDataTyped(document ? *document : "{}");
+        answer->finalize();
+        return answer;
     }
     std::shared_ptr<Operation<>> PostJsonData(std::string slotId, std::string modifiedParams) override {
         std::string& document = _documents[slotId];

@@ -149,12 +149,13 @@ const SlotReelsSet* StandardMathConfig::reels(std::string_view name) const {
 WeightedValues<std::string_view> StandardMathConfig::weightedWords(std::string_view table) {
     std::vector<std::string_view> names;
     std::vector<int> weights;
-    for (std::string_view entry : split(table)) {
+    const std::vector<std::string_view> entries = split(table);
+    record(static_cast<double>(entries.size()));
+    for (std::string_view entry : entries) {
         const auto [name, weight] = divide(entry, ':');
         names.push_back(name);
         weights.push_back(weight.empty() ? 1 : wholeNumber(weight));
-        record(name);
-        record(weights.back());
+        record(name, weights.back());
     }
     return {std::move(names), std::move(weights)};
 }
@@ -247,12 +248,13 @@ const RuleSet* StandardMathConfig::addRuleSet(std::vector<Line> lines, std::vect
                                               RuleSetMatchType matchType) {
     const int id = static_cast<int>(_ruleSets.size());
     const RuleSet& set = _ruleSets.emplace_back(id, std::move(lines), std::move(rules), matchType);
-    for (const Line& line : set.Lines) record(line->Name);
+    for (const Line& line : set.Lines) {
+        record(line->Name);
+        for (Cell cell : line->Cells) record(cell.Reel, cell.Row);
+    }
     for (const SlotRule& rule : set.Rules) {
-        record(rule.Name);
-        for (double number : {static_cast<double>(rule.Type), rule.Factor, static_cast<double>(rule.Count)})
-            record(number);
-        for (Symbol symbol : rule.Symbols) record(symbol->Name);
+        record(rule.Name, rule.Type, rule.Factor, rule.Count);
+        for (Symbol symbol : rule.Symbols) record(symbol->Kind);
     }
     record(static_cast<double>(matchType));
     return &set;
@@ -260,6 +262,7 @@ const RuleSet* StandardMathConfig::addRuleSet(std::vector<Line> lines, std::vect
 
 EvaluationContext& StandardMathConfig::addContext(EvaluationContext context) {
     record(static_cast<double>(context.Factors));
+    for (const RuleSet* rules : context.Rules) record(rules->Id);
     return _contexts.emplace_back(std::move(context));
 }
 
@@ -270,6 +273,7 @@ void StandardMathConfig::record(std::string_view text) {
 
 void StandardMathConfig::record(double number) {
     _checksum = (_checksum ^ std::bit_cast<std::uint64_t>(number)) * 0x100000001b3;
+    _checksum ^= _checksum >> 32;  // small whole numbers differ in the highest bits alone, which reach no others
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -107,6 +107,11 @@ public:
     std::uint64_t checksum() const { return _checksum; }
     void record(std::string_view text);
     void record(double number);
+    template <class... Values>
+        requires(sizeof...(Values) > 1)
+    void record(const Values&... values) {
+        (record(values), ...);
+    }
 
 private:
     struct NamedSymbol {

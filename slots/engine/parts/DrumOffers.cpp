@@ -34,7 +34,7 @@ public:
           _lastDrums(*rules.Tables.reels(options.LastDrums)),
           _offers(options.Offers),
           _worthTaking(rules.Tables.weightedNumbers(options.WorthTaking).Values) {
-        rules.Tables.record(_offers);
+        rules.Tables.record(options.Drums, options.LastDrums, options.Offers);
     }
 
     const Trigger When;

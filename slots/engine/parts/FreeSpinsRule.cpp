@@ -18,8 +18,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       _times(options.Times),
       _timesDrawn(rules, options.TimesDrawn),
       _timesRising(rules.Tables.weightedNumbers(options.TimesRising)) {
-    rules.Tables.record(_times);
-    rules.Tables.record(_isForEachLine);
+    rules.Tables.record(options.Count, options.More, options.ForEachLine, options.Times);
 }
 
 FreeSpinsRule::Counts FreeSpinsRule::readCounts(std::string_view text) const {
@@ -28,10 +27,6 @@ FreeSpinsRule::Counts FreeSpinsRule::readCounts(std::string_view text) const {
     for (std::string_view word : split(text)) {
         const auto [symbols, spins] = divide(word, ':');
         spins.empty() ? counts[0] = wholeNumber(word) : counts[wholeNumber(symbols)] = wholeNumber(spins);
-    }
-    for (const auto& [symbols, spins] : counts) {
-        _rules.Tables.record(symbols);
-        _rules.Tables.record(spins);
     }
     return counts;
 }

@@ -14,7 +14,9 @@ public:
     HeldReelsRule(Rules& rules, const HeldReels& options)
         : Part(rules, options.Name),
           _symbol(rules.Tables.symbol(options.Symbol)),
-          _stops(rules.Tables.reels("")->Reels.size(), turning) {}
+          _stops(rules.Tables.reels("")->Reels.size(), turning) {
+        rules.Tables.record(options.Symbol);
+    }
 
     bool isHeld(std::size_t reel) const { return _stops[reel] != turning; }
     bool locksBet() const override {

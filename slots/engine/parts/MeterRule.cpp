@@ -15,7 +15,9 @@ MeterRule::MeterRule(Rules& rules, const Meter& options)
       Look(options),
       _symbols(rules.Tables.symbols(options.Counts)),
       _goals(rules.Tables.weightedNumbers(options.Goals)),
-      _in(rules, options.In) {}
+      _in(rules, options.In) {
+    rules.Tables.record(options.Counts, options.Opens, options.Banks, options.IsPerBet);
+}
 
 void MeterRule::join(Order& order) {
     _in.connect();

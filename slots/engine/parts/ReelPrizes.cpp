@@ -25,7 +25,7 @@ public:
           _options(options),
           _one(rules.Tables.symbol(options.RaisesOne)),
           _all(rules.Tables.symbol(options.RaisesAll)) {
-        for (double number : {options.Begins, options.Times}) rules.Tables.record(number);
+        rules.Tables.record(options.In, options.Begins, options.Times, options.RaisesOne, options.RaisesAll);
     }
 
     double Begins() const { return _options.Begins; }

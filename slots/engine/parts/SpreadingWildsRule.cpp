@@ -16,7 +16,7 @@ SpreadingWildsRule::SpreadingWildsRule(Rules& rules, const SpreadingWilds& optio
       _in(rules, options.In),
       _isWholeOnly(options.IsWholeOnly) {
     for (std::string_view reel : split(options.Reels)) Reels.push_back(static_cast<std::size_t>(wholeNumber(reel) - 1));
-    rules.Tables.record(options.Reels);
+    rules.Tables.record(options.Wild, options.Reels, options.IsWholeOnly);
 }
 
 bool SpreadingWildsRule::spreads(const Spin& spin, std::size_t reel) const {

@@ -14,7 +14,7 @@ ValuedCoinsRule::ValuedCoinsRule(Rules& rules, const ValuedCoins& options)
       _in(rules, options.In),
       _pays(options.Pays),
       _values(rules, options.Values) {
-    rules.Tables.record(_pays);
+    rules.Tables.record(options.Coin, options.Pays);
 }
 
 void ValuedCoinsRule::join(Order& order) {

@@ -16,6 +16,7 @@ public:
             std::vector<int>& set = _stops[wholeNumber(trim(number))];
             for (std::string_view stop : split(stops)) set.push_back(wholeNumber(stop));
         }
+        rules.Tables.record(options.Stops);
     }
 
     void join(Order& order) override { order.at<&WelcomeSpinsRule::count>(Step::Begin, *this); }

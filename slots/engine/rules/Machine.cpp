@@ -82,10 +82,8 @@ void Machine::addPart(PartText* part, Where where) {
     }
 }
 
-void Machine::returns(double toPlayer, std::uint64_t checksum) {
-    if (_isSkipped) return;
-    _return = toPlayer;
-    _checksum = checksum;
+void Machine::returns(double toPlayer, std::uint64_t checksum, Where where) {
+    if (!_isSkipped) _approval = {toPlayer, checksum, where};
 }
 
 void Machine::like(const MachineEntry& machine) {
@@ -104,7 +102,7 @@ void Machine::like(const MachineEntry& machine) {
     _rules = other->_rules;
     _pays = std::exchange(other->_pays, {});
     _parts = std::exchange(other->_parts, {});
-    _return = other->_return;
+    _approval = other->_approval;
     _section = other->_section + 1;
 }
 

@@ -23,6 +23,13 @@ struct MachineLook {
     std::string_view Tunes;  // from so many bets on a win is medium, big, super, mega: "5 10"
 };
 
+// What a machine may return to its players, and the mathematics that do.
+struct Approval {
+    double ToPlayer = 0;
+    std::uint64_t Checksum = 0;
+    std::source_location Where;
+};
+
 // What a machine's file says: its tables, its look, what players are told, and its parts. The file is read anew for
 // each player and bet level, so it is plain text until somebody plays the machine. Faults are reported with the line
 // that they stand in.
@@ -88,7 +95,8 @@ protected:
 
     void tell(std::string_view symbols, std::string_view rule, Where where = Where::current());  // to the players
     void look(const MachineLook& look) { _look = look; }
-    void returns(double toPlayer, std::uint64_t checksum = 0);  // approved, and held by the proof
+    // Approved, and held by the proof, which also tells the checksum of the mathematics.
+    void returns(double toPlayer, std::uint64_t checksum = 0, Where where = Where::current());
 
     // All that the other machine's file says; what is named again here takes the place of that.
     void like(const struct MachineEntry& machine);
@@ -121,8 +129,7 @@ private:
     std::vector<PayText*> _pays;
     std::vector<std::pair<PartText*, Where>> _parts;
     MachineLook _look;
-    double _return = 0;
-    std::uint64_t _checksum = 0;
+    struct Approval _approval;
 };
 
 // Where a machine's pays stand until they are read.

@@ -191,8 +191,8 @@ const std::vector<std::int64_t>& Rules::levels() const {
     return _file->_levels;
 }
 
-std::pair<double, std::uint64_t> Rules::approved() const {
-    return {_file->_return, _file->_checksum};
+const Approval& Rules::approved() const {
+    return _file->_approval;
 }
 
 const MachineLook& Rules::look() const {

@@ -22,7 +22,7 @@ public:
     const Machine& File() const { return *_file; }
     std::int64_t fromBet() const { return _fromBet; }               // the lowest bet that is played by them
     const std::vector<std::int64_t>& levels() const;                // the bets from which on other rules hold
-    std::pair<double, std::uint64_t> approved() const;              // return and checksum
+    const Approval& approved() const;
     std::vector<std::pair<std::string, std::string>> told() const;  // what players are told of symbols
     const MachineLook& look() const;
     StandardMathConfig Tables;

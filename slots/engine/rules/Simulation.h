@@ -43,6 +43,7 @@ struct SimulationOrder {
     std::function<void(std::int64_t games)> onProgress;  // called now and then with the games played so far
     bool CountsRules = false;
     std::int64_t Bet = 0;  // by whose rules the games are played
+    int Variant = 0;       // the same
 };
 SimulationStatistic simulate(const SimulationOrder& order);
 

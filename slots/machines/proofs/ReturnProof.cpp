@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <filesystem>
+#include <iomanip>
+#include <sstream>
+
+#include "slots/engine/rules/Simulation.h"
+#include "slots/machines/Titles.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr std::int64_t GAMES = 20'000'000;       // that are simulated of each machine
+constexpr double MOST_COMBINATIONS = 2'000'000;  // of stops; where there are more, games are simulated, too
+constexpr int MOST_VARIANTS = 3;                 // of a machine's mathematics
+
+struct Return {
+    double ToPlayer;
+    double Uncertainty;
+};
+
+// Whether the machine's games are single spins that follow from their stops alone.
+bool canTryAllStops(const Rules& machine) {
+    double combinations = 1;
+    for (const SlotReel& reel : machine.Tables.context().Reels->Reels)
+        combinations *= static_cast<double>(reel.Strip().size());
+    const auto follows = [](const auto& part) { return part->followsFromStops(); };
+    return combinations <= MOST_COMBINATIONS && std::ranges::all_of(machine.parts(), follows);
+}
+
+// Every combination of stops, each as often as it comes.
+Return tryAllStops(Rules& machine) {
+    const std::vector<SlotReel>& reels = machine.Tables.context().Reels->Reels;
+    std::vector<int> stops(reels.size());
+    double toPlayer = 0;
+    for (std::size_t reel = 0; reel < reels.size();) {
+        double probability = 1;
+        for (std::size_t i = 0; i < reels.size(); i++) {
+            const WeightList& weights = reels[i].Weights;
+            probability *= weights[static_cast<std::size_t>(stops[i])] / static_cast<double>(weights.sum());
+        }
+        machine.force({stops});
+        const Rules::Game game = machine.play(1);
+        EXPECT_EQ(game.size(), 1U);
+        toPlayer += probability * game.front()->TotalFactor();
+        // The next combination, counted up like a number whose first digit changes fastest.
+        for (reel = 0; reel < reels.size() && ++stops[reel] == static_cast<int>(reels[reel].Strip().size()); reel++)
+            stops[reel] = 0;
+    }
+    return {toPlayer, 0.00005};
+}
+
+Return measure(Rules& machine, int variant) {
+    machine.IsSimulation = true;
+    if (canTryAllStops(machine)) return tryAllStops(machine);
+    // Always on eight threads, so that the games are the same everywhere.
+    SimulationOrder order{.Machine = machine.Entry(), .Games = GAMES, .Threads = 8, .Seed = 1};
+    order.Bet = machine.fromBet();
+    order.Variant = variant;
+    const SimulationStatistic games = simulate(order);
+    return {games.Return(), 4 * games.StandardError()};
+}
+
+// Each fault is one line, with what makes it right if it is meant. scripts/approve writes that into the machines' files.
+void expectApproved(Rules& machine, int variant) {
+    const Approval& approved = machine.approved();
+    const Return measured = measure(machine, variant);
+    const bool isReturned = std::abs(measured.ToPlayer - approved.ToPlayer) <= measured.Uncertainty;
+    const bool isSame = machine.Tables.checksum() == approved.Checksum;
+    if (isReturned && isSame) return;
+    std::ostringstream text;
+    text << std::fixed << std::setprecision(4) << machine.Entry().Name
+         << (isSame ? " plays by other rules" : " has other mathematics") << " than approved. It returns "
+         << measured.ToPlayer << " ± " << measured.Uncertainty << ", and should " << approved.ToPlayer
+         << ". If that is meant, run scripts/approve, or write into "
+         << std::filesystem::path(approved.Where.file_name()).filename().string() << ":" << approved.Where.line()
+         << ": returns(" << (isReturned ? approved.ToPlayer : measured.ToPlayer) << ", 0x" << std::hex
+         << std::setfill('0') << std::setw(16) << machine.Tables.checksum() << ");";
+    ADD_FAILURE() << text.str();
+}
+
+TEST(Return, OfEveryMachineIsApproved) {
+    for (const MachineEntry* title : titles()) {
+        std::vector<std::int64_t> bets = Rules(*title).levels();
+        bets.push_back(0);
+        for (std::int64_t bet : bets) {
+            Rules usual(*title, bet);
+            expectApproved(usual, 0);
+            EXPECT_NEAR(usual.approved().ToPlayer, 0.93, 0.0101) << title->Name << " is too good or too bad";
+            for (int variant = 1; variant <= MOST_VARIANTS; variant++) {
+                Rules other(*title, bet, variant);
+                if (other.Tables.checksum() != usual.Tables.checksum()) expectApproved(other, variant);
+            }
+        }
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
