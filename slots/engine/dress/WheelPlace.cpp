@@ -20,7 +20,7 @@ void WheelPlace::Leave() {
 
 WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAsset& look,
                           std::string picture, Vec2 position, float size) {
-    const float y = picture.empty() ? 720 : 940;  // out of sight of the one that the machine wears on its roof
+    const float y = look.Art.empty() ? 720 : 940;  // out of sight of what the machine wears on its roof
     SceneObject& object = Zimbre::Skin::addObject(machine, "WheelPlace", {0, y}, {});
     auto& place = object.add<WheelPlace>();
     addSky(object, look);

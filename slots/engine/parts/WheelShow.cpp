@@ -1,4 +1,5 @@
 #include "core/ui/Skin.h"
+#include "engine/animation/AnimationMachine.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -21,7 +22,10 @@ public:
         for (const Prizes::Prize& prize : rule.Wedges) wedges.push_back(textOf(prize));
         _place = addWheelPlace(game.object(), std::move(wedges), game.Look, pictureOf(game));
         if (!rule.Look.Title.empty())
-            Skin::addText(_place->object(), rule.Look.Title, {0, 370}, {1400, 80}, Skin::golden(60));
+            Skin::addText(_place->object(), rule.Look.Title, {0, 428}, {1400, 80}, Skin::golden(60));
+        _hint = Skin::addText(_place->object(), "PRESS THE WHEEL", {0, -445}, {900, 80}, Skin::golden(64)).object();
+        _hint->add<AnimationMachine>("Idle: pulse 1.4 loop");
+        _hint->setActive(false);
         _place->Wheel->object().add<Button>().clicked.add<&WheelShow::press>(*this);
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
@@ -75,8 +79,10 @@ private:
     void press(Button&) { _isPressed = true; }
     Routine awaitPress() {
         _isPressed = false;
+        _hint->setActive(true);
         const double due = world().time().now + patience;
         co_await until([=, this] { return _isPressed || world().time().now >= due; });
+        _hint->setActive(false);
     }
     void finish() {
         _isOn = false;
@@ -86,6 +92,7 @@ private:
     const WheelRule& _rule;
     Ref<WheelPlace> _place;
     Ref<WinPopUp> _win;
+    Ref<SceneObject> _hint;
     bool _isPressed = false;
     bool _isOn = false;
 };
