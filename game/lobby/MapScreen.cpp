@@ -121,14 +121,28 @@ void MapScreen::buildRoad() {
     _pin->get<Image>()->takesPointer = false;
 }
 
+// A place that looks as before stays.
 void MapScreen::buildPlaces() {
     _isOutdated = false;
-    for (const auto& child : _places->children()) child->destroy();
-    for (int i = 0; i < static_cast<int>(_worldMap->Worlds().size()); i++) buildPlace(i);
+    for (int i = 0; i < static_cast<int>(_worldMap->Worlds().size()); i++) {
+        const std::string state = stateOf(i);
+        SceneObject* old = _places->find(_worldMap->Worlds()[static_cast<std::size_t>(i)].ID);
+        if (old && old->tag == state) continue;
+        if (old) old->destroy();
+        buildPlace(i).tag = state;
+    }
     showProgress();
 }
 
-void MapScreen::buildPlace(int index) {
+std::string MapScreen::stateOf(int index) const {
+    const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(index)];
+    if (&world == _worldMap->LastOpenedWorld()) return "current";
+    if (&world != _worldMap->NextOpenedWorld()) return world.Locked ? "locked" : "open";
+    return "next " + std::to_string(_achievements->CompletedAchievements()) + " " +
+           std::to_string(static_cast<int>(_achievements->CurrentAchievementsProgress()));
+}
+
+SceneObject& MapScreen::buildPlace(int index) {
     const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(index)];
     const WorldLook& look = WorldLook::of(world.ID);
     const bool isNext = &world == _worldMap->NextOpenedWorld();
@@ -142,6 +156,7 @@ void MapScreen::buildPlace(int index) {
     place.add<Button>().clicked.add<&MapScreen::onPlace>(*this);
     if (world.Locked) addLock(place, isNext);
     addSign(place, index);
+    return place;
 }
 
 void MapScreen::addLock(SceneObject& place, bool isNext) {

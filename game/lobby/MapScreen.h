@@ -34,7 +34,8 @@ private:
     void buildScenery();
     void buildRoad();
     void buildPlaces();
-    void buildPlace(int index);
+    std::string stateOf(int index) const;
+    SceneObject& buildPlace(int index);
     void addSign(SceneObject& place, int index);
     void addLock(SceneObject& place, bool isNext);
     void placeLayers(float offset);

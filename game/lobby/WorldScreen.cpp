@@ -116,6 +116,7 @@ std::shared_ptr<Operation<>> WorldScreen::load() {
 }
 
 void WorldScreen::enter() {
+    buildGates();
     _musicService->PlayClip("world_music_" + std::to_string(_worldMap->indexOf(look().id) + 1));
 }
 
@@ -169,9 +170,6 @@ void WorldScreen::buildMachines(const WorldData& world) {
     for (const SlotData& slot : world.Games) buildMachine(slot.ID, slot.IsNew ? "NEW" : slot.IsFeatured ? "HOT" : "");
     _arc->turnTo(2, true);
 
-    const int place = _worldMap->indexOf(Id()), last = static_cast<int>(_worldMap->Worlds().size()) - 1;
-    if (place > 0 && !world.IsPreviewWorld) buildGate(place - 1, -1);
-    if (place < last) buildGate(place + 1, 1);
     buildDots();
     SceneObject& back = Skin::addImage(object(), "button", {-604, 268}, {52, 55}, {{"main", Skin::BLUE}}).object();
     Skin::addImage(back, "icon", {0, 2}, {27, 27}, {{"role", "back"}});
@@ -207,6 +205,15 @@ void WorldScreen::buildMachine(const std::string& slotId, std::string_view tag) 
     _arc->add(machine);
 }
 
+// Goals are reached inside the machines, so the neighbours may have changed each time.
+void WorldScreen::buildGates() {
+    for (const Ref<SceneObject>& gate : std::exchange(_gates, {})) gate->destroy();
+    const int place = _worldMap->indexOf(Id()), last = static_cast<int>(_worldMap->Worlds().size()) - 1;
+    if (place > last) return;  // a promotion has none
+    if (place > 0) buildGate(place - 1, -1);
+    if (place < last) buildGate(place + 1, 1);
+}
+
 // The neighbour as it is seen on the map.
 void WorldScreen::buildGate(int neighbour, float side) {
     const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(neighbour)];
@@ -235,6 +242,7 @@ void WorldScreen::buildGate(int neighbour, float side) {
     SceneObject& arrow = Skin::addImage(gate, "button", {0, -168}, {56, 59}, {{"main", "#f0a010"}}).object();
     Skin::addImage(arrow, "icon", {0, 2}, {28, 28}, {{"role", side < 0 ? "back" : "next"}});
     gate.add<Button>().clicked.add<&WorldScreen::onGate>(*this);
+    _gates.emplace_back(gate);
 }
 
 // One dot a machine.

@@ -55,6 +55,7 @@ private:
     void buildStreet();
     void buildMachines(const WorldData& world);
     void buildMachine(const std::string& slotId, std::string_view tag);
+    void buildGates();
     void buildGate(int neighbour, float side);
     void buildDots();
     void onMachine(Button& machine) { _navigation->goTo(NavigationState::Slot, machine.object().name); }
@@ -69,6 +70,7 @@ private:
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
 
     Ref<Arc> _arc;
+    std::vector<Ref<SceneObject>> _gates;
     Ref<SceneObject> _window;  // over the dots of the machines that are in sight
     float _dotGap = 0;
 };

@@ -51,6 +51,13 @@ struct Journey {
         ASSERT_TRUE(object && object->activeInHierarchy()) << name;
         run.click(*object);
     }
+    void hold(const SceneObject& object) {
+        const Vec2 at = run.stage.toScreen(object);
+        run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerMove, .position = at},
+                              {.kind = InputEvent::Kind::PointerDown, .position = at}});
+        run.frames(60);
+        run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerUp, .position = at}});
+    }
     void look(const std::string& name) {  // for a second
         run.frames(60);
         if (const char* folder = std::getenv("PYXA_PICTURES")) {
@@ -95,7 +102,11 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.click("welcome_vegas");
         first.runUntil([&] { return first.isAt(NavigationState::World); });
         first.look("5-world");
-        first.enter("Machine162");
+        first.run.click(*first.run.world.find("Machine162")->find("topper"));  // beside the one in front
+        first.run.frames(60);
+        first.run.click(*first.run.world.find("Machine162")->find("topper"));
+        first.runUntil([&] { return first.isAt(NavigationState::Slot) && first.machine().IsIdle(); });
+        EXPECT_EQ(first.machine().getSlotID(), "Machine162");
         first.look("6-machine");
         first.play(100'000, 8);
         first.look("7-level");
@@ -127,6 +138,12 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.run.frames(30);
     second.click("AllMachines");
     second.look("11-favorites");
+    second.hold(*second.run.world.find("DialogWorldsNavigation")->find("Machine146"));
+    second.runUntil([&] { return second.get<FSSubsystem>().IsFavorite("Machine146"); });
+    second.run.frames(60);
+    second.run.click(*second.run.world.find("DialogWorldsNavigation")->find("Machine061"));
+    second.runUntil([&] { return second.isAt(NavigationState::Slot); });
+    EXPECT_EQ(second.get<Navigation>().Place().DestinationId, "Machine061");
     second.game.end(second.run);
 }
 
