@@ -24,7 +24,7 @@ constexpr float messageTime = 3, flight = 0.5F;  // seconds
 }  // namespace
 
 void LobbyButtons::Construct() {
-    _goals = _topBar->addPlace("Goals", 1110, {44, 46});
+    _goals = _topBar->addPlace("Goals", 1206, {44, 46});
     _goals->setActive(false);
     _goals->add<Button>().clicked.add<&LobbyButtons::onGoalsClicked>(*this);
     _list = _topBar->addPlace("AllMachines", 1160, {44, 47});
@@ -33,7 +33,7 @@ void LobbyButtons::Construct() {
     _list->add<Button>().clicked.add<&LobbyButtons::onListClicked>(*this);
     _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_FAVORITE_SLOTS, *_list);
 
-    _heart = Skin::addObject(_topBar->object(), "Heart", {458, 16}, {44, 44});
+    _heart = Skin::addObject(_topBar->object(), "Heart", {412, 16}, {44, 44});
     _heart->add<Image>();
     _heart->add<Button>().clicked.add<&LobbyButtons::onHeartClicked>(*this);
     _heart->setActive(false);
@@ -104,7 +104,7 @@ void LobbyButtons::onFavoritesChanged() {
 // To where all favourites are found.
 void LobbyButtons::fly() {
     SceneObject& heart =
-        Skin::addImage(_topBar->object(), "symbol", {458, 16}, {40, 40}, {{"role", "heart"}, {"main", "#f01860"}})
+        Skin::addImage(_topBar->object(), "symbol", {412, 16}, {40, 40}, {{"role", "heart"}, {"main", "#f01860"}})
             .object();
     Tweens& tweens = _topBar->world().tweens();
     tweens.scale(heart, {1.8F, 1.8F, 1}, flight / 2).loops(2, Tween::Loop::BackAndForth);

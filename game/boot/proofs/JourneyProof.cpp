@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <malloc.h>
 
+#include <source_location>
+
 #include "app/session/IPlayerResources.h"
 #include "app/session/LoadingMonitor.h"
 #include "engine/base/Clock.h"
@@ -39,10 +41,10 @@ struct Journey {
                get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete;
     }
 
-    void runUntil(const std::function<bool()>& isOver) {
+    void runUntil(const std::function<bool()>& isOver, std::source_location from = std::source_location::current()) {
         const double begin = Clock::seconds();
         while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, 30) << "It never ends";
+            ASSERT_LT(Clock::seconds() - begin, 30) << "What line " << from.line() << " waits for never comes";
             run.frames(1);
         }
     }
