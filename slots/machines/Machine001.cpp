@@ -3,6 +3,14 @@
 // 25 lines over five reels. The wild Z expands over its reel; scatters S on adjacent reels from the first on pay and
 // win free games, whose pays are doubled.
 MACHINE(Machine001, "Sunfire Scarabs") {
+    look({.Main = "#0e1c66",
+          .Accent = "#ffe27a",
+          .Buttons = "#d8401a",
+          .InfoButton = "#1a4ad8",
+          .Symbols = "B scarab; C falcon; D cat; E ankh; A main=#e8281a; K main=#f07a10; Q main=#12a8a0 size=172 "
+                     "y=158; J main=#8a4af0; T main=#2a6ae8 size=150 y=152; N main=#d83a8a",
+          .Music = "machine_music_temple",
+          .FreeGameMusic = "free_spins_music_night"});
     symbols("Z B C D E A K Q J T N S");
     reels(R"(
          14 | E J B E K D N A B Q N E K Q S C T D N C A D T K C T J S
@@ -37,5 +45,8 @@ MACHINE(Machine001, "Sunfire Scarabs") {
     )");
     add(SpreadingWilds{.Wild = "Z", .Reels = "2 4"});
     add(FreeSpins{.When = "ways>=3 S", .Count = "10", .Reels = "free", .Times = 2});
+    tell("Z", "Stands for any symbol on a line. It lands on the second and the fourth reel and covers the whole reel.");
+    tell("S",
+         "Three or more on neighbouring reels, from the first one on, win 10 free spins. All their wins are doubled.");
     returns(0.9214, 0x9febfbb13e520f7c);
 }

@@ -2,6 +2,13 @@
 
 // 25 lines over five reels. Scatters S on the first three reels pay and open a board of three picks.
 MACHINE(Machine002, "Barnacle Bill's Bounty") {
+    look({.Main = "#0a3a3c",
+          .Accent = "#ffe0a0",
+          .Buttons = "#d8472a",
+          .InfoButton = "#14786e",
+          .BackgroundMain = "#f0a040",
+          .Symbols = "* ink=#14202c; B bill; C parrot; D compass; T 10; N 9",
+          .Music = "machine_music_sea"});
     symbols("Z B C D A K Q J T N S");
     reels(R"(
          11 | Q A Z J K N C A J B T S Q D K N C Z N D Q T S J T S N B
@@ -33,5 +40,8 @@ MACHINE(Machine002, "Barnacle Bill's Bounty") {
                   .Cover = "chest",
                   .Inside = "pirate pirate pirate pirate pirate pirate pirate pirate coin"});
     presets("WILD: 2 2 2 2 2, BONUS: 11 15 5 18 10");
+    tell("Z", "Stands for any symbol on a line.");
+    tell("S",
+         "Three or more on neighbouring reels, from the first one on, lead to a treasure: open three of the chests.");
     returns(0.9330, 0x08da969abd4cbd79);
 }

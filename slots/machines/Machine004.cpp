@@ -2,6 +2,15 @@
 
 // Five lines of sevens and bars over three reels. Three FG win free spins, each with a multiplier of its own.
 MACHINE(Machine004, "Lagoon Sevens") {
+    look({.Main = "#0c4a6a",
+          .Accent = "#fff0a0",
+          .Buttons = "#e8485a",
+          .InfoButton = "#0c8ab0",
+          .BackgroundMain = "#0e78c8",
+          .FreeGameMain = "#7a3ad0",
+          .Symbols = "* ink=#0b3552 metal=pearl gloss=.13; W1 wild; S3 coral7; S2 starfish7; S1 palm7; B3 canoe3; B2 "
+                     "canoe2; B1 canoe1; FG scatter",
+          .Music = "machine_music_sea"});
     symbols("W1 S3 S2 S1 B3 B2 B1 BL FG*");
     reels(R"(
           3 | BL:2 B1:2 BL:8 FG:10 BL:8 S3:3 BL:2 S2:2 BL:2 B3:3 BL:4 S2:5 BL:4 S3:3 BL:5 S1:6 BL:6 B2:6
@@ -38,5 +47,7 @@ MACHINE(Machine004, "Lagoon Sevens") {
         SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 15 15 19, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9, ANYSEVEN: 15 7 5
         ANYBAR: 1 1 11
     )");
+    tell("W1", "Stands for any symbol on a line.");
+    tell("FG", "Three of them, wherever they land, win 10 free spins. Each multiplies its wins by up to 4.");
     returns(0.9315, 0xf8c7f3a7f3cfb653);
 }

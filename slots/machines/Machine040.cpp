@@ -2,6 +2,15 @@
 
 // Five lines of sevens and bars. The wild of the middle reel wins free spins, in each of which one whole reel is wild.
 MACHINE(Machine040, "Dusty Duel at Dusk") {
+    look({.Main = "#4a1430",
+          .Accent = "#ffcf7a",
+          .Buttons = "#c8322a",
+          .InfoButton = "#8a3a7a",
+          .BackgroundMain = "#e0503c",
+          .FreeGameMain = "#6a3af0",
+          .Symbols = "* ink=#2a0c1e metal=cream; W1_BASE wild; W1_BONUS wild; S3 red7; S2 blue7; S1 green7; B3 "
+                     "cartridge3; B2 cartridge2; B1 cartridge1",
+          .Music = "machine_music_saloon"});
     symbols("BLANK W1_BASE W1_BONUS S3 S2 S1 B3 B2 B1");
     group("WILDS", "W1_BASE W1_BONUS");
     reels(R"(
@@ -42,5 +51,7 @@ MACHINE(Machine040, "Dusty Duel at Dusk") {
     )");
     add(FreeSpins{.When = "any>=1 W1_BASE", .Count = "6", .More = "none", .Reels = "wild1 wild2 wild3"});
     add(SpreadingWilds{.Wild = "W1_BONUS", .Reels = "1 2 3", .IsWholeOnly = true});
+    tell("W1_BASE", "Stands for any symbol on a line. Wherever it lands, it also wins 6 free spins.");
+    tell("W1_BONUS", "Covers one whole reel in every free spin.");
     returns(0.9328, 0x153dd42ff05cb69d);
 }

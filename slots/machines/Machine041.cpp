@@ -19,6 +19,14 @@ struct PaidOnce {
 // Five lines of sevens and bars, for which suns and moons stand in. Three suns and moons pay on a line or wherever they
 // stand, and win free spins that pay double.
 MACHINE(Machine041, "Sunrise Moonset") {
+    look({.Main = "#2c1650",
+          .Accent = "#ffe07a",
+          .Buttons = "#e0485a",
+          .InfoButton = "#5a48d0",
+          .BackgroundMain = "#e880a8",
+          .FreeGameMain = "#4a6af8",
+          .Symbols = "H7 dawn7; L7 dusk7; BAR3 fan3; BAR2 fan2; BAR1 fan1",
+          .Music = "machine_music_meadow"});
     symbols("BLANK SUN* MOON* H7 L7 BAR3 BAR2 BAR1");
     group("SCATTERS", "SUN MOON");
     reels(R"(
@@ -48,6 +56,9 @@ MACHINE(Machine041, "Sunrise Moonset") {
     )");
     add(PaidOnce{.OnLine = "SUN MOON ANY_SUN_MOON", .Anywhere = "ANYWHERE"});
     add(FreeSpins{.When = "any=3 SCATTERS", .Times = 2});
+    tell("SUN MOON",
+         "Stand for any symbol on a line. Three of them, wherever they land, win 10 free spins. All their wins are "
+         "doubled.");
     returns(0.9359, 0xd3db672fc0bf290e);
 
     forOthers(2);

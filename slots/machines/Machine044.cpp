@@ -3,6 +3,13 @@
 // One line of sevens and bars. Wilds stand in for all of them and pay the win as often as their numbers add up to. A
 // WHEEL on the line turns the wheel.
 MACHINE(Machine044, "Peppermint Pinwheel") {
+    look({.Main = "#064434",
+          .Accent = "#fff2b0",
+          .Buttons = "#e0182d",
+          .InfoButton = "#12805e",
+          .BackgroundMain = "#58dca8",
+          .Symbols = "H7 red7; M7 orange7; L7 blue7; N7 green7; WHEEL pinwheel",
+          .Music = "machine_music_candy"});
     symbols("WILD20=20* WILD5=5* WILD4=4* WILD3=3* WILD2=2* H7 M7 L7 N7 BAR3 BAR2 BAR1 WHEEL BLANK");
     group("WILDS", "WILD20 WILD5 WILD4 WILD3 WILD2");
     reels(R"(
@@ -37,5 +44,9 @@ MACHINE(Machine044, "Peppermint Pinwheel") {
         WHEEL: 2 2 2, H7: 8 6 8, M7: 16 20 16, L7: 14 12 14, N7: 6 4 6, BAR3: 10 8 10, BAR2: 12 14 12, BAR1: 18 16 18
         ANY7: 8 12 16, ANY_BAR: 18 14 10
     )");
+    tell("WILD20 WILD5 WILD4 WILD3 WILD2",
+         "Stand for any seven or bar on the line and multiply the win. Several add up: 2X and 5X pay 7 times.");
+    tell("N7", "Counts as a seven and as a bar.");
+    tell("WHEEL", "On the line it turns the wheel above the machine, which pays up to 200 times your bet.");
     returns(0.9373, 0x1c7cdc5e78b58fa6);
 }

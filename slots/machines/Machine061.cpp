@@ -3,6 +3,14 @@
 // 25 lines over five reels. Wilds Z on both outer reels open a board of three picks; three scatters S in a row win free
 // games, whose lines pay double.
 MACHINE(Machine061, "Chili Confetti") {
+    look({.Main = "#0a3a4a",
+          .Accent = "#ffe890",
+          .Buttons = "#f01870",
+          .InfoButton = "#f07a10",
+          .BackgroundMain = "#3ac0a8",
+          .FreeGameMain = "#f04a9a",
+          .Symbols = "* ink=#2c0a2e; B chili; C guitar; D cactus; T 10; N 9",
+          .Music = "machine_music_fiesta"});
     symbols("Z B C D A K Q J T N S");
     reels(R"(
           2 | Q A Z J K N C T A J B T S Q D K N C J N T D Q J T S K N T D K Q N S
@@ -37,5 +45,10 @@ MACHINE(Machine061, "Chili Confetti") {
                   .Rows = "4 5"});
     add(Greeting{.Symbols = "Z S"});
     presets("PINATA: 2 2 2 2 2, HOT SAUCE: 12 9 5 21 30");
+    tell("Z",
+         "Stands for any symbol on a line. Seen on the first and the last reel at once, it lets you look behind three "
+         "masks.");
+    tell("S",
+         "Three or more on neighbouring reels, from the first one on, win 10 free spins. All their wins are doubled.");
     returns(0.9320, 0x9199547972de2eef);
 }

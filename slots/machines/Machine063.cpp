@@ -3,6 +3,16 @@
 // Animals on 1024 ways over five reels. Scatters S stand on the three inner reels; one on each of them wins free games
 // with more eagles and wilds Z.
 MACHINE(Machine063, "Northwind Eagles") {
+    look({.Main = "#163a50",
+          .Accent = "#ffd27a",
+          .Buttons = "#c8321e",
+          .InfoButton = "#2a7a96",
+          .BackgroundMain = "#b8dccc",
+          .FreeGameMain = "#4af0b8",
+          .Symbols = "* ink=#0a1c28; B-Eagle eagle; C-Lion bear; D-Wolf wolf; E-Deer stag; A-Ace a; K-King k; Q-Queen "
+                     "q; J-Jack j; T-10 10; N-9 9",
+          .Music = "machine_music_snow",
+          .FreeGameMusic = "free_spins_music_night"});
     symbols(
         "S:S-FREE_GAME Z:Z-WILD B:B-Eagle C:C-Lion D:D-Wolf E:E-Deer A:A-Ace K:K-King Q:Q-Queen J:J-Jack T:T-10 N:N-9");
     rows(4);
@@ -45,5 +55,7 @@ MACHINE(Machine063, "Northwind Eagles") {
     )");
     anywhere("Sx3  1  any=3  S");
     add(FreeSpins{.When = "any=3 S", .Count = "8", .Reels = "free"});
+    tell("Z-WILD", "Stands for any animal, letter or number.");
+    tell("S-FREE_GAME", "Lands on the three middle reels. Three of them win 8 free spins.");
     returns(0.9316, 0x67a0ae7734839ff3);
 }

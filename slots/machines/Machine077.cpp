@@ -3,6 +3,15 @@
 // 64 ways over three reels. Three scatters S win free spins, in which two of them win more; there each wild in sight
 // doubles or triples all ways.
 MACHINE(Machine077, "Midnight Masquerade") {
+    look({.Main = "#4a1456",
+          .Accent = "#ffd060",
+          .Buttons = "#c81e6a",
+          .InfoButton = "#16988e",
+          .BackgroundMain = "#ffeecc",
+          .FreeGameMain = "#ff7ab8",
+          .Symbols = "* ink=#1c0628; PIC1 mask; PIC2 jester; PIC3 rose; PIC4 fan; PIC5 goblet; TEN 10",
+          .Music = "machine_music_night",
+          .FreeGameMusic = "free_spins_music_night"});
     symbols("P1:PIC1 P2:PIC2 P3:PIC3 P4:PIC4 P5:PIC5 A K Q J T:TEN S:SCATTER W:WILD W2:WILD2X=2* W3:WILD3X=3*");
     group("WILDS", "W W2 W3");
     rows(4);
@@ -46,5 +55,8 @@ MACHINE(Machine077, "Midnight Masquerade") {
     presets(R"(
         FREE SPINS: 4 12 51, MEGA WIN: 67 58 35, SUPER WIN: 67 59 36, BIG WIN: 69 60 36
     )");
+    tell("WILD", "Stands for any symbol but the scatter.");
+    tell("WILD2X WILD3X", "Land in free spins, where they also multiply all wins of the spin.");
+    tell("SCATTER", "Three of them win 8 free spins. In free spins, two win 3 more and three win 8 more.");
     returns(0.9360, 0xe6a3d9e187542bbf);
 }

@@ -2,6 +2,14 @@
 
 // Five lines of sevens and bars. Wilds stand in for them and pay on their own; one on the middle reel pays five times.
 MACHINE(Machine080, "Velvet Curtain Sevens") {
+    look({.Main = "#3a0812",
+          .Accent = "#ffe27a",
+          .Buttons = "#c81c38",
+          .InfoButton = "#8a4a9a",
+          .BackgroundMain = "#ffb02a",
+          .Symbols = "* ink=#2c0410 metal=gilt gloss=.08; SEVEN3 red7; SEVEN2 blue7; SEVEN1 green7; BAR3 ticket3; BAR2 "
+                     "ticket2; BAR1 ticket1",
+          .Music = "machine_music_classic"});
     symbols("WILD5X=5 WILD SEVEN1 SEVEN2 SEVEN3 BAR1 BAR2 BAR3 BLANK");
     group("WILDS", "WILD5X WILD");
     reels(R"(
@@ -26,5 +34,7 @@ MACHINE(Machine080, "Velvet Curtain Sevens") {
         WILD1     0.4  any=1  WILDS
     )");
     symbolsMultiply();
+    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD5X", "Stands for any symbol on a line and multiplies the win by 5.");
     returns(0.9368, 0x89fe7c609556e30a);
 }

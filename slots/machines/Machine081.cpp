@@ -2,6 +2,14 @@
 
 // Five lines of sevens and bars. Coins that land fill a bank; after so many of them a wheel multiplies and pays it.
 MACHINE(Machine081, "Comet Vault") {
+    look({.Main = "#20164e",
+          .Accent = "#c0a0ff",
+          .Buttons = "#e0482e",
+          .InfoButton = "#6a3ad0",
+          .BackgroundMain = "#ff7a3a",
+          .Symbols = "* ink=#120a2a metal=ti; BAR3 ingot3; BAR2 ingot2; BAR1 ingot1",
+          .Music = "machine_music_space",
+          .FreeGameMusic = "free_spins_music_night"});
     symbols("BLANK WILD SEVEN BAR1 BAR2 BAR3 CHIP*");
     reels(R"(
          16 | BAR2:13 BLANK:15 BAR1:18 BLANK:15 SEVEN:10 BLANK:12 BAR3:12 BLANK:10 BAR1:17 BLANK:6 WILD:7
@@ -22,5 +30,9 @@ MACHINE(Machine081, "Comet Vault") {
     add(ValuedCoins{.Coin = "CHIP", .Values = "0.2:1600 0.4:1800 0.5:2000 1:1200 1.5:500 2:400 3:150 4:40 5:40"});
     add(Wheel{.Wedges = "3:30 5:6 2:30 10:1 4:10 6:4 2:30 8:2"});
     add(Meter{.Name = "Bank", .Counts = "CHIP", .Goals = "50 100 150 200 250", .Opens = "Wheel", .Banks = "Coins"});
+    tell("WILD", "Stands for any symbol on a line.");
+    tell("SCAT_0_5 SCAT_1 SCAT_2 SCAT_5",
+         "Each chip pays its coins into the bank beside the reels. Once the bar below is full, a wheel multiplies the "
+         "bank by up to 10, and all of it is yours.");
     returns(0.9393, 0xef9e0b7473133892);
 }

@@ -3,6 +3,14 @@
 // 25 lines over five reels. Wilds Z on both outer reels win a fruit, which the player uncovers on a board; three
 // scatters S in a row win free games on reels with more wilds.
 MACHINE(Machine098, "Clover Patch Cobbler") {
+    look({.Main = "#3a200e",
+          .Accent = "#f0ffb0",
+          .Buttons = "#2a9a34",
+          .InfoButton = "#c8641c",
+          .BackgroundMain = "#c8f0b0",
+          .FreeGameMain = "#ffb870",
+          .Symbols = "* ink=#1c2410; B cobbler; C pie; D ladybird; T 10; N 9",
+          .Music = "machine_music_meadow"});
     symbols("Z B C D A K Q J T N S");
     reels(R"(
           2 | Q A Z J K N C A J B T S Q D K N C Z N D Q T S J T S N B
@@ -43,5 +51,9 @@ MACHINE(Machine098, "Clover Patch Cobbler") {
                   .Cover = "clover",
                   .Inside = "watermelon grapes plum orange lemon cherry",
                   .Rows = "5 5 5"});
+    tell("Z",
+         "Stands for any symbol on a line. Seen on the first and the last reel at once, it hides fruit under clovers: "
+         "find three of a kind.");
+    tell("S", "Three or more on neighbouring reels, from the first one on, win 10 free spins.");
     returns(0.9303, 0x028674c5399df37b);
 }

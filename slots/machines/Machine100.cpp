@@ -3,6 +3,20 @@
 // Five lines of sevens, which are blue, red or gold in each spin and pay accordingly. Three SPINs on a line turn a
 // wheel that pays or wins free spins; in those, SPINs win more of them.
 MACHINE(Machine100, "Prism Parade Sevens") {
+    look({.Main = "#1c1a5c",
+          .Accent = "#7ad0ff",
+          .Buttons = "#e8182d",
+          .InfoButton = "#1c6fe8",
+          .BackgroundMain = "#f6f4ff",
+          .FreeGameMain = "#d8b0ff",
+          .Symbols = "SEVA_R triple7; SEVB_R pair7; SEVC_R single7; SEVD_R drum7; SEVE_R flag7; SEVA_G triple7 "
+                     "light=#fff0a0 mid=#ffb41a dark=#c86a0a; SEVB_G pair7 light=#fff0a0 mid=#ffb41a dark=#c86a0a; "
+                     "SEVC_G single7 light=#fff0a0 mid=#ffb41a dark=#c86a0a; SEVD_G drum7 light=#fff0a0 mid=#ffb41a "
+                     "dark=#c86a0a; SEVE_G flag7 light=#fff0a0 mid=#ffb41a dark=#c86a0a; SEVA_B triple7 light=#9ad4ff "
+                     "mid=#1c6fe8 dark=#12309a; SEVB_B pair7 light=#9ad4ff mid=#1c6fe8 dark=#12309a; SEVC_B single7 "
+                     "light=#9ad4ff mid=#1c6fe8 dark=#12309a; SEVD_B drum7 light=#9ad4ff mid=#1c6fe8 dark=#12309a; "
+                     "SEVE_B flag7 light=#9ad4ff mid=#1c6fe8 dark=#12309a",
+          .Music = "machine_music_neon"});
     symbols(R"(
         BLANK SPIN WILD WILD3X=3
         SEVA_R SEVB_R SEVC_R SEVD_R SEVE_R SEVA_G SEVB_G SEVC_G SEVD_G SEVE_G SEVA_B SEVB_B SEVC_B SEVD_B SEVE_B
@@ -77,5 +91,12 @@ MACHINE(Machine100, "Prism Parade Sevens") {
                   .ForEachLine = true,
                   .Reels = "gold"});
     add(DrawnSymbols{.Places = "WILD", .Draws = "WILD3X", .In = "FreeSpins GoldSpins"});
+    tell("WILD", "Stands for any seven on a line.");
+    tell("WILD3X", "Stands for any seven on a line and triples the win.");
+    tell("SEVA_B SEVA_R SEVA_G",
+         "Each spin brings sevens of one colour. Red ones pay more than blue ones, and golden ones pay most.");
+    tell("SPIN",
+         "Three on a line turn the wheel, for coins or free spins. In free spins, two on a line win 2 more and three "
+         "win 8 more.");
     returns(0.9367, 0x21ae6f4ba58d9047);
 }

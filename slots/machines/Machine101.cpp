@@ -3,6 +3,14 @@
 // 27 ways over three reels. A wild W on the middle reel pays up to fifty times; S, wild, S on one way wins free spins,
 // in which there are more wilds and none of them pays once.
 MACHINE(Machine101, "Wildberry Carousel") {
+    look({.Main = "#1c1a5a",
+          .Accent = "#ffe070",
+          .Buttons = "#d8205c",
+          .InfoButton = "#3c9a54",
+          .BackgroundMain = "#a878dc",
+          .FreeGameMain = "#ff7aa8",
+          .Symbols = "* ink=#20103c; B strawberry; C raspberry; D blackberry; E blueberry; F gooseberry",
+          .Music = "machine_music_carnival"});
     symbols("W=1* W2=2* W3=3* W4=4* W5=5* W10=10* W20=20* W25=25* W50=50* B C D E F S");
     group("WILDS", "W W2 W3 W4 W5 W10 W20 W25 W50");
     reels(R"(
@@ -29,5 +37,7 @@ MACHINE(Machine101, "Wildberry Carousel") {
                      .Draws = "W2:50 W3:25 W4:10 W5:5 W10:4 W20:3 W25:2 W50:1",
                      .In = "FreeSpins"});
     add(FreeSpins{.When = "all WILDS S on lines", .Count = "8", .Reels = "free"});
+    tell("W", "Stands for any fruit and multiplies the win by up to 50.");
+    tell("S", "One on the first and one on the last reel, with a wild between them, win 8 free spins.");
     returns(0.9307, 0x2cf3c063e4780d0e);
 }

@@ -2,6 +2,15 @@
 
 // Five lines of sevens and bars. One BONUS wins free spins; the first pays once, the fifth five times.
 MACHINE(Machine102, "Rocket Ladder") {
+    look({.Main = "#5a1018",
+          .Accent = "#ffb04a",
+          .Buttons = "#1848b8",
+          .InfoButton = "#e08a10",
+          .BackgroundMain = "#4aa4ff",
+          .FreeGameMain = "#ff8ad0",
+          .FreeGamePaper = "#ffe0c0",
+          .Symbols = "BONUS button",
+          .Music = "machine_music_space"});
     symbols("WILD SEVEN3 SEVEN2 SEVEN1 BAR3 BAR2 BAR1 BLANK BONUS");
     reels(R"(
           5 | BLANK:2 BAR1:2 BLANK:1 SEVEN1:1 BLANK:3 SEVEN3:3 BLANK:3 SEVEN2:2 BLANK:2 BAR3:3 BLANK:3
@@ -34,5 +43,9 @@ MACHINE(Machine102, "Rocket Ladder") {
         BONUS: 5 17 5, SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 3 3 3, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9
         ANYSEVEN: 3 7 5, ANYBAR: 1 1 11
     )");
+    tell("WILD", "Stands for any symbol on a line.");
+    tell("BONUS",
+         "Wins 5 free spins wherever it lands. The wins of the second are doubled, those of the third tripled, and so "
+         "on.");
     returns(0.9271, 0x8ab03b4cb4a89518);
 }

@@ -28,6 +28,14 @@ struct SuperBonus {
 
 // Five lines of sevens and bars. Two kinds of bonus symbols win two kinds of free spins, and both of them together.
 MACHINE(Machine108, "Coral Reef Credits") {
+    look({.Main = "#08306c",
+          .Accent = "#8ff0ff",
+          .Buttons = "#12a08c",
+          .InfoButton = "#8a34d0",
+          .BackgroundMain = "#3ee0d8",
+          .FreeGameMain = "#9a7aff",
+          .Symbols = "H7 coral7; L7 weed7; N_BONUS crab; C_BONUS sand-dollar",
+          .Music = "machine_music_sea"});
     symbols("BLANK WILD H7 L7 BAR1 BAR2 BAR3 N_BONUS* C_BONUS*");
     reels(R"(
          10 | BLANK:7 H7:10 BLANK:5 L7:12 BLANK:7 BAR3:11 BLANK:9 BAR1:15 BLANK:12 C_BONUS:9 BLANK:24 N_BONUS:9
@@ -66,6 +74,10 @@ MACHINE(Machine108, "Coral Reef Credits") {
                     .Values = "0.5:320 1:450 2:200 3:150 4:100 5:50 10:10 15:8 20:6 25:4 50:1",
                     .In = "CreditBonus ComboBonus SuperSpins",
                     .Pays = true});
+    tell("WILD", "Stands for any symbol on a line.");
+    tell("N_BONUS", "Three win 8 free spins in which every reel that shows a wild moves on until it is full of them.");
+    tell("C_BONUS", "Three win 8 free spins in which every wild pays a prize of its own.");
+    tell("N_BONUS C_BONUS", "Ten bonuses of each kind at the same bet win 20 free spins with both.");
     returns(0.9373, 0xb381bcdeb400915e);
 }
 

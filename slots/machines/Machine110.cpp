@@ -27,6 +27,16 @@ struct GoldUpgrades {
 // 64 ways over three reels. Three scatters S win free spins, in which wilds double or triple all ways. Every second
 // gold picture P1G that lands there turns one more picture into the best one, P1, until they end.
 MACHINE(Machine110, "Candlewick Alchemy") {
+    look({.Main = "#0c3a2c",
+          .Accent = "#ffd870",
+          .Buttons = "#8a2ac8",
+          .InfoButton = "#1a8a64",
+          .BackgroundMain = "#ffe08a",
+          .FreeGameMain = "#d09aff",
+          .Symbols = "* ink=#0a1a14; PIC1G golden-stone; PIC1 red-stone; PIC2 book; PIC3 flask; PIC4 key; PIC5 "
+                     "mushroom; TEN 10",
+          .Music = "machine_music_night",
+          .FreeGameMusic = "free_spins_music_night"});
     symbols(
         "P1G:PIC1G P1:PIC1 P2:PIC2 P3:PIC3 P4:PIC4 P5:PIC5 A K Q J T:TEN S:SCATTER W:WILD W2:WILD2X=2* W3:WILD3X=3*");
     group("WILDS", "W W2 W3");
@@ -68,6 +78,12 @@ MACHINE(Machine110, "Candlewick Alchemy") {
     add(WildFactors{.Wilds = "W2:2 W3:3", .Except = "SCATTER", .AreAllInSight = true, .In = "FreeSpins"});
     add(FreeSpins{.When = "any>=2 S", .Count = "3:8", .More = "2:3 3:8", .Reels = "free"});
     presets("FREE SPINS: 4 12 47");
+    tell("WILD", "Stands for any symbol but the scatter.");
+    tell("WILD2X WILD3X", "Land in free spins, where they also multiply all wins of the spin but those of scatters.");
+    tell("SCATTER", "Three of them win 8 free spins. In free spins, two win 3 more and three win 8 more.");
+    tell("PIC1G",
+         "Lands in free spins and counts as the red stone. Every second one turns one more picture into red stones "
+         "until the free spins end: the book, the flask, the key and the mushroom.");
     returns(0.9355, 0x10cca976602e719f);
 }
 

@@ -2,6 +2,14 @@
 
 // One line of sevens and bars. The numbers on the wilds that stand in for them are added up and multiply the win.
 MACHINE(Machine111, "Plum Blossom Abacus") {
+    look({.Main = "#2c0e40",
+          .Accent = "#ffd2ec",
+          .Buttons = "#e0408a",
+          .InfoButton = "#6a4ad0",
+          .BackgroundMain = "#ff8ac0",
+          .Symbols = "* ink=#2e0f3a metal=brass gloss=.1; H7 red7; M7 blue7; L7 green7; N7 orange7; BAR3 beads3; BAR2 "
+                     "beads2; BAR1 beads1",
+          .Music = "machine_music_blossom"});
     symbols("BLANK BAR1 BAR2 BAR3 H7 L7 M7 N7 WILD2X=2 WILD3X=3 WILD4X=4 WILD5X=5 WILD20X=20");
     group("WILDS", "WILD2X WILD3X WILD4X WILD5X WILD20X");
     reels(R"(
@@ -36,5 +44,8 @@ MACHINE(Machine111, "Plum Blossom Abacus") {
         H7: 8 6 8, M7: 16 20 16, L7: 14 12 14, N7: 6 4 6, BAR3: 10 8 10, BAR2: 12 14 12, BAR1: 18 16 18
         ANY7: 8 12 16, ANY_BAR: 18 14 10
     )");
+    tell("WILD2X WILD3X WILD4X WILD5X WILD20X",
+         "Stand for any symbol on the line and multiply the win. Their numbers add up: 2X and 5X multiply it by 7.");
+    tell("N7", "Counts as a seven and as a bar.");
     returns(0.9393, 0xf5bda7485fea22a6);
 }

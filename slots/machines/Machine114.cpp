@@ -2,6 +2,15 @@
 
 // Five lines of sevens and bars. Three FG win free spins, and a SPIN anywhere turns the wheel, in free spins as well.
 MACHINE(Machine114, "Nine Winds Oasis") {
+    look({.Main = "#083c54",
+          .Accent = "#ffe08a",
+          .Buttons = "#e4506c",
+          .InfoButton = "#d8861c",
+          .BackgroundMain = "#ffc0a4",
+          .FreeGameMain = "#8a6ae8",
+          .Symbols = "SEVEN_3 seven3; SEVEN_2 seven2; SEVEN_1 seven1; BAR_3 bar3; BAR_2 bar2; BAR_1 bar1; FG oasis; "
+                     "SPIN wind-rose",
+          .Music = "machine_music_temple"});
     symbols("BLANK WILD SEVEN_3 SEVEN_2 SEVEN_1 BAR_3 BAR_2 BAR_1 FG=0* SPIN");
     reels(R"(
           3 | BLANK:2 BAR_1:2 BLANK:8 FG:10 BLANK:8 SEVEN_3:3 BLANK:2 SEVEN_2:2 BLANK:2 BAR_3:3 BLANK:4
@@ -37,5 +46,8 @@ MACHINE(Machine114, "Nine Winds Oasis") {
         777x3: 13 5 5, 77x3: 7 13 7, 7x3: 15 15 19, ANY 7: 13 13 19, BAR3x3: 9 12 11, BAR2x3: 17 1 21
         BAR1x3: 19 19 13, ANY BAR: 9 1 13, FGx3: 3 3 3, WHEEL: 4 10 21
     )");
+    tell("WILD", "Stands for any seven or bar on a line.");
+    tell("FG", "Three of them, wherever they land, win 10 free spins, and 10 more in free spins.");
+    tell("SPIN", "Wherever it lands, it turns the wheel above the machine, which pays up to 10 times your bet.");
     returns(0.9321, 0xda8f9cb7a177e362);
 }

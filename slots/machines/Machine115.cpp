@@ -2,6 +2,15 @@
 
 // Five lines of sevens and bars. Three chilis win free spins, in which each chili pays a prize of its own.
 MACHINE(Machine115, "Pepperpot Alley") {
+    look({.Main = "#142a7a",
+          .Accent = "#ffc04a",
+          .Buttons = "#f01870",
+          .InfoButton = "#12a07a",
+          .BackgroundMain = "#6ad0c8",
+          .FreeGameMain = "#ff7a5a",
+          .Symbols = "* ink=#3a0a2a; S3 seven3; S2 seven2; S1 seven1; B3 bar3; B2 bar2; B1 bar1; CH chili; CH2 chili; "
+                     "CH3 chili; CH4 chili",
+          .Music = "machine_music_fiesta"});
     symbols("BLANK W1 S3 S2 S1 B3 B2 B1 CH*");
     reels(R"(
           3 | BLANK:2 B1:2 BLANK:8 CH:10 BLANK:8 S3:3 BLANK:2 S2:2 BLANK:2 B3:3 BLANK:3 S2:6 BLANK:4 S3:3 BLANK:4
@@ -23,5 +32,8 @@ MACHINE(Machine115, "Pepperpot Alley") {
     )");
     add(FreeSpins{.When = "any>=3 CH", .Count = "8"});
     add(ValuedCoins{.Coin = "CH", .Values = "2:25 3:45 4:30", .In = "FreeSpins", .Pays = true});
+    tell("W1", "Stands for any symbol on a line.");
+    tell("CH",
+         "Three of them, wherever they land, win 8 free spins. In these every chili pays 2, 3 or 4 times your bet.");
     returns(0.9323, 0xd5156c0e18c01d97);
 }

@@ -3,6 +3,14 @@
 // One line of sevens and bars. Three BONUS win free spins, in which each reel has a prize of its own: an UPGRADE pays
 // it and doubles it, a DUPGRADE pays it and doubles those of all reels.
 MACHINE(Machine118, "Doubletide Pearls") {
+    look({.Main = "#340e70",
+          .Accent = "#ffd0f0",
+          .Buttons = "#e83c90",
+          .InfoButton = "#1aa08c",
+          .BackgroundMain = "#d4f4b0",
+          .FreeGameMain = "#ffc8e0",
+          .Symbols = "H7 seven; BONUS oyster; UPGRADE pearl-2x; DUPGRADE pearls-all",
+          .Music = "machine_music_sea"});
     symbols("H7 DUPGRADE* UPGRADE* WILD BAR3 BAR2 BAR1 BONUS BLANK");
     reels(R"(
           5 | BLANK:8 H7:14 BLANK:5 BAR2:12 BLANK:9 WILD:22 BLANK:9 BAR1:12 BLANK:5 BAR3:8 BLANK:4 BAR1:13
@@ -29,5 +37,11 @@ MACHINE(Machine118, "Doubletide Pearls") {
     )");
     add(FreeSpins{.When = "any=3 BONUS", .Reels = "free"});
     add(ReelPrizes{.RaisesOne = "UPGRADE", .RaisesAll = "DUPGRADE"});
+    tell("WILD", "Stands for any symbol on the line.");
+    tell("BONUS",
+         "Three of them, wherever they land, win 10 free spins. In these each reel has a prize, which is 5 times your "
+         "bet to begin with.");
+    tell("UPGRADE", "Pays the prize of its reel, then doubles it.");
+    tell("DUPGRADE", "Pays the prize of its reel, then doubles the prizes of all reels.");
     returns(0.9396, 0xdc5de8a31b5223a3);
 }

@@ -2,6 +2,15 @@
 
 // One line of sevens, high and low ones. Each wild that stands in for them adds ten times the pay.
 MACHINE(Machine128, "Red Planet Sevens") {
+    look({.Main = "#4a160c",
+          .Accent = "#ffd070",
+          .Buttons = "#e0502a",
+          .InfoButton = "#0e8a90",
+          .BackgroundMain = "#f09a5a",
+          .FreeGameMain = "#38a8f0",
+          .Symbols = "* ink=#34100c metal=cer gloss=.1; H71 ruby; H72 amethyst; L71 rust7; L72 lichen7; L73 ice7",
+          .Music = "machine_music_space",
+          .FreeGameMusic = "free_spins_music_night"});
     symbols("BLANK H71 H72 L71 L72 L73 WILD=10");
     reels(R"(
           6 | L73:60 BLANK:20 H71:10 BLANK:20 L72:5 BLANK:20 WILD:12 BLANK:20 L71:5 BLANK:20 H72:15 BLANK:20
@@ -28,5 +37,6 @@ MACHINE(Machine128, "Red Planet Sevens") {
         WILD: 6 4 0, H71: 2 10 18, H72: 10 2 4, L71: 8 8 16, L72: 14 6 10, L73: 12 12 12, ANYL7: 8 6 12
         ANYH7: 2 2 0
     )");
+    tell("WILD", "Stands for any seven. One on the line multiplies the win by 10, two multiply it by 20.");
     returns(0.9347, 0x945bbb019b94d306);
 }

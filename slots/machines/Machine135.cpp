@@ -2,6 +2,14 @@
 
 // 25 lines of fruits over five reels. Three stars win free spins, in each of which one whole reel is wild.
 MACHINE(Machine135, "Melon Orbit") {
+    look({.Main = "#063424",
+          .Accent = "#ffe070",
+          .Buttons = "#f03050",
+          .InfoButton = "#12909a",
+          .BackgroundMain = "#1c9a84",
+          .FreeGameMain = "#c83a7a",
+          .Symbols = "* ink=#04201e",
+          .Music = "machine_music_space"});
     symbols("Z:Wild W:Watermelon G:Grapes P:Plum O:Orange L:Lemon C:Cherry S:Star");
     reels(R"(
          29 | Z Z Z C C C L L L G G G O O O L L L W W W S P P P G G G W W W S O O O O C C C L
@@ -76,5 +84,7 @@ MACHINE(Machine135, "Melon Orbit") {
         ORANGEx4: 13 20 26 16 4, ORANGEx5: 13 20 26 16 19, LEMONx3: 16 14 20 16 22, LEMONx4: 16 14 20 7 22
         LEMONx5: 16 14 20 7 7, CHERRYx3: 4 23 17 7 19, CHERRYx4: 4 23 17 13 19, CHERRYx5: 4 23 17 13 13
     )");
+    tell("Wild", "Stands for any fruit on a line. In each free spin, one whole reel is wild.");
+    tell("Star", "Three or more, wherever they land, win 10 free spins.");
     returns(0.9338, 0x359e953e939b59a7);
 }

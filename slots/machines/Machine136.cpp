@@ -2,6 +2,12 @@
 
 // One line of sevens and bars. Wilds stand in for them and pay on their own, and even three blanks win.
 MACHINE(Machine136, "Heronbrook Sevens") {
+    look({.Main = "#202c54",
+          .Accent = "#ffc890",
+          .Buttons = "#c85a4a",
+          .InfoButton = "#2e7a9a",
+          .Symbols = "* ink=#1c2440 metal=copper",
+          .Music = "machine_music_classic"});
     symbols("WILD RED7 BLUE7 BAR3 BAR2 BAR1 BLANK");
     reels(R"(
           7 | BLANK:2 BAR1:2 BLANK:1 BAR2:7 BLANK:2 RED7:1 BLANK:2 WILD:1 BLANK:2 BAR3:6 BLANK:4 BLUE7:6
@@ -29,5 +35,6 @@ MACHINE(Machine136, "Heronbrook Sevens") {
         WILDx1+RED7+BAR1: 7 5 9, BAR3x3: 9 11 11, BAR2x3: 3 1 3, BAR1x3: 1 9 9, RED7x3: 13 5 5, BLUE7x3: 11 7 1
         BAR ANY: 9 1 9, 7 ANY: 13 13 15, BLANKx3: 0 0 0
     )");
+    tell("WILD", "Stands for any seven or bar on the line, and also wins on its own.");
     returns(0.9329, 0xefc527fa8368c6f0);
 }

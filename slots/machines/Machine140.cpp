@@ -2,6 +2,16 @@
 
 // One line of sevens, bars and cherries. Each wild triples its win. Three FG win free spins on shorter reels.
 MACHINE(Machine140, "Sphinx Orchard") {
+    look({.Main = "#1c3c28",
+          .Accent = "#ffd98a",
+          .Buttons = "#d8203a",
+          .InfoButton = "#0e8a58",
+          .BackgroundMain = "#c8f4e4",
+          .FreeGameMain = "#ff9ac4",
+          .Symbols = "* ink=#143824 metal=rose gloss=.08; WILD3X wild; RED7 seven; BAR3 crate3; BAR2 crate2; BAR1 "
+                     "crate1; FG scatter",
+          .Music = "machine_music_temple",
+          .FreeGameMusic = "free_spins_music_night"});
     symbols("WILD3X=3 RED7 BAR3 BAR2 BAR1 CHERRY FG=0* BLANK");
     reels(R"(
           1 | BLANK:3 WILD3X:1 BLANK:3 BAR1:7 BLANK:3 BAR2:6 BLANK:3 RED7:2 BLANK:3 BAR3:3 BLANK:3 BAR1:5
@@ -34,5 +44,7 @@ MACHINE(Machine140, "Sphinx Orchard") {
         BAR ANY: 3 3 7, CHERRYx3: 13 13 13, CHERRYx2: 13 13 8, CHERRYx1: 13 4 2, CHERRYx1 + WILDx1: 1 4 13
         CHERRYx2 + WILDx1: 13 13 1, CHERRYx1 + WILDx2: 13 1 1, FGx3: 19 17 17
     )");
+    tell("WILD3X", "Stands for any seven, bar or cherry on the line and triples the win. Several multiply each other.");
+    tell("FG", "Three of them, wherever they land, win 5 free spins.");
     returns(0.9351, 0x6e66ea349b9de051);
 }

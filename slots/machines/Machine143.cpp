@@ -3,6 +3,14 @@
 // Nine lines of sevens, bars and cherries. Each reel carries a stack of money with a wild in its middle; money pays
 // wherever it shows.
 MACHINE(Machine143, "Money Matinee") {
+    look({.Main = "#0a3a4e",
+          .Accent = "#ffd24d",
+          .Buttons = "#c8203a",
+          .InfoButton = "#7a4ad0",
+          .BackgroundMain = "#ffb020",
+          .Symbols = "* ink=#0c1a28 metal=brass gloss=.2; H7 red7; L7 blue7; BAR3 ticket3; BAR2 ticket2; BAR1 ticket1",
+          .Music = "machine_music_classic",
+          .FreeGameMusic = "gold_free_spins_music"});
     symbols("BLANK MONEY WILD H7 L7 BAR3 BAR2 BAR1 CHERRY");
     reels(R"(
          18 | CHERRY:5 BLANK:4 BAR2:10 BLANK:5 H7:8 BLANK:5 BAR1:15 BLANK:12 BAR3:12 BLANK:6 BAR2:12
@@ -37,5 +45,9 @@ MACHINE(Machine143, "Money Matinee") {
     symbolsMultiply();
     awaits("all WILD on line");
     add(HeldReels{.Symbol = "WILD"});
+    tell("WILD",
+         "Stands for any symbol on a line. In the middle of a reel it holds the reel for your next spin, as long as "
+         "each spin adds another one.");
+    tell("MONEY", "Pays wherever it lands, together with wilds. Fill the whole window for the highest win.");
     returns(0.9317, 0xa17501afab3e1943);
 }

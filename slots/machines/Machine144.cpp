@@ -2,6 +2,15 @@
 
 // Five lines of sevens and stars. The wild of the middle reel wins free spins, in which that whole reel is wild.
 MACHINE(Machine144, "Starlight Revue") {
+    look({.Main = "#14145a",
+          .Accent = "#ffe27a",
+          .Buttons = "#d8305a",
+          .InfoButton = "#3a5ae0",
+          .BackgroundMain = "#c8d4ff",
+          .FreeGameMain = "#ff5a8a",
+          .Symbols = "W1 wild; S3 seven3; S2 seven2; S1 seven1; GS gold-star; RS red-star; BS blue-star",
+          .Music = "machine_music_neon",
+          .FreeGameMusic = "gold_free_spins_music"});
     symbols("BLANK W1 S3 S2 S1 GS RS BS");
     reels(R"(
           3 | BLANK:2 BS:2 BLANK:1 S1:1 BLANK:3 S3:3 BLANK:3 S2:2 BLANK:2 GS:3 BLANK:3 S2:6 BLANK:4 S3:3 BLANK:4
@@ -28,5 +37,8 @@ MACHINE(Machine144, "Starlight Revue") {
     )");
     add(FreeSpins{.When = "any>=1 W1", .Count = "5", .More = "none", .Reels = "free"});
     add(SpreadingWilds{.Wild = "W1", .Reels = "2", .IsWholeOnly = true, .In = "FreeSpins"});
+    tell("W1",
+         "Stands for any symbol on a line. Wherever it lands, it also wins 5 free spins, in which it covers the whole "
+         "middle reel.");
     returns(0.9308, 0xdc3db79d0b47f75e);
 }

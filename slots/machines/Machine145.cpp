@@ -2,6 +2,13 @@
 
 // One line of sevens. Three wilds stand in for them and multiply the win by 2, 3 or 7.
 MACHINE(Machine145, "Voltage Sevens") {
+    look({.Main = "#06242e",
+          .Accent = "#7df4ff",
+          .Buttons = "#e88a08",
+          .InfoButton = "#0a8aa8",
+          .BackgroundMain = "#5af0ff",
+          .Symbols = "* ink=#03141c; H7 red7; M7 orange7; L7 green7; N7 blue7; O7 violet7",
+          .Music = "machine_music_neon"});
     symbols("BLANK WILD7X=7 WILD3X=3 WILD2X=2 H7 M7 L7 N7 O7");
     group("WILDS", "WILD7X WILD3X WILD2X");
     reels(R"(
@@ -28,5 +35,6 @@ MACHINE(Machine145, "Voltage Sevens") {
             10 10 9, 10 10 15, 10 21 10, 10 13 10, 15 10 10, 9 10 10
             20 20 9, 20 20 15, 20 21 20, 20 13 20, 15 20 20, 9 20 20
     )"});
+    tell("WILD7X WILD3X WILD2X", "Stand for any symbol on the line and multiply the win. Several multiply each other.");
     returns(0.9349, 0x034157bae10f5e1b);
 }

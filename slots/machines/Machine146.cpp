@@ -2,6 +2,14 @@
 
 // Five lines of sevens and bars. Now and then a spin is played on reels that are crowded with wilds.
 MACHINE(Machine146, "Tumbleweed Wildstorm") {
+    look({.Main = "#4a1410",
+          .Accent = "#ffd080",
+          .Buttons = "#2a7a74",
+          .InfoButton = "#c87a24",
+          .BackgroundMain = "#ff9a2a",
+          .Symbols = "* ink=#24120e metal=hide gloss=.12; SEVEN3 red7; SEVEN2 blue7; SEVEN1 green7; BAR3 belt3; BAR2 "
+                     "belt2; BAR1 belt1",
+          .Music = "machine_music_saloon"});
     symbols("WILD SEVEN1 SEVEN2 SEVEN3 BAR1 BAR2 BAR3 BLANK");
     reels(R"(
          11 | BLANK:2 BAR1:2 BLANK:1 SEVEN1:1 BLANK:3 SEVEN3:3 BLANK:3 SEVEN2:2 BLANK:2 BAR3:3 BLANK:1
@@ -33,5 +41,6 @@ MACHINE(Machine146, "Tumbleweed Wildstorm") {
     symbolsMultiply();
     add(DrawnReels{.Sets = "base:966 wild:34"});
     add(ReelGrounds{.Colors = "wild:#ffd860", .Sound = "wild_reels_spin"});
+    tell("WILD", "Stands for any symbol on a line. Now and then the reels light up and spin with many more of them.");
     returns(0.9337, 0xa2e9a0539cefd225);
 }

@@ -3,6 +3,15 @@
 // 50 lines over five reels of four rows. A scatter S on each of the three middle reels wins free games, whose reels
 // carry more wilds.
 MACHINE(Machine147, "Owlwood Hollow") {
+    look({.Main = "#10283a",
+          .Accent = "#d8ff7a",
+          .Buttons = "#e8822a",
+          .InfoButton = "#5a9a34",
+          .BackgroundMain = "#2a8088",
+          .FreeGameMain = "#8a4ae0",
+          .Symbols = "* ink=#0c1420; B owl; C fox; D moth; E toadstools; T 10; N 9",
+          .Music = "machine_music_night",
+          .FreeGameMusic = "free_spins_music_night"});
     symbols("Z B C D E A K Q J T N S");
     rows(4);
     reels(R"(
@@ -39,5 +48,7 @@ MACHINE(Machine147, "Owlwood Hollow") {
         5xFOREST: 9 4 6 26 15, 5xACE: 12 24 11 11 32, 5xKING: 14 7 34 19 20, 5xQEEN: 21 20 20 21 22
         5xJACK: 34 28 9 9 11, 5xTEN: 6 6 8 6 18, 5xNINE: 8 8 22 7 6
     )");
+    tell("Z", "Stands for any symbol on a line.");
+    tell("S", "Lands on the three middle reels. Three of them win 6 free spins, with more wilds on the reels.");
     returns(0.9313, 0xd7863d48c5a3883a);
 }

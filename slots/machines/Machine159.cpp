@@ -2,6 +2,14 @@
 
 // Five lines of sevens, bars and dollars. Two kinds of wilds stand in for them and multiply, and pay on their own.
 MACHINE(Machine159, "Mint Street Midnight") {
+    look({.Main = "#053a34",
+          .Accent = "#b0ffd0",
+          .Buttons = "#c85a24",
+          .InfoButton = "#2a6ac0",
+          .BackgroundMain = "#ff9a3a",
+          .Symbols = "* ink=#03211f metal=cop gloss=.12; SEVEN3 red7; SEVEN2 gold7; SEVEN1 blue7; BAR2 ingot2; BAR1 "
+                     "ingot1; DOLLAR dollars",
+          .Music = "machine_music_neon"});
     symbols("WILD5X=0* WILD2X=0* SEVEN3 SEVEN2 SEVEN1 BAR2 BAR1 DOLLAR BLANK");
     group("WILDS", "WILD5X WILD2X");
     reels(R"(
@@ -35,5 +43,7 @@ MACHINE(Machine159, "Mint Street Midnight") {
         3xWILD2X: 4 4 4, 2xWILD2X: 4 4 3, 1xWILD2X: 4 3 3, 9xWILDS: 6 6 6, 3x777: 11 21 13, 3x77: 21 15 19
         3x7: 3 3 1, ANY 7: 11 15 1, 3xBAR2: 17 11 11, 3xBAR1: 1 9 9, ANY BAR: 17 11 9, 3xDOLLAR: 9 1 3
     )");
+    tell("WILD2X", "Stands for any symbol on a line and doubles the win.");
+    tell("WILD5X", "Stands for any symbol on a line and multiplies the win by 5.");
     returns(0.9334, 0xcb31cc10fe5f1927);
 }

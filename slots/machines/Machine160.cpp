@@ -2,6 +2,14 @@
 
 // 25 lines of fruits over five reels. Three stars or more pay wherever they stand.
 MACHINE(Machine160, "Coconut Cove Fruits") {
+    look({.Main = "#0a5a80",
+          .Accent = "#fff08a",
+          .Buttons = "#ff3a7a",
+          .InfoButton = "#12a8a0",
+          .BackgroundMain = "#28a8f0",
+          .Symbols = "* ink=#2e1408; Watermelon pineapple; Grapes papaya; Plum pitaya; Orange mango; Lemon bananas; "
+                     "Cherry kiwi; Star starfish",
+          .Music = "machine_music_sea"});
     symbols("Z:Wild W:Watermelon G:Grapes P:Plum O:Orange L:Lemon C:Cherry S:Star");
     reels(R"(
           1 | Z Z Z C C C L L L G G G O O O L L L W W W S P P P G G G C C C S O O O O C C C L
@@ -24,5 +32,7 @@ MACHINE(Machine160, "Coconut Cove Fruits") {
         any  5    4   3
         S    100  10  2
     )");
+    tell("Wild", "Stands for any fruit on a line.");
+    tell("Star", "Pays wherever it lands.");
     returns(0.9318, 0xd72ba9e72edace52);
 }

@@ -2,6 +2,13 @@
 
 // Twenty lines of sevens and bars. Each win in a row multiplies the next one more.
 MACHINE(Machine161, "Snowpeak Streak") {
+    look({.Main = "#182464",
+          .Accent = "#e0f8ff",
+          .Buttons = "#d8285a",
+          .InfoButton = "#18907c",
+          .BackgroundMain = "#3cf0b0",
+          .Symbols = "H7 red7; M7 violet7; L7 blue7; BAR3 snowboard3; BAR2 snowboard2; BAR1 snowboard1",
+          .Music = "machine_music_snow"});
     symbols("WILD H7 M7 L7 BAR3 BAR2 BAR1 BLANK");
     reels(R"(
           8 | BLANK:8 BAR2:10 BLANK:5 WILD:5 BLANK:5 BAR3:10 BLANK:8 H7:8 H7:4 H7:8 BLANK:3 BAR2:10 BLANK:5
@@ -22,5 +29,9 @@ MACHINE(Machine161, "Snowpeak Streak") {
         ANYBAR  0.5  all  WILD BAR3 BAR2 BAR1
     )");
     add(StreakLadder{.Steps = "1 2 5 10 25"});
+    tell("",
+         "Every win takes you a step up the ladder beside the reels, which multiplies the wins of your next spin by up "
+         "to 25. A spin without a win takes you back down.");
+    tell("WILD", "Stands for any symbol on a line.");
     returns(0.9387, 0x3ea72c4f21299709);
 }

@@ -2,6 +2,14 @@
 
 // Five lines of sevens, cherries and bars. Three kinds of wilds stand in for them and pay most among themselves.
 MACHINE(Machine171, "Three Jade Charms") {
+    look({.Main = "#0c3a34",
+          .Accent = "#ffe27a",
+          .Buttons = "#0e8a66",
+          .InfoButton = "#c8322a",
+          .BackgroundMain = "#5ad89a",
+          .Symbols = "H7 seven; BAR ink-stick",
+          .Music = "machine_music_blossom",
+          .FreeGameMusic = "gold_free_spins_music"});
     symbols("BLANK WILDA WILDB WILDC H7 CHERRY BAR");
     group("WILDS", "WILDA WILDB WILDC");
     reels(R"(
@@ -25,5 +33,6 @@ MACHINE(Machine171, "Three Jade Charms") {
             7 7 6, 7 7 8, 7 7 12, 7 7 10, 7 7 10, 8 7 7, 6 7 7, 11 13 12, 13 11 12, 13 11 12, 11 7 10, 11 11 10
             11 11 12, 11 11 8, 13 13 8, 13 13 10, 13 13 10, 12 12 11, 12 12 13
     )"});
+    tell("WILDA WILDB WILDC", "Stand for any symbol on a line. Three of the same kind win most.");
     returns(0.9322, 0xaf8895f373aee069);
 }

@@ -2,6 +2,16 @@
 
 // Five lines of medals. Three FG win free spins, each on reels of nothing but gold, silver or bronze.
 MACHINE(Machine173, "Snowfield Medals") {
+    look({.Main = "#12307e",
+          .Accent = "#ffd8f0",
+          .Buttons = "#ec2426",
+          .InfoButton = "#1a6ae0",
+          .Paper = "#16307e",
+          .BackgroundMain = "#6ab8f8",
+          .FreeGameMain = "#ffb45a",
+          .FreeGamePaper = "#ffe08a",
+          .Symbols = "GD gold; SR silver; BR bronze; FG scatter",
+          .Music = "machine_music_snow"});
     symbols("BL GD SR BR FG*");
     reels(R"(
           2 | BR BL SR BL BR BL SR BL FG BL GD BL FG BL SR BL BR BL SR BL BR BL
@@ -31,5 +41,6 @@ MACHINE(Machine173, "Snowfield Medals") {
     )");
     add(FreeSpins{.When = "any=3 FG", .Reels = "gold:20 silver:37 bronze:43"});
     add(ReelGrounds{.Colors = "gold:#fff0bc silver:#e0e8f4 bronze:#f4d0b0"});
+    tell("FG", "Three of them, wherever they land, win 10 free spins. Each is played for medals of one kind alone.");
     returns(0.9323, 0x151415a57b8ea16a);
 }

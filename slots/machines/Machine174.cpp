@@ -2,6 +2,13 @@
 
 // Five lines of sevens and bars. The one wild, which only the middle reel has, opens a board of three picks.
 MACHINE(Machine174, "Ribbon Row Sevens") {
+    look({.Main = "#5a0c48",
+          .Accent = "#ffd0e8",
+          .Buttons = "#18a090",
+          .InfoButton = "#7a4ad8",
+          .BackgroundMain = "#ffb020",
+          .Symbols = "SEVEN3 red7; SEVEN2 blue7; SEVEN1 violet7; BAR3 spool3; BAR2 spool2; BAR1 spool1",
+          .Music = "machine_music_classic"});
     symbols("WILD SEVEN3 SEVEN2 SEVEN1 BAR3 BAR2 BAR1 BLANK");
     reels(R"(
          13 | BLANK:2 BAR1:2 BLANK:1 SEVEN1:1 BLANK:3 SEVEN3:3 BLANK:3 SEVEN2:2 BLANK:2 BAR3:3 BLANK:3
@@ -29,5 +36,6 @@ MACHINE(Machine174, "Ribbon Row Sevens") {
         WILD: 10 10 10, SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 3 3 3, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9
         ANYSEVEN: 3 7 5, ANYBAR: 1 1 11
     )");
+    tell("WILD", "Stands for any symbol on a line. Wherever it lands, you may also unwrap three gifts.");
     returns(0.9329, 0x0bc64e29fa1f8d08);
 }

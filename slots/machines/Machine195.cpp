@@ -3,6 +3,14 @@
 // One line of sevens and bars, on which each wild doubles the win. A BONUS on the line turns a tower of drums, which
 // makes offers. Big bets are paid a little less on the line, but get one more offer.
 MACHINE(Machine195, "Brasswork Tower") {
+    look({.Main = "#26324e",
+          .Accent = "#ffc04a",
+          .Buttons = "#a82c18",
+          .InfoButton = "#2f7a72",
+          .Paper = "#f8eedc",
+          .BackgroundMain = "#d08a30",
+          .Symbols = "* ink=#141624; WILD wildx name=2X; H7 seven; M7 blue-seven; L7 green-seven; BONUS tower",
+          .Music = "machine_music_clockwork"});
     symbols(R"(
         WILD BLANK H7 M7 L7 BAR1 BAR2 BAR3 BAR7 BONUS*
         DRUM_0=0 DRUM_1=1 DRUM_2=2 DRUM_5=5 DRUM_10=10 DRUM_25=25 DRUM_50=50 DRUM_100=100
@@ -49,6 +57,11 @@ MACHINE(Machine195, "Brasswork Tower") {
                    .LastDrums = "last tower",
                    .Offers = 3,
                    .WorthTaking = "24 37 46"});
+    tell("WILD",
+         "Stands for any symbol on the line and doubles the win. Two multiply it by 4. Three are paid as they are.");
+    tell("BONUS",
+         "On the line it turns the tower above the machine, which makes you up to 3 offers. Take one, or let the drums "
+         "turn again: the last one is yours as it comes. Bets from 10,000 get one more.");
     returns(0.9260, 0xebb0c957e6b659b5);
 
     fromBet(10'000);

@@ -2,6 +2,14 @@
 
 // Five lines over five reels, which pay for the symbols on them wherever they stand. Three scatters S win free games.
 MACHINE(Machine197, "Paper Lantern Pandas") {
+    look({.Main = "#4a0a20",
+          .Accent = "#ffd24d",
+          .Buttons = "#f08a1a",
+          .InfoButton = "#2a5ad0",
+          .BackgroundMain = "#f09ab0",
+          .FreeGameMain = "#ffd070",
+          .Symbols = "* ink=#180a2c; B panda; C red-panda; D crane; E umbrella; T 10; N 9",
+          .Music = "machine_music_blossom"});
     symbols("W B C D E A K Q J T N S");
     reels(R"(
          11 | Q A D J K E Q N S A K B T E N K S J T D Q T D Q A E C J N D
@@ -28,5 +36,7 @@ MACHINE(Machine197, "Paper Lantern Pandas") {
         S    50  5  2
     )");
     add(FreeSpins{.When = "any>=3 S", .Count = "12"});
+    tell("W", "Stands for any symbol on a line.");
+    tell("S", "Three or more, wherever they land, win 12 free spins.");
     returns(0.9320, 0x45aa6d4cf9b17e6b);
 }

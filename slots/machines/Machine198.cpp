@@ -3,6 +3,14 @@
 // 25 lines of animals over five reels. Wins with a wild Z are doubled; three scatters S win free games, which pay
 // threefold.
 MACHINE(Machine198, "Amberclaw Jungle") {
+    look({.Main = "#1c3012",
+          .Accent = "#fff0a0",
+          .Buttons = "#e8822a",
+          .InfoButton = "#18a890",
+          .BackgroundMain = "#ffe07a",
+          .FreeGameMain = "#ff8a4a",
+          .Symbols = "* ink=#241004; B jaguar; C gorilla; D snake; E chameleon; F frog; T 10; N 9",
+          .Music = "machine_music_temple"});
     symbols("Z B C D E F A K Q J T N S");
     reels(R"(
          14 | F K C T F N D A B J E A F Q S K Z N F J D Q E J B Q C
@@ -43,5 +51,7 @@ MACHINE(Machine198, "Amberclaw Jungle") {
         3xJack: 9 4 19 1 1, 5x10: 3 19 0 22 7, 4x10: 3 19 0 22 0, 3x10: 3 19 0 0 0, 5x9: 5 8 1 7 21, 4x9: 5 8 1 7 0
         3x9: 5 8 1 0 0, 5xFG: 14 18 20 23 0, 4xFG: 14 18 20 23 2, 3xFG: 14 18 20 2 2, 3xFG: 14 18 1 2 2
     )");
+    tell("Z", "Stands for any symbol on a line and doubles the win, also where wilds win alone.");
+    tell("S", "Three or more, wherever they land, win 10 free spins. All their wins are tripled.");
     returns(0.9310, 0x95e9307b97f912ed);
 }

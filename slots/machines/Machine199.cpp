@@ -2,6 +2,13 @@
 
 // One line of sevens and bars. Two or three cherries pay wherever they stand, and a WHEEL on the line turns the wheel.
 MACHINE(Machine199, "Ferris Wheel Fever") {
+    look({.Main = "#42064e",
+          .Accent = "#ffe070",
+          .Buttons = "#18a89c",
+          .InfoButton = "#e06a1a",
+          .BackgroundMain = "#ff3ca0",
+          .Symbols = "JACKPOT cabin; H7 seven; BAR7 bar7; WHEEL ferris-wheel",
+          .Music = "machine_music_carnival"});
     symbols("BLANK JACKPOT H7 BAR1 BAR2 BAR3 BAR7 CHERRY WHEEL");
     reels(R"(
           1 | BLANK:10 JACKPOT:8 BLANK:10 BAR7:12 BLANK:2 CHERRY:2 BLANK:2 BAR3:7 BLANK:8 H7:14 BLANK:8
@@ -29,5 +36,6 @@ MACHINE(Machine199, "Ferris Wheel Fever") {
                   500:7 10:80 30:30 15:80 50:25 20:80 100:15 40:50 25:75
                   150:10 15:80 30:30 80:12 25:60 40:35 10:80 50:30 5:80
               )"});
+    tell("WHEEL", "On the line it turns the wheel above the machine, which pays up to 500 times your bet.");
     returns(0.9372, 0x103c5c64debba6e9);
 }

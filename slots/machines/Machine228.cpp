@@ -2,6 +2,13 @@
 
 // Five lines of hearts and bars. A WHEEL anywhere turns up to three wheels, each of which pays more than the last.
 MACHINE(Machine228, "Hearts in a Whirl") {
+    look({.Main = "#8a0a3e",
+          .Accent = "#ffd0d8",
+          .Buttons = "#12a88c",
+          .InfoButton = "#c23ac8",
+          .BackgroundMain = "#e8486a",
+          .Symbols = "* ink=#5a0a34; RED red-heart; YELLOW gold-heart; GREEN mint-heart; WHEEL swirl",
+          .Music = "machine_music_carnival"});
     symbols("WHEEL WILD RED YELLOW GREEN BAR3 BAR2 BAR1 BLANK");
     reels(R"(
           5 | BLANK:2 BAR1:2 BLANK:1 GREEN:1 BLANK:3 RED:3 BLANK:3 YELLOW:2 BLANK:2 BAR3:3 BLANK:3
@@ -27,5 +34,9 @@ MACHINE(Machine228, "Hearts in a Whirl") {
               .Title = "NEXT turns the next wheel!"});
     add(Wheel{.Name = "Wheel2", .Wedges = "12:18 15:18 18:18 20:20 Wheel3:26"});
     add(Wheel{.Name = "Wheel3", .Wedges = "100:10 75:40 50:50"});
+    tell("WILD", "Stands for any heart or bar on a line.");
+    tell("WHEEL",
+         "Wherever it lands it turns a wheel above the machine. That pays, or turns the next of three wheels, which "
+         "pays more: up to 100 times your bet.");
     returns(0.9245, 0x33e740e4af4ebbaa);
 }

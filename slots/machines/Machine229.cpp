@@ -2,6 +2,14 @@
 
 // One line of sevens and bars. Wilds stand in for them; those of the outer reels pay twenty times, or forty together.
 MACHINE(Machine229, "Twentyfold Tomb") {
+    look({.Main = "#12205e",
+          .Accent = "#ffc84a",
+          .Buttons = "#d8302a",
+          .InfoButton = "#1c58d0",
+          .BackgroundMain = "#ffb02a",
+          .Symbols = "* ink=#140a26; H7 seven; BAR3 ring3; BAR2 ring2; BAR1 ring1",
+          .Music = "machine_music_temple",
+          .FreeGameMusic = "free_spins_music_night"});
     symbols("WILD20X=20 WILD H7 BAR3 BAR2 BAR1 BLANK");
     group("WILDS", "WILD20X WILD");
     reels(R"(
@@ -25,5 +33,7 @@ MACHINE(Machine229, "Twentyfold Tomb") {
             1 3 8, 1 3 10, 1 14 9, 1 13 8, 1 13 10, 1 12 6, 1 4 9, 9 3 8, 9 3 10, 9 13 8, 9 13 10, 9 14 9, 19 21 8
             19 21 10, 5 14 9, 5 14 19, 0 14 9, 0 3 9, 2 21 9, 2 15 9
     )"});
+    tell("WILD", "Stands for any symbol on the line.");
+    tell("WILD20X", "Stands for any symbol on the line and multiplies the win by 20. Two of them multiply it by 40.");
     returns(0.9358, 0x2f73b9b114658467);
 }

@@ -3,6 +3,14 @@
 // One line of sevens and bars, for which multiplying wilds stand in. The wild of the third reel also turns the wheel,
 // which is a reel of prizes.
 MACHINE(Machine230, "Harbour Lights Bonanza") {
+    look({.Main = "#10244c",
+          .Accent = "#ffd45a",
+          .Buttons = "#c8343c",
+          .InfoButton = "#1c8a8c",
+          .Paper = "#eef8ff",
+          .BackgroundMain = "#ff9a4a",
+          .Symbols = "H1 red7; H2 blue7; WILD2X green-lamp; WILD3X red-lamp; WILD3X_W lighthouse",
+          .Music = "machine_music_classic"});
     symbols("BLANK BAR3 BAR2 BAR1 H1 H2 WILD2X=2 WILD3X=3 WILD3X_W=3");
     group("WILDS", "WILD2X WILD3X WILD3X_W");
     reels(R"(
@@ -29,5 +37,9 @@ MACHINE(Machine230, "Harbour Lights Bonanza") {
         5 1 2, 5 9 4, 5 17 14, 5 21 16, 5 9 0, 15 1 4, 15 9 2, 15 5 16, 15 7 14, 15 1 2, 5 1 20
         15 9 4, 9 1 12, 21 9 14, 9 9 14, 21 1 12, 5 10 3, 5 2 14, 15 0 16, 4 1 16, 6 9 3, 16 1 14
     )"});
+    tell("WILD2X WILD3X", "Stand for any symbol on the line and multiply the win. Several multiply each other.");
+    tell("WILD3X_W",
+         "The same on the last reel. On the line it also turns the wheel beside the reels, which pays up to 500 times "
+         "your bet.");
     returns(0.9374, 0x7d52d7aeb4452de7);
 }

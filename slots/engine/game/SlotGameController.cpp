@@ -481,7 +481,7 @@ AudioHandler SlotGameController::play(const Sound& sound, bool loop) const {
 
 void SlotGameController::playWinSound(double factor) {
     if (factor <= 0) return;
-    const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.Tunes, factor) - Look.Tunes.begin());
+    const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
     _winSound = play(std::string(tuneNames[std::min(tune, std::size(tuneNames) - 1)]));
 }
 

@@ -2,9 +2,6 @@
 
 #include <cstdlib>
 
-#include "engine/base/Console.h"
-#include "engine/base/Content.h"
-#include "engine/base/Json.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/math/TextTable.h"
 
@@ -22,8 +19,8 @@ constexpr Palette palettes[] = {
 };
 constexpr const char* music[] = {"machine_music_neon", "machine_music_temple"};
 
-void take(std::string& value, std::string_view given) {
-    if (!given.empty()) value = given;
+void fill(std::string& open, std::string_view value) {
+    if (open.empty()) open = value;
 }
 
 }  // namespace
@@ -33,42 +30,25 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Slots::Rules& machine) {
     const std::size_t digits = std::min(name.find_first_of("0123456789"), name.size());
     const auto number = static_cast<unsigned>(std::atoi(name.data() + digits));
     const Palette& palette = palettes[number % std::size(palettes)];
-    const MachineLook& look = machine.look();
-    SlotThinConfigAsset config{.Title = std::string(machine.Entry().Title),
-                               .Main = palette.main,
-                               .Accent = palette.accent,
-                               .Paper = palette.paper,
-                               .Background = "background",
-                               .BackgroundMain = palette.main,
-                               .FreeGameMain = palette.freeGame,
-                               .FreeGamePaper = "",
-                               .Music = music[number % std::size(music)],
-                               .FreeGameMusic = "free_spins_music",
-                               .Symbols = "",
-                               .Tunes = {5, 10}};
-    const std::string file = "machines/" + std::string(name) + ".json";
-    const std::string error =
-        engine::hasContent(file) ? engine::fromJson(engine::readContent(file), config, engine::JsonMissing::Keep) : "";
-    if (!error.empty()) engine::console::write(engine::console::Level::Error, file + ": " + error);
-    take(config.Main, look.Main);
-    take(config.Accent, look.Accent);
-    take(config.Paper, look.Paper);
-    take(config.Background, look.Background);
-    take(config.BackgroundMain, look.BackgroundMain);
-    take(config.FreeGameMain, look.FreeGameMain);
-    take(config.FreeGamePaper, look.FreeGamePaper);
-    take(config.Symbols, look.Symbols);
-    take(config.Music, look.Music);
-    take(config.FreeGameMusic, look.FreeGameMusic);
-    if (!look.Tunes.empty()) config.Tunes.clear();
-    for (std::string_view bets : split(look.Tunes)) config.Tunes.push_back(realNumber(bets));
-    for (const auto& [symbols, rule] : machine.told()) config.Rules[symbols] = rule;
+    SlotThinConfigAsset look{machine.look(), std::string(machine.Entry().Title), "", {}, machine.told()};
+    fill(look.Main, palette.main);
+    fill(look.Accent, palette.accent);
+    fill(look.Buttons, "#c02a7a");
+    fill(look.InfoButton, "#2060d0");
+    fill(look.Paper, palette.paper);
+    fill(look.Background, "background");
+    fill(look.BackgroundMain, palette.main);
+    fill(look.FreeGameMain, palette.freeGame);
+    fill(look.Music, music[number % std::size(music)]);
+    fill(look.FreeGameMusic, "free_spins_music");
+    fill(look.Tunes, "5 10");
+    for (std::string_view bets : split(look.Tunes)) look.TuneBets.push_back(realNumber(bets));
     if (const auto art = ::Pyxa::Slot::MachineArt::of(name)) {
-        config.Art = name;
-        if (art.has("place")) config.Background = art.name("place");
-        config.Symbols = "* art=" + config.Art + "; " + config.Symbols;
+        look.Art = name;
+        if (art.has("place")) look.Background = art.name("place");
+        look.Symbols = "* art=" + look.Art + "; " + look.Symbols;
     }
-    return config;
+    return look;
 }
 
 }  // namespace Kelvra::Pyxa::Slots

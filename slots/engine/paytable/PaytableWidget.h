@@ -13,9 +13,10 @@ struct PaytableWidgetData {
     std::int64_t Bet = 0;
     const StandardMathConfig* Math = nullptr;  // of which the pages are made; only read when the dialog opens
     std::string Title;
-    std::string Main = "#5a1fb4";                // the machine's colour
-    std::string Symbols;                         // those of its symbols that don't look as their names suggest
-    OrderedMap<std::string, std::string> Rules;  // what its special symbols do; open: told from its mathematics
+    std::string Main = "#5a1fb4";  // the machine's colour
+    std::string Symbols;           // those of its symbols that don't look as their names suggest
+    std::vector<std::pair<std::string, std::string>>
+        Rules;  // what its special symbols do; open: told from its mathematics
 };
 
 // Explains a machine on pages: what its symbols pay for the present bet, what they do, and its lines. A machine with

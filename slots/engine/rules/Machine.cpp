@@ -5,6 +5,8 @@
 #include <memory>
 #include <utility>
 
+#include "slots/engine/math/TextTable.h"
+
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
@@ -43,7 +45,14 @@ void Machine::presets(std::string_view table, Where where) {
 }
 
 void Machine::tell(std::string_view symbols, std::string_view rule, Where where) {
-    if (!_isSkipped) put(_rules, Text{symbols, rule, 0, where}, std::mem_fn(&Text::name));
+    if (_isSkipped) return;
+    // Nothing is told twice: not of a symbol of which the machine that this one is like tells something else.
+    const std::vector<std::string_view> names = split(symbols);
+    std::erase_if(_rules, [&](const Text& text) {
+        const auto isNamed = [&](std::string_view name) { return std::ranges::count(names, name) > 0; };
+        return text.number < _section && std::ranges::any_of(split(text.name), isNamed);
+    });
+    _rules.push_back({symbols, rule, _section, where});
 }
 
 Machine::Pays Machine::lines(int count, std::string_view rules, Where where) {

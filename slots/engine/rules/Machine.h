@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <source_location>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -11,16 +12,18 @@ class Rules;
 
 // How a machine is dressed. What it leaves open follows from its number.
 struct MachineLook {
-    std::string_view Main;            // colour of its body, "#7a1fd0"
-    std::string_view Accent;          // of its lamps and lights
-    std::string_view Paper;           // behind its symbols
-    std::string_view Background;      // a picture of content/pictures
-    std::string_view BackgroundMain;  // its colour
-    std::string_view FreeGameMain;    // the same while free games are played
-    std::string_view FreeGamePaper;   // behind its symbols meanwhile; open: as ever
-    std::string_view Symbols;         // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
-    std::string_view Music, FreeGameMusic;
-    std::string_view Tunes;  // from so many bets on a win is medium, big, super, mega: "5 10"
+    std::string Main;     // colour of its body, "#7a1fd0"
+    std::string Accent;   // of its lamps and lights
+    std::string Buttons;  // of the bet
+    std::string InfoButton;
+    std::string Paper;           // behind its symbols
+    std::string Background;      // a picture of content/pictures
+    std::string BackgroundMain;  // its colour
+    std::string FreeGameMain;    // the same while free games are played
+    std::string FreeGamePaper;   // behind its symbols meanwhile; open: as ever
+    std::string Symbols;         // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
+    std::string Music, FreeGameMusic;
+    std::string Tunes;  // from so many bets on a win is medium, big, super, mega: "5 10"
 };
 
 // What a machine may return to its players, and the mathematics that do.
