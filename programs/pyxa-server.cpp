@@ -46,6 +46,7 @@ int main(int count, char** arguments) try {
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
     server::Server server(*settings);
+    if (!server.notice().empty()) std::fprintf(stderr, "%s\n", server.notice().c_str());
     std::printf("http://127.0.0.1:%d\n", server.port());
     std::fflush(stdout);
     int signal = 0;

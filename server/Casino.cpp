@@ -14,8 +14,9 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
-// Only requests that are still under way are sent again, and the game has few at once. Calls with a checksum come one
-// after another and may be sent again days later, so the replies to them are kept apart.
+// Most requests are sent again only while they are under way, and a player has few at once. A game or a claim may come
+// again after months, but the device sends no other before it has the reply. So the last one of each session is kept
+// for good.
 constexpr std::int64_t REMEMBERED_REPLIES = 16;
 
 constexpr const char* TABLES[] = {
@@ -23,15 +24,31 @@ constexpr const char* TABLES[] = {
     "CREATE TABLE IF NOT EXISTS identities (identity TEXT PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, player INTEGER NOT NULL, ends INTEGER NOT NULL)"
     " WITHOUT ROWID",
-    "CREATE TABLE IF NOT EXISTS counters (session TEXT REFERENCES sessions ON DELETE CASCADE, call TEXT,"
-    " next INTEGER NOT NULL, PRIMARY KEY (session, call)) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS transactions (id TEXT PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS jackpots (key TEXT, bet INTEGER, grown INTEGER NOT NULL, PRIMARY KEY (key, bet))"
     " WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS progress (player INTEGER, machine TEXT, document TEXT NOT NULL,"
     " PRIMARY KEY (player, machine)) WITHOUT ROWID",
-    "CREATE TABLE IF NOT EXISTS replies (player INTEGER, place TEXT, request TEXT NOT NULL, reply TEXT NOT NULL,"
-    " PRIMARY KEY (player, place)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS answers (player INTEGER, place TEXT, request TEXT NOT NULL, reply TEXT NOT NULL,"
+    " next INTEGER NOT NULL, PRIMARY KEY (player, place)) WITHOUT ROWID",
+    "CREATE INDEX IF NOT EXISTS requests ON answers (player, request)",
+    "CREATE INDEX IF NOT EXISTS players_sessions ON sessions (player)",
+    "CREATE TABLE IF NOT EXISTS statistics (player INTEGER, key TEXT, value INTEGER NOT NULL,"
+    " PRIMARY KEY (player, key)) WITHOUT ROWID",
+};
+
+// Statistics used to be a part of the player's document, and the replies stood elsewhere.
+constexpr const char* MOVES[] = {
+    "CREATE TABLE IF NOT EXISTS replies (player, place, request, reply)",
+    "INSERT OR IGNORE INTO answers SELECT player, place, request, reply, 0 FROM replies",
+    "DROP TABLE replies",
+    "DROP TABLE IF EXISTS counters",
+    "INSERT OR IGNORE INTO statistics SELECT number, key, value FROM players,"
+    " json_each(iif(json_valid(document), document, '{}'), '$.Stats') WHERE key <> 'wager_count'",
+    "UPDATE players SET document = json_remove(json_set(document, '$.Games',"
+    " ifnull(json_extract(document, '$.Stats.wager_count'), 0)), '$.Stats')"
+    " WHERE iif(json_valid(document), json_type(document, '$.Stats'), NULL) IS NOT NULL",
+    "PRAGMA user_version = 1",
 };
 
 std::int64_t now() {
@@ -77,7 +94,12 @@ Casino::Casino(const std::string& dataFolder, bool testing)
       _database(dataFolder + "/players.db"),
       _content(Content::read()),
       _secrets(SharedSecrets::open(dataFolder + "/secrets.json")) {
+    _database.run("BEGIN IMMEDIATE");
     for (const char* table : TABLES) _database.run(table);
+    if (_database.run("PRAGMA user_version")[0][0] == "0") {
+        for (const char* step : MOVES) _database.run(step);
+    }
+    _database.run("COMMIT");
     const Rules rules = allRules();
     addRoutes(serverCallsV1(), rules);
     addRoutes(serverCallsV2(), rules);
@@ -104,29 +126,23 @@ HttpReply Casino::answer(const HttpRequest& request) {
     if (!request.target.starts_with("/api/")) return answerFile(request, _dataFolder);
     const Route* route = find(request.method, request.target);
     if (!route) return {404, refuse(0, "There is no such call").reply};
+    const HttpReply failure = {500, refuse(0, "The server has failed").reply};
+    if (_failed) return failure;
 
     try {
         if (!_changing) _database.run("BEGIN IMMEDIATE");  // may wait for the server of another window
         _changing = true;
         _database.run("SAVEPOINT call");
-        Call call{.token = request.sessionToken,
-                  .address = request.address,
-                  .variables = variables(request.target),
-                  .now = now(),
-                  .testing = _testing,
-                  .read = [this](Call& call, std::string_view target) { return read(call, target); },
-                  .database = _database,
-                  .content = _content,
-                  .secrets = _secrets,
-                  .random = _random};
-        Rule::Outcome outcome = apply(*route, request, call);
-        if (!outcome.accepted) _database.run("ROLLBACK TO call");
+        std::optional<Rule::Outcome> outcome = attempt(*route, request);
+        const bool isAccepted = outcome && outcome->accepted;
+        if (!isAccepted) _database.run("ROLLBACK TO call");
         _database.run("RELEASE call");
-        return {200, std::move(outcome.reply)};
-    } catch (const std::exception&) {
-        engine::console::writeCurrentException("The server's rule for " + std::string(route->call->Name));
+        if (!outcome) return failure;
+        return {.body = std::move(outcome->reply), .isGame = isAccepted && route->rule.seal};
+    } catch (const std::exception&) {  // the players' file can't be used, so nothing will last that it was told last
+        engine::console::writeCurrentException("Changing the players");
         _failed = true;
-        return {500, refuse(0, "The server has failed").reply};
+        return failure;
     }
 }
 
@@ -137,6 +153,25 @@ bool Casino::save() try {
 } catch (const std::exception&) {
     engine::console::writeCurrentException("Saving the players");
     return false;
+}
+
+// Nothing comes of a rule that fails. That is no concern of the calls that are saved together with this one.
+std::optional<Rule::Outcome> Casino::attempt(const Route& route, const HttpRequest& request) try {
+    Call call{.token = request.sessionToken,
+              .address = request.address,
+              .variables = variables(request.target),
+              .now = now(),
+              .testing = _testing,
+              .read = [this](Call& call, std::string_view target) { return read(call, target); },
+              .newPlayers = _newPlayers,
+              .database = _database,
+              .content = _content,
+              .secrets = _secrets,
+              .random = _random};
+    return apply(route, request, call);
+} catch (const std::exception&) {
+    engine::console::writeCurrentException("The server's rule for " + std::string(route.call->Name));
+    return std::nullopt;
 }
 
 Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call& call) {
@@ -150,26 +185,38 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
     const std::int32_t closed = route.call->BeforeLogin ? 0 : enter(call, document);
 
     // What was accepted once is never done again: the same request gets the same reply, even after its session.
-    const bool isRemembered = !request.id.empty() && route.call->Method != "GET" && !route.call->BeforeLogin;
     const std::string name = digest(request.id);
+    const Seal* seal = route.rule.seal ? &*route.rule.seal : nullptr;
+    const bool isRemembered = !request.id.empty() && route.call->Method != "GET" && !route.call->BeforeLogin;
     if (isRemembered) {
         auto known =
-            _database.run("SELECT reply FROM replies WHERE player = ? AND request = ?", {call.player.number(), name});
-        if (!known.empty()) return {true, std::move(known[0][0])};
+            _database.run("SELECT reply FROM answers WHERE player = ? AND request = ?", {call.player.number(), name});
+        if (!known.empty()) {
+            const auto number = seal && fault.empty() ? seal->ownNumber(call, body) : std::nullopt;
+            if (number) remember(call, seal->place(call), name, known[0][0], *number + 1);
+            return {true, std::move(known[0][0])};
+        }
     }
 
     if (closed != 0) return refuse(closed, "The session has ended");
     if (!fault.empty()) return refuse(0, "The request can't be read: " + fault);
+    const auto number = seal ? seal->number(call, body) : std::nullopt;
+    if (seal && !number) return refuse(ResponseCodes::ErrorCheat, "The checksum doesn't fit");
     Rule::Outcome outcome = route.rule.apply(call, body);
     if (!outcome.accepted || call.player.number() == 0) return outcome;
-    if (isRemembered) {
-        const std::string kind(route.rule.hasChecksum ? route.call->Name : "");
-        const std::string place = kind + std::to_string(call.player.replies[kind]++ % REMEMBERED_REPLIES);
-        _database.run("INSERT OR REPLACE INTO replies (player, place, request, reply) VALUES (?, ?, ?, ?)",
-                      {call.player.number(), place, name, outcome.reply});
+    if (seal) {
+        remember(call, seal->place(call), name, outcome.reply, *number + 1);
+    } else if (isRemembered) {
+        remember(call, std::to_string(call.player.replies++ % REMEMBERED_REPLIES), name, outcome.reply, 0);
     }
     keep(call, document);
     return outcome;
+}
+
+void Casino::remember(const Call& call, const std::string& place, const std::string& request, const std::string& reply,
+                      std::int64_t next) {
+    _database.run("INSERT OR REPLACE INTO answers (player, place, request, reply, next) VALUES (?, ?, ?, ?, ?)",
+                  {call.player.number(), place, request, reply, next});
 }
 
 // A read that came with others in one request.
@@ -189,6 +236,7 @@ std::int32_t Casino::enter(Call& call, std::string& document) {
     if (found.empty()) return ResponseCodes::InvalidToken[0];
     document = std::move(found[0][1]);
     call.player = Player::read(document);
+    limitWaits(call);
 
     const std::int64_t length = _content.players.SessionHours * HOUR;
     const std::int64_t ends = std::stoll(found[0][0]);

@@ -23,7 +23,10 @@ private:
 
     const Route* find(std::string_view method, std::string_view target) const;
     void addRoutes(std::span<const Kelvra::Pyxa::ServerCall> calls, const Rules& rules);
+    std::optional<Rule::Outcome> attempt(const Route& route, const HttpRequest& request);
     Rule::Outcome apply(const Route& route, const HttpRequest& request, Call& call);
+    void remember(const Call& call, const std::string& place, const std::string& request, const std::string& reply,
+                  std::int64_t next);
     std::string read(Call& call, std::string_view target);
     std::int32_t enter(Call& call, std::string& document);
     void keep(const Call& call, const std::string& document);
@@ -35,8 +38,9 @@ private:
     Kelvra::Pyxa::SharedSecrets _secrets;
     engine::Random _random;
     std::map<std::string, Route, std::less<>> _routes;  // by method and path
-    bool _changing = false;                             // a transaction is open
-    bool _failed = false;                               // and must not be saved
+    Quota _newPlayers{.most = 100, .interval = 10'000};
+    bool _changing = false;  // a transaction is open
+    bool _failed = false;    // and must not be saved
 };
 
 }  // namespace server

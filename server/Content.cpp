@@ -37,6 +37,18 @@ void check(const Content& content) {
 
 }  // namespace
 
+std::int64_t GameContent::parameter(std::string_view id, std::int64_t otherwise) const {
+    const auto found = std::ranges::find(Parameters, id, &Kelvra::Pyxa::ResourceParameter::ID);
+    return found == Parameters.end() || !found->Value ? otherwise : std::stoll(*found->Value);
+}
+
+const MachineJackpotContent* JackpotContent::find(std::string_view jackpot) const {
+    for (const auto& [machine, jackpots] : Machines) {
+        if (const MachineJackpotContent* found = jackpots.find(jackpot)) return found;
+    }
+    return nullptr;
+}
+
 std::int64_t LevelContent::XPDelta(std::int32_t level) const {
     double delta = static_cast<double>(FirstXPDelta) * std::pow(Growth, level - 1);
     return static_cast<std::int64_t>(std::min(delta, static_cast<double>(LargestXPDelta)));

@@ -24,6 +24,8 @@ struct GameContent {
     std::optional<Kelvra::Pyxa::ScriptedWinsResponseData> ScriptedWins;
     std::optional<Kelvra::Pyxa::GameIconResponseData> GameIcon;  // a promotion for every week
 
+    std::int64_t parameter(std::string_view id, std::int64_t otherwise) const;
+
     void members(engine::Members& m) {
         m("OldestVersion", OldestVersion)("NewestVersion", NewestVersion);
         m("LoadingTexts", LoadingTexts)("Parameters", Parameters)("FirstSpins", FirstSpins)("SlotsBets", SlotsBets);
@@ -119,9 +121,15 @@ struct MachineJackpotContent {
     void members(engine::Members& m) { m("Factor", Factor)("Share", Share); }
 };
 
+// The machines' part is a table that their own rules tell: of each machine its jackpots, by the names that games
+// report.
 struct JackpotContent {
+    using OfMachine = engine::OrderedMap<std::string, MachineJackpotContent>;
+
     std::vector<SharedJackpotContent> Shared;
-    engine::OrderedMap<std::string, MachineJackpotContent> Machines;
+    engine::OrderedMap<std::string, OfMachine> Machines;
+
+    const MachineJackpotContent* find(std::string_view jackpot) const;
 
     void members(engine::Members& m) { m("Shared", Shared)("Machines", Machines); }
 };

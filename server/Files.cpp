@@ -1,10 +1,8 @@
 #include "server/Files.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <iterator>
 
+#include "core/utility/Files.h"
 #include "engine/base/Content.h"
 
 namespace server {
@@ -19,11 +17,9 @@ bool isPlainPath(std::string_view path) {
 
 HttpReply answerAsset(const std::string& path, const std::string& dataFolder) {
     for (const std::string& name : {dataFolder + path, engine::contentPath(path.substr(1))}) {
-        std::error_code fault;
-        if (!std::filesystem::is_regular_file(name, fault)) continue;
-        std::ifstream file(name, std::ios::binary);
-        return {200, std::string(std::istreambuf_iterator(file), {}),
-                path.ends_with(".json") ? "application/json" : "application/octet-stream"};
+        std::optional<std::string> bytes = Kelvra::Zimbre::readFile(name);
+        if (!bytes) continue;
+        return {200, std::move(*bytes), path.ends_with(".json") ? "application/json" : "application/octet-stream"};
     }
     return {404, ""};
 }

@@ -3,6 +3,8 @@
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
 #include <chrono>
+#include <list>
+#include <unordered_set>
 
 #include "app/api/records/ServerCalls.h"
 
@@ -13,9 +15,70 @@ namespace asio = boost::asio;
 namespace http = boost::beast::http;
 using asio::ip::tcp;
 
-constexpr std::size_t LARGEST_BODY = 1024 * 1024;
+using Time = std::chrono::steady_clock;
+
+constexpr std::size_t LARGEST_BODY = 256 * 1024;  // four times what a machine may keep
 constexpr std::uint32_t LARGEST_HEADER = 16 * 1024;
+constexpr std::size_t MOST_UNREAD = 4 * 1024 * 1024;  // of a request that is too large
+constexpr std::size_t MOST_CONNECTIONS = 256;
+constexpr std::size_t MOST_SESSIONS = 10'000;  // that are remembered as players'
 constexpr std::chrono::seconds LONGEST_SILENCE(120);
+constexpr std::chrono::seconds LONGEST_READING(10);   // of a reply
+constexpr std::chrono::milliseconds LONGEST_WAIT(2);  // for a commit to join
+constexpr int STRANGERS_REST = 30;                    // times what they have taken
+
+// What this thread has worked, however busy the computer is.
+std::chrono::nanoseconds workTime() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
+// What may happen so often in the long run, and in a burst after a quiet time.
+class Pace {
+public:
+    Pace(Time::duration interval, Time::duration burst) : _interval(interval), _burst(burst) {}
+
+    Time::time_point next() {
+        _next = std::max(_next, Time::now() - _burst);
+        return std::exchange(_next, _next + _interval);
+    }
+    void delay(Time::duration by) { _next += by; }
+
+private:
+    const Time::duration _interval;
+    const Time::duration _burst;
+    Time::time_point _next{};
+};
+
+// A page that some web site shows must not speak to the casino through the player's browser. It would name its own site
+// as the origin, or as the host if it has that name lead here.
+bool isFromGame(const http::request<http::string_body>& request) {
+    const std::string_view host = request[http::field::host];
+    const std::string_view name = host.substr(0, host.find(':'));
+    return (name == "127.0.0.1" || name == "localhost") && request.count(http::field::origin) == 0;
+}
+
+// All connections. Who has been silent longest comes first.
+using Connections = std::list<boost::beast::tcp_stream*>;
+
+class Place {
+public:
+    Place(Connections& all, boost::beast::tcp_stream& connection)
+        : _all(all), _place(all.insert(all.end(), &connection)) {}
+    ~Place() { _all.erase(_place); }
+    Place(const Place&) = delete;
+
+    void renew() const { _all.splice(_all.end(), _all, _place); }
+
+private:
+    Connections& _all;
+    const Connections::iterator _place;
+};
+
+HttpReply refusal(int status, std::string_view error) {
+    return {status, R"({"Success":false,"Error":")" + std::string(error) + "\"}"};
+}
 
 }  // namespace
 
@@ -31,6 +94,7 @@ struct Http::Loop {
             boost::system::error_code fault;
             co_await acceptor.async_accept(socket, asio::redirect_error(asio::use_awaitable, fault));
             if (!fault) {
+                if (connections.size() >= MOST_CONNECTIONS) closeMostSilent();
                 asio::co_spawn(context, serve(boost::beast::tcp_stream(std::move(socket))), asio::detached);
             } else {  // too many open files: some will close
                 asio::steady_timer pause(context, std::chrono::milliseconds(100));
@@ -39,8 +103,14 @@ struct Http::Loop {
         }
     }
 
+    void closeMostSilent() {
+        connections.splice(connections.end(), connections, connections.begin());
+        connections.back()->close();
+    }
+
     // One connection, until its other end closes it, falls silent or sends what is no HTTP.
     asio::awaitable<void> serve(boost::beast::tcp_stream connection) try {
+        const Place place(connections, connection);
         connection.socket().set_option(tcp::no_delay(true));
         boost::beast::flat_buffer buffer;
         for (bool open = true; open;) {
@@ -50,26 +120,62 @@ struct Http::Loop {
             connection.expires_after(LONGEST_SILENCE);
             boost::system::error_code fault;
             co_await http::async_read(connection, buffer, parser, asio::redirect_error(asio::use_awaitable, fault));
-            if (fault && fault != http::error::body_limit) co_return;
+            const bool isOver = fault == http::error::end_of_stream;
+            if (isOver || (fault && fault.category() != make_error_code(http::error::end_of_stream).category()))
+                co_return;
+            place.renew();
 
-            HttpReply reply;
-            if (fault) {
-                reply = {413, R"({"Success":false,"Error":"The request is too large"})"};
-            } else {
-                reply = answer(read(parser.get(), connection.socket().local_endpoint().port()));
-                if (!co_await committed()) reply = {500, R"({"Success":false,"Error":"The server can't save"})"};
-            }
+            const HttpReply reply = fault ? co_await refuse(fault) : co_await answerInTurn(parser.get());
             http::response<http::string_body> response(static_cast<http::status>(reply.status), 11, reply.body);
             response.set(http::field::content_type, reply.type);
             open = !fault && parser.get().keep_alive();
             response.keep_alive(open);
             response.prepare_payload();
+            connection.expires_after(LONGEST_READING);
             co_await http::async_write(connection, response, asio::use_awaitable);
             // Closed with unread data, the connection would take the reply with it.
-            while (fault) co_await connection.async_read_some(buffer.prepare(65536), asio::use_awaitable);
+            for (std::size_t unread = 0; fault && unread < MOST_UNREAD;) {
+                unread += co_await connection.async_read_some(buffer.prepare(65536), asio::use_awaitable);
+            }
         }
     } catch (const boost::system::system_error&) {
         // The other end is gone. Whoever asked will ask again.
+    }
+
+    asio::awaitable<HttpReply> refuse(boost::system::error_code fault) {
+        co_await turn();
+        co_return fault == http::error::body_limit ? refusal(413, "The request is too large")
+                                                   : refusal(400, "This is no request");
+    }
+
+    // Players go first. All others together get a small part of the time, so that nobody holds up a game by asking
+    // much, often or in vain.
+    asio::awaitable<HttpReply> answerInTurn(http::request<http::string_body>& request) {
+        const std::string session(request[Kelvra::Pyxa::SESSION_TOKEN_HEADER]);
+        const bool isPlayer = players.contains(session);
+        if (!isPlayer) co_await turn();
+        if (!isFromGame(request)) co_return refusal(403, "This server speaks only with the game");
+
+        const auto start = workTime();
+        HttpReply reply = answer(read(request, acceptor.local_endpoint().port()));
+        if (!isPlayer) strangers.delay((workTime() - start) * STRANGERS_REST);
+        if (reply.isGame && !isPlayer) {
+            if (players.size() >= MOST_SESSIONS) players.clear();  // the next game of each brings it back
+            players.insert(session);
+        }
+        if (!co_await committed()) co_return refusal(500, "The server can't save");
+        co_return reply;
+    }
+
+    // Of a stranger. Saving takes longest, so strangers join the players' next commit rather than cause one of their
+    // own.
+    asio::awaitable<void> turn() {
+        asio::steady_timer pause(context, strangers.next());
+        co_await pause.async_wait(asio::use_awaitable);
+        if (batch) co_return;
+        if (nextBatch.expiry() <= Time::now()) nextBatch.expires_after(LONGEST_WAIT);
+        boost::system::error_code begun;
+        co_await nextBatch.async_wait(asio::redirect_error(asio::use_awaitable, begun));
     }
 
     static HttpRequest read(http::request<http::string_body>& request, std::uint16_t port) {
@@ -81,33 +187,46 @@ struct Http::Loop {
                 .address = "http://127.0.0.1:" + std::to_string(port)};
     }
 
-    // Everything answered since the last commit waits for the next, which runs once the requests at hand are answered.
+    // Everything answered since the last commit waits for the next.
     asio::awaitable<bool> committed() {
         if (!batch) {
             batch = std::make_shared<Batch>(context);
-            asio::post(context, [this] {
-                std::shared_ptr<Batch> done = std::move(batch);
-                done->saved = commit();
-                done->end.cancel();
-            });
+            nextBatch.cancel();
+            commitOnceComplete();
         }
         std::shared_ptr<Batch> mine = batch;
+        mine->size++;
         boost::system::error_code cancelled;
         co_await mine->end.async_wait(asio::redirect_error(asio::use_awaitable, cancelled));
         co_return mine->saved;
     }
 
+    // A commit takes longer than many answers, so it waits as long as more requests are at hand.
+    void commitOnceComplete(int size = 0) {
+        asio::post(context, [this, size] {
+            if (batch->size > size) return commitOnceComplete(batch->size);
+            std::shared_ptr<Batch> done = std::move(batch);
+            done->saved = commit();
+            done->end.cancel();
+        });
+    }
+
     struct Batch {
         explicit Batch(asio::io_context& context) : end(context, asio::steady_timer::time_point::max()) {}
         asio::steady_timer end;  // cancelled when all is saved
+        int size = 0;
         bool saved = false;
     };
 
     Answer answer;
     Commit commit;
+    Connections connections;
+    std::unordered_set<std::string> players;  // the sessions that have booked a game
+    Pace strangers{std::chrono::milliseconds(2), std::chrono::milliseconds(250)};
     asio::io_context context{1};
     tcp::acceptor acceptor;
     std::shared_ptr<Batch> batch;
+    asio::steady_timer nextBatch{context};
 };
 
 Http::Http(std::uint16_t port, Answer answer, Commit commit) try

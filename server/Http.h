@@ -19,10 +19,12 @@ struct HttpReply {
     int status = 200;
     std::string body;
     std::string type = "application/json";
+    bool isGame = false;  // it says that a game is booked, which only the game itself can ask for
 };
 
 // HTTP on this computer only, in the thread that calls run(). Requests that arrive together are answered
 // together: first each gets its answer, then one call makes all of them last, and only then are they sent.
+// Whatever somebody sends, or doesn't send, players whose games are booked go on at their speed.
 class Http {
 public:
     using Answer = std::function<HttpReply(const HttpRequest&)>;

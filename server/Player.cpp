@@ -13,7 +13,7 @@ constexpr std::int64_t LARGEST_AMOUNT = 1'000'000'000'000'000'000;
 }  // namespace
 
 void Player::members(engine::Members& m) {
-    m("Profile", profile)("Resources", resources)("Stats", stats)("Level", level)("RepliesByKind", replies);
+    m("Profile", profile)("Resources", resources)("Games", games)("Level", level)("Replies", replies);
     m("Worlds", worlds)("Goals", goals)("Favorites", favorites)("Inbox", inbox)("Bonuses", bonuses)("Bingo", bingo);
     m("Challenge", challenge)("Tournament", tournament)("TournamentNumber", tournamentNumber)("MiniGame", miniGame);
     m("Offers", offers)("Habits", habits);

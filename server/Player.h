@@ -70,9 +70,9 @@ struct HabitState {
 struct Player {
     Kelvra::Pyxa::PlayerResponseData profile;
     engine::OrderedMap<std::string, std::int64_t> resources;
-    engine::OrderedMap<std::string, std::int64_t> stats;
     Kelvra::Pyxa::LevelConfigResponseData level;
-    engine::OrderedMap<std::string, std::int64_t> replies;  // that were remembered so far, by their kind
+    std::int64_t games = 0;
+    std::int64_t replies = 0;  // that were remembered so far
 
     std::int32_t worlds = 1;                       // that are open
     Kelvra::Pyxa::AchievementsResponseData goals;  // of the next

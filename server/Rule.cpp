@@ -1,11 +1,58 @@
 #include "server/Rule.h"
 
+#include <algorithm>
+
+#include "server/Secret.h"
+
 namespace server {
+
+// A clock that was wrong for a while has no consequences.
+bool Quota::take(std::int64_t now) {
+    usedUntil = std::clamp(usedUntil, now - most * interval, now);
+    if (usedUntil + interval > now) return false;
+    usedUntil += interval;
+    return true;
+}
 
 const std::string& Call::variable(std::string_view name) const {
     static const std::string none;
     auto found = variables.find(name);
     return found == variables.end() ? none : found->second;
+}
+
+std::string Seal::place(const Call& call) const {
+    return std::string(_name) + " " + digest(call.token);
+}
+
+std::optional<std::int64_t> Seal::ownNumber(const Call& call, const Kelvra::Pyxa::AnyRecord& body) const {
+    const auto last = call.database.run("SELECT next FROM answers WHERE player = ? AND place = ?",
+                                        {call.player.number(), place(call)});
+    const std::int64_t number = last.empty() ? call.secrets.*_start : std::stoll(last[0][0]);
+    return fits(call, number, body) ? std::optional(number) : std::nullopt;
+}
+
+std::optional<std::int64_t> Seal::number(const Call& call, const Kelvra::Pyxa::AnyRecord& body) const {
+    if (const auto own = ownNumber(call, body)) return own;
+    // A device that had to log in again without starting anew goes on counting where it was, and is there no more.
+    const auto sessions = call.database.run(
+        "SELECT next, token, token = ? FROM answers JOIN sessions USING (player)"
+        " WHERE player = ? AND place = ? || ' ' || token ORDER BY ends",
+        {digest(call.token), call.player.number(), _name});
+    for (const auto& row : sessions) {
+        if (row[2] == "1") return std::nullopt;
+    }
+    const auto former =
+        std::ranges::find_if(sessions, [&](const auto& row) { return fits(call, std::stoll(row[0]), body); });
+    if (former == sessions.end()) return std::nullopt;
+    call.database.run("UPDATE answers SET next = 0 WHERE player = ? AND place = ? || ' ' || ?",
+                      {call.player.number(), _name, (*former)[1]});
+    call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE token = ?", {call.now, (*former)[1]});
+    return std::stoll((*former)[0]);
+}
+
+bool Seal::fits(const Call& call, std::int64_t number, const Kelvra::Pyxa::AnyRecord& body) const {
+    const Kelvra::Pyxa::EncryptedRequestData& request = _body(body);
+    return request.Checksum == request.checksumFor(std::to_string(number) + call.token, call.secrets.*_salt);
 }
 
 }  // namespace server

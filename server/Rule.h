@@ -22,6 +22,15 @@
 // Whatever a rule changes, in the player or in the database, lasts only if it accepts the call.
 namespace server {
 
+// What may happen so many times at once, and one time more in each interval.
+struct Quota {
+    std::int64_t most;
+    std::int64_t interval;  // milliseconds
+    std::int64_t usedUntil = 0;
+
+    bool take(std::int64_t now);
+};
+
 struct Call {
     Player player;  // nobody before the login
     std::string token;
@@ -30,6 +39,7 @@ struct Call {
     std::int64_t now;                                                 // milliseconds since 1970
     bool testing;                                                     // testers needn't wait for their bonuses
     std::function<std::string(Call&, std::string_view target)> read;  // gives the reply to another read
+    Quota& newPlayers;
 
     Database& database;
     const Content& content;
@@ -69,6 +79,32 @@ Kelvra::Pyxa::Response<Data> accept(Data data) {
     return reply;
 }
 
+// Proves that the game itself sends a call, and sends it now: its checksum holds the session's token and the call's
+// number in the session. So nobody else can send it, nor send it again.
+class Seal {
+public:
+    using Body = const Kelvra::Pyxa::EncryptedRequestData& (*)(const Kelvra::Pyxa::AnyRecord&);
+
+    Seal(std::string_view name, Body body, std::string Kelvra::Pyxa::SharedSecrets::*salt,
+         std::int32_t Kelvra::Pyxa::SharedSecrets::*start)
+        : _name(name), _body(body), _salt(salt), _start(start) {}
+
+    // Where the session's last answer to such a call is kept, with the number of the next.
+    std::string place(const Call& call) const;
+
+    // None where the proof fails.
+    std::optional<std::int64_t> number(const Call& call, const Kelvra::Pyxa::AnyRecord& body) const;
+    std::optional<std::int64_t> ownNumber(const Call& call, const Kelvra::Pyxa::AnyRecord& body) const;
+
+private:
+    bool fits(const Call& call, std::int64_t number, const Kelvra::Pyxa::AnyRecord& body) const;
+
+    std::string_view _name;
+    Body _body;
+    std::string Kelvra::Pyxa::SharedSecrets::*_salt;
+    std::int32_t Kelvra::Pyxa::SharedSecrets::*_start;  // the number of a session's first call
+};
+
 // A rule without its types, for the table of rules.
 class Rule {
 public:
@@ -87,13 +123,22 @@ public:
         apply = [rule](Call& call, const Kelvra::Pyxa::AnyRecord& body) {
             return outcome(rule(call, *body.as<Body>()));
         };
-        hasChecksum = std::derived_from<Body, Kelvra::Pyxa::EncryptedRequestData>;
+    }
+
+    template <class Reply, std::derived_from<Kelvra::Pyxa::EncryptedRequestData> Body>
+    Rule(std::string_view name, Reply (*rule)(Call&, const Body&), std::string Kelvra::Pyxa::SharedSecrets::*salt,
+         std::int32_t Kelvra::Pyxa::SharedSecrets::*start)
+        : Rule(rule) {
+        const auto base = [](const Kelvra::Pyxa::AnyRecord& body) -> const Kelvra::Pyxa::EncryptedRequestData& {
+            return *body.as<Body>();
+        };
+        seal.emplace(name, base, salt, start);
     }
 
     std::type_index reply;
     std::type_index body;
     std::function<Outcome(Call&, const Kelvra::Pyxa::AnyRecord& body)> apply;
-    bool hasChecksum = false;  // its body
+    std::optional<Seal> seal;  // of a call that moves credits
 
 private:
     template <class Reply>

@@ -4,6 +4,7 @@
 
 #include "server/Casino.h"
 #include "server/Http.h"
+#include "server/SafeCopy.h"
 
 namespace server {
 
@@ -11,7 +12,10 @@ Server::Server(const Settings& settings) {
     std::error_code fault;
     std::filesystem::create_directories(settings.dataFolder, fault);
     if (fault) throw std::runtime_error("Can't make the folder " + settings.dataFolder + ": " + fault.message());
+    const std::string players = settings.dataFolder + "/players.db";
+    _notice = SafeCopy::restore(players);
     _casino = std::make_unique<Casino>(settings.dataFolder, settings.testing);
+    _copy = std::make_unique<SafeCopy>(players);
     _http = std::make_unique<Http>(
         settings.port, [this](const HttpRequest& request) { return _casino->answer(request); },
         [this] { return _casino->save(); });

@@ -8,6 +8,7 @@ namespace server {
 
 class Casino;
 class Http;
+class SafeCopy;
 
 // The game's server on this computer, in a thread of its own: inside the game, or alone as pyxa-server.
 class Server {
@@ -22,9 +23,14 @@ public:
     ~Server();                                  // and until now
 
     std::uint16_t port() const;
+    const std::string& notice() const {
+        return _notice;
+    }  // what the player has to know, if the players' file was damaged
 
 private:
+    std::string _notice;
     std::unique_ptr<Casino> _casino;
+    std::unique_ptr<SafeCopy> _copy;
     std::unique_ptr<Http> _http;
     std::thread _thread;
 };

@@ -10,6 +10,7 @@ using namespace Kelvra::Pyxa;
 using Providers = LoginRequestData::ProvidersNames;
 
 constexpr std::size_t LONGEST_TEXT = 250;
+constexpr std::int64_t MOST_SESSIONS = 16;  // of one player
 
 // Who knows an identity logs in with it, so it is kept as a secret. Other services vouch for a player by
 // their credentials, which must be those of the day when the player was linked.
@@ -40,6 +41,10 @@ std::string openSession(Call& call) {
     const std::string token =
         Kelvra::Zimbre::toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.profile.ID + R"("})");
     call.database.run("DELETE FROM sessions WHERE ends < ?", {call.now - 30 * DAY});
+    call.database.run(
+        "DELETE FROM sessions WHERE player = ? AND token NOT IN"
+        " (SELECT token FROM sessions WHERE player = ? ORDER BY ends DESC LIMIT ?)",
+        {call.player.number(), call.player.number(), MOST_SESSIONS - 1});
     call.database.run("INSERT INTO sessions (token, player, ends) VALUES (?, ?, ?)",
                       {digest(token), call.player.number(), call.now + call.content.players.SessionHours * HOUR});
     return token;
@@ -52,6 +57,7 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
     if (!known.empty()) {
         call.player = Player::read(known[0][1]);
     } else if (request.AuthProvider == Providers::DeviceId) {
+        if (!call.newPlayers.take(call.now)) return Refusal{0, "Too many new players have come at once"};
         call.player = newPlayer(call);
         call.database.run("INSERT INTO identities (identity, player) VALUES (?, ?)", {identity, call.player.number()});
     } else {
@@ -123,8 +129,9 @@ DeleteUserResponse deleteUser(Call& call) {
     const std::int64_t number = call.player.number();
     call.database.run("DELETE FROM identities WHERE player = ?", {number});
     call.database.run("DELETE FROM sessions WHERE player = ?", {number});
-    call.database.run("DELETE FROM replies WHERE player = ?", {number});
+    call.database.run("DELETE FROM answers WHERE player = ?", {number});
     call.database.run("DELETE FROM progress WHERE player = ?", {number});
+    call.database.run("DELETE FROM statistics WHERE player = ?", {number});
     call.database.run("DELETE FROM players WHERE number = ?", {number});
     call.player = {};
     return Accepted{};

@@ -200,21 +200,21 @@ NeverEndingResponse getNeverEndingConfig(Call& call) {
 }
 
 NeverEndingClaimResponse postNeverEndingClaim(Call& call, const NeverEndingClaimRequestData& request) {
-    const SharedSecrets& secrets = call.secrets;
-    if (!isGenuine(call, request, "postNeverEndingClaim", secrets.NeverEndingSalt,
-                   secrets.NEVER_ENDING_ENCRYPTION_COUNTER)) {
-        return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
-    }
     std::int64_t& claimedAt = call.player.bonuses.neverEndingAt;
-    const double seconds = static_cast<double>(call.now - claimedAt + CLOCK_TOLERANCE) / 1000;
-    const double credits =
-        claimedAt == 0 ? call.content.bonuses.NeverEndingInitial : neverEndingCredits(call.content.bonuses, seconds);
-    if (request.Credits < 0 || static_cast<double>(request.Credits) > credits || !benefitsOf(call).NeverEndingBonus) {
+    const auto grown = [&](std::int64_t time) {
+        const BonusContent& content = call.content.bonuses;
+        if (claimedAt == 0) return std::int64_t{content.NeverEndingInitial};
+        return static_cast<std::int64_t>(neverEndingCredits(content, static_cast<double>(time - claimedAt) / 1000));
+    };
+    if (request.Credits < 0 || request.Credits > grown(call.now + CLOCK_TOLERANCE) ||
+        !benefitsOf(call).NeverEndingBonus) {
         return Refusal{0, "The bonus hasn't grown so far"};
     }
+    // The game's count may be ahead of the server's, but it pays nothing.
+    const std::int64_t credits = std::min(request.Credits, grown(call.now));
     claimedAt = call.now;
-    call.player.give(ResourcesKeys::CREDITS, request.Credits);
-    return accept(NeverEndingClaimResponseData{call.now, call.now, {{ResourcesKeys::CREDITS, request.Credits}}});
+    call.player.give(ResourcesKeys::CREDITS, credits);
+    return accept(NeverEndingClaimResponseData{call.now, call.now, {{ResourcesKeys::CREDITS, credits}}});
 }
 
 }  // namespace
@@ -234,7 +234,9 @@ Rules bonusRules() {
             {"getGetJWTToken", getGetJWTToken},
             {"postClaimGift", postClaimGift},
             {"getNeverEndingConfig", getNeverEndingConfig},
-            {"postNeverEndingClaim", postNeverEndingClaim}};
+            {"postNeverEndingClaim",
+             {"postNeverEndingClaim", postNeverEndingClaim, &SharedSecrets::NeverEndingSalt,
+              &SharedSecrets::NEVER_ENDING_ENCRYPTION_COUNTER}}};
 }
 
 }  // namespace server

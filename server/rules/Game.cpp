@@ -1,3 +1,5 @@
+#include <set>
+
 #include "app/api/records/Batch.h"
 #include "core/utility/VersionComparer.h"
 #include "server/rules/Rules.h"
@@ -58,10 +60,13 @@ GameIconResponse getGameIconConfig(Call& call) {
 
 constexpr std::size_t MOST_BATCHED = 50;
 
+// The game asks each of its questions once. So a batch can't cost more than all answers together.
 BatchResponse batch(Call& call, const BatchRequestData& request) {
     if (request.Requests.size() > MOST_BATCHED) return Refusal{0, "These are too many requests"};
     BatchResponseData data;
+    std::set<std::string> asked;
     for (const BatchRequestDataItem& item : request.Requests) {
+        if (!asked.insert(item.URL.substr(0, item.URL.find('?'))).second) return Refusal{0, "A question comes twice"};
         BatchResponseDataItem& reply = data.Responses.emplace_back();
         reply.ID = item.ID;
         engine::fromJson(call.read(call, item.URL), reply.Body);
@@ -71,27 +76,31 @@ BatchResponse batch(Call& call, const BatchRequestData& request) {
 
 constexpr std::size_t LARGEST_PROGRESS = 64 * 1024;
 
-std::string storedProgress(const Call& call) {
+std::string storedProgress(const Call& call, const std::string& machine) {
     auto found = call.database.run("SELECT document FROM progress WHERE player = ? AND machine = ?",
-                                   {call.player.number(), call.variable("SlotID")});
+                                   {call.player.number(), machine});
     return found.empty() ? "{}" : found[0][0];
 }
 
 GetSlotProgressResponse getSlotProgress(Call& call) {
-    return accept(engine::JsonText{storedProgress(call)});
+    return accept(engine::JsonText{storedProgress(call, call.variable("SlotID"))});
 }
 
 PostSlotProgressResponse postSlotProgress(Call& call, const PostSlotProgressRequestData& request) {
-    if (!isMachine(call, call.variable("SlotID"))) return Refusal{0, "There is no such machine"};
-    const auto document = MergeJsonProgress(storedProgress(call), request.text);
-    if (!document) return Refusal{0, "A machine's progress is an object"};
-    if (document->size() > LARGEST_PROGRESS) return Refusal{0, "The progress is too large"};
-    call.database.run("INSERT OR REPLACE INTO progress (player, machine, document) VALUES (?, ?, ?)",
-                      {call.player.number(), call.variable("SlotID"), *document});
-    return Accepted{};
+    return keepProgress(call, call.variable("SlotID"), request.text);
 }
 
 }  // namespace
+
+BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news) {
+    if (!isMachine(call, machine)) return Refusal{0, "There is no such machine"};
+    const auto document = MergeJsonProgress(storedProgress(call, machine), news);
+    if (!document) return Refusal{0, "A machine's progress is an object"};
+    if (document->size() > LARGEST_PROGRESS) return Refusal{0, "The progress is too large"};
+    call.database.run("INSERT OR REPLACE INTO progress (player, machine, document) VALUES (?, ?, ?)",
+                      {call.player.number(), machine, *document});
+    return Accepted{};
+}
 
 Rules gameRules() {
     return {{"getConfig", getConfig},

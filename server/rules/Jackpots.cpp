@@ -9,7 +9,7 @@ namespace {
 using namespace Kelvra::Pyxa;
 
 constexpr const char* WHEEL_JACKPOT = "bonus_wheel";
-constexpr std::int64_t MOST_JACKPOTS = 32;  // that one game plays for
+constexpr std::int64_t LARGEST_CLAIM = 1'000'000'000'000'000;
 
 // Adds to what a jackpot holds above its seed, and returns it. A machine's jackpot is one for each bet; the
 // shares of small bets are parts of a credit, so thousandths are kept.
@@ -30,10 +30,19 @@ void reset(const Call& call, std::string_view key, std::int64_t bet) {
     call.database.run("DELETE FROM jackpots WHERE key = ? AND bet = ?", {key, bet});
 }
 
-bool playsFor(const WagerRequestData& wager, const SharedJackpotContent& jackpot) {
+void take(const Call& call, std::string_view key, std::int64_t bet, std::int64_t amount) {
+    call.database.run("UPDATE jackpots SET grown = max(0, grown - ?) WHERE key = ? AND bet = ?",
+                      {std::clamp(amount, std::int64_t{0}, LARGEST_CLAIM) * 1000, key, bet});
+}
+
+std::int64_t seedOf(const MachineJackpotContent& jackpot, std::int64_t bet) {
+    return static_cast<std::int64_t>(jackpot.Factor * static_cast<double>(bet));
+}
+
+bool playsFor(const Call& call, const WagerRequestData& wager, const SharedJackpotContent& jackpot) {
     return jackpot.Key == WHEEL_JACKPOT ||
-           (std::ranges::count(wager.ProgressiveKeys, jackpot.Key) > 0 && wager.Bet >= jackpot.MinBet &&
-            (jackpot.MaxBet < 1 || wager.Bet <= jackpot.MaxBet));
+           (benefitsOf(call).SiteWideProgressives && std::ranges::count(wager.ProgressiveKeys, jackpot.Key) > 0 &&
+            wager.Bet >= jackpot.MinBet && (jackpot.MaxBet < 1 || wager.Bet <= jackpot.MaxBet));
 }
 
 // The jackpot falls at any amount up to its limit with the same chance.
@@ -67,30 +76,36 @@ ProgressiveResponse getProgressives(Call& call) {
 
 ScalingProgressiveResponse getScalingProgressive(Call& call) {
     const std::string& key = call.variable("progKey");
-    const MachineJackpotContent* jackpot = call.content.jackpots.Machines.find(key);
+    const MachineJackpotContent* jackpot = call.content.jackpots.find(key);
     if (!jackpot) return Accepted{};
     ScalingProgressiveData data;
     data.Buckets.emplace();
     for (std::int64_t bet : call.content.map.BetLevels) {
-        const auto seed = static_cast<std::int64_t>(jackpot->Factor * static_cast<double>(bet));
-        data.Buckets->push_back({bet, seed + grown(call, key, bet)});
+        data.Buckets->push_back({bet, seedOf(*jackpot, bet) + grown(call, key, bet)});
     }
     return accept(std::move(data));
 }
 
 }  // namespace
 
+// A game feeds the jackpots of its machine, and wins no more of them than it was paid. What others have added since the
+// game saw a jackpot stays in it.
 void feedJackpots(Call& call, const WagerRequestData& wager) {
     for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {
-        if (playsFor(wager, jackpot)) feedShared(call, jackpot, wager.Bet);
+        if (playsFor(call, wager, jackpot)) feedShared(call, jackpot, wager.Bet);
     }
-    const auto played = std::min(std::ssize(wager.ScalingProgressives), MOST_JACKPOTS);
-    for (const auto& [key, isWon, claimed] :
-         std::span(wager.ScalingProgressives).first(static_cast<std::size_t>(played))) {
-        const MachineJackpotContent* jackpot = call.content.jackpots.Machines.find(key);
-        if (!jackpot) continue;
-        grow(call, key, wager.Bet, jackpot->Share * static_cast<double>(wager.Bet));
-        if (isWon) reset(call, key, wager.Bet);
+    const JackpotContent::OfMachine* own = call.content.jackpots.Machines.find(wager.GameKey);
+    if (!own) return;
+    std::int64_t prize = wager.Prize;
+    for (const auto& [key, jackpot] : *own) {
+        const auto& played = wager.ScalingProgressives;
+        const auto mine = std::ranges::find(played, key, &WagerScalingProgressive::ID);
+        if (mine == played.end()) continue;
+        grow(call, key, wager.Bet, jackpot.Share * static_cast<double>(wager.Bet));
+        const std::int64_t seed = seedOf(jackpot, wager.Bet);
+        if (!mine->Reset || std::max(mine->Claimed, seed) > prize) continue;
+        prize -= std::max(mine->Claimed, seed);
+        mine->Claimed > 0 ? take(call, key, wager.Bet, mine->Claimed - seed) : reset(call, key, wager.Bet);
     }
 }
 

@@ -48,7 +48,7 @@ DPActionResponse dynamicPopups(Call& call, const DPActionRequestData& request) {
     if (!data.Resources.empty()) {
         std::int64_t& readyAt = call.player.offers.popups[popup->ID];
         if (readyAt > call.now) return Refusal{0, "The gift was taken before"};
-        readyAt = call.now + std::max(popup->Cooldown, 1) * MINUTE;
+        readyAt = call.now + cooldownOf(*popup);
         call.player.give(data.Resources);
     }
     return accept(std::move(data));
@@ -97,6 +97,10 @@ NextUpliftingDealResponce postNextUpliftingDealAfterFree(Call& call) {
 }
 
 }  // namespace
+
+std::int64_t cooldownOf(const DPData& popup) {
+    return std::max(popup.Cooldown, 1) * MINUTE;
+}
 
 Rules offerRules() {
     return {{"getDPConfig", getDPConfig},

@@ -29,9 +29,10 @@ inline constexpr std::int64_t MINUTE = 60'000;
 inline constexpr std::int64_t HOUR = 60 * MINUTE;
 inline constexpr std::int64_t DAY = 24 * HOUR;
 
-// Whether the game itself sends this, and sends it now: each session counts its calls of this name.
-bool isGenuine(const Call& call, const Kelvra::Pyxa::EncryptedRequestData& request, std::string_view name,
-               std::string_view salt, std::int32_t start);
+// A clock that was wrong for a while has left times far ahead: no wait is longer than its own period.
+void limitWaits(Call& call);
+std::int64_t cooldownOf(const Kelvra::Pyxa::DPData& popup);
+std::int64_t currentTournament(const Call& call);
 
 // What a finished game counts toward besides the balance and the level.
 void countForStatistics(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
@@ -47,6 +48,7 @@ void advanceChallenge(Call& call, std::string_view type, std::int64_t by);
 
 Kelvra::Pyxa::GlobalBenefitsData benefitsOf(const Call& call);
 bool isMachine(const Call& call, const std::string& id);
+Kelvra::Pyxa::BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news);
 inline constexpr const char* CHALLENGE_REWARD = "mini_challenge_reward";  // the type of its message
 void sendMessage(Call& call, Kelvra::Pyxa::InboxItem message);
 std::int64_t payWheelJackpot(Call& call);

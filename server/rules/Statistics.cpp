@@ -8,12 +8,13 @@ namespace {
 using namespace Kelvra::Pyxa;
 
 constexpr const char* GAMES = "wager_count";
-constexpr std::size_t MOST_STATS = 10'000;  // what machines keep for each bet is most of it
+constexpr std::int64_t MOST_STATS = 10'000;  // what machines keep for each bet is most of it
+constexpr std::size_t MOST_ASKED = 1000;     // by one call
 constexpr std::size_t LONGEST_KEY = 100;
 
 std::vector<std::string> split(std::string_view keys) {
     std::vector<std::string> parts;
-    while (!keys.empty()) {
+    while (!keys.empty() && parts.size() < MOST_ASKED) {
         parts.emplace_back(keys.substr(0, keys.find(',')));
         keys.remove_prefix(std::min(keys.size(), parts.back().size() + 1));
     }
@@ -21,17 +22,12 @@ std::vector<std::string> split(std::string_view keys) {
 }
 
 // Those asked for, or all there are.
-template <class Item>
-std::vector<Item> chosen(const engine::OrderedMap<std::string, std::int64_t>& amounts, std::string_view keys) {
-    std::vector<Item> items;
-    for (const std::string& key : split(keys)) items.push_back({key, amounts.contains(key) ? amounts.at(key) : 0});
-    if (!items.empty()) return items;
-    for (const auto& [key, amount] : amounts) items.push_back({key, amount});
-    return items;
-}
-
 ResourcesResponse getResources(Call& call) {
-    return accept(ResourcesResponseData{chosen<Resource>(call.player.resources, call.variable("keys"))});
+    const std::string& keys = call.variable("keys");
+    if (keys.empty()) return accept(ResourcesResponseData{call.player.totals()});
+    ResourcesResponseData data;
+    for (const std::string& key : split(keys)) data.Items.push_back({key, call.player.owned(key)});
+    return accept(std::move(data));
 }
 
 void beginDay(HabitState& habits, std::int64_t now) {
@@ -56,24 +52,46 @@ ResourceSetValueResponse postResource(Call& call, const ResourceSetValueRequestD
     return Refusal{0, "There is no such gift"};
 }
 
+std::optional<std::int64_t> findStat(const Call& call, std::string_view key) {
+    if (key == GAMES) return call.player.games;
+    const auto found =
+        call.database.run("SELECT value FROM statistics WHERE player = ? AND key = ?", {call.player.number(), key});
+    return found.empty() ? std::nullopt : std::optional(std::stoll(found[0][0]));
+}
+
 StatsResponse getStats(Call& call) {
-    return accept(StatsResponseData{chosen<Stat>(call.player.stats, call.variable("stat_keys"))});
+    StatsResponseData data;
+    const std::string& keys = call.variable("stat_keys");
+    for (const std::string& key : split(keys)) data.Items.push_back({key, findStat(call, key).value_or(0)});
+    if (!keys.empty()) return accept(std::move(data));
+    data.Items.push_back({GAMES, call.player.games});
+    for (auto& row : call.database.run("SELECT key, value FROM statistics WHERE player = ?", {call.player.number()})) {
+        data.Items.push_back({std::move(row[0]), std::stoll(row[1])});
+    }
+    return accept(std::move(data));
+}
+
+bool hasRoomForStat(const Call& call) {
+    const auto count = call.database.run("SELECT count(*) FROM statistics WHERE player = ?", {call.player.number()});
+    return std::stoll(count[0][0]) < MOST_STATS;
 }
 
 StatsSetValueResponse postStat(Call& call, const StatsValueChangeRequestData& request) {
     const std::string& key = call.variable("stat_key");
-    auto& stats = call.player.stats;
     if (key == GAMES) return Refusal{0, "The server counts the games itself"};
-    if (key.empty() || key.size() > LONGEST_KEY || (!stats.contains(key) && stats.size() >= MOST_STATS)) {
+    const auto known = findStat(call, key);
+    if (key.empty() || key.size() > LONGEST_KEY || (!known && !hasRoomForStat(call))) {
         return Refusal{0, "There can't be such a statistic"};
     }
     std::int64_t value = request.Value;
     if (request.Action == "incr") {
-        if (__builtin_add_overflow(value, stats[key], &value)) return Refusal{0, "The statistic can't count so far"};
+        if (__builtin_add_overflow(value, known.value_or(0), &value))
+            return Refusal{0, "The statistic can't count so far"};
     } else if (request.Action != "set") {
         return Refusal{0, "A statistic is set or incremented"};
     }
-    stats[key] = value;
+    call.database.run("INSERT OR REPLACE INTO statistics (player, key, value) VALUES (?, ?, ?)",
+                      {call.player.number(), key, value});
     return accept(Stat{key, value});
 }
 
@@ -91,7 +109,7 @@ void countForStatistics(Call& call, const WagerRequestData& wager) {
     beginDay(call.player.habits, call.now);
     call.player.habits.bets += wager.Bet;
     call.player.habits.spins++;
-    call.player.stats[GAMES]++;
+    call.player.games++;
 }
 
 Rules statisticsRules() {

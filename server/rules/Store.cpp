@@ -44,8 +44,9 @@ std::vector<Resource> awardOf(const Call& call, IAPPackage package, const std::o
     return award;
 }
 
-// Nobody pays here: purchases are tests, and each of their transactions counts once.
+// Nobody can pay here yet: purchases are tests, and each of their transactions counts once.
 TransactionValidationResponse postTransactionValidation(Call& call, const TransactionValidationRequestData& request) {
+    if (!call.testing) return Refusal{0, "The store has no till yet"};
     const IAPPackage* package = findPackage(call, request.PurchasableKey);
     if (!package) return Refusal{0, "There is no such package"};
     if (request.TransactionID.empty() || request.TransactionID.size() > LONGEST_TRANSACTION) {

@@ -90,6 +90,10 @@ TournamentResponse getTournament(Call& call) {
 
 }  // namespace
 
+std::int64_t currentTournament(const Call& call) {
+    return tournamentAt(call.content.tournaments, call.now).number;
+}
+
 // A game scores what it wins for each bet of 100, so that small bets can win a tournament too.
 void countForTournament(Call& call, const WagerRequestData& wager) {
     const Tournament now = tournamentAt(call.content.tournaments, call.now);

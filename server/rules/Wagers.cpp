@@ -1,4 +1,5 @@
-#include "server/Secret.h"
+#include <algorithm>
+
 #include "server/rules/Rules.h"
 
 namespace server {
@@ -6,12 +7,39 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
-// A game that no machine plays: for nothing, for more than the highest bet or the balance, or with a win beyond all
-// jackpots.
+constexpr std::int64_t LARGEST_WIN = 1'000'000;  // times the highest bet
+
+// What a win of so many bets collects, unless the game's parameters say otherwise.
+struct Collectable {
+    std::string_view name;
+    std::string_view parameter;
+    std::int64_t bets;
+};
+constexpr Collectable COLLECTABLES[] = {{"big_win", "slot.big_win_level", 15},
+                                        {"super_win", "slot.super_win_level", 25},
+                                        {"mega_win", "slot.mega_win_level", 50},
+                                        {"gift_win", "gift_win_x_total_bet", 25}};
+
+bool isUnearned(const Call& call, const WagerRequestData& wager, std::string_view name) {
+    const auto* collectable = std::ranges::find(COLLECTABLES, name, &Collectable::name);
+    return collectable != std::end(COLLECTABLES) &&
+           wager.Prize / wager.Bet < call.content.game.parameter(collectable->parameter, collectable->bets);
+}
+
+const std::vector<std::int64_t>& betLevels(const Call& call, const std::string& machine) {
+    for (const SlotBets& own : call.content.game.SlotsBets.SlotBets) {
+        if (own.SlotID == "s::" + machine) return own.BetLevels;
+    }
+    return call.content.map.BetLevels;
+}
+
+// A game that no machine plays: at a bet that the player can't choose or can't pay, or with a win beyond all jackpots.
+// Some machines gather at high bets what they pay at a low one, so the highest bet measures the win.
 bool isAbuse(const Call& call, const WagerRequestData& wager) {
-    constexpr std::int64_t LARGEST_WIN = 1'000'000;  // times the bet
-    return wager.Bet < 1 || wager.Bet > std::min(call.content.map.BetLevels.back(), call.player.credits()) ||
-           wager.Prize < 0 || wager.Prize / LARGEST_WIN > wager.Bet;
+    const std::int64_t highest = benefitsOf(call).MaxBet;
+    return std::ranges::count(betLevels(call, wager.GameKey), wager.Bet) == 0 || wager.Bet < 1 ||
+           wager.Bet > std::min(highest, call.player.credits()) || wager.Prize < 0 ||
+           wager.Prize / LARGEST_WIN > highest;
 }
 
 // Adds to the experience, and gives what every new level brings.
@@ -45,15 +73,14 @@ std::vector<Resource> resourcesAfter(Call& call, const WagerRequestData& wager) 
     return resources;
 }
 
-WagerResponse postWager(Call& call, const WagerRequestData& wager) {
-    const SharedSecrets& secrets = call.secrets;
-    if (!isGenuine(call, wager, "postWager", secrets.WagerSalt, secrets.WAGER_ENCRYPTION_COUNTER))
-        return Refusal{ResponseCodes::ErrorCheat, "The checksum doesn't fit"};
-    if (isAbuse(call, wager)) {
-        WagerResponse refusal = Refusal{ResponseCodes::ErrorAbuse, "The balance doesn't allow this game"};
+WagerResponse postWager(Call& call, const WagerRequestData& request) {
+    if (isAbuse(call, request)) {
+        WagerResponse refusal = Refusal{ResponseCodes::ErrorAbuse, "The player can't have had this game"};
         refusal.Value = call.player.credits();
         return refusal;
     }
+    WagerRequestData wager = request;
+    std::erase_if(wager.Collectables, [&](const std::string& name) { return isUnearned(call, wager, name); });
     call.player.give(ResourcesKeys::CREDITS, wager.Prize - wager.Bet);
     countForStatistics(call, wager);
     countForWorld(call.player, wager);
@@ -61,6 +88,7 @@ WagerResponse postWager(Call& call, const WagerRequestData& wager) {
     countForMiniGame(call, wager);
     countForTournament(call, wager);
     feedJackpots(call, wager);
+    if (!wager.Progress.text.empty()) keepProgress(call, wager.GameKey, wager.Progress.text);
 
     WagerResponseData data;
     data.LevelUp = addXP(call, wager.Bet);
@@ -74,34 +102,9 @@ WagerResponse postWager(Call& call, const WagerRequestData& wager) {
 
 }  // namespace
 
-bool isGenuine(const Call& call, const EncryptedRequestData& request, std::string_view name, std::string_view salt,
-               std::int32_t start) {
-    const auto fits = [&](std::int32_t counter) {
-        return request.Checksum == request.checksumFor(std::to_string(counter) + call.token, salt);
-    };
-    const std::string session = digest(call.token);
-    const auto own = call.database.run("SELECT next FROM counters WHERE session = ? AND call = ?", {session, name});
-    std::int32_t counter = own.empty() ? start : std::stoi(own[0][0]);
-    if (!fits(counter)) {
-        if (!own.empty()) return false;
-        // A device that had to log in again without starting anew goes on counting where it was, and is there no more.
-        const auto others = call.database.run(
-            "SELECT next, session FROM counters JOIN sessions ON token = session WHERE player = ? AND call = ?"
-            " ORDER BY ends",
-            {call.player.number(), name});
-        const auto former = std::ranges::find_if(others, [&](const auto& row) { return fits(std::stoi(row[0])); });
-        if (former == others.end()) return false;
-        counter = std::stoi((*former)[0]);
-        call.database.run("DELETE FROM counters WHERE session = ? AND call = ?", {(*former)[1], name});
-        call.database.run("UPDATE sessions SET ends = min(ends, ?) WHERE token = ?", {call.now, (*former)[1]});
-    }
-    call.database.run("INSERT OR REPLACE INTO counters (session, call, next) VALUES (?, ?, ?)",
-                      {session, name, std::int64_t{counter} + 1});
-    return true;
-}
-
 Rules wagerRules() {
-    return {{"postWager", postWager}};
+    return {
+        {"postWager", {"postWager", postWager, &SharedSecrets::WagerSalt, &SharedSecrets::WAGER_ENCRYPTION_COUNTER}}};
 }
 
 }  // namespace server

@@ -8,18 +8,19 @@ namespace {
 TEST(Wager, HasTheChecksumOfItsFiguresCounterTokenAndSalt) {
     WagerRequestData wager;
     wager.Bet = 200;
-    wager.Encrypt("7tok", "abc");  // of the text "20007tokabc"
-    EXPECT_EQ(wager.Checksum, "a97b8c37b2353a3be24bcfcf0c728e62e48cbe601801b8a04fb072228fd64e7d");
+    wager.Encrypt("7tok", "abc");  // of the text "200 0 7tok abc"
+    EXPECT_EQ(wager.Checksum, "351ca6864284d51240403a77096942988c7a17132da5e70fcc4af796a2f84c24");
 }
 
 TEST_F(CasinoTest, AWagerMovesTheBalanceAndTheLevel) {
+    openWorlds(4);
     WagerResponse reply = device.play(device.game(1000, 2500));
     ASSERT_TRUE(reply.Success) << reply.Error;
     EXPECT_EQ(device.credits(), start + 1500);
     EXPECT_EQ(Sum(reply.Data->Resources, ResourcesKeys::XP_TOTAL), 1000);
     EXPECT_FALSE(reply.Data->LevelUp);
 
-    reply = device.play(device.game(400'000, 400'000));
+    reply = device.play(device.game(500'000, 500'000));
     ASSERT_TRUE(reply.Data->LevelUp);
     EXPECT_EQ(reply.Data->LevelUp->Levels.back().Level, 2);
     EXPECT_EQ(device.credits(), start + 1500 + Sum(reply.Data->LevelUp->Levels[0].RewardResources, "credits"));
@@ -33,6 +34,21 @@ TEST_F(CasinoTest, AWagerSentAgainIsBookedOnce) {
     EXPECT_EQ(engine::toJson(device.play(wager)), reply);
     device.login();
     EXPECT_EQ(device.credits(), start + 800);
+}
+
+// A device's last reply is lost, others play on, and the game is closed and started again before it can ask once more.
+TEST_F(CasinoTest, AGameIsKnownAgainWhateverHappensMeanwhile) {
+    const std::string reply = engine::toJson(device.play(device.game(100, 900), "lost"));
+    Device other(server, folder.path);  // of the same player
+    for (int i = 0; i < 40; i++) {
+        ASSERT_TRUE(other.play(other.game(100, 0), "other " + std::to_string(i)).Success);
+        ASSERT_TRUE(other.post("postIconIndex", R"({"Value":1})", "call " + std::to_string(i)).Success);
+    }
+    for (int start = 0; start < 20; start++) device.login();
+    EXPECT_EQ(engine::toJson(device.play(device.game(100, 900), "lost")), reply);
+    EXPECT_EQ(device.credits(), start + 800 - 40 * 100);
+    EXPECT_TRUE(device.play(device.game(100, 0), "next").Success);
+    EXPECT_EQ(device.credits(), start + 800 - 41 * 100);
 }
 
 TEST_F(CasinoTest, AWagerOfAnEndedSessionCountsAfterTheNextLogin) {
@@ -73,15 +89,21 @@ TEST_F(CasinoTest, WhatCantBeSavedIsNotAcknowledged) {
     EXPECT_EQ(device.credits(), start + 800);
 }
 
-TEST_F(CasinoTest, ADamagedPlayerIsNotSavedOver) {
+TEST_F(CasinoTest, ADamagedPlayerIsNotSavedOverAndStopsNobody) {
     engine::ExpectErrors errors;
     Database file(folder.path + "/players.db");
     file.run("UPDATE players SET document = replace(document, '\"Bonuses\":{', '\"Bonuses\":7,\"Lost\":{')");
     const auto damaged = file.run("SELECT document FROM players");
+    Device other(server, folder.path, "other");
     const std::string login = R"({"AuthProvider":"device_id","ProviderUID":"device"})";
+    const std::string game = engine::toJson(other.game(100, 900));
+    const HttpRequest booked{.method = "POST", .target = "/api/postWager", .body = game, .sessionToken = other.token};
     EXPECT_EQ(casino.answer({.method = "POST", .target = "/api/login", .body = login}).status, 500);
-    EXPECT_FALSE(casino.save());
-    EXPECT_EQ(file.run("SELECT document FROM players"), damaged);
+    EXPECT_EQ(casino.answer(booked).status, 200);  // both are saved at once
+    EXPECT_EQ(casino.answer({.method = "POST", .target = "/api/login", .body = login}).status, 500);
+    EXPECT_TRUE(casino.save());
+    EXPECT_EQ(file.run("SELECT document FROM players WHERE number = 1"), damaged);
+    EXPECT_EQ(other.credits(), start + 800);
 }
 
 TEST_F(CasinoTest, AForgedWagerChangesNothing) {
@@ -93,7 +115,13 @@ TEST_F(CasinoTest, AForgedWagerChangesNothing) {
     device.counter -= 5;
 
     for (auto [bet, prize] :
-         {std::pair{start + 1, 0L}, {0L, 900L}, {-5L, 0L}, {5L, -1L}, {0L, std::numeric_limits<long>::min()}}) {
+         {std::pair{0L, 900L},
+          {-50L, 0L},
+          {50L, -1L},
+          {0L, std::numeric_limits<long>::min()},
+          {60L, 0L},
+          {250'000L, 0L},
+          {50L, 200'000'000'000L}}) {  // a bet that isn't offered, or not in this world, and no such win
         WagerResponse reply = device.play(device.game(bet, prize));
         EXPECT_EQ(reply.Code, ResponseCodes::ErrorAbuse);
         EXPECT_EQ(reply.Value, start);

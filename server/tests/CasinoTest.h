@@ -10,9 +10,17 @@ namespace server {
 
 // A server without sockets, a clock that stands still, and one player.
 struct CasinoTest : testing::Test {
+    explicit CasinoTest(bool forTesters = false) : casino(folder.path, forTesters) {}
+
+    // As if the player had opened them.
+    void openWorlds(std::int64_t count) {
+        Database(folder.path + "/players.db")
+            .run("UPDATE players SET document = json_set(document, '$.Worlds', ?)", {count});
+    }
+
     engine::StoppedClock clock;
     engine::TemporaryFolder folder;
-    Casino casino{folder.path};
+    Casino casino;
     Http::Answer server = [this](const HttpRequest& request) {
         HttpReply reply = casino.answer(request);
         EXPECT_TRUE(casino.save());

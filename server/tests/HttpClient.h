@@ -18,6 +18,7 @@ public:
     HttpReply operator()(const HttpRequest& request) {
         namespace http = boost::beast::http;
         http::request<http::string_body> sent(http::string_to_verb(request.method), request.target, 11, request.body);
+        sent.set(http::field::host, "127.0.0.1");
         sent.set(Kelvra::Pyxa::SESSION_TOKEN_HEADER, request.sessionToken);
         sent.set("Pyxa-Request-ID", request.id);
         sent.prepare_payload();
@@ -28,6 +29,11 @@ public:
     }
 
     void write(std::string_view text) { boost::asio::write(_socket, boost::asio::buffer(text)); }
+    int readStatus() {
+        boost::beast::http::response<boost::beast::http::string_body> reply;
+        boost::beast::http::read(_socket, _buffer, reply);
+        return static_cast<int>(reply.result_int());
+    }
 
 private:
     boost::asio::io_context _context;

@@ -22,6 +22,8 @@ using std::chrono::hours;
 using std::chrono::minutes;
 
 struct RulesTest : CasinoTest {
+    using CasinoTest::CasinoTest;
+
     // Plays one game that may count toward something, and expects it to be booked.
     WagerResponseData play(std::int64_t bet, std::int64_t prize, auto change) {
         WagerRequestData wager = device.game(bet, prize);
@@ -30,7 +32,12 @@ struct RulesTest : CasinoTest {
         EXPECT_TRUE(reply.Success) << reply.Error;
         return reply.Data.value_or(WagerResponseData());
     }
+    static std::int64_t now() { return engine::Clock::utcNow().time_since_epoch() / std::chrono::milliseconds(1); }
     std::vector<InboxItem> inbox() { return device.get<InboxResponce>("getInboxMessages").Data->Items; }
+};
+
+struct TestersRulesTest : RulesTest {
+    TestersRulesTest() : RulesTest(true) {}
 };
 
 TEST(Rules, AnswerEveryCall) {
@@ -87,16 +94,46 @@ TEST_F(RulesTest, TheDailyStreakGrowsAndBreaks) {
 }
 
 TEST_F(RulesTest, TheNeverEndingBonusPaysWhatHasGrown) {
-    // It belongs to a later world, so this player has to wait for it.
-    NeverEndingClaimRequestData claim;
-    claim.Credits = 1;
-    claim.Encrypt(std::to_string(device.secrets.NEVER_ENDING_ENCRYPTION_COUNTER) + device.token,
-                  device.secrets.NeverEndingSalt);
-    EXPECT_FALSE(device.post("postNeverEndingClaim", engine::toJson(claim)).Success);
+    std::int32_t counter = device.secrets.NEVER_ENDING_ENCRYPTION_COUNTER;
+    const auto claim = [&](std::int64_t credits) {
+        NeverEndingClaimRequestData request;
+        request.Credits = credits;
+        request.Encrypt(std::to_string(counter) + device.token, device.secrets.NeverEndingSalt);
+        auto reply = device.post<NeverEndingClaimResponse>("postNeverEndingClaim", engine::toJson(request));
+        counter += reply.Success ? 1 : 0;
+        return reply;
+    };
+    EXPECT_FALSE(claim(1).Success);  // it belongs to a later world
     EXPECT_FALSE(device.get<NeverEndingResponse>("getNeverEndingConfig").Data);
-    claim.Checksum[0] ^= 1;
-    EXPECT_EQ(device.post("postNeverEndingClaim", engine::toJson(claim)).Code, ResponseCodes::ErrorCheat);
-    EXPECT_EQ(device.credits(), start);
+    openWorlds(5);
+    counter++;
+    EXPECT_EQ(claim(1).Code, ResponseCodes::ErrorCheat);
+    counter--;
+    EXPECT_TRUE(claim(250'000).Success);
+    EXPECT_FALSE(claim(250'000).Success);
+    for (int i = 0; i < 10; i++) EXPECT_TRUE(claim(30'000).Success);  // the game's clock may be ahead, for nothing
+    EXPECT_EQ(device.credits(), start + 250'000);
+    clock.advance(minutes(1));
+    EXPECT_EQ(claim(80'000).Data->Resources[0].Value, 80'000);
+    EXPECT_EQ(device.credits(), start + 330'000);
+}
+
+// The clock was a year ahead when everything was claimed.
+TEST_F(RulesTest, NoWaitIsLongerThanItsPeriod) {
+    const engine::UtcTime today = engine::Clock::utcNow();
+    clock.setDevice(today + hours(365 * 24));
+    device.login();
+    for (const char* call : {"postHourlyBonus", "postDailyBonus", "postMiniGame"}) device.post(call);
+    for (const char* call : {"getMiniChallenge", "getBingoGame", "getUpliftingDealsConfig"}) device.get(call);
+    clock.setDevice(today);
+    device.login();
+    EXPECT_LE(device.get<BonusHourlyResponse>("getHourlyBonus").Data->ReadyAt - now(), HOUR);
+    EXPECT_LE(device.get<BonusDailyResponse>("getDailyBonus").Data->ReadyAt - now(), DAY);
+    EXPECT_LE(device.get<MiniChallengeResponse>("getMiniChallenge").Data->EndTime - now(), 12 * HOUR);
+    EXPECT_LE(device.get<GetBingoGameResponse>("getBingoGame").Data->ExpiredAt - now(), 3 * DAY);
+    EXPECT_LE(device.get<UpliftingDealsResponse>("getUpliftingDealsConfig").Data->EndAt - now(), 2 * DAY);
+    clock.advance(hours(1));
+    EXPECT_TRUE(device.post("postHourlyBonus").Success);
 }
 
 TEST_F(RulesTest, ReachedGoalsOpenTheNextWorld) {
@@ -114,9 +151,8 @@ TEST_F(RulesTest, ReachedGoalsOpenTheNextWorld) {
     EXPECT_FALSE(device.post("postClaimGift?gift_resource_key=minor_gift").Success);
 }
 
-TEST_F(RulesTest, AGoalMayBeToBecomeAnImportantPlayer) {
-    Database(folder.path + "/players.db")
-        .run("UPDATE players SET document = replace(document, '\"Worlds\":1', '\"Worlds\":7')");
+TEST_F(TestersRulesTest, AGoalMayBeToBecomeAnImportantPlayer) {
+    openWorlds(7);
     const auto tier = [&] {
         const auto goals = device.get<AchievementsResponse>("getAchievements").Data->Items;
         return std::ranges::find(goals, "vip_level", &AchievementData::Type)->Value;
@@ -129,7 +165,7 @@ TEST_F(RulesTest, AGoalMayBeToBecomeAnImportantPlayer) {
     EXPECT_EQ(tier(), 1);
 }
 
-TEST_F(RulesTest, AJackpotGrowsWithItsBetAndStartsAnewWhenItIsWon) {
+TEST_F(RulesTest, AJackpotGrowsWithItsBetAndIsPaidByTheGameThatWinsIt) {
     auto value = [&](std::int64_t bet) {
         auto reply = device.get<ScalingProgressiveResponse>("getScalingProgressive?progKey=machine005-jackpot-mini");
         for (auto [bucket, amount] : *reply.Data->Buckets) {
@@ -137,20 +173,34 @@ TEST_F(RulesTest, AJackpotGrowsWithItsBetAndStartsAnewWhenItIsWon) {
         }
         return std::int64_t{0};
     };
-    auto playFor = [&](bool isWon) {
-        play(1000, 0, [&](auto& wager) { wager.ScalingProgressives = {{"machine005-jackpot-mini", isWon}}; });
+    auto playFor = [&](std::int64_t prize, WagerScalingProgressive jackpot) {
+        play(1000, prize, [&](auto& wager) { wager.GameKey = "Machine005", wager.ScalingProgressives = {jackpot}; });
     };
+    const std::string key = "machine005-jackpot-mini";
     EXPECT_EQ(value(1000), 10'000);
-    for (int i = 0; i < 10; i++) playFor(false);
+    for (int i = 0; i < 10; i++) playFor(0, {key});
     EXPECT_EQ(value(1000), 10'335);
     EXPECT_EQ(value(500), 5000);
-    play(1000, 0, [](auto&) {});  // another machine's game
+    play(1000, 50'000, [&](auto& wager) { wager.ScalingProgressives = {{key, true}}; });  // another machine's game
     EXPECT_EQ(value(1000), 10'335);
-    playFor(true);
+    playFor(9'999, {key, true});  // which isn't the jackpot
+    EXPECT_EQ(value(1000), 10'368);
+    playFor(10'400, {key, true, 10'301});  // what it held when the game last looked
+    EXPECT_EQ(value(1000), 10'101);
+    playFor(10'400, {key, true});
     EXPECT_EQ(value(1000), 10'000);
 }
 
+TEST_F(RulesTest, AWinCollectsNoMoreThanItEarns) {
+    const auto playWith = [&](std::int64_t prize) {
+        return play(100, prize, [](auto& wager) { wager.Collectables = {"gift_win"}; }).Resources.size();
+    };
+    EXPECT_EQ(playWith(2'499), 2U);
+    EXPECT_EQ(playWith(2'500), 3U);
+}
+
 TEST_F(RulesTest, ASharedJackpotFallsBeforeItsLimit) {
+    openWorlds(6);
     for (int i = 0; i < 1000 && inbox().empty(); i++) {
         play(5'000'000, 5'000'000, [](auto& wager) { wager.ProgressiveKeys = {"silver_jackpot"}; });
     }
@@ -172,11 +222,24 @@ TEST_F(RulesTest, MachinesFindTheirProgressAgain) {
     device.post("postSlotProgress?SlotID=Machine103", R"({"PerBet":{"50":{"M":[5]}}})");
     EXPECT_EQ(device.get<GetSlotProgressResponse>("getSlotProgress?SlotID=Machine103").Data->text,
               R"({"General":{"SpinCount":3},"PerBet":{"50":{"M":[5]},"100":7}})");
-    EXPECT_FALSE(device.post("postSlotProgress?SlotID=Machine103", "[1]").Success);
+    for (const char* news : {"[1]", "null", "", "7"}) {
+        EXPECT_FALSE(device.post("postSlotProgress?SlotID=Machine103", news).Success);
+    }
+    play(100, 0,
+         [](auto& wager) { wager.GameKey = "Machine103", wager.Progress = {R"({"General":{"SpinCount":4}})"}; });
+    play(100, 0, [](auto& wager) { wager.GameKey = "Machine103", wager.Progress = {"[1]"}; });
+    EXPECT_EQ(device.get<GetSlotProgressResponse>("getSlotProgress?SlotID=Machine103").Data->text,
+              R"({"General":{"SpinCount":4},"PerBet":{"50":{"M":[5]},"100":7}})");
     EXPECT_FALSE(device.post("postSlotProgress?SlotID=../../etc/passwd", "{}").Success);
 }
 
-TEST_F(RulesTest, APurchaseCountsOnce) {
+TEST_F(RulesTest, OnlyTestersBuyWithoutPaying) {
+    EXPECT_FALSE(
+        device.post("postTransactionValidation", R"({"PurchasableKey":"coins_1","TransactionID":"t"})").Success);
+    EXPECT_EQ(device.credits(), start);
+}
+
+TEST_F(TestersRulesTest, APurchaseCountsOnce) {
     TransactionValidationRequestData request{.StoreKey = "google", .PurchasableKey = "coins_1", .TransactionID = "t1"};
     EXPECT_TRUE(device.post("postTransactionValidation", engine::toJson(request)).Success);
     EXPECT_EQ(device.credits(), start + 3'000'000);
@@ -188,7 +251,7 @@ TEST_F(RulesTest, APurchaseCountsOnce) {
     EXPECT_EQ(device.credits(), start + 3'000'000);
 }
 
-TEST_F(RulesTest, DealsOpenInTheirOrder) {
+TEST_F(TestersRulesTest, DealsOpenInTheirOrder) {
     EXPECT_FALSE(device.post("postNextUpliftingDeal").Success);
     EXPECT_FALSE(device.post("postNextUpliftingDealAfterFree").Success);
     device.post("postTransactionValidation", R"({"PurchasableKey":"deal_1","TransactionID":"t1"})");
@@ -224,6 +287,17 @@ TEST_F(RulesTest, StatisticsAreSetAndCounted) {
     auto stats = device.get<StatsResponse>("getStats?stat_keys=none%2Ca+b").Data->Items;
     ASSERT_EQ(stats.size(), 2U);
     EXPECT_EQ(stats[0].Value, 0);
+    EXPECT_EQ(stats[1].Value, -2);
+}
+
+TEST_F(RulesTest, StatisticsOfAnOlderDocumentAreStillThere) {
+    Database(folder.path + "/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Stats', json('{\"wager_count\":7,\"a.b\":-2}'))");
+    Database(folder.path + "/players.db").run("PRAGMA user_version = 0");
+    const Casino later(folder.path);
+    EXPECT_EQ(device.get<StatsResponse>("getStats").Data->Items.size(), 2U);
+    const auto stats = device.get<StatsResponse>("getStats?stat_keys=wager_count,a.b").Data->Items;
+    EXPECT_EQ(stats[0].Value, 7);
     EXPECT_EQ(stats[1].Value, -2);
 }
 

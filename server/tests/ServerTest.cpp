@@ -1,9 +1,11 @@
 #include "server/Server.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <signal.h>
 #include <sys/wait.h>
 
+#include <filesystem>
+#include <fstream>
 #include <thread>
 
 #include "engine/testing/TemporaryFolder.h"
@@ -61,7 +63,7 @@ TEST(Server, KilledItForgetsNothingThatItHasAnswered) {
         });
         try {
             for (;;) {
-                wager = device->game(10, 10 + expected % 7);
+                wager = device->game(50, 50 + expected % 7);
                 expected += wager.Prize - wager.Bet;
                 EXPECT_TRUE(device->play(wager).Success);
             }
@@ -77,10 +79,24 @@ TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
                   .status,
               413);
     EXPECT_EQ(HttpClient(server.port())({.method = "POST", .target = "/api/login", .body = "{}"}).status, 200);
-    for (const char* text :
-         {"", "\r\n\r\n", "GET", "GET / HTTP/9\r\n\r\n", "POST /api/login HTTP/1.1\r\nContent-Length: -1\r\n\r\n",
-          "POST /api/login HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\nzz\r\n"}) {
-        HttpClient(server.port()).write(text);
+    const std::string login = "POST /api/login HTTP/1.1\r\n";
+    const std::string body = "Content-Length: 2\r\n\r\n{}";
+    const std::pair<std::string, int> requests[] = {
+        {"\r\n\r\n", 400},
+        {"GET / HTTP/9\r\n\r\n", 400},
+        {"GET\r\n\r\n", 400},
+        {"\x16\x03\x01 is no text", 400},
+        {login + "Host: 127.0.0.1\r\nContent-Length: -1\r\n\r\n", 400},
+        {login + "Host: 127.0.0.1\r\nTransfer-Encoding: chunked\r\n\r\nzz\r\n", 400},
+        {login + "Host: 127.0.0.1\r\nX: " + std::string(20'000, 'x') + "\r\n\r\n", 400},
+        {login + "Host: localhost:4711\r\n" + body, 200},
+        {login + "Host: 127.0.0.1.casino.example\r\n" + body, 403},  // a site whose name leads here
+        {login + "Host: 127.0.0.1\r\nOrigin: http://casino.example\r\n" + body, 403},
+        {login + body, 403}};
+    for (const auto& [text, status] : requests) {
+        HttpClient client(server.port());
+        client.write(text);
+        EXPECT_EQ(client.readStatus(), status) << text;
     }
     const std::pair<const char*, int> files[] = {{"/generate_204", 204},
                                                  {"/assets/manifest.json", 200},
@@ -95,7 +111,43 @@ TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
     for (auto [target, status] : files) {
         EXPECT_EQ(HttpClient(server.port())({.method = "GET", .target = target}).status, status) << target;
     }
+    std::filesystem::create_directories(folder.path + "/assets");
+    std::filesystem::create_symlink("/proc/self/mem", folder.path + "/assets/locked");
+    EXPECT_EQ(HttpClient(server.port())({.method = "GET", .target = "/assets/locked"}).status, 404);
     EXPECT_THROW(Server({.port = server.port(), .dataFolder = folder.path}), std::runtime_error);
+}
+
+TEST(Server, SilentConnectionsKeepNobodyOut) {
+    engine::TemporaryFolder folder;
+    Server server({.dataFolder = folder.path});
+    std::vector<std::unique_ptr<HttpClient>> silent;
+    for (int i = 0; i < 400; i++) silent.push_back(std::make_unique<HttpClient>(server.port()));
+    Device device([&](const HttpRequest& request) { return HttpClient(server.port())(request); }, folder.path);
+    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+}
+
+TEST(Server, ADamagedFileIsKeptAndTheLastCopyTakesItsPlace) {
+    engine::TemporaryFolder folder;
+    const std::string file = folder.path + "/players.db";
+    const auto creditsNow = [&](std::string& notice, int games) {
+        Server server({.dataFolder = folder.path});
+        notice = server.notice();
+        HttpClient client(server.port());
+        Device device(std::ref(client), folder.path);
+        for (int i = 0; i < games; i++) device.play(device.game(100, 0));
+        return device.credits();
+    };
+    std::string notice;
+    const std::int64_t credits = creditsNow(notice, 3);
+    EXPECT_EQ(notice, "");
+    std::ofstream(file) << "This is no database, however long it may be. " << std::string(5000, '.');
+    EXPECT_EQ(creditsNow(notice, 0), credits);
+    EXPECT_THAT(notice, testing::HasSubstr("It is kept as " + file + ".damaged-"));
+    std::filesystem::remove(file);
+    EXPECT_EQ(creditsNow(notice, 0), credits);
+    EXPECT_THAT(notice, testing::HasSubstr("You go on as you were on"));
+    EXPECT_EQ(creditsNow(notice, 0), credits);
+    EXPECT_EQ(notice, "");
 }
 
 }  // namespace

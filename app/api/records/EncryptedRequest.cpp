@@ -39,8 +39,7 @@ SharedSecrets SharedSecrets::open(const std::string& file) {
 
 std::string EncryptedRequestData::checksumFor(std::string_view key, std::string_view salt) const {
     std::string input = InputHash();
-    input += key;
-    input += salt;
+    for (std::string_view part : {key, salt}) (input += ' ') += part;
     return sha256(input);
 }
 

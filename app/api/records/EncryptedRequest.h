@@ -25,7 +25,7 @@ struct EncryptedRequestData {
     std::string Checksum;
 
     virtual ~EncryptedRequestData() = default;
-    virtual std::string InputHash() const = 0;  // the figures that the checksum protects
+    virtual std::string InputHash() const = 0;  // the figures that the checksum protects, each apart from the others
 
     // The key is the sender's counter and session token. The server computes the same and compares.
     std::string checksumFor(std::string_view key, std::string_view salt) const;

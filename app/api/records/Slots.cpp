@@ -15,10 +15,11 @@ void merge(boost::json::object& into, const boost::json::object& from) {
 }  // namespace
 
 std::optional<std::string> MergeJsonProgress(std::string_view progress, std::string_view posted) {
-    boost::json::value merged = boost::json::parse(progress);
-    const boost::json::value news = boost::json::parse(posted);
-    if (!news.is_object()) return std::nullopt;
-    merge(merged.as_object(), news.get_object());
+    boost::system::error_code fault;
+    boost::json::value merged = boost::json::parse(progress, fault);
+    const boost::json::value news = fault ? nullptr : boost::json::parse(posted, fault);
+    if (fault || !merged.is_object() || !news.is_object()) return std::nullopt;
+    merge(merged.get_object(), news.get_object());
     return boost::json::serialize(merged);
 }
 

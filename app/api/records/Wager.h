@@ -33,7 +33,7 @@ struct WagerRequestData : EncryptedRequestData {
     WagerScalingProgressive slotResultScalingProgressive;  // always sent, never filled
     engine::JsonText Progress;                             // what the machine keeps, changed by this game
 
-    std::string InputHash() const override { return std::to_string(Bet) + std::to_string(Prize); }
+    std::string InputHash() const override { return std::to_string(Bet) + " " + std::to_string(Prize); }
 
     void members(engine::Members& m) {
         EncryptedRequestData::members(m);

@@ -46,6 +46,7 @@ protected:
         for (int i = 0; i < PLAYERS; i++) {
             seats.emplace_back().player =
                 std::make_unique<TestPlayer>(world, network.url(), folder.path, "device " + std::to_string(i));
+            seats.back().player->machine.id = "Machine005";
         }
     }
 
@@ -88,12 +89,13 @@ protected:
 
     void play(Seat& seat) {
         const std::int64_t bet = BETS[random.below(std::size(BETS))];
-        const std::int64_t win = random.below(4) ? 0 : bet * random.below(150) / 5;
+        std::int64_t win = random.below(4) ? 0 : bet * random.below(150) / 5;
         std::vector<WagerScalingProgressive> jackpots = {{JACKPOT, false}};
-        fed[bet] += std::llround(content.jackpots.Machines.at(JACKPOT).Share * static_cast<double>(bet) * 1000);
+        fed[bet] += std::llround(content.jackpots.find(JACKPOT)->Share * static_cast<double>(bet) * 1000);
         if (&seat == &seats[0]) {
             const bool isWon = random.below(20) == 0;
-            const double share = content.jackpots.Machines.at(WON_JACKPOT).Share;
+            const auto& [factor, share] = *content.jackpots.find(WON_JACKPOT);
+            if (isWon) win = std::llround(factor * static_cast<double>(bet));
             jackpots.push_back({WON_JACKPOT, isWon});
             fedAndWon[bet] = isWon ? 0 : fedAndWon[bet] + std::llround(share * static_cast<double>(bet) * 1000);
         }
@@ -128,7 +130,7 @@ protected:
     void expectJackpot(const std::string& key, const Jackpot& thousandths) {
         const auto jackpot = insist<Operation<ScalingProgressiveResponse>>(
             [&] { return seats[0].player->get<IServerAPIv2>().GetScalingProgressive(key); });
-        const double factor = content.jackpots.Machines.at(key).Factor;
+        const double factor = content.jackpots.find(key)->Factor;
         for (const auto& [bet, value] : *jackpot->Result().Data->Buckets) {
             if (!thousandths.contains(bet)) continue;
             const auto seed = static_cast<std::int64_t>(factor * static_cast<double>(bet));

@@ -144,8 +144,8 @@ TEST(Wager, ChecksumCoversFiguresKeyAndSalt) {
     WagerRequestData wager;
     wager.Bet = 12;
     wager.Prize = 3;
-    wager.Encrypt("ab", "c");  // of the text "123abc"
-    EXPECT_EQ(wager.Checksum, "dd130a849d7b29e5541b05d2f7f86a4acd4f1ec598c1c9438783f56bc4f0ff80");
+    wager.Encrypt("ab", "c");  // of the text "12 3 ab c"
+    EXPECT_EQ(wager.Checksum, "2b769553c30e643619887fdd2cf389a616624640a4f84bfe4f5872cc5e371504");
 }
 
 TEST(LogText, PrintsAllButSecrets) {
