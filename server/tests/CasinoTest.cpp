@@ -132,6 +132,21 @@ TEST_F(CasinoTest, AForgedWagerChangesNothing) {
     EXPECT_EQ(other.play(device.game(100, 900)).Code, ResponseCodes::ErrorCheat);  // made for another session
 }
 
+TEST_F(CasinoTest, NobodyMakesAccountsByTheThousand) {
+    const auto count = [&](int from) {
+        int made = 0;
+        for (int i = from; i < from + 150; i++) {
+            made += device.post("login", R"({"AuthProvider":"device_id","ProviderUID":")" + std::to_string(i) + "\"}")
+                        .Success;
+        }
+        return made;
+    };
+    EXPECT_EQ(count(0), 99);  // and the device's own
+    clock.advance(std::chrono::seconds(20));
+    EXPECT_EQ(count(1000), 2);
+    EXPECT_EQ(count(0), 99);  // who are known
+}
+
 TEST_F(CasinoTest, TheSameFirstGameCountsInEverySession) {
     device.play(device.game(100, 900));
     device.login();

@@ -61,6 +61,8 @@ TEST_F(RulesTest, AStartingGameGetsAllItAsksFor) {
         EXPECT_EQ(item.Body.Data.text.empty(), isOff) << item.ID;
     }
     EXPECT_EQ(device.get<WorldMapResponse>("getMapConfig").Data->Worlds[1].ID, "downtown");
+    request.Requests.push_back(request.Requests.front());
+    EXPECT_FALSE(device.post("batch", engine::toJson(request)).Success);
 }
 
 TEST_F(RulesTest, ABonusIsPaidOnceHoweverOftenItsReplyIsLost) {
