@@ -57,7 +57,7 @@ TEST_F(RulesTest, AStartingGameGetsAllItAsksFor) {
     ASSERT_EQ(reply.Data->Responses.size(), BATCHED_CALLS.size());
     for (const BatchResponseDataItem& item : reply.Data->Responses) {
         EXPECT_TRUE(item.Body.Success) << item.ID;
-        const bool isOff = item.ID == "getGameIconConfig" || item.ID == "getMiniGame";
+        const bool isOff = item.ID == "getMiniGame";
         EXPECT_EQ(item.Body.Data.text.empty(), isOff) << item.ID;
     }
     EXPECT_EQ(device.get<WorldMapResponse>("getMapConfig").Data->Worlds[1].ID, "downtown");
