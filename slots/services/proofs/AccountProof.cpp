@@ -1,5 +1,5 @@
-// Fifty players play ten thousand games while the network and the server fail them all the time. In the end the server
-// knows of every game exactly once, and every player has what the games have decided.
+// Whatever becomes of the network, the server and the game itself, the server knows of every game exactly once, and
+// every player has what the games have decided.
 
 #include <gmock/gmock.h>
 
@@ -15,6 +15,7 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "server/Content.h"
 #include "slots/services/IWagerRequestsSender.h"
+#include "slots/services/LevelCommands.h"
 #include "slots/services/proofs/ServerProcess.h"
 #include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
@@ -32,6 +33,18 @@ constexpr const char* WON_JACKPOT = "machine005-jackpot-grand";  // fed by one p
 // What a jackpot holds for each bet, in thousandths.
 using Jackpot = OrderedMap<std::int64_t, std::int64_t>;
 
+// What the levels that so much experience brings are worth.
+std::int64_t levelRewards(std::int64_t xp) {
+    static const server::LevelContent levels = server::Content::read().players.Levels;
+    std::int64_t rewards = 0;
+    for (std::int32_t level = 1; xp >= levels.XPDelta(level); level++) {
+        xp -= levels.XPDelta(level);
+        rewards += static_cast<std::int64_t>(levels.CreditsShare * static_cast<double>(levels.XPDelta(level)));
+    }
+    return rewards;
+}
+
+// Fifty players play ten thousand games while the network and the server fail them all the time.
 class Account : public testing::Test {
 protected:
     struct Seat {
@@ -117,16 +130,6 @@ protected:
         return seat.games == GAMES && !isBusy && (!seat.login || seat.login->IsDone());
     }
 
-    std::int64_t levelRewards(std::int64_t xp) const {
-        const server::LevelContent& levels = content.players.Levels;
-        std::int64_t rewards = 0;
-        for (std::int32_t level = 1; xp >= levels.XPDelta(level); level++) {
-            xp -= levels.XPDelta(level);
-            rewards += static_cast<std::int64_t>(levels.CreditsShare * static_cast<double>(levels.XPDelta(level)));
-        }
-        return rewards;
-    }
-
     void expectJackpot(const std::string& key, const Jackpot& thousandths) {
         const auto jackpot = insist<Operation<ScalingProgressiveResponse>>(
             [&] { return seats[0].player->get<IServerAPIv2>().GetScalingProgressive(key); });
@@ -183,6 +186,177 @@ TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
     expectJackpot(WON_JACKPOT, fedAndWon);
     std::printf("%d games in %.1f s, while the server was killed %d times\n", PLAYERS * GAMES, Clock::seconds() - begin,
                 kills);
+}
+
+// The game as far as it concerns the account: the player enters, and plays game after game until somebody ends it.
+struct Player {
+    World& world;
+    TestPlayer player;
+
+    Player(World& world, const std::string& url, const std::string& folder, const std::string& device)
+        : world(world), player(world, url, folder, device, "the same player") {}
+
+    template <class Predicate>
+    void runUntil(Predicate isOver) {
+        const double begin = Clock::seconds();
+        while (!isOver()) {
+            if (Clock::seconds() - begin > LONGEST_S) throw std::runtime_error("It never ends");
+            run(1);
+        }
+    }
+    void run(std::uint32_t frames) {
+        for (std::uint32_t i = 0; i < frames; i++) {
+            world.step(0.02F);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+    }
+    void insist(const std::function<std::shared_ptr<Operation<>>()>& work) {
+        for (auto operation = work();; operation = work()) {
+            runUntil([&] { return operation->IsDone(); });
+            if (!operation->IsError()) return;
+        }
+    }
+    void enter() {
+        auto& commands = player.get<CommandsExecutor>();
+        insist([&] { return player.login(); });
+        insist([&]() -> std::shared_ptr<Operation<>> { return commands.Execute<StartBatchRequestsCmd>(true); });
+        insist([&] { return player.fetchResources(); });
+        insist([&]() -> std::shared_ptr<Operation<>> { return commands.Execute<InitLevelConfigCmd>(true); });
+        commands.Execute<EndBatchRequestsCmd>(true);
+    }
+    bool isIdle() { return !player.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); }
+};
+
+enum News : std::int64_t { Entered, Decided, Chosen, Sure, Ended };
+
+// Tells of each step before and after it.
+void playUntilKilled(const std::string& folder, const MortalProcess::Word& order, const MortalProcess::Say& say) {
+    console::printFrom(console::Level::Exception);
+    World world;
+    Player game(world, "http://127.0.0.1:" + std::to_string(order.first), folder, "device");
+    game.enter();
+    say({Entered, game.player.credits(), game.player.get<ILevelConfigSubsystem>().XP()});
+    Random random(static_cast<std::uint64_t>(order.second));
+    auto& account = game.player.get<ISlotGameDelegate>();
+    for (;;) {
+        game.runUntil([&] { return game.player.get<ISlotServiceCommon>().canAutoSpinNow(); });
+        auto result = std::make_shared<ISlotGameResult>();
+        result->Game = "Machine001";
+        result->Wager = BETS[random.below(std::size(BETS))];
+        result->TotalWin = random.below(3) ? 0 : result->Wager * random.below(100) / 5;
+        say({Decided, result->Wager, result->TotalWin});
+        account.beginGame(result);
+        say({Sure});
+        game.run(random.below(4));
+        if (random.below(3) == 0) {
+            result->TotalWin = result->Wager * random.below(50) / 5;
+            say({Chosen, result->Wager, result->TotalWin});
+            account.changeGame(result);
+            say({Sure});
+            game.run(random.below(4));
+        }
+        say({Ended});
+        account.endGame();
+        game.run(random.below(4));
+    }
+}
+
+TEST(AccountOfADevice, SurvivesTheGamesDeathAtAnyMoment) {
+    constexpr int LIVES = 150;
+    struct Books {
+        std::int64_t bets = 0, wins = 0, latestWin = 0;
+
+        void book(const MortalProcess::Word& news) {
+            if (news.kind == Decided) bets += news.first;
+            wins += news.second - (news.kind == Chosen ? latestWin : 0);
+            latestWin = news.second;
+        }
+        std::pair<std::int64_t, std::int64_t> account(std::int64_t start) const {
+            return {start - bets + wins + levelRewards(bets), bets};
+        }
+    };
+    const engine::TemporaryFolder folder;
+    ServerProcess server(folder.path);
+    const engine::ExpectErrors errors;
+    MortalProcess device([&](const auto& order, const auto& say) { playUntilKilled(folder.path, order, say); });
+    Random random(3);
+    std::mutex mutex;
+    BadNetwork network([&] { return server.port.load(); },
+                       [&](const std::string& target) {
+                           const std::lock_guard lock(mutex);
+                           if (!target.starts_with("/api/postWager") || random.below(10)) return BadNetwork::Fate::Pass;
+                           return random.below(2) ? BadNetwork::Fate::LoseReply : BadNetwork::Fate::LoseRequest;
+                       });
+    const std::string url = network.url();
+    const std::int64_t port = std::stoll(url.substr(url.rfind(':') + 1));
+
+    std::int64_t start = 0;
+    Books books;
+    std::optional<MortalProcess::Word> open;  // it was on its way into the account when the game died
+    std::map<std::int64_t, int> deaths;       // by what was told last
+    int games = 0;
+    for (int life = 0; life < LIVES; life++) {
+        device.begin({0, port, life});
+        MortalProcess::Word news = device.listen(), latest;
+        for (; news.kind != Entered; news = device.listen()) {
+            if (news.kind == Decided || news.kind == Chosen) open = news;
+            if (news.kind == Sure) books.book(*std::exchange(open, std::nullopt));
+            games += news.kind == Decided;
+            latest = news;
+        }
+        const std::pair found{news.first, news.second};
+        if (life == 0) start = news.first;
+        if (life > 0) deaths[latest.kind]++;
+        Books other = books;
+        if (open) other.book(*open);
+        if (found != books.account(start)) books = other;
+        open.reset();
+        ASSERT_EQ(found, books.account(start)) << "life " << life;
+        std::this_thread::sleep_for(
+            std::chrono::milliseconds(1 + std::chrono::steady_clock::now().time_since_epoch().count() % 40));
+        device.kill();
+    }
+    std::printf(
+        "%d games in %d lives; killed %d times while a game was decided, %d while the player chose, %d while it "
+        "was shown and %d after it\n",
+        games, LIVES, deaths[Decided], deaths[Chosen], deaths[Sure], deaths[Ended]);
+}
+
+TEST(AccountOfADevice, CountsAGameOnceThoughAnotherDeviceGoesOn) {
+    const engine::TemporaryFolder folder;
+    ServerProcess server(folder.path);
+    console::printFrom(console::Level::Exception);
+    const engine::ExpectErrors errors;
+    std::atomic fate = BadNetwork::Fate::Pass;
+    std::atomic lost = 0;
+    BadNetwork network([&] { return server.port.load(); },
+                       [&](const std::string& target) {
+                           if (!target.starts_with("/api/postWager")) return BadNetwork::Fate::Pass;
+                           lost += fate == BadNetwork::Fate::LoseReply;
+                           return fate.load();
+                       });
+    World world;
+    Player far(world, network.url(), folder.path, "far");
+    Player near(world, "http://127.0.0.1:" + std::to_string(server.port), folder.path, "near");
+    far.enter();
+    near.enter();
+    std::int64_t expected = near.player.credits();
+    for (int round = 0; round < 3; round++) {
+        fate = BadNetwork::Fate::LoseReply;
+        far.player.play(100, 700);
+        far.runUntil([&] { return lost > 0; });
+        fate = BadNetwork::Fate::LoseRequest;
+        for (int game = 0; game < 16 + round; game++) {
+            near.player.play(100, 50);
+            near.runUntil([&] { return near.isIdle(); });
+        }
+        fate = BadNetwork::Fate::Pass;
+        far.runUntil([&] { return far.isIdle(); });
+        lost = 0;
+        expected += 600 - 50 * (16 + round);
+        near.insist([&] { return near.player.fetchResources(); });
+        EXPECT_EQ(near.player.credits(), expected) << "round " << round;
+    }
 }
 
 }  // namespace
