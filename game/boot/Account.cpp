@@ -22,7 +22,7 @@ Account::Account(const std::string& folder) : _folder(folder) {
     _secrets = SharedSecrets::open(folder + "/casino/secrets.json");
     LocalDataService device(folder);
     _deviceId = OpenUDID::Get(device);
-    _notice = device.notice();
+    _notice = _casino && !_casino->notice().empty() ? _casino->notice() : device.notice();
 }
 
 Account::~Account() = default;
