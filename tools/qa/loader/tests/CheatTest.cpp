@@ -1,0 +1,69 @@
+#include "tools/qa/loader/CheatBase.h"
+#include "tools/qa/loader/DropDownList.h"
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using Slots::SlotReelController;
+
+struct Tester : PlayedMachine {
+    void runUntilHeld(const CheatBase& cheat) {
+        for (int frame = 0; frame < 3600 && !cheat.IsSpinHold(); frame++) run.frames(1);
+        ASSERT_TRUE(cheat.IsSpinHold());
+    }
+};
+
+TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
+    loader.IsForTesters = true;
+    enter("Machine198");
+    const SlotGameController& game = *loader.Current()->Game();
+    SceneObject& panel = *loader.Current()->object().find("Cheat");
+    const auto& cheat = *panel.get<CheatBase>();
+    const auto press = [&](std::string_view button) { panel.find(button)->get<Button>()->click(); };
+
+    press("FG hold");
+    auto& outcomes = *panel.getBelow<DropDownList>();
+    outcomes.object().find("List")->find("Content")->find("3xFG")->get<Button>()->click();
+    EXPECT_EQ(loader.Current()->getGaffs()[static_cast<std::size_t>(outcomes.CurrentIndex())], "3xFG");
+    for (std::size_t spin = 1; spin < 4; spin++) {
+        runUntilHeld(cheat);
+        run.frames(600);
+        EXPECT_EQ(&game.spin(), game.rules().game()[spin].get());
+        press("Release");
+        run.frames(1);
+    }
+    runUntilHeld(cheat);
+    loader.leave();
+    run.frames(1);
+    EXPECT_EQ(run.world.time().scale, 1);
+}
+
+TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
+    loader.IsForTesters = true;
+    enter("Machine198");
+    const SlotGameController& game = *loader.Current()->Game();
+    const SlotReelController& reel = game.BaseReels->getReelByIndex(1);
+    const int before = reel.View->CurrentSymbol()->Stop;
+    run.click(reel.buttonGaffingNext->object());
+    run.frames(30);
+    EXPECT_EQ(reel.View->CurrentSymbol()->Stop, before + 1);
+    loader.Current()->play();
+    EXPECT_EQ(game.rules().game()[0]->Reels[1].Stop(), before + 1);
+}
+
+TEST_F(Tester, MayAskForAllThatAMachineOffersThem) {
+    for (const Slots::MachineEntry* title : Slots::titles()) {
+        Slots::Rules rules(*title);
+        for (const auto& part : rules.parts()) {
+            for (const std::string& cheat : part->cheats()) {
+                SCOPED_TRACE(std::string(title->Name) + " " + part->Name + ": " + cheat);
+                EXPECT_NO_THROW(part->force(cheat));
+                EXPECT_NO_THROW(rules.play(100));
+            }
+        }
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,70 @@
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct MachineProgress : PlayedMachine {
+    Slots::Rules& rules() { return loader.Current()->Game()->rules(); }
+    void play(std::vector<int> stops) {
+        rules().force(std::vector<std::vector<int>>{std::move(stops)});
+        loader.Current()->play();
+    }
+};
+
+TEST_F(MachineProgress, BelongsToTheBetAndOutlastsTheVisit) {
+    const std::vector<int> win = {3, 3, 3};
+    const auto expectStep = [this](int step) {
+        EXPECT_EQ(rules().kept(true), "{\"MultiplierIndex\":" + std::to_string(step) + "}");
+    };
+    enter("Machine161");
+    for (int i = 0; i < 2; i++) {
+        play(win);
+        ASSERT_GT(finishGame(), 0);
+    }
+    loader.Current()->FrontPanel().stepBetMeter(1);
+    expectStep(0);
+    play(win);
+    while (!loader.Current()->IsWin()) run.frames(1);
+    loader.Current()->FrontPanel().stepBetMeter(-1);  // while the win is still shown
+    ASSERT_GT(finishGame(), 0);
+    expectStep(2);
+
+    loader.leave();
+    enter("Machine161");
+    expectStep(2);
+    loader.Current()->FrontPanel().stepBetMeter(1);
+    expectStep(1);
+}
+
+TEST_F(MachineProgress, ABankIsPaidOnceWhenThePlayerLeavesItsWheel) {
+    for (int leavingAfter : {10, 200, 400, 800}) {  // frames
+        SCOPED_TRACE(leavingAfter);
+        enter("Machine081");
+        rules().restore(R"({"BankCount":149,"BankGoal":150,"BankBank":1000000})", false);
+        const std::int64_t credits = loader.Service().Credits();
+        play({16, 10, 6});
+        run.frames(leavingAfter);
+        loader.leave();
+        EXPECT_GT(loader.Service().Credits(), credits + 1'900'000);
+        enter("Machine081");
+        EXPECT_NE(rules().kept(false).find("\"BankBank\":0"), std::string::npos) << rules().kept(false);
+        loader.leave();
+    }
+}
+
+TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
+    enter("Machine143");
+    const std::int64_t bet = loader.Current()->CurrentWagerAmount();
+    const auto betAfter = [&](std::vector<int> stops) {
+        play(std::move(stops));
+        EXPECT_GT(finishGame(), 0);
+        loader.Current()->setCurrentWager(10 * bet);
+        return loader.Current()->CurrentWagerAmount();
+    };
+    EXPECT_EQ(betAfter({18, 0, 0}), bet);
+    EXPECT_EQ(betAfter({0, 18, 0}), bet);
+    EXPECT_GT(betAfter({0, 0, 0}), bet);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

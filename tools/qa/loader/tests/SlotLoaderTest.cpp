@@ -1,0 +1,223 @@
+#include <set>
+
+#include "engine/testing/ExpectErrors.h"
+#include "game/ui/SystemDialogs.h"
+#include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/game/Show.h"
+#include "slots/services/StubSlotProgressService.h"
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using namespace Slots;
+
+TEST_F(PlayedMachine, PaysToTheCoin) {
+    for (const MachineEntry* title : Slots::titles()) {
+        SCOPED_TRACE(title->Name);
+        enter(title->Name);
+        for (int game = 0; game < 3; game++) {
+            const std::int64_t credits = loader.Service().Credits();
+            const int games = loader.Service().gamesPaid;
+            loader.Current()->play();
+            ASSERT_GT(finishGame(0.1F), 0);
+            expectOneGame(credits, games);
+            expectReelsShowLastSpin();
+        }
+        loader.leave();
+    }
+}
+
+TEST_F(PlayedMachine, PressesInAnyStateStartNoSecondGame) {
+    enter("Machine198");
+    for (int pressed = 0; pressed < 400; pressed += 19) {
+        SCOPED_TRACE(pressed);
+        const std::int64_t credits = loader.Service().Credits();
+        const int games = loader.Service().gamesPaid;
+        loader.Current()->playGaff("3xFG");
+        run.frames(pressed);
+        ASSERT_TRUE(loader.Current()->Game()->IsBusy());
+        loader.Current()->play();
+        loader.Current()->play();
+        ASSERT_GT(finishGame(0.1F), 0);
+        expectOneGame(credits, games);
+    }
+}
+
+// A child has got hold of the game, and of the testers' panels.
+TEST_F(PlayedMachine, WhoeverPressesAnythingBreaksNothing) {
+    loader.IsForTesters = true;
+    engine::Random random(seed);
+    for (int press = 0; press < 150; press++) {
+        std::vector<Button*> buttons;
+        for (const auto& root : run.world.roots()) {
+            const auto found = root->getAllBelow<Button>();
+            buttons.insert(buttons.end(), found.begin(), found.end());
+        }
+        ASSERT_TRUE(!buttons.empty() || !loader.Current()->IsIdle()) << "there is no way on";
+        if (!buttons.empty()) run.click(buttons[random.below(static_cast<std::uint32_t>(buttons.size()))]->object());
+        run.frames(static_cast<int>(random.below(20)), 0.05F);
+    }
+    loader.leave();
+    enter("Machine198");
+    const std::int64_t credits = loader.Service().Credits();
+    const int games = loader.Service().gamesPaid;
+    loader.Current()->play();
+    ASSERT_GT(finishGame(0.1F), 0);
+    expectOneGame(credits, games);
+}
+
+TEST_F(PlayedMachine, WhoLeavesFreeSpinsIsPaidThemAll) {
+    run.frames(30);  // until the menu is painted, which takes generators of random numbers, too
+    std::set<std::int64_t> wins;
+    for (int leavingAfter : {0, 1, 4, 8, 14, 600}) {
+        engine::Random::seedRun(5);  // the same game each time
+        enter("Machine198");
+        const std::int64_t credits = loader.Service().Credits();
+        const int games = loader.Service().gamesPaid;
+        loader.Current()->playGaff("3xFG");
+        for (int frame = 0; frame < leavingAfter * 10 && loader.Current()->Game()->IsBusy(); frame++) run.frame(0.1F);
+        loader.leave();
+        wins.insert(loader.Service().Credits() - credits);
+        EXPECT_EQ(loader.Service().gamesPaid, games + 1);
+    }
+    EXPECT_EQ(wins.size(), 1U);
+}
+
+TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
+    enter("Machine198");
+    SceneObject& machine = loader.Current()->object();
+    for (int after = 0; after < 1200; after += 171) {
+        SCOPED_TRACE(after);
+        const std::int64_t credits = loader.Service().Credits();
+        const int games = loader.Service().gamesPaid;
+        loader.Current()->playGaff("3xFG");
+        run.frames(after);
+        ASSERT_TRUE(loader.Current()->Game()->IsBusy());
+        machine.setActive(false);
+        run.frames(2);
+        machine.setActive(true);
+        run.frames(2);
+        EXPECT_TRUE(loader.Current()->IsIdle());
+        EXPECT_FALSE(machine.find("FreeSpinsBackground")->active());
+        expectOneGame(credits, games);
+    }
+}
+
+struct Hall : PlayedMachine {
+    BaseSlotGame& addNeighbour(std::string_view title) {
+        auto& machine = run.world.addRoot("Neighbour").add<BaseSlotGame>();
+        loader.get<Zimbre::Injector>().Inject(machine);
+        machine.configure(*findTitle(title));
+        machine.loadMinAssets();
+        return machine;
+    }
+};
+
+TEST_F(Hall, OnlyTheMachineThatWasEnteredCanBePlayed) {
+    enter("Machine162");
+    BaseSlotGame& neighbour = addNeighbour("Machine198");
+    StandardFrontPanelController& panel = neighbour.FrontPanel();
+    for (auto* press : {&panel.OnSpin, &panel.OnAutoSpin, &panel.OnInfo, &panel.OnBetUp}) (*press)();
+    run.frames(2);
+    EXPECT_FALSE(neighbour.IsAutoPlay());
+    EXPECT_EQ(loader.Service().Credits(), StubSlotServiceCommon::startingCredits);
+}
+
+// A show that breaks at one of its steps, in the first free spin.
+struct Clumsy : Show {
+    std::string broken;
+
+    explicit Clumsy(SlotGameController& game) : Show(game, game.rules().part("FreeSpins")) {}
+
+    void step(std::string_view name, const Spin& spin) {
+        if (broken != name || spin.isBaseGame()) return;
+        broken.clear();
+        throw std::runtime_error("The curtain is stuck");
+    }
+    Routine stepLater(std::string_view name, const Spin& spin) {
+        co_await seconds(0.1);
+        step(name, spin);
+    }
+    Routine begin(const Spin& spin) override { return stepLater("begin", spin); }
+    void land(const Spin& spin, SlotReelController&) override { step("land", spin); }
+    Routine settle(const Spin& spin) override { return stepLater("settle", spin); }
+    Routine collect(const Spin& spin) override { return stepLater("collect", spin); }
+    Routine play(const Spin& spin) override { return stepLater("play", spin); }
+    void rest(const Spin& spin) override { step("rest", spin); }
+};
+
+TEST_F(PlayedMachine, AFaultInAShowCostsNobodyTheirWin) {
+    Clumsy* clumsy = nullptr;
+    loader.Machines().add("Machine147", [&](SceneObject& machine) {
+        clumsy = &buildMachine(machine, *findTitle("Machine147")).addShow<Clumsy>();
+    });
+    enter("Machine147");
+    for (const char* step : {"begin", "land", "settle", "collect", "play", "rest"}) {
+        clumsy->broken = step;
+        for (const char* preset : {"3xFG", "5xACE", "3xFG"}) {
+            const bool isBroken = !clumsy->broken.empty();
+            SCOPED_TRACE(step);
+            const engine::ExpectErrors errors;
+            const std::int64_t credits = loader.Service().Credits();
+            const int games = loader.Service().gamesPaid;
+            loader.Current()->playGaff(preset);
+            ASSERT_GT(finishGame(0.1F), 0);
+            expectOneGame(credits, games);
+            EXPECT_EQ(errors.lines().size(), isBroken ? 1U : 0U);
+            if (!isBroken) expectReelsShowLastSpin();
+            EXPECT_TRUE(loader.Current()->IsIdle());
+            run.frames(60);
+            EXPECT_FALSE(loader.Current()->object().find("FreeSpinsBackground")->active());
+        }
+    }
+}
+
+TEST_F(Hall, AMachineThatIsSwitchedOffWhileItLoadsIsLoadedAnew) {
+    loader.get<StubSlotProgressService>().IsSilent = true;
+    BaseSlotGame& machine = addNeighbour("Machine162");
+    for (int visit = 0; visit < 2; visit++) {
+        const auto loading = machine.loadFullGameAssets(10);
+        run.frames(2);
+        EXPECT_FALSE(loading->IsDone());
+        machine.object().setActive(false);
+        EXPECT_TRUE(loading->IsError());
+        EXPECT_FALSE(machine.Game());
+        machine.object().setActive(true);
+    }
+}
+
+TEST_F(PlayedMachine, AMachineThatCantBeLoadedLeavesNothingBehind) {
+    loader.Machines().add("Machine198", [](SceneObject&) { throw std::runtime_error("There is no curtain"); });
+    auto& progress = loader.get<StubSlotProgressService>();
+    progress.IsSilent = true;
+    struct {
+        const char* machine;
+        double leftAfter;  // seconds; it is given up after 10
+        std::size_t errors;
+    } const cases[] = {{"Machine198", 0, 1}, {"Machine162", 1, 0}, {"Machine162", 0, 1}};
+    const std::size_t roots = run.world.roots().size();
+    for (const auto& [machine, leftAfter, errors] : cases) {
+        SCOPED_TRACE(machine);
+        const engine::ExpectErrors expected;
+        EXPECT_EQ(loader.enter(machine), "");
+        run.frames(static_cast<int>(leftAfter * 60));
+        if (leftAfter > 0) {
+            EXPECT_TRUE(run.world.find("WorldLoadingScreen"));
+            loader.leave();
+        }
+        run.frames(11 * 60);
+        EXPECT_FALSE(loader.Current());
+        EXPECT_EQ(run.world.roots().size(), roots);
+        EXPECT_FALSE(run.world.find("WorldLoadingScreen"));
+        EXPECT_EQ(expected.lines().size(), errors);
+        const auto* alert = run.world.find("UI")->getBelow<AlertWidget>();
+        EXPECT_EQ(alert != nullptr, errors > 0);  // by which the player is told
+        if (alert) run.click(alert->PositiveButton->object());
+    }
+    progress.IsSilent = false;
+    enter("Machine162");
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,47 @@
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct Tower : PlayedMachine {
+    // Frames until the tower asks; the buttons with which to take its offer and to turn it down.
+    std::vector<Button*> awaitOffer() {
+        for (int frame = 0; frame < 1200; frame++) {
+            run.frames(1);
+            SceneObject* popup = loader.Current()->object().find("OfferPopup");
+            if (popup && popup->activeInHierarchy()) return popup->getAllBelow<Button>();
+        }
+        return {};
+    }
+};
+
+TEST_F(Tower, PaysTheOfferThatIsTakenOrLeftOpen) {
+    enter("Machine195");
+    for (const bool isTaken : {true, false}) {
+        SCOPED_TRACE(isTaken);
+        const std::int64_t credits = loader.Service().Credits();
+        const int games = loader.Service().gamesPaid;
+        loader.Current()->Game()->rules().force({{0, 0, 1}});
+        loader.Current()->play();
+        auto choices = awaitOffer();
+        ASSERT_EQ(choices.size(), 2U);
+        run.click(choices[1]->object());
+        run.frames(60);
+        choices = awaitOffer();
+        ASSERT_EQ(choices.size(), 2U);
+        const std::int64_t bet = loader.Current()->CurrentWagerAmount(), win = lastWin();
+        if (isTaken) {
+            run.frames(30);
+            run.click(choices[0]->object());
+            ASSERT_GT(finishGame(), 0);
+            expectOneGame(credits, games);
+        } else {
+            loader.leave();
+        }
+        EXPECT_EQ(loader.Service().Credits(), credits - bet + win);
+        EXPECT_EQ(loader.Service().gamesPaid, games + 1);
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,56 @@
+#include "slots/engine/symbols/OverlayingSymbolAnimator.h"
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using namespace Slots;
+
+// A wild as high as its reel, which free spins bring.
+struct WildReels : PlayedMachine {
+    int shown = 0;  // how often one was seen among wins
+
+    void expectOnlyWildsBelow(const OverlayingSymbolAnimator& wild) {
+        EXPECT_FALSE(wild.animator->isIn("Show")) << "it unfolds before the wins are shown, and only once";
+        const int reel = wild.SortingOrder - 20;
+        const auto& reels = *loader.Current()->Game()->BaseReels;
+        for (const ReelSymbol& symbol : reels.getReelByIndex(reel).getCurrentDisplayedSymbols())
+            EXPECT_TRUE(symbol->Symbol->Name.starts_with("W1")) << reel << symbol->Symbol->Name;
+        shown++;
+    }
+};
+
+TEST_F(WildReels, CoverNothingButWildsUntilTheNextGame) {
+    for (const char* title : {"Machine040", "Machine144"}) {
+        SCOPED_TRACE(title);
+        enter(title);
+        shown = 0;
+        SlotGameController& game = *loader.Current()->Game();
+        std::vector<OverlayingSymbolAnimator*> wilds;
+        for (const auto& child : game.object().children()) {
+            if (child->name == "ExpandedWild") wilds.push_back(child->get<OverlayingSymbolAnimator>());
+        }
+        ASSERT_FALSE(wilds.empty());
+        game.rules().force({{0, 9, 0}, {3, 3, 3}});
+        loader.Current()->play();
+        do {
+            run.frame(0.1F);
+            for (const auto* wild : wilds) {
+                if (wild->object().active() && game.State() == GamePhase::Win) expectOnlyWildsBelow(*wild);
+            }
+        } while (game.IsBusy());
+        EXPECT_GT(shown, 0);
+        for (const auto* wild : wilds) {
+            if (wild->object().active()) expectOnlyWildsBelow(*wild);
+        }
+        game.rules().force({{0, 0, 0}});
+        loader.Current()->play();
+        while (!loader.Current()->IsPlaying()) run.frames(1);
+        run.frames(1);
+        for (const auto* wild : wilds) EXPECT_FALSE(wild->object().active());
+        loader.leave();
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
