@@ -31,7 +31,7 @@ MACHINE(Machine081, "Comet Vault") {
     add(Wheel{.Wedges = "3:30 5:6 2:30 10:1 4:10 6:4 2:30 8:2"});
     add(Meter{.Name = "Bank", .Counts = "CHIP", .Goals = "50 100 150 200 250", .Opens = "Wheel", .Banks = "Coins"});
     tell("WILD", "Stands for any symbol on a line.");
-    tell("SCAT_0_5 SCAT_1 SCAT_2 SCAT_5",
+    tell("CHIP",
          "Each chip pays its coins into the bank beside the reels. Once the bar below is full, a wheel multiplies the "
          "bank by up to 10, and all of it is yours.");
     returns(0.9393, 0xef9e0b7473133892);

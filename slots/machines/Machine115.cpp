@@ -8,8 +8,7 @@ MACHINE(Machine115, "Pepperpot Alley") {
           .InfoButton = "#12a07a",
           .BackgroundMain = "#6ad0c8",
           .FreeGameMain = "#ff7a5a",
-          .Symbols = "* ink=#3a0a2a; S3 seven3; S2 seven2; S1 seven1; B3 bar3; B2 bar2; B1 bar1; CH chili; CH2 chili; "
-                     "CH3 chili; CH4 chili",
+          .Symbols = "* ink=#3a0a2a; S3 seven3; S2 seven2; S1 seven1; B3 bar3; B2 bar2; B1 bar1; CH chili",
           .Music = "machine_music_fiesta"});
     symbols("BLANK W1 S3 S2 S1 B3 B2 B1 CH*");
     reels(R"(

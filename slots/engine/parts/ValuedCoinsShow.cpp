@@ -45,8 +45,8 @@ private:
     void write(SymbolView& view, const SlotSymbol& symbol) {
         if (symbol != *_rule.Coin) return;
         if (!view.label) addLabel(view);
-        const std::int64_t coins = inCoins(symbol.Factor(), game().Bet());
-        view.setLabelText(symbol.Factor() > 0 ? StringUtil::GetUSFormat4Symbols(coins) : "");
+        const bool hasValue = symbol.Factor() > 0;  // the strip's own coin has none
+        view.setLabelText(hasValue ? StringUtil::GetUSFormat4Symbols(inCoins(symbol.Factor(), game().Bet())) : "");
     }
 
     static void addLabel(SymbolView& view) {
