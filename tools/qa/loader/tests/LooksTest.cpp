@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <set>
 
 #include "engine/base/Content.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/engine/kit/SymbolLook.h"
-#include "slots/engine/rules/Rules.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/PickBoardRule.h"
 #include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa {
@@ -14,31 +16,102 @@ namespace {
 
 using namespace Slots;
 
-// A slip of the pen in a drawing or a machine's file would go unseen: something else is shown then. What can't be drawn
-// is logged, and that fails this test.
-TEST(Looks, OfEveryMachineCanBeDrawn) {
-    const std::string shapes = engine::readContent("pictures/symbol.svg");
-    for (const MachineEntry* machine : titles()) {
-        SCOPED_TRACE(machine->Name);
-        const auto look = SlotThinConfigAsset::of(*machine);
-        EXPECT_TRUE(hasPicture(look.Background)) << look.Background;
-        if (const auto art = ::Pyxa::Slot::MachineArt::of(look.Art)) {
-            art.draw();
-            EXPECT_TRUE(art.Window.contains(art.Cell.center()));
+// What one machine's file names.
+class Named {
+public:
+    explicit Named(const MachineEntry& machine) : _machine(machine), _art(SlotThinConfigAsset::of(machine).Art) {}
+
+    // Each slip is told with the line where the word stands.
+    void expect(bool exists, std::string_view kind, std::string_view word) const {
+        EXPECT_TRUE(exists) << placeOf(word) << ": there is no " << kind << " '" << word << "'";
+    }
+    void expectSound(std::string_view name) const {
+        expect(engine::hasContent("sounds/" + std::string(name) + ".sound"), "sound", name);
+    }
+    void expectShape(std::string_view name) const { expect(isShape(name), "shape for symbols", name); }
+    void expectSymbolPicture(std::string_view name) const {
+        const bool isPiece = !_art.empty() && hasPicture(_art + "/" + std::string(name));
+        expect(isPiece || hasPicture(std::string(name)) || isShape(name), "picture", name);
+    }
+
+private:
+    static bool isShape(std::string_view name) {
+        static const std::string shapes = engine::readContent("pictures/symbol.svg");
+        return name == "blank" || shapes.find("id=\"" + std::string(name) + "\"") != std::string::npos;
+    }
+    std::string placeOf(std::string_view word) const {
+        const std::string file = "slots/machines/" + std::string(_machine.Name) + ".cpp";
+        std::ifstream lines(file);
+        int number = 1;
+        for (std::string line; std::getline(lines, line); number++) {
+            if (line.find(word) != std::string::npos) return file + ":" + std::to_string(number);
         }
-        const Rules rules(*machine);
-        std::set<std::string> seen;
-        for (const SlotReelsSet& set : rules.Tables.allReels()) {
-            for (const SlotReel& reel : set.Reels) {
-                for (const SlotSymbol* symbol : reel.Strip()) {
-                    const SymbolLook drawn(*symbol, look.Symbols);
-                    if (!seen.insert(symbol->Name).second || drawn.role == "blank") continue;
-                    EXPECT_TRUE(drawn.file != "symbol" || shapes.find("id=\"" + drawn.role + "\"") != std::string::npos)
-                        << symbol->Name << " " << drawn.role;
-                    EXPECT_TRUE(hasPicture(drawn.file)) << symbol->Name << " " << drawn.file;
-                    drawn.picture({60, 60});
+        return file;
+    }
+
+    const MachineEntry& _machine;
+    const std::string _art;
+};
+
+void expectSymbols(const Named& named, const Rules& rules, std::string_view table) {
+    const auto isSymbol = [&](std::string_view name) {
+        try {
+            return !rules.Tables.symbols(name).empty();
+        } catch (const std::invalid_argument&) {
+            return false;
+        }
+    };
+    for (std::string_view line : split(table, ";\n")) {
+        const auto words = split(line);
+        if (words.empty()) continue;
+        if (words[0] != "*") named.expect(isSymbol(words[0]), "symbol", words[0]);
+        for (std::string_view word : std::span(words).subspan(1)) {
+            if (word.find('=') == std::string_view::npos) named.expectSymbolPicture(word);
+        }
+    }
+    for (const auto& [symbols, text] : SlotThinConfigAsset::of(rules).Rules) {
+        named.expect(!text.empty(), "rule for", symbols);
+        for (std::string_view symbol : split(symbols)) named.expect(isSymbol(symbol), "symbol", symbol);
+    }
+}
+
+void expectDrawn(const Named& named, const StandardMathConfig& tables, std::string_view table) {
+    std::set<std::string> drawn;
+    for (const SlotReelsSet& set : tables.allReels()) {
+        for (const SlotReel& reel : set.Reels) {
+            for (Symbol symbol : reel.Strip()) {
+                const SymbolLook look(*symbol, table);
+                if (look.file == "symbol") {
+                    named.expectShape(look.role);
+                } else if (drawn.insert(look.file).second) {
+                    look.picture({60, 60});  // a picture that can't be drawn is logged, and that fails this test
                 }
             }
+        }
+    }
+}
+
+// A slip of the pen in a machine's file would go unseen: all is drawn and heard all the same, only not as it was meant.
+TEST(Looks, OfEveryMachineNameWhatThereIs) {
+    std::set<std::string> titles;
+    for (const MachineEntry* title : Slots::titles()) {
+        const Named named(*title);
+        const Rules rules(*title);
+        const auto look = SlotThinConfigAsset::of(rules);
+        EXPECT_TRUE(titles.insert(look.Title).second) << title->Name << " is called like another machine";
+        named.expect(hasPicture(look.Background), "picture", look.Background);
+        for (std::string_view music : {look.Music, look.FreeGameMusic}) named.expectSound(music);
+        expectSymbols(named, rules, look.Symbols);
+        expectDrawn(named, rules.Tables, look.Symbols);
+        for (const auto& part : rules.parts()) {
+            const auto* board = dynamic_cast<const PickBoardRule*>(part.get());
+            if (!board) continue;
+            named.expectSymbolPicture(board->Look.Cover);
+            for (std::string_view role : split(board->Look.Inside)) named.expectSymbolPicture(role);
+        }
+        if (const auto art = ::Pyxa::Slot::MachineArt::of(look.Art)) {
+            art.draw();
+            EXPECT_TRUE(art.Window.contains(art.Cell.center())) << title->Name;
         }
     }
 }
