@@ -7,7 +7,6 @@ MACHINE(Machine162, "Sugarloop Fourfold") {
           .Buttons = "#16a894",
           .InfoButton = "#8a3ae0",
           .BackgroundMain = "#ff5a94",
-          .Symbols = "",
           .Music = "machine_music_candy"});
     symbols("BL X1=1 X2=2 X3=3 X4=4");
     reels(R"(
