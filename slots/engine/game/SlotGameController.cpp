@@ -342,26 +342,26 @@ void SlotGameController::land(SlotReelController& reel) {
     const int index = reel.Reel().Index;
     play("reel_stop_" + std::to_string(index % 5 + 1));
     if (_state != GamePhase::Spinning) return;
-    greet(spin(), reel);
+    // Symbols that can still begin something.
+    const std::vector<Trigger*>& triggers = rules().triggers();
+    const auto isGreeted = [&](const Trigger* trigger) {
+        return trigger->isGreeted(spin(), static_cast<std::size_t>(index));
+    };
+    const auto hoped = std::ranges::find_if(triggers, isGreeted);
+    if (hoped != triggers.end()) greet(reel, (*hoped)->Symbols());
     for (const auto& show : _shows) show->land(spin(), reel);
 }
 
-// Symbols that can still begin something make a show of themselves, each heard higher than the last one.
-void SlotGameController::greet(const Slots::Spin& spin, SlotReelController& reel) {
-    const auto index = static_cast<std::size_t>(reel.Reel().Index);
-    for (const Trigger* trigger : rules().triggers()) {
-        if (!trigger->isGreeted(spin, index)) continue;
-        _greeted++;
-        play("scatter_landing_" + std::to_string(std::min(_greeted, 5)));
-        for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
-            const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
-            if (std::ranges::none_of(trigger->Symbols(), isMeant)) continue;
-            if (auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->View().Animator.get())) {
-                animator->SortingOrder = static_cast<int>(index) + 1;  // later reels above earlier ones
-                animator->ShowStopping();
-            }
+void SlotGameController::greet(const SlotReelController& reel, std::span<const Symbol> symbols) {
+    _greeted++;
+    play("scatter_landing_" + std::to_string(std::min(_greeted, 5)));
+    for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
+        const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
+        if (std::ranges::none_of(symbols, isMeant)) continue;
+        if (auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->View().Animator.get())) {
+            animator->SortingOrder = reel.Reel().Index + 1;  // later reels above earlier ones
+            animator->ShowStopping();
         }
-        return;
     }
 }
 

@@ -103,6 +103,8 @@ public:
 
     AudioHandler play(const Sound& sound, bool loop = false) const;
     void playWinSound(double factor);
+    // Those of the symbols that have landed on the reel make a show of themselves, each heard higher than the last one.
+    void greet(const SlotReelController& reel, std::span<const Symbol> symbols);
     // A scene's own music, until the scene is over.
     void startMusic(const Sound& music);
     void endMusic();
@@ -135,7 +137,6 @@ private:
     std::vector<ReelStop> stops() const;
     void showStrips();
     void land(SlotReelController& reel);
-    void greet(const Spin& spin, SlotReelController& reel);
     void startAnticipation(SlotReelController& reel);
     void endAnticipation(SlotReelController& reel);
 
