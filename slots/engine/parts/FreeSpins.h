@@ -10,10 +10,12 @@ class Rules;
 struct FreeSpins {
     std::string_view Name = "FreeSpins";
     std::string_view When;           // see Trigger; open: only another part wins them
+    double Chance = 0;               // that a paid spin wins them, whatever it shows
     std::string_view Count = "10";   // or by the number of the symbols: "3:8 4:12 5:16"
     std::string_view More = "same";  // that free spins win again, written like Count; "none"
     bool ForEachLine = false;        // that the symbols are on
     std::string_view Reels;          // other ones; of several, "gold:20 silver:37", each free spin draws its own
+    bool AreInTurn = false;          // those reels: the first free spin has the first, and so on
     // How many times the wins on the reels are paid: always as often, as each spin draws, or more with each spin.
     double Times = 1;
     std::string_view TimesDrawn, TimesRising;

@@ -14,11 +14,16 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       _counts(readCounts(options.Count)),
       _more(options.More == "same" ? _counts : readCounts(options.More)),
       _reelNames(rules.Tables.weightedWords(options.Reels)),
+      _chance(options.Chance),
+      _areInTurn(options.AreInTurn),
       _isForEachLine(options.ForEachLine),
       _times(options.Times),
       _timesDrawn(rules, options.TimesDrawn),
       _timesRising(rules.Tables.weightedNumbers(options.TimesRising)) {
     rules.Tables.record(options.Count, options.More, options.ForEachLine, options.Times);
+    if (_chance > 0) rules.Tables.record(_chance);
+    if (_areInTurn) rules.Tables.record("in turn");
+    if (_more.empty()) When.rest(*this);
 }
 
 FreeSpinsRule::Counts FreeSpinsRule::readCounts(std::string_view text) const {
@@ -44,8 +49,22 @@ void FreeSpinsRule::join(Order& order) {
     order.at<&FreeSpinsRule::count>(Step::Modes, *this);
 }
 
+std::vector<std::string> FreeSpinsRule::cheats() const {
+    std::vector<std::string> texts = _timesDrawn.cheats();
+    if (_chance > 0) texts.insert(texts.end(), {"always", "never"});
+    return texts;
+}
+
+void FreeSpinsRule::force(std::string_view text) {
+    _timesDrawn.fix(text);
+    _fixed.reset();
+    if (text == "always" || text == "never") _fixed = text == "always";
+}
+
 void FreeSpinsRule::begin(Spin&) {
-    if (_rules.isPlaying(*this)) _rules.playOn(*_reels[static_cast<std::size_t>(_rules.draw(_reelNames.Weights))]);
+    if (!_rules.isPlaying(*this)) return;
+    const int next = _areInTurn ? _played % static_cast<int>(_reels.size()) : _rules.draw(_reelNames.Weights);
+    _rules.playOn(*_reels[static_cast<std::size_t>(next)]);
 }
 
 void FreeSpinsRule::multiply(Spin& spin) {
@@ -71,8 +90,15 @@ int FreeSpinsRule::spinsFor(int symbols, const Counts& counts) {
     return found != counts.end() ? found->second : counts.begin()->first == 0 ? counts.begin()->second : 0;
 }
 
+bool FreeSpinsRule::isDrawn(const Spin& spin) {
+    if (_chance == 0 || !spin.isBaseGame()) return false;
+    const bool isDrawn = _rules.Randomizer.real() < _chance;
+    return _fixed.value_or(isDrawn);
+}
+
 void FreeSpinsRule::count(Spin& spin) {
     const bool isPlayed = spin.Modes.back().Part == Number;  // even if others have begun in it
+    if (isDrawn(spin)) _awarded += spinsFor(1, _counts);
     const int won = std::exchange(_awarded, 0) + triggered(spin, isPlayed ? _more : _counts);
     if (!isPlayed && won == 0) return;
     FreeSpinsPlayed& played = decide(spin);

@@ -19,13 +19,13 @@ class FreeSpinsRule : public Deciding<FreeSpinsPlayed> {
 public:
     FreeSpinsRule(Rules& rules, const FreeSpins& options);
 
-    const Trigger When;
+    Trigger When;
 
     void prepare() override;
     void join(Order& order) override;
     void award(Spin&, int count) override { _awarded += count; }
-    std::vector<std::string> cheats() const override { return _timesDrawn.cheats(); }
-    void force(std::string_view times) override { _timesDrawn.fix(times); }
+    std::vector<std::string> cheats() const override;
+    void force(std::string_view text) override;
     std::string_view bonusGame() const override { return "free_games"; }
     void show(SlotGameController& game) override;
 
@@ -35,13 +35,15 @@ private:
     int triggered(const Spin& spin, const Counts& counts) const;
     static int spinsFor(int symbols, const Counts& counts);
 
+    bool isDrawn(const Spin& spin);
     void begin(Spin& spin);
     void multiply(Spin& spin);
     void count(Spin& spin);
 
     const Counts _counts, _more;
     const WeightedValues<std::string_view> _reelNames;
-    const bool _isForEachLine;
+    const double _chance;
+    const bool _areInTurn, _isForEachLine;
     const double _times;
     Prizes _timesDrawn;
     const WeightedValues<double> _timesRising;
@@ -50,6 +52,7 @@ private:
     int _left = 0;
     int _played = 0;
     int _awarded = 0;
+    std::optional<bool> _fixed;  // by testers: whether they are won by chance
 };
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -82,15 +82,19 @@ std::size_t Trigger::landed(const SlotLine& line, const Spin& spin, std::size_t 
     return count;
 }
 
+bool Trigger::rests(const Spin& spin) const {
+    return _restsIn && spin.Modes.back().Part == _restsIn->Number;
+}
+
 bool Trigger::isGreeted(const Spin& spin, std::size_t reel) const {
-    return std::ranges::any_of(_rules->Lines, [&](const Line& line) {
+    return !rests(spin) && std::ranges::any_of(_rules->Lines, [&](const Line& line) {
         return landed(*line, spin, reel, reel + 1) > 0 && canCome(*line, spin, reel + 1, spin.Reels.size());
     });
 }
 
 // One symbol must be missing, and others there already: a feature that takes but two is no reason to wait.
 bool Trigger::isAwaited(const Spin& spin, std::size_t reel) const {
-    return !canCome(spin, reel, reel) && std::ranges::any_of(_rules->Lines, [&](const Line& line) {
+    return !rests(spin) && !canCome(spin, reel, reel) && std::ranges::any_of(_rules->Lines, [&](const Line& line) {
         return landed(*line, spin, 0, reel) > 1 && canCome(*line, spin, reel, reel + 1);
     });
 }

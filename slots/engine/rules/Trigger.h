@@ -4,6 +4,7 @@
 
 namespace Kelvra::Pyxa::Slots {
 
+class Part;
 class Rules;
 
 // What must be in sight for a feature to begin:
@@ -25,6 +26,8 @@ public:
     int count(const Spin& spin) const;                // the symbols that make it up, or the reels if these matter
     std::vector<int> counts(const Spin& spin) const;  // the same for each line on which it has come about
 
+    // It begins nothing in the spins that this part plays, so nobody hopes for it there.
+    void rest(const Part& part) { _restsIn = &part; }
     bool isGreeted(const Spin& spin, std::size_t reel) const;  // when that reel has landed
     bool isAwaited(const Spin& spin, std::size_t reel) const;  // from it, which still turns
     const std::vector<Symbol>& Symbols() const { return _symbols; }
@@ -34,6 +37,7 @@ private:
 
     void read(std::string_view text);
     int count(const Combo& win) const;
+    bool rests(const Spin& spin) const;
     // The symbols that lie on the line, on the reels from one up to another.
     std::size_t landed(const SlotLine& line, const Spin& spin, std::size_t from, std::size_t to) const;
     // Whether it comes about if the reels between these two show as many of the symbols as they can, and none behind.
@@ -45,6 +49,7 @@ private:
     const std::string_view _text;
     std::vector<Symbol> _symbols;
     const RuleSet* _rules = nullptr;
+    const Part* _restsIn = nullptr;
 };
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -26,12 +26,43 @@ TEST(FreeSpins, AreWonCountedAndPaidAsTheirNumbersSay) {
         {"as drawn", {.When = "any=3 S", .Count = "2", .TimesDrawn = "1:0 5:1"}, "SSS AAA BBB", {0, 15, 5}},
         {"rising", {.When = "any=3 S", .Count = "3", .TimesRising = "1 2"}, "SSS AAA AAA AAA", {0, 3, 6, 6}},
         {"on other reels", {.When = "any=3 S", .Count = "2", .Reels = "free"}, "SSS", {0, 1, 1}},
+        {"on reels in turn",
+         {.When = "any=3 S", .Count = "3", .Reels = "free base", .AreInTurn = true},
+         "SSS",
+         {0, 1, 0, 1}},
         {"on drawn reels", {.When = "any=3 S", .Count = "2", .Reels = "base:0 free:1"}, "SSS", {0, 1, 1}},
     };
     for (const auto& test : cases) {
         const auto machine = toyWith(test.part, [](ToyMachine& m) { m.reels("free", "0 | B \n 0 | B \n 0 | B"); });
         for (int game = 0; game < 2; game++) EXPECT_EQ(play(*machine, test.symbols), test.wins) << test.what;
         EXPECT_EQ(machine->bonusGames(), test.wins.size() > 1 ? "free_games" : "base_game");
+    }
+}
+
+TEST(FreeSpins, AreWonByChanceInPaidSpinsAlone) {
+    const auto machine = toyWith(FreeSpins{.Chance = 0.25, .Count = "2", .More = "none"});
+    int won = 0;
+    for (int game = 0; game < 4000; game++) {
+        const std::size_t spins = machine->play(1).size();
+        EXPECT_TRUE(spins == 1 || spins == 3);
+        won += spins == 3;
+    }
+    EXPECT_NEAR(won, 1000, 140);  // five times its deviation
+    for (const auto& [text, spins] : {std::pair("always", 3U), std::pair("never", 1U)}) {
+        machine->part("FreeSpins").force(text);
+        for (int game = 0; game < 40; game++) EXPECT_EQ(machine->play(1).size(), spins) << text;
+    }
+}
+
+// Symbols that win nothing where they land must neither be greeted nor hold a reel back.
+TEST(FreeSpins, NobodyHopesForMoreOfThemWhereThereAreNone) {
+    for (const bool isWonAgain : {true, false}) {
+        const auto machine = toyWith(FreeSpins{.When = "any=3 S", .Count = "1", .More = isWonAgain ? "same" : "none"});
+        play(*machine, "SSS SSS");
+        const Trigger& trigger = machine->part<FreeSpinsRule>("FreeSpins").When;
+        const Spin &paid = *machine->game()[0], &free = *machine->game()[1];
+        EXPECT_TRUE(trigger.isGreeted(paid, 2));
+        EXPECT_EQ(trigger.isGreeted(free, 2), isWonAgain);
     }
 }
 
