@@ -6,6 +6,8 @@
 #include "engine/ui/Pictures.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Prizes.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -23,43 +25,80 @@ public:
     ReelPrizesRule(Rules& rules, const ReelPrizes& options)
         : Deciding(rules, options.Name),
           _options(options),
-          _one(rules.Tables.symbol(options.RaisesOne)),
-          _all(rules.Tables.symbol(options.RaisesAll)) {
+          _none(rules.Tables.symbols(options.RaisesNone)),
+          _one(rules.Tables.symbols(options.RaisesOne)),
+          _all(rules.Tables.symbols(options.RaisesAll)) {
         rules.Tables.record(options.In, options.Begins, options.Times, options.RaisesOne, options.RaisesAll);
+        if (!_none.empty()) rules.Tables.record(options.RaisesNone);
+        if (options.Drawn.empty()) return;
+        for (std::size_t reel = 0; reel < rules.Tables.reels("")->Reels.size(); reel++)
+            _drawn.emplace_back(rules, options.Drawn);
     }
 
-    double Begins() const { return _options.Begins; }
-    std::size_t player() const { return _player; }
-    bool isForAll(const SlotSymbol& symbol) const { return symbol == *_all; }
-    bool raises(const SlotSymbol& symbol) const { return symbol == *_one || symbol == *_all; }
+    bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == _player; }
+    bool areDrawn() const { return !_drawn.empty(); }
+    // That pay the reel's prize, if it shows one.
+    std::span<const Symbol> winning(const SpunReel& reel) const {
+        for (const auto* symbols : {&_none, &_one, &_all}) {
+            if (shows(reel, *symbols)) return *symbols;
+        }
+        return {};
+    }
 
     void join(Order& order) override {
         _player = _rules.part(_options.In).Number;
         order.at<&ReelPrizesRule::pay>(Step::Collect, *this);
     }
+    // "2=50": the second reel begins with 50 bets.
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> texts;
+        for (std::size_t reel = 0; reel < _drawn.size(); reel++) {
+            for (const std::string& prize : _drawn[reel].cheats())
+                texts.push_back(std::to_string(reel + 1) + "=" + prize);
+        }
+        return texts;
+    }
+    void force(std::string_view text) override {
+        const auto [reel, prize] = divide(text, '=');
+        _drawn.at(static_cast<std::size_t>(wholeNumber(reel) - 1)).fix(prize);
+    }
     void show(SlotGameController& game) override;
 
 private:
+    static bool shows(const SpunReel& reel, const std::vector<Symbol>& symbols) {
+        return std::ranges::any_of(symbols, [&](Symbol symbol) { return reel.shows(symbol); });
+    }
+
     void pay(Spin& spin) {
-        if (spin.isBaseGame()) _prizes.assign(spin.Reels.size(), _options.Begins);
-        if (spin.Modes.back().Part != _player) return;
+        if (spin.isBaseGame()) _prizes.clear();
+        if (!isPlayed(spin)) return;
+        if (_prizes.empty()) beginPrizes(spin.Reels.size());
         PrizesRaised& raised = decide(spin);
         raised.Before = _prizes;
         for (std::size_t reel = 0; reel < _prizes.size(); reel++) {
-            const bool one = spin.Reels[reel].shows(_one), all = spin.Reels[reel].shows(_all);
-            if (!one && !all) continue;
+            if (winning(spin.Reels[reel]).empty()) continue;
             raised.Paid.push_back(static_cast<int>(reel));
             spin.pay(Name, raised.Before[reel]);
-            if (one) _prizes[reel] *= _options.Times;
+            if (shows(spin.Reels[reel], _one)) _prizes[reel] *= _options.Times;
+            const bool all = shows(spin.Reels[reel], _all);
             for (double& prize : _prizes) prize *= all ? _options.Times : 1;
         }
         raised.After = _prizes;
     }
 
+    void beginPrizes(std::size_t reels) {
+        _prizes.assign(reels, _options.Begins);
+        for (std::size_t reel = 0; reel < _drawn.size(); reel++) {
+            Prizes& prizes = _drawn[reel];
+            _prizes[reel] = prizes[prizes.draw()].Factor;
+        }
+    }
+
     const ReelPrizes _options;
-    const Symbol _one, _all;
+    const std::vector<Symbol> _none, _one, _all;
+    std::vector<Prizes> _drawn;  // by reels, so that testers can fix each
     std::size_t _player = 0;
-    std::vector<double> _prizes;
+    std::vector<double> _prizes;  // none before the first free spin
 };
 
 // The plates above the reels. First all prizes of a spin are paid, from the left, and then those that rise do.
@@ -86,14 +125,24 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
-        const bool isOn = spin.Modes.back().Part == _rule.player();
+        const bool isOn = _rule.isPlayed(spin);
         if (isOn == _isOn) co_return;
         _isOn = isOn;
         for (const Plate& plate : _plates) {
             isOn ? plate.widget->appear() : plate.widget->disappear();
             plate.counter->SetValue(0);
         }
-        if (isOn) show(std::vector<double>(_plates.size(), _rule.Begins()));
+        if (!isOn) co_return;
+        show(_rule.in(spin)->Before);
+        if (!_rule.areDrawn()) co_return;
+        game().play("meter_full");  // players want to see what they have drawn
+        co_await seconds(1.5);
+    }
+
+    void land(const Spin& spin, SlotReelController& reel) override {
+        if (!_rule.isPlayed(spin)) return;
+        const auto winning = _rule.winning(spin.Reels[static_cast<std::size_t>(reel.Reel().Index)]);
+        if (!winning.empty()) game().greet(reel, winning);
     }
 
     Routine settle(const Spin& spin) override {

@@ -161,6 +161,17 @@ TEST(ReelPrizes, PayWhatTheyWereBeforeTheyRise) {
     EXPECT_THAT(play(*machine, "ACX"), ElementsAre(0)) << "only in free spins";
 }
 
+TEST(ReelPrizes, AreDrawnForEachReelUnlessTheyAreFixed) {
+    const auto machine = toyWith(ReelPrizes{.Drawn = "7:1 50:0 100:0", .RaisesNone = "A", .RaisesAll = "C"},
+                                 [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "3"}); });
+    EXPECT_THAT(play(*machine, "SSS AXA CXX XAX"), ElementsAre(0, 7 + 7, 7, 14));
+    machine->part("ReelPrizes").force("2=50");
+    machine->part("ReelPrizes").force("3=100");
+    EXPECT_THAT(play(*machine, "SSS AAA XXX XAX"), ElementsAre(0, 7 + 50 + 100 + 3, 0, 50));
+    machine->part("ReelPrizes").force("3=rnd");
+    EXPECT_THAT(play(*machine, "SSS XXA XAX XXX"), ElementsAre(0, 7, 50, 0));
+}
+
 TEST(DrumOffers, TheOfferThatIsTakenIsPaid) {
     const auto machine = toyWith(DrumOffers{.When = "any=3 S",
                                             .Drums = "tower",
