@@ -44,8 +44,10 @@ void attempt(std::string_view what, const Step& step) {
     }
 }
 
-bool isDrawn(const SlotLine& line) {
-    return line.Cells.size() > 1 && line.Cells[0].Reel != line.Cells[1].Reel;
+// Neither a reel nor the whole window is a line to be drawn.
+bool isDrawn(const Combo& win, const Rules& rules) {
+    const SlotLine* line = win.Line;
+    return line && line != rules.field().get() && line->Cells.size() > 1 && line->Cells[0].Reel != line->Cells[1].Reel;
 }
 
 }  // namespace
@@ -422,13 +424,13 @@ std::vector<WinData> SlotGameController::winsOf(std::span<const Combo> combos) c
     }
     std::ranges::stable_sort(paid, std::greater(), &Combo::Factor);
     std::vector<WinData> wins;
-    for (const Combo* combo : paid) wins.push_back(WinData::of(*combo, combo->Line && isDrawn(*combo->Line)));
+    for (const Combo* combo : paid) wins.push_back(WinData::of(*combo, isDrawn(*combo, rules())));
     return wins;
 }
 
 Routine SlotGameController::showWin(const Combo& combo) {
     Reels().darkenReelsBackground();
-    co_await WinController->playWinLines({WinData::of(combo, combo.Line && isDrawn(*combo.Line))});
+    co_await WinController->playWinLines({WinData::of(combo, isDrawn(combo, rules()))});
 }
 
 Routine SlotGameController::skipWin() {

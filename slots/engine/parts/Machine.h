@@ -5,6 +5,7 @@
 #include "slots/engine/parts/FreeSpins.h"
 #include "slots/engine/parts/Greeting.h"
 #include "slots/engine/parts/HeldReels.h"
+#include "slots/engine/parts/HoldAndRespin.h"
 #include "slots/engine/parts/Meter.h"
 #include "slots/engine/parts/NearMisses.h"
 #include "slots/engine/parts/NudgedStacks.h"
