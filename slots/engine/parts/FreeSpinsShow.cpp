@@ -41,7 +41,9 @@ public:
     // The symbols that have won them shine; more of them are told at once.
     Routine play(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
-        if (!played || played->Won == 0) co_return;
+        if (!played) co_return;
+        _spins = played->Left;
+        if (played->Won == 0) co_return;
         if (const Combo* trigger = _rule.When.in(spin)) {
             game().play("free_spins_trigger");
             co_await game().showWin(*trigger);
@@ -52,15 +54,15 @@ public:
         _left->setText(std::to_string(played->Left));
     }
 
-    Routine enter(const Spin& spin) override {
-        const FreeSpinsPlayed* played = _rule.in(spin);
+    // Maybe only now, since others were played first.
+    Routine enter(const Spin&) override {
         _isOn = true;
         _wonBefore = game().counted();
         game().startMusic(game().Look.FreeGameMusic);
-        _left->setText(played ? std::to_string(played->Left) : "");
+        _left->setText(std::to_string(_spins));
         for (const auto& widget : {_counter, _place}) widget->appear();
         setPaper(true);
-        if (played) co_await announce(std::to_string(played->Left));
+        co_await announce(std::to_string(_spins));
     }
 
     Routine leave(const Spin&) override {
@@ -140,6 +142,7 @@ private:
     Ref<MultiplierSign> _times;
     Ref<Label> _left, _won;
     PicturePtr _basePaper, _freePaper;
+    int _spins = 0;  // left
     std::int64_t _wonBefore = 0;
     bool _isOn = false;
 };

@@ -60,6 +60,7 @@ public:
         if (!isPlayed(spin) || !played || played->Left > 0) co_return;
         std::int64_t sum = 0;
         int coins = 0;
+        write(0);
         _sum->setText("0");
         _plate->appear();
         for (const Combo& paid : spin.FeaturesCombos()) {
