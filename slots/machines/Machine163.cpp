@@ -37,15 +37,15 @@ constexpr std::string_view usualReels = R"(
 
 // Nine reels of one symbol each. Three coins are held while the others spin again. In free spins some reels agree on
 // what they show.
-MACHINE(Machine163, "Nine Lantern Court") {
-    look({.Main = "#7a1230",
-          .Accent = "#ffd060",
-          .Buttons = "#1a8a70",
-          .InfoButton = "#c0402a",
-          .BackgroundMain = "#e06a4a",
-          .FreeGameMain = "#5a4ae0",
-          .Symbols = "H1 dragon; H2 panda; H3 lantern; L1 fan; L2 rose; L3 fish; L4 clover; SCAT scatter name=MOON",
-          .Music = "machine_music_blossom"});
+MACHINE(Machine163, "Glasshouse Butterflies") {
+    look({.Main = "#126a64",
+          .Accent = "#b8fff0",
+          .Buttons = "#e0509c",
+          .InfoButton = "#3a70d8",
+          .BackgroundMain = "#ffb0dc",
+          .FreeGameMain = "#c83a90",
+          .Symbols = "* ink=#0a2c34",
+          .Music = "machine_music_meadow"});
     symbols("WILD H1 H2 H3 L1 L2 L3 L4 SCAT COIN*");
     rows(1);
     reels(usualReels);
