@@ -140,7 +140,7 @@ void ProgressiveJackpotController::take(Jackpot& jackpot, const ScalingProgressi
     std::int64_t value = seedOf(jackpot);
     for (const ScalingProgressiveBucketData& bucket : *data.Buckets) {
         if (bucket.Bucket != _currentBet) continue;
-        if (bucket.Value > 0) value = bucket.Value;
+        value = std::max(value, bucket.Value);  // never below the beginning
         break;
     }
     if (std::exchange(jackpot.value, value) != value) NotifyJackpotUpdated(jackpot.data.Key);

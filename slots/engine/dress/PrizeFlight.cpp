@@ -7,7 +7,7 @@
 namespace Kelvra::Pyxa::Slots {
 
 TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
-                        const SlotReelsGroupController::Predicate& isCollected) {
+                        const SlotReelsGroupController::Predicate& isCollected, std::uint64_t onReels) {
     SceneObject& flight = machine.addChild("Prizes");
     flight.add<Canvas>(60);
     const Vec2 to = flight.toWorld().inverse()(target.worldPosition().xy());
@@ -28,7 +28,12 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
         together.join(tweens.scale(prize, {0.1F, 0.1F, 1}, prizeFlight));
         together.join(tweens.value<float>(1, 0.2F, prizeFlight, [&group](float alpha) { group.alpha = alpha; }));
     };
-    reels.ForEachSymbolInCurrentDisplayed(fly, isCollected);
+    for (const auto& reel : reels.ReelControllers) {
+        if ((onReels >> reel->Reel().Index & 1) == 0) continue;
+        for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
+            if (isCollected(*symbol->Symbol)) fly(*symbol);
+        }
+    }
     together.with(flight).onComplete([&flight] { flight.destroy(); });
     return together;
 }

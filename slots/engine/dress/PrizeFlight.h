@@ -11,7 +11,9 @@ inline bool carriesPrize(const SlotSymbol& symbol) {
 }
 
 // Copies of the symbols in sight that carry a prize, or are otherwise collected, fly to the target and vanish there.
+// Bit i: those of reel i.
 TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
-                        const SlotReelsGroupController::Predicate& isCollected = carriesPrize);
+                        const SlotReelsGroupController::Predicate& isCollected = carriesPrize,
+                        std::uint64_t onReels = ~std::uint64_t{0});
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -41,8 +41,8 @@ WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view colo
     SceneObject& object = Skin::addObject(machine, "WinPopUp", position, {700, 350});
     object.add<Canvas>(200);
     addPicture(object, "banner", {{"main", std::string(color)}});
-    Skin::addText(object, "YOU WIN", {0, 84}, {640, 76}, Skin::golden(60));
     auto& popUp = object.add<WinPopUp>();
+    popUp.Title = Skin::addText(object, "YOU WIN", {0, 84}, {640, 76}, Skin::golden(60));
     popUp.Text = Skin::addText(object, "", {0, -34}, {600, 140}, Skin::golden(110));
     object.setActive(false);
     return popUp;

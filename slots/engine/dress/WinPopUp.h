@@ -9,7 +9,7 @@ namespace Kelvra::Pyxa::Slots {
 // Tells what a bonus game has won, and counts up to it.
 class WinPopUp : public GameWidget {
 public:
-    Ref<Label> Text;
+    Ref<Label> Title, Text;
     Sound SoundOpen = "bonus_popup";
     float CountingDuration = 3;
 

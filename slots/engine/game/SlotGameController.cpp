@@ -14,6 +14,7 @@
 #include "slots/services/IMCSubsystem.h"
 #include "slots/services/ISlotProgressService.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/ProgressiveJackpotController.h"
 #include "slots/services/SlotSignals.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -433,6 +434,10 @@ Routine SlotGameController::showWin(const Combo& combo) {
     co_await WinController->playWinLines({WinData::of(combo, isDrawn(combo, rules()))});
 }
 
+std::unique_ptr<ProgressiveJackpotController> SlotGameController::jackpotMeters() const {
+    return std::make_unique<ProgressiveJackpotController>(_jackpots.get(), _wagerClaimed.get());
+}
+
 Routine SlotGameController::skipWin() {
     if (_state == GamePhase::WinSkipping) co_return;
     SetState(GamePhase::WinSkipping);
@@ -468,6 +473,7 @@ std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     result->MaxWager = _common->MaxWager();
     result->IsMiniChallengeActive = _params.IsMiniChallengeActive;
     if (_isProgressLoaded) result->Progress.text = _levels.progress();
+    for (const auto& show : _shows) show->report(*result);
     for (const ProgressiveInfo& progressive : SlotProgressives) {
         const bool isNew = std::ranges::find(result->Progressives, progressive.Key) == result->Progressives.end();
         if (isNew && progressive.includes(_bet)) result->Progressives.push_back(progressive.Key);

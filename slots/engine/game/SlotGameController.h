@@ -24,9 +24,12 @@ class IMCSubsystem;
 class ISlotGameDelegate;
 class ISlotProgressService;
 class ISlotServiceCommon;
+class IScalingProgressiveService;
+class ProgressiveJackpotController;
 struct SlotGameEnteredSignal;
 struct SlotGameEnterStartArgs;
 struct SlotGameStateChangedSignal;
+struct WagerClaimedSignal;
 }  // namespace Kelvra::Pyxa
 
 namespace Kelvra::Pyxa::Slots {
@@ -117,6 +120,9 @@ public:
     bool isHurried() const { return _state == GamePhase::WinSkipping; }
     Routine pause(double duration);
 
+    // Those of the machine's own jackpots; as long as somebody holds them, the server is asked.
+    std::unique_ptr<ProgressiveJackpotController> jackpotMeters() const;
+
     Routine showWin(const Combo& combo);  // its symbols, and its line
     Routine clearWins();
 
@@ -182,6 +188,8 @@ private:
     Inject<ISlotGameDelegate> _delegate{this, InjectionObligationType::Optional};
     Inject<ScreenPositionsModel> _screenPositions{this, InjectionObligationType::Optional};
     Inject<IMCSubsystem> _miniChallenges{this, InjectionObligationType::Optional};
+    Inject<IScalingProgressiveService> _jackpots{this, InjectionObligationType::Optional};
+    Inject<WagerClaimedSignal> _wagerClaimed{this, InjectionObligationType::Optional};
     Inject<SlotGameStateChangedSignal> _stateChanged{this, InjectionObligationType::Optional};
     Inject<SlotGameEnteredSignal> _enteredSignal{this, InjectionObligationType::Optional};
 };

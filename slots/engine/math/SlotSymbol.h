@@ -8,12 +8,13 @@ namespace Kelvra::Pyxa::Slots {
 // A symbol of one machine. Its mathematics own it; strips, rules and windows point to it.
 class SlotSymbol {
 public:
-    SlotSymbol(std::string name, double factor, bool isBonus, std::uint8_t kind)
-        : Name(std::move(name)), IsBonus(isBonus), Kind(kind), _factor(factor) {}
+    SlotSymbol(std::string name, double factor, bool isBonus, std::uint8_t kind, std::string title = {})
+        : Name(std::move(name)), IsBonus(isBonus), Kind(kind), Title(std::move(title)), _factor(factor) {}
 
     const std::string Name;
     const bool IsBonus;
     const std::uint8_t Kind;  // what rules tell apart within one machine, from 1 on; coins of any value are of one kind
+    const std::string Title;  // of a coin that wins something with a name, such as a jackpot
 
     // What the symbol multiplies a win by, or what it is worth in bets. NaN for a symbol without a factor.
     double Factor() const { return _factor; }

@@ -96,11 +96,13 @@ std::vector<Symbol> StandardMathConfig::symbols(std::string_view names) const {
     return found;
 }
 
-Symbol StandardMathConfig::withFactor(Symbol like, double factor) {
-    const auto isIt = [&](const SlotSymbol& symbol) { return symbol == *like && symbol.Factor() == factor; };
+Symbol StandardMathConfig::withFactor(Symbol like, double factor, std::string_view title) {
+    const auto isIt = [&](const SlotSymbol& symbol) {
+        return symbol == *like && symbol.Factor() == factor && symbol.Title == title;
+    };
     const auto found = std::ranges::find_if(_ownSymbols, isIt);
     if (found != _ownSymbols.end()) return &*found;
-    return &_ownSymbols.emplace_back(like->Name, factor, like->IsBonus, like->Kind);
+    return &_ownSymbols.emplace_back(like->Name, factor, like->IsBonus, like->Kind, std::string(title));
 }
 
 const SlotReelsSet* StandardMathConfig::addReels(std::string name, std::string_view table, int rowsInSight) {

@@ -49,7 +49,8 @@ public:
     void addSymbols(std::string_view names);
     Symbol symbol(std::string_view name) const { return find(name).symbol; }  // as tables write it, or its own name
     std::vector<Symbol> symbols(std::string_view names) const;
-    Symbol withFactor(Symbol like, double factor);  // another one of its kind, such as a coin of that value
+    // Another one of its kind, such as a coin of that value.
+    Symbol withFactor(Symbol like, double factor, std::string_view title = {});
 
     // A name that stands for several symbols in rules.
     void addGroup(std::string name, std::string_view symbols) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/engine/parts/ActiveReels.h"
 #include "slots/engine/parts/DrawnReels.h"
 #include "slots/engine/parts/DrawnSymbols.h"
 #include "slots/engine/parts/DrumOffers.h"
@@ -6,6 +7,7 @@
 #include "slots/engine/parts/Greeting.h"
 #include "slots/engine/parts/HeldReels.h"
 #include "slots/engine/parts/HoldAndRespin.h"
+#include "slots/engine/parts/Jackpots.h"
 #include "slots/engine/parts/Meter.h"
 #include "slots/engine/parts/NearMisses.h"
 #include "slots/engine/parts/NudgedStacks.h"

@@ -16,13 +16,20 @@ struct ReelsNudged : Decision {
 class NudgedStacksRule : public Deciding<ReelsNudged> {
 public:
     NudgedStacksRule(Rules& rules, const NudgedStacks& options)
-        : Deciding(rules, options.Name), _wild(rules.Tables.symbol(options.Wild)), _in(rules, options.In) {
+        : Deciding(rules, options.Name),
+          IsAfterPays(options.IsAfterPays),
+          _wild(rules.Tables.symbol(options.Wild)),
+          _in(rules, options.In) {
         rules.Tables.record(options.Wild);
+        if (IsAfterPays) rules.Tables.record("after pays");
     }
+
+    const bool IsAfterPays;
 
     void join(Order& order) override {
         _in.connect();
         order.at<&NudgedStacksRule::nudge>(Step::Stops, *this);
+        if (IsAfterPays) order.at<&NudgedStacksRule::lookBack>(Step::Cells, *this);
     }
     void show(SlotGameController& game) override;
 
@@ -33,6 +40,14 @@ private:
         for (SpunReel& reel : spin.Reels) {
             nudged.Landed.push_back(reel.Stop());
             if (!reel.IsHeld && reel.shows(_wild)) reel.stopAt(fullStop(reel));
+        }
+    }
+    // Pays are found where the reels have landed.
+    void lookBack(Spin& spin) {
+        const ReelsNudged* nudged = in(spin);
+        for (std::size_t i = 0; nudged && i < nudged->Landed.size(); i++) {
+            if (nudged->Landed[i] != spin.Reels[i].Stop())
+                _rules.Sight.Kinds[i] = spin.Reels[i].Reel().kindsAt(nudged->Landed[i]);
         }
     }
     // The nearest stop at which as many wilds are in sight as the stack has.
@@ -65,6 +80,14 @@ public:
     }
 
     Routine settle(const Spin& spin) override {
+        if (!_rule.IsAfterPays) co_await nudge(spin);
+    }
+    Routine collect(const Spin& spin) override {
+        if (_rule.IsAfterPays) co_await nudge(spin);
+    }
+
+private:
+    Routine nudge(const Spin& spin) {
         const ReelsNudged* nudged = _rule.in(spin);
         if (!nudged) co_return;
         std::vector<OperationPtr> moves;
@@ -82,7 +105,6 @@ public:
         co_await game().pause(0.5);
     }
 
-private:
     static constexpr ReelsSpinData slowly{.AccelerationDuration = 0.5F,
                                           .SpinningSpeed = 200,
                                           .SpinningDuration = 0,

@@ -6,11 +6,12 @@ namespace Kelvra::Pyxa::Slots {
 class Part;
 class Rules;
 
-// A reel that shows any of a stack of wilds moves on until it is full of them, before pays are found.
+// A reel that shows any of a stack of wilds moves on until it is full of them, before pays are found. Or of coins.
 struct NudgedStacks {
     std::string_view Name = "NudgedStacks";
     std::string_view Wild;
-    std::string_view In;  // see During
+    bool IsAfterPays = false;  // then lines are paid as the reels have landed, and only coins gain by it
+    std::string_view In;       // see During
 
     Part* make(Rules& rules) const;
 };

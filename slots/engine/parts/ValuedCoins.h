@@ -14,6 +14,7 @@ struct ValuedCoins {
     std::string_view Values;  // "0.5:200 1:120 MINI:3", see Prizes
     std::string_view In;      // only on these reels, or while these parts play: "base", "FreeSpins"
     bool Pays = false;        // whatever is in sight
+    std::string_view On;      // but only where this part has the reels lit, see ActiveReels
 
     Part* make(Rules& rules) const;
 };

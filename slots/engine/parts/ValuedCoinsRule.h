@@ -1,4 +1,5 @@
 #pragma once
+#include "slots/engine/parts/ActiveReelsRule.h"
 #include "slots/engine/parts/ValuedCoins.h"
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/Prizes.h"
@@ -13,6 +14,8 @@ public:
     bool isCoin(Symbol symbol) const { return *symbol == *Coin && symbol->Factor() > 0; }
     int count(const Spin& spin) const;     // of those in sight
     double total(const Spin& spin) const;  // that all of them are worth, in bets
+    bool paysOn(const Spin& spin, std::size_t reel) const { return !_lit || _lit->isActive(spin, reel); }
+    Combo paid(const Spin& spin) const;  // all of it together
 
     void join(Order& order) override;
     Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override;
@@ -26,6 +29,8 @@ private:
 
     During _in;
     const bool _pays;
+    const std::string_view _on;
+    const ActiveReelsRule* _lit = nullptr;
     Prizes _values;
     std::vector<Symbol> _coins;  // one of each value
 };

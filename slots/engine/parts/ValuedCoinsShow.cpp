@@ -24,16 +24,22 @@ public:
     }
 
     Routine collect(const Spin& spin) override {
-        const Combo* paid = spin.getCombo(_rule.Name);
-        if (!paid) co_return;
-        game().Reels().ForEachSymbolInCurrentDisplayed(
-            [](ReelSymbolData& coin) { coin.View().Animator->playLanding(); }, isCoin());
+        const Combo paid = _rule.paid(spin);
+        if (paid.Factor <= 0) co_return;
+        std::uint64_t reels = 0;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            if (!_rule.paysOn(spin, reel)) continue;
+            reels |= std::uint64_t{1} << reel;
+            for (const ReelSymbol& symbol : game().Reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
+                if (isCoin()(*symbol->Symbol)) symbol->View().Animator->playLanding();
+            }
+        }
         game().play("coin");
         const SceneObject& target = game().WinController->object();
-        const Tween flight = flyPrizes(game().object(), game().Reels(), target, isCoin());
+        const Tween flight = flyPrizes(game().object(), game().Reels(), target, isCoin(), reels);
         if (!game().isHurried()) co_await flight;
-        game().playWinSound(paid->Factor);
-        game().count(inCoins(paid->Factor, spin.Bet));
+        game().playWinSound(paid.Factor);
+        game().count(inCoins(paid.Factor, spin.Bet) + paid.Coins);
         co_await game().pause(0.5);
     }
 
@@ -45,6 +51,7 @@ private:
     void write(SymbolView& view, const SlotSymbol& symbol) {
         if (symbol != *_rule.Coin) return;
         if (!view.label) addLabel(view);
+        if (!symbol.Title.empty()) return view.setLabelText(symbol.Title);
         const bool hasValue = symbol.Factor() > 0;  // the strip's own coin has none
         view.setLabelText(hasValue ? StringUtil::GetUSFormat4Symbols(inCoins(symbol.Factor(), game().Bet())) : "");
     }

@@ -100,6 +100,9 @@ TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     run(1);
     EXPECT_EQ(controller.GetJackpotValue("a"), 5010);
     EXPECT_FALSE(controller.IsJackpotReset("a"));
+    values["a"] = 4000;
+    run(6);
+    EXPECT_EQ(controller.GetContribution("a"), 0) << "no jackpot holds less than its first amount";
 }
 
 TEST_F(Jackpots, MistakesOfAMachineAreTold) {

@@ -1,4 +1,5 @@
 #include "engine/testing/ExpectErrors.h"
+#include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/MeterRule.h"
 #include "slots/engine/parts/PickBoardRule.h"
 #include "slots/engine/parts/WheelRule.h"
@@ -86,6 +87,65 @@ TEST(ValuedCoins, PayTheSumOfWhatIsWrittenOnThem) {
                 [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "1"}); });
     EXPECT_THAT(play(*elsewhere, "CCX"), ElementsAre(0));
     EXPECT_THAT(play(*elsewhere, "SSS CCX"), ElementsAre(0, 10));
+}
+
+TEST(ActiveReels, OnlyCoinsUnderLitLampsPay) {
+    const auto machine = toyWith(ActiveReels{.Sets = "0:3 12:1"}, [](ToyMachine& m) {
+        m.add(FreeSpins{.When = "any=3 S", .Count = "1"});
+        m.add(ValuedCoins{.Coin = "C", .Values = "5", .Pays = true, .On = "ActiveReels"});
+    });
+    std::set<double> wins;
+    for (int game = 0; game < 50; game++) wins.insert(play(*machine, "CCC")[0]);
+    EXPECT_THAT(wins, ElementsAre(5, 10));
+    machine->part("ActiveReels").force("0");
+    EXPECT_THAT(play(*machine, "XCC"), ElementsAre(0));
+    EXPECT_THAT(play(*machine, "SSS CCC"), ElementsAre(0, 15)) << "free spins light all lamps";
+    EXPECT_THROW(toyWith(ActiveReels{.Sets = "03"}), std::exception);
+}
+
+struct ToyMeters : Meters {
+    std::int64_t held = 0;
+    std::vector<std::string> asked;
+    std::int64_t gathered(const std::string& key, std::int64_t bet) override {
+        asked.push_back(key + " " + std::to_string(bet));
+        return held;
+    }
+};
+
+TEST(Jackpots, PayTheirFirstAmountAlwaysAndWhatTheyHoldOnce) {
+    const auto machine = toyWith(Jackpots{.Tiers = "FIX 7, MINI 20 0.004"}, [](ToyMachine& m) {
+        m.add(FreeSpins{.When = "any=3 S", .Count = "1"});
+        m.add(ValuedCoins{.Coin = "C", .Values = "20 MINI FIX", .Pays = true});
+    });
+    ToyMeters meters;
+    machine->Jackpots = &meters;
+    const struct {
+        std::string_view coin, symbols;
+        std::int64_t held;
+        std::vector<std::int64_t> wins;
+        std::optional<std::int64_t> claimed;
+    } cases[] = {
+        {"20", "CXX", 33, {2000}, {}},  // as much, but no jackpot
+        {"FIX", "CXX", 33, {700}, {}},
+        {"MINI", "CXX", 33, {2033}, 2033},
+        {"MINI", "CCX", 33, {4033}, 2033},
+        {"MINI", "SSS CXX", 33, {0, 2033}, 2033},
+        {"MINI", "CXX", -5, {2000}, 2000},
+    };
+    const auto& jackpots = machine->part<JackpotsRule>("Jackpots");
+    for (const auto& test : cases) {
+        machine->part("Coins").force(test.coin);
+        meters.held = test.held;
+        play(*machine, test.symbols);
+        std::vector<std::int64_t> wins;
+        for (const auto& spin : machine->game()) wins.push_back(spin->TotalWin());
+        EXPECT_EQ(wins, test.wins) << test.coin << " " << test.symbols;
+        EXPECT_EQ(JackpotsRule::claimed(machine->game(), jackpots.tiers()[1]), test.claimed);
+    }
+    EXPECT_THAT(meters.asked, testing::Each("toy-jackpot-mini 100"));
+    machine->IsSimulation = true;
+    play(*machine, "CXX");
+    EXPECT_EQ(machine->game().front()->TotalWin(), 2000);
 }
 
 TEST(Meter, OpensAnotherPartWhenItIsFull) {

@@ -63,6 +63,21 @@ TEST(NudgedStacks, MoveOnUntilTheStackIsInSight) {
     }
 }
 
+// The line is paid where the reel has landed, and the coins where it has moved on to.
+TEST(NudgedStacks, OfCoinsMoveWhenLinesArePaid) {
+    const auto machine = toy([](ToyMachine& m) {
+        m.symbols("X A C");
+        m.reels("0 | X X A C C C X X X");
+        m.lines(1, "A 1 all A");
+        m.add(NudgedStacks{.Wild = "C", .IsAfterPays = true});
+        m.add(ValuedCoins{.Coin = "C", .Values = "10", .Pays = true});
+    });
+    for (const auto& [drawn, win] : {std::pair(1, 0), {2, 31}, {3, 30}, {4, 30}, {6, 30}, {7, 0}}) {
+        machine->force({{drawn}});
+        EXPECT_EQ(machine->play(1).front()->TotalFactor(), win) << drawn;
+    }
+}
+
 TEST(DrawnSymbols, StandWhereThePlaceholdersLand) {
     for (const bool isShared : {false, true}) {
         const auto machine = toyWith(DrawnSymbols{.Places = "C", .Draws = "A B", .IsShared = isShared});

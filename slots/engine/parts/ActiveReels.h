@@ -1,0 +1,18 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// Lights above the reels: each paid spin draws which of them are lit, free spins light them all. What that is good for
+// another part says, see ValuedCoins.
+struct ActiveReels {
+    std::string_view Name = "ActiveReels";
+    std::string_view Sets;  // "0:10 01:2 012:1", by the reels' numbers from 0 on, with weights
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,29 @@
+#include "slots/engine/parts/ActiveReelsRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+Part* ActiveReels::make(Rules& rules) const {
+    return new ActiveReelsRule(rules, *this);
+}
+
+ActiveReelsRule::ActiveReelsRule(Rules& rules, const ActiveReels& options)
+    : Deciding(rules, options.Name), _sets(rules, rules.Tables.weightedWords(options.Sets)) {
+    const std::size_t count = rules.Tables.context().Reels->Reels.size();
+    for (std::string_view set : _sets.Values()) {
+        for (char reel : set) {
+            if (reel < '0' || static_cast<std::size_t>(reel - '0') >= count)
+                throw std::invalid_argument("'" + std::string(set) + "' names a reel that there isn't");
+        }
+    }
+}
+
+void ActiveReelsRule::light(Spin& spin) {
+    ReelsLit& lit = decide(spin);
+    if (!spin.isBaseGame()) {
+        lit.Reels = (std::uint64_t{1} << spin.Reels.size()) - 1;
+    } else {
+        for (char reel : _sets.draw()) lit.Reels |= std::uint64_t{1} << (reel - '0');
+    }
+}
+
+}  // namespace Kelvra::Pyxa::Slots
