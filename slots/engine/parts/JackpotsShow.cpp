@@ -78,6 +78,7 @@ public:
         _popUp->object().setActive(false);
         empty();
     }
+    void onDestroy() override { _meters.reset(); }  // while those who keep the jackpots are still there
 
 private:
     void follow() {
