@@ -112,7 +112,7 @@ struct ToyMeters : Meters {
     }
 };
 
-TEST(Jackpots, PayTheirFirstAmountAlwaysAndWhatTheyHoldOnce) {
+TEST(MachineJackpots, PayTheirFirstAmountAlwaysAndWhatTheyHoldOnce) {
     const auto machine = toyWith(Jackpots{.Tiers = "FIX 7, MINI 20 0.004"}, [](ToyMachine& m) {
         m.add(FreeSpins{.When = "any=3 S", .Count = "1"});
         m.add(ValuedCoins{.Coin = "C", .Values = "20 MINI FIX", .Pays = true});

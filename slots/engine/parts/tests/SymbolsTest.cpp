@@ -67,13 +67,13 @@ TEST(NudgedStacks, MoveOnUntilTheStackIsInSight) {
 TEST(NudgedStacks, OfCoinsMoveWhenLinesArePaid) {
     const auto machine = toy([](ToyMachine& m) {
         m.symbols("X A C");
-        m.reels("0 | X X A C C C X X X");
-        m.lines(1, "A 1 all A");
+        m.reels("0 | X X A C C C X X X \n 0 | X \n 0 | X");
+        m.lines(1, "A 1 any=1 A");
         m.add(NudgedStacks{.Wild = "C", .IsAfterPays = true});
         m.add(ValuedCoins{.Coin = "C", .Values = "10", .Pays = true});
     });
     for (const auto& [drawn, win] : {std::pair(1, 0), {2, 31}, {3, 30}, {4, 30}, {6, 30}, {7, 0}}) {
-        machine->force({{drawn}});
+        machine->force({{drawn, 0, 0}});
         EXPECT_EQ(machine->play(1).front()->TotalFactor(), win) << drawn;
     }
 }
