@@ -36,14 +36,15 @@ MachineArt MachineArt::of(std::string_view title) {
     MachineArt art;
     art._title = title;
     if (title.empty() || !art.has("frame")) return art;
-    const auto mark = [&](std::string_view id, const Rect& otherwise) {
-        const auto marked = pictureMark(art.name("frame"), id);
-        return marked ? onStage(*marked) : otherwise;
-    };
-    art.Window = mark("window", {});
-    art.Cell = mark("cell", art.Window);
-    art.Symbol = mark("symbol", art.Cell);
+    art.Window = art.mark("window").value_or(Rect{});
+    art.Cell = art.mark("cell").value_or(art.Window);
+    art.Symbol = art.mark("symbol").value_or(art.Cell);
     return art;
+}
+
+std::optional<Rect> MachineArt::mark(std::string_view id) const {
+    const auto marked = pictureMark(name("frame"), id);
+    return marked ? std::optional(onStage(*marked)) : std::nullopt;
 }
 
 bool MachineArt::has(std::string_view piece) const {
@@ -63,9 +64,12 @@ Image* MachineArt::add(SceneObject& parent, std::string_view piece) const {
 }
 
 PicturePtr MachineArt::ground(const Rect& reel) const {
-    if (!has("reels")) return nullptr;
-    const Rect all = area("reels");
-    return cut(*drawPicture(name("reels"), {all.width, all.height}), all, reel);
+    return has("reels") ? cut("reels", reel) : nullptr;
+}
+
+PicturePtr MachineArt::cut(std::string_view piece, const Rect& part) const {
+    const Rect all = area(piece);
+    return ::Pyxa::Slot::cut(*drawPicture(name(piece), {all.width, all.height}), all, part);
 }
 
 void MachineArt::draw() const {

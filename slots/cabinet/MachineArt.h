@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/base/Geometry.h"
@@ -30,7 +31,9 @@ public:
 
     bool has(std::string_view piece) const;
     std::string name(std::string_view piece) const { return _title + "/" + std::string(piece); }  // for drawPicture
-    Rect area(std::string_view piece) const;  // on the screen
+    Rect area(std::string_view piece) const;                  // on the screen
+    std::optional<Rect> mark(std::string_view id) const;      // a place on the frame
+    PicturePtr cut(std::string_view piece, const Rect&) const;  // what a piece shows there
 
     // Puts a piece where it belongs; a machine that doesn't have it gets nothing.
     Image* add(SceneObject& parent, std::string_view piece) const;

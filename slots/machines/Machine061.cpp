@@ -49,6 +49,7 @@ MACHINE(Machine061, "Chili Confetti") {
          "Stands for any symbol on a line. Seen on the first and the last reel at once, it lets you look behind three "
          "masks.");
     tell("S",
-         "Three or more on neighbouring reels, from the first one on, win 10 free spins. All their wins are doubled.");
+         "Three or more on neighbouring reels, from the first one on, win 10 free spins. What their reels pay is "
+         "doubled.");
     returns(0.9320, 0x9199547972de2eef);
 }

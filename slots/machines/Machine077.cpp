@@ -56,7 +56,7 @@ MACHINE(Machine077, "Midnight Masquerade") {
         FREE SPINS: 4 12 51, MEGA WIN: 67 58 35, SUPER WIN: 67 59 36, BIG WIN: 69 60 36
     )");
     tell("WILD", "Stands for any symbol but the scatter.");
-    tell("WILD2X WILD3X", "Land in free spins, where they also multiply all wins of the spin.");
+    tell("WILD2X WILD3X", "Land in free spins, where they also multiply all wins of the spin but those of scatters.");
     tell("SCATTER", "Three of them win 8 free spins. In free spins, two win 3 more and three win 8 more.");
     returns(0.9360, 0xe6a3d9e187542bbf);
 }

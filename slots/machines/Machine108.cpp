@@ -1,5 +1,4 @@
-#include "core/ui/Skin.h"
-#include "slots/engine/dress/ProgressMeter.h"
+#include "slots/engine/game/Lamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -162,11 +161,10 @@ private:
     int _nudges = 0, _credits = 0;
 };
 
-// How near the super bonus is.
+// The glasses beside the reels show how near the super bonus is.
 class SuperBonusShow : public Show {
 public:
-    SuperBonusShow(SlotGameController& game, SuperBonusRule& rule)
-        : Show(game, rule), _rule(rule), _nudges(addBar("NUDGE", 120)), _credits(addBar("CREDIT", 20)) {}
+    SuperBonusShow(SlotGameController& game, SuperBonusRule& rule) : Show(game, rule), _rule(rule) {}
 
     void refresh() override { write(_rule.Nudges(), _rule.Credits()); }
     void rest(const Spin& spin) override {
@@ -174,17 +172,12 @@ public:
     }
 
 private:
-    ProgressMeter& addBar(std::string_view title, float y) {
-        Skin::addText(game().object(), title, {-568, y + 38}, {136, 26}, Skin::golden(22));
-        return addProgressMeter(game().object(), {-568, y}, game().Look.Main, game().Look.BackgroundMain);
-    }
     void write(int nudges, int credits) {
-        _nudges->show(nudges, _rule.Goal);
-        _credits->show(credits, _rule.Goal);
+        game().Lights->upTo("nudge", nudges);
+        game().Lights->upTo("credit", credits);
     }
 
     const SuperBonusRule& _rule;
-    const Ref<ProgressMeter> _nudges, _credits;
 };
 
 void SuperBonusRule::show(SlotGameController& game) {

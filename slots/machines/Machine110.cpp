@@ -2,6 +2,7 @@
 #include "core/ui/Skin.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/GameWidget.h"
+#include "slots/engine/game/Lamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/Machine.h"
@@ -208,7 +209,9 @@ public:
         if (!spin.HasNext) breakOff();
     }
     void breakOff() override {
-        if (std::exchange(_isOn, false)) _panel->disappear();
+        if (!std::exchange(_isOn, false)) return;
+        _panel->disappear();
+        game().Lights->upTo("candle", 0);
     }
 
 private:
@@ -218,6 +221,7 @@ private:
     }
     void write(int gold) {
         _gold->setText(std::to_string(gold));
+        game().Lights->upTo("candle", gold);
         const std::size_t next = _rule.upgradesFor(gold);
         const bool isDone = next == _rule.Upgrades.size();
         _missing->setText(isDone ? "ALL OF THEM"

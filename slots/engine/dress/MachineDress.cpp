@@ -6,6 +6,7 @@
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/game/Lamps.h"
 #include "slots/engine/dress/LineNumber.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -69,6 +70,7 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     connectWins(*game.WinController, reels, tables, game.Look.Accent);
     game.WinController->linesGroupController->object().add<LineNumber>();
     game.AnticipationFrames = addReelLights(object, reels, game.Look.BackgroundMain);
+    game.Lights = object.addChild("Lights").add<Lamps>(game.Look);
     for (const auto& part : game.rules().parts()) part->show(game);
     return game;
 }

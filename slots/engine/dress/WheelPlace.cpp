@@ -2,6 +2,7 @@
 
 #include "core/audio/ISoundService.h"
 #include "core/ui/Skin.h"
+#include "engine/scene/World.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -10,6 +11,7 @@ Routine WheelPlace::Spin(int toWedge, const SlotGameController& game) {
     co_await Wheel->Spin(toWedge);
     _spinSound.Stop();
     game.play(SoundWinningWedge);
+    world().tweens().shake(object(), {0, 17, 0}, 4, 90, 0.15F);
     co_await Wheel->ShowWinningWedge();
 }
 

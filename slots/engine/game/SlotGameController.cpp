@@ -1,5 +1,7 @@
 #include "slots/engine/game/SlotGameController.h"
 
+#include <bit>
+
 #include "core/audio/IMusicService.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
@@ -7,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/engine/game/Lamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Trigger.h"
@@ -102,6 +105,7 @@ void SlotGameController::Activate() {
     onWagerChanged(0, _frontPanel->CurrentBetLevel());
     _frontPanel->OnBetChanged.add<&SlotGameController::onWagerChanged>(*this);
     _music->PlayClip(Look.Music);
+    _music->Prepare(Look.FreeGameMusic);
     for (const auto& show : _shows) show->arrive();
 }
 
@@ -208,6 +212,9 @@ Routine SlotGameController::playSpin() {
     for (const auto& show : _shows) co_await show->begin(spin());
     if (_delegate) _delegate->beginSpin({spin().Bet, spin().TotalWin()});
     _greeted = 0;
+    _anticipationPitch = 1;
+    lightWins({});
+    _winSound.FadeOut(0.25F, ActionType::Kill);
     _spinSound.Stop();
     _spinSound = play("reel_spin");
     co_await Reels().spin(stops());
@@ -369,7 +376,10 @@ void SlotGameController::greet(const SlotReelController& reel, std::span<const S
 }
 
 void SlotGameController::startAnticipation(SlotReelController& reel) {
-    if (!Reels().IsForceStop()) _anticipationSound = play("anticipation");
+    if (!Reels().IsForceStop()) {
+        _anticipationSound = play("anticipation").SetPitch(_anticipationPitch);
+        _anticipationPitch *= 1.12F;  // for each further reel
+    }
     const auto index = static_cast<std::size_t>(reel.Reel().Index);
     reel.View->StartBlurring(Reels().AnticipationDuration(reel.Reel().Index));
     if (index < AnticipationFrames.size()) AnticipationFrames[index]->setActive(true);
@@ -411,10 +421,30 @@ Routine SlotGameController::showLineWins() {
     if (win == 0) co_return;
     playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet));
     count(win);
+    lightWins(spin().ReelsCombos());
     _cabinet->playFrameLights();
     Reels().darkenReelsBackground();
     if (auto wins = winsOf(spin().ReelsCombos()); !wins.empty()) co_await WinController->playWinLines(wins);
     _cabinet->stopFrameLights();
+}
+
+// Lamps tell how often symbols have multiplied the win on a line, and how many have won beside the lines.
+void SlotGameController::lightWins(std::span<const Combo> wins) {
+    int factor = 0, scattered = 0;
+    for (const Combo& win : wins) {
+        if (win.Factor <= 0 || !win.Line) continue;
+        if (!isDrawn(*win.Line)) {
+            scattered = std::max(scattered, std::popcount(win.Hits));
+            continue;
+        }
+        double sum = 0;
+        for (Cell cell : win.Line->Cells) {
+            if (win.hits(cell)) sum += spin().Reels[cell.Reel].Symbols()[cell.Row]->Factor();
+        }
+        factor = std::max(factor, static_cast<int>(sum));
+    }
+    Lights->only("factor", factor);
+    Lights->only("scatter", scattered);
 }
 
 // The highest win first. Combinations that pay nothing only begin features.
@@ -436,6 +466,14 @@ Routine SlotGameController::showWin(const Combo& combo) {
 
 std::unique_ptr<ProgressiveJackpotController> SlotGameController::jackpotMeters() const {
     return std::make_unique<ProgressiveJackpotController>(_jackpots.get(), _wagerClaimed.get());
+}
+
+Routine SlotGameController::showTrigger(const Combo* trigger, Sound fanfare) {
+    if (!trigger) co_return;
+    play(fanfare);
+    _fanfareOver = world().time().now + 2;
+    co_await showWin(*trigger);
+    co_await clearWins();
 }
 
 Routine SlotGameController::skipWin() {
@@ -490,18 +528,24 @@ AudioHandler SlotGameController::play(const Sound& sound, bool loop) const {
 void SlotGameController::playWinSound(double factor) {
     if (factor <= 0) return;
     const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
-    _winSound = play(std::string(tuneNames[std::min(tune, std::size(tuneNames) - 1)]));
+    _winSound.FadeOut(0.25F, ActionType::Kill);
+    _winSound = play(factor < 1 ? "coin" : std::string(tuneNames[std::min(tune, std::size(tuneNames) - 1)]));
 }
 
 void SlotGameController::startMusic(const Sound& music) {
     _scenes++;
+    _musicStart = start(playAfterFanfare(music));
+}
+
+Routine SlotGameController::playAfterFanfare(Sound music) {
+    if (world().time().now < _fanfareOver) co_await until([this] { return world().time().now >= _fanfareOver; });
     _music->PlayClip(music);
 }
 
 void SlotGameController::endMusic() {
     if (_scenes == 0) return;
     _scenes--;
-    _music->PlayLowerChannel();
+    _musicStart.isRunning() ? _musicStart.stop() : void(_music->PlayLowerChannel());
 }
 
 // --- Testers -------------------------------------------------------------------------------------------------------

@@ -37,6 +37,7 @@ namespace Kelvra::Pyxa::Slots {
 using ::Pyxa::Slot::CabinetController;
 using ::Pyxa::Slot::StandardFrontPanelController;
 
+class Lamps;
 class Show;
 
 PYXA_ENUM(GamePhase, std::int32_t, Idle, Evaluate, Spinning, Win, PostWin, WinSkipping);
@@ -62,6 +63,7 @@ public:
     Ref<SlotReelsGroupController> BaseReels;
     Ref<WinControllerDefault> WinController;
     std::vector<Ref<SceneObject>> AnticipationFrames;  // one for each reel
+    Ref<Lamps> Lights;
 
     // A visit: initialize, Activate, any number of games, Deactivate.
     std::shared_ptr<Operation<>> initialize(CabinetController& cabinet, StandardFrontPanelController& frontPanel);
@@ -108,7 +110,7 @@ public:
     void playWinSound(double factor);
     // Those of the symbols that have landed on the reel make a show of themselves, each heard higher than the last one.
     void greet(const SlotReelController& reel, std::span<const Symbol> symbols);
-    // A scene's own music, until the scene is over.
+    // A scene's own music, until the scene is over. It lets the fanfare of `showTrigger` end first.
     void startMusic(const Sound& music);
     void endMusic();
 
@@ -123,7 +125,8 @@ public:
     // Those of the machine's own jackpots; as long as somebody holds them, the server is asked.
     std::unique_ptr<ProgressiveJackpotController> jackpotMeters() const;
 
-    Routine showWin(const Combo& combo);  // its symbols, and its line
+    Routine showWin(const Combo& combo);                        // its symbols, and its line
+    Routine showTrigger(const Combo* trigger, Sound fanfare);  // what has won a feature, if anything in sight has
     Routine clearWins();
 
 private:
@@ -133,7 +136,9 @@ private:
     Routine playGameSafely();
     Routine playSpin();
     Routine showLineWins();
+    void lightWins(std::span<const Combo> wins);
     Routine changeModes();
+    Routine playAfterFanfare(Sound music);
     void finishSpin();
     Routine endGame();
     void breakOff();
@@ -180,6 +185,9 @@ private:
     int _scenes = 0;                    // that have music of their own
     Random _random;                     // for the show alone
     AudioHandler _spinSound, _winSound, _anticipationSound;
+    float _anticipationPitch = 1;
+    double _fanfareOver = 0;  // in the world's time
+    RoutineHandle _musicStart;
 
     Inject<ISoundService> _sounds{this};
     Inject<IMusicService> _music{this};

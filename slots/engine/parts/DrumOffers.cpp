@@ -138,9 +138,7 @@ public:
 
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)) co_return;
-        game().play("bonus_trigger");
-        co_await game().showWin(*_rule.When.in(spin));
-        co_await game().clearWins();
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
         game().startMusic("bonus_music");
         co_await _place->LookUp();

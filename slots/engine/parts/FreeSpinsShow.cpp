@@ -5,6 +5,7 @@
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Lamps.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -34,8 +35,9 @@ public:
     Routine begin(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (!isPlayed(spin) || !played) co_return;
-        _left->setText(std::to_string(played->Left - played->Won));
+        tellLeft(played->Left - played->Won);
         _times->show(static_cast<int>(played->Times));
+        game().Lights->only("times", static_cast<int>(played->Times));
     }
 
     // The symbols that have won them shine; more of them are told at once.
@@ -44,14 +46,10 @@ public:
         if (!played) co_return;
         _spins = played->Left;
         if (played->Won == 0) co_return;
-        if (const Combo* trigger = _rule.When.in(spin)) {
-            game().play("free_spins_trigger");
-            co_await game().showWin(*trigger);
-            co_await game().clearWins();
-        }
+        co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
         co_await announce("+" + std::to_string(played->Won));
-        _left->setText(std::to_string(played->Left));
+        tellLeft(played->Left);
     }
 
     // Maybe only now, since others were played first.
@@ -59,7 +57,7 @@ public:
         _isOn = true;
         _wonBefore = game().counted();
         game().startMusic(game().Look.FreeGameMusic);
-        _left->setText(std::to_string(_spins));
+        tellLeft(_spins);
         for (const auto& widget : {_counter, _place}) widget->appear();
         setPaper(true);
         co_await announce(std::to_string(_spins));
@@ -78,8 +76,15 @@ public:
 private:
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
 
+    void tellLeft(int spins) {
+        _left->setText(std::to_string(spins));
+        game().Lights->upTo("spins", spins);
+    }
+
     void finish() {
         _isOn = false;
+        game().Lights->only("times", 0);
+        game().Lights->only("spins", 0);
         for (const auto& widget : {_counter, _place}) widget->disappear();
         _times->show(0);
         setPaper(false);
@@ -117,7 +122,10 @@ private:
 
     void addCounter(SceneObject& machine) {
         const float beside = (screen.x / 2 + reelsWindow.x + reelsWindow.width + 36) / 2;
-        SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", {beside, 150}, {136, 132});
+        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const auto own = art ? art.mark("free-spins") : std::nullopt;
+        const Vec2 at = own ? own->center() : Vec2{beside, 150};
+        SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
         Skin::addText(counter, "FREE SPINS", {0, 42}, {112, 30}, Skin::plain(20));
         _left = Skin::addText(counter, "", {0, -12}, {96, 73}, Skin::golden(56));

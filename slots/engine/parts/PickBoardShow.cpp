@@ -42,10 +42,7 @@ public:
     Routine play(const Spin& spin) override {
         const PicksDrawn* drawn = _rule.in(spin);
         if (!drawn) co_return;
-        if (const Combo* trigger = _rule.When.in(spin)) {
-            game().play("bonus_trigger");
-            co_await game().showWin(*trigger);
-        }
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await game().clearWins();
         prepare(*drawn);
         co_await open();
@@ -82,6 +79,8 @@ private:
         const std::string cover(_rule.Look.Cover), opened = cover + "-open";
         const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
         const bool opens = art && art.has(opened);
+        std::vector<std::string> covers{cover};  // a machine may have drawn "mask2" as well
+        for (int i = 2; art && art.has(cover + std::to_string(i)); i++) covers.push_back(cover + std::to_string(i));
         std::vector<int> rows;
         for (std::string_view count : split(_rule.Look.Rows)) rows.push_back(wholeNumber(count));
         const float size = std::min(150.0F, 500.0F / static_cast<float>(rows.size())), step = size * 1.12F;
@@ -89,7 +88,8 @@ private:
         for (int count : rows) {
             for (int i = 0; i < count; i++) {
                 const float x = step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
-                PickItem& item = addPickItem(board, {x, y}, {size, size}, pictureOf(cover, size),
+                const std::string& its = covers[_items.size() % covers.size()];
+                PickItem& item = addPickItem(board, {x, y}, {size, size}, pictureOf(its, size),
                                              opens ? pictureOf(opened, size) : nullptr);
                 item.Picked.add<&PickBoardShow::pick>(*this);
                 _items.emplace_back(item);

@@ -4,6 +4,7 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
@@ -105,13 +106,16 @@ private:
 class ReelPrizesShow : public Show {
 public:
     ReelPrizesShow(SlotGameController& game, ReelPrizesRule& rule) : Show(game, rule), _rule(rule) {
-        constexpr Vec2 size{240, 50};
+        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
         for (const auto& reel : game.BaseReels->ReelControllers) {
             const Rect window = rectIn(game.object(), *reel->View->symbolsContainer);
-            const Vec2 at{window.center().x, window.y + window.height + size.y / 2 + 8};
-            SceneObject& plate = Skin::addObject(game.object(), "ReelPrize", at, size);
+            const std::string number = std::to_string(_plates.size() + 1);
+            const auto own = art ? art.mark("prize" + number) : std::nullopt;
+            const Rect place = own.value_or(Rect{window.center().x - 120, window.y + window.height + 8, 240, 50});
+            const Vec2 size{place.width, place.height};
+            SceneObject& plate = Skin::addObject(game.object(), "ReelPrize", place.center(), size);
             plate.add<Canvas>(60);
-            addPicture(plate, "meter", {{"main", game.Look.Main}});
+            addPicture(plate, own ? art.name("part-prize" + number) : "meter", {{"main", game.Look.Main}});
             plate.add<AnimationMachine>("Idle loop; Update: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
             auto& counter = plate.add<ProgressiveJackpotCounter>();
             counter.jackpotAnimator = plate.get<AnimationMachine>();

@@ -13,6 +13,7 @@ struct Wheel {
     std::string_view Wedges;  // clockwise; see Prizes
     std::string_view In;      // see During
     std::string_view Title;   // above it, if there is something to explain
+    float Stays = 1;          // seconds after the prize has shone
 
     Part* make(Rules& rules) const;
 };

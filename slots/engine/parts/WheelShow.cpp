@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/PrizeDrum.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
@@ -14,19 +15,19 @@ namespace {
 
 constexpr float patience = 4;  // seconds until the wheel turns by itself
 
-// The player looks up to the wheel and presses it. It stops where the rule has drawn.
+// The player looks up to the wheel and presses it. It stops where the rule has drawn. Some machines have a drum beside
+// their reels instead.
 class WheelShow : public Show {
 public:
     WheelShow(SlotGameController& game, WheelRule& rule) : Show(game, rule), _rule(rule) {
         std::vector<std::string> wedges;
         for (const Prizes::Prize& prize : rule.Wedges) wedges.push_back(textOf(prize));
-        _place = addWheelPlace(game.object(), std::move(wedges), game.Look, pictureOf(game));
-        if (!rule.Look.Title.empty())
-            Skin::addText(_place->object(), rule.Look.Title, {0, 428}, {1400, 80}, Skin::golden(60));
-        _hint = Skin::addText(_place->object(), "PRESS THE WHEEL", {0, -445}, {900, 80}, Skin::golden(64)).object();
-        _hint->add<AnimationMachine>("Idle: pulse 1.4 loop");
-        _hint->setActive(false);
-        _place->Wheel->object().add<Button>().clicked.add<&WheelShow::press>(*this);
+        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        if (const auto window = art ? art.mark("drum") : std::nullopt) {
+            _drum = addPrizeDrum(game.object(), *window, wedges);
+        } else {
+            addPlace(std::move(wedges));
+        }
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
     }
@@ -34,20 +35,17 @@ public:
     Routine play(const Spin& spin) override {
         const WheelTurned* turned = _rule.in(spin);
         if (!turned) co_return;
-        if (const Combo* trigger = _rule.When.in(spin)) {
-            game().play("bonus_trigger");
-            co_await game().showWin(*trigger);
-        }
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await game().clearWins();
         _isOn = true;
-        game().startMusic("bonus_music");
-        co_await _place->LookUp();
+        game().startMusic("wheel_music");
+        if (_place) co_await _place->LookUp();
         for (int wedge : turned->Wedges) {
-            co_await awaitPress();
-            co_await _place->Spin(wedge, game());
+            if (_place) co_await awaitPress();
+            co_await (_place ? _place->Spin(wedge, game()) : turnDrum(wedge));
         }
-        co_await seconds(1);
-        co_await _place->LookDown();
+        co_await seconds(_rule.Look.Stays);
+        if (_place) co_await _place->LookDown();
         if (turned->Win > 0) {
             co_await _win->Tell(turned->Win, game());
             game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(spin.Bet));
@@ -57,12 +55,28 @@ public:
     }
 
     void breakOff() override {
-        _place->Leave();
+        if (_place) _place->Leave();
         _win->object().setActive(false);
         if (_isOn) finish();
     }
 
 private:
+    void addPlace(std::vector<std::string> wedges) {
+        _place = addWheelPlace(game().object(), std::move(wedges), game().Look, pictureOf(game()));
+        if (!_rule.Look.Title.empty())
+            Skin::addText(_place->object(), _rule.Look.Title, {0, 428}, {1400, 80}, Skin::golden(60));
+        _hint = Skin::addText(_place->object(), "PRESS THE WHEEL", {0, -445}, {900, 80}, Skin::golden(64)).object();
+        _hint->add<AnimationMachine>("Idle: pulse 1.4 loop");
+        _hint->setActive(false);
+        _place->Wheel->object().add<Button>().clicked.add<&WheelShow::press>(*this);
+    }
+
+    Routine turnDrum(int prize) {
+        game().play("wheel_spin");
+        co_await _drum->Spin(prize);
+        game().play("wheel_winning_wedge");
+    }
+
     // A machine that has drawn one of its wheels has drawn them all: "wheel", "wheel2".
     std::string pictureOf(const SlotGameController& game) const {
         const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
@@ -90,7 +104,8 @@ private:
     }
 
     const WheelRule& _rule;
-    Ref<WheelPlace> _place;
+    Ref<WheelPlace> _place;  // or
+    Ref<PrizeDrum> _drum;
     Ref<WinPopUp> _win;
     Ref<SceneObject> _hint;
     bool _isPressed = false;

@@ -1,0 +1,60 @@
+#include "slots/engine/dress/PrizeDrum.h"
+
+#include <numbers>
+
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr Color colors[] = {Color::hex(0x2a4a9c), Color::hex(0xd8323a), Color::hex(0x1c5468), Color::hex(0xd88a1c)};
+
+}  // namespace
+
+Routine PrizeDrum::Spin(int toFace) {
+    constexpr float duration = 3.5F;
+    constexpr int turns = 4;
+    const auto count = static_cast<float>(Faces.size());
+    const float from = std::fmod(_shown, count) - count * turns;
+    co_await world()
+        .tweens()
+        .value<float>(from, static_cast<float>(toFace), duration, [this](float face) { Show(face); })
+        .ease(Ease::OutCubic)
+        .with(*this);
+}
+
+void PrizeDrum::Show(float face) {
+    _shown = face;
+    const float step = 2 * std::numbers::pi_v<float> / static_cast<float>(Faces.size());
+    const float radius = object().place.size.y / 2 * std::cos(step / 2);  // to the middle of a flat face
+    for (std::size_t i = 0; i < Faces.size(); i++) {
+        const float angle = (static_cast<float>(i) - face) * step;
+        SceneObject& shown = Faces[i]->object();
+        shown.setActive(std::cos(angle) > 0.05F);
+        shown.place.position.y = radius * std::sin(angle);
+        shown.place.scale.y = std::cos(angle);
+    }
+}
+
+PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, const std::vector<std::string>& prizes) {
+    namespace Skin = Zimbre::Skin;
+    const Vec2 size{window.width, window.height};
+    SceneObject& object = Skin::addObject(machine, "PrizeDrum", window.center(), size);
+    object.add<Canvas>(45);
+    object.add<ClipArea>();
+    auto& drum = object.add<PrizeDrum>();
+    const float height = size.y * std::sin(std::numbers::pi_v<float> / static_cast<float>(prizes.size()));
+    for (const std::string& prize : prizes) {
+        SceneObject& face = Skin::addObject(object, prize, {}, {size.x, height + 1});
+        auto& panel = face.add<Panel>();
+        panel.color = colors[drum.Faces.size() % std::size(colors)];
+        Skin::addText(face, prize, {}, {size.x - 16, height}, Skin::golden(60)).shrinksTo = 20;
+        drum.Faces.emplace_back(panel);
+    }
+    drum.Show(0);
+    return drum;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

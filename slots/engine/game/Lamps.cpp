@@ -1,0 +1,51 @@
+#include "slots/engine/game/Lamps.h"
+
+#include "core/ui/Skin.h"
+#include "engine/animation/AnimationMachine.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr int mostLamps = 20;  // of one name
+
+}  // namespace
+
+Lamps::Lamps(const SlotThinConfigAsset& look) : _art(::Pyxa::Slot::MachineArt::of(look.Art)) {}
+
+void Lamps::light(std::string_view name, int from, int to) {
+    if (!_art) return;
+    auto row = _rows.find(name);
+    if (row == _rows.end()) row = _rows.emplace(name, addRow(std::string(name))).first;
+    for (const auto& [number, lamp] : row->second) lamp->setActive(number >= from && number <= to);
+}
+
+Lamps::Row Lamps::addRow(const std::string& name) {
+    Row row;
+    for (int number = 1; number <= mostLamps; number++) {
+        if (const auto place = _art.mark(name + std::to_string(number))) row[number] = addLamp(name, *place);
+    }
+    return row;
+}
+
+// It has a picture of its own, "part-spins", or is the place on the frame itself that shines.
+SceneObject& Lamps::addLamp(const std::string& name, const Rect& place) {
+    SceneObject& lamp = Zimbre::Skin::addObject(object(), name, place.center(), {place.width, place.height});
+    lamp.add<Canvas>(45);
+    if (const std::string part = "part-" + name; _art.has(part)) {
+        const Rect area = pictureArea(_art.name(part));  // around the middle of its place
+        const Vec2 at{area.center().x, -area.center().y};
+        Zimbre::Skin::addImage(lamp, _art.name(part), at, {area.width, area.height}).takesPointer = false;
+        lamp.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop");
+    } else {
+        Image& image = lamp.add<Image>(_art.cut("frame", place));
+        image.blend = Blend::Add;
+        image.color = {1, 0.85F, 0.5F, 1};
+        image.takesPointer = false;
+        lamp.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle: glow 1.6 loop");
+    }
+    return lamp;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

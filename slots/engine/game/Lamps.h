@@ -1,0 +1,34 @@
+#pragma once
+#include <map>
+
+#include "engine/scene/SceneObject.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+using namespace engine;
+
+// What the machine's own drawing has a place for lights up there: the lamp "spins3" while three free spins are left. On
+// a machine without such lamps nothing happens.
+//
+//   game().Lights->upTo("spins", 3);
+class Lamps : public Component {
+public:
+    explicit Lamps(const SlotThinConfigAsset& look);
+
+    void only(std::string_view name, int number) { light(name, number, number); }  // 0: none
+    void upTo(std::string_view name, int number) { light(name, 1, number); }
+
+private:
+    using Row = std::map<int, Ref<SceneObject>>;  // by their numbers, which may have gaps
+
+    void light(std::string_view name, int from, int to);
+    Row addRow(const std::string& name);
+    SceneObject& addLamp(const std::string& name, const Rect& place);
+
+    const ::Pyxa::Slot::MachineArt _art;
+    std::map<std::string, Row, std::less<>> _rows;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,37 @@
+#include <set>
+
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct Lamps : PlayedMachine {
+    // The places of those that shine, from below.
+    std::set<float> lit() {
+        std::set<float> places;
+        for (const auto& lamp : loader.Current()->object().find("Lights")->children()) {
+            if (lamp->active()) places.insert(lamp->place.position.y);
+        }
+        return places;
+    }
+};
+
+// Its ladder has a rung for each of five free spins, whose wins are paid as often.
+TEST_F(Lamps, FollowTheFreeSpinsAndGoOutWithThem) {
+    enter("Machine102");
+    loader.Current()->playGaff("BONUS");
+    std::vector<float> climbed;
+    for (int frame = 0; frame < 20'000 && loader.Current()->Game()->IsBusy(); frame++) {
+        run.frame(0.1F);
+        const std::set<float> places = lit();
+        ASSERT_LE(places.size(), 1U);
+        if (!places.empty() && (climbed.empty() || climbed.back() != *places.begin()))
+            climbed.push_back(*places.begin());
+    }
+    EXPECT_EQ(climbed.size(), 5U);
+    EXPECT_TRUE(std::ranges::is_sorted(climbed));
+    EXPECT_TRUE(lit().empty());
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
