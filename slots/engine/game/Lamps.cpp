@@ -1,5 +1,7 @@
 #include "slots/engine/game/Lamps.h"
 
+#include <cmath>
+
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Canvas.h"
@@ -9,6 +11,28 @@ namespace Kelvra::Pyxa::Slots {
 namespace {
 
 constexpr int mostLamps = 20;  // of one name
+
+// What is drawn there as the light of a lamp, which fades towards the edges of its place.
+PicturePtr glowing(const Picture& drawn) {
+    const auto fade = [](int at, int length) {
+        const float fromMiddle = std::abs(2 * (static_cast<float>(at) + 0.5F) / static_cast<float>(length) - 1);
+        return 1 - std::pow(fromMiddle, 4.0F);
+    };
+    std::vector<std::uint32_t> pixels;
+    pixels.reserve(static_cast<std::size_t>(drawn.width) * static_cast<std::size_t>(drawn.height));
+    for (int y = 0; y < drawn.height; y++) {
+        for (int x = 0; x < drawn.width; x++) {
+            const float light = fade(x, drawn.width) * fade(y, drawn.height);
+            std::uint32_t pixel = static_cast<std::uint32_t>(255 * light) << 24;
+            for (int shift = 0; shift < 24; shift += 8) {
+                const auto color = static_cast<float>(drawn.at(x, y) >> shift & 255);
+                pixel |= static_cast<std::uint32_t>((color * 0.6F + 90) * light) << shift;
+            }
+            pixels.push_back(pixel);
+        }
+    }
+    return std::make_shared<Picture>(drawn.width, drawn.height, std::move(pixels));
+}
 
 }  // namespace
 
@@ -39,7 +63,7 @@ SceneObject& Lamps::addLamp(const std::string& name, const Rect& place) {
         Zimbre::Skin::addImage(lamp, _art.name(part), at, {area.width, area.height}).takesPointer = false;
         lamp.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop");
     } else {
-        Image& image = lamp.add<Image>(_art.cut("frame", place));
+        Image& image = lamp.add<Image>(glowing(*_art.cut("frame", place)));
         image.blend = Blend::Add;
         image.color = {1, 0.85F, 0.5F, 1};
         image.takesPointer = false;

@@ -439,7 +439,8 @@ void SlotGameController::lightWins(std::span<const Combo> wins) {
         }
         double sum = 0;
         for (Cell cell : win.Line->Cells) {
-            if (win.hits(cell)) sum += spin().Reels[cell.Reel].Symbols()[cell.Row]->Factor();
+            const double times = spin().Reels[cell.Reel].Symbols()[cell.Row]->Factor();
+            if (win.hits(cell) && times > 1) sum += times;
         }
         factor = std::max(factor, static_cast<int>(sum));
     }
