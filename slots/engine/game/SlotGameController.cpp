@@ -433,7 +433,7 @@ void SlotGameController::lightWins(std::span<const Combo> wins) {
     int factor = 0, scattered = 0;
     for (const Combo& win : wins) {
         if (win.Factor <= 0 || !win.Line) continue;
-        if (!isDrawn(*win.Line)) {
+        if (!isDrawn(win, rules())) {
             scattered = std::max(scattered, std::popcount(win.Hits));
             continue;
         }
