@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "app/session/IStatsService.h"
 #include "core/audio/IMusicService.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
@@ -9,6 +10,7 @@
 #include "engine/scene/World.h"
 #include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/engine/game/FormerProgress.h"
 #include "slots/engine/game/Lamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
@@ -83,8 +85,12 @@ std::shared_ptr<Operation<>> SlotGameController::initialize(CabinetController& c
 
 // What the player left here the last time.
 Routine SlotGameController::load(std::shared_ptr<Operation<>> operation) {
-    const auto document = _progress->GetJsonData(slotId());
+    auto document = _progress->GetJsonData(slotId());
     co_await document;
+    if (!document->IsError() && document->Result() == "{}") {
+        document = readFormerProgress(*_stats, slotId(), _common->getBetsSteps(slotId()));
+        co_await document;
+    }
     if (document->IsError()) {
         operation->SetError("Could not get the progress. Error: " + document->Error());
     } else {

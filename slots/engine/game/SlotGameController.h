@@ -25,6 +25,7 @@ class ISlotGameDelegate;
 class ISlotProgressService;
 class ISlotServiceCommon;
 class IScalingProgressiveService;
+class IStatsService;
 class ProgressiveJackpotController;
 struct SlotGameEnteredSignal;
 struct SlotGameEnterStartArgs;
@@ -193,6 +194,7 @@ private:
     Inject<IMusicService> _music{this};
     Inject<ISlotServiceCommon> _common{this};
     Inject<ISlotProgressService> _progress{this};
+    Inject<IStatsService> _stats{this};
     Inject<ISlotGameDelegate> _delegate{this, InjectionObligationType::Optional};
     Inject<ScreenPositionsModel> _screenPositions{this, InjectionObligationType::Optional};
     Inject<IMCSubsystem> _miniChallenges{this, InjectionObligationType::Optional};

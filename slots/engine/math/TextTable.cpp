@@ -35,12 +35,6 @@ std::pair<std::string_view, std::string_view> divide(std::string_view text, char
     return {text.substr(0, at), text.substr(at + 1)};
 }
 
-std::string repeat(std::string_view text, int times) {
-    std::string repeated;
-    for (int i = 0; i < times; i++) repeated += text;
-    return repeated;
-}
-
 std::string_view trim(std::string_view text) {
     const std::size_t start = std::min(text.find_first_not_of(" \n"), text.size());
     return text.substr(start, text.find_last_not_of(" \n") + 1 - start);

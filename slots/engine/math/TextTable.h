@@ -13,9 +13,6 @@ std::vector<std::string_view> split(std::string_view text, std::string_view sepa
 // What stands before and after the first separator. Without one, all of it stands before.
 std::pair<std::string_view, std::string_view> divide(std::string_view text, char separator);
 
-// The text so many times over, for strips of nothing but wilds.
-std::string repeat(std::string_view text, int times);
-
 std::string_view trim(std::string_view text);
 int wholeNumber(std::string_view word);
 double realNumber(std::string_view word);

@@ -1,3 +1,4 @@
+#include "app/session/IStatsService.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace Kelvra::Pyxa {
@@ -50,6 +51,23 @@ TEST_F(MachineProgress, ABankIsPaidOnceWhenThePlayerLeavesItsWheel) {
         EXPECT_NE(rules().kept(false).find("\"BankBank\":0"), std::string::npos) << rules().kept(false);
         loader.leave();
     }
+}
+
+TEST_F(MachineProgress, IsTakenOverFromThePlayersStatistics) {
+    auto& stats = loader.get<IStatsService>();
+    stats.setStat("Machine081_Bank", 2500);
+    stats.setStat("Machine081_ScattersCount", 7);
+    stats.setStat("Machine081_ScattersCountMax", 150);
+    enter("Machine081");
+    EXPECT_EQ(rules().kept(false), R"({"BankCount":7,"BankGoal":150,"BankBank":2500})");
+    loader.leave();
+
+    stats.setStat("Machine161_" + std::to_string(loader.Service().getBetsSteps("Machine161").front()) +
+                      "_MultiplierIndex",
+                  2);
+    enter("Machine161");
+    loader.Current()->setCurrentWager(loader.Service().getBetsSteps("Machine161").front());
+    EXPECT_EQ(rules().kept(true), R"({"MultiplierIndex":2})");
 }
 
 TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
