@@ -14,7 +14,15 @@ struct HoldAndRespin {
     int From = 3;                      // so many of them in sight begin it, in free spins, too
     int Count = 3;                     // respins in a row without another coin
     std::string_view New;  // by the coins held, how often none, one, two … join them: "3: 300 550 140, 4: 470 425"
-    double FullPays = 0;   // besides, if every reel holds a coin
+    double FullPays = 0;   // besides, if every reel is held
+
+    // Or each open reel turns by itself, as on these reels. For each of the others one open reel is drawn when the
+    // respins begin, which stops as often as that one's weights say.
+    std::string_view Reels;
+    std::string_view OnOneEach;  // "scarce lucky"
+
+    // A symbol that is held like a coin. At the end it turns the wheel of its name, which multiplies what all coins pay.
+    std::string_view Wheel;
 
     Part* make(Rules& rules) const;
 };

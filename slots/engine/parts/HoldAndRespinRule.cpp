@@ -16,6 +16,8 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
       _from(options.From),
       _count(options.Count),
       _fullPays(options.FullPays),
+      _reels(rules.Tables.reels(options.Reels)),
+      _wheelSymbol(options.Wheel.empty() ? nullptr : rules.Tables.symbol(options.Wheel)),
       _held(rules.Tables.reels("")->Reels.size()) {
     if (rules.rowsInSight() != 1)
         throw std::invalid_argument("Only reels that show one symbol can be held for respins");
@@ -26,15 +28,28 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
         _new.emplace(wholeNumber(trim(held)), std::move(list));
     }
     rules.Tables.record(options.Coins, options.New, options.From, options.Count, options.FullPays);
+    if (!options.Wheel.empty()) rules.Tables.record(options.Wheel);
+    if (options.Reels.empty()) return;
+    rules.Tables.record(options.Reels, options.OnOneEach);
+    for (const SlotReel& reel : _reels->Reels) _weights.push_back(&reel.Weights);
+    for (std::string_view name : split(options.OnOneEach)) {
+        const SlotReel& one = rules.Tables.reels(name)->Reels.front();
+        for (const SlotReel& reel : _reels->Reels) {
+            if (!std::ranges::equal(reel.Strip(), one.Strip()))
+                throw std::invalid_argument("The strip of '" + std::string(name) + "' isn't that of the respins");
+        }
+        _onOne.push_back(&one);
+    }
 }
 
 void HoldAndRespinRule::prepare() {
-    _mode = _rules.addMode(Name, *_rules.Tables.reels(""), false);
+    _mode = _rules.addMode(Name, *_reels, false);
 }
 
 void HoldAndRespinRule::join(Order& order) {
     _coins = &_rules.part<ValuedCoinsRule>(_coinsName);
-    for (std::size_t held = static_cast<std::size_t>(_from); held < _held.size(); held++) {
+    if (_wheelSymbol) _wheel = &_rules.part<WheelRule>(_wheelSymbol->Name);
+    for (std::size_t held = static_cast<std::size_t>(_from); _weights.empty() && held < _held.size(); held++) {
         const auto found = _new.find(held);
         if (found == _new.end() || found->second.sum() == 0 || found->second.size() > _held.size() - held + 1)
             throw std::invalid_argument("How many coins join " + std::to_string(held) + " others is not told soundly");
@@ -43,15 +58,17 @@ void HoldAndRespinRule::join(Order& order) {
     order.at<&HoldAndRespinRule::decideNext>(Step::Board, *this);
 }
 
-// Coins land on as many reels as was drawn, and on no others.
+// Coins land on as many reels as was drawn, and on no others, unless each reel turns by itself.
 void HoldAndRespinRule::hold(Spin& spin) {
     if (!_rules.isPlaying(*this)) return;
-    const std::vector<std::size_t> landing = drawNew();
+    const std::vector<std::size_t> landing = _weights.empty() ? drawNew() : std::vector<std::size_t>{};
     std::vector<int> stops(_held.size());
     for (std::size_t reel = 0; reel < _held.size(); reel++) {
         if (const Held& held = _held[reel]; held.Coin) {
             _rules.hold(spin, reel, held.Stop);
             spin.Reels[reel].replace(0, held.Coin);
+        } else if (!_weights.empty()) {
+            stops[reel] = _rules.draw(*_weights[reel]);
         } else {
             stops[reel] = drawStop(spin.Reels[reel].Reel(), std::ranges::find(landing, reel) != landing.end());
         }
@@ -82,6 +99,20 @@ int HoldAndRespinRule::drawStop(const SlotReel& reel, bool withCoin) {
     return _rules.draw(weights);
 }
 
+void HoldAndRespinRule::drawWeights() {
+    std::vector<std::size_t> open;
+    for (std::size_t reel = 0; reel < _weights.size(); reel++) {
+        _weights[reel] = &_reels->Reels[reel].Weights;
+        if (!_held[reel].Coin) open.push_back(reel);
+    }
+    for (const SlotReel* one : _onOne) {
+        if (open.empty()) return;
+        const auto drawn = open.begin() + _rules.Randomizer.below(static_cast<std::uint32_t>(open.size()));
+        _weights[*drawn] = &one->Weights;
+        open.erase(drawn);
+    }
+}
+
 void HoldAndRespinRule::decideNext(Spin& spin) {
     const bool isPlayed = spin.Modes.back().Part == Number;
     if (!isPlayed && _coins->count(spin) < _from) return;
@@ -91,7 +122,10 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
     _left = played.HasNew ? _count : _left - 1;
     if (isPlayed && played.IsFull) _left = 0;
     played.Left = _left;
-    if (!isPlayed) _rules.begin(*this, _mode);
+    if (!isPlayed) {
+        drawWeights();
+        _rules.begin(*this, _mode);
+    }
     if (_left == 0) end(spin);
 }
 
@@ -99,7 +133,7 @@ bool HoldAndRespinRule::holdNew(const Spin& spin) {
     bool hasNew = false;
     for (std::size_t reel = 0; reel < _held.size(); reel++) {
         const SpunReel& spun = spin.Reels[reel];
-        if (spun.IsHeld || !_coins->isCoin(spun.Symbols()[0])) continue;
+        if (spun.IsHeld || !isHeld(spun.Symbols()[0])) continue;
         _held[reel] = {spun.Symbols()[0], spun.Stop()};
         hasNew = true;
     }
@@ -107,8 +141,13 @@ bool HoldAndRespinRule::holdNew(const Spin& spin) {
 }
 
 void HoldAndRespinRule::end(Spin& spin) {
-    for (const Held& held : _held) {
-        if (held.Coin) spin.pay(Name, held.Coin->Factor());
+    const auto isWheel = [this](const Held& held) { return held.Coin && !_coins->isCoin(held.Coin); };
+    if (std::ranges::any_of(_held, isWheel)) {
+        _wheel->multiplyBets(spin, _coins->total(spin));
+    } else {
+        for (const Held& held : _held) {
+            if (held.Coin) spin.pay(Name, held.Coin->Factor());
+        }
     }
     if (_fullPays > 0 && std::ranges::all_of(_held, &Held::Coin)) spin.pay(FULL, _fullPays);
     std::ranges::fill(_held, Held{});

@@ -3,6 +3,7 @@
 
 #include "slots/engine/parts/HoldAndRespin.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
+#include "slots/engine/parts/WheelRule.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -21,6 +22,7 @@ public:
     static constexpr std::string_view FULL = "JACKPOT";  // as its win is called
 
     const ValuedCoinsRule& coins() const { return *_coins; }
+    bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || (_wheelSymbol && *symbol == *_wheelSymbol); }
 
     void prepare() override;
     void join(Order& order) override;
@@ -29,13 +31,14 @@ public:
 
 private:
     struct Held {
-        Symbol Coin = nullptr;  // none: the reel is open
+        Symbol Coin = nullptr;  // or the wheel's symbol; none: the reel is open
         int Stop = 0;
     };
 
     void hold(Spin& spin);
     std::vector<std::size_t> drawNew();
     int drawStop(const SlotReel& reel, bool withCoin);
+    void drawWeights();
     void decideNext(Spin& spin);
     bool holdNew(const Spin& spin);
     void end(Spin& spin);
@@ -44,7 +47,12 @@ private:
     const int _from, _count;
     const double _fullPays;
     std::map<std::size_t, WeightList> _new;  // by the number of coins held
+    const SlotReelsSet* const _reels;        // for the respins
+    std::vector<const SlotReel*> _onOne;
+    std::vector<const WeightList*> _weights;  // by reel, in these respins; empty: coins join by their number
+    const Symbol _wheelSymbol;
     const ValuedCoinsRule* _coins = nullptr;
+    WheelRule* _wheel = nullptr;
     std::size_t _mode = 0;
     std::vector<Held> _held;  // by reel
     int _left = 0;

@@ -39,8 +39,8 @@ public:
 
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto index = static_cast<std::size_t>(reel.Reel().Index);
-        const bool isCoin = _rule.coins().isCoin(spin.Reels[index].Symbols()[0]);
-        if (!isCoin || !(isPlayed(spin) || spin.isBaseGame())) return;
+        const bool isHeld = _rule.isHeld(spin.Reels[index].Symbols()[0]);
+        if (!isHeld || !(isPlayed(spin) || spin.isBaseGame())) return;
         game().play(isPlayed(spin) ? "symbol_lock" : "coin_value_land");
         reel.getCurrentDisplayedSymbols().front()->View().Animator->playLanding();
         if (isPlayed(spin)) lighten(index);
@@ -54,7 +54,7 @@ public:
         co_await seconds(0.4);
     }
 
-    // The coins are paid one by one, unless the player is in a hurry.
+    // The coins are paid one by one, unless the player is in a hurry. If a wheel multiplies them, it pays their sum.
     Routine collect(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
         if (!isPlayed(spin) || !played || played->Left > 0) co_return;
@@ -63,19 +63,20 @@ public:
         write(0);
         _sum->setText("0");
         _plate->appear();
-        for (const Combo& paid : spin.FeaturesCombos()) {
-            if (paid.RuleName != _rule.Name) continue;
+        for (const SpunReel& reel : spin.Reels) {
+            const Symbol coin = reel.Symbols()[0];
+            if (!_rule.coins().isCoin(coin)) continue;
             const int number = coins++;
             const Tween flight = flyPrizes(game().object(), game().Reels(), _plate->object(),
                                            [this, number, at = 0](const SlotSymbol& symbol) mutable {
                                                return symbol == *_rule.coins().Coin && at++ == number;
                                            });
             if (!game().isHurried()) co_await flight;
-            sum += inCoins(paid.Factor, spin.Bet);
+            sum += inCoins(coin->Factor(), spin.Bet);
             _sum->setText(Zimbre::StringUtil::GetUSFormat4Symbols(sum));
             if (!game().isHurried()) game().play("coin_value_collect");
         }
-        game().count(sum);
+        if (spin.getCombo(_rule.Name)) game().count(sum);
         co_await game().pause(0.6);
     }
 
@@ -103,7 +104,7 @@ public:
         game().startMusic("respins_music");
         for (std::size_t reel = 0; reel < _shades.size(); reel++) {
             _shades[reel]->setActive(true);
-            if (_rule.coins().isCoin(spin.Reels[reel].Symbols()[0])) lighten(reel);
+            if (_rule.isHeld(spin.Reels[reel].Symbols()[0])) lighten(reel);
         }
         if (const RespinsPlayed* played = _rule.in(spin)) write(played->Left);
         _counter->appear();
@@ -115,9 +116,10 @@ public:
         _popUp->object().setActive(false);
     }
 
-    Routine leave(const Spin&) override {
+    Routine leave(const Spin& spin) override {
         game().play("respins_end");
-        co_await _total->Tell(game().counted() - _wonBefore, game());
+        const bool isTold = !spin.getCombo(_rule.Name) && !spin.getCombo(HoldAndRespinRule::FULL);  // by the wheel
+        if (!isTold) co_await _total->Tell(game().counted() - _wonBefore, game());
         finish();
     }
 

@@ -41,4 +41,11 @@ void WheelRule::multiply(Spin& spin, std::int64_t coins) {
     spin.pay(Name, 0, win);
 }
 
+void WheelRule::multiplyBets(Spin& spin, double bets) {
+    WheelTurned& turned = decide(spin);
+    const double factor = stop(turned).Factor * bets;
+    turned.Win += inCoins(factor, spin.Bet);
+    spin.pay(Name, factor);
+}
+
 }  // namespace Kelvra::Pyxa::Slots

@@ -25,6 +25,7 @@ public:
     void award(Spin& spin, int turns) override;
     // Turns it for another part, whose coins it multiplies.
     void multiply(Spin& spin, std::int64_t coins);
+    void multiplyBets(Spin& spin, double bets);
     std::vector<std::string> cheats() const override { return Wedges.cheats(); }
     void force(std::string_view wedge) override { Wedges.fix(wedge); }
     std::string_view bonusGame() const override { return "wheel_bonus"; }

@@ -51,6 +51,24 @@ TEST(HoldAndRespin, AsManyCoinsJoinAsAreDrawn) {
     }
 }
 
+// One open reel shows a W, a second one a coin, and the others nothing.
+TEST(HoldAndRespin, WheelMultipliesCoinsButNotTheFullWindow) {
+    const std::pair<std::string_view, Wins> cases[] = {
+        {"", {0, 0, 2}}, {"coin", {0, 0, 0, 4}}, {"wheel", {0, 0, 0, 6}}, {"wheel coin", {0, 112}}};
+    for (const auto& [onOneEach, wins] : cases) {
+        const HoldAndRespin part{
+            .From = 1, .Count = 2, .FullPays = 100, .Reels = "own", .OnOneEach = onOneEach, .Wheel = "W"};
+        const auto machine = toyWith(part, [](ToyMachine& m) {
+            m.reels("own", "0 | X C:0 W:0 \n 0 | = own 1 \n 0 | = own 1");
+            m.reels("coin", "0 | X:0 C W:0");
+            m.reels("wheel", "0 | X:0 C:0 W");
+            m.add(coins);
+            m.add(Wheel{.Name = "W", .Wedges = "3:1"});
+        });
+        for (int game = 0; game < 10; game++) EXPECT_EQ(play(*machine, "XCX"), wins) << onOneEach;
+    }
+}
+
 TEST(HoldAndRespin, TellsWhichNumbersAreMissing) {
     for (const std::string_view joining : {"", "1: 1", "2: 0", "2: 1 1 1"}) {
         const HoldAndRespin part{.From = 2, .New = joining};
