@@ -67,6 +67,10 @@ std::shared_ptr<Operation<>> HourlyBonus::Claim() {
     co_return Success{};
 }
 
+int HourlyBonus::MinutesLeft() const {
+    return _timer ? (_timer->RemainingSeconds() + 59) / 60 : 0;
+}
+
 void HourlyBonus::waitFor(std::int64_t milliseconds, std::int64_t readyAt) {
     if (milliseconds <= 0) return show(true);
     if (_timer) {

@@ -21,6 +21,7 @@ class TimersManager;
 class HourlyBonus : public Service {
 public:
     bool IsReady() const { return _isReady; }
+    int MinutesLeft() const;               // until it is ready
     std::shared_ptr<Operation<>> Fetch();  // asks when it will be ready
     std::shared_ptr<Operation<>> Claim();
 

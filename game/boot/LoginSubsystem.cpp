@@ -33,7 +33,7 @@ using enum WidgetDisplayOptions;
 
 namespace {
 
-constexpr float patience = 8;             // seconds until the player is told why it takes so long
+constexpr float patience = 8;               // seconds until the player is told why it takes so long
 constexpr double longestAbsence = 30 * 60;  // seconds
 constexpr const char* closed = "The casino can't let you in right now. Your coins are safe there.";
 constexpr const char* slow = "The casino takes longer than usual to answer. You can wait a little, or try again.";
@@ -171,9 +171,9 @@ void LoginSubsystem::onStoreWanted(const ShowStoreData& data) {
     const bool isReady = _hourlyBonus->IsReady();
     if (isReady) _hourlyBonus->Claim();
     _showAlertSignal->dispatch(
-        {.Message = isReady ? "You are out of coins, but your hourly bonus is here!"
-                            : "You don't have the coins for this bet. Choose a lower one, or come back for your next "
-                              "bonus."});
+        {.Message = isReady ? std::string("You are out of coins, but your hourly bonus is here!")
+                            : "You don't have the coins for this bet. Choose a lower one; your next bonus comes in " +
+                                  std::to_string(_hourlyBonus->MinutesLeft()) + " min."});
 }
 
 }  // namespace Kelvra::Pyxa
