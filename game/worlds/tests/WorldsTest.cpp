@@ -93,7 +93,7 @@ struct Worlds : testing::Test {
     }
     // All that the second world asks for.
     void reachGoals() {
-        for (int i = 0; i < 50; i++) play(20'000, 15'000);
+        for (int i = 0; i < 50; i++) play(25'000, 20'000);
         const auto bonus = player.get<IServerAPIv2>().PostHourlyBonus();
         finish(bonus);
         player.get<WFAchievementTrackSignal>().dispatch(
