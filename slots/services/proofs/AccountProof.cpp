@@ -156,38 +156,6 @@ protected:
     int kills = 0;
 };
 
-TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
-    for (Seat& seat : seats) {
-        insist<Operation<>>([&] { return seat.player->login(); });
-        insist<Operation<>>([&]() -> std::shared_ptr<Operation<>> {
-            return seat.player->get<CommandsExecutor>().Execute<SyncResourceAttributesWithServerCmd>(true);
-        });
-        fetchResources(*seat.player);
-    }
-    const std::int64_t start = seats[0].player->credits();
-    runUntil([this] {
-        bool areAllDone = true;
-        for (Seat& seat : seats) areAllDone &= advance(seat);
-        return areAllDone;
-    });
-
-    for (Seat& seat : seats) {
-        SCOPED_TRACE("player " + std::to_string(&seat - &seats[0]));
-        auto& resources = seat.player->get<IPlayerResources>();
-        EXPECT_EQ(resources.GetCredits(), start - seat.bets + seat.wins + levelRewards(seat.bets));
-        EXPECT_EQ(seat.player->get<ILevelConfigSubsystem>().XP(), seat.bets);
-        std::map<std::string, std::int64_t> onDevice, onServer;
-        for (const char* key : ResourcesKeys::ALL) onDevice[key] = resources.GetResource(key);
-        fetchResources(*seat.player);
-        for (const char* key : ResourcesKeys::ALL) onServer[key] = resources.GetResource(key);
-        EXPECT_EQ(onDevice, onServer);
-    }
-    expectJackpot(JACKPOT, fed);
-    expectJackpot(WON_JACKPOT, fedAndWon);
-    std::printf("%d games in %.1f s, while the server was killed %d times\n", PLAYERS * GAMES, Clock::seconds() - begin,
-                kills);
-}
-
 // The game as far as it concerns the account: the player enters, and plays game after game until somebody ends it.
 struct Player {
     World& world;
@@ -261,6 +229,7 @@ void playUntilKilled(const std::string& folder, const MortalProcess::Word& order
     }
 }
 
+// The first one here, since the game can only be split off while this process has no threads yet.
 TEST(AccountOfADevice, SurvivesTheGamesDeathAtAnyMoment) {
     constexpr int LIVES = 150;
     struct Books {
@@ -357,6 +326,38 @@ TEST(AccountOfADevice, CountsAGameOnceThoughAnotherDeviceGoesOn) {
         near.insist([&] { return near.player.fetchResources(); });
         EXPECT_EQ(near.player.credits(), expected) << "round " << round;
     }
+}
+
+TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
+    for (Seat& seat : seats) {
+        insist<Operation<>>([&] { return seat.player->login(); });
+        insist<Operation<>>([&]() -> std::shared_ptr<Operation<>> {
+            return seat.player->get<CommandsExecutor>().Execute<SyncResourceAttributesWithServerCmd>(true);
+        });
+        fetchResources(*seat.player);
+    }
+    const std::int64_t start = seats[0].player->credits();
+    runUntil([this] {
+        bool areAllDone = true;
+        for (Seat& seat : seats) areAllDone &= advance(seat);
+        return areAllDone;
+    });
+
+    for (Seat& seat : seats) {
+        SCOPED_TRACE("player " + std::to_string(&seat - &seats[0]));
+        auto& resources = seat.player->get<IPlayerResources>();
+        EXPECT_EQ(resources.GetCredits(), start - seat.bets + seat.wins + levelRewards(seat.bets));
+        EXPECT_EQ(seat.player->get<ILevelConfigSubsystem>().XP(), seat.bets);
+        std::map<std::string, std::int64_t> onDevice, onServer;
+        for (const char* key : ResourcesKeys::ALL) onDevice[key] = resources.GetResource(key);
+        fetchResources(*seat.player);
+        for (const char* key : ResourcesKeys::ALL) onServer[key] = resources.GetResource(key);
+        EXPECT_EQ(onDevice, onServer);
+    }
+    expectJackpot(JACKPOT, fed);
+    expectJackpot(WON_JACKPOT, fedAndWon);
+    std::printf("%d games in %.1f s, while the server was killed %d times\n", PLAYERS * GAMES, Clock::seconds() - begin,
+                kills);
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ public:
     Word listen() {  // to the next word, also of one that is dead
         Word word;
         if (read(_answers, &word, sizeof(word)) != sizeof(word)) throw std::runtime_error("The process says nothing");
+        if (word.kind == FAILED) throw std::runtime_error("The process has failed");
         if (word.kind != BORN) return word;
         _process = static_cast<pid_t>(word.first);
         return listen();
@@ -59,7 +60,7 @@ public:
     }
 
 private:
-    static constexpr std::int64_t BORN = -1;
+    static constexpr std::int64_t BORN = -1, FAILED = -2;
 
     // Begins a life for each order, until there is nobody left to give one. Only one lives at a time.
     [[noreturn]] static void keep(const Life& life, int orders, int answers) {
@@ -73,7 +74,12 @@ private:
             prctl(PR_SET_PDEATHSIG, SIGKILL);  // it doesn't outlive the test
             close(orders);
             say({BORN, getpid()});
-            life(order, say);
+            try {
+                life(order, say);
+            } catch (const std::exception& error) {
+                std::fprintf(stderr, "The process fails: %s\n", error.what());
+            }
+            say({FAILED});
             _exit(1);
         }
         _exit(0);
