@@ -46,9 +46,9 @@ MACHINE(Machine133, "Lamplighter Lane") {
         any  5    4    3
         S    20   10   3
     )");
-    add(ActiveReels{.Sets = "01:100 02:100 03:100 04:100 12:100 13:100 14:100 23:100 24:100 34:100 012:15 "
-                             "013:15 023:15 123:15 014:15 024:15 124:15 034:15 134:15 234:15 0123:8 0124:8 "
-                             "0134:8 0234:8 1234:8 01234:4"});
+    add(ActiveReels{.Sets = "12:100 13:100 14:100 15:100 23:100 24:100 25:100 34:100 35:100 45:100 123:15 "
+                             "124:15 134:15 234:15 125:15 135:15 235:15 145:15 245:15 345:15 1234:8 1235:8 "
+                             "1245:8 1345:8 2345:8 12345:4"});
     add(FreeSpins{.When = "any>=3 S", .Count = "3:8 4:15 5:20"});
     add(NudgedStacks{.Wild = "C", .IsAfterPays = true, .In = "FreeSpins"});
     add(Jackpots{.Tiers = "MINI 20 0.004, MINOR 100 0.003, MAJOR 600 0.0025, GRAND 1000 0.0005"});
@@ -76,5 +76,5 @@ MACHINE(Machine133, "Lamplighter Lane") {
     tell("S",
          "Three, four or five of them, wherever they land, win 8, 15 or 20 free spins. In these all lamps are lit, and "
          "reels that show a part of a stack of coins move on until all of it is in sight.");
-    returns(0.9420, 0x4993c3d0de8f10f9);
+    returns(0.9420, 0x583f4458c2f0b19c);
 }

@@ -10,7 +10,7 @@ class Rules;
 // another part says, see ValuedCoins.
 struct ActiveReels {
     std::string_view Name = "ActiveReels";
-    std::string_view Sets;  // "0:10 01:2 012:1", by the reels' numbers from 0 on, with weights
+    std::string_view Sets;  // "1:10 12:2 123:1", by the numbers of the reels, with weights
 
     Part* make(Rules& rules) const;
 };

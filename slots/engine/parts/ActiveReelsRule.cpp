@@ -11,7 +11,7 @@ ActiveReelsRule::ActiveReelsRule(Rules& rules, const ActiveReels& options)
     const std::size_t count = rules.Tables.context().Reels->Reels.size();
     for (std::string_view set : _sets.Values()) {
         for (char reel : set) {
-            if (reel < '0' || static_cast<std::size_t>(reel - '0') >= count)
+            if (reel < '1' || static_cast<std::size_t>(reel - '1') >= count)
                 throw std::invalid_argument("'" + std::string(set) + "' names a reel that there isn't");
         }
     }
@@ -22,7 +22,7 @@ void ActiveReelsRule::light(Spin& spin) {
     if (!spin.isBaseGame()) {
         lit.Reels = (std::uint64_t{1} << spin.Reels.size()) - 1;
     } else {
-        for (char reel : _sets.draw()) lit.Reels |= std::uint64_t{1} << (reel - '0');
+        for (char reel : _sets.draw()) lit.Reels |= std::uint64_t{1} << (reel - '1');
     }
 }
 

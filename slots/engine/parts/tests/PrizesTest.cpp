@@ -90,17 +90,17 @@ TEST(ValuedCoins, PayTheSumOfWhatIsWrittenOnThem) {
 }
 
 TEST(ActiveReels, OnlyCoinsUnderLitLampsPay) {
-    const auto machine = toyWith(ActiveReels{.Sets = "0:3 12:1"}, [](ToyMachine& m) {
+    const auto machine = toyWith(ActiveReels{.Sets = "1:3 23:1"}, [](ToyMachine& m) {
         m.add(FreeSpins{.When = "any=3 S", .Count = "1"});
         m.add(ValuedCoins{.Coin = "C", .Values = "5", .Pays = true, .On = "ActiveReels"});
     });
     std::set<double> wins;
     for (int game = 0; game < 50; game++) wins.insert(play(*machine, "CCC")[0]);
     EXPECT_THAT(wins, ElementsAre(5, 10));
-    machine->part("ActiveReels").force("0");
+    machine->part("ActiveReels").force("1");
     EXPECT_THAT(play(*machine, "XCC"), ElementsAre(0));
     EXPECT_THAT(play(*machine, "SSS CCC"), ElementsAre(0, 15)) << "free spins light all lamps";
-    EXPECT_THROW(toyWith(ActiveReels{.Sets = "03"}), std::exception);
+    EXPECT_THROW(toyWith(ActiveReels{.Sets = "14"}), std::exception);
 }
 
 struct ToyMeters : Meters {
