@@ -1,0 +1,121 @@
+#include <algorithm>
+#include <cstdio>
+#include <exception>
+#include <functional>
+
+#include "engine/base/Json.h"
+#include "engine/storage/Folders.h"
+#include "engine/ui/Pictures.h"
+#include "slots/engine/math/TextTable.h"
+#include "tools/qa/loader/SlotLoader.h"
+
+namespace {
+
+using namespace Kelvra::Pyxa;
+using Slots::SlotGameController;
+
+constexpr int COLUMNS = 5;
+constexpr int MOST_PICTURES = 60;
+
+// Plays games of one machine and keeps a picture of it again and again.
+class Film {
+public:
+    explicit Film(std::string_view title) {
+        _loader.begin(_run);
+        _run.frames(2);
+        if (const std::string error = _loader.enter(title); !error.empty()) throw std::runtime_error(error);
+        _run.frames(120);
+        shoot();
+    }
+
+    void follow(std::string_view word) {
+        Slots::BaseSlotGame& machine = *_loader.Current();
+        const auto names = [&](const std::vector<std::string>& all) { return std::ranges::count(all, word) > 0; };
+        if (const auto frames = engine::readInteger(word)) _between = static_cast<int>(*frames);
+        else if (names(machine.getFeatureGaffs())) machine.playGameGaff(word);
+        else if (names(machine.getGaffs())) play([&] { machine.playGaff(word); });
+        else if (word.find_first_not_of("0123456789,") == word.npos) _stops.push_back(readStops(word));
+        else throw std::runtime_error("The machine has no '" + std::string(word) + "'; it has " + all(machine));
+    }
+
+    engine::PicturePtr develop() {
+        if (_pictures.size() == 1 || !_stops.empty()) play([&] { _loader.Current()->play(); });
+        return contactSheet();
+    }
+
+private:
+    void play(const std::function<void()>& start) {
+        SlotGameController& game = *_loader.Current()->Game();
+        if (!_stops.empty()) game.rules().force(std::exchange(_stops, {}));
+        start();
+        do {
+            _run.frames(_between);
+            shoot();
+            press();
+        } while (game.IsBusy() && _pictures.size() < MOST_PICTURES);
+    }
+
+    void shoot() { _pictures.push_back(_run.picture()->half()->half()); }
+
+    // The player presses whatever a bonus offers, one thing after the other.
+    void press() {
+        engine::SceneObject* bonus = _loader.Current()->object().find("BonusGame");
+        if (!bonus || !_loader.Current()->IsPlayingBonusGame()) return;
+        const auto things = bonus->getAllBelow<engine::Button>();
+        const auto open = std::ranges::find_if(things, [](const engine::Button* thing) { return thing->interactable; });
+        if (open != things.end()) (*open)->click();
+    }
+
+    static std::vector<int> readStops(std::string_view word) {
+        std::vector<int> stops;
+        for (std::string_view stop : Slots::split(word, ",")) stops.push_back(Slots::wholeNumber(stop));
+        return stops;
+    }
+
+    static std::string all(const Slots::BaseSlotGame& machine) {
+        std::string names;
+        for (const auto& some : {machine.getGaffs(), machine.getFeatureGaffs()}) {
+            for (const std::string& name : some) names += (names.empty() ? "'" : ", '") + name + "'";
+        }
+        return names;
+    }
+
+    engine::PicturePtr contactSheet() const {
+        const int width = _pictures[0]->width, height = _pictures[0]->height;
+        const int rows = (static_cast<int>(_pictures.size()) + COLUMNS - 1) / COLUMNS;
+        std::vector<std::uint32_t> pixels(static_cast<std::size_t>(COLUMNS * width) * (rows * height));
+        for (std::size_t i = 0; i < _pictures.size(); i++) {
+            const std::size_t left = i % COLUMNS * width, top = i / COLUMNS * height;
+            for (int y = 0; y < height; y++) {
+                std::copy_n(_pictures[i]->row(y), width, pixels.data() + (top + y) * COLUMNS * width + left);
+            }
+        }
+        return std::make_shared<engine::Picture>(COLUMNS * width, rows * height, std::move(pixels));
+    }
+
+    SlotLoader _loader;
+    engine::Run _run;
+    std::vector<engine::PicturePtr> _pictures;  // a quarter of the game's size
+    std::vector<std::vector<int>> _stops;       // for the next spins
+    int _between = 45;                          // frames from one picture to the next
+};
+
+}  // namespace
+
+// Games of one machine as a sheet of pictures, for those who build its features:
+//     pyxa-film MACHINE FILE.png [WORD]…
+// A word is a preset, which is played; a testers' choice; the stops of a spin, "7,1,3"; or the frames between two
+// pictures. Without a preset any game is played.
+int main(int count, char** arguments) try {
+    if (count < 3) throw std::runtime_error("pyxa-film MACHINE FILE.png [PRESET | CHOICE | STOPS | FRAMES]…");
+    engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
+    Film film(arguments[1]);
+    for (int i = 3; i < count; i++) film.follow(arguments[i]);
+    if (const std::string error = film.develop()->writePng(arguments[2]); !error.empty()) {
+        throw std::runtime_error(error);
+    }
+    return 0;
+} catch (const std::exception& fault) {
+    std::fprintf(stderr, "%s\n", fault.what());
+    return 2;
+}
