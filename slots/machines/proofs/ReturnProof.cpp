@@ -3,6 +3,7 @@
 #include <cmath>
 #include <filesystem>
 #include <iomanip>
+#include <map>
 #include <sstream>
 
 #include "slots/engine/rules/Simulation.h"
@@ -15,7 +16,7 @@ constexpr std::int64_t GAMES = 20'000'000;       // that are simulated of each m
 constexpr double MOST_COMBINATIONS = 2'000'000;  // of stops; where there are more, games are simulated, too
 constexpr int MOST_VARIANTS = 3;                 // of a machine's mathematics
 
-struct Return {
+struct Measured {
     double ToPlayer;
     double Uncertainty;
 };
@@ -30,7 +31,7 @@ bool canTryAllStops(const Rules& machine) {
 }
 
 // Every combination of stops, each as often as it comes.
-Return tryAllStops(Rules& machine) {
+Measured tryAllStops(Rules& machine) {
     const std::vector<SlotReel>& reels = machine.Tables.context().Reels->Reels;
     std::vector<int> stops(reels.size());
     double toPlayer = 0;
@@ -51,7 +52,7 @@ Return tryAllStops(Rules& machine) {
     return {toPlayer, 0.00005};
 }
 
-Return measure(Rules& machine, int variant) {
+Measured measure(Rules& machine, int variant) {
     machine.IsSimulation = true;
     if (canTryAllStops(machine)) return tryAllStops(machine);
     // Always on eight threads, so that the games are the same everywhere.
@@ -65,7 +66,7 @@ Return measure(Rules& machine, int variant) {
 // Each fault is one line, with what makes it right if it is meant. scripts/approve writes that into the machines' files.
 void expectApproved(Rules& machine, int variant) {
     const Approval& approved = machine.approved();
-    const Return measured = measure(machine, variant);
+    const Measured measured = measure(machine, variant);
     const bool isReturned = std::abs(measured.ToPlayer - approved.ToPlayer) <= measured.Uncertainty;
     const bool isSame = machine.Tables.checksum() == approved.Checksum;
     if (isReturned && isSame) return;
@@ -80,22 +81,30 @@ void expectApproved(Rules& machine, int variant) {
     ADD_FAILURE() << text.str();
 }
 
-TEST(Return, OfEveryMachineIsApproved) {
-    for (const MachineEntry* title : titles()) {
-        std::vector<std::int64_t> bets = Rules(*title).levels();
-        bets.push_back(0);
-        for (std::int64_t bet : bets) {
-            Rules usual(*title, bet);
-            expectApproved(usual, 0);
-            const double bound = title->Name == "Machine133" ? 0.0125 : 0.0101;  // it has always been a little kinder
-            EXPECT_NEAR(usual.approved().ToPlayer, 0.93, bound) << title->Name << " is too good or too bad";
-            for (int variant = 1; variant <= MOST_VARIANTS; variant++) {
-                Rules other(*title, bet, variant);
-                if (other.Tables.checksum() != usual.Tables.checksum()) expectApproved(other, variant);
-            }
+// Machines that have always been a little kinder, or less kind, than 0.92 to 0.94. Theirs stays as it is.
+const std::map<std::string_view, double> PECULIAR = {{"Machine133", 0.9425}};
+
+struct Return : testing::TestWithParam<const MachineEntry*> {};
+
+TEST_P(Return, IsApproved) {
+    const MachineEntry& title = *GetParam();
+    const auto peculiar = PECULIAR.find(title.Name);
+    std::vector<std::int64_t> bets = Rules(title).levels();
+    bets.push_back(0);
+    for (std::int64_t bet : bets) {
+        Rules usual(title, bet);
+        expectApproved(usual, 0);
+        if (peculiar == PECULIAR.end()) EXPECT_NEAR(usual.approved().ToPlayer, 0.93, 0.0101) << "too good or too bad";
+        else EXPECT_NEAR(usual.approved().ToPlayer, peculiar->second, 0.001);
+        for (int variant = 1; variant <= MOST_VARIANTS; variant++) {
+            Rules other(title, bet, variant);
+            if (other.Tables.checksum() != usual.Tables.checksum()) expectApproved(other, variant);
         }
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(Of, Return, testing::ValuesIn(titles().begin(), titles().end()),
+                         [](const auto& machine) { return std::string(machine.param->Name); });
 
 }  // namespace
 }  // namespace Kelvra::Pyxa::Slots

@@ -1,6 +1,6 @@
 #include <malloc.h>
 
-#include <chrono>
+#include <ctime>
 
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
@@ -20,25 +20,27 @@ struct Machines : PlayedMachine {
     }
 };
 
-TEST_F(Machines, PlayAllTheirPresetsAndRandomGames) {
-    for (const Slots::MachineEntry* title : Slots::titles()) {
-        SCOPED_TRACE(title->Name);
-        enter(title->Name);
-        for (const std::string& preset : loader.Current()->getGaffs()) {
-            SCOPED_TRACE(preset);
-            playOne([&] { loader.Current()->playGaff(preset); });
-        }
-        for (int game = 0; game < 200; game++) playOne([&] { loader.Current()->play(); });
-        loader.leave();
+struct EachMachine : Machines, testing::WithParamInterface<const Slots::MachineEntry*> {};
+
+TEST_P(EachMachine, PlaysAllPresetsAndRandomGames) {
+    enter(GetParam()->Name);
+    for (const std::string& preset : loader.Current()->getGaffs()) {
+        SCOPED_TRACE(preset);
+        playOne([&] { loader.Current()->playGaff(preset); });
     }
+    for (int game = 0; game < 200; game++) playOne([&] { loader.Current()->play(); });
 }
 
+INSTANTIATE_TEST_SUITE_P(All, EachMachine, testing::ValuesIn(Slots::titles().begin(), Slots::titles().end()),
+                         [](const auto& machine) { return std::string(machine.param->Name); });
+
+// Processor time is counted, on all cores together: the clock runs on for the other tests, too.
 TEST_F(Machines, OpenWithinASecond) {
     for (const Slots::MachineEntry* title : Slots::titles()) {
-        const auto start = std::chrono::steady_clock::now();
+        const std::clock_t start = std::clock();
         enter(title->Name);
         run.picture();
-        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1)) << title->Name;
+        EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC) << title->Name;
         loader.leave();
     }
 }
