@@ -1,8 +1,8 @@
 #pragma once
 #include "core/audio/AudioHandler.h"
+#include "core/ui/WheelController.h"
 #include "engine/base/Sound.h"
 #include "slots/engine/dress/OverheadPlace.h"
-#include "slots/engine/dress/WheelController.h"
 
 namespace Kelvra::Pyxa::Slots {
 
