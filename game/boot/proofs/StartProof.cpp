@@ -1,116 +1,14 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-#include <set>
-#include <thread>
-
-#include "app/session/LoadingMonitor.h"
 #include "core/signals/FrameworkSignals.h"
 #include "core/utility/UrlUtil.h"
-#include "engine/base/Clock.h"
 #include "engine/testing/ExpectErrors.h"
-#include "engine/testing/TemporaryFolder.h"
-#include "game/boot/Game.h"
+#include "game/boot/proofs/Trouble.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/LoadingScreen.h"
-#include "game/ui/SystemDialogs.h"
-#include "server/Casino.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-// A casino where one call at a time goes wrong. Its clock is real, that of the game runs as fast as it can.
-class Trouble {
-public:
-    enum Kind { None, Silent, Slow, Refusing, Damaged, Broken };
-
-    std::set<std::string> calls;  // that were made so far
-    std::atomic<Kind> kind = None;
-    std::string call;  // that goes wrong; change it while there is no trouble
-    std::set<std::string> flags{"DisableBatchAPI"};  // of the configuration that are raised; each call travels alone
-
-    explicit Trouble(const std::string& folder) : _casino(made(folder)) {
-        _thread = std::thread([this] { _http.run(); });
-    }
-    ~Trouble() {
-        _http.stop();
-        _thread.join();
-    }
-    std::string url() const { return "http://127.0.0.1:" + std::to_string(_http.port()); }
-
-private:
-    static const std::string& made(const std::string& folder) {
-        std::filesystem::create_directories(folder);
-        return folder;
-    }
-    server::HttpReply answer(const server::HttpRequest& request) {
-        const std::string name = request.target.substr(0, request.target.find('?'));
-        calls.insert(name);
-        if (name == call) {
-            switch (kind) {
-                case None:
-                    break;
-                case Silent:
-                    while (kind == Silent) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-                    break;
-                case Slow:
-                    std::this_thread::sleep_for(std::chrono::milliseconds(100));
-                    break;
-                case Refusing:
-                    return {200, R"({"Success":false,"Code":0,"Error":"The casino is being cleaned"})"};
-                case Damaged:
-                    return {200, _casino.answer(request).body.substr(0, 20)};
-                case Broken:
-                    return {500, "Oh no"};
-            }
-        }
-        server::HttpReply reply = _casino.answer(request);
-        for (const std::string& flag : flags) {
-            const std::size_t at = reply.body.find("\"" + flag + "\":false");
-            if (at != std::string::npos) reply.body.replace(at + flag.size() + 3, 5, "true");
-        }
-        return reply;
-    }
-
-    server::Casino _casino;
-    server::Http _http{0, [this](const auto& request) { return answer(request); }, [this] { return _casino.save(); }};
-    std::thread _thread;
-};
-
-struct Start : testing::Test {
-    const engine::TemporaryFolder folder;
-    Trouble casino{folder.path + "/casino"};
-
-    Start() { setenv("PYXA_SERVER", casino.url().c_str(), true); }
-    ~Start() override { unsetenv("PYXA_SERVER"); }
-};
-
-struct Player {
-    Game game;
-    Run run;
-
-    explicit Player(const std::string& folder) : game(folder) { game.begin(run); }
-
-    bool isIn() { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; }
-    template <class T>
-    T* sees() const {
-        const SceneObject* ui = run.world.find("UI");
-        return ui ? ui->getBelow<T>() : nullptr;
-    }
-    bool isTold() const { return sees<AlertWidget>() || sees<NoConnectionWidget>(); }
-    void waitUntil(const std::function<bool()>& isOver) {
-        const double begin = Clock::seconds();
-        while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, 20) << "The player waits for ever";
-            run.frames(1);
-        }
-    }
-    void press(Ref<ButtonWidget> button) {
-        run.frames(60);  // until it is there, if it stays
-        if (button) run.click(button->object());
-        run.frames(2);
-    }
-};
+using Start = TroubledCasino;
 
 TEST_F(Start, LeadsToTheMapWhateverTheCasinoDoes) {
     std::set<std::string> calls;
