@@ -134,13 +134,6 @@ struct JackpotContent {
     void members(engine::Members& m) { m("Shared", Shared)("Machines", Machines); }
 };
 
-struct WheelContent {
-    Kelvra::Pyxa::BonusWheelMetadata Wheel;
-    std::int32_t JackpotSlice = -1;  // pays what the jackpot "bonus_wheel" holds
-
-    void members(engine::Members& m) { m("Wheel", Wheel)("JackpotSlice", JackpotSlice); }
-};
-
 // A gift bag holds credits between two amounts, and some bingo balls.
 struct GiftContent {
     std::int64_t From = 0;
@@ -154,7 +147,7 @@ struct BonusContent {
     std::int32_t DailyHours = 0;
     std::int32_t StreakHours = 0;  // a streak ends when the bonus waits for so long
     std::vector<std::int32_t> Streak;
-    std::vector<WheelContent> Wheels;  // the last is the super wheel
+    std::vector<Kelvra::Pyxa::BonusWheelMetadata> Wheels;  // the last is the super wheel
     std::string SuperWheelPackage;
     std::int32_t NeverEndingInitial = 0;
     std::int64_t NeverEndingLimit = 0;

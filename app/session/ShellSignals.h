@@ -17,6 +17,8 @@ struct WFNavigationMoveArgs {
 };
 struct NavigationMoveFinishedSignal : Signal<WFNavigationMoveArgs> {};
 
+struct OutOfCoinsSignal : Signal<> {};  // the player can't pay their bet
+
 // Shows the store.
 PYXA_ENUM(PurchaseTrigger, std::int32_t, unknown = -1, insufficient_funds = 0, manual, session_start);
 struct ShowStoreData {

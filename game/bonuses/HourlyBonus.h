@@ -1,57 +1,33 @@
 #pragma once
-#include "app/session/ShellSignals.h"
-#include "core/operations/Operation.h"
-#include "core/runtime/Service.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
+#include "app/api/records/Bonuses.h"
+#include "game/bonuses/ClaimBonus.h"
 
 namespace Kelvra::Pyxa {
 
-struct BenefitReceivedSignal;
-struct ReceivedBenefitArgs;
+struct MCTrackSignal;
 struct WFAchievementTrackSignal;
+class IAnalyticsProvider;
 class IServerAPIv2;
 class Rewards;
-class Timer;
-class TimersManager;
 
-// The coins that the casino gives each hour: a bag in the lower corner of map and worlds, or the time until it is full
-// again.
-class HourlyBonus : public Service {
+// The coins that the casino gives each hour: a bag that fills again.
+class HourlyBonus : public ClaimBonus {
 public:
-    bool IsReady() const { return _isReady; }
-    int MinutesLeft() const;               // until it is ready
-    std::shared_ptr<Operation<>> Fetch();  // asks when it will be ready
-    std::shared_ptr<Operation<>> Claim();
-
-protected:
-    void Construct() override;
+    HourlyBonus() : ClaimBonus("HOURLY", 82) {}
 
 private:
-    void build();
-    void waitFor(std::int64_t milliseconds, std::int64_t readyAt);
-    void show(bool isReady);
-    void onClicked(Button&) { Claim(); }
-    void onElapsed(std::int32_t seconds);
-    void onFinished() { show(true); }
-    void onMoved(const WFNavigationMoveArgs& place);
-    void onBenefit(const ReceivedBenefitArgs& args);
+    void paint(SceneObject& medal) override;
+    std::string describe() const override;
+    std::shared_ptr<Operation<State>> ask() override;
+    std::shared_ptr<Operation<TimerData>> claim() override;
 
     Inject<IServerAPIv2> _api{this};
     Inject<Rewards> _rewards{this};
-    Inject<TimersManager> _timersManager{this};
-    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
-    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
-    Ref<SceneObject> _object, _bag;
-    Ref<Image> _button;
-    Ref<Label> _text;
-    std::shared_ptr<Timer> _timer;
-    bool _isReady = false;
-    bool _isClaiming = false;
-    bool _isKnown = false;
+    BonusHourlyResponseData _bonus;
 };
 
 }  // namespace Kelvra::Pyxa

@@ -13,7 +13,6 @@
 #include "core/logging/LogMan.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
-#include "game/bonuses/HourlyBonus.h"
 #include "game/boot/ConfigCommands.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -69,7 +68,6 @@ Routine FetchWorldCmd::ExecAsync() {
 void LoginSubsystem::Construct() {
     _invalidSessionTokenSignal->addListener<&LoginSubsystem::onSessionEnded>(*this);
     _connectionLostSignal->addListener<&LoginSubsystem::onConnectionLost>(*this);
-    _showStoreSignal->addListener<&LoginSubsystem::onStoreWanted>(*this);
 }
 
 Routine LoginSubsystem::initialize_co() {
@@ -164,16 +162,6 @@ void LoginSubsystem::resume() {
     const bool isBackLate = _leftAt && Clock::seconds() - *_leftAt > longestAbsence;
     _leftAt.reset();
     if (isBackLate) _rebootSignal->dispatch();
-}
-
-// There is nothing to buy yet, but the casino gives some coins each hour.
-void LoginSubsystem::onStoreWanted(const ShowStoreData& data) {
-    const bool isReady = _hourlyBonus->IsReady();
-    if (isReady) _hourlyBonus->Claim();
-    _showAlertSignal->dispatch(
-        {.Message = isReady ? std::string("You are out of coins, but your hourly bonus is here!")
-                            : "You don't have the coins for this bet. Choose a lower one; your next bonus comes in " +
-                                  std::to_string(_hourlyBonus->MinutesLeft()) + " min."});
 }
 
 }  // namespace Kelvra::Pyxa

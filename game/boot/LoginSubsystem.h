@@ -16,9 +16,6 @@ struct FTUEResponseData;
 struct InvalidSessionTokenSignal;
 struct LoginRequestData;
 struct SessionTokenExpiredSignalArgs;
-struct ShowStoreData;
-struct ShowStoreSignal;
-class HourlyBonus;
 class IPyxaUIManager;
 class IServerAPIv1;
 class IServerAPIv2;
@@ -68,7 +65,6 @@ private:
     void onSessionEnded(const SessionTokenExpiredSignalArgs& args);
     Routine logInAgain();
     void onConnectionLost();
-    void onStoreWanted(const ShowStoreData& data);
 
     const std::string _deviceId;
     const std::string _notice;
@@ -81,7 +77,6 @@ private:
     Inject<IHttpNetworkService> _network{this};
     Inject<IServerAPIv2> _api{this};
     Inject<Navigation> _navigation{this};
-    Inject<HourlyBonus> _hourlyBonus{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<LoginDestinationModel> _destination{this};
@@ -91,8 +86,6 @@ private:
     Inject<ConnectionLostSignal> _connectionLostSignal{this};
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
     Inject<RebootSignal> _rebootSignal{this};
-    Inject<ShowStoreSignal> _showStoreSignal{this};
-    Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<ShowNoConnectionSignal> _showNoConnectionSignal{this};
 };
 

@@ -1,7 +1,7 @@
 #include "game/lobby/Lobby.h"
 
 #include "app/session/ContextLayer.h"
-#include "game/bonuses/HourlyBonus.h"
+#include "game/bonuses/Bonuses.h"
 #include "game/lobby/GameIcon.h"
 #include "game/lobby/LevelUpDialog.h"
 #include "game/lobby/LobbyButtons.h"
@@ -20,10 +20,10 @@ namespace Kelvra::Pyxa {
 void addLobby(ContextLayer& layer, Navigation& navigation, WidgetPrefabs& widgets) {
     addProgress(layer);
     addWorlds(layer);
+    addBonuses(layer, widgets);
     layer.addSignals<ShowTargetPopupSignal, WorldOpeningPopupCloseSignal>();
     layer.add<Painter>();
     layer.add<LobbyButtons>();
-    layer.add<HourlyBonus>();
     layer.add<GameIcon>();
     layer.add<WorldOpening>();
 

@@ -2,10 +2,9 @@
 #include "core/operations/Operation.h"
 #include "core/ui/WidgetController.h"
 #include "game/ui/DialogsSignals.h"
+#include "game/ui/IPyxaUIManager.h"
 
 namespace Kelvra::Pyxa {
-
-class IPyxaUIManager;
 
 // The controller of a dialog that wants an answer. Whoever asked hears exactly one through the Callback of the dialog's
 // data: the first that the player gives, or that of somebody who leaves without a word.
@@ -30,11 +29,26 @@ private:
     bool _isAnswered = false;
 };
 
-// Shows an alert and ends with the player's answer, or with an error where it can't be shown:
+// Shows such a dialog and ends with its answer, or with an error where it can't be shown.
+template <class TAnswer, class TData>
+std::shared_ptr<Operation<TAnswer>> ask(IPyxaUIManager& uiManager, WidgetName name, WidgetDisplayOptions options,
+                                        TData data) {
+    const auto answer = std::make_shared<std::optional<TAnswer>>();
+    data.Callback = [answer](TAnswer given) { *answer = given; };
+    const auto dialog = uiManager.Present(name, options, std::move(data));
+    co_await until([=] { return answer->has_value() || (dialog->IsDone() && dialog->IsError()); });
+    if (!*answer) co_return Failure{dialog->Error()};
+    co_return **answer;
+}
+
+// The same with an alert:
 //
 //   const auto answer = ask(*_uiManager, {.Message = "Leave your free spins?", .Type = PositiveNegative});
 //   co_await answer;
 //   if (answer->Result() == AlertActionType::Positive) leave();
-std::shared_ptr<Operation<AlertActionType>> ask(IPyxaUIManager& uiManager, ShowAlertArgs alert);
+inline std::shared_ptr<Operation<AlertActionType>> ask(IPyxaUIManager& uiManager, ShowAlertArgs alert) {
+    const WidgetDisplayOptions options = alert.DisplayOptions;
+    return ask<AlertActionType>(uiManager, WidgetName::DialogAlert, options, std::move(alert));
+}
 
 }  // namespace Kelvra::Pyxa

@@ -64,28 +64,26 @@ BonusHourlyReadyResponse postHourlyBonusReady(Call& call) {
     return accept(timer(call, "hourly_bonus", 0));
 }
 
-const WheelContent& dailyWheel(const Call& call) {
+const BonusWheelMetadata& dailyWheel(const Call& call) {
     const auto& wheels = call.content.bonuses.Wheels;
-    const std::string key = benefitsOf(call).DailyBonusWheel;
-    auto wheel =
-        std::ranges::find_if(wheels, [&](const WheelContent& content) { return content.Wheel.KeyName == key; });
+    const auto wheel = std::ranges::find(wheels, benefitsOf(call).DailyBonusWheel, &BonusWheelMetadata::KeyName);
     return wheel == wheels.end() ? wheels.front() : *wheel;
 }
 
-BonusDailyClaimResponseWheelResult spinWheel(Call& call, const WheelContent& content) {
-    const std::size_t slice = spin(content.Wheel.Slices, call.random);
-    const auto index = static_cast<std::int32_t>(slice);
-    if (index == content.JackpotSlice) return {index, payWheelJackpot(call), true};
-    return {index, content.Wheel.Slices[slice].Value, false};
+// A slice without a value of its own pays the jackpot.
+BonusDailyClaimResponseWheelResult spinWheel(Call& call, const BonusWheelMetadata& wheel) {
+    const std::size_t slice = spin(wheel.Slices, call.random);
+    const bool isJackpot = wheel.Slices[slice].Value == 0;
+    return {static_cast<std::int32_t>(slice), isJackpot ? payWheelJackpot(call) : wheel.Slices[slice].Value, isJackpot};
 }
 
 BonusDailyResponse getDailyBonus(Call& call) {
-    const WheelContent& wheel = dailyWheel(call);
+    const BonusWheelMetadata& wheel = dailyWheel(call);
     return accept(BonusDailyResponseData{.IsReady = call.player.bonuses.dailyReadyAt <= call.now,
                                          .ReadyAt = call.player.bonuses.dailyReadyAt,
                                          .CurrentTime = call.now,
-                                         .Meta = wheel.Wheel,
-                                         .ProgressiveContribution = wheel.Wheel.ProgressiveContribution});
+                                         .Meta = wheel,
+                                         .ProgressiveContribution = wheel.ProgressiveContribution});
 }
 
 BonusDailyClaimResponse postDailyBonus(Call& call) {
@@ -96,11 +94,11 @@ BonusDailyClaimResponse postDailyBonus(Call& call) {
     state.streakDay = isLate ? 0 : (state.streakDay + 1) % static_cast<std::int32_t>(content.Streak.size());
 
     BonusDailyClaimResponseData data;
-    data.Meta = {.Wheel = dailyWheel(call).Wheel,
+    data.Meta = {.Wheel = dailyWheel(call),
                  .WheelResult = spinWheel(call, dailyWheel(call)),
                  .Multiplier = 1 + tierOf(call).DailyBonus,
                  .Streak = {content.Streak, state.streakDay},
-                 .Next = PurchasableWheelData{content.SuperWheelPackage, content.Wheels.back().Wheel}};
+                 .Next = PurchasableWheelData{content.SuperWheelPackage, content.Wheels.back()}};
     const double factor = data.Meta.WheelResult.Jackpot ? 1 : std::nearbyint(data.Meta.Multiplier * 100.0) / 100;
     const double credits = factor * static_cast<double>(data.Meta.WheelResult.Value) +
                            content.Streak[static_cast<std::size_t>(state.streakDay)];
@@ -136,7 +134,7 @@ AvailableBonusWheelResponse getAvailableBonusWheel(Call& call) {
     const auto amount =
         static_cast<std::int32_t>(std::min(call.player.owned(ResourcesKeys::WHEEL), std::int64_t{1000}));
     AvailableBonusWheelsResponseData data;
-    if (amount > 0) data.Items.push_back({call.content.bonuses.Wheels.back().Wheel, amount});
+    if (amount > 0) data.Items.push_back({call.content.bonuses.Wheels.back(), amount});
     return accept(std::move(data));
 }
 
@@ -146,13 +144,13 @@ SuperWheelReadyResponce postSuperWheel(Call& call, const SuperWheelReadyRequest&
 }
 
 PlaySuperWheelResponse playSuperWheel(Call& call) {
-    const WheelContent& wheel = call.content.bonuses.Wheels.back();
-    if (call.variable("wheel_key") != wheel.Wheel.KeyName || call.player.owned(ResourcesKeys::WHEEL) < 1) {
+    const BonusWheelMetadata& wheel = call.content.bonuses.Wheels.back();
+    if (call.variable("wheel_key") != wheel.KeyName || call.player.owned(ResourcesKeys::WHEEL) < 1) {
         return Refusal{0, "There is no such wheel"};
     }
     call.player.give(ResourcesKeys::WHEEL, -1);
     PlaySuperWheelResponseData data;
-    data.Meta = {.Wheel = wheel.Wheel, .WheelResult = spinWheel(call, wheel), .Multiplier = 1};
+    data.Meta = {.Wheel = wheel, .WheelResult = spinWheel(call, wheel), .Multiplier = 1};
     data.DeltaResources = {{ResourcesKeys::CREDITS, data.Meta.WheelResult.Value}};
     call.player.give(data.DeltaResources);
     data.Resources = call.player.totals();

@@ -40,7 +40,7 @@ public:
     virtual void setDefaultWagerOverride(std::optional<std::int64_t> wager) = 0;
     virtual void setCurrentWager(std::int64_t wager) = 0;
     virtual bool canWager(std::int64_t amount) const = 0;
-    virtual void insufficientFundsProcess() = 0;  // offers the store
+    virtual void insufficientFundsProcess() = 0;  // the player can't pay their bet
 
     // Whoever needs the machine to stop spinning by itself for a while holds a lock.
     virtual bool canAutoSpinNow() const = 0;

@@ -88,13 +88,13 @@ bool PyxaSlotSubsystem::canWager(std::int64_t amount) const {
 }
 
 void PyxaSlotSubsystem::insufficientFundsProcess() {
-    if (!_isDevelopment) start(showStore());
+    if (!_isDevelopment) start(tellOutOfCoins());
 }
 
-Routine PyxaSlotSubsystem::showStore() {
+Routine PyxaSlotSubsystem::tellOutOfCoins() {
     co_await endOfFrame();
     if (_analytics) _analytics->postInsufficientFunds();
-    _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});
+    _outOfCoinsSignal->dispatch();
 }
 
 void PyxaSlotSubsystem::setAutospinCanceled(bool isCanceled) {

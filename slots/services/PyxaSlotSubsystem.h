@@ -14,7 +14,7 @@ struct GlobalBenefitsData;
 struct BingoFTUEBeginSignal;
 struct BingoFTUECompleteSignal;
 struct MCTrackSignal;
-struct ShowStoreSignal;
+struct OutOfCoinsSignal;
 struct SpaceBarSignal;
 struct SpaceBarSignalArgs;
 enum class ChallengeType : std::int32_t;
@@ -74,7 +74,7 @@ protected:
 private:
     bool isAutoPlay() const { return _currentSlotGame && _currentSlotGame->IsAutoPlay(); }
     void setAutospinCanceled(bool isCanceled);
-    Routine showStore();
+    Routine tellOutOfCoins();
     void takeBet(std::int64_t wager);
     void payWin(const ISlotGameResult& game);
     void grade(ISlotGameResult& game) const;
@@ -107,7 +107,7 @@ private:
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
-    Inject<ShowStoreSignal> _showStoreSignal{this};
+    Inject<OutOfCoinsSignal> _outOfCoinsSignal{this};
     Inject<SpaceBarSignal> _spaceBarSignal{this};
     Inject<BingoFTUEBeginSignal> _bingoTutorialBeginSignal{this};
     Inject<BingoFTUECompleteSignal> _bingoTutorialCompleteSignal{this};

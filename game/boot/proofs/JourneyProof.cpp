@@ -93,7 +93,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.look("2-goals");
         first.click("LET'S PLAY");
         first.run.frames(60);
-        first.click("HourlyBonus");
+        first.click("HOURLY");
         first.runUntil([&] { return first.credits() > 6'000'000; });
         first.look("3-bonus");
 

@@ -1,0 +1,21 @@
+#include "game/bonuses/Bonuses.h"
+
+#include "app/session/ContextLayer.h"
+#include "game/bonuses/ClaimFaults.h"
+#include "game/bonuses/DailyBonus.h"
+#include "game/bonuses/HourlyBonus.h"
+#include "game/bonuses/OutOfCoins.h"
+#include "game/bonuses/SuperWheel.h"
+
+namespace Kelvra::Pyxa {
+
+void addBonuses(ContextLayer& layer, WidgetPrefabs& widgets) {
+    layer.add<ClaimFaults>();
+    layer.add<SuperWheel>();
+    layer.add<HourlyBonus>();
+    layer.add<DailyBonus>();
+    layer.add<OutOfCoins>();
+    registerWheelDialog(widgets);
+}
+
+}  // namespace Kelvra::Pyxa

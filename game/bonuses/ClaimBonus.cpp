@@ -1,0 +1,149 @@
+#include "game/bonuses/ClaimBonus.h"
+
+#include "app/api/records/Bonuses.h"
+#include "app/session/PlayerSignals.h"
+#include "app/session/TimersManager.h"
+#include "core/operations/WaitUntil.h"
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "game/bonuses/ClaimFaults.h"
+#include "game/progress/BenefitsSubsystem.h"
+#include "game/ui/DialogsSignals.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double patience = 8, betweenTries = 3;  // seconds until the player is told; until the server is asked again
+constexpr float reading = 4;                      // seconds
+constexpr const char* slow = "The casino takes longer than usual. Your coins come as soon as it answers.";
+
+}  // namespace
+
+void ClaimBonus::Construct() {
+    build();
+    _benefitReceivedSignal->addListener<&ClaimBonus::onBenefit>(*this);
+    _navigationMoveFinishedSignal->addListener<&ClaimBonus::onMoved>(*this);
+    _vipTierChangedSignal->addListener<&ClaimBonus::onTier>(*this);
+}
+
+void ClaimBonus::build() {
+    SceneObject& root = world().addRoot(_title);
+    root.add<Canvas>(200);
+    root.place.position = {_x - 640, 360 - 634, 0};
+    root.place.size = {140, 150};
+    _object = root;
+    _medal = Skin::addObject(root, "Medal", {}, {114, 118});
+    paint(*_medal);
+    Skin::addText(root, _title, {0, 66}, {140, 24}, Skin::golden(15.5F));
+    _button = Skin::addObject(root, "Button", {0, -50}, {138, 46}).add<Image>();
+    _text = Skin::addText(_button->object(), "", {0, 2}, {116, 34}, Skin::golden(19));
+    root.add<Button>().clicked.add<&ClaimBonus::onClicked>(*this);
+    root.setActive(false);
+    show("");
+}
+
+std::int32_t ClaimBonus::SecondsLeft() const {
+    return _timer ? _timer->RemainingSeconds() : 0;
+}
+
+void ClaimBonus::Update() {
+    _update.stop();
+    _update = start(update());
+}
+
+Routine ClaimBonus::update() {
+    for (;;) {
+        const auto state = ask();
+        co_await state;
+        if (_isClaiming) co_return;  // which will tell
+        if (!state->IsError()) {
+            const State& now = state->Result();
+            co_return waitFor(now.IsReady ? 0 : now.ReadyAt - now.Now, now.ReadyAt);
+        }
+        co_await seconds(betweenTries);
+    }
+}
+
+std::shared_ptr<Operation<>> ClaimBonus::Claim() {
+    if (!_isReady || std::exchange(_isClaiming, true)) co_return Failure{"The bonus isn't ready"};
+    show("...");
+    const auto claimed = claim();
+    if (!co_await within(patience, claimed)) _showAlertSignal->dispatch({.Message = slow, .Title = "ONE MOMENT"});
+    co_await claimed;
+    _isClaiming = false;
+    if (claimed->IsError()) {
+        _faults->report(_title, claimed->Error());
+        Update();
+        co_return Failure{claimed->Error()};
+    }
+    const TimerData& next = claimed->Result();
+    waitFor(next.EndTime - next.StartTime, next.EndTime);
+    co_return Success{};
+}
+
+void ClaimBonus::waitFor(std::int64_t milliseconds, std::int64_t readyAt) {
+    if (_timer) {
+        _timer->OnTimerElapsed.clear();
+        _timer->OnTimerFinished.clear();
+        _timer = nullptr;
+    }
+    if (milliseconds <= 0) return onFinished();
+    _timer = _timersManager->CreateNewTimer(milliseconds, readyAt, TimeCheatType::None);
+    _timer->OnTimerElapsed.add<&ClaimBonus::onElapsed>(*this);
+    _timer->OnTimerFinished.add<&ClaimBonus::onFinished>(*this);
+    onElapsed(_timer->RemainingSeconds());
+}
+
+void ClaimBonus::show(std::string_view text, bool isReady) {
+    if (std::exchange(_isReady, isReady) != isReady || !_button->picture)
+        _button->setPicture(drawPicture("button", {138, 46}, {{"main", isReady ? Skin::GREEN : "#4a2a90"}}));
+    _text->setText(text);
+}
+
+void ClaimBonus::onElapsed(std::int32_t seconds) {
+    char text[16];
+    std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600 % 100, seconds / 60 % 60, seconds % 60);
+    show(text);
+}
+
+void ClaimBonus::onFinished() {
+    _timer = nullptr;
+    show("COLLECT", true);
+}
+
+void ClaimBonus::onClicked(Button&) {
+    if (_isReady) {
+        Claim();
+    } else if (!_isClaiming) {
+        tell();
+    }
+}
+
+// Takes the place of the one before.
+void ClaimBonus::tell() {
+    const std::string text = describe();
+    if (_bubble) _bubble->destroy();
+    if (text.empty()) return;
+    const float x = std::clamp(_x, 160.0F, 1120.0F) - _x;
+    SceneObject& bubble = Skin::addImage(*_object, "world/prize", {x, 128}, {300, 92}, {{"main", "#3a1c90"}}).object();
+    TextStyle style = Skin::plain(18);
+    style.width = 250;
+    Skin::addText(bubble, text, {0, 4}, {256, 70}, style);
+    bubble.place.scale = {0.6F, 0.6F, 1};
+    world().tweens().scale(bubble, {1, 1, 1}, 0.25F).ease(Ease::OutBack);
+    world().tweens().animate(reading, [](float) {}).with(bubble).onComplete([&bubble] { bubble.destroy(); });
+    _bubble = bubble;
+}
+
+void ClaimBonus::onMoved(const WFNavigationMoveArgs& place) {
+    _object->setActive(place.Destination != NavigationState::Slot);
+    if (!std::exchange(_isKnown, true)) Update();
+}
+
+void ClaimBonus::onChanged() {
+    if (_isKnown) Update();
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,80 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Pyxa {
+
+struct BenefitReceivedSignal;
+struct ReceivedBenefitArgs;
+struct ShowAlertSignal;
+struct TimerData;
+struct VIPTierChangedArgs;
+struct VIPTierChangedSignal;
+class ClaimFaults;
+class Timer;
+class TimersManager;
+
+// A bonus that comes again after a while. It stands in a lower corner of map and worlds, which says COLLECT or how long
+// it still takes. A claim ends with the coins or with a reason, and nothing is locked meanwhile.
+class ClaimBonus : public Service {
+public:
+    bool IsReady() const { return _isReady; }
+    std::int32_t SecondsLeft() const;      // until it is ready
+    void Update();                         // asks the server when that is, until it answers
+    std::shared_ptr<Operation<>> Claim();  // done when the server has booked it
+
+protected:
+    struct State {
+        bool IsReady = false;
+        std::int64_t ReadyAt = 0;
+        std::int64_t Now = 0;  // on the server's clock
+    };
+
+    ClaimBonus(std::string title, float x) : _title(std::move(title)), _x(x) {}
+    void Construct() override;
+
+    virtual void paint(SceneObject& medal) = 0;
+    virtual std::string describe() const = 0;  // what there will be to collect
+    virtual std::shared_ptr<Operation<State>> ask() = 0;
+    virtual std::shared_ptr<Operation<TimerData>> claim() = 0;  // done when it is booked; its coins are on their way
+
+    Ref<SceneObject> _medal;
+
+private:
+    void build();
+    Routine update();
+    void waitFor(std::int64_t milliseconds, std::int64_t readyAt);
+    void show(std::string_view text, bool isReady = false);
+    void tell();
+    void onClicked(Button&);
+    void onElapsed(std::int32_t seconds);
+    void onFinished();
+    void onMoved(const WFNavigationMoveArgs& place);
+    void onBenefit(const ReceivedBenefitArgs&) { onChanged(); }
+    void onTier(const VIPTierChangedArgs&) { onChanged(); }
+    void onChanged();
+
+    Inject<ClaimFaults> _faults{this};
+    Inject<TimersManager> _timersManager{this};
+    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<ShowAlertSignal> _showAlertSignal{this};
+    Inject<VIPTierChangedSignal> _vipTierChangedSignal{this};
+
+    const std::string _title;
+    const float _x;  // on the screen
+    Ref<SceneObject> _object, _bubble;
+    Ref<Image> _button;
+    Ref<Label> _text;
+    RoutineHandle _update;
+    std::shared_ptr<Timer> _timer;
+    bool _isReady = false;
+    bool _isClaiming = false;
+    bool _isKnown = false;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,19 @@
+#include "game/bonuses/ClaimFaults.h"
+
+#include "app/session/PlayerCommands.h"
+#include "core/commands/CommandsExecutor.h"
+#include "core/logging/LogMan.h"
+#include "game/ui/DialogsSignals.h"
+
+namespace Kelvra::Pyxa {
+
+void ClaimFaults::report(std::string_view claim, const std::string& failure) {
+    LogMan::getClassLogger<ClaimFaults>().w("{0} can't be claimed: {1}", {std::string(claim), failure});
+    _showAlertSignal->dispatch({.Message = "Sorry, we have encountered an error. Please try again later.",
+                                .PositiveButtonText = "CLOSE",
+                                .Title = "NOT YET",
+                                .Symbol = "lantern"});
+    _commands->Execute<SyncPlayerResourcesCmd>(false);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,93 @@
+#include "game/bonuses/DailyBonus.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/VipTierConfig.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/base/Format.h"
+#include "engine/ui/Stage.h"
+#include "game/bonuses/SuperWheel.h"
+#include "game/ui/Rewards.h"
+#include "slots/services/IAchievementSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+void DailyBonus::paint(SceneObject& medal) {
+    Skin::addImage(medal, "world/medal", {}, {114, 118}, {{"main", "#7a2ae0"}});
+    SceneObject& wheel =
+        Skin::addImage(medal, "symbol", {0, 3}, {84, 84}, {{"role", "wheel"}, {"main", "#f0a010"}}).object();
+    wheel.add<ClipPlayer>("turn: roll 24 loop").startingClip = "turn";
+}
+
+std::string DailyBonus::describe() const {
+    std::int64_t most = 0;
+    for (const WheelSlice& slice : _bonus.Meta.Slices) most = std::max(most, slice.Value);
+    return most == 0 ? "" : "Spin the wheel each day: up to " + StringUtil::GetPriceFormat(most) + " coins";
+}
+
+std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
+    const auto reply = _api->GetDailyBonus();
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) co_return Failure{"The daily bonus is unknown: " + failure};
+    _bonus = *reply->Result().Data;
+    co_return State{_bonus.IsReady, _bonus.ReadyAt, _bonus.CurrentTime};
+}
+
+std::shared_ptr<Operation<TimerData>> DailyBonus::claim() {
+    const auto reply = _api->PostDailyBonus();
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) co_return Failure{"The daily bonus isn't booked: " + failure};
+    play(*reply->Result().Data);
+    co_return TimerData(reply->Result().Data->Timer);
+}
+
+// Whatever becomes of the wheel, the player gets what the server has booked.
+std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claimed) {
+    const auto turn = [prize = prizeOf(claimed)]() -> std::shared_ptr<Operation<WheelPrize>> { co_return prize; };
+    const auto wheel = showWheel(*_uiManager, {.Title = "DAILY BONUS",
+                                               .Wedges = wedgesOf(claimed.Meta.Wheel.Slices),
+                                               .Streak = claimed.Meta.Streak,
+                                               .Turn = turn});
+    co_await wheel;
+    _rewards->give(claimed.DeltaResources, wheel->IsError() ? Stage::current().size * 0.5F : wheel->Result());
+    _achievementTrackSignal->dispatch({AchievementID::daily_bonus, 1, AchievementTrackData::ValueChangeType::Relative});
+    if (_analytics) {
+        _analytics->postBonusCollect({.type = BonusCollectType::DAILY},
+                                     {Sum(claimed.DeltaResources, ResourcesKeys::CREDITS)});
+    }
+    if (claimed.Meta.Next) _superWheel->Offer(*claimed.Meta.Next);
+    co_return Success{};
+}
+
+// The VIP tier multiplies what the wheel brings, but no jackpot; the day comes on top.
+WheelPrize DailyBonus::prizeOf(const BonusDailyClaimResponseData& claimed) const {
+    static constexpr const char* TIERS[][2] = {{"sapphire", "SAPPHIRE"},
+                                               {"ruby", "RUBY"},
+                                               {"emerald", "EMERALD"},
+                                               {"diamond", "DIAMOND"},
+                                               {"diamond", "BLACK DIAMOND"}};
+    const BonusDailyClaimResponseDataMeta& meta = claimed.Meta;
+    WheelPrize prize{.Wedge = meta.WheelResult.SliceIndex,
+                     .IsJackpot = meta.WheelResult.Jackpot,
+                     .Lines = {{"wheel", "#f0a010", meta.WheelResult.Jackpot ? "JACKPOT" : "WHEEL",
+                                StringUtil::GetPriceFormat(meta.WheelResult.Value)}},
+                     .Total = Sum(claimed.DeltaResources, ResourcesKeys::CREDITS)};
+    const double factor = std::nearbyint(meta.Multiplier * 100.0) / 100;
+    if (factor > 1 && !prize.IsJackpot) {
+        const auto tier = static_cast<std::size_t>(_vipTiers->VipTierFromPoints(_resources->GetVIPPoints()));
+        const auto& [gem, name] = TIERS[std::min(tier, std::size(TIERS) - 1)];
+        prize.Lines.push_back({gem, "", name, "× " + numberText(factor)});
+    }
+    const DailyStreakData& streak = meta.Streak;
+    if (streak.Day >= 0 && streak.Day < std::ssize(streak.Values)) {
+        prize.Lines.push_back({"coin", "#f6a010", "DAY " + std::to_string(streak.Day + 1),
+                               "+ " + StringUtil::GetPriceFormat(streak.Values[static_cast<std::size_t>(streak.Day)])});
+    }
+    return prize;
+}
+
+}  // namespace Kelvra::Pyxa

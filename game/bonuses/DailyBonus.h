@@ -1,0 +1,42 @@
+#pragma once
+#include "app/api/records/Bonuses.h"
+#include "game/bonuses/ClaimBonus.h"
+
+namespace Kelvra::Pyxa {
+
+struct WFAchievementTrackSignal;
+struct WheelPrize;
+class IAnalyticsProvider;
+class IPlayerResources;
+class IPyxaUIManager;
+class IServerAPIv2;
+class Rewards;
+class SuperWheel;
+class VipTierConfig;
+
+// The large wheel that each player may turn once a day. Whoever comes day after day gets more each time.
+class DailyBonus : public ClaimBonus {
+public:
+    DailyBonus() : ClaimBonus("DAILY", 1198) {}
+
+private:
+    void paint(SceneObject& medal) override;
+    std::string describe() const override;
+    std::shared_ptr<Operation<State>> ask() override;
+    std::shared_ptr<Operation<TimerData>> claim() override;
+    std::shared_ptr<Operation<>> play(BonusDailyClaimResponseData claimed);
+    WheelPrize prizeOf(const BonusDailyClaimResponseData& claimed) const;
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<Rewards> _rewards{this};
+    Inject<SuperWheel> _superWheel{this};
+    Inject<VipTierConfig> _vipTiers{this};
+    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    BonusDailyResponseData _bonus;
+};
+
+}  // namespace Kelvra::Pyxa

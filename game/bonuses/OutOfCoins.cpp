@@ -1,0 +1,44 @@
+#include "game/bonuses/OutOfCoins.h"
+
+#include "app/session/ShellSignals.h"
+#include "core/utility/TimeUtil.h"
+#include "game/bonuses/DailyBonus.h"
+#include "game/bonuses/HourlyBonus.h"
+#include "game/ui/Question.h"
+
+namespace Kelvra::Pyxa {
+
+void OutOfCoins::Construct() {
+    _outOfCoinsSignal->addListener<&OutOfCoins::onOutOfCoins>(*this);
+}
+
+// A player who presses SPIN again and again is asked once.
+void OutOfCoins::onOutOfCoins() {
+    if (!_help || _help->IsDone()) _help = help();
+}
+
+std::shared_ptr<Operation<>> OutOfCoins::help() {
+    ClaimBonus* ready = nullptr;
+    for (ClaimBonus* bonus : {static_cast<ClaimBonus*>(&*_hourly), static_cast<ClaimBonus*>(&*_daily)}) {
+        if (!ready && bonus->IsReady()) ready = bonus;
+    }
+    const auto answer = ask(*_uiManager, {.Message = ready == &*_hourly ? "Your hourly bonus is here to help you out!"
+                                                     : ready            ? "Your daily wheel is waiting for you!"
+                                                                        : nextBonus(),
+                                          .PositiveButtonText = ready == &*_hourly ? "COLLECT"
+                                                                : ready            ? "SPIN"
+                                                                                   : "OK",
+                                          .Title = "OUT OF COINS",
+                                          .Symbol = ready == &*_daily ? "wheel" : "bag"});
+    co_await answer;
+    if (ready && !answer->IsError()) ready->Claim();
+    co_return Success{};
+}
+
+std::string OutOfCoins::nextBonus() const {
+    const std::int32_t seconds = std::min(_hourly->SecondsLeft(), _daily->SecondsLeft());
+    return "This bet is more than you have. Choose a lower one, or come back for your next bonus in " +
+           TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)) + ".";
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,76 @@
+#include "game/bonuses/SuperWheel.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Stage.h"
+#include "game/bonuses/ClaimFaults.h"
+#include "game/bonuses/IWheelShop.h"
+#include "game/ui/Rewards.h"
+
+namespace Kelvra::Pyxa {
+
+std::shared_ptr<Operation<>> SuperWheel::Offer(PurchasableWheelData wheel) {
+    const auto owned = isOwned(wheel.Wheel.KeyName);
+    co_await owned;
+    const auto isPaid = std::make_shared<bool>(!owned->IsError() && owned->Result());
+    const std::string price = _shop && !*isPaid ? _shop->PriceOf(wheel.PurchasableKey) : "";
+    if (!*isPaid && price.empty()) co_return Success{};
+
+    const auto played = std::make_shared<Play>();
+    const auto turn = [=, this] { return prizeOf(*played = play(wheel, isPaid)); };
+    const auto dialog = showWheel(
+        *_uiManager, {.Title = "SUPER WHEEL",
+                      .Wedges = wedgesOf(wheel.Wheel.Slices),
+                      .Offer = *isPaid ? "You have a spin of the super wheel. Good luck!"
+                                       : "One more spin? Each prize is many times larger here, and the jackpot waits.",
+                      .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
+                      .Turn = turn});
+    co_await dialog;
+    if (!*played) co_return Success{};
+    co_await *played;  // the player may have gone before the server's answer
+    if ((*played)->IsError()) co_return Failure{(*played)->Error()};
+    _rewards->give((*played)->Result().DeltaResources,
+                   dialog->IsError() ? Stage::current().size * 0.5F : dialog->Result());
+    co_return Success{};
+}
+
+std::shared_ptr<Operation<bool>> SuperWheel::isOwned(std::string wheel) {
+    const auto reply = _api->GetAvailableBonusWheel();
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) co_return Failure{"The player's wheels are unknown: " + failure};
+    co_return std::ranges::any_of(reply->Result().Data->Items, [&](const AvailableBonusWheelResponseData& each) {
+        return each.Wheel.KeyName == wheel && each.Amount > 0;
+    });
+}
+
+std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(PurchasableWheelData wheel,
+                                                                        std::shared_ptr<bool> isPaid) {
+    if (!*isPaid) {
+        const auto bought = _shop->Buy(wheel.PurchasableKey);
+        co_await bought;
+        if (bought->IsError()) co_return Failure{bought->Error()};
+        *isPaid = true;  // should the wheel not turn now, the spin is theirs all the same
+    }
+    const auto reply = _api->PlaySuperWheel(wheel.Wheel.KeyName);
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) {
+        _faults->report("The super wheel", failure);
+        co_return Failure{failure};
+    }
+    co_return PlaySuperWheelResponseData(*reply->Result().Data);
+}
+
+std::shared_ptr<Operation<WheelPrize>> SuperWheel::prizeOf(Play play) {
+    co_await play;
+    if (play->IsError()) co_return Failure{play->Error()};
+    const MetaWheelResult& result = play->Result().Meta.WheelResult;
+    co_return WheelPrize{.Wedge = result.SliceIndex,
+                         .IsJackpot = result.Jackpot,
+                         .Lines = {{"wheel", "#f0a010", result.Jackpot ? "JACKPOT" : "SUPER WHEEL",
+                                    StringUtil::GetPriceFormat(result.Value)}},
+                         .Total = Sum(play->Result().DeltaResources, ResourcesKeys::CREDITS)};
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,35 @@
+#pragma once
+#include "app/api/records/Bonuses.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "game/bonuses/WheelDialog.h"
+
+namespace Kelvra::Pyxa {
+
+class ClaimFaults;
+class IServerAPIv2;
+class IWheelShop;
+class Rewards;
+
+// A second wheel after the daily one, with larger prizes. Its spins are bought; one that was paid for and never turned
+// is still there, and comes first.
+class SuperWheel : public Service {
+public:
+    std::shared_ptr<Operation<>> Offer(PurchasableWheelData wheel);  // done when the player has taken or left it
+
+private:
+    using Play = std::shared_ptr<Operation<PlaySuperWheelResponseData>>;
+
+    std::shared_ptr<Operation<bool>> isOwned(std::string wheel);
+    std::shared_ptr<Operation<PlaySuperWheelResponseData>> play(PurchasableWheelData wheel,
+                                                                std::shared_ptr<bool> isPaid);
+    static std::shared_ptr<Operation<WheelPrize>> prizeOf(Play play);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<Rewards> _rewards{this};
+    Inject<ClaimFaults> _faults{this};
+    Inject<IWheelShop> _shop{this, InjectionObligationType::Optional};
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,79 @@
+#pragma once
+#include "app/api/records/Bonuses.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WheelController.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "game/ui/Question.h"
+
+namespace Kelvra::Pyxa {
+
+class IProgressivesService;
+
+// What a wheel brings, as it was drawn by the server.
+struct WheelPrize {
+    struct Line {  // of the sum
+        std::string Symbol, Color, Title, Amount;
+    };
+
+    int Wedge = 0;
+    bool IsJackpot = false;
+    std::vector<Line> Lines;
+    std::int64_t Total = 0;  // coins
+};
+
+struct WheelDialogData {
+    std::string Title;
+    std::vector<std::string> Wedges;        // see wedgesOf
+    std::string Offer, Button;              // what the player reads and presses to turn it; open: it turns by itself
+    std::optional<DailyStreakData> Streak;  // the days that brought them here
+    std::function<std::shared_ptr<Operation<WheelPrize>>()> Turn;  // whoever can't has told the player why
+    std::function<void(Vec2)> Callback;  // where the coins are that they take; they may also go before the wheel stands
+};
+
+class WheelDialogWidget : public BasicCanvasWidget {
+public:
+    Ref<WheelController> Wheel;
+    Ref<SceneObject> Board;  // beside the wheel
+    Ref<Label> JackpotText, OfferText, TotalText;
+    Ref<ButtonWidget> Button, CloseButton;
+};
+
+// A wheel of fortune that fills the screen: it turns, and the sum of what it brings is told line by line. The daily
+// bonus, the super wheel and that of lucky packages are all played here.
+class WheelDialogController : public QuestionController<WheelDialogWidget, WheelDialogData, Vec2> {
+public:
+    void onUpdate() override;
+
+private:
+    void onCreated() override;
+    void onWidgetActivated(Widget& widget) override { start(play()); }
+    void onDestroyed() override { _musicService->PlayLowerChannel(); }
+    void showStreak(const DailyStreakData& streak);
+    void showDay(const DailyStreakData& streak, int day, float x);
+    Routine play();
+    Routine turn();
+    Routine tell();
+    void addLine(const WheelPrize::Line& line, int place);
+    void onTicked();
+    void press() { _isPressed = true; }
+    void leave() { answer(silence()); }
+    Vec2 silence() const override { return {640, 360}; }  // the middle of the screen
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IProgressivesService> _progressives{this, InjectionObligationType::Optional};
+    std::shared_ptr<const void> _jackpot;
+    WheelPrize _prize;
+    bool _isPressed = false;
+    double _lastTick = 0;
+};
+
+// Their texts; a slice without a value of its own pays the wheel's jackpot.
+std::vector<std::string> wedgesOf(const std::vector<WheelSlice>& slices);
+
+// Done when the player has taken what the wheel brings or has gone, with the place where they saw it last.
+std::shared_ptr<Operation<Vec2>> showWheel(IPyxaUIManager& uiManager, WheelDialogData wheel);
+
+void registerWheelDialog(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa
