@@ -48,7 +48,8 @@ void JackpotsRule::claim(Spin& spin) {
             const bool isFirst = (_emptied >> i & 1) == 0;
             _emptied |= std::uint64_t{1} << i;
             if (isFirst && tier.Share > 0 && _rules.Jackpots && !_rules.IsSimulation)
-                won.Coins += std::max<std::int64_t>(_rules.Jackpots->gathered(tier.Key, spin.Bet), 0);
+                won.Coins += inCoins(won.Factor / tier.Factor,  // a win that is multiplied multiplies that, too
+                                     std::max<std::int64_t>(_rules.Jackpots->gathered(tier.Key, spin.Bet), 0));
             coins += inCoins(won.Factor, spin.Bet) + won.Coins;
         }
         if (coins == 0) continue;
@@ -61,8 +62,9 @@ void JackpotsRule::claim(Spin& spin) {
 std::optional<std::int64_t> JackpotsRule::claimed(Rules::Game game, const Tier& tier) {
     std::optional<std::int64_t> coins;
     for (const auto& spin : game) {
-        for (const Combo& won : spin->FeaturesCombos()) {
-            if (won.RuleName == tier.Name) coins = coins.value_or(inCoins(tier.Factor, spin->Bet)) + won.Coins;
+        for (const Combo& won : std::as_const(*spin).AllCombos()) {
+            if (won.RuleName != tier.Name) continue;
+            coins = coins.value_or(inCoins(tier.Factor, spin->Bet)) + inCoins(tier.Factor / won.Factor, won.Coins);
         }
     }
     return coins;

@@ -148,6 +148,20 @@ TEST(MachineJackpots, PayTheirFirstAmountAlwaysAndWhatTheyHoldOnce) {
     EXPECT_EQ(machine->game().front()->TotalWin(), 2000);
 }
 
+TEST(MachineJackpots, AreMultipliedWithAllTheyHold) {
+    const auto machine = toyWith(Jackpots{.Tiers = "MINI 20 0.004"}, [](ToyMachine& m) {
+        m.lines(1, "MINI 20 all C");
+        m.add(FreeSpins{.When = "any=3 S", .Count = "1", .Times = 3});
+    });
+    ToyMeters meters;
+    meters.held = 33;
+    machine->Jackpots = &meters;
+    play(*machine, "SSS CCC");
+    EXPECT_EQ(machine->game().back()->TotalWin(), 3 * 2033);
+    const auto& jackpots = machine->part<JackpotsRule>("Jackpots");
+    EXPECT_EQ(JackpotsRule::claimed(machine->game(), jackpots.tiers()[0]), 2033) << "once, by the server's meter";
+}
+
 TEST(Meter, OpensAnotherPartWhenItIsFull) {
     const auto machine = toyWith(Meter{.Counts = "C", .Goals = "4", .Opens = "Wheel"},
                                  [](ToyMachine& m) { m.add(Wheel{.Wedges = "7"}); });
