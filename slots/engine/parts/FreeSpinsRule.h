@@ -20,6 +20,7 @@ public:
     FreeSpinsRule(Rules& rules, const FreeSpins& options);
 
     Trigger When;
+    int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
 
     void prepare() override;
     void join(Order& order) override;
