@@ -32,6 +32,7 @@ public:
         Slots::BaseSlotGame& machine = *_loader.Current();
         const auto names = [&](const std::vector<std::string>& all) { return std::ranges::count(all, word) > 0; };
         if (const auto frames = engine::readInteger(word)) _between = static_cast<int>(*frames);
+        else if (word.starts_with('#')) _enlarged = static_cast<std::size_t>(Slots::wholeNumber(word.substr(1)));
         else if (names(machine.getFeatureGaffs())) machine.playGameGaff(word);
         else if (names(machine.getGaffs())) play([&] { machine.playGaff(word); });
         else if (word.find_first_not_of("0123456789,") == word.npos) _stops.push_back(readStops(word));
@@ -40,7 +41,7 @@ public:
 
     engine::PicturePtr develop() {
         if (_pictures.size() == 1 || !_stops.empty()) play([&] { _loader.Current()->play(); });
-        return contactSheet();
+        return _large ? _large : contactSheet();
     }
 
 private:
@@ -55,7 +56,11 @@ private:
         } while (game.IsBusy() && _pictures.size() < MOST_PICTURES);
     }
 
-    void shoot() { _pictures.push_back(_run.picture()->half()->half()); }
+    void shoot() {
+        const engine::PicturePtr picture = _run.picture();
+        _pictures.push_back(picture->half()->half());
+        if (_pictures.size() == _enlarged) _large = picture;
+    }
 
     // The player presses whatever a bonus offers, one thing after the other.
     void press() {
@@ -96,7 +101,9 @@ private:
     SlotLoader _loader;
     engine::Run _run;
     std::vector<engine::PicturePtr> _pictures;  // a quarter of the game's size
-    std::vector<std::vector<int>> _stops;       // for the next spins
+    std::size_t _enlarged = 0;                  // the number of the one that is wanted alone, as large as the game
+    engine::PicturePtr _large;
+    std::vector<std::vector<int>> _stops;  // for the next spins
     int _between = 45;                          // frames from one picture to the next
 };
 
@@ -104,8 +111,8 @@ private:
 
 // Games of one machine as a sheet of pictures, for those who build its features:
 //     pyxa-film MACHINE FILE.png [WORD]…
-// A word is a preset, which is played; a testers' choice; the stops of a spin, "7,1,3"; or the frames between two
-// pictures. Without a preset any game is played.
+// A word is a preset, which is played; a testers' choice; the stops of a spin, "7,1,3"; the frames between two pictures;
+// or "#12" for the twelfth picture alone, but large. Without a preset any game is played.
 int main(int count, char** arguments) try {
     if (count < 3) throw std::runtime_error("pyxa-film MACHINE FILE.png [PRESET | CHOICE | STOPS | FRAMES]…");
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
