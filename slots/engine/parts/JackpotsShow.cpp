@@ -1,6 +1,8 @@
 #include "core/ui/Skin.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/JackpotsRule.h"
@@ -12,26 +14,19 @@ namespace {
 
 constexpr const char* sounds[] = {"jackpot_mini", "jackpot_minor", "jackpot_major", "jackpot_grand"};
 
+// "MINOR_A" is "MINOR A" for the players.
+std::string titleOf(const JackpotsRule::Tier& tier) {
+    std::string title = tier.Name;
+    std::ranges::replace(title, '_', ' ');
+    return title;
+}
+
 // The amounts beside the reels, which follow the bet. While a game is shown they stay as they were when it began: what
 // it has won is taken out of the meters when it is over.
 class JackpotsShow : public Show, public Meters {
 public:
     JackpotsShow(SlotGameController& game, JackpotsRule& rule) : Show(game, rule), _rule(rule) {
-        constexpr Vec2 size{140, 64};
-        const float top = 196;
-        for (std::size_t i = 0; i < rule.tiers().size(); i++) {
-            const float y = top - (size.y + 8) * static_cast<float>(rule.tiers().size() - 1 - i);  // the highest on top
-            SceneObject& plate = Skin::addObject(game.object(), "Jackpot", {-566, y}, size);
-            addPicture(plate, "meter", {{"main", game.Look.Main}});
-            Skin::addText(plate, rule.tiers()[i].Name, {0, 15}, {size.x - 28, 22}, Skin::plain(18));
-            plate.add<AnimationMachine>("Idle loop; Update: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
-            auto& counter = plate.add<ProgressiveJackpotCounter>();
-            counter.jackpotAnimator = plate.get<AnimationMachine>();
-            Label& text = Skin::addText(plate, "", {0, -9}, {size.x - 24, 30}, Skin::golden(25));
-            text.shrinksTo = 10;
-            counter.valueTexts = {text};
-            _counters.emplace_back(counter);
-        }
+        for (std::size_t i = 0; i < rule.tiers().size(); i++) addCounter(i);
         _popUp = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         _popUp->CountingDuration = 1;
     }
@@ -65,8 +60,9 @@ public:
         for (std::size_t i = won ? won->Coins.size() : 0; i-- > 0 && !game().isHurried();) {
             if (won->Coins[i] == 0) continue;
             _counters[i]->TriggerWinAnimation();
-            _popUp->SoundOpen = sounds[std::min(i + std::size(sounds) - won->Coins.size(), std::size(sounds) - 1)];
-            _popUp->Title->setText(_rule.tiers()[i].Name + " JACKPOT");
+            const std::size_t tiers = won->Coins.size();
+            _popUp->SoundOpen = sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)];
+            _popUp->Title->setText(titleOf(_rule.tiers()[i]) + " JACKPOT");
             co_await _popUp->Tell(won->Coins[i], game());
         }
     }
@@ -81,6 +77,30 @@ public:
     void onDestroy() override { _meters.reset(); }  // while those who keep the jackpots are still there
 
 private:
+    // In its own place on the machine's frame, or on a plate beside the reels, where the highest is on top.
+    void addCounter(std::size_t tier) {
+        constexpr Vec2 size{140, 64};
+        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const auto own = art ? art.mark("rung" + std::to_string(tier + 1)) : std::nullopt;
+        const float y = 196 - (size.y + 8) * static_cast<float>(_rule.tiers().size() - 1 - tier);
+        const Rect place = own.value_or(Rect{-566 - size.x / 2, y - size.y / 2, size.x, size.y});
+        SceneObject& plate = Skin::addObject(game().object(), "Jackpot", place.center(), {place.width, place.height});
+        if (own) {
+            plate.add<Canvas>(60);
+        } else {
+            addPicture(plate, "meter", {{"main", game().Look.Main}});
+            Skin::addText(plate, titleOf(_rule.tiers()[tier]), {0, 15}, {size.x - 28, 22}, Skin::plain(18));
+        }
+        plate.add<AnimationMachine>("Idle loop; Update: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
+        auto& counter = plate.add<ProgressiveJackpotCounter>();
+        counter.jackpotAnimator = plate.get<AnimationMachine>();
+        Label& text = own ? Skin::addText(plate, "", {}, {place.width - 8, place.height}, Skin::golden(25))
+                          : Skin::addText(plate, "", {0, -9}, {size.x - 24, 30}, Skin::golden(25));
+        text.shrinksTo = 10;
+        counter.valueTexts = {text};
+        _counters.emplace_back(counter);
+    }
+
     void follow() {
         std::vector<ProgressiveJackpotData> growing;
         for (const JackpotsRule::Tier& tier : _rule.tiers()) {
