@@ -1,0 +1,251 @@
+#include "core/ui/Skin.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/FreeSpinsRule.h"
+#include "slots/engine/parts/JackpotsRule.h"
+#include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The machine's jackpots stand behind doors. The keys that win the free spins open the first of them, and every five
+// points of the coins that land there the next one. When the free spins are over, the last door that opened pays.
+struct JackpotDoors {
+    std::string_view Name = "Doors";
+    std::string_view Key, Coins;  // each coin has as many points as its number says
+    std::string_view Spins;       // free spins that a coin adds: "0:880 1:110"
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Five lines of sevens and bars. Four keys or more win free spins, in which coins open the way to twelve jackpots.
+MACHINE(Machine120, "Twelve Door Manor") {
+    look({.Main = "#3a2a54",
+          .Accent = "#b8ff9a",
+          .Buttons = "#e07a1c",
+          .InfoButton = "#3a6ac8",
+          .BackgroundMain = "#b0a0ff",
+          .FreeGameMain = "#90ffb0",
+          .Symbols = "* ink=#180e2a; COIN1 name=1; COIN2 name=2; COIN3 name=3; COIN5 name=5",
+          .Music = "machine_music_night",
+          .FreeGameMusic = "free_spins_music_night"});
+    symbols(
+        "BLANK SEVEN BAR7 BAR3 BAR2 BAR1 KEY* WILD* WILD2X=2* WILD3X=3* WILD5X=5* COIN1=1* COIN2=2* COIN3=3* COIN5=5*");
+    group("WILDS", "WILD WILD2X WILD3X WILD5X");
+    group("COINS", "COIN1 COIN2 COIN3 COIN5");
+    symbolsMultiply();
+    reels(R"(
+        30 | BLANK SEVEN BLANK BAR1 BLANK SEVEN BLANK BAR7 BLANK BAR2 BLANK BAR1 BLANK BAR3 BLANK BAR2 BLANK BAR3 BLANK
+             SEVEN BLANK BAR1 BLANK SEVEN BLANK BAR7 BLANK BAR2 BLANK KEY KEY KEY BLANK BAR3 BLANK BAR2 BLANK BAR3 BLANK
+             SEVEN BLANK BAR1 BLANK SEVEN BLANK BAR7 BLANK BAR2 BLANK BAR1 BLANK BAR3 BLANK BAR2 BLANK BAR3
+         1 | BLANK WILD5X BLANK BAR1 BLANK SEVEN BLANK BAR7 BLANK BAR2 BLANK BAR1 BLANK WILD5X BLANK BAR2 BLANK BAR3
+             BLANK WILD5X BLANK BAR1 BLANK SEVEN BLANK BAR7 BLANK WILD5X BLANK KEY KEY KEY BLANK BAR3 BLANK WILD5X BLANK
+             BAR3 BLANK WILD5X BLANK BAR1 BLANK SEVEN BLANK WILD5X BLANK BAR2 BLANK BAR1 BLANK WILD5X BLANK BAR2 BLANK
+             BAR3
+        30 | BLANK SEVEN BLANK BAR1 BLANK SEVEN BLANK BAR7 BLANK BAR1 BLANK KEY BLANK BAR3 BLANK BAR2 BLANK BAR3 BLANK
+             SEVEN BLANK BAR2 BLANK SEVEN BLANK BAR7 BLANK BAR1 BLANK KEY KEY KEY BLANK BAR3 BLANK BAR2 BLANK BAR3 BLANK
+             SEVEN BLANK BAR1 BLANK SEVEN BLANK BAR7 BLANK BAR1 BLANK KEY BLANK BAR3 BLANK BAR2 BLANK BAR3
+    )");
+    reels("free", R"(
+         0 | BLANK SEVEN BLANK COIN5 BLANK SEVEN BLANK BAR7 COIN5 BAR2 BLANK BAR1 BLANK COIN5 BLANK BAR7 BLANK BAR3
+             BLANK SEVEN BLANK COIN5 BLANK SEVEN BLANK BAR7 BLANK BAR2 BLANK COIN5 COIN5 COIN5 BLANK BAR7 BLANK BAR7
+             BLANK BAR3 BLANK COIN5 BLANK BAR1 BLANK SEVEN BLANK BAR7 BLANK BAR2 COIN5 COIN5 BLANK BAR3 BLANK BAR2 BLANK
+             BAR3
+         0 | BLANK WILD5X BLANK BAR1 COIN5 SEVEN BLANK BAR7 BLANK COIN5 BLANK BAR7 BLANK WILD5X BLANK WILD5X BLANK BAR3
+             BLANK WILD5X BAR7 BAR1 COIN5 SEVEN WILD5X BAR7 WILD5X WILD5X WILD5X COIN5 COIN5 COIN5 BLANK BAR3 WILD5X
+             WILD5X WILD5X BAR3 BLANK WILD5X BLANK BAR1 BLANK SEVEN WILD5X WILD5X WILD5X BAR2 BAR7 BAR1 WILD5X WILD5X
+             WILD5X BAR2 BLANK BAR3
+         0 | BLANK SEVEN BLANK COIN5 BLANK SEVEN BLANK BAR7 COIN5 COIN5 COIN5 COIN5 BLANK BAR3 BLANK COIN5 BLANK BAR3
+             BAR7 SEVEN BLANK COIN5 BLANK SEVEN BLANK BAR7 BLANK BAR1 BLANK COIN5 COIN5 COIN5 BLANK BAR7 BLANK BAR2
+             BLANK BAR3 COIN5 COIN5 BAR7 BAR1 BLANK SEVEN BLANK BAR7 BLANK COIN5 BAR7 COIN5 BLANK BAR3 COIN5 COIN5 BLANK
+             BAR3
+    )");
+    lines(5, R"(
+        SEVEN    10   all  SEVEN WILDS
+        BAR7     5    all  BAR7 WILDS
+        BAR3     2    all  BAR3 WILDS
+        BAR2     1    all  BAR2 WILDS
+        BAR1     0.8  all  BAR1 WILDS
+        ANY_7    0.6  all  SEVEN BAR7 WILDS
+        ANY_BAR  0.4  all  BAR7 BAR3 BAR2 BAR1 WILDS
+    )");
+    add(DrawnSymbols{
+        .Name = "Wilds", .Places = "WILD5X", .Draws = "WILD:400 WILD2X:400 WILD3X:100 WILD5X:100", .In = "base"});
+    add(DrawnSymbols{.Name = "FreeWilds",
+                     .Places = "WILD5X",
+                     .Draws = "WILD:150 WILD2X:350 WILD3X:300 WILD5X:200",
+                     .In = "FreeSpins"});
+    add(DrawnSymbols{
+        .Name = "Coins", .Places = "COIN5", .Draws = "COIN1:1320 COIN2:100 COIN3:50 COIN5:10", .In = "FreeSpins"});
+    add(FreeSpins{.When = "any>=4 KEY", .Count = "7", .Reels = "free"});
+    add(JackpotDoors{.Key = "KEY", .Coins = "COINS", .Spins = "0:880 1:110 2:7 3:3"});
+    add(Jackpots{.Tiers = R"(
+        MINI_A 5, MINI_B 8, MINI_C 10, MINI_D 15, MINOR_A 15 0.023, MINOR_B 20 0.019, MINOR_C 40 0.011
+        MAJOR_A 75 0.0034, MAJOR_B 100 0.0017, MAJOR_C 150 0.00057, GRAND_A 300 0.000285, GRAND_B 400 0.000143
+    )"});
+    add(WelcomeSpins{.Stops = "12: 30 16 11"});
+    presets(R"(
+        KEYSx4: 30 32 33, KEYSx5: 30 31 33, KEYSx6: 30 30 33, KEYSx7: 30 30 49, KEYSx8: 30 30 31, KEYSx9: 30 30 30
+    )");
+    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD2X WILD3X WILD5X", "Stand for any symbol on a line and multiply the win.");
+    tell("KEY",
+         "Four or more of them, wherever they land, win 7 free spins. They also open the first door to the jackpots: "
+         "the more keys, the higher it is.");
+    tell("COIN1 COIN2 COIN3 COIN5",
+         "Land in free spins, and may bring more of them. Every five points open the next door. When the free spins "
+         "are over, you win the jackpot behind the last one that opened.");
+    returns(0.8763, 0xe498e6a7689692c0);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr int pointsOfADoor = 5;
+constexpr int keysOfTheFirst = 4;
+
+struct DoorsOpened : Decision {
+    int First = 0;   // of the doors, by the keys
+    int Before = 0;  // points, up to this spin
+    int Points = 0;  // and with it
+
+    void members(engine::Members& m) override { m("First", First)("Before", Before)("Points", Points); }
+};
+
+class JackpotDoorsRule : public Deciding<DoorsOpened> {
+public:
+    JackpotDoorsRule(Rules& rules, const JackpotDoors& options)
+        : Deciding(rules, options.Name),
+          Key(rules.Tables.symbol(options.Key)),
+          _coins(rules.Tables.symbols(options.Coins)),
+          _spins(rules.Tables.weightedNumbers(options.Spins)) {}
+
+    const Symbol Key;
+    bool isCoin(const SlotSymbol& symbol) const {
+        return std::ranges::any_of(_coins, [&](Symbol coin) { return *coin == symbol; });
+    }
+
+    void join(Order& order) override {
+        _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
+        _jackpots = &_rules.part<JackpotsRule>("Jackpots");
+        order.at<&JackpotDoorsRule::open>(Step::Collect, *this);
+        order.at<&JackpotDoorsRule::pay>(Step::Modes, *this);
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    void open(Spin& spin) {
+        if (spin.isBaseGame()) {
+            const int keys = _freeSpins->When.count(spin);
+            if (keys == 0) return;
+            _first = keys - keysOfTheFirst;
+            _points = 0;
+        }
+        DoorsOpened& opened = decide(spin);
+        opened.First = _first;
+        opened.Before = _points;
+        if (!spin.isBaseGame()) collect(spin);
+        opened.Points = _points;
+    }
+
+    void collect(Spin& spin) {
+        int spins = 0;
+        for (const SpunReel& reel : spin.Reels) {
+            for (Symbol symbol : reel.Symbols()) {
+                if (!isCoin(*symbol)) continue;
+                _points += static_cast<int>(symbol->Factor());
+                spins += static_cast<int>(_rules.draw(_spins));
+            }
+        }
+        if (spins > 0) _freeSpins->award(spin, spins);
+    }
+
+    void pay(Spin& spin) {
+        if (spin.isBaseGame() || _freeSpins->in(spin)->Left > 0) return;
+        const auto& jackpots = _jackpots->tiers();
+        const auto door = std::min(static_cast<std::size_t>(_first + _points / pointsOfADoor), jackpots.size() - 1);
+        spin.pay(jackpots[door].Name, jackpots[door].Factor);
+    }
+
+    const std::vector<Symbol> _coins;
+    const WeightedValues<double> _spins;
+    FreeSpinsRule* _freeSpins = nullptr;
+    const JackpotsRule* _jackpots = nullptr;
+    int _first = 0;
+    int _points = 0;  // in these free spins
+};
+
+// The door that is open shines, and so do the points on the way to the next one.
+class JackpotDoorsShow : public Show {
+public:
+    JackpotDoorsShow(SlotGameController& game, JackpotDoorsRule& rule)
+        : Show(game, rule),
+          _rule(rule),
+          _art(::Pyxa::Slot::MachineArt::of(game.Look.Art)),
+          _target(Zimbre::Skin::addObject(game.object(), "Target", {}, {})) {}
+
+    // Before the free spins are announced.
+    Routine collect(const Spin& spin) override {
+        const DoorsOpened* opened = _rule.in(spin);
+        if (!opened || spin.isBaseGame() || opened->Points == opened->Before) co_return;
+        game().play("scatter_collect");
+        co_await fly("point" + std::to_string(opened->Before % pointsOfADoor + 1),
+                     [this](const SlotSymbol& symbol) { return _rule.isCoin(symbol); });
+        for (int points = opened->Before + 1; points <= opened->Points; points++) {
+            game().Lights->upTo("point", (points - 1) % pointsOfADoor + 1);
+            game().play("meter_step");
+            co_await game().pause(0.2);
+            if (points % pointsOfADoor == 0) co_await openDoor(opened->First + points / pointsOfADoor);
+        }
+    }
+
+    Routine play(const Spin& spin) override {
+        const DoorsOpened* opened = _rule.in(spin);
+        if (!opened || !spin.isBaseGame()) co_return;
+        co_await fly("rung" + std::to_string(opened->First + 1),
+                     [this](const SlotSymbol& symbol) { return symbol == *_rule.Key; });
+        co_await openDoor(opened->First);
+    }
+
+    void rest(const Spin& spin) override {
+        if (!spin.HasNext) breakOff();
+    }
+    void breakOff() override {
+        game().Lights->only("rung", 0);
+        game().Lights->only("point", 0);
+    }
+
+private:
+    Routine fly(std::string mark, SlotReelsGroupController::Predicate isMeant) {
+        if (const auto place = _art.mark(mark)) _target->place.position = {place->center().x, place->center().y, 0};
+        const Tween flight = flyPrizes(game().object(), game().Reels(), *_target, isMeant);
+        if (!game().isHurried()) co_await flight;
+    }
+
+    Routine openDoor(int door) {
+        game().play("multiplier_up");
+        game().Lights->only("rung", std::min(door, 11) + 1);
+        game().Lights->only("point", 0);
+        co_await game().pause(0.8);
+    }
+
+    const JackpotDoorsRule& _rule;
+    const ::Pyxa::Slot::MachineArt _art;
+    const Ref<SceneObject> _target;
+};
+
+void JackpotDoorsRule::show(SlotGameController& game) {
+    game.addShow<JackpotDoorsShow>(*this);
+}
+
+Part* JackpotDoors::make(Rules& rules) const {
+    return new JackpotDoorsRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
