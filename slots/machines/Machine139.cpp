@@ -1,0 +1,22 @@
+#include "slots/engine/parts/Machine.h"
+
+// The game of Machine120 in a church tower.
+MACHINE(Machine139, "Clockmouse Chimes") {
+    look({.Main = "#7a4a1a",
+          .Accent = "#fff2c8",
+          .Buttons = "#2a72b0",
+          .InfoButton = "#b8383a",
+          .BackgroundMain = "#bfe8ff",
+          .FreeGameMain = "#ffb48a",
+          .Symbols = "* ink=#30180a; COIN1 name=1; COIN2 name=2; COIN3 name=3; COIN5 name=5",
+          .Music = "machine_music_clockwork",
+          .FreeGameMusic = "free_spins_music"});
+    LIKE(Machine120);
+    tell("KEY",
+         "Four or more of them, wherever they land, win 7 free spins. They also wind up the first bell of the "
+         "jackpots: the more keys, the higher it hangs.");
+    tell("COIN1 COIN2 COIN3 COIN5",
+         "Land in free spins, and may bring more of them. Every five points wind up the next bell. When the free spins "
+         "are over, you win the jackpot of the last one.");
+    returns(0.8763, 0xe498e6a7689692c0);
+}
