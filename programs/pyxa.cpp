@@ -1,3 +1,4 @@
+#include <SDL2/SDL_clipboard.h>
 #include <SDL2/SDL_misc.h>
 
 #include <chrono>
@@ -5,6 +6,7 @@
 #include <exception>
 #include <thread>
 
+#include "core/utility/Clipboard.h"
 #include "core/utility/UrlUtil.h"
 #include "engine/storage/Folders.h"
 #include "engine/ui/Pictures.h"
@@ -62,6 +64,7 @@ int main(int count, char** arguments) try {
     if (error.empty() && options.names.size() > 1) error = "Only one machine can be played at a time";
     if (!error.empty()) throw std::runtime_error(error);
 
+    Kelvra::Zimbre::Clipboard::setWriter([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
     Kelvra::Zimbre::UrlUtil::setOpener([](const std::string& url) { SDL_OpenURL(url.c_str()); });
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
     return options.names.empty() ? playGame(options, isForTesters) : playMachine(options, isForTesters);

@@ -12,7 +12,7 @@
 
 namespace Kelvra::Pyxa {
 
-Account::Account(const std::string& folder) : _folder(folder) {
+Account::Account(const std::string& folder) : _folder(folder), _device(folder) {
     if (const char* url = std::getenv("PYXA_SERVER")) {
         _url = url;
     } else {
@@ -20,9 +20,7 @@ Account::Account(const std::string& folder) : _folder(folder) {
         _url = "http://127.0.0.1:" + std::to_string(_casino->port());
     }
     _secrets = SharedSecrets::open(folder + "/casino/secrets.json");
-    LocalDataService device(folder);
-    _deviceId = OpenUDID::Get(device);
-    _notice = _casino && !_casino->notice().empty() ? _casino->notice() : device.notice();
+    _notice = _casino && !_casino->notice().empty() ? _casino->notice() : _device.notice();
 }
 
 Account::~Account() = default;
@@ -33,10 +31,11 @@ void Account::addTo(ContextLayer& layer) {
     layer.add<CommSubsystem, IComm>();
     layer.add<EnvironmentVariableModel>().Variables = {{"HOST", _url}, {"CFG_SRV_HOST", _url}};
     layer.bind(_secrets);
+    layer.bind(_device);
     addServerAPI(layer);
     addSession(layer);
     addSlotServices(layer, _folder);
-    layer.add<LoginSubsystem>(_deviceId, std::exchange(_notice, ""));
+    layer.add<LoginSubsystem>(OpenUDID::Get(_device), std::exchange(_notice, ""));
 }
 
 }  // namespace Kelvra::Pyxa

@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "app/api/records/EncryptedRequest.h"
+#include "platform/store/LocalDataService.h"
 
 namespace server {
 class Server;
@@ -22,10 +23,10 @@ public:
 
 private:
     const std::string _folder;
+    Zimbre::LocalDataService _device;
     std::unique_ptr<server::Server> _casino;
     std::string _url;
     SharedSecrets _secrets;
-    std::string _deviceId;
     std::string _notice;  // what the player has to know before they go on
 };
 

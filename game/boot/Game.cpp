@@ -5,6 +5,7 @@
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/base/Clock.h"
+#include "game/account/AccountScreens.h"
 #include "game/boot/Shell.h"
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
@@ -33,6 +34,7 @@ void Game::build() {
     _account.addTo(layer);
     addShell(layer, _machines);
     addLobby(layer, get<Navigation>(), get<WidgetPrefabs>());
+    addAccountScreens(layer, get<WidgetPrefabs>());
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

@@ -24,7 +24,7 @@ constexpr float messageTime = 3, flight = 0.5F;  // seconds
 }  // namespace
 
 void LobbyButtons::Construct() {
-    _goals = _topBar->addPlace("Goals", 1206, {44, 46});
+    _goals = _topBar->addPlace("Goals", 1109, {44, 46});
     _goals->setActive(false);
     _goals->add<Button>().clicked.add<&LobbyButtons::onGoalsClicked>(*this);
     _list = _topBar->addPlace("AllMachines", 1160, {44, 47});

@@ -20,18 +20,25 @@ void SoundSwitch::Construct() {
     addPicture(button, "button", {{"main", Skin::BLUE}});
     _icon = Skin::addObject(button, "Icon", {0, 2}, iconSize).add<Image>();
     button.add<Button>().clicked.add<&SoundSwitch::onClicked>(*this);
+    button.setActive(false);
+    _button = button;
+    _navigationMoveFinishedSignal->addListener<&SoundSwitch::onMoved>(*this);
+}
+
+void SoundSwitch::onMoved(const WFNavigationMoveArgs& place) {
+    _button->setActive(place.Destination == NavigationState::Slot);
     show();
 }
 
 void SoundSwitch::onClicked(Button&) {
-    const bool hadMusic = !_musicService->MuteMusic(), hadSounds = !_soundService->MuteSound();
-    _musicService->MuteMusic(hadMusic || hadSounds);
-    _soundService->MuteSound(!hadMusic && hadSounds);
+    const bool hadMusic = _options->Music(), hadSound = _options->Sound();
+    _options->setMusic(!hadMusic && !hadSound);
+    _options->setSound(hadMusic || !hadSound);
     show();
 }
 
 void SoundSwitch::show() {
-    const char* role = _soundService->MuteSound() ? "mute" : _musicService->MuteMusic() ? "speaker" : "sound";
+    const char* role = !_options->Sound() ? "mute" : !_options->Music() ? "speaker" : "sound";
     _icon->picture = drawPicture("icon", iconSize, {{"role", role}});
 }
 

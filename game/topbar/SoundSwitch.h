@@ -1,24 +1,26 @@
 #pragma once
-#include "core/audio/IMusicService.h"
-#include "core/audio/ISoundService.h"
+#include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "game/ui/GameOptionsSubsystem.h"
 
 namespace Kelvra::Pyxa {
 
-// A small button beside the menu's: from everything to sounds without music, to silence and back.
+// A small button of the machines, beside the menu's: from everything to sounds without music, to silence and back.
 class SoundSwitch : public Service {
 protected:
     void Construct() override;
 
 private:
     void onClicked(Button&);
+    void onMoved(const WFNavigationMoveArgs& place);
     void show();
 
-    Inject<IMusicService> _musicService{this};
-    Inject<ISoundService> _soundService{this};
+    Inject<GameOptionsSubsystem> _options{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
+    Ref<SceneObject> _button;
     Ref<Image> _icon;
 };
 

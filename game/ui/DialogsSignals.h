@@ -22,6 +22,7 @@ struct ShowAlertArgs {
     std::string Symbol = "bell";  // beside the message: one of the pictures' roles
     WidgetDisplayOptions DisplayOptions = WidgetDisplayOptions::Queue | WidgetDisplayOptions::Animated;
     bool IgnoreOutsideClick = false;
+    bool IsGrave = false;  // yes is the answer to think about
 };
 struct ShowAlertSignal : Signal<ShowAlertArgs> {};
 

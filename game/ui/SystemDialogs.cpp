@@ -21,6 +21,10 @@ PicturePtr drawSymbol(const std::string& role) {
     return drawPicture("symbol", symbolSize, {{"role", role}, {"main", "#f0a010"}});
 }
 
+Image& imageOf(const ButtonWidget& button) {
+    return *button.object().get<Image>();
+}
+
 Image& addSymbol(SceneObject& panel, PicturePtr picture) {
     SceneObject& symbol = Skin::addObject(panel, "Symbol", {-234, 28}, symbolSize);
     symbol.add<ClipPlayer>("move: float 3 loop").startingClip = "move";
@@ -56,6 +60,7 @@ void AlertWidgetController::onCreated() {
     widget().Symbol->setPicture(drawSymbol(alert.Symbol));
     widget().PositiveButton->SetTitle(alert.PositiveButtonText);
     widget().NegativeButton->SetTitle(alert.NegativeButtonText);
+    if (alert.IsGrave) std::swap(imageOf(*widget().PositiveButton).picture, imageOf(*widget().NegativeButton).picture);
     widget().PositiveButton->OnClick.add<&AlertWidgetController::accept>(*this);
     widget().NegativeButton->OnClick.add<&AlertWidgetController::refuse>(*this);
     widget().ShroudButton->OnClick.add<&AlertWidgetController::onShroudClicked>(*this);

@@ -5,6 +5,7 @@
 #include "core/commands/BaseGameWidgetErrorHandlerCommand.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/UISubsystem.h"
+#include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/KeyboardInputSubsystem.h"
 #include "game/ui/LoadingLocker.h"
 #include "game/ui/LoadingScreen.h"
@@ -34,6 +35,7 @@ WidgetPrefabs& addUserInterface(ContextLayer& layer) {
                      ProgressiveWinSignal, TournamentWinSignal, ShowTransactionPendingSignal,
                      BaseGameUIWidgetErrorSignal>();
     layer.add<AudioSubsystem, IAudioManager, ISoundService, IMusicService>();
+    layer.add<GameOptionsSubsystem>();
     auto& widgets = layer.add<WidgetPrefabs>();
     registerSharedWidgets(widgets);
     layer.add<ScreenPositionsModel>();

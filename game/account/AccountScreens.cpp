@@ -1,0 +1,42 @@
+#include "game/account/AccountScreens.h"
+
+#include "app/session/ContextLayer.h"
+#include "core/ui/Skin.h"
+#include "engine/ui/Pictures.h"
+#include "game/account/AvatarDialog.h"
+#include "game/account/InputDialog.h"
+#include "game/account/PlayerProfile.h"
+#include "game/account/SettingsDialog.h"
+#include "game/topbar/TopBar.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+class SettingsButton : public Service {
+    void Construct() override {
+        SceneObject& place = _topBar->addPlace("Settings", 1252, {44, 47});
+        addPicture(place, "button", {{"main", Skin::BLUE}});
+        Skin::addImage(place, "icon", {0, 2}, {26, 26}, {{"role", "settings"}});
+        place.add<Button>().clicked.add<&SettingsButton::open>(*this);
+    }
+    void open(Button&) {
+        using enum WidgetDisplayOptions;
+        _uiManager->Present(WidgetName::DialogSettings, LockUI | Animated | Stack);
+    }
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<TopBar> _topBar{this};
+};
+
+}  // namespace
+
+void addAccountScreens(ContextLayer& layer, WidgetPrefabs& widgets) {
+    layer.add<PlayerProfile>();
+    layer.add<SettingsButton>();
+    registerSettingsDialog(widgets);
+    registerInputDialog(widgets);
+    registerAvatarDialog(widgets);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,46 @@
+#include "game/account/InputDialog.h"
+
+#include "core/ui/Skin.h"
+#include "game/ui/WidgetName.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+void buildInput(SceneObject& dialog) {
+    auto& input = dialog.add<InputWidget>();
+    SceneObject& panel = Skin::addPanel(input, " ", {700, 380});
+    input.Title = panel.getBelow<Label>(true);
+    TextStyle name = Skin::plain(22);
+    name.color = Color::hex(0xd0b0ff);
+    input.Name = Skin::addText(panel, "", {0, 74}, {560, 30}, name);
+    Skin::addImage(panel, "card", {0, 14}, {580, 76});
+    input.Field = Skin::addObject(panel, "Field", {0, 14}, {540, 60}).add<TextField>("", Skin::plain(32));
+    input.Field->shrinksTo = 14;
+    input.Cancel = Skin::addButton(panel, "CANCEL", {-145, -104}, {250, 88}, Skin::RED);
+    input.Confirm = Skin::addButton(panel, "CONFIRM", {145, -104}, {250, 88});
+}
+
+}  // namespace
+
+void InputWidgetController::onCreated() {
+    widget().Title->setText(widgetData().Title);
+    widget().Name->setText(widgetData().Label);
+    widget().Field->edited.add<&InputWidgetController::onEdited>(*this);
+    widget().Field->submitted.add<&InputWidgetController::confirm>(*this);
+    widget().Field->write(widgetData().StartValue);
+    widget().Cancel->OnClick.add<&InputWidgetController::cancel>(*this);
+    widget().Confirm->OnClick.add<&InputWidgetController::confirm>(*this);
+}
+
+void InputWidgetController::confirm() {
+    const std::string text = widget().Field->text();
+    if (widget().IsDismissed() || !widgetData().IsValid(text)) return;
+    widget().dismiss(false);
+    widgetData().Confirmed(text);
+}
+
+void registerInputDialog(WidgetPrefabs& widgets) {
+    widgets.add<InputWidgetController>(enumName(WidgetName::InputDialog), buildInput);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,104 @@
+#include "game/account/PlayerProfile.h"
+
+#include "app/session/SessionInfoModel.h"
+#include "core/logging/LogMan.h"
+#include "core/signals/FrameworkSignals.h"
+#include "core/utility/StringUtil.h"
+#include "core/utility/UrlUtil.h"
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "platform/device/Global.h"
+#include "platform/device/MailPlugin.h"
+#include "platform/store/LocalDataService.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr std::size_t longestName = 50;  // characters
+
+// How soon the letter should be read.
+std::string_view priority(std::int32_t spent) {
+    return spent > 10'000 ? "[!!!] " : spent > 5000 ? "[!!] " : spent >= 1 ? "[!] " : "";
+}
+
+}  // namespace
+
+std::string PlayerProfile::Name() const {
+    if (!_playerData->Name.empty()) return _playerData->Name;
+    std::string sign = _sessionInfo->PID.substr(0, 4);
+    std::ranges::transform(sign, sign.begin(), [](char c) { return c >= 'a' && c <= 'z' ? c - 'a' + 'A' : c; });
+    return "Guest " + sign;
+}
+
+std::string PlayerProfile::Email() const {
+    return _playerData->CustomEmail.empty() ? _playerData->Email : _playerData->CustomEmail;
+}
+
+bool PlayerProfile::isName(std::string_view text) {
+    return text.find_first_not_of(' ') != text.npos && characterCount(text) <= longestName;
+}
+
+bool PlayerProfile::isEmail(std::string_view text) {
+    return StringUtil::IsValidMailAddress(text);
+}
+
+Routine PlayerProfile::change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&),
+                              std::string Record::*field) {
+    const auto reply = (_api.get()->*post)(text);
+    co_await reply;
+    if (const std::string failure = failureOf(*reply); !failure.empty()) {
+        LogMan::getClassLogger<PlayerProfile>().e("The player's change wasn't taken: {0}", {failure});
+        co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
+        co_return;
+    }
+    (*_playerData).*field = text;
+    _playerData->setChanging();
+}
+
+void PlayerProfile::writeToSupport() const {
+    const std::string about = format("BuildVersion: {0}  PlayerID: {1}  DeviceModel: {2}  PlayerName: {3}  NumericID: {4}",
+                                     {AppInfo::Version, _sessionInfo->PID, Global::deviceModel(), _playerData->Name,
+                                      std::to_string(_playerData->NumericID)});
+    MailPlugin::SendMail(UrlUtil::GetSupportURL(_playerData->IsVIPSpent()),
+                         std::string(priority(_playerData->TotalSpendUSD)) + "Subject:",
+                         format("Please don`t delete this info: {0} {1}Please explain your issue:",
+                                {about, Global::LineBreak}));
+}
+
+void PlayerProfile::deleteAccount() {
+    start(deleteAccount_co());
+}
+
+Routine PlayerProfile::deleteAccount_co() {
+    auto answer = warn("Delete your account? Coins, levels and gifts are lost.");
+    co_await answer;
+    if (answer->IsError() || answer->Result() != AlertActionType::Positive) co_return;
+    for (;;) {
+        answer = warn("This can't be undone. Delete it now?");
+        co_await answer;
+        if (answer->IsError() || answer->Result() != AlertActionType::Positive) co_return;
+        const auto deletion = _api->DeleteUser();
+        co_await deletion;
+        if (failureOf(*deletion).empty()) break;
+        co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
+    }
+    _localData->deleteAll();
+    co_await ask(*_uiManager, {.Message = "Your account is deleted.", .IgnoreOutsideClick = true});
+    _rebootSignal->dispatch();
+}
+
+std::shared_ptr<Operation<AlertActionType>> PlayerProfile::warn(std::string message) {
+    using enum WidgetDisplayOptions;
+    return ask(*_uiManager, {.Message = std::move(message),
+                             .Type = AlertDialogType::PositiveNegative,
+                             .PositiveButtonText = "DELETE",
+                             .NegativeButtonText = "KEEP IT",
+                             .Title = "DELETE ACCOUNT",
+                             .Symbol = "heart",
+                             .DisplayOptions = Additive | Animated,
+                             .IgnoreOutsideClick = true,
+                             .IsGrave = true});
+}
+
+}  // namespace Kelvra::Pyxa

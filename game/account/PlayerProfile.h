@@ -1,0 +1,48 @@
+#pragma once
+#include "app/api/IServerAPIv2.h"
+#include "app/session/PlayerDataModel.h"
+#include "core/runtime/Service.h"
+#include "game/ui/Question.h"
+
+namespace Kelvra::Zimbre {
+class LocalDataService;
+}
+
+namespace Kelvra::Pyxa {
+
+class IPyxaUIManager;
+class SessionInfoModel;
+struct RebootSignal;
+
+// Who the player is to others and to the house. What they change here is theirs once the server has it, whether or not
+// they still look at it.
+class PlayerProfile : public Service {
+public:
+    std::string Name() const;  // guests have one, too
+    std::string Email() const;
+
+    static bool isName(std::string_view text);
+    static bool isEmail(std::string_view text);
+    void changeName(std::string name) { start(change(std::move(name), &IServerAPIv2::ChangeName, &Record::Name)); }
+    void changeEmail(std::string email) {
+        start(change(std::move(email), &IServerAPIv2::ChangeEmail, &Record::CustomEmail));
+    }
+
+    void writeToSupport() const;
+    void deleteAccount();  // asks twice; then the game begins as on a new device
+
+private:
+    using Record = PlayerResponseData;
+    Routine change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&), std::string Record::*field);
+    Routine deleteAccount_co();
+    std::shared_ptr<Operation<AlertActionType>> warn(std::string message);
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IServerAPIv2> _api{this};
+    Inject<LocalDataService> _localData{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<RebootSignal> _rebootSignal{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+};
+
+}  // namespace Kelvra::Pyxa

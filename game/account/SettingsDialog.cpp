@@ -1,0 +1,202 @@
+#include "game/account/SettingsDialog.h"
+
+#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerDataModel.h"
+#include "app/session/SessionInfoModel.h"
+#include "core/ui/Skin.h"
+#include "core/utility/Clipboard.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Pictures.h"
+#include "game/account/AvatarDialog.h"
+#include "game/account/InputDialog.h"
+#include "game/account/PlayerProfile.h"
+#include "game/ui/DefaultAvatarsSet.h"
+#include "game/ui/GameOptionsSubsystem.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "platform/device/Global.h"
+
+namespace Kelvra::Pyxa {
+
+using enum WidgetDisplayOptions;
+
+namespace {
+
+constexpr const char *VIOLET = "#7a2be8", *PAGE = "#8a1fc0", *QUIET = "#4a2a98";
+constexpr float avatarSize = 126;
+
+constexpr struct {
+    const char *role, *title;
+} TIERS[] = {{"sapphire", "SAPPHIRE"}, {"ruby", "RUBY"},         {"emerald", "EMERALD"},
+             {"diamond", "DIAMOND"},   {"diamond", "BLACK GEM"}, {"diamond", "ELITE"}};
+
+TextStyle leftward(TextStyle style, std::uint32_t color = 0xffffff) {
+    style.align = TextStyle::Align::Left;
+    if (style.bottom.a == 0) style.color = Color::hex(color);
+    return style;
+}
+
+Label& addLine(SceneObject& panel, std::string_view title, float y) {
+    Skin::addText(panel, title, {-33, y}, {72, 20}, leftward(Skin::plain(13.5F), 0xd0b0ff));
+    return Skin::addText(panel, "", {101, y}, {200, 26}, leftward(Skin::plain(19)));
+}
+
+void addPerson(SettingsWidget& settings, SceneObject& panel) {
+    Skin::addImage(panel, "box", {0, 126}, {526, 222});
+    Skin::addImage(panel, "world/medal", {-169, 142}, {156, 162}, {{"main", Skin::BLUE}});
+    settings.Avatar = Skin::addObject(panel, "Avatar", {-169, 145}, {avatarSize, avatarSize}).add<Image>();
+    settings.EditAvatar = Skin::addIconButton(panel, "edit", {-108, 198}, 40, VIOLET);
+    Skin::addImage(panel, "world/pill", {-169, 60}, {128, 36}, {{"main", "#a01040"}});
+    settings.Gem = Skin::addObject(panel, "Gem", {-216, 60}, {28, 28}).add<Image>();
+    settings.Tier = Skin::addText(panel, "", {-158, 60}, {84, 22}, Skin::plain(15));
+
+    settings.Name = Skin::addText(panel, "", {67, 194}, {272, 46}, leftward(Skin::golden(34)));
+    settings.EditName = Skin::addIconButton(panel, "edit", {234, 194}, 40, VIOLET);
+    settings.Coins = addLine(panel, "COINS", 142);
+    settings.Balance = Skin::addIconButton(panel, "plus", {234, 142}, 40, Skin::GREEN);
+    settings.Player = addLine(panel, "PLAYER", 100);
+    settings.Copy = Skin::addIconButton(panel, "copy", {234, 100}, 40, VIOLET);
+    settings.Email = addLine(panel, "MAIL", 58);
+    settings.EditEmail = Skin::addIconButton(panel, "edit", {234, 58}, 40, VIOLET);
+}
+
+ButtonWidget& addSwitch(SceneObject& panel, std::string_view title, std::string_view icon, float x, Ref<Image>& lamp) {
+    Skin::addImage(panel, "box", {x, -45}, {257, 88});
+    Skin::addImage(panel, "icon", {x - 96, -45}, {34, 34}, {{"role", std::string(icon)}});
+    Skin::addText(panel, title, {x - 34, -45}, {80, 26}, leftward(Skin::plain(18)));
+    SceneObject& lever = Skin::addObject(panel, std::string(title), {x + 59, -45}, {120, 58});
+    lamp = lever.add<Image>();
+    return lever.add<ButtonWidget>();
+}
+
+ButtonWidget& addPage(SceneObject& panel, std::string_view title, std::string_view icon, Vec2 at, const char* color) {
+    ButtonWidget& button = Skin::addButton(panel, "", at, {267, 78}, color);
+    Skin::addImage(button.object(), "icon", {-92, 3}, {32, 32}, {{"role", std::string(icon)}});
+    Skin::addText(button.object(), title, {18, 4}, {170, 40}, Skin::plain(22));
+    return button;
+}
+
+void buildSettings(SceneObject& dialog) {
+    auto& settings = dialog.add<SettingsWidget>();
+    Skin::addShroud(dialog);
+    SceneObject& panel = Skin::addImage(dialog, "page", {}, {578, 662}, {{"main", PAGE}}).object();
+    settings.Content = panel;
+    Skin::addImage(panel, "icon", {-191, 287}, {44, 44}, {{"role", "settings"}});
+    Skin::addText(panel, "SETTINGS", {30, 286}, {374, 60}, leftward(Skin::golden(36)));
+    addPerson(settings, panel);
+    settings.SoundSwitch = addSwitch(panel, "SOUND", "sound", -134.5F, settings.Sound);
+    settings.MusicSwitch = addSwitch(panel, "MUSIC", "music", 134.5F, settings.Music);
+    settings.Help = addPage(panel, "HELP", "help", {-133.5F, -146}, Skin::BLUE);
+    settings.Write = addPage(panel, "WRITE TO US", "mail", {133.5F, -146}, Skin::BLUE);
+    settings.Terms = addPage(panel, "TERMS", "info", {-133.5F, -226}, QUIET);
+    settings.Privacy = addPage(panel, "PRIVACY", "lock", {133.5F, -226}, QUIET);
+    SceneObject& deletion =
+        Skin::addText(panel, "Delete account", {-158, -290}, {130, 30}, leftward(Skin::plain(15.5F), 0xff9ab0)).object();
+    deletion.get<Label>()->takesPointer = true;
+    settings.Delete = deletion.add<ButtonWidget>();
+    TextStyle version = Skin::plain(13.5F);
+    version.align = TextStyle::Align::Right;
+    version.color = Color::hex(0xc8b0f0);
+    Skin::addText(panel, std::string("VERSION ") + AppInfo::Version, {158, -290}, {130, 24}, version);
+    settings.Close = Skin::addCloseButton(panel);
+}
+
+}  // namespace
+
+void SettingsWidgetController::onCreated() {
+    using Self = SettingsWidgetController;
+    SettingsWidget& settings = widget();
+    fill();
+    showSwitches();
+    _playerData->onChanged.add<&Self::fill>(*this);
+    settings.Close->OnClick.add<&Self::close>(*this);
+    settings.EditAvatar->OnClick.add<&Self::chooseAvatar>(*this);
+    settings.EditName->OnClick.add<&Self::editName>(*this);
+    settings.EditEmail->OnClick.add<&Self::editEmail>(*this);
+    settings.Copy->OnClick.add<&Self::copyPlayer>(*this);
+    settings.Balance->OnClick.add<&Self::openStore>(*this);
+    settings.SoundSwitch->OnClick.add<&Self::switchSound>(*this);
+    settings.MusicSwitch->OnClick.add<&Self::switchMusic>(*this);
+    settings.Delete->OnClick.add<&Self::deleteAccount>(*this);
+    settings.Help->OnClick.add<&Self::openHelp>(*this);
+    settings.Terms->OnClick.add<&Self::openTerms>(*this);
+    settings.Privacy->OnClick.add<&Self::openPrivacy>(*this);
+    settings.Write->OnClick.add<&PlayerProfile::writeToSupport>(*_profile);
+}
+
+void SettingsWidgetController::fill() {
+    SettingsWidget& settings = widget();
+    const auto& tier = TIERS[static_cast<int>(_playerData->GetCurrentTier(*_resources, *_vipTiers))];
+    settings.Avatar->picture = DefaultAvatarsSet::draw(_playerData->IconIndex, avatarSize);
+    settings.Gem->picture = drawPicture("symbol", {28, 28}, {{"role", tier.role}});
+    settings.Tier->setText(tier.title);
+    settings.Name->setText(_profile->Name());
+    settings.Coins->setText(StringUtil::GetPriceFormat(_resources->GetCredits()));
+    settings.Player->setText(_sessionInfo->PID);
+    settings.Email->setText(_profile->Email());
+}
+
+void SettingsWidgetController::showSwitches() {
+    const auto draw = [](bool isOn) { return drawPicture("switch", {120, 58}, {{"on", isOn ? "1" : "0"}}); };
+    widget().Sound->picture = draw(_options->Sound());
+    widget().Music->picture = draw(_options->Music());
+}
+
+void SettingsWidgetController::switchSound() {
+    _options->setSound(!_options->Sound());
+    showSwitches();
+}
+
+void SettingsWidgetController::switchMusic() {
+    _options->setMusic(!_options->Music());
+    showSwitches();
+}
+
+void SettingsWidgetController::copyPlayer() {
+    Clipboard::copy(_sessionInfo->PID);
+    start([](Ref<Label> player, std::string id) -> Routine {
+        player->setText("COPIED");
+        co_await seconds(1);
+        player->setText(id);
+    }(widget().Player, _sessionInfo->PID));
+}
+
+void SettingsWidgetController::editName() {
+    _uiManager->Present(WidgetName::InputDialog, Stack,
+                        InputWidgetData{.Title = "PROFILE NAME",
+                                        .Label = "Name",
+                                        .StartValue = _profile->Name(),
+                                        .IsValid = PlayerProfile::isName,
+                                        .Confirmed = [profile = _profile.get()](const std::string& name) {
+                                            profile->changeName(name);
+                                        }});
+}
+
+void SettingsWidgetController::editEmail() {
+    _uiManager->Present(WidgetName::InputDialog, Stack,
+                        InputWidgetData{.Title = "EMAIL",
+                                        .Label = "Email",
+                                        .StartValue = _profile->Email(),
+                                        .IsValid = PlayerProfile::isEmail,
+                                        .Confirmed = [profile = _profile.get()](const std::string& email) {
+                                            profile->changeEmail(email);
+                                        }});
+}
+
+void SettingsWidgetController::chooseAvatar() {
+    _uiManager->Present(WidgetName::DialogAvatarSelection, LockUI | Animated | Additive);
+}
+
+void SettingsWidgetController::openStore() {
+    close();
+    _showStoreSignal->dispatch({.Origin = "SETTINGS", .Trigger = PurchaseTrigger::manual});
+}
+
+void SettingsWidgetController::deleteAccount() {
+    _profile->deleteAccount();
+}
+
+void registerSettingsDialog(WidgetPrefabs& widgets) {
+    widgets.add<SettingsWidgetController>(enumName(WidgetName::DialogSettings), buildSettings);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,58 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetController.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "core/utility/UrlUtil.h"
+#include "engine/ui/Image.h"
+
+namespace Kelvra::Pyxa {
+
+class GameOptionsSubsystem;
+class IPlayerResources;
+class IPyxaUIManager;
+class PlayerDataModel;
+class PlayerProfile;
+class SessionInfoModel;
+class VipTierConfig;
+
+// Who the player is, what they hear, and whom they can ask.
+class SettingsWidget : public BasicCanvasWidget {
+public:
+    Ref<Image> Avatar, Gem, Sound, Music;
+    Ref<Label> Tier, Name, Coins, Player, Email;
+    Ref<ButtonWidget> Close, EditAvatar, EditName, EditEmail, Copy, SoundSwitch, MusicSwitch, Balance, Delete;
+    Ref<ButtonWidget> Help, Write, Terms, Privacy;
+};
+
+class SettingsWidgetController : public WidgetController<SettingsWidget> {
+    void onCreated() override;
+    void fill();
+    void showSwitches();
+    void copyPlayer();
+    void editName();
+    void editEmail();
+    void chooseAvatar();
+    void switchSound();
+    void switchMusic();
+    void openStore();
+    void deleteAccount();
+    void openHelp() { UrlUtil::OpenURL(UrlUtil::NEED_HELP_URL); }
+    void openTerms() { UrlUtil::OpenURL(UrlUtil::TERMS_OF_SERVICE_URL); }
+    void openPrivacy() { UrlUtil::OpenURL(UrlUtil::PRIVACY_URL); }
+    void close() { widget().dismiss(); }
+
+    Inject<GameOptionsSubsystem> _options{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<PlayerProfile> _profile{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<ShowStoreSignal> _showStoreSignal{this};
+    Inject<VipTierConfig> _vipTiers{this};
+};
+
+void registerSettingsDialog(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,78 @@
+#include "app/session/PlayerDataModel.h"
+#include "app/session/SessionInfoModel.h"
+#include "game/account/AvatarDialog.h"
+#include "game/account/SettingsDialog.h"
+#include "game/boot/proofs/Journey.h"
+#include "game/ui/GameOptionsSubsystem.h"
+#include "game/ui/SystemDialogs.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+void type(Journey& player, const std::string& text) {
+    for (int i = 0; i < 60; i++) {
+        player.run.frame(0.01F, {{.kind = InputEvent::Kind::KeyDown, .text = "Backspace"},
+                                 {.kind = InputEvent::Kind::KeyUp, .text = "Backspace"}});
+    }
+    player.run.frame(0.01F, {{.kind = InputEvent::Kind::Text, .text = text}});
+}
+
+template <class TWidget>
+TWidget& shown(Journey& player) {
+    TWidget* widget = nullptr;
+    player.runUntil([&] { return (widget = player.run.world.find("UI")->getBelow<TWidget>()) != nullptr; });
+    player.run.frames(60);
+    return *widget;
+}
+
+TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
+    const engine::TemporaryFolder folder;
+    std::string id;
+    {
+        Journey player(folder.path);
+        id = player.get<SessionInfoModel>().PID;
+        player.look("lobby");
+        player.click("Settings");
+        auto& settings = shown<SettingsWidget>(player);
+        player.look("settings");
+        player.run.click(settings.SoundSwitch->object());
+        player.run.click(settings.EditName->object());
+        player.run.frames(60);
+        type(player, "Róbin");
+        player.look("name");
+        player.click("CONFIRM");
+        player.runUntil([&] { return settings.Name->text() == "Róbin"; });
+        player.run.click(settings.EditAvatar->object());
+        auto& avatars = shown<AvatarSelectionWidget>(player);
+        player.run.click(avatars.Avatars[1]->object());
+        player.look("avatars");
+        player.run.click(avatars.Close->object());
+        player.runUntil([&] { return player.get<PlayerDataModel>().IconIndex == 1; });
+        player.look("changed");
+        player.game.end(player.run);
+    }
+
+    Journey player(folder.path);
+    EXPECT_EQ(player.get<SessionInfoModel>().PID, id);
+    EXPECT_FALSE(player.get<GameOptionsSubsystem>().Sound());
+    EXPECT_TRUE(player.get<GameOptionsSubsystem>().Music());
+    player.look("lobby");
+    player.click("Settings");
+    auto& settings = shown<SettingsWidget>(player);
+    EXPECT_EQ(settings.Name->text(), "Róbin");
+    player.run.click(settings.Delete->object());
+    for (const char* page : {"delete", "sure", "deleted"}) {
+        Ref<ButtonWidget> yes = shown<AlertWidget>(player).PositiveButton;
+        player.look(page);
+        player.run.click(yes->object());
+        player.runUntil([&] { return !yes; });
+    }
+    player.runUntil([&] { return !player.isAt(NavigationState::Map); });
+    player.runUntil([&] { return player.isAt(NavigationState::Map); });
+    EXPECT_NE(player.get<SessionInfoModel>().PID, id);
+    EXPECT_TRUE(player.get<GameOptionsSubsystem>().Sound());
+    EXPECT_NE(player.get<PlayerDataModel>().Name, "Róbin");
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,29 @@
+#pragma once
+#include "core/audio/IMusicService.h"
+#include "core/audio/ISoundService.h"
+#include "core/runtime/Service.h"
+
+namespace Kelvra::Zimbre {
+class LocalDataService;
+}
+
+namespace Kelvra::Pyxa {
+
+// What the player has switched off. The device remembers it for the next start.
+class GameOptionsSubsystem : public Service {
+public:
+    bool Sound() const { return !_soundService->MuteSound(); }
+    bool Music() const { return !_musicService->MuteMusic(); }
+    void setSound(bool isOn);
+    void setMusic(bool isOn);
+
+protected:
+    void Construct() override;
+
+private:
+    Inject<IMusicService> _musicService{this};
+    Inject<ISoundService> _soundService{this};
+    Inject<LocalDataService> _localData{this, InjectionObligationType::Optional};
+};
+
+}  // namespace Kelvra::Pyxa
