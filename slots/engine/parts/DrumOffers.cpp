@@ -1,6 +1,5 @@
 #include "slots/engine/parts/DrumOffers.h"
 
-#include "core/ui/ButtonWidget.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/engine/dress/OverheadPlace.h"
+#include "slots/engine/dress/Question.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/Trigger.h"
 #include "slots/engine/symbols/CompoundSymbolAnimator.h"
@@ -81,48 +81,6 @@ private:
 constexpr Vec2 face{194, 94}, drumSize{face.x * 3, face.y};
 constexpr float step = face.y + 6;
 
-// Shows what the tower offers and asks whether the player takes it.
-class OfferPopup : public GameWidget {
-public:
-    OfferPopup(std::string_view main, std::string_view accent) : _main(main), _accent(accent) {}
-
-    void onCreate() override {
-        addPicture(object(), "panel", {{"main", _main}});
-        Skin::addText(object(), "THE TOWER OFFERS", {0, 210}, {620, 60}, Skin::plain(44));
-        _prize = Skin::addText(object(), "", {0, 95}, {620, 150}, Skin::golden(120));
-        _prize->shrinksTo = 50;
-        _left = Skin::addText(object(), "", {0, -30}, {620, 50}, Skin::plain(34));
-        _take = Skin::addButton(object(), "TAKE IT", {-192, -175}, {260, 120});
-        _again = Skin::addButton(object(), "SPIN AGAIN", {192, -175}, {260, 120}, Skin::BLUE);
-        _take->OnClick.add<&OfferPopup::onTake>(*this);
-        _again->OnClick.add<&OfferPopup::onAgain>(*this);
-    }
-
-    // Done when the player has answered.
-    Routine ask(std::int64_t prize, int left, bool isWorthTaking) {
-        Answer.reset();
-        object().setActive(true);
-        _left->setText(left == 1 ? "LAST OFFER TO COME" : std::to_string(left) + " MORE OFFERS TO COME");
-        _take->Highlight(isWorthTaking);
-        _again->Highlight(!isWorthTaking);
-        _prize->setText(StringUtil::GetPriceFormat(prize));
-        co_await show();
-        co_await until([this] { return Answer.has_value(); });
-        co_await hide();
-        object().setActive(false);
-    }
-
-    std::optional<int> Answer;  // the first one counts
-
-private:
-    void onTake() { Answer = Answer.value_or(Take); }
-    void onAgain() { Answer = Answer.value_or(TurnAgain); }
-
-    const std::string _main, _accent;
-    Ref<Label> _prize, _left;
-    Ref<ButtonWidget> _take, _again;
-};
-
 class DrumOffersShow : public Show {
 public:
     DrumOffersShow(SlotGameController& game, DrumOffersRule& rule) : Show(game, rule), _rule(rule) {
@@ -130,9 +88,7 @@ public:
         _place = place.add<OverheadPlace>();
         addSky(place, game.Look);
         addTower(place);
-        SceneObject& popup = Skin::addObject(place, "OfferPopup", {400, 0}, {700, 600});
-        _popup = popup.add<OfferPopup>(game.Look.Main, game.Look.Accent);
-        popup.setActive(false);
+        _question = addQuestion(place, {400, 0}, "THE TOWER OFFERS", {"TAKE IT", "SPIN AGAIN"}, game.Look.Main);
         place.setActive(false);
     }
 
@@ -146,10 +102,11 @@ public:
         // An answer decides the game anew, and this spin with it.
         while (isAsked()) {
             const OfferMade& offer = *_rule.in(game().spin());
-            co_await _popup->ask(game().spin().TotalWin(), offer.Left, _rule.isWorthTaking(offer));
-            const int answer = *_popup->Answer;
-            game().answer(answer);
-            if (answer == Take) break;
+            const std::string left = offer.Left == 1 ? "LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
+            const int advised = _rule.isWorthTaking(offer) ? Take : TurnAgain;
+            co_await _question->Ask(StringUtil::GetPriceFormat(game().spin().TotalWin()), left + " TO COME", advised);
+            game().answer(_question->Answer);
+            if (_question->Answer == Take) break;
             co_await turn(*_rule.in(game().spin()));
         }
         co_await _place->LookDown();
@@ -158,7 +115,7 @@ public:
     }
 
     void breakOff() override {
-        _popup->object().setActive(false);
+        _question->object().setActive(false);
         _place->Leave();
         if (_isOn) finish();
     }
@@ -235,7 +192,7 @@ private:
     const DrumOffersRule& _rule;
     Ref<OverheadPlace> _place;
     Ref<SlotReelsGroupController> _tower;
-    Ref<OfferPopup> _popup;
+    Ref<Question> _question;
     bool _isOn = false;
 };
 

@@ -8,7 +8,7 @@ struct Tower : PlayedMachine {
     std::vector<Button*> awaitOffer() {
         for (int frame = 0; frame < 1200; frame++) {
             run.frames(1);
-            SceneObject* popup = loader.Current()->object().find("OfferPopup");
+            SceneObject* popup = loader.Current()->object().find("Question");
             if (popup && popup->activeInHierarchy()) return popup->getAllBelow<Button>();
         }
         return {};

@@ -1,0 +1,56 @@
+#include "slots/engine/dress/Question.h"
+
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+
+constexpr Vec2 size{700, 600};
+
+}  // namespace
+
+Routine Question::Ask(std::string subject, std::string remark, int advised) {
+    Answer = -1;
+    object().setActive(true);
+    _subject->setText(subject);
+    _remark->setText(remark);
+    for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->Highlight(static_cast<int>(i) == advised);
+    co_await show();
+    co_await until([this] { return Answer >= 0; });
+    co_await hide();
+    object().setActive(false);
+}
+
+void Question::choose(Button& button) {
+    if (Answer >= 0) return;  // the first one counts
+    const auto isPressed = [&](const auto& answer) { return &answer->object() == &button.object(); };
+    Answer = static_cast<int>(std::ranges::find_if(_answers, isPressed) - _answers.begin());
+}
+
+Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, const std::vector<std::string>& answers,
+                      std::string_view color) {
+    SceneObject& object = Skin::addObject(parent, "Question", at, size);
+    object.add<Canvas>(200);
+    addPicture(object, "panel", {{"main", std::string(color)}});
+    auto& question = object.add<Question>();
+    Skin::addText(object, title, {0, 210}, {620, 60}, Skin::plain(44));
+    question._subject = Skin::addText(object, "", {0, 95}, {620, 150}, Skin::golden(120));
+    question._subject->shrinksTo = 50;
+    question._remark = Skin::addText(object, "", {0, -30}, {620, 100}, Skin::plain(34));
+    const float room = (size.x - 60) / static_cast<float>(answers.size());
+    for (const std::string& answer : answers) {
+        const float x = room * (static_cast<float>(question._answers.size()) + 0.5F) - (size.x - 60) / 2;
+        const std::string_view main = question._answers.empty() ? Skin::GREEN : Skin::BLUE;
+        auto& button = Skin::addButton(object, answer, {x, -175}, {room - 30, 120}, main);
+        button.object().getOrAdd<Button>().clicked.add<&Question::choose>(question);
+        question._answers.emplace_back(button);
+    }
+    object.setActive(false);
+    return question;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

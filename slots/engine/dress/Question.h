@@ -1,0 +1,28 @@
+#pragma once
+#include "core/ui/ButtonWidget.h"
+#include "slots/engine/game/GameWidget.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// Asks the player to choose, as when a bonus makes an offer, and waits for the answer.
+class Question : public GameWidget {
+public:
+    int Answer = -1;  // its number, once the player has chosen
+
+    // The advised answer shines.
+    Routine Ask(std::string subject, std::string remark, int advised = -1);
+
+private:
+    friend Question& addQuestion(SceneObject&, Vec2, std::string_view, const std::vector<std::string>&,
+                                 std::string_view);
+    void choose(Button& button);
+
+    Ref<Label> _subject, _remark;
+    std::vector<Ref<ButtonWidget>> _answers;
+};
+
+// With a button for each answer.
+Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, const std::vector<std::string>& answers,
+                      std::string_view color);
+
+}  // namespace Kelvra::Pyxa::Slots
