@@ -41,5 +41,34 @@ TEST(Machine120, PaysTheJackpotToWhichKeysAndCoinsHaveOpenedTheWay) {
     EXPECT_EQ(highest, 11U);
 }
 
+// Whoever leaves before they have chosen has the coins that would have fallen.
+TEST(Machine132, PaysTheCoinsThatFallOrWhatTheyAreWorthOnAverage) {
+    Rules machine(*findTitle("Machine132"));
+    machine.part("Wheels").force("RAIN");
+    for (const auto& [coins, average] : {std::pair{"coins 20", 174.0}, {"coins 100", 868}, {"coins 30", 260}}) {
+        machine.part("Wheels").force(coins);
+        machine.force("SCAT1");
+        const double caught = machine.play(100).front()->getCombo("CoinRain")->Factor;
+        ASSERT_TRUE(machine.openQuestion());
+        EXPECT_EQ(machine.answer(0).front()->getCombo("CoinRain")->Factor, caught);
+        machine.force("SCAT1");
+        machine.play(100);
+        EXPECT_EQ(machine.answer(1).front()->getCombo("CoinRain")->Factor, average);
+    }
+}
+
+TEST(Machine132, PaysAPrizePlainlyBeforeTheGreatWheelTurnsAgain) {
+    Rules machine(*findTitle("Machine132"));
+    machine.part("Wheels").force("25");
+    for (int game = 0; game < 20; game++) {
+        machine.part("Wheels").force("times AGAIN");
+        machine.force("SCAT1");
+        const auto wins = machine.play(100).front()->FeaturesCombos();
+        ASSERT_GE(wins.size(), 2U);
+        EXPECT_EQ(wins.front().Factor, 25);
+        EXPECT_THAT(wins.back().Factor, testing::AnyOf(50, 75, 100, 125));
+    }
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,466 @@
+#include <numeric>
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/Question.h"
+#include "slots/engine/dress/WheelPlace.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/Prizes.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The great wheel wins a jackpot, a prize that a small wheel multiplies, or a rain of coins. How many coins fall then a
+// small wheel tells, too.
+struct WeatherWheels {
+    std::string_view Name = "Wheels";
+    std::string_view When;   // see Trigger
+    std::string_view Great;  // see Prizes; RAIN: see CoinRain
+    std::string_view Times;  // or AGAIN: the prize is paid once, and the great wheel turns again
+    std::string_view Coins;
+
+    Part* make(Rules& rules) const;
+};
+
+// The player catches coins as they fall, each worth a number of bets, or takes what they are worth on average.
+struct CoinRain {
+    std::string_view Name = "CoinRain";
+    std::string_view Prizes;
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// 15 lines over five reels, without a wild. Three rainclouds turn a wheel with four jackpots and a rain of coins on it.
+MACHINE(Machine132, "Umbrella Boulevard") {
+    look({.Main = "#3a5a8a",
+          .Accent = "#ffe08a",
+          .Buttons = "#d8405a",
+          .InfoButton = "#2a9a8a",
+          .BackgroundMain = "#b0c8e8",
+          .FreeGameMain = "#ffd0e0",
+          .Symbols = "* ink=#16243e",
+          .Music = "machine_music_classic"});
+    symbols("PIC1 PIC2 PIC3 PIC4 K Q J SCAT1*");
+    reels(R"(
+         6 | PIC3 J PIC2 K J Q SCAT1 Q PIC3 J Q PIC2 J PIC3 Q PIC1 Q PIC3 J PIC4 Q J Q PIC2 K PIC3 Q SCAT1 Q PIC2 J PIC3
+             Q PIC1 Q PIC2 Q PIC3 Q J PIC1 PIC3 Q PIC2 Q PIC4 Q PIC2 J SCAT1 J PIC3 K J PIC2 K J PIC2
+         2 | PIC4 J PIC2 J PIC1 J K PIC2 J PIC4 K J PIC1 K PIC4 Q PIC2 PIC4 K K Q PIC1 Q PIC4 J PIC2 Q PIC3 J PIC1 J
+             PIC4 PIC1 K PIC4 J K Q PIC4 J PIC1 K PIC2 Q Q PIC4 J PIC1 K PIC2 J PIC3 PIC1 Q
+         2 | PIC1 K SCAT1 Q PIC3 J PIC1 J PIC4 K K PIC2 Q PIC1 K PIC2 J SCAT1 K J PIC3 J J PIC4 Q J PIC1 K PIC4 PIC2 Q
+             PIC1 J PIC3 K PIC4 J PIC2 J SCAT1 PIC1 K PIC1 PIC4 Q PIC1 K PIC4 PIC2 Q PIC1 J PIC3 K
+         6 | Q PIC3 J PIC4 J PIC1 Q PIC2 K PIC1 J K PIC2 J PIC4 J PIC2 K PIC1 Q PIC4 Q J PIC2 K PIC1 J J PIC4 Q PIC2 Q
+             PIC1 K PIC4 Q PIC3 J PIC1 Q PIC4 J PIC3 Q PIC1 Q PIC1 J Q PIC4 J PIC3 Q PIC1
+         7 | Q PIC4 K PIC2 J PIC3 J SCAT1 Q J PIC1 J PIC3 Q SCAT1 K Q PIC4 K SCAT1 K PIC4 Q PIC1 Q PIC3 Q J SCAT1 K Q
+             PIC1 J PIC1 K PIC3 Q PIC2 Q PIC1 J Q PIC1 SCAT1 Q PIC2 J J PIC1 Q Q PIC1 K SCAT1 J PIC3 Q J SCAT1 Q PIC1 K
+             SCAT1 J PIC1 K J PIC4 Q PIC3 Q K PIC1 J PIC1
+    )");
+    lines(15, R"(
+        run   5       4       3     2
+        PIC1  20.833  16.667  12.5  -
+        PIC2  8.333   6.667   5     -
+        PIC3  4.167   3.333   2.5   -
+        PIC4  1.667   1.333   1     -
+        K     0.833   0.667   0.5   -
+        Q     0.417   0.333   0.25  -
+        J     0.083   0.067   0.05  0.033
+    )");
+    anywhere(R"(
+        any    3
+        SCAT1  1
+    )");
+    add(WeatherWheels{.When = "any=3 SCAT1",
+                      .Great = "GRAND:100 MAJOR:300 MINOR:1000 MINI:3000 25:200 15:250 12:500 10:2000 RAIN:400 "
+                               "RAIN:500 RAIN:500 RAIN:500 25:200 15:250 12:500 10:2000",
+                      .Times = "5:15 4:100 3:150 2:200 AGAIN:60",
+                      .Coins = "20:5000 100:10 50:50 40:100 30:1000"});
+    add(CoinRain{.Prizes = "250:10 100:100 50:500 20:800 10:5000 5:13000"});
+    add(Jackpots{.Tiers = "MINI 15 0.005, MINOR 30 0.002, MAJOR 50 0.0015, GRAND 75 0.001"});
+    add(WelcomeSpins{.Stops = "8: 6 0 2 0 7"});
+    presets(R"(
+        PIC1: 15 4 0 5 10, PIC2: 2 2 11 7 3, PIC3: 0 27 4 1 5, PIC4: 19 0 8 3 1
+        K: 24 6 1 8 15, Q: 5 15 12 0 0, J: 1 1 5 2 4, SCAT1: 6 9 2 9 7
+    )");
+    tell("SCAT1",
+         "Three of them turn the wheel: for one of four jackpots, for up to 125 times your bet, or for rain. When it "
+         "rains, catch the coins and keep them all, or take a sure sum instead.");
+    returns(0.9405, 0x29d42a3b48a3a8bb);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+
+// --- The wheels ----------------------------------------------------------------------------------------------------
+
+struct WheelsTurned : Decision {
+    std::vector<int> Wedges;  // on which the wheels stop: the great one, a small one, and again
+    double Factor = 0;        // that they pay in bets, without jackpots
+
+    void members(engine::Members& m) override { m("Wedges", Wedges)("Factor", Factor); }
+};
+
+class WeatherWheelsRule : public Deciding<WheelsTurned> {
+public:
+    WeatherWheelsRule(Rules& rules, const WeatherWheels& options)
+        : Deciding(rules, options.Name),
+          When(rules, options.When),
+          Great(rules, options.Great),
+          Times(rules, options.Times),
+          Coins(rules, options.Coins) {}
+
+    const Trigger When;
+    Prizes Great, Times, Coins;
+    static bool isRain(const Prizes::Prize& prize) { return prize.Text == "RAIN"; }
+
+    void join(Order& order) override {
+        Great.connect("RAIN");
+        Times.connect("AGAIN");
+        order.at<&WeatherWheelsRule::turn>(Step::Features, *this);
+    }
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> all = Great.cheats();
+        for (const std::string& times : Times.cheats()) all.push_back("times " + times);
+        for (const std::string& coins : Coins.cheats()) all.push_back("coins " + coins);
+        return all;
+    }
+    void force(std::string_view text) override {
+        const auto [wheel, wedge] = divide(text, ' ');
+        if (wheel == "times")
+            Times.fix(wedge);
+        else if (wheel == "coins")
+            Coins.fix(wedge);
+        else
+            Great.fix(text);
+    }
+    std::string_view bonusGame() const override { return "wheel_bonus"; }
+    void show(SlotGameController& game) override;
+
+private:
+    void turn(Spin& spin) {
+        if (!When.in(spin)) return;
+        WheelsTurned& turned = decide(spin);
+        while (turnOnce(spin, turned)) Times.fix("rnd");  // or a tester who wants it again would have it for ever
+    }
+
+    // Whether the great wheel turns again.
+    bool turnOnce(Spin& spin, WheelsTurned& turned) {
+        const Prizes::Prize& prize = stop(Great, turned);
+        if (isRain(prize)) {
+            _rules.part("CoinRain").award(spin, static_cast<int>(stop(Coins, turned).Factor));
+            return false;
+        }
+        if (!prize.Name.empty()) {
+            Great.give(spin, prize, Name);
+            return false;
+        }
+        const Prizes::Prize& times = stop(Times, turned);
+        const bool isAgain = times.Text == "AGAIN";
+        const double factor = prize.Factor * (isAgain ? 1 : times.Factor);
+        turned.Factor += factor;
+        spin.pay(Name, factor);
+        return isAgain;
+    }
+
+    static const Prizes::Prize& stop(Prizes& wheel, WheelsTurned& turned) {
+        const std::size_t wedge = wheel.draw();
+        turned.Wedges.push_back(static_cast<int>(wedge));
+        return wheel[wedge];
+    }
+};
+
+// The small wheel stands beside the great one, and is only seen when it is its turn.
+class WeatherWheelsShow : public Show {
+public:
+    WeatherWheelsShow(SlotGameController& game, WeatherWheelsRule& rule) : Show(game, rule), _rule(rule) {
+        _great = addWheelPlace(game.object(), texts(rule.Great, "X"), game.Look, {}, {-250, 0});
+        _times = addSmall(texts(rule.Times, "X"));
+        _coins = addSmall(texts(rule.Coins, " COINS"));
+        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win->CountingDuration = 1;
+    }
+
+    Routine play(const Spin& spin) override {
+        const WheelsTurned* turned = _rule.in(spin);
+        if (!turned) co_return;
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+        _isOn = true;
+        game().startMusic("wheel_music");
+        co_await _great->LookUp();
+        for (std::size_t i = 0; i < turned->Wedges.size(); i += 2) {
+            co_await _great->Spin(turned->Wedges[i], game());
+            if (i + 1 < turned->Wedges.size()) co_await turnSmall(isRain(turned->Wedges[i]), turned->Wedges[i + 1]);
+        }
+        co_await seconds(1);
+        co_await _great->LookDown();
+        finish();
+        if (turned->Factor == 0) co_return;
+        const std::int64_t win = inCoins(turned->Factor, spin.Bet);
+        co_await _win->Tell(win, game());
+        game().playWinSound(turned->Factor);
+        game().count(win);
+    }
+
+    void breakOff() override {
+        _great->Leave();
+        _win->object().setActive(false);
+        if (_isOn) finish();
+    }
+
+private:
+    static std::vector<std::string> texts(const Prizes& wheel, std::string_view unit) {
+        std::vector<std::string> texts;
+        for (const Prizes::Prize& prize : wheel)
+            texts.push_back(std::string(prize.Text) + std::string(prize.Factor > 0 && prize.Name.empty() ? unit : ""));
+        return texts;
+    }
+
+    bool isRain(int wedge) const { return WeatherWheelsRule::isRain(_rule.Great[static_cast<std::size_t>(wedge)]); }
+
+    Ref<Zimbre::WheelController> addSmall(std::vector<std::string> wedges) {
+        auto& wheel = Zimbre::addWheel(
+            _great->object(),
+            {.wedges = std::move(wedges), .position = {430, -90}, .size = 480, .main = game().Look.Buttons});
+        wheel.object().setActive(false);
+        return wheel;
+    }
+
+    Routine turnSmall(bool isRain, int wedge) {
+        Zimbre::WheelController& wheel = isRain ? *_coins : *_times;
+        wheel.object().setActive(true);
+        game().play("window_open");
+        co_await seconds(0.6);
+        game().play("wheel_spin");
+        co_await wheel.Spin(wedge);
+        game().play("wheel_winning_wedge");
+        co_await wheel.ShowWinningWedge();
+        co_await seconds(0.8);
+        wheel.HideWinningWedge();
+        wheel.object().setActive(false);
+    }
+
+    void finish() {
+        _isOn = false;
+        game().endMusic();
+    }
+
+    const WeatherWheelsRule& _rule;
+    Ref<WheelPlace> _great;
+    Ref<Zimbre::WheelController> _times, _coins;
+    Ref<WinPopUp> _win;
+    bool _isOn = false;
+};
+
+void WeatherWheelsRule::show(SlotGameController& game) {
+    game.addShow<WeatherWheelsShow>(*this);
+}
+
+Part* WeatherWheels::make(Rules& rules) const {
+    return new WeatherWheelsRule(rules, *this);
+}
+
+// --- The rain ------------------------------------------------------------------------------------------------------
+
+enum Answer { Catch, TakeAverage };
+
+struct CoinsFallen : Decision {
+    std::vector<double> Prizes;  // in bets, in the order in which they are caught
+    double Average = 0;          // that so many are worth
+    bool IsTaken = false;        // in place of them
+
+    double Factor() const { return IsTaken ? Average : std::accumulate(Prizes.begin(), Prizes.end(), 0.0); }
+    void members(engine::Members& m) override { m("Prizes", Prizes)("Average", Average)("IsTaken", IsTaken); }
+};
+
+class CoinRainRule : public Deciding<CoinsFallen> {
+public:
+    CoinRainRule(Rules& rules, const CoinRain& options)
+        : Deciding(rules, options.Name), _prizes(rules.Tables.weightedNumbers(options.Prizes)) {}
+
+    void join(Order&) override {}
+    void award(Spin& spin, int coins) override {
+        CoinsFallen& fallen = decide(spin);
+        for (int i = 0; i < coins; i++) fallen.Prizes.push_back(_rules.draw(_prizes));
+        fallen.Average = std::round(coins * mean());
+        fallen.IsTaken = _rules.ask(spin, *this, Catch, Catch) == TakeAverage;
+        spin.pay(Name, fallen.Factor());
+    }
+    std::string_view bonusGame() const override { return "pick_bonus"; }
+    void show(SlotGameController& game) override;
+
+private:
+    double mean() const {
+        double sum = 0;
+        for (std::size_t i = 0; i < _prizes.Values.size(); i++) sum += _prizes.Values[i] * _prizes.Weights[i];
+        return sum / static_cast<double>(_prizes.Weights.sum());
+    }
+
+    const WeightedValues<double> _prizes;
+};
+
+// Coins fall before the machine. Whoever catches none for a while has one caught for them each second.
+class CoinRainShow : public Show {
+public:
+    CoinRainShow(SlotGameController& game, CoinRainRule& rule) : Show(game, rule), _rule(rule) {
+        SceneObject& place = Skin::addObject(game.object(), "BonusGame", {}, screen);
+        place.add<Canvas>(150);
+        Skin::addShroud(place, 0.45F);
+        _place = place.add<GameWidget>();
+        for (int i = 0; i < 16; i++) addCoin(place);
+        _caught = Skin::addText(place, "", {0, 300}, {900, 70}, Skin::golden(56));
+        _question = addQuestion(place, {}, "IT IS GOING TO RAIN COINS", {"CATCH THEM", "TAKE IT"}, game.Look.Main);
+        place.setActive(false);
+        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win->CountingDuration = 1;
+    }
+
+    Routine play(const Spin& spin) override {
+        if (!_rule.in(spin)) co_return;
+        _isOn = true;
+        game().startMusic("bonus_music");
+        _place->appear();
+        co_await ask();
+        const CoinsFallen& fallen = *_rule.in(game().spin());
+        if (!fallen.IsTaken) co_await rain(fallen.Prizes);
+        finish();
+        const std::int64_t win = inCoins(fallen.Factor(), game().Bet());
+        co_await _win->Tell(win, game());
+        game().playWinSound(fallen.Factor());
+        game().count(win);
+    }
+
+    void onUpdate() override {
+        if (!_isRaining) return;
+        const auto& time = world().time();
+        for (const auto& coin : _coins) {
+            coin->place.position.y -= 330 * time.delta;
+            if (coin->place.position.y < -420) lift(*coin);
+        }
+        if (time.now < _catchAt) return;
+        const auto& coin = _coins[_random.below(static_cast<std::uint32_t>(_coins.size()))];
+        if (std::abs(coin->place.position.y) > 250) return;  // the next one will be in sight
+        catchCoin(*coin);
+        _catchAt = time.now + 1;
+    }
+
+    void breakOff() override {
+        _win->object().setActive(false);
+        if (_isOn) finish();
+    }
+
+private:
+    static constexpr Vec2 screen{1280, 720};
+    static constexpr double patience = 5;  // seconds
+
+    void addCoin(SceneObject& place) {
+        SceneObject& coin = Skin::addObject(place, "Coin", {}, {104, 104});
+        addPicture(coin, "symbol", {{"role", "coin"}});
+        coin.add<Button>().clicked.add<&CoinRainShow::press>(*this);
+        coin.setActive(false);
+        _coins.emplace_back(coin);
+    }
+
+    Routine ask() {
+        const CoinsFallen& fallen = *_rule.in(game().spin());
+        const std::string sum = StringUtil::GetPriceFormat(inCoins(fallen.Average, game().Bet()));
+        const std::string coins = std::to_string(fallen.Prizes.size());
+        co_await _question->Ask(sum, "IS YOURS FOR SURE. OR CATCH " + coins + " COINS!");
+        game().answer(_question->Answer);
+    }
+
+    Routine rain(std::vector<double> prizes) {
+        _prizes = std::move(prizes);
+        _next = 0;
+        _sum = 0;
+        write();
+        for (const auto& coin : _coins) {
+            lift(*coin);
+            coin->setActive(true);
+        }
+        _catchAt = world().time().now + patience;
+        _isRaining = true;
+        co_await until([this] { return _next == _prizes.size(); });
+        _isRaining = false;
+        for (const auto& coin : _coins) coin->setActive(false);
+        co_await seconds(1.5);
+    }
+
+    void press(Button& button) {
+        _catchAt = world().time().now + patience;
+        catchCoin(button.object());
+    }
+
+    void catchCoin(SceneObject& coin) {
+        if (!_isRaining || _next == _prizes.size()) return;
+        const std::int64_t prize = inCoins(_prizes[_next++], game().Bet());
+        _sum += prize;
+        write();
+        game().play("symbol_reveal_coin");
+        tell(prize, coin.place.position.xy());
+        lift(coin);
+    }
+
+    void tell(std::int64_t prize, Vec2 at) {
+        at.x = std::clamp(at.x, -540.0F, 540.0F);
+        at.y = std::clamp(at.y, -280.0F, 200.0F);
+        SceneObject& object = Skin::addObject(_place->object(), "Prize", at, {200, 80});
+        Skin::addText(object, StringUtil::GetUSFormat5Symbols(prize), {}, {200, 80}, Skin::golden(56));
+        world().tweens().moveBy(object, {0, 70, 0}, 1.1F).with(object).onComplete([&object] { object.destroy(); });
+    }
+
+    void write() {
+        const std::size_t left = _prizes.size() - _next;
+        const std::string coins = left == 1 ? " COIN LEFT" : " COINS LEFT";
+        _caught->setText(left > 0 ? std::to_string(left) + coins : "YOU CAUGHT " + StringUtil::GetPriceFormat(_sum));
+    }
+
+    // Above the screen, somewhere else.
+    void lift(SceneObject& coin) {
+        const auto anywhere = [this](float from, float to) {
+            return from + (to - from) * static_cast<float>(_random.real());
+        };
+        coin.place.position = {anywhere(-560, 560), anywhere(420, 1150), 0};
+    }
+
+    void finish() {
+        _isOn = _isRaining = false;
+        _question->object().setActive(false);
+        for (const auto& coin : _coins) coin->setActive(false);
+        _place->disappear();
+        game().endMusic();
+    }
+
+    const CoinRainRule& _rule;
+    Ref<GameWidget> _place;
+    Ref<Question> _question;
+    Ref<WinPopUp> _win;
+    Ref<Label> _caught;
+    std::vector<Ref<SceneObject>> _coins;
+    std::vector<double> _prizes;
+    std::size_t _next = 0;  // of the prizes
+    std::int64_t _sum = 0;
+    double _catchAt = 0;  // in the world's time, if the player doesn't
+    bool _isOn = false, _isRaining = false;
+    Random _random;
+};
+
+void CoinRainRule::show(SlotGameController& game) {
+    game.addShow<CoinRainShow>(*this);
+}
+
+Part* CoinRain::make(Rules& rules) const {
+    return new CoinRainRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
