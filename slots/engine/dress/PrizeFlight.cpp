@@ -6,27 +6,51 @@
 
 namespace Kelvra::Pyxa::Slots {
 
+namespace {
+
+// Things that leave together, grow small and vanish at the target.
+class Flight {
+public:
+    Flight(SceneObject& machine, const SceneObject& target)
+        : _object(machine.addChild("Prizes")), _to(_object.toWorld().inverse()(target.worldPosition().xy())) {
+        _object.add<Canvas>(60);
+    }
+
+    SceneObject& add(const PicturePtr& picture, Vec2 size, const SceneObject& from) {
+        SceneObject& prize = Zimbre::Skin::addObject(_object, "Prize", {}, size);
+        prize.setWorldPosition(from.worldPosition());
+        prize.add<Image>(picture);
+        auto& group = prize.add<CanvasGroup>();
+        Tweens& tweens = World::current().tweens();
+        _together.join(tweens.move(prize, {_to.x, _to.y, 0}, prizeFlight));
+        _together.join(tweens.scale(prize, {0.1F, 0.1F, 1}, prizeFlight));
+        _together.join(tweens.value<float>(1, 0.2F, prizeFlight, [&group](float alpha) { group.alpha = alpha; }));
+        return prize;
+    }
+
+    TweenSequence start() {
+        _together.with(_object).onComplete([&flight = _object] { flight.destroy(); });
+        return _together;
+    }
+
+private:
+    SceneObject& _object;
+    const Vec2 _to;
+    TweenSequence _together = World::current().tweens().sequence();
+};
+
+}  // namespace
+
 TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
                         const SlotReelsGroupController::Predicate& isCollected, std::uint64_t onReels) {
-    SceneObject& flight = machine.addChild("Prizes");
-    flight.add<Canvas>(60);
-    const Vec2 to = flight.toWorld().inverse()(target.worldPosition().xy());
-    Tweens& tweens = World::current().tweens();
-    TweenSequence together = tweens.sequence();
+    Flight flight(machine, target);
     const auto fly = [&](ReelSymbolData& symbol) {
         const SymbolView& landed = symbol.View();
-        SceneObject& prize = Zimbre::Skin::addObject(flight, "Prize", {}, landed.picture->object().place.size);
-        prize.setWorldPosition(landed.object().worldPosition());
-        prize.add<Image>(landed.picture->picture);
-        if (landed.label) {
-            const auto& text = landed.label->object().place;
-            Zimbre::Skin::addText(prize, landed.label->text(), text.position.xy(), text.size, landed.label->style())
-                .shrinksTo = landed.label->shrinksTo;
-        }
-        auto& group = prize.add<CanvasGroup>();
-        together.join(tweens.move(prize, {to.x, to.y, 0}, prizeFlight));
-        together.join(tweens.scale(prize, {0.1F, 0.1F, 1}, prizeFlight));
-        together.join(tweens.value<float>(1, 0.2F, prizeFlight, [&group](float alpha) { group.alpha = alpha; }));
+        SceneObject& prize = flight.add(landed.picture->picture, landed.picture->object().place.size, landed.object());
+        if (!landed.label) return;
+        const auto& text = landed.label->object().place;
+        Zimbre::Skin::addText(prize, landed.label->text(), text.position.xy(), text.size, landed.label->style())
+            .shrinksTo = landed.label->shrinksTo;
     };
     for (const auto& reel : reels.ReelControllers) {
         if ((onReels >> reel->Reel().Index & 1) == 0) continue;
@@ -34,8 +58,16 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
             if (isCollected(*symbol->Symbol)) fly(*symbol);
         }
     }
-    together.with(flight).onComplete([&flight] { flight.destroy(); });
-    return together;
+    return flight.start();
+}
+
+TweenSequence flyFromReels(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
+                           const PicturePtr& picture, std::uint64_t fromReels) {
+    Flight flight(machine, target);
+    for (const auto& reel : reels.ReelControllers) {
+        if ((fromReels >> reel->Reel().Index & 1) != 0) flight.add(picture, {90, 90}, *reel->View->symbolsContainer);
+    }
+    return flight.start();
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -16,4 +16,8 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
                         const SlotReelsGroupController::Predicate& isCollected = carriesPrize,
                         std::uint64_t onReels = ~std::uint64_t{0});
 
+// So does a picture from the middle of each of these reels.
+TweenSequence flyFromReels(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
+                           const PicturePtr& picture, std::uint64_t fromReels);
+
 }  // namespace Kelvra::Pyxa::Slots

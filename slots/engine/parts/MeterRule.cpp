@@ -1,6 +1,7 @@
 #include "slots/engine/parts/MeterRule.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "slots/engine/parts/WheelRule.h"
 
@@ -17,11 +18,13 @@ MeterRule::MeterRule(Rules& rules, const Meter& options)
       _goals(rules.Tables.weightedNumbers(options.Goals)),
       _in(rules, options.In) {
     rules.Tables.record(options.Counts, options.Opens, options.Banks, options.IsPerBet);
+    if (options.AreInTurn) rules.Tables.record("in turn");
+    if (!options.Chances.empty()) _chances = rules.Tables.weightedNumbers(options.Chances).Values;
 }
 
 void MeterRule::join(Order& order) {
     _in.connect();
-    _opens = &_rules.part(Look.Opens);
+    if (!Look.Opens.empty()) _opens = &_rules.part(Look.Opens);
     if (!Look.Banks.empty()) _coins = &_rules.part<ValuedCoinsRule>(Look.Banks);
     order.at<&MeterRule::collect>(Step::Collect, *this);
 }
@@ -34,8 +37,9 @@ void MeterRule::members(engine::Members& m) {
 // Without a goal that there is, one is drawn.
 void MeterRule::check() {
     constexpr std::int64_t mostCoins = 1'000'000'000'000'000;  // times the wheel they still are a number of coins
-    if (std::ranges::find(_goals.Values, _goal) == _goals.Values.end()) _goal = static_cast<int>(_rules.draw(_goals));
-    _count = std::clamp(_count, 0, _goal - 1);
+    if (std::ranges::find(_goals.Values, _goal) == _goals.Values.end())
+        _goal = static_cast<int>(Look.AreInTurn ? _goals.Values.front() : _rules.draw(_goals));
+    _count = std::clamp(_count, 0, Look.Opens.empty() ? _goal : _goal - 1);
     _bank = std::clamp<std::int64_t>(_bank, 0, mostCoins);
 }
 
@@ -43,27 +47,49 @@ bool MeterRule::counts(const SlotSymbol& symbol) const {
     return std::ranges::any_of(_symbols, [&](Symbol counted) { return *counted == symbol; });
 }
 
+std::uint64_t MeterRule::drawReels() {
+    std::uint64_t reels = 0;
+    for (std::size_t reel = 0; reel < _chances.size(); reel++)
+        reels |= std::uint64_t{_rules.Randomizer.real() < _chances[reel]} << reel;
+    return reels;
+}
+
 void MeterRule::collect(Spin& spin) {
     if (!_in(spin)) return;
-    std::ptrdiff_t landed = 0;
+    const std::uint64_t reels = drawReels();
+    std::ptrdiff_t landed = std::popcount(reels);
     for (const SpunReel& reel : spin.Reels)
         landed += std::ranges::count_if(reel.Symbols(), [this](Symbol symbol) { return counts(*symbol); });
     if (landed == 0) return;
-    _count = std::min(_count + static_cast<int>(landed), _goal);
+    _count += static_cast<int>(landed);
     if (_coins) _bank += inCoins(_coins->total(spin), spin.Bet);
     MeterFilled& filled = decide(spin);
-    filled.Count = _count;
+    filled.Count = std::min(_count, _goal);
     filled.Goal = _goal;
     filled.Bank = _bank;
-    filled.IsFull = _count == _goal;
+    filled.IsFull = _count >= _goal;
+    filled.Reels = reels;
     if (!filled.IsFull) return;
+    if (!_opens)
+        _count = _goal;
+    else
+        open(spin);
+}
+
+int MeterRule::reached() const {
+    return static_cast<int>(std::ranges::find(_goals.Values, _goal) - _goals.Values.begin());
+}
+
+void MeterRule::open(Spin& spin) {
+    const auto next = static_cast<std::size_t>(reached()) + 1;
     if (auto* wheel = _coins ? dynamic_cast<WheelRule*>(_opens) : nullptr) {
         wheel->multiply(spin, _bank);
     } else {
-        _opens->award(spin, 1);
+        _opens->award(spin, Look.AreInTurn ? static_cast<int>(next) : 1);
     }
-    _count = _goal = 0;
     _bank = 0;
+    _count = Look.AreInTurn ? _count - _goal : 0;
+    _goal = Look.AreInTurn && next < _goals.Values.size() ? static_cast<int>(_goals.Values[next]) : 0;
     check();
 }
 

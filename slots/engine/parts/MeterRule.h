@@ -11,8 +11,11 @@ struct MeterFilled : Decision {
     int Goal = 0;
     std::int64_t Bank = 0;  // in coins, the same
     bool IsFull = false;
+    std::uint64_t Reels = 0;  // bit i: reel i has brought one by chance
 
-    void members(engine::Members& m) override { m("Count", Count)("Goal", Goal)("Bank", Bank)("IsFull", IsFull); }
+    void members(engine::Members& m) override {
+        m("Count", Count)("Goal", Goal)("Bank", Bank)("IsFull", IsFull)("Reels", Reels);
+    }
 };
 
 class MeterRule : public Deciding<MeterFilled> {
@@ -24,7 +27,9 @@ public:
     int Count() const { return _count; }
     int Goal() const { return _goal; }
     std::int64_t Bank() const { return _bank; }
+    int reached() const;  // of goals in turn, since the first one
     bool counts(const SlotSymbol& symbol) const;
+    void empty() { _count = 0; }
 
     void join(Order& order) override;
     void kept(engine::Members& m) override {
@@ -41,8 +46,11 @@ public:
 private:
     void members(engine::Members& m);
     void collect(Spin& spin);
+    std::uint64_t drawReels();
+    void open(Spin& spin);
 
     const std::vector<Symbol> _symbols;
+    std::vector<double> _chances;  // by reel
     const WeightedValues<double> _goals;
     During _in;
     const ValuedCoinsRule* _coins = nullptr;

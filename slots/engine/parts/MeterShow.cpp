@@ -2,6 +2,7 @@
 #include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/ProgressMeter.h"
 #include "slots/engine/game/Show.h"
@@ -17,6 +18,11 @@ public:
     MeterShow(SlotGameController& game, MeterRule& rule) : Show(game, rule), _rule(rule) {
         const SlotThinConfigAsset& look = game.Look;
         _bar = addProgressMeter(game.object(), {-568, 30}, look.Main, look.BackgroundMain);
+        if (!rule.Look.Chances.empty()) {
+            const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
+            const bool isOwn = art && art.has("part-meter");
+            _mark = drawPicture(isOwn ? art.name("part-meter") : "symbol", {90, 90}, {{"role", "star"}});
+        }
         if (rule.Look.Banks.empty()) return;
         SceneObject& bank = Skin::addObject(game.object(), "Bank", {-568, 120}, {136, 120});
         addPicture(bank, "counter", {{"main", look.Main}});
@@ -34,7 +40,9 @@ public:
         game().play("scatter_collect");
         const SceneObject& target = _bank ? *_bank->object().parent() : _bar->object();
         const auto isCounted = [this](const SlotSymbol& symbol) { return _rule.counts(symbol); };
-        const Tween flight = flyPrizes(game().object(), game().Reels(), target, isCounted);
+        const Tween flight = filled->Reels != 0
+                                 ? flyFromReels(game().object(), game().Reels(), target, _mark, filled->Reels)
+                                 : flyPrizes(game().object(), game().Reels(), target, isCounted);
         if (!game().isHurried()) co_await flight;
         if (_bank) _bank->object().parent()->get<AnimationMachine>()->trigger("Fill");
         write(filled->Count, filled->Goal, filled->Bank);
@@ -52,6 +60,7 @@ private:
 
     const MeterRule& _rule;
     Ref<ProgressMeter> _bar;
+    PicturePtr _mark;  // what reels bring
     Ref<Label> _bank;
 };
 

@@ -179,6 +179,32 @@ TEST(Meter, OpensAnotherPartWhenItIsFull) {
     EXPECT_THAT(play(*machine, "CXX"), ElementsAre(7));
 }
 
+TEST(Meter, GoesOnToItsNextGoalWithWhatWasTooMuch) {
+    const auto machine =
+        toyWith(Meter{.Counts = "C", .Goals = "2 3", .AreInTurn = true, .Opens = "Wheel", .IsPerBet = true},
+                [](ToyMachine& m) { m.add(Wheel{.Wedges = "7"}); });
+    EXPECT_THAT(play(*machine, "CCC"), ElementsAre(7)) << "the first goal";
+    EXPECT_EQ(machine->kept(true), R"({"MeterCount":1,"MeterGoal":3})");
+    EXPECT_THAT(play(*machine, "CXX"), ElementsAre(0));
+    EXPECT_THAT(play(*machine, "CCC"), ElementsAre(14)) << "the second one tells the wheel its number";
+    EXPECT_EQ(machine->kept(true), R"({"MeterCount":1,"MeterGoal":2})") << "and the first one follows";
+    machine->restore(R"({"MeterCount":9,"MeterGoal":3})", true);
+    EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0)) << "a full meter would have been emptied";
+}
+
+TEST(Meter, FillsByChanceAndStaysFullUntilItIsEmptied) {
+    const auto machine = toyWith(Meter{.Chances = "1 0 1", .Goals = "5"});
+    auto& meter = machine->part<MeterRule>("Meter");
+    for (int count : {2, 4, 5, 5}) {
+        play(*machine, "XXX");
+        EXPECT_EQ(meter.in(*machine->game().front())->Reels, 0b101U);
+        EXPECT_EQ(meter.Count(), count);
+    }
+    meter.empty();
+    play(*machine, "XXX");
+    EXPECT_EQ(meter.Count(), 2);
+}
+
 TEST(Meter, ABankPaysWhatTheCoinsWereWorth) {
     const auto machine = toyWith(Meter{.Name = "Bank", .Counts = "C", .Goals = "4", .Opens = "Wheel", .Banks = "Coins"},
                                  [](ToyMachine& m) {
