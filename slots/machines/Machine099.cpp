@@ -1,0 +1,187 @@
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/engine/parts/MeterRule.h"
+#include "slots/engine/rules/Prizes.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The road along the coast. Each village that is reached gives one of its prizes; after the last one it begins anew.
+struct Road {
+    std::string_view Name = "Road";
+    std::string_view Villages;  // in each row a village and its prizes: "Limona | 3:600 2:300"
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Five lines. The scooter pays five times, and signposts lead it to five villages, each with greater prizes.
+MACHINE(Machine099, "Lemon Coast Scooter") {
+    look({.Main = "#1c8a9a",
+          .Accent = "#fff27a",
+          .Buttons = "#f0642a",
+          .InfoButton = "#3a9a3a",
+          .BackgroundMain = "#a8f0ff",
+          .FreeGameMain = "#ffc080",
+          .Symbols = "* ink=#0a343e; CH cherry; RT route; FG scatter",
+          .Music = "machine_music_fiesta",
+          .FreeGameMusic = "free_spins_music"});
+    symbols("BL W5=5 R7 B3 B2 B1 CH FG RT*");
+    symbolsMultiply();
+    reels(R"(
+        77 | BL W5 BL B1 BL B1 BL B1 BL B3 BL B1 BL B1 BL B2 BL B3 BL CH BL FG BL B3 BL B1 BL B1 BL FG BL B3 BL B1 BL CH
+             BL B3 BL B1 BL B2 BL R7 BL B3 BL RT BL CH BL B3 BL B1 BL B1 BL FG BL B3 BL B1 BL B2 BL B3 BL B1 BL B1 BL FG
+             BL B3 BL B1 BL RT BL B2
+        77 | BL W5 BL B2 BL B1 BL B2 BL FG BL R7 BL B3 BL B2 BL B1 BL B2 BL R7 BL FG BL B2 BL B2 BL B1 BL FG BL R7 BL CH
+             BL FG BL B2 BL B2 BL FG BL B3 BL RT BL CH BL FG BL B2 BL B1 BL R7 BL FG BL R7 BL B2 BL FG BL B2 BL B1 BL CH
+             BL FG BL R7 BL RT BL B2
+        77 | BL W5 BL B1 BL B1 BL B2 BL B3 BL B1 BL B1 BL B2 BL B3 BL B1 BL FG BL B3 BL B1 BL B1 BL FG BL B3 BL B1 BL CH
+             BL B3 BL B1 BL B2 BL R7 BL B3 BL B2 BL CH BL B3 BL B1 BL B1 BL FG BL B3 BL B1 BL B2 BL B3 BL B1 BL B1 BL FG
+             BL B3 BL B1 BL RT BL B2
+    )");
+    reels("free", R"(
+        77 | W5 W5 W5 B1 BL B1 BL B2 BL B3 BL B1 BL B1 BL B2 BL B3 BL CH BL R7 BL B3 BL B1 BL B1 BL CH BL B3 BL B1 BL CH
+             BL B3 BL B1 BL B2 BL R7 BL B3 BL B2 BL CH BL B3 BL B1 BL B1 BL R7 BL B3 BL B1 BL B2 BL B3 BL B1 BL B1 BL CH
+             BL B3 BL B1 BL CH BL B2
+        77 | W5 W5 W5 B2 BL B1 BL B2 BL B2 BL R7 BL B3 BL B2 BL B1 BL B1 BL R7 BL B3 BL B2 BL B2 BL CH BL B3 BL R7 BL CH
+             BL B3 BL B2 BL B2 BL R7 BL B3 BL B2 BL CH BL B3 BL B2 BL B1 BL R7 BL B3 BL R7 BL B2 BL B3 BL B2 BL B1 BL CH
+             BL B3 BL R7 BL CH BL B2
+        77 | W5 W5 W5 B1 BL B1 BL B2 BL B3 BL B1 BL B1 BL B2 BL B3 BL B1 BL R7 BL B3 BL B1 BL B1 BL CH BL B3 BL B1 BL CH
+             BL B3 BL B1 BL B2 BL R7 BL B3 BL B2 BL CH BL B3 BL B1 BL B1 BL R7 BL B3 BL B1 BL B2 BL B3 BL B1 BL B1 BL CH
+             BL B3 BL B1 BL CH BL B2
+    )");
+    lines(5, R"(
+        W5     2.4  all    W5
+        R7     10   all    W5 R7
+        B3     4    all    W5 B3
+        B2     2    all    W5 B2
+        B1     0.8  all    W5 B1
+        ANY_B  0.4  all    W5 B3 B2 B1
+        CH3    2    any=3  W5 CH
+        CH2    0.6  any=2  W5 CH
+        CH1    0.2  any=1  W5 CH
+    )");
+    add(Meter{
+        .Counts = "RT", .Goals = "10 15 20 25 30", .AreInTurn = true, .Opens = "Road", .IsPerBet = true, .In = "base"});
+    add(Road{.Villages = R"(
+        LIMONA        | 3:600 2:300 1:100
+        PORTO GIALLO  | 6:600 5:300 4:100
+        SANTA SCORZA  | 15:500 12:300 10:150 7:50
+        MARE DOLCE    | 25:500 15:300 12:150 10:50
+        CIMA DEL SOLE | 100:600 75:250 60:100 50:50
+    )"});
+    add(FreeSpins{.When = "any>=3 FG", .Count = "8", .More = "none", .Reels = "free"});
+    add(WelcomeSpins{.Stops = "1: 47 47 43, 2: 69 67 75, 3: 78 77 76, 4: 46 45 44, 5: 48 76 77, 6: 77 13 2"});
+    presets("FG: 29 31 29, RT 3: 77 77 77, RT 2: 47 47 47, RT 1: 69 47 69, W5: 1 1 1");
+    tell("W5", "Stands for any symbol on a line but FG and RT, and multiplies the win by 5.");
+    tell("CH", "One on a line pays already.");
+    tell("FG", "Three of them, wherever they land, win 8 free spins.");
+    tell("RT",
+         "Shows your scooter the way. Each village that it reaches has a prize for you, and the last one pays up to "
+         "100 times your bet.");
+    returns(0.9333, 0xa885bcb44cd2bfe3);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct VillageReached : Decision {
+    int Number = 0;  // from 1 on
+    double Factor = 0;
+
+    void members(engine::Members& m) override { m("Number", Number)("Factor", Factor); }
+};
+
+class RoadRule : public Deciding<VillageReached> {
+public:
+    RoadRule(Rules& rules, const Road& options) : Deciding(rules, options.Name) {
+        for (std::string_view row : split(options.Villages, "\n")) {
+            const auto [name, prizes] = divide(row, '|');
+            if (!prizes.empty()) _villages.push_back({trim(name), Prizes(rules, prizes)});
+        }
+    }
+
+    std::string_view nameOf(int village) const { return _villages.at(static_cast<std::size_t>(village - 1)).Name; }
+    // How many the scooter has behind it.
+    int reached() const { return _meter->reached(); }
+
+    void join(Order&) override { _meter = &_rules.part<MeterRule>("Meter"); }
+    void award(Spin& spin, int village) override {
+        Prizes& prizes = _villages.at(static_cast<std::size_t>(village - 1)).Prizes;
+        VillageReached& reached = decide(spin);
+        reached.Number = village;
+        reached.Factor = prizes[prizes.draw()].Factor;
+        spin.pay(Name, reached.Factor);
+    }
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> all;
+        for (const Village& village : _villages) {
+            for (const std::string& prize : village.Prizes.cheats())
+                if (std::ranges::find(all, prize) == all.end()) all.push_back(prize);
+        }
+        return all;
+    }
+    void force(std::string_view prize) override {
+        for (Village& village : _villages) village.Prizes.fix(prize);
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    struct Village {
+        std::string_view Name;
+        Slots::Prizes Prizes;
+    };
+    std::vector<Village> _villages;
+    const MeterRule* _meter = nullptr;
+};
+
+// The villages above the reels light up as the scooter reaches them.
+class RoadShow : public Show {
+public:
+    RoadShow(SlotGameController& game, RoadRule& rule) : Show(game, rule), _rule(rule) {
+        _welcome = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _welcome->CountingDuration = 1;
+    }
+
+    void refresh() override { game().Lights->upTo("place", _rule.reached()); }
+
+    Routine play(const Spin& spin) override {
+        const VillageReached* reached = _rule.in(spin);
+        if (!reached) co_return;
+        game().play("meter_full");
+        game().Lights->upTo("place", reached->Number);
+        co_await game().clearWins();
+        co_await seconds(1);
+        const std::int64_t win = inCoins(reached->Factor, spin.Bet);
+        _welcome->Title->setText(_rule.nameOf(reached->Number));
+        co_await _welcome->Tell(win, game());
+        game().playWinSound(reached->Factor);
+        game().count(win);
+    }
+
+    void rest(const Spin& spin) override {
+        if (_rule.in(spin)) refresh();
+    }
+    void breakOff() override { _welcome->object().setActive(false); }
+
+private:
+    const RoadRule& _rule;
+    Ref<WinPopUp> _welcome;
+};
+
+void RoadRule::show(SlotGameController& game) {
+    game.addShow<RoadShow>(*this);
+}
+
+Part* Road::make(Rules& rules) const {
+    return new RoadRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
