@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/dress/WinPopUp.h"
@@ -183,7 +184,8 @@ private:
 class WeatherWheelsShow : public Show {
 public:
     WeatherWheelsShow(SlotGameController& game, WeatherWheelsRule& rule) : Show(game, rule), _rule(rule) {
-        _great = addWheelPlace(game.object(), texts(rule.Great, "X"), game.Look, {}, {-250, 0});
+        const std::string picture = ::Pyxa::Slot::MachineArt::of(game.Look.Art).name("wheel");
+        _great = addWheelPlace(game.object(), texts(rule.Great, "X"), game.Look, picture, {-250, 0});
         _times = addSmall(texts(rule.Times, "X"));
         _coins = addSmall(texts(rule.Coins, " COINS"));
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
