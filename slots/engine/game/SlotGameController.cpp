@@ -477,8 +477,7 @@ std::unique_ptr<ProgressiveJackpotController> SlotGameController::jackpotMeters(
 
 Routine SlotGameController::showTrigger(const Combo* trigger, Sound fanfare) {
     if (!trigger) co_return;
-    play(fanfare);
-    _fanfareOver = world().time().now + 2;
+    playFanfare(fanfare);
     co_await showWin(*trigger);
     co_await clearWins();
 }
@@ -537,6 +536,11 @@ void SlotGameController::playWinSound(double factor) {
     const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
     _winSound.FadeOut(0.25F, ActionType::Kill);
     _winSound = play(factor < 1 ? "coin" : std::string(tuneNames[std::min(tune, std::size(tuneNames) - 1)]));
+}
+
+void SlotGameController::playFanfare(const Sound& fanfare) {
+    play(fanfare);
+    _fanfareOver = world().time().now + 2;
 }
 
 void SlotGameController::startMusic(const Sound& music) {

@@ -111,7 +111,8 @@ public:
     void playWinSound(double factor);
     // Those of the symbols that have landed on the reel make a show of themselves, each heard higher than the last one.
     void greet(const SlotReelController& reel, std::span<const Symbol> symbols);
-    // A scene's own music, until the scene is over. It lets the fanfare of `showTrigger` end first.
+    void playFanfare(const Sound& fanfare);  // of what has won a feature
+    // A scene's own music, until the scene is over. It lets the fanfare end first.
     void startMusic(const Sound& music);
     void endMusic();
 

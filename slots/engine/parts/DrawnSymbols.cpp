@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/Show.h"
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/FixedDraw.h"
 
@@ -35,6 +37,9 @@ public:
     Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override {
         return isPlace(symbol) && _in(spin) ? _symbols.any(random) : symbol;
     }
+    void show(SlotGameController& game) override;
+
+    bool isDrawn(Symbol symbol) const { return std::ranges::find(_symbols.Values(), symbol) != _symbols.Values().end(); }
 
 private:
     bool isPlace(Symbol symbol) const { return std::ranges::find(_places, symbol) != _places.end(); }
@@ -58,6 +63,25 @@ private:
     const bool _isShared;
     FixedDraw<Symbol> _symbols;
 };
+
+// Where the machine has a lamp for each strength of a drawn symbol, the latest one's is lit.
+class DrawnSymbolsShow : public Show {
+public:
+    DrawnSymbolsShow(SlotGameController& game, DrawnSymbolsRule& rule) : Show(game, rule), _rule(rule) {}
+
+    void land(const Spin& spin, SlotReelController& reel) override {
+        for (Symbol symbol : spin.Reels[static_cast<std::size_t>(reel.Reel().Index)].Symbols()) {
+            if (_rule.isDrawn(symbol)) game().Lights->only("drawn", static_cast<int>(symbol->Factor()));
+        }
+    }
+
+private:
+    const DrawnSymbolsRule& _rule;
+};
+
+void DrawnSymbolsRule::show(SlotGameController& game) {
+    game.addShow<DrawnSymbolsShow>(*this);
+}
 
 }  // namespace
 

@@ -99,9 +99,14 @@ public:
         game().startMusic("bonus_music");
         co_await _place->LookUp();
         co_await turn(*_rule.in(game().spin()));
-        // An answer decides the game anew, and this spin with it.
+        // An answer decides the game anew, and this spin with it. An empty tower turns again by itself.
         while (isAsked()) {
             const OfferMade& offer = *_rule.in(game().spin());
+            if (offer.Factor == 0) {
+                game().answer(TurnAgain);
+                co_await turn(*_rule.in(game().spin()));
+                continue;
+            }
             const std::string left = offer.Left == 1 ? "LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
             const int advised = _rule.isWorthTaking(offer) ? Take : TurnAgain;
             co_await _question->Ask(StringUtil::GetPriceFormat(game().spin().TotalWin()), left + " TO COME", advised);

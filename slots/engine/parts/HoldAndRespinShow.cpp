@@ -85,7 +85,7 @@ public:
         const RespinsPlayed* played = _rule.in(spin);
         if (!played) co_return;
         if (!isPlayed(spin)) {
-            game().play("feature_trigger");
+            game().playFanfare("feature_trigger");
             const auto shine = [](ReelSymbolData& coin) { coin.View().Animator->play(); };
             game().Reels().ForEachSymbolInCurrentDisplayed(
                 shine, [this](const SlotSymbol& symbol) { return symbol == *_rule.coins().Coin; });

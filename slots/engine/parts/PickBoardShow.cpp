@@ -24,10 +24,11 @@ public:
     PickBoardShow(SlotGameController& game, PickBoardRule& rule) : Show(game, rule), _rule(rule) {
         SceneObject& board = Skin::addObject(game.object(), "BonusGame", {0, screen.y}, screen);
         addSky(board, game.Look);
-        Skin::addText(board, rule.Look.Title, {0, 290}, {1100, 80}, Skin::golden(60));
+        Skin::addImage(board, "page", {0, -24}, {1200, 650}, {{"main", game.Look.Main}}).takesPointer = false;
+        Skin::addText(board, rule.Look.Title, {0, 259}, {1000, 60}, Skin::golden(44));
         addItems(board);
-        _picksLeft = Skin::addText(board, "", {-300, -310}, {500, 60}, Skin::golden(44));
-        _won = Skin::addText(board, "", {300, -310}, {500, 60}, Skin::golden(44));
+        _picksLeft = Skin::addText(board, "", {-290, -305}, {500, 50}, Skin::golden(34));
+        _won = Skin::addText(board, "", {290, -305}, {500, 50}, Skin::golden(34));
         _board = board.add<GameWidget>();
         board.setActive(false);
         _total = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
@@ -83,8 +84,8 @@ private:
         for (int i = 2; art && art.has(cover + std::to_string(i)); i++) covers.push_back(cover + std::to_string(i));
         std::vector<int> rows;
         for (std::string_view count : split(_rule.Look.Rows)) rows.push_back(wholeNumber(count));
-        const float size = std::min(150.0F, 500.0F / static_cast<float>(rows.size())), step = size * 1.12F;
-        float y = step * static_cast<float>(rows.size() - 1) / 2;
+        const float step = std::min(184.0F, 490.0F / static_cast<float>(rows.size())), size = step / 1.12F;
+        float y = step * static_cast<float>(rows.size() - 1) / 2 - 32;
         for (int count : rows) {
             for (int i = 0; i < count; i++) {
                 const float x = step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);

@@ -4,6 +4,7 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
@@ -102,7 +103,7 @@ private:
     std::vector<double> _prizes;  // none before the first free spin
 };
 
-// The plates above the reels. First all prizes of a spin are paid, from the left, and then those that rise do.
+// The plates above the reels, in the place of the title where the machine has none for them. First all prizes of a spin are paid, from the left, and then those that rise do.
 class ReelPrizesShow : public Show {
 public:
     ReelPrizesShow(SlotGameController& game, ReelPrizesRule& rule) : Show(game, rule), _rule(rule) {
@@ -136,6 +137,7 @@ public:
             isOn ? plate.widget->appear() : plate.widget->disappear();
             plate.counter->SetValue(0);
         }
+        showTitle(!isOn);
         if (!isOn) co_return;
         show(_rule.in(spin)->Before);
         if (!_rule.areDrawn()) co_return;
@@ -172,6 +174,7 @@ public:
     void breakOff() override {
         if (std::exchange(_isOn, false)) {
             for (const Plate& plate : _plates) plate.widget->disappear();
+            showTitle(true);
         }
     }
 
@@ -180,6 +183,9 @@ private:
         Ref<GameWidget> widget;
         Ref<ProgressiveJackpotCounter> counter;
     };
+    void showTitle(bool isSeen) {
+        if (game().Cabinet().Topper) game().Cabinet().Topper->setActive(isSeen);
+    }
     void show(const std::vector<double>& prizes) {
         for (std::size_t i = 0; i < _plates.size(); i++)
             _plates[i].counter->RollupTo(inCoins(prizes[i], game().Bet()));

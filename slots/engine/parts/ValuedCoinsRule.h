@@ -12,6 +12,7 @@ public:
 
     const Symbol Coin;
     bool isCoin(Symbol symbol) const { return *symbol == *Coin && symbol->Factor() > 0; }
+    bool pays() const { return _pays; }
     int count(const Spin& spin) const;     // of those in sight
     double total(const Spin& spin) const;  // that all of them are worth, in bets
     bool paysOn(const Spin& spin, std::size_t reel) const { return !_lit || _lit->isActive(spin, reel); }

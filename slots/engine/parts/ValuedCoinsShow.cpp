@@ -1,5 +1,8 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
@@ -7,10 +10,13 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-// Writes on each coin what it is worth at the present bet, and flies those that pay to the win meter.
+// Writes on each coin what it is worth at the present bet, and flies those that pay to the win meter, or to the pot that
+// the machine's own drawing has for them.
 class ValuedCoinsShow : public Show {
 public:
-    ValuedCoinsShow(SlotGameController& game, ValuedCoinsRule& rule) : Show(game, rule), _rule(rule) {
+    ValuedCoinsShow(SlotGameController& game, ValuedCoinsRule& rule)
+        : Show(game, rule), _rule(rule), _art(::Pyxa::Slot::MachineArt::of(game.Look.Art)) {
+        if (const auto pot = _art ? _art.mark("meter") : std::nullopt; pot && rule.pays()) addPot(*pot);
         game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
             [this](SymbolView& view, const SlotSymbol& symbol) { write(view, symbol); });
     }
@@ -21,6 +27,12 @@ public:
                 if (symbol->hasView()) write(symbol->View(), *symbol->Symbol);
             }
         }
+    }
+
+    // The pot holds what one game has brought.
+    Routine begin(const Spin& spin) override {
+        if (_pot && spin.isBaseGame()) fillPot(-_gathered);
+        co_return;
     }
 
     Routine collect(const Spin& spin) override {
@@ -35,11 +47,13 @@ public:
             }
         }
         game().play("coin");
-        const SceneObject& target = game().WinController->object();
+        const SceneObject& target = _pot ? _pot->object() : game().WinController->object();
         const Tween flight = flyPrizes(game().object(), game().Reels(), target, isCoin(), reels);
         if (!game().isHurried()) co_await flight;
         game().playWinSound(paid.Factor);
-        game().count(inCoins(paid.Factor, spin.Bet) + paid.Coins);
+        const std::int64_t won = inCoins(paid.Factor, spin.Bet) + paid.Coins;
+        game().count(won);
+        if (_pot) fillPot(won);
         co_await game().pause(0.5);
     }
 
@@ -51,9 +65,31 @@ private:
     void write(SymbolView& view, const SlotSymbol& symbol) {
         if (symbol != *_rule.Coin) return;
         if (!view.label) addLabel(view);
-        if (!symbol.Title.empty()) return view.setLabelText(symbol.Title);
         const bool hasValue = symbol.Factor() > 0;  // the strip's own coin has none
+        makeRoom(view, hasValue);
+        if (!symbol.Title.empty()) return view.setLabelText(symbol.Title);
         view.setLabelText(hasValue ? StringUtil::GetUSFormat4Symbols(inCoins(symbol.Factor(), game().Bet())) : "");
+    }
+
+    // Some coins have letters of their own where the value is to stand.
+    void makeRoom(SymbolView& view, bool hasValue) {
+        if (!_art || !_art.has("valued")) return;
+        if (!_plain) {
+            _plain = view.picture->picture;
+            _roomy = drawPicture(_art.name("valued"), view.picture->object().place.size);
+        }
+        view.picture->setPicture(hasValue ? _roomy : _plain);
+    }
+
+    void addPot(const Rect& place) {
+        SceneObject& pot = Skin::addObject(game().object(), "Pot", place.center(), {place.width, place.height});
+        pot.add<Canvas>(60);
+        _pot = Skin::addText(pot, "", {0, 1}, {place.width - 16, place.height}, Skin::golden(place.height));
+    }
+
+    void fillPot(std::int64_t coins) {
+        _gathered += coins;
+        _pot->setText(_gathered > 0 ? StringUtil::GetPriceFormat(_gathered) : "");
     }
 
     static void addLabel(SymbolView& view) {
@@ -64,6 +100,10 @@ private:
     }
 
     const ValuedCoinsRule& _rule;
+    const ::Pyxa::Slot::MachineArt _art;
+    PicturePtr _plain, _roomy;  // of the coin
+    Ref<Label> _pot;
+    std::int64_t _gathered = 0;  // in the pot
 };
 
 }  // namespace
