@@ -47,11 +47,33 @@ bool MeterRule::counts(const SlotSymbol& symbol) const {
     return std::ranges::any_of(_symbols, [&](Symbol counted) { return *counted == symbol; });
 }
 
+std::vector<std::string> MeterRule::cheats() const {
+    std::vector<std::string> texts{"nearly full"};
+    if (_chances.empty()) return texts;
+    texts.emplace_back("rnd");
+    for (unsigned reels = 0; reels < 1U << _chances.size(); reels++) {
+        texts.emplace_back();
+        for (std::size_t reel = 0; reel < _chances.size(); reel++) texts.back() += (reels >> reel & 1) != 0 ? '1' : '0';
+    }
+    return texts;
+}
+
+void MeterRule::force(std::string_view text) {
+    if (text == "nearly full") {
+        _count = _goal - 1;
+        return;
+    }
+    _fixed.reset();
+    if (text == "rnd") return;
+    _fixed = 0;
+    for (std::size_t reel = 0; reel < text.size(); reel++) *_fixed |= std::uint64_t{text[reel] == '1'} << reel;
+}
+
 std::uint64_t MeterRule::drawReels() {
     std::uint64_t reels = 0;
     for (std::size_t reel = 0; reel < _chances.size(); reel++)
         reels |= std::uint64_t{_rules.Randomizer.real() < _chances[reel]} << reel;
-    return reels;
+    return _fixed.value_or(reels);
 }
 
 void MeterRule::collect(Spin& spin) {

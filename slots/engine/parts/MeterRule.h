@@ -39,8 +39,8 @@ public:
         if (Look.IsPerBet) members(m);
     }
     void check() override;
-    std::vector<std::string> cheats() const override { return {"nearly full"}; }
-    void force(std::string_view) override { _count = _goal - 1; }
+    std::vector<std::string> cheats() const override;  // "101": what the next reels bring
+    void force(std::string_view text) override;
     void show(SlotGameController& game) override;
 
 private:
@@ -50,7 +50,8 @@ private:
     void open(Spin& spin);
 
     const std::vector<Symbol> _symbols;
-    std::vector<double> _chances;  // by reel
+    std::vector<double> _chances;         // by reel
+    std::optional<std::uint64_t> _fixed;  // by testers: the reels that bring one
     const WeightedValues<double> _goals;
     During _in;
     const ValuedCoinsRule* _coins = nullptr;

@@ -17,7 +17,7 @@ class MeterShow : public Show {
 public:
     MeterShow(SlotGameController& game, MeterRule& rule) : Show(game, rule), _rule(rule) {
         const SlotThinConfigAsset& look = game.Look;
-        _bar = addProgressMeter(game.object(), {-568, 30}, look.Main, look.BackgroundMain);
+        _bar = addProgressMeter(game.object(), {-568, 30}, look.Main, look.Buttons);
         if (!rule.Look.Chances.empty()) {
             const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
             const bool isOwn = art && art.has("part-meter");
