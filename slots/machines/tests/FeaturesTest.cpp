@@ -70,5 +70,40 @@ TEST(Machine132, PaysAPrizePlainlyBeforeTheGreatWheelTurnsAgain) {
     }
 }
 
+// The fourth field of the first town has a prize for who lands there, and the fourteenth for who passes.
+TEST(Machine117, PaysItsTourAtTheAverageBet) {
+    Rules machine(*findTitle("Machine117"));
+    const auto travel = [&](std::string_view steps, std::int64_t bet) {
+        machine.part("Meter").force("nearly full");
+        machine.part("Meter").force("100");
+        machine.part("Tour").force(steps);
+        machine.force({{1, 0, 1}});  // wins nothing
+        return machine.play(bet).front()->TotalWin();
+    };
+    machine.part("Meter").force("000");
+    machine.force({{1, 0, 1}});
+    machine.play(100);
+    EXPECT_THAT(travel("4", 300), testing::AnyOf(20 * 200, 25 * 200, 50 * 200));
+    EXPECT_EQ(travel("2", 200), 0);
+    EXPECT_EQ(machine.kept(false),
+              R"({"MeterCount":0,"MeterGoal":50,"MapIndex":0,"StepCount":6,"AvgBet":200,"SpinCount":3})");
+    EXPECT_THAT(travel("10", 200),
+                testing::AnyOf(15 * 200, 20 * 200, 25 * 200, 40 * 200, 45 * 200, 50 * 200, 65 * 200));
+    machine.restore(R"({"MapIndex":10,"StepCount":-1,"AvgBet":-5,"SpinCount":-1})", false);
+    EXPECT_THAT(travel("4", 100), testing::AnyOf(2000, 2500, 5000)) << "what can't be is forgotten";
+}
+
+// Nothing is left of a tour that is over but the way to the first town.
+TEST(Machine117, BeginsItsTourAnewAfterTheLastTown) {
+    Rules machine(*findTitle("Machine117"));
+    machine.restore(R"({"MeterCount":49,"MapIndex":9,"StepCount":45,"AvgBet":100,"SpinCount":7})", false);
+    machine.part("Meter").force("111");
+    machine.part("Tour").force("10");
+    machine.force({{1, 0, 1}});
+    EXPECT_THAT(machine.play(100).front()->TotalWin(), testing::AnyOf(7000, 7500, 12000, 12500)) << "a milestone, too";
+    EXPECT_EQ(machine.kept(false),
+              R"({"MeterCount":0,"MeterGoal":50,"MapIndex":0,"StepCount":0,"AvgBet":0,"SpinCount":0})");
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa::Slots
