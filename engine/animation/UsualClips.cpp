@@ -16,6 +16,7 @@ cheer 1: scale 1 0.9@0.12 1.16@0.3 1.16@0.8 1; turn 0 -4@0.12 5@0.3 -5@0.42 5@0.
 spin 0.8: turn 0 -360
 flip 0.8: wide 1 -1 1; glow 0 0.3 0
 roll 1: turn 0 -360 linear
+lever 0.7: tall 1 -0.45@0.4 -0.5@0.5 1.04@0.85 1
 glow 1: glow 0 0.8 0; scale 1 1.04 1
 flash 0.4: glow 0 1@0.15 0 out
 blink 0.5: opacity 1 0.15 1

@@ -8,8 +8,8 @@
 #include <thread>
 
 #include "engine/base/Json.h"
-#include "slots/engine/rules/Simulation.h"
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Tuning.h"
 #include "slots/machines/Titles.h"
 
 namespace {
@@ -35,6 +35,11 @@ outcomes, and to learn what a machine returns to its players. Every answer is a 
       Some machines have other rules from a certain bet on: --bet chooses those to play by.
       With --rules a line for each pay rule follows: how many times it won, and its part of the return.
 
+  pyxa-machine tune MACHINE [--return PART] [--games N]
+      Tells how many times the weights marked in the machine's file, as in "BLANK:90?", must count for it to return that
+      part of the bets: 0.93, and 1.20, 0.88 and 0.65 to players with other mathematics, unless told otherwise.
+      scripts/tune writes the answer into the file.
+
 For example:
 
   pyxa-machine spin Machine004 --bet 50 --stops 3,3,3     wins free spins
@@ -57,6 +62,14 @@ std::int64_t readNumber(std::string_view name, std::string_view text, std::int64
                   std::to_string(most) + ", not '" + std::string(text) + "'");
 }
 
+double readPart(std::string_view name, std::string_view text) {
+    try {
+        if (const double number = realNumber(text); number > 0) return number;
+    } catch (const std::invalid_argument&) {
+    }
+    throw Refusal(std::string(name) + " takes a number such as 0.93, not '" + std::string(text) + "'");
+}
+
 std::vector<int> readStops(std::string_view text) {
     std::vector<int> stops;
     for (std::string_view stop : split(text, ",")) {
@@ -73,6 +86,7 @@ struct Arguments {
     int threads = static_cast<int>(std::max(1U, std::thread::hardware_concurrency()));
     std::optional<std::uint64_t> seed;
     bool showsRules = false;
+    std::optional<double> toPlayer;
 };
 
 const MachineEntry* readTitle(std::string_view name) {
@@ -90,6 +104,8 @@ void readOption(Arguments& arguments, std::string_view command, std::string_view
         arguments.stops.push_back(readStops(value));
     } else if (name == "--games" && !isSpin) {
         arguments.games = readNumber(name, value, 1, MOST_GAMES);
+    } else if (name == "--return" && command == "tune") {
+        arguments.toPlayer = readPart(name, value);
     } else if (name == "--threads" && !isSpin) {
         arguments.threads = static_cast<int>(readNumber(name, value, 1, 256));
     } else {
@@ -302,6 +318,39 @@ void simulate(const MachineEntry& title, const Arguments& arguments) {
     printRules(statistic);
 }
 
+struct TuningAnswer {
+    std::string title;
+    std::int64_t bet = 0;
+    int variant = 0;
+    double times = 0;
+    double toPlayer = 0;
+    void members(engine::Members& m) {
+        m("title", title)("bet", bet)("variant", variant)("times", times)("return", toPlayer);
+    }
+};
+
+void tune(const MachineEntry& title, const Arguments& arguments, std::int64_t bet, int variant) {
+    constexpr double usual[] = {0.93, 1.20, 0.88, 0.65};
+    if (!canBeTuned(title, bet, variant)) return;
+    SimulationOrder order{title, arguments.games, arguments.threads, arguments.seed.value_or(1), {}};
+    order.Bet = bet;
+    order.Variant = variant;
+    const double wanted = arguments.toPlayer.value_or(usual[variant]);
+    const auto tuned = tune(order, wanted);
+    if (!tuned) throw std::runtime_error("whatever its marked weights are, it never returns that much");
+    print(TuningAnswer{std::string(title.Name), bet, variant, tuned->Times, tuned->ToPlayer});
+}
+
+// At each bet from which on other rules hold, and for all players that have other ones.
+void tuneAll(const MachineEntry& title, const Arguments& arguments) {
+    const Rules usual(title);
+    tune(title, arguments, 0, 0);
+    for (std::int64_t bet : usual.levels()) tune(title, arguments, bet, 0);
+    for (int variant = 1; variant <= 3; variant++) {
+        if (Rules(title, 0, variant).Tables.checksum() != usual.Tables.checksum()) tune(title, arguments, 0, variant);
+    }
+}
+
 int run(std::string_view command, std::span<char*> rest) {
     if (command.empty() || command == "--help") {
         std::fputs(USAGE, stdout);
@@ -313,6 +362,11 @@ int run(std::string_view command, std::span<char*> rest) {
         const Arguments arguments = readArguments(command, rest);
         const std::span<const MachineEntry* const> chosen = arguments.titles.empty() ? titles() : arguments.titles;
         return forEach(chosen, [&](const MachineEntry& title) { simulate(title, arguments); });
+    }
+    if (command == "tune") {
+        const Arguments arguments = readArguments(command, rest);
+        if (arguments.titles.empty()) throw Refusal("Which machine? 'pyxa-machine list' names them all");
+        return forEach(arguments.titles, [&](const MachineEntry& title) { tuneAll(title, arguments); });
     }
     throw Refusal("'" + std::string(command) + (command == "list" ? "' takes nothing more" : "' is no command") +
                   "; 'pyxa-machine' alone explains them all");

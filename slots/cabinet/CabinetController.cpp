@@ -11,6 +11,10 @@ void CabinetController::initialize() {
     showWinlines(false);
 }
 
+void CabinetController::pullLever() {
+    if (Lever) Lever->get<ClipPlayer>()->play();
+}
+
 void CabinetController::playFrameLights() {
     if (auto* lights = FrameLights ? FrameLights->get<ClipPlayer>() : nullptr) lights->play();
 }

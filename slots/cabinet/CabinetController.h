@@ -10,6 +10,7 @@ using namespace engine;
 class CabinetController : public Component {
 public:
     Ref<SceneObject> Frame, ReelCover, Topper, TopGlass, FrontGlass, FrameLights, Paylines, Winlines, LobbyReelCover;
+    Ref<SceneObject> Lever;  // of old-timers
     std::vector<Ref<SceneObject>> ReelFrames, ReelFXSideLights, ReelFXWinFrame;  // one for each reel
 
     void initialize();  // every effect off
@@ -21,6 +22,7 @@ public:
     void playReelSideFX(int index) { switchOne(ReelFXSideLights, index, true); }
     void stopReelSideFX(int index) { switchOne(ReelFXSideLights, index, false); }
 
+    void pullLever();
     void playFrameLights();  // a chase around the frame, while nobody plays
     void stopFrameLights();
     void setPaylinesColor(Color color);

@@ -78,6 +78,18 @@ FrontPanelProgressiveDisplay& addJackpots(SceneObject& panel, Vec2 at) {
     return progressives;
 }
 
+// It turns towards the player round the middle of its mark.
+SceneObject* addLever(SceneObject& cabinet, const MachineArt& art) {
+    const auto mark = art.mark("lever");
+    if (!mark) return nullptr;
+    const Vec2 hinge = mark->center();
+    SceneObject& lever = Skin::addObject(cabinet, "Lever", hinge, {});
+    Vec3& arm = art.add(lever, "lever")->object().place.position;
+    arm = {arm.x - hinge.x, arm.y - hinge.y, 0};
+    lever.add<ClipPlayer>("pull: lever 0.7");
+    return &lever;
+}
+
 // A body that was drawn as a whole, its title and lamps included.
 CabinetController& buildCabinet(SceneObject& parent, const MachineArt& art) {
     art.draw();
@@ -85,6 +97,7 @@ CabinetController& buildCabinet(SceneObject& parent, const MachineArt& art) {
     auto& controller = cabinet.add<CabinetController>();
     controller.Frame = art.add(cabinet, "frame")->object();
     for (const char* side : {"left", "right"}) art.add(cabinet, side);
+    if (SceneObject* lever = addLever(cabinet, art)) controller.Lever = *lever;
     return controller;
 }
 

@@ -53,6 +53,7 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     const StandardMathConfig& tables = game.rules().Tables;
     ReelsLook look{.symbols = game.Look.Symbols, .area = {reelsWindow.width, reelsWindow.height}};
     look.paper = game.Look.Paper;
+    look.areDrums = game.rules().isOldTimer();
     if (tables.context().Reels->Reels.size() == 9) look.columns = 3;  // reels of one symbol each, row by row
     const auto art = MachineArt::of(game.Look.Art);
     if (art) {

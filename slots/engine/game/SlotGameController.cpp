@@ -202,6 +202,7 @@ Routine SlotGameController::playGame() {
     rules().play(_bet);
     _isBetTaken = true;
     if (_delegate) _delegate->beginGame(result());
+    _cabinet->pullLever();
 
     for (bool hasNext = true; hasNext; _at++) {
         co_await playSpin();

@@ -46,8 +46,10 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Slots::Rules& machine) {
     if (const auto art = ::Pyxa::Slot::MachineArt::of(name)) {
         look.Art = name;
         if (art.has("place")) look.Background = art.name("place");
-        look.Symbols = "* art=" + look.Art + "; " + look.Symbols;
     }
+    const std::string prints = machine.isOldTimer() ? "prints" : "";  // which they share
+    const std::string art = look.Art + (look.Art.empty() || prints.empty() ? "" : ",") + prints;
+    if (!art.empty()) look.Symbols = "* art=" + art + "; " + look.Symbols;
     return look;
 }
 

@@ -23,7 +23,7 @@ struct Plan {
         columns = look.columns > 0 ? look.columns : count;
         rows = (count + columns - 1) / columns;
         for (const SlotReel& reel : reels.Reels) symbols = std::max(symbols, static_cast<int>(reel.Offsets.size()));
-        look.window.width > 0 ? fit(look) : fill(look.area);
+        look.window.width > 0 ? fit(look) : fill(look.area, look.areDrums);
     }
     Vec2 place(int reel, const ReelsLook& look) const {
         const int column = look.fillsColumns ? reel / rows : reel % columns;
@@ -33,11 +33,14 @@ struct Plan {
     }
 
 private:
-    void fill(Vec2 area) {
+    void fill(Vec2 area, bool areDrums) {
         cell.y = std::floor(std::min(highest, area.y / static_cast<float>(symbols * rows)));
         cell.x = std::floor(std::min(cell.y * 3, area.x / static_cast<float>(columns)));
         step = cell * Vec2{1, static_cast<float>(symbols)};
         margin.x = -gap;
+        if (!areDrums) return;
+        cell.y *= 1.38F;  // the outer ones draw together
+        margin.y = step.y - cell.y * static_cast<float>(symbols);
     }
     void fit(const ReelsLook& look) {
         cell = {look.cell.width, look.cell.height};
@@ -110,7 +113,12 @@ void buildReel(SlotReelController& reel, SceneObject& grounds, const std::vector
     window.place.pivot.y = middle;
     window.add<ClipArea>();
     view.symbolsContainer = window;
-    addShade(object, size);
+    if (look.areDrums) {
+        view.drum = Drum{size.y * 0.51F};
+        addPart(object, "Light", size).add<Image>(drawPicture("drum_light", size)).takesPointer = false;
+    } else {
+        addShade(object, size);
+    }
 
     reel.buttonGaffingPrev = addGaffingButton(object, "▲", size.y / 2 - 20);
     reel.buttonGaffingNext = addGaffingButton(object, "▼", 20 - size.y / 2);
@@ -147,8 +155,9 @@ std::vector<Vec2> cornersOf(const SlotLine& line, const SlotReelsGroupController
         const std::vector<int>& offsets = reels.Reels[cell.Reel].Offsets;
         const SceneObject& window = *reel.View->symbolsContainer;
         const SlotSymbol& symbol = *reels.Reels[cell.Reel].Strip().front();
-        const float row =
+        float row =
             static_cast<float>(offsets[cell.Row]) * reel.View->symbolsPool->example(symbol).object().place.size.y;
+        if (reel.View->drum) row = reel.View->drum->seenAt(row);
         corners.push_back((reel.object().place.position + window.place.position).xy() + Vec2{0, shift - row});
     }
     // Out to the edges of the first and the last reel.

@@ -18,6 +18,7 @@ struct ReelsLook {
     Vec2 area{900, 450};            // that the reels may fill
     std::string paper = "#f4e6cc";  // the colour behind the symbols
     int columns = 0;                // of a field of reels that show one symbol each; 0: all reels stand side by side
+    bool areDrums = false;          // round, as those of old-timers
     bool fillsColumns = false;      // the second reel of the field stands below the first one, not beside it
 
     // Where the machine's art wants them, in the parent's plane. Without a window they fill the area in its middle.

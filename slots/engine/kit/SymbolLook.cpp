@@ -156,11 +156,13 @@ SymbolLook::SymbolLook(const SlotSymbol& symbol, std::string_view table) : Symbo
 
 void SymbolLook::findFile(const std::string& art, std::vector<std::string> names) {
     if (role == "royal" || role == "ten" || role == "text") names.emplace_back("letter");
-    for (const std::string& name : names) {
-        if (name.empty() || !hasPicture(art + "/" + name)) continue;
-        file = art + "/" + name;
-        return;
+    for (std::string_view folder : split(art, ",")) {
+        for (const std::string& name : names) {
+            file = std::string(folder) + "/" + name;
+            if (!name.empty() && hasPicture(file)) return;
+        }
     }
+    file = "symbol";
 }
 
 PicturePtr SymbolLook::picture(Vec2 size) const {

@@ -16,8 +16,8 @@ struct SymbolLook {
     explicit SymbolLook(const SlotSymbol& symbol);
 
     // The same, unless the machine's table has a line for it, or for all: "* ink=#1c2440; Z wild name=ZEUS; B gem". In
-    // "* art=Machine136" a symbol is looked for by that word, by its own name and by its role: red7, wild, bar3; letters
-    // and numbers also as "letter".
+    // "* art=Machine136,prints" a symbol is looked for in these folders, by that word, by its own name and by its role:
+    // red7, wild, bar3; letters and numbers also as "letter".
     SymbolLook(const SlotSymbol& symbol, std::string_view table);
 
     PicturePtr picture(Vec2 size) const;

@@ -29,6 +29,7 @@ struct SlotRule {
     double Factor;
     int Count;
     std::vector<Symbol> Symbols;
+    bool IsFixed = false;  // whatever the factors of its symbols
 
     bool paysWays() const { return Type == Ways || Type == MinWays; }
 };

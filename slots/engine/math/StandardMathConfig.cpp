@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 #include <limits>
 #include <stdexcept>
 
@@ -37,6 +38,15 @@ std::vector<int> offsetsOf(int rows) {
     std::vector<int> offsets;
     for (int row = 0; row < rows; row++) offsets.push_back(row - (rows - 1) / 2);
     return offsets;
+}
+
+// "BLANK:9 / BAR:20 SEVEN:6" has the blank before each of the others.
+std::string withGaps(const std::string& strip) {
+    const auto [gap, rest] = divide(strip, '/');
+    if (rest.empty()) return strip;
+    std::string all;
+    for (std::string_view symbol : split(rest)) all += std::string(gap) + " " + std::string(symbol) + " ";
+    return all;
 }
 
 }  // namespace
@@ -125,7 +135,7 @@ const SlotReelsSet* StandardMathConfig::addReels(std::string name, std::string_v
             const std::vector<Symbol> symbols(like.Strip().begin(), like.Strip().end());
             set.Reels.emplace_back(id, index, symbols, like.Weights, offsets, defaultStop);
         } else {
-            const auto [symbols, weights] = weightedSymbols(strip);
+            const auto [symbols, weights] = weightedSymbols(withGaps(strip));
             set.Reels.emplace_back(id, index, symbols, weights, offsets, defaultStop);
         }
     }
@@ -154,9 +164,12 @@ WeightedValues<std::string_view> StandardMathConfig::weightedWords(std::string_v
     const std::vector<std::string_view> entries = split(table);
     record(static_cast<double>(entries.size()));
     for (std::string_view entry : entries) {
-        const auto [name, weight] = divide(entry, ':');
+        auto [name, weight] = divide(entry, ':');
+        const bool isTuned = weight.ends_with('?');
+        if (isTuned) weight.remove_suffix(1);
         names.push_back(name);
         weights.push_back(weight.empty() ? 1 : wholeNumber(weight));
+        if (isTuned) weights.back() = std::max(1, static_cast<int>(std::lround(weights.back() * TunedTimes)));
         record(name, weights.back());
     }
     return {std::move(names), std::move(weights)};
@@ -196,8 +209,12 @@ std::vector<SlotRule> StandardMathConfig::rules(std::string_view table) const {
             throw std::invalid_argument("'" + std::string(trim(row)) + "' lacks a name, a pay, a condition or symbols");
         std::vector<Symbol> accepted = symbols({cells[when + 1].data(), row.data() + row.size()});
         const std::string_view& last = cells[when - 2];
-        rules.push_back(rule({cells[0].data(), last.data() + last.size()}, realNumber(cells[when - 1]), cells[when],
-                             std::move(accepted)));
+        std::string_view pay = cells[when - 1];
+        const bool isFixed = pay.ends_with('!');
+        if (isFixed) pay.remove_suffix(1);
+        rules.push_back(
+            rule({cells[0].data(), last.data() + last.size()}, realNumber(pay), cells[when], std::move(accepted)));
+        rules.back().IsFixed = isFixed;
     }
     return rules;
 }
@@ -256,6 +273,7 @@ const RuleSet* StandardMathConfig::addRuleSet(std::vector<Line> lines, std::vect
     }
     for (const SlotRule& rule : set.Rules) {
         record(rule.Name, rule.Type, rule.Factor, rule.Count);
+        if (rule.IsFixed) record("fixed");
         for (Symbol symbol : rule.Symbols) record(symbol->Kind);
     }
     record(static_cast<double>(matchType));

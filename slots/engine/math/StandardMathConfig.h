@@ -58,12 +58,14 @@ public:
     }
 
     // Reels from left to right: the stop shown at first and, after a bar, the strip. A stop's weight follows a colon;
-    // without one it is 1. Strips may go on in the next rows, or be those of other reels.
+    // without one it is 1, and with a question mark it may be tuned, see below. Strips may go on in the next rows, or be
+    // those of other reels.
     //
     //     3 | BL:3 X1:7 BL:4 X2:2
     //     0 | BL:3 X1:7 BL:4 X3:6
     //     0 | = 1                    like the first reel of the base game
     //     0 | = free 2
+    //     1 | BL:9 / X1:7 X2:2       BL:9 X1:7 BL:9 X2:2
     const SlotReelsSet* addReels(std::string name, std::string_view table, int rows = 3);
     const SlotReelsSet* reels(std::string_view name) const;
     const std::deque<SlotReelsSet>& allReels() const { return _reels; }
@@ -75,6 +77,7 @@ public:
     //     BONUS    0   any>=3    BONUS         three or more do
     //     SEVEN   20   run=3     SEVEN WILD    exactly the first three cells do
     //     STAR     5   run>=3    STAR          the first three do, and maybe more
+    //     CROWN  500!  all       CROWN         is paid as it is, whatever the factors of its symbols
     //     MOON     1   ways=3    MOON WILD     exactly the first three reels do; each way to combine them pays
     //     SUN      1   ways>=3   SUN WILD      the first three do, and maybe more
     //
@@ -103,6 +106,10 @@ public:
     EvaluationContext& context(std::size_t id) { return _contexts.at(id); }
     std::deque<EvaluationContext>& contexts() { return _contexts; }
     const std::deque<EvaluationContext>& contexts() const { return _contexts; }
+
+    // Weights that are marked, as in "BL:9?", count so many times. Whoever looks for the return that a machine should
+    // have sets it before the tables are read.
+    double TunedTimes = 1;
 
     // Changes with every strip, weight, pay and order of rules. The machine's approved mathematics are known by it.
     std::uint64_t checksum() const { return _checksum; }

@@ -29,7 +29,7 @@ std::vector<Symbol> wildsOf(const std::vector<SlotRule>& rules) {
 
 // Symbols that multiply their own win always pay that much more.
 double payOf(const SlotRule& rule, int count, Evaluator evaluator) {
-    if (rule.Symbols.size() > 1) return rule.Factor;
+    if (rule.Symbols.size() > 1 || rule.IsFixed) return rule.Factor;
     const std::vector<Symbol> symbols(static_cast<std::size_t>(count), rule.Symbols.front());
     return rule.Factor * symbolsFactor(evaluator, symbols);
 }

@@ -103,8 +103,12 @@ void ReelView::place(ReelSymbol anchor, float offset) {
 
     const Rect window = symbolsContainer->rect();
     const bool isVertical = spinType == SpinType::Vertical;
-    const float last = (isVertical ? window.y : window.x) + hairline;
-    const float first = last + (isVertical ? window.height : window.width) - 2 * hairline;
+    float last = (isVertical ? window.y : window.x) + hairline;
+    float first = last + (isVertical ? window.height : window.width) - 2 * hairline;
+    if (drum) {
+        last = drum->lengthTo(last);
+        first = drum->lengthTo(first);
+    }
     while (_displayed.front()->begin() < first) {
         ReelSymbol next = neighbour(*_displayed.front(), -1);
         next->_offset = _displayed.front()->begin() + next->_length / 2;
@@ -146,7 +150,8 @@ void ReelView::show(float first, float last) {
 
 void ReelView::updateSymbolLocalPosition(SymbolView& symbolView, float offset) {
     Vec3& position = symbolView.object().place.position;
-    (spinType == SpinType::Vertical ? position.y : position.x) = offset;
+    (spinType == SpinType::Vertical ? position.y : position.x) = drum ? drum->seenAt(offset) : offset;
+    symbolView.bend(drum ? std::optional(Bend{*drum, offset}) : std::nullopt);
 }
 
 ReelSymbol ReelView::neighbour(const ReelSymbolData& symbol, int step) {

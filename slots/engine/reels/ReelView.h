@@ -36,13 +36,14 @@ using ReelSymbol = std::shared_ptr<ReelSymbolData>;
 enum class SpinType { Vertical, Horizontal };
 
 // Shows one reel: a strip of symbols that moves behind a window. The strip runs downwards, on a horizontal reel to the
-// left. A strip that is shorter than the window is shown over and over.
+// left. A strip that is shorter than the window is shown over and over. The strip of an old-timer lies round a drum.
 class ReelView : public Component {
 public:
     SpinType spinType = SpinType::Vertical;
     Ref<SceneObject> symbolsContainer;  // its rectangle is the window, its pivot is where the current stop rests
     Ref<SymbolsPool> symbolsPool;
     Ref<Image> reelBackground;
+    std::optional<Drum> drum;  // seen from the front; its middle is where the current stop rests
     Color dimmedColor = Color::hex(0x606070);
 
     void initialize(std::span<const Symbol> strip);

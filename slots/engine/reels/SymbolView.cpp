@@ -1,19 +1,59 @@
 #include "slots/engine/reels/SymbolView.h"
 
+#include <cmath>
+#include <numbers>
+
 namespace Kelvra::Pyxa::Slots {
 
 void ReelImage::draw(DrawList& list, const Look& look) const {
-    if (!isFast || !smeared || !picture) return Image::draw(list, look);
+    if (!picture) return;
     Rect area = object().rect();
+    if (!isFast || !smeared) {
+        if (!bend) return Image::draw(list, look);
+        show(list, picture, area, look.place, look.tint);
+        if (look.glow > 0)
+            show(list, picture, area, look.place, look.tint.withAlpha(look.tint.a * std::min(1.0F, look.glow)), Blend::Add);
+        return;
+    }
     const float growth = area.height * static_cast<float>(smeared->height) / static_cast<float>(picture->height);
     area.y -= (growth - area.height) / 2;
     area.height = growth;
-    if (blur <= 0) return list.picture(smeared, area, look.place, look.tint);
+    if (blur <= 0) return show(list, smeared, area, look.place, look.tint);
     const float shift = area.height * blur / 2;
     for (const float side : {-shift, shift}) {
         const Rect ghost{area.x, area.y + side, area.width, area.height};
-        list.picture(smeared, ghost, look.place, look.tint.withAlpha(look.tint.a * 0.55F));
+        show(list, smeared, ghost, look.place, look.tint.withAlpha(look.tint.a * 0.55F));
     }
+}
+
+// On a drum in slices, each as flat as it is seen.
+void ReelImage::show(DrawList& list, const PicturePtr& shown, const Rect& area, const Affine& place, Color tint,
+                     Blend blended) const {
+    if (!bend) return list.picture(shown, area, place, tint, blended);
+    constexpr float thickness = 8;
+    const float slices = std::ceil(area.height / thickness);
+    const float middle = object().place.position.y, symbol = bend->On.seenAt(bend->Length);
+    const auto seenAt = [&](float y) { return bend->On.seenAt(bend->Length + middle + y) - symbol - middle; };
+    Rect part{0, 0, static_cast<float>(shown->width), static_cast<float>(shown->height) / slices};
+    for (float slice = 0; slice < slices; slice++) {
+        const float low = seenAt(area.y + area.height * slice / slices);
+        const float high = seenAt(area.y + area.height * (slice + 1) / slices);
+        part.y = part.height * slice;
+        if (high > low) list.part(shown, part, {area.x, low, area.width, high - low}, place, tint, blended);
+    }
+}
+
+float Drum::seenAt(float length) const {
+    constexpr float quarter = std::numbers::pi_v<float> / 2;
+    return Radius * std::sin(std::clamp(length / Radius, -quarter, quarter));
+}
+
+float Drum::lengthTo(float seen) const {
+    return Radius * std::asin(std::clamp(seen / Radius, -1.0F, 1.0F));
+}
+
+void SymbolView::bend(std::optional<Bend> bend) {
+    if (picture) picture->bend = bend;
 }
 
 void SymbolView::setLabelText(std::string_view text) {

@@ -1,18 +1,39 @@
 #pragma once
+#include <optional>
+
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "slots/engine/symbols/SymbolAnimatorAbstract.h"
 
 namespace Kelvra::Pyxa::Slots {
 
+// A round reel, seen from the front: what lies on it draws together towards its upper and lower end.
+struct Drum {
+    float Radius;
+
+    float seenAt(float length) const;  // from the middle, of a point that lies so far from it along the strip
+    float lengthTo(float seen) const;  // the other way round
+};
+
+// Where on a drum a symbol lies.
+struct Bend {
+    Drum On;
+    float Length;  // from the drum's middle to the symbol's
+};
+
 // A symbol's picture, which smears while its reel runs fast.
 class ReelImage : public Image {
 public:
+    std::optional<Bend> bend;
     PicturePtr smeared;  // taller than the picture by what it is smeared
     bool isFast = false;
     float blur = 0;  // by how much of its height it is smeared besides
 
     void draw(DrawList& list, const Look& look) const override;
+
+private:
+    void show(DrawList& list, const PicturePtr& shown, const Rect& area, const Affine& place, Color tint,
+              Blend blended = Blend::Over) const;
 };
 
 // One symbol on a reel. Its object's size is the room that it takes up there.
@@ -25,6 +46,7 @@ public:
     int DefaultZOrder = 0;                 // the drawing layer it belongs to
 
     void setLabelText(std::string_view text);
+    void bend(std::optional<Bend> bend);
     void setFast(bool isFast, float blur);  // the eye can't follow it
 
     void members(Members& m) override { m("DefaultZOrder", DefaultZOrder); }

@@ -48,7 +48,7 @@ Win findWays(const RuleSet& set, std::size_t rule, const SlotLine& line, const W
 // All symbols of the line count that the rule accepts, also those behind the run that won.
 double symbolFactor(Evaluator evaluator, const RuleSet& set, std::size_t rule, const SlotLine& line,
                     const Window& window, const std::vector<SpunReel>& reels) {
-    if (evaluator == Evaluator::NoSymbolFactor) return 1;
+    if (evaluator == Evaluator::NoSymbolFactor || set.Rules[rule].IsFixed) return 1;
     std::array<Symbol, RuleMatcher::MOST_CELLS> symbols;
     std::size_t count = 0;
     for (Cell cell : line.Cells) {

@@ -103,6 +103,7 @@ void Machine::like(const MachineEntry& machine) {
     _levels = other->_levels;
     _rows = other->_rows;
     _factors = other->_factors;
+    _isOldTimer = other->_isOldTimer;
     _symbols = other->_symbols;
     _groups = other->_groups;
     _reels = other->_reels;

@@ -78,6 +78,10 @@ protected:
     void symbolsMultiply() { _factors = Factors::Multiply; }
     void symbolsAddUp() { _factors = Factors::AddUp; }
 
+    // One of the old-timers of the house: its reels are round drums, each of its wins is cut to whole coins, and wins are
+    // shown line by line, over and over, until the next spin.
+    void oldTimer() { _isOldTimer = true; }
+
     template <class Options>
     void add(const Options& part, Where where = Where::current()) {
         struct Text : PartText {
@@ -128,6 +132,7 @@ private:
 
     int _rows = 3;
     Factors _factors = Factors::None;
+    bool _isOldTimer = false;
     std::vector<Text> _symbols, _groups, _reels, _awaited, _presets, _rules;
     std::vector<PayText*> _pays;
     std::vector<std::pair<PartText*, Where>> _parts;

@@ -90,7 +90,9 @@ void Part::award(Spin&, int) {
     throw std::logic_error(Name + " can't be won by another part");
 }
 
-Rules::Rules(const MachineEntry& machine, std::int64_t bet, int variant) : _entry(machine), _file(createFile(machine)) {
+Rules::Rules(const MachineEntry& machine, std::int64_t bet, int variant, double tunedTimes)
+    : _entry(machine), _file(createFile(machine)) {
+    Tables.TunedTimes = tunedTimes;
     _file->_bet = bet;
     _file->_variant = variant;
     _file->describe();
@@ -117,6 +119,7 @@ void Rules::read(const Machine::Where& where, const Read& read) {
 }
 
 void Rules::readTables() {
+    if (_file->_isOldTimer) Tables.record("old-timer");
     for (const auto& text : _file->_symbols) read(text.where, [&] { Tables.addSymbols(text.text); });
     for (const auto& text : _file->_groups)
         read(text.where, [&] { Tables.addGroup(std::string(text.name), text.text); });
@@ -199,6 +202,10 @@ const MachineLook& Rules::look() const {
     return _file->_look;
 }
 
+bool Rules::isOldTimer() const {
+    return _file->_isOldTimer;
+}
+
 std::vector<std::pair<std::string, std::string>> Rules::told() const {
     std::vector<std::pair<std::string, std::string>> told;
     for (const auto& text : _file->_rules) told.emplace_back(text.name, text.text);
@@ -252,6 +259,7 @@ void Rules::playSpin(Spin& spin) {
     const EvaluationContext& mode = Tables.context(_modes.back().Mode);
     _reels = mode.Reels;
     spin.restart(_bet, _modes);
+    spin.CutsWins = _file->_isOldTimer;
     _order.run(Step::Begin, Step::Begin, spin);
     for (const SlotReel& reel : _reels->Reels) spin.Reels.emplace_back(reel);
     _order.run(Step::Strips, Step::Strips, spin);

@@ -15,7 +15,7 @@ class Trigger;
 // the last free one, before a reel moves; whoever shows it only reads the spins.
 class Rules {
 public:
-    explicit Rules(const MachineEntry& machine, std::int64_t bet = 0, int variant = 0);
+    explicit Rules(const MachineEntry& machine, std::int64_t bet = 0, int variant = 0, double tunedTimes = 1);
     ~Rules();
 
     const MachineEntry& Entry() const { return _entry; }
@@ -25,6 +25,7 @@ public:
     const Approval& approved() const;
     std::vector<std::pair<std::string, std::string>> told() const;  // what players are told of symbols
     const MachineLook& look() const;
+    bool isOldTimer() const;
     StandardMathConfig Tables;
 
     // A game is decided whole, and can be looked at until the next one.

@@ -10,13 +10,21 @@ namespace {
 
 constexpr std::int64_t MOST_COINS = std::numeric_limits<std::int64_t>::max();
 
+// Without what a coin is short of by the way in which fractions are stored: 0.29 bets of 100 are 29 coins.
+std::int64_t cutToCoins(double factor, std::int64_t bet) {
+    constexpr double tolerance = 8 * std::numeric_limits<double>::epsilon();
+    const double exact = factor * static_cast<double>(bet) * (1 + tolerance);
+    return exact >= 0x1p63 ? MOST_COINS : static_cast<std::int64_t>(exact);
+}
+
 // What 64 bits can't hold is paid as the most that they can.
-std::int64_t coinsOf(std::span<const Combo> combos, std::int64_t bet) {
+std::int64_t coinsOf(std::span<const Combo> combos, std::int64_t bet, bool areCut) {
     double factor = 0;
     std::int64_t coins = 0;
     bool isTooMuch = false;
     for (const Combo& combo : combos) {
-        factor += combo.Factor;
+        if (areCut) isTooMuch = __builtin_add_overflow(coins, cutToCoins(combo.Factor, bet), &coins) || isTooMuch;
+        else factor += combo.Factor;
         isTooMuch = __builtin_add_overflow(coins, combo.Coins, &coins) || isTooMuch;
     }
     isTooMuch = __builtin_add_overflow(inCoins(factor, bet), coins, &coins) || isTooMuch;
@@ -81,11 +89,11 @@ double Spin::TotalFactor() const {
 }
 
 std::int64_t Spin::TotalWin() const {
-    return coinsOf(_combos, Bet);
+    return coinsOf(_combos, Bet, CutsWins);
 }
 
 std::int64_t Spin::LineWin() const {
-    return coinsOf(ReelsCombos(), Bet);
+    return coinsOf(ReelsCombos(), Bet, CutsWins);
 }
 
 }  // namespace Kelvra::Pyxa::Slots

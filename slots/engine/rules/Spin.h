@@ -47,6 +47,7 @@ public:
     std::vector<RunningMode> Modes;  // from the base game up; the last one is played
     std::size_t Mode() const { return Modes.back().Mode; }
     bool isBaseGame() const { return Modes.size() == 1; }
+    bool CutsWins = false;  // each of them to whole coins
     bool HasNext = false;   // another spin of the same game follows
     bool IsForced = false;  // by testers or a script: the stops were not drawn
 

@@ -13,49 +13,17 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-constexpr std::int64_t GAMES = 20'000'000;       // that are simulated of each machine
-constexpr double MOST_COMBINATIONS = 2'000'000;  // of stops; where there are more, games are simulated, too
-constexpr int MOST_VARIANTS = 3;                 // of a machine's mathematics
+constexpr std::int64_t GAMES = 20'000'000;  // that are simulated of each machine
+constexpr int MOST_VARIANTS = 3;            // of a machine's mathematics
 
 struct Measured {
     double ToPlayer;
     double Uncertainty;
 };
 
-// Whether the machine's games are single spins that follow from their stops alone.
-bool canTryAllStops(const Rules& machine) {
-    double combinations = 1;
-    for (const SlotReel& reel : machine.Tables.context().Reels->Reels)
-        combinations *= static_cast<double>(reel.Strip().size());
-    const auto follows = [](const auto& part) { return part->followsFromStops(); };
-    return combinations <= MOST_COMBINATIONS && std::ranges::all_of(machine.parts(), follows);
-}
-
-// Every combination of stops, each as often as it comes.
-Measured tryAllStops(Rules& machine) {
-    const std::vector<SlotReel>& reels = machine.Tables.context().Reels->Reels;
-    std::vector<int> stops(reels.size());
-    double toPlayer = 0;
-    for (std::size_t reel = 0; reel < reels.size();) {
-        double probability = 1;
-        for (std::size_t i = 0; i < reels.size(); i++) {
-            const WeightList& weights = reels[i].Weights;
-            probability *= weights[static_cast<std::size_t>(stops[i])] / static_cast<double>(weights.sum());
-        }
-        machine.force({stops});
-        const Rules::Game game = machine.play(1);
-        EXPECT_EQ(game.size(), 1U);
-        toPlayer += probability * game.front()->TotalFactor();
-        // The next combination, counted up like a number whose first digit changes fastest.
-        for (reel = 0; reel < reels.size() && ++stops[reel] == static_cast<int>(reels[reel].Strip().size()); reel++)
-            stops[reel] = 0;
-    }
-    return {toPlayer, 0.00005};
-}
-
 Measured measure(Rules& machine, int variant) {
     machine.IsSimulation = true;
-    if (canTryAllStops(machine)) return tryAllStops(machine);
+    if (const auto exactly = returnOfAllStops(machine)) return {*exactly, 0.00005};
     // Always on eight threads, so that the games are the same everywhere.
     SimulationOrder order{.Machine = machine.Entry(), .Games = GAMES, .Threads = 8, .Seed = 1};
     order.Bet = machine.fromBet();
