@@ -10,7 +10,7 @@ using namespace engine;
 class CabinetController : public Component {
 public:
     Ref<SceneObject> Frame, ReelCover, Topper, TopGlass, FrontGlass, FrameLights, Paylines, Winlines, LobbyReelCover;
-    Ref<SceneObject> Lever;  // of old-timers
+    Ref<SceneObject> Lever;                                                      // of old-timers
     std::vector<Ref<SceneObject>> ReelFrames, ReelFXSideLights, ReelFXWinFrame;  // one for each reel
 
     void initialize();  // every effect off

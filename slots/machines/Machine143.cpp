@@ -44,7 +44,7 @@ MACHINE(Machine143, "Money Matinee") {
     )");
     symbolsMultiply();
     awaits("all WILD on line");
-    add(HeldReels{.Symbol = "WILD"});
+    add(HeldReels{.Symbols = "WILD"});
     tell("WILD",
          "Stands for any symbol on a line. In the middle of a reel it holds the reel for your next spin, as long as "
          "each spin adds another one.");

@@ -6,8 +6,8 @@
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
-#include "slots/engine/game/Lamps.h"
 #include "slots/engine/dress/LineNumber.h"
+#include "slots/engine/game/Lamps.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -67,7 +67,9 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     if (!art) reels.object().place.position = {reelsWindow.center().x, reelsWindow.center().y, 0};
     if (Image* front = art ? art.add(object, "front") : nullptr) front->object().name = "Front";
     game.BaseReels = reels;
-    game.WinController = object.add<WaysWinController>();
+    auto& wins = object.add<WaysWinController>();
+    if (look.areDrums) wins.DelayTime = 1;
+    game.WinController = wins;
     connectWins(*game.WinController, reels, tables, game.Look.Accent);
     game.WinController->linesGroupController->object().add<LineNumber>();
     game.AnticipationFrames = addReelLights(object, reels, game.Look.BackgroundMain);

@@ -274,8 +274,8 @@ Routine SlotGameController::changeModes() {
 Routine SlotGameController::endGame() {
     if (std::exchange(_isBetTaken, false) && _delegate) _delegate->endGame();
     if (_frontPanel->IsBanging()) co_await until([this] { return !_frontPanel->IsBanging(); });
-    const bool highlights =
-        spin().TotalWin() >= 1 && !_isBonusGame && !_params.SkipHighlightingWin && !_params.AutoSpin;
+    const bool highlights = spin().TotalWin() >= 1 && (!_isBonusGame || rules().isOldTimer()) &&
+                            !_params.SkipHighlightingWin && !_params.AutoSpin;
     auto wins = highlights ? winsOf(spin().ReelsCombos()) : std::vector<WinData>();
     if (wins.empty()) {
         co_await clearWins();

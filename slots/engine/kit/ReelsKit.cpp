@@ -126,9 +126,9 @@ void buildReel(SlotReelController& reel, SceneObject& grounds, const std::vector
 
 // Reels start and stop one after another, from the left. They take a short swing before they run, and land as fast as
 // they ran.
-ReelsSpinProfile spinProfile(std::size_t reels, float symbolHeight) {
+ReelsSpinProfile spinProfile(std::size_t reels, float symbolHeight, bool areDrums) {
     constexpr float launch = 4.7F;  // OutBack sets off at so many times its average speed
-    const float step = std::min(0.1F, 0.6F / static_cast<float>(reels));
+    const float step = areDrums ? 0.24F : std::min(0.1F, 0.6F / static_cast<float>(reels));  // drums take their time
     ReelsSpinProfile profile(reels);
     for (std::size_t i = 0; i < reels; i++) {
         ReelsSpinData& timing = profile[i];
@@ -147,8 +147,8 @@ bool canBeDrawn(const SlotLine& line) {
     return line.Cells.size() > 1 && std::ranges::adjacent_find(line.Cells, isSameReel) == line.Cells.end();
 }
 
-std::vector<Vec2> cornersOf(const SlotLine& line, const SlotReelsGroupController& group,
-                            const SlotReelsSet& reels, float shift) {
+std::vector<Vec2> cornersOf(const SlotLine& line, const SlotReelsGroupController& group, const SlotReelsSet& reels,
+                            float shift) {
     std::vector<Vec2> corners;
     for (Cell cell : line.Cells) {
         const SlotReelController& reel = group.getReelByIndex(cell.Reel);
@@ -213,7 +213,7 @@ SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reel
         reel.View->symbolsPool = pool;
         group.ReelControllers.emplace_back(reel);
     }
-    group.SpinProfiles = spinProfile(reels.Reels.size(), plan.cell.y);
+    group.SpinProfiles = spinProfile(reels.Reels.size(), plan.cell.y, look.areDrums);
     return group;
 }
 
@@ -235,8 +235,7 @@ void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, co
             const float shift = static_cast<float>((place * 5 + 4) % 9) * 5 - 20;  // lines on one row lie side by side
             SceneObject& drawn = object.addChild(line->Name);
             drawn.setActive(false);
-            drawn.add<GlowingLine>(cornersOf(*line, reels, *config.context().Reels, shift),
-                                   colorOf(light));
+            drawn.add<GlowingLine>(cornersOf(*line, reels, *config.context().Reels, shift), colorOf(light));
             lines.Lines[line->Name] = drawn.add<LineView>();
         }
     }

@@ -14,7 +14,7 @@ namespace Kelvra::Pyxa::Slots {
 
 struct ReelsLook {
     std::string_view symbols;       // those that don't look as their names suggest
-    SymbolsPool::Build adorn;     // adds a machine's own parts to a symbol, such as its animator
+    SymbolsPool::Build adorn;       // adds a machine's own parts to a symbol, such as its animator
     Vec2 area{900, 450};            // that the reels may fill
     std::string paper = "#f4e6cc";  // the colour behind the symbols
     int columns = 0;                // of a field of reels that show one symbol each; 0: all reels stand side by side

@@ -58,8 +58,8 @@ public:
     }
 
     // Reels from left to right: the stop shown at first and, after a bar, the strip. A stop's weight follows a colon;
-    // without one it is 1, and with a question mark it may be tuned, see below. Strips may go on in the next rows, or be
-    // those of other reels.
+    // without one it is 1, and with a question mark it may be tuned, see below. Strips may go on in the next rows, or
+    // be those of other reels.
     //
     //     3 | BL:3 X1:7 BL:4 X2:2
     //     0 | BL:3 X1:7 BL:4 X3:6

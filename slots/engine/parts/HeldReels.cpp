@@ -13,9 +13,11 @@ class HeldReelsRule : public Part {
 public:
     HeldReelsRule(Rules& rules, const HeldReels& options)
         : Part(rules, options.Name),
-          _symbol(rules.Tables.symbol(options.Symbol)),
+          _symbols(rules.Tables.symbols(options.Symbols)),
+          _playsAllHeld(options.PlaysAllHeld),
           _stops(rules.Tables.reels("")->Reels.size(), turning) {
-        rules.Tables.record(options.Symbol);
+        rules.Tables.record(options.Symbols);
+        if (_playsAllHeld) rules.Tables.record("plays all held");
     }
 
     bool isHeld(std::size_t reel) const { return _stops[reel] != turning; }
@@ -40,7 +42,7 @@ public:
 
 private:
     bool isOnIt(const SlotReel& reel, int stop) const {
-        return reel.Strip()[static_cast<std::size_t>(stop)] == _symbol;
+        return std::ranges::find(_symbols, reel.Strip()[static_cast<std::size_t>(stop)]) != _symbols.end();
     }
     std::ptrdiff_t countHeld() const {
         return std::ranges::count_if(_stops, [](int stop) { return stop != turning; });
@@ -58,10 +60,11 @@ private:
             if (isOnIt(spun.Reel(), spun.Stop())) _stops[reel] = spun.Stop();
         }
         const std::ptrdiff_t now = countHeld();
-        if (now == before || now == std::ssize(_stops)) std::ranges::fill(_stops, turning);
+        if (now == before || (now == std::ssize(_stops) && !_playsAllHeld)) std::ranges::fill(_stops, turning);
     }
 
-    const Symbol _symbol;
+    const std::vector<Symbol> _symbols;
+    const bool _playsAllHeld;
     std::vector<int> _stops;  // by reel, of those that are held for the next game
 };
 

@@ -6,11 +6,12 @@ namespace Kelvra::Pyxa::Slots {
 class Part;
 class Rules;
 
-// A reel that stops with this symbol in its middle is held for the next game, as long as each game adds another one.
+// A reel that stops with such a symbol in its middle is held for the next game, as long as each game adds another one.
 // The bet can't be changed meanwhile.
 struct HeldReels {
     std::string_view Name = "HeldReels";
-    std::string_view Symbol;
+    std::string_view Symbols;
+    bool PlaysAllHeld = false;  // once more when every reel is held, and pays it again
 
     Part* make(Rules& rules) const;
 };

@@ -11,6 +11,7 @@
 #include "slots/engine/parts/Meter.h"
 #include "slots/engine/parts/NearMisses.h"
 #include "slots/engine/parts/NudgedStacks.h"
+#include "slots/engine/parts/Nudges.h"
 #include "slots/engine/parts/PickBoard.h"
 #include "slots/engine/parts/ReelGrounds.h"
 #include "slots/engine/parts/ReelPrizes.h"

@@ -12,7 +12,8 @@ void ReelImage::draw(DrawList& list, const Look& look) const {
         if (!bend) return Image::draw(list, look);
         show(list, picture, area, look.place, look.tint);
         if (look.glow > 0)
-            show(list, picture, area, look.place, look.tint.withAlpha(look.tint.a * std::min(1.0F, look.glow)), Blend::Add);
+            show(list, picture, area, look.place, look.tint.withAlpha(look.tint.a * std::min(1.0F, look.glow)),
+                 Blend::Add);
         return;
     }
     const float growth = area.height * static_cast<float>(smeared->height) / static_cast<float>(picture->height);

@@ -78,8 +78,8 @@ protected:
     void symbolsMultiply() { _factors = Factors::Multiply; }
     void symbolsAddUp() { _factors = Factors::AddUp; }
 
-    // One of the old-timers of the house: its reels are round drums, each of its wins is cut to whole coins, and wins are
-    // shown line by line, over and over, until the next spin.
+    // One of the old-timers of the house: its reels are round drums, each of its wins is cut to whole coins, and wins
+    // are shown line by line, over and over, until the next spin.
     void oldTimer() { _isOldTimer = true; }
 
     template <class Options>

@@ -20,8 +20,8 @@ public:
 
     const MachineEntry& Entry() const { return _entry; }
     const Machine& File() const { return *_file; }
-    std::int64_t fromBet() const { return _fromBet; }               // the lowest bet that is played by them
-    const std::vector<std::int64_t>& levels() const;                // the bets from which on other rules hold
+    std::int64_t fromBet() const { return _fromBet; }  // the lowest bet that is played by them
+    const std::vector<std::int64_t>& levels() const;   // the bets from which on other rules hold
     const Approval& approved() const;
     std::vector<std::pair<std::string, std::string>> told() const;  // what players are told of symbols
     const MachineLook& look() const;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::int64_t GAMES_BETWEEN_REPORTS = 10'000;
 constexpr double MOST_COMBINATIONS = 2'000'000;  // of stops; where there are more, games are simulated, too
-constexpr std::int64_t WAGER = 1'000'000;  // so high that rounding to whole coins is not felt
+constexpr std::int64_t WAGER = 1'000'000;        // so high that rounding to whole coins is not felt
 
 void countRules(const Spin& spin, SimulationStatistic::RuleWins& rules) {
     for (const Combo& combo : spin.AllCombos()) {
@@ -120,7 +120,8 @@ std::optional<double> returnOfAllStops(Rules& machine) {
         }
         machine.force({stops});
         const Rules::Game game = machine.play(1);
-        if (game.size() != 1) throw std::logic_error(std::string(machine.Entry().Name) + " goes on after a single spin");
+        if (game.size() != 1)
+            throw std::logic_error(std::string(machine.Entry().Name) + " goes on after a single spin");
         toPlayer += probability * game.front()->TotalFactor();
         // The next combination, counted up like a number whose first digit changes fastest.
         for (reel = 0; reel < reels.size() && ++stops[reel] == static_cast<int>(reels[reel].Strip().size()); reel++)

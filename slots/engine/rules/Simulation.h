@@ -42,8 +42,8 @@ struct SimulationOrder {
     std::optional<std::uint64_t> Seed;                   // the same seed on as many threads wins the same
     std::function<void(std::int64_t games)> onProgress;  // called now and then with the games played so far
     bool CountsRules = false;
-    std::int64_t Bet = 0;  // by whose rules the games are played
-    int Variant = 0;       // the same
+    std::int64_t Bet = 0;   // by whose rules the games are played
+    int Variant = 0;        // the same
     double TunedTimes = 1;  // the same
 };
 SimulationStatistic simulate(const SimulationOrder& order);

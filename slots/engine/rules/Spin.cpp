@@ -23,8 +23,10 @@ std::int64_t coinsOf(std::span<const Combo> combos, std::int64_t bet, bool areCu
     std::int64_t coins = 0;
     bool isTooMuch = false;
     for (const Combo& combo : combos) {
-        if (areCut) isTooMuch = __builtin_add_overflow(coins, cutToCoins(combo.Factor, bet), &coins) || isTooMuch;
-        else factor += combo.Factor;
+        if (areCut)
+            isTooMuch = __builtin_add_overflow(coins, cutToCoins(combo.Factor, bet), &coins) || isTooMuch;
+        else
+            factor += combo.Factor;
         isTooMuch = __builtin_add_overflow(coins, combo.Coins, &coins) || isTooMuch;
     }
     isTooMuch = __builtin_add_overflow(inCoins(factor, bet), coins, &coins) || isTooMuch;

@@ -43,6 +43,14 @@ TEST(MathConfig, ReadsSymbolsAndStrips) {
     EXPECT_THAT(free[2].Strip(), testing::ElementsAreArray(config.symbols("B")));
 }
 
+TEST(MathConfig, FillsTheGapsOfAStripAndTunesWhatIsMarked) {
+    Config config;
+    config.TunedTimes = 1.5;
+    const SlotReel& reel = config.addReels("", "1 | B:9? / A:3 FG")->Reels[0];
+    EXPECT_THAT(reel.Strip(), testing::ElementsAreArray(config.symbols("B A B FG")));
+    EXPECT_EQ(reel.Weights.sum(), 14 + 3 + 14 + 1);
+}
+
 TEST(MathConfig, AWindowReachesAroundItsStop) {
     Config config;
     const std::pair<int, std::vector<int>> cases[] = {{1, {0}}, {3, {-1, 0, 1}}, {4, {-1, 0, 1, 2}}};

@@ -1,3 +1,4 @@
+#include "slots/engine/parts/NudgeShow.h"
 #include "slots/engine/parts/tests/PartsTest.h"
 
 // Parts that decide where reels stop, or on which reels a spin is played.
@@ -49,7 +50,7 @@ TEST(NearMisses, StopsThatWinAreAFaultOfTheMachine) {
 }
 
 TEST(HeldReels, StayAsLongAsEachGameAddsOne) {
-    const auto machine = toyWith(HeldReels{.Symbol = "W"});
+    const auto machine = toyWith(HeldReels{.Symbols = "W"});
     struct {
         std::string_view asked;
         std::string shown;
@@ -67,7 +68,7 @@ TEST(HeldReels, StayAsLongAsEachGameAddsOne) {
 }
 
 TEST(HeldReels, PayWhatTheyShowAndAreKept) {
-    const auto machine = toyWith(HeldReels{.Symbol = "W"});
+    const auto machine = toyWith(HeldReels{.Symbols = "W"});
     play(*machine, "XWX");
     const std::string kept = machine->kept(true);
     EXPECT_EQ(kept, R"({"HeldStops":[-1,4,-1]})");
@@ -82,9 +83,46 @@ TEST(HeldReels, PayWhatTheyShowAndAreKept) {
     }
 }
 
+TEST(HeldReels, MayPayOnceMoreWhenAllAreHeld) {
+    const auto machine = toyWith(HeldReels{.Symbols = "W", .PlaysAllHeld = true});
+    const double paid = play(*machine, "WWW").front();
+    EXPECT_TRUE(machine->isBetLocked());
+    EXPECT_THAT(play(*machine, "XXX"), ElementsAre(paid));
+    EXPECT_FALSE(machine->isBetLocked());
+}
+
+TEST(Nudges, BringASymbolToTheMiddleThatLiesBesideIt) {
+    struct {
+        Nudges part;
+        std::vector<int> stops;
+        std::string shown;
+    } const cases[] = {
+        {{.Symbols = "W"}, {1, 3, 0}, "WWX"},              // from below, from above, from too far away
+        {{.Symbols = "W", .Reach = 2}, {0, 4, 2}, "YZW"},  // by one place all the same
+        {{.Ups = "W"}, {1, 3, 2}, "WZW"},                  // only from below
+        {{.Symbols = "W", .Reels = "3"}, {1, 1, 1}, "YYW"},
+        {{.Symbols = "W Y"}, {1, 2, 5}, "WWX"},  // the best one
+        {{.Symbols = "W", .AreForWins = true}, {2, 1, 3}, "WYZ"},
+        {{.Symbols = "W", .AreForWins = true}, {2, 2, 3}, "WWW"},
+    };
+    for (const auto& test : cases) {
+        const auto machine = toy([&](ToyMachine& m) {
+            m.symbols("X Y W Z");
+            m.reels("0 | X Y W Z X X \n 0 | = 1 \n 0 | = 1");
+            m.lines(1, "WWW 10 all W");
+            m.add(test.part);
+        });
+        machine->force({test.stops});
+        const Spin& spin = *machine->play(1).front();
+        EXPECT_EQ(middleRow(spin), test.shown);
+        EXPECT_EQ(spin.TotalFactor(), test.shown == "WWW" ? 10 : 0);
+        EXPECT_EQ(dynamic_cast<const Deciding<ReelsNudged>&>(machine->part("Nudges")).in(spin)->Landed, test.stops);
+    }
+}
+
 TEST(DrawnReels, PlayEachSpinOnTheReelsItDraws) {
-    const auto machine = toyWith(DrawnReels{.Sets = "base:3 wild:1"},
-                                 [](ToyMachine& m) { m.reels("wild", "0 | A \n 0 | A \n 0 | A"); });
+    const auto machine =
+        toyWith(DrawnReels{.Sets = "base:3 wild:1"}, [](ToyMachine& m) { m.reels("wild", "0 | A \n 0 | A \n 0 | A"); });
     int wild = 0;
     for (int game = 0; game < 1000; game++) {
         const Spin& spin = *machine->play(1).front();

@@ -23,6 +23,20 @@ TEST(Spin, RoundsHalfACoinToTheEvenNeighbour) {
     }
 }
 
+TEST(Spin, CutsEachWinToWholeCoinsOnOldTimers) {
+    struct {
+        std::vector<double> factors;
+        std::int64_t bet, win;
+    } const cases[] = {{{0.5, 0.5}, 5, 4}, {{0.29}, 100, 29}, {{1.0 / 9, 3.0 / 9}, 50, 21}, {{1e300, 1}, 1, most}};
+    for (const auto& test : cases) {
+        Spin spin;
+        spin.Bet = test.bet;
+        spin.CutsWins = true;
+        for (double factor : test.factors) spin.pay("Prize", factor);
+        EXPECT_EQ(spin.TotalWin(), test.win) << test.factors[0] << " x " << test.bet;
+    }
+}
+
 TEST(Spin, AddsJackpotsToTheWin) {
     const SlotLine line{"LINE", {}};
     Spin spin;

@@ -14,8 +14,8 @@ namespace Kelvra::Pyxa::Slots {
 class ToyMachine : public Machine {
 public:
     using Machine::add, Machine::anywhere, Machine::awaits, Machine::forOthers, Machine::fromBet, Machine::group,
-        Machine::like, Machine::lines, Machine::presets, Machine::reels, Machine::returns, Machine::rows,
-        Machine::symbols, Machine::symbolsAddUp, Machine::symbolsMultiply, Machine::tell;
+        Machine::like, Machine::lines, Machine::oldTimer, Machine::presets, Machine::reels, Machine::returns,
+        Machine::rows, Machine::symbols, Machine::symbolsAddUp, Machine::symbolsMultiply, Machine::tell;
 
     using File = std::function<void(ToyMachine&)>;
     inline static File file;  // of the machine that is made next

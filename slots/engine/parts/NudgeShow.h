@@ -1,0 +1,29 @@
+#pragma once
+#include "slots/engine/game/Show.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+struct ReelsNudged : Decision {
+    std::vector<int> Landed;  // by reel, the stops from which they move on to those of the spin
+
+    void members(engine::Members& m) override { m("Landed", Landed); }
+};
+
+// The reels land where they were drawn, and then are seen to be nudged: before the wins are shown, or after.
+class NudgeShow : public Show {
+public:
+    NudgeShow(SlotGameController& game, const Deciding<ReelsNudged>& rule, bool isAfterPays)
+        : Show(game, rule), _rule(rule), _isAfterPays(isAfterPays) {}
+
+    std::optional<int> landsAt(const Spin& spin, std::size_t reel) const override;
+    Routine settle(const Spin& spin) override;
+    Routine collect(const Spin& spin) override;
+
+private:
+    Routine nudge(const Spin& spin);
+
+    const Deciding<ReelsNudged>& _rule;
+    const bool _isAfterPays;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

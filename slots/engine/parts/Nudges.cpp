@@ -1,0 +1,91 @@
+#include "slots/engine/parts/Nudges.h"
+
+#include <algorithm>
+
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/NudgeShow.h"
+#include "slots/engine/rules/Evaluators.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class NudgesRule : public Deciding<ReelsNudged> {
+public:
+    NudgesRule(Rules& rules, const Nudges& options) : Deciding(rules, options.Name), _options(options) {
+        const auto add = [&](std::string_view symbols, int from, int to) {
+            for (Symbol symbol : rules.Tables.symbols(symbols)) _called.push_back({symbol, from, to});
+        };
+        add(options.Symbols, -1, 1);
+        add(options.Ups, 1, 1);
+        add(options.Downs, -1, -1);
+        for (std::string_view reel : split(options.Reels))
+            _reels.push_back(static_cast<std::size_t>(wholeNumber(reel) - 1));
+        rules.Tables.record(options.Symbols, options.Ups, options.Downs, options.Reels);
+        rules.Tables.record(options.Reach, options.Chance, options.AreForWins);
+    }
+
+    void join(Order& order) override { order.at<&NudgesRule::nudge>(Step::Stops, *this); }
+    bool followsFromStops() const override { return _options.Chance >= 1; }
+    void show(SlotGameController& game) override { game.addShow<NudgeShow>(*this, false); }
+
+private:
+    struct Called {
+        Symbol symbol;
+        int from, to;  // on which sides of the middle: -1 above it, 1 below
+    };
+
+    void nudge(Spin& spin) {
+        if (_options.Chance < 1 && _rules.Randomizer.real() >= _options.Chance) return;
+        ReelsNudged& nudged = decide(spin);
+        for (const SpunReel& reel : spin.Reels) nudged.Landed.push_back(reel.Stop());
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            const bool isMeant = _reels.empty() || std::ranges::find(_reels, reel) != _reels.end();
+            if (isMeant && !spin.Reels[reel].IsHeld) move(spin, spin.Reels[reel]);
+        }
+    }
+    void move(const Spin& spin, SpunReel& reel) const {
+        const int landed = reel.Stop(), step = stepFrom(reel);
+        if (step == 0) return;
+        const double before = _options.AreForWins ? winOf(spin) : 0;
+        reel.stopAt(landed + step);
+        if (_options.AreForWins && winOf(spin) <= before) reel.stopAt(landed);
+    }
+    int stepFrom(const SpunReel& reel) const {
+        const auto isAt = [&](const Called& called, int distance) {
+            return *reel.Reel().Strip()[static_cast<std::size_t>(reel.Reel().wrap(reel.Stop() + distance))] ==
+                   *called.symbol;
+        };
+        for (const Called& called : _called) {
+            if (isAt(called, 0)) return 0;
+            for (int distance = 1; distance <= _options.Reach; distance++) {
+                for (int side = called.from; side <= called.to; side += 2) {
+                    if (isAt(called, side * distance)) return side;
+                }
+            }
+        }
+        return 0;
+    }
+    double winOf(const Spin& spin) const {
+        Spin trial;
+        Window window;
+        for (const SpunReel& reel : spin.Reels) {
+            window.Kinds[trial.Reels.size()] = reel.Kinds();
+            trial.Reels.push_back(reel);
+        }
+        RuleMatcher::Matches matches;
+        evaluateRules(_rules.Tables.context(spin.Mode()), window, matches, trial);
+        return trial.TotalFactor();
+    }
+
+    const Nudges _options;
+    std::vector<Called> _called;
+    std::vector<std::size_t> _reels;
+};
+
+}  // namespace
+
+Part* Nudges::make(Rules& rules) const {
+    return new NudgesRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots
