@@ -38,11 +38,23 @@ PicturePtr glowing(const Picture& drawn) {
 
 Lamps::Lamps(const SlotThinConfigAsset& look) : _art(::Pyxa::Slot::MachineArt::of(look.Art)) {}
 
-void Lamps::light(std::string_view name, int from, int to) {
+void Lamps::only(std::string_view name, int number) {
+    light(name, [=](int lamp) { return lamp == number; });
+}
+
+void Lamps::upTo(std::string_view name, int number) {
+    light(name, [=](int lamp) { return lamp <= number; });
+}
+
+void Lamps::all(std::string_view name, const std::set<int>& numbers) {
+    light(name, [&](int lamp) { return numbers.contains(lamp); });
+}
+
+void Lamps::light(std::string_view name, const std::function<bool(int)>& isLit) {
     if (!_art) return;
     auto row = _rows.find(name);
     if (row == _rows.end()) row = _rows.emplace(name, addRow(std::string(name))).first;
-    for (const auto& [number, lamp] : row->second) lamp->setActive(number >= from && number <= to);
+    for (const auto& [number, lamp] : row->second) lamp->setActive(isLit(number));
 }
 
 Lamps::Row Lamps::addRow(const std::string& name) {

@@ -1,5 +1,7 @@
 #pragma once
+#include <functional>
 #include <map>
+#include <set>
 
 #include "engine/scene/SceneObject.h"
 #include "slots/cabinet/MachineArt.h"
@@ -17,13 +19,14 @@ class Lamps : public Component {
 public:
     explicit Lamps(const SlotThinConfigAsset& look);
 
-    void only(std::string_view name, int number) { light(name, number, number); }  // 0: none
-    void upTo(std::string_view name, int number) { light(name, 1, number); }
+    void only(std::string_view name, int number);  // 0: none
+    void upTo(std::string_view name, int number);
+    void all(std::string_view name, const std::set<int>& numbers);
 
 private:
     using Row = std::map<int, Ref<SceneObject>>;  // by their numbers, which may have gaps
 
-    void light(std::string_view name, int from, int to);
+    void light(std::string_view name, const std::function<bool(int)>& isLit);
     Row addRow(const std::string& name);
     SceneObject& addLamp(const std::string& name, const Rect& place);
 

@@ -435,15 +435,18 @@ Routine SlotGameController::showLineWins() {
     _cabinet->stopFrameLights();
 }
 
-// Lamps tell how often symbols have multiplied the win on a line, and how many have won beside the lines.
+// Lamps tell which lines have won, how often symbols have multiplied a win there, and how many have won beside them.
 void SlotGameController::lightWins(std::span<const Combo> wins) {
     int factor = 0, scattered = 0;
+    std::set<int> lines;
     for (const Combo& win : wins) {
         if (win.Factor <= 0 || !win.Line) continue;
         if (!isDrawn(win, rules())) {
             scattered = std::max(scattered, std::popcount(win.Hits));
             continue;
         }
+        const auto isIt = [&](const Line& line) { return line->Name == win.Line->Name; };
+        lines.insert(static_cast<int>(std::ranges::find_if(rules().lines(), isIt) - rules().lines().begin()) + 1);
         double sum = 0;
         for (Cell cell : win.Line->Cells) {
             const double times = spin().Reels[cell.Reel].Symbols()[cell.Row]->Factor();
@@ -451,6 +454,7 @@ void SlotGameController::lightWins(std::span<const Combo> wins) {
         }
         factor = std::max(factor, static_cast<int>(sum));
     }
+    Lights->all("line", lines);
     Lights->only("factor", factor);
     Lights->only("scatter", scattered);
 }

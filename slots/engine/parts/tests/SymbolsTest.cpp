@@ -46,6 +46,20 @@ TEST(SpreadingWilds, PayAsIfTheyFilledTheirReels) {
     }
 }
 
+TEST(CountedPays, TakeThePlaceOfLines) {
+    struct {
+        std::string_view shown;
+        bool areOnEveryReel;
+        double pays;
+    } const cases[] = {{"AAX", false, 5}, {"XBX", false, 7}, {"AXX", false, 0}, {"AAX", true, 0},
+                       {"AAA", true, 7},  {"SSS", true, 2},  {"BBB", false, 1}};
+    for (const auto& [shown, areOnEveryReel, pays] : cases) {
+        const CountedPays counted{.Symbols = "A:1 B:3", .Pays = "2:5 3:7", .AreOnEveryReel = areOnEveryReel};
+        const auto machine = toyWith(counted, [](ToyMachine& m) { m.lines(1, "SSS 2 all S"); });
+        EXPECT_THAT(play(*machine, shown), testing::ElementsAre(pays)) << shown;
+    }
+}
+
 TEST(NudgedStacks, MoveOnUntilTheStackIsInSight) {
     const auto machine = toy([](ToyMachine& m) {
         m.symbols("X W");

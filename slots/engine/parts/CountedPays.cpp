@@ -1,0 +1,83 @@
+#include "slots/engine/parts/CountedPays.h"
+
+#include <map>
+
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Rules.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class CountedPaysRule : public Part {
+public:
+    CountedPaysRule(Rules& rules, const CountedPays& options)
+        : Part(rules, options.Name), _areOnEveryReel(options.AreOnEveryReel) {
+        for (std::string_view word : split(options.Symbols)) {
+            const auto [symbol, count] = divide(word, ':');
+            _counts[rules.Tables.symbol(symbol)->Kind] = wholeNumber(count);
+        }
+        for (std::string_view word : split(options.Pays)) {
+            const auto [count, pay] = divide(word, ':');
+            _pays[wholeNumber(count)] = {Name + " x" + std::string(count), realNumber(pay)};
+        }
+        rules.Tables.record(options.Symbols, options.Pays, _areOnEveryReel);
+    }
+
+    void join(Order& order) override {
+        order.at<&CountedPaysRule::replaceLines>(Step::Cells, *this);
+        order.at<&CountedPaysRule::pay>(Step::Pays, *this);
+    }
+    bool followsFromStops() const override { return true; }
+
+private:
+    struct Pay {
+        std::string name;
+        double factor;
+    };
+    struct Counted {
+        int count = 0;
+        std::uint64_t hits = 0;
+    };
+
+    Counted count(const Spin& spin) const {
+        Counted counted;
+        const std::vector<Cell>& cells = _rules.lines().front()->Cells;
+        for (std::size_t i = 0; i < cells.size(); i++) {
+            const auto found = _counts.find(spin.Reels[cells[i].Reel].Symbols()[cells[i].Row]->Kind);
+            if (found == _counts.end()) {
+                if (_areOnEveryReel) return {};
+                continue;
+            }
+            counted.count += found->second;
+            counted.hits |= std::uint64_t{1} << i;
+        }
+        return counted;
+    }
+
+    // Lines find nothing where nothing is in sight.
+    void replaceLines(Spin& spin) {
+        if (!_pays.contains(count(spin).count)) return;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) _rules.Sight.Kinds[reel] = 0;
+    }
+    void pay(Spin& spin) {
+        const Counted counted = count(spin);
+        const auto pay = _pays.find(counted.count);
+        if (pay == _pays.end()) return;
+        Combo& combo = spin.addReelsCombo(*_rules.lines().front());
+        combo.RuleName = pay->second.name;
+        combo.Factor = pay->second.factor;
+        combo.Hits = counted.hits;
+    }
+
+    const bool _areOnEveryReel;
+    std::map<std::uint8_t, int> _counts;  // by the kinds of the symbols
+    std::map<int, Pay> _pays;             // by the count
+};
+
+}  // namespace
+
+Part* CountedPays::make(Rules& rules) const {
+    return new CountedPaysRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots
