@@ -41,6 +41,22 @@ TEST(Machine120, PaysTheJackpotToWhichKeysAndCoinsHaveOpenedTheWay) {
     EXPECT_EQ(highest, 11U);
 }
 
+// The second row and the first column are full.
+TEST(Machine126, MultipliesFreeSpinsByTheMolesThatHaveWonThem) {
+    Rules machine(*findTitle("Machine126"));
+    machine.part("Field").force("no bomb");
+    machine.restore(R"({"Field":[2,0,0,0,0,3,4,5,6,7,8,0,0,0,0,9,0,2,0,0,10,0,0,0,0]})", true);
+    std::vector<std::vector<int>> stops{{9, 8, 8}};
+    stops.resize(10, {5, 5, 1});  // pay 5 in each free spin
+    machine.force(stops);
+    std::vector<double> wins;
+    for (const auto& spin : machine.play(100)) wins.push_back(spin->TotalFactor());
+    EXPECT_THAT(wins, testing::ElementsAre(0, 15, 20, 25, 30, 35, 10, 40, 45, 50));
+    EXPECT_EQ(machine.kept(true), R"({"Field":[0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0]})");
+    machine.restore(R"({"Field":[2,1,-3,100,99]})", true);
+    EXPECT_EQ(machine.kept(true), R"({"Field":[0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0]})");
+}
+
 // Whoever leaves before they have chosen has the coins that would have fallen.
 TEST(Machine132, PaysTheCoinsThatFallOrWhatTheyAreWorthOnAverage) {
     Rules machine(*findTitle("Machine132"));

@@ -1,0 +1,340 @@
+#include "core/ui/Skin.h"
+#include "engine/animation/AnimationMachine.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/FreeSpinsRule.h"
+#include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// A field of five rows of five molehills. Balls from the reels wake moles, who multiply, and each further ball on one
+// makes it stronger. A full row, column or diagonal wins a free spin for each mole in it, which multiplies what that
+// spin pays. Now and then a bomb helps a whole row or column.
+struct MoleField {
+    std::string_view Name = "Field";
+    std::string_view Balls;  // the symbols of one, two and three
+    double Bomb = 0;         // the chance of one, where nothing else fills a line
+    std::string_view Bombs;  // how many fall then
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Five lines of sevens and bars, and a game of bingo beside them.
+MACHINE(Machine126, "Molehill Bingo") {
+    look({.Main = "#3a6a24",
+          .Accent = "#fff0a0",
+          .Buttons = "#d84a2a",
+          .InfoButton = "#7a4ac0",
+          .BackgroundMain = "#c8f0a8",
+          .FreeGameMain = "#ffd080",
+          .Symbols = "* ink=#1c2c0e",
+          .Music = "machine_music_meadow",
+          .FreeGameMusic = "free_spins_music"});
+    symbols("BLANK WILD WILD3=3 WILD5=5 SEVEN3 SEVEN2 SEVEN1 BAR3 BAR2 BAR1 BINGO_1* BINGO_2* BINGO_3*");
+    group("WILDS", "WILD WILD3 WILD5");
+    group("BALLS", "BINGO_1 BINGO_2 BINGO_3");
+    symbolsMultiply();
+    reels(R"(
+        15 | BLANK:12 BAR1:20 BLANK:4 WILD:8 BLANK:6 SEVEN3:24 BLANK:10 BAR3:16 BLANK:12 BAR2:20 BLANK:10 BAR1:24
+             BLANK:10 SEVEN1:24 BLANK:5 BINGO_1:2 BLANK:5 SEVEN2:16 BLANK:4 WILD3:3 BLANK:4 BAR2:20
+        11 | BLANK:8 WILD:5 BLANK:8 BAR1:24 BLANK:12 SEVEN3:8 BLANK:12 BAR3:16 BLANK:30 BAR2:20 BLANK:5 BINGO_1:2
+             BLANK:5 BAR1:24 BLANK:8 WILD5:1 BLANK:8 SEVEN1:16 BLANK:6 SEVEN2:10 BLANK:6 BAR2:20
+         5 | BLANK:6 SEVEN3:14 BLANK:6 BAR1:30 BLANK:5 BINGO_1:2 BLANK:5 SEVEN1:10 BLANK:6 BAR2:24 BLANK:12 SEVEN2:16
+             BLANK:12 BAR3:20 BLANK:4 WILD:10 BLANK:4 BAR1:30 BLANK:4 WILD3:2 BLANK:4 BAR2:24
+    )");
+    reels("free", R"(
+         0 | BLANK:12 BAR1:20 WILD:4 WILD:8 WILD:6 SEVEN3:24 BLANK:10 BAR3:16 BLANK:12 BAR2:20 BLANK:10 BAR1:24 BLANK:10
+             SEVEN1:24 BLANK:5 BAR1:2 BLANK:5 SEVEN2:16 WILD3:4 WILD3:3 WILD3:4 BAR2:20
+         0 | WILD:8 WILD:5 WILD:8 BAR1:24 BLANK:12 SEVEN3:8 BLANK:12 BAR3:16 BLANK:30 BAR2:20 BLANK:5 BAR1:2 BLANK:5
+             BAR1:24 WILD5:8 WILD5:1 WILD5:8 SEVEN1:16 BLANK:6 SEVEN2:10 BLANK:6 BAR2:20
+         0 | BLANK:6 SEVEN3:14 BLANK:6 BAR1:30 BLANK:5 BAR2:2 BLANK:5 SEVEN1:10 BLANK:6 BAR2:24 BLANK:12 SEVEN2:16
+             BLANK:12 BAR3:20 WILD:4 WILD:10 WILD:4 BAR1:30 WILD3:4 WILD3:2 WILD3:4 BAR2:24
+    )");
+    lines(5, R"(
+        WILD       5     all  WILDS
+        SEVEN3     5     all  SEVEN3 WILDS
+        SEVEN2     2.5   all  SEVEN2 WILDS
+        SEVEN1     2     all  SEVEN1 WILDS
+        BAR3       1.5   all  BAR3 WILDS
+        BAR2       1.25  all  BAR2 WILDS
+        BAR1       1     all  BAR1 WILDS
+        ANY_SEVEN  1     all  SEVEN3 SEVEN2 SEVEN1 WILDS
+        ANY_BAR    0.5   all  BAR3 BAR2 BAR1 WILDS
+    )");
+    add(DrawnSymbols{.Name = "Balls", .Places = "BINGO_1", .Draws = "BINGO_1:100 BINGO_2:30 BINGO_3:10"});
+    add(FreeSpins{.More = "none", .Reels = "free"});
+    add(MoleField{.Balls = "BALLS", .Bomb = 1 / 67.0, .Bombs = "1:60 2:36 3:4"});
+    presets(R"(
+        WILD_3-5-3x: 19 15 19, WILD_3x: 3 1 15, SEVEN_3x3: 5 5 1, SEVEN_2x3: 17 19 11, SEVEN_1x3: 13 17 7
+        BAR3x3: 7 7 13, BAR2x3: 9 9 9, BAR1x3: 1 3 3, ANY SEVEN: 5 19 7, ANY BAR: 7 9 3, Bingo x3: 15 11 5
+    )");
+    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD3 WILD5", "Stand for any symbol on a line and multiply the win.");
+    tell("BINGO_1 BINGO_2 BINGO_3",
+         "Bring one, two or three balls. Each wakes a mole, or makes one stronger that is awake. A full row, column or "
+         "diagonal of moles wins a free spin for each of them, whose wins it multiplies.");
+    returns(0.9382, 0x3d468bfa7d671538);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+
+constexpr int width = 5, cells = width * width;
+
+struct FieldChanged : Decision {
+    struct Ball {
+        int Reel = 0, Cell = 0;
+    };
+    struct Bomb {
+        int Cell = 0;
+        bool IsAlongRow = false;
+    };
+    std::vector<Ball> Balls;
+    std::vector<Bomb> Bombs;
+    std::vector<int> Full;  // cells that have won free spins, in their order
+    int Played = -1;        // the cell that multiplies this free spin
+};
+
+class MoleFieldRule : public Deciding<FieldChanged> {
+public:
+    MoleFieldRule(Rules& rules, const MoleField& options)
+        : Deciding(rules, options.Name),
+          Balls(rules.Tables.symbols(options.Balls)),
+          _bomb(options.Bomb),
+          _bombs(rules.Tables.weightedNumbers(options.Bombs)) {
+        rules.Tables.record(_bomb);
+    }
+
+    const std::vector<Symbol> Balls;
+    const std::vector<int>& Moles() const { return _moles; }
+
+    // Cells that another ball makes stronger: those of a bomb that have a mole, and its own.
+    static void grow(std::vector<int>& moles, int cell) { moles[cell] += moles[cell] == 0 ? 2 : 1; }
+    static void explode(std::vector<int>& moles, FieldChanged::Bomb bomb) {
+        grow(moles, bomb.Cell);
+        for (int i = 0; i < width; i++) {
+            const int cell = bomb.IsAlongRow ? bomb.Cell / width * width + i : bomb.Cell % width + i * width;
+            if (cell != bomb.Cell && moles[cell] > 0) grow(moles, cell);
+        }
+    }
+
+    void join(Order& order) override {
+        _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
+        order.at<&MoleFieldRule::multiply>(Step::Factors, *this);
+        order.at<&MoleFieldRule::collect>(Step::Collect, *this);
+        order.at<&MoleFieldRule::end>(Step::Modes, *this);
+    }
+    void keptPerBet(engine::Members& m) override { m("Field", _moles); }
+    void check() override {
+        constexpr int strongest = 99;
+        if (_moles.size() != cells) _moles.assign(cells, 0);
+        for (int& mole : _moles) mole = mole < 2 || mole > strongest ? 0 : mole;
+    }
+    std::vector<std::string> cheats() const override { return {"nearly full", "bomb", "no bomb"}; }
+    void force(std::string_view text) override {
+        if (text != "nearly full")
+            _fixed = text == "bomb";
+        else
+            for (int cell = 0; cell < cells; cell++) _moles[cell] = cell % (width + 1) == 0 ? 0 : 2;
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    void multiply(Spin& spin) {
+        if (spin.isBaseGame()) return;
+        FieldChanged& played = decide(spin);
+        played.Played = _full[_next++];
+        for (Combo& combo : spin.ReelsCombos()) combo.Factor *= _moles[played.Played];
+    }
+
+    void collect(Spin& spin);
+    void dropBombs(FieldChanged& changed);
+    std::vector<int> fullCells() const;
+
+    void end(Spin& spin) {
+        if (spin.isBaseGame() || _freeSpins->in(spin)->Left > 0) return;
+        _moles.assign(cells, 0);
+    }
+
+    const double _bomb;
+    const WeightedValues<double> _bombs;
+    FreeSpinsRule* _freeSpins = nullptr;
+    std::vector<int> _moles;  // how many times each multiplies; 0: it sleeps
+    std::vector<int> _full;   // cells that are played
+    std::size_t _next = 0;    // of them
+    std::optional<bool> _fixed;
+};
+
+void MoleFieldRule::collect(Spin& spin) {
+    if (!spin.isBaseGame()) return;
+    FieldChanged& changed = decide(spin);
+    for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+        for (Symbol symbol : spin.Reels[reel].Symbols()) {
+            const auto found = std::ranges::find(Balls, symbol);
+            // The last cells are hit by the first ball alone.
+            for (std::uint32_t ball = 0; found != Balls.end() && ball <= found - Balls.begin(); ball++)
+                changed.Balls.push_back(
+                    {static_cast<int>(reel), static_cast<int>(_rules.Randomizer.below(cells - ball))});
+        }
+    }
+    for (const FieldChanged::Ball& ball : changed.Balls) grow(_moles, ball.Cell);
+    _full = fullCells();
+    if (_full.empty()) dropBombs(changed);
+    if (_full.empty()) return;
+    changed.Full = _full;
+    _next = 0;
+    _freeSpins->award(spin, static_cast<int>(_full.size()));
+}
+
+void MoleFieldRule::dropBombs(FieldChanged& changed) {
+    const bool isDrawn = _rules.Randomizer.real() < _bomb;
+    if (!_fixed.value_or(isDrawn)) return;
+    for (int left = static_cast<int>(_rules.draw(_bombs)); left > 0; left--) {
+        changed.Bombs.push_back({static_cast<int>(_rules.Randomizer.below(cells)), _rules.Randomizer.below(2) == 0});
+        explode(_moles, changed.Bombs.back());
+    }
+    _full = fullCells();
+}
+
+// Of rows, then columns, then diagonals, each cell once.
+std::vector<int> MoleFieldRule::fullCells() const {
+    std::vector<int> full;
+    const auto look = [&](int first, int step) {
+        for (int i = 0; i < width; i++) {
+            if (_moles[first + i * step] == 0) return;
+        }
+        for (int i = 0; i < width; i++) {
+            if (std::ranges::find(full, first + i * step) == full.end()) full.push_back(first + i * step);
+        }
+    };
+    for (int row = 0; row < width; row++) look(row * width, 1);
+    for (int column = 0; column < width; column++) look(column, width);
+    look(0, width + 1);
+    look(width - 1, width - 1);
+    return full;
+}
+
+// Moles look out of the hills beside the reels, each with its number.
+class MoleFieldShow : public Show {
+public:
+    MoleFieldShow(SlotGameController& game, MoleFieldRule& rule) : Show(game, rule), _rule(rule) {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        _ball = drawPicture(art.name("bingo_1"), {90, 90});
+        for (int cell = 0; cell < cells; cell++) {
+            const Rect place = art.mark("hole" + std::to_string(cell + 1)).value_or(Rect{});
+            SceneObject& hole = Skin::addObject(game.object(), "Hole", place.center(), {place.width, place.height});
+            hole.add<Canvas>(50);
+            SceneObject& mole = Skin::addObject(hole, "Mole", {}, {place.width, place.height});
+            addPicture(mole, art.name("part-hole"));
+            Label& times = Skin::addText(mole, "", {0, -place.height * 0.28F}, {place.width, 30}, Skin::golden(26));
+            mole.add<AnimationMachine>(
+                "Show: pop 0.4 then Idle; Idle loop; Grow: pop 0.4 then Idle; Play: pulse 0.8 loop");
+            mole.add<CanvasGroup>();
+            mole.setActive(false);
+            _holes.push_back({hole, mole, times});
+        }
+    }
+
+    void refresh() override { write(_rule.Moles()); }
+
+    Routine begin(const Spin& spin) override {
+        const FieldChanged* played = _rule.in(spin);
+        if (!played || played->Played < 0) co_return;
+        for (int cell = 0; cell < cells; cell++) {
+            const bool isPlayed = cell == played->Played;
+            _holes[cell].Mole->get<CanvasGroup>()->alpha = isPlayed ? 1 : 0.45F;
+            if (_holes[cell].Mole->activeInHierarchy()) animate(cell, isPlayed ? "Play" : "Idle");
+        }
+        game().play("multiplier_up");
+    }
+
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const SpunReel& spun = spin.Reels[static_cast<std::size_t>(reel.Reel().Index)];
+        const auto shows = [&](Symbol ball) { return spun.shows(ball); };
+        if (std::ranges::any_of(_rule.Balls, shows)) game().greet(reel, _rule.Balls);
+    }
+
+    Routine collect(const Spin& spin) override {
+        const FieldChanged* changed = _rule.in(spin);
+        if (!changed) co_return;
+        for (const FieldChanged::Ball& ball : changed->Balls) {
+            game().play("bingo_ball_fly");
+            const Tween flight = flyFromReels(game().object(), game().Reels(), *_holes[ball.Cell].Object, _ball,
+                                              std::uint64_t{1} << ball.Reel);
+            if (!game().isHurried()) co_await flight;
+            game().play("bingo_ball_land");
+            std::vector<int> moles = _shown;
+            MoleFieldRule::grow(moles, ball.Cell);
+            write(moles);
+            co_await game().pause(0.25);
+        }
+        for (const FieldChanged::Bomb& bomb : changed->Bombs) {
+            game().play("coin_value_land");
+            std::vector<int> moles = _shown;
+            MoleFieldRule::explode(moles, bomb);
+            write(moles);
+            co_await game().pause(1);
+        }
+        if (changed->Full.empty()) co_return;
+        game().play("bingo_line");
+        for (int cell : changed->Full) animate(cell, "Play");
+        co_await game().pause(1.5);
+    }
+
+    // What the field shows is that of the free spins until they are over.
+    void rest(const Spin& spin) override {
+        if (!spin.HasNext) awake();
+    }
+    void breakOff() override { awake(); }
+
+private:
+    struct Hole {
+        Ref<SceneObject> Object, Mole;
+        Ref<Label> Times;
+    };
+
+    void animate(int cell, AnimationName name) { _holes[cell].Mole->get<AnimationMachine>()->trigger(name); }
+
+    void write(const std::vector<int>& moles) {
+        for (int cell = 0; cell < cells; cell++) {
+            const bool isNew = _shown.empty() || _shown[cell] != moles[cell];
+            if (!isNew) continue;
+            _holes[cell].Times->setText(std::to_string(moles[cell]) + "X");
+            const bool wasAwake = _holes[cell].Mole->activeInHierarchy();
+            _holes[cell].Mole->setActive(moles[cell] > 0);
+            if (wasAwake && moles[cell] > 0) animate(cell, "Grow");
+        }
+        _shown = moles;
+    }
+
+    void awake() {
+        for (int cell = 0; cell < cells; cell++) {
+            _holes[cell].Mole->get<CanvasGroup>()->alpha = 1;
+            if (_holes[cell].Mole->activeInHierarchy()) animate(cell, "Idle");
+        }
+    }
+
+    const MoleFieldRule& _rule;
+    std::vector<Hole> _holes;  // by cell
+    std::vector<int> _shown;   // their numbers
+    PicturePtr _ball;
+};
+
+void MoleFieldRule::show(SlotGameController& game) {
+    game.addShow<MoleFieldShow>(*this);
+}
+
+Part* MoleField::make(Rules& rules) const {
+    return new MoleFieldRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
