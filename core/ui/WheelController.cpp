@@ -61,7 +61,7 @@ SceneObject& addWedge(SceneObject& parent, float radius, float degrees, std::str
 void addWedgeText(SceneObject& wedge, std::string_view text, float radius) {
     const float width = wedge.place.size.x * 0.7F;
     if (width < radius * 0.3F) {
-        TextStyle style = Skin::plain(radius * 0.102F);
+        TextStyle style = Skin::plain(radius * std::clamp(0.92F / static_cast<float>(text.size()), 0.08F, 0.15F));
         style.outline = radius * 0.01F;
         style.outlineColor = Color::hex(0x2b0d05);
         style.align = TextStyle::Align::Right;

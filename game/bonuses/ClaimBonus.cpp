@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "game/bonuses/Bubble.h"
 #include "game/bonuses/ClaimFaults.h"
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/ui/DialogsSignals.h"
@@ -16,7 +17,6 @@ namespace Kelvra::Pyxa {
 namespace {
 
 constexpr double patience = 8, betweenTries = 3;  // seconds until the player is told; until the server is asked again
-constexpr float reading = 4;                      // seconds
 constexpr const char* slow = "The casino takes longer than usual. Your coins come as soon as it answers.";
 
 }  // namespace
@@ -116,25 +116,9 @@ void ClaimBonus::onFinished() {
 void ClaimBonus::onClicked(Button&) {
     if (_isReady) {
         Claim();
-    } else if (!_isClaiming) {
-        tell();
+    } else if (const std::string text = describe(); !_isClaiming && !text.empty()) {
+        showBubble(*_object, {std::clamp(_x, 160.0F, 1120.0F) - _x, 128}, text);
     }
-}
-
-// Takes the place of the one before.
-void ClaimBonus::tell() {
-    const std::string text = describe();
-    if (_bubble) _bubble->destroy();
-    if (text.empty()) return;
-    const float x = std::clamp(_x, 160.0F, 1120.0F) - _x;
-    SceneObject& bubble = Skin::addImage(*_object, "world/prize", {x, 128}, {300, 92}, {{"main", "#3a1c90"}}).object();
-    TextStyle style = Skin::plain(18);
-    style.width = 250;
-    Skin::addText(bubble, text, {0, 4}, {256, 70}, style);
-    bubble.place.scale = {0.6F, 0.6F, 1};
-    world().tweens().scale(bubble, {1, 1, 1}, 0.25F).ease(Ease::OutBack);
-    world().tweens().animate(reading, [](float) {}).with(bubble).onComplete([&bubble] { bubble.destroy(); });
-    _bubble = bubble;
 }
 
 void ClaimBonus::onMoved(const WFNavigationMoveArgs& place) {

@@ -49,7 +49,6 @@ private:
     Routine update();
     void waitFor(std::int64_t milliseconds, std::int64_t readyAt);
     void show(std::string_view text, bool isReady = false);
-    void tell();
     void onClicked(Button&);
     void onElapsed(std::int32_t seconds);
     void onFinished();
@@ -67,7 +66,7 @@ private:
 
     const std::string _title;
     const float _x;  // on the screen
-    Ref<SceneObject> _object, _bubble;
+    Ref<SceneObject> _object;
     Ref<Image> _button;
     Ref<Label> _text;
     RoutineHandle _update;

@@ -4,6 +4,7 @@
 #include "core/commands/CommandsExecutor.h"
 #include "core/logging/LogMan.h"
 #include "game/ui/DialogsSignals.h"
+#include "game/ui/Rewards.h"
 
 namespace Kelvra::Pyxa {
 
@@ -13,7 +14,12 @@ void ClaimFaults::report(std::string_view claim, const std::string& failure) {
                                 .PositiveButtonText = "CLOSE",
                                 .Title = "NOT YET",
                                 .Symbol = "lantern"});
-    _commands->Execute<SyncPlayerResourcesCmd>(false);
+    start(update());
+}
+
+Routine ClaimFaults::update() {
+    co_await until([this] { return _rewards->areAllThere(); });
+    co_await _commands->Execute<SyncPlayerResourcesCmd>(false);
 }
 
 }  // namespace Kelvra::Pyxa

@@ -8,6 +8,7 @@ class CommandsExecutor;
 namespace Kelvra::Pyxa {
 
 struct ShowAlertSignal;
+class Rewards;
 
 // For claims that were refused or got lost on the way. The player learns of it; and since only the server knows whether
 // it has booked them, it is asked what the player has now.
@@ -16,7 +17,10 @@ public:
     void report(std::string_view claim, const std::string& failure);
 
 private:
+    Routine update();
+
     Inject<CommandsExecutor> _commands{this};
+    Inject<Rewards> _rewards{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
 };
 

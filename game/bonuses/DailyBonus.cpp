@@ -47,6 +47,7 @@ std::shared_ptr<Operation<TimerData>> DailyBonus::claim() {
 
 // Whatever becomes of the wheel, the player gets what the server has booked.
 std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claimed) {
+    const auto isExpected = _rewards->expect();
     const auto turn = [prize = prizeOf(claimed)]() -> std::shared_ptr<Operation<WheelPrize>> { co_return prize; };
     const auto wheel = showWheel(*_uiManager, {.Title = "DAILY BONUS",
                                                .Wedges = wedgesOf(claimed.Meta.Wheel.Slices),

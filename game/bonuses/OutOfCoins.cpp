@@ -29,7 +29,7 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
                                                                 : ready            ? "SPIN"
                                                                                    : "OK",
                                           .Title = "OUT OF COINS",
-                                          .Symbol = ready == &*_daily ? "wheel" : "bag"});
+                                          .Symbol = ready == &*_daily ? "wheel" : "coin"});
     co_await answer;
     if (ready && !answer->IsError()) ready->Claim();
     co_return Success{};
@@ -37,8 +37,9 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
 
 std::string OutOfCoins::nextBonus() const {
     const std::int32_t seconds = std::min(_hourly->SecondsLeft(), _daily->SecondsLeft());
-    return "This bet is more than you have. Choose a lower one, or come back for your next bonus in " +
-           TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)) + ".";
+    const std::string when =
+        seconds > 0 ? "in " + TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)) : "in a moment";  // not known yet
+    return "This bet is more than you have. Choose a lower one, or come back for your next bonus " + when + ".";
 }
 
 }  // namespace Kelvra::Pyxa

@@ -25,6 +25,7 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(PurchasableWheelData wheel) {
                                        : "One more spin? Each prize is many times larger here, and the jackpot waits.",
                       .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
                       .Turn = turn});
+    const auto isExpected = _rewards->expect();
     co_await dialog;
     if (!*played) co_return Success{};
     co_await *played;  // the player may have gone before the server's answer

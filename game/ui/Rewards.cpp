@@ -13,17 +13,25 @@ constexpr float flight = 1.3F;  // seconds
 }  // namespace
 
 std::shared_ptr<Operation<>> Rewards::give(std::vector<Resource> granted, Vec2 from) {
+    const auto isExpected = expect();
     std::vector<std::shared_ptr<Operation<>>> gifts;
     for (Resource& each : granted) gifts.push_back(giveOne(std::move(each), from));
     for (const auto& gift : gifts) co_await gift;
     co_return Success{};
 }
 
+std::shared_ptr<void> Rewards::expect() {
+    auto expected = _expected.lock();
+    if (!expected) _expected = expected = std::make_shared<bool>();
+    return expected;
+}
+
 std::shared_ptr<Operation<>> Rewards::giveOne(Resource granted, Vec2 from) {
     if (!_resources) co_return Failure{"The player has no account"};
     const bool isCoins = granted.Key == ResourcesKeys::CREDITS, isBalls = granted.Key == ResourcesKeys::BINGO_BALLS;
-    const char* counter =
-        isCoins ? ScreenPositionKey::TOP_BAR_CREDITS_COIN : isBalls ? ScreenPositionKey::TOP_BAR_BINGO_BALLS : "";
+    const char* counter = isCoins   ? ScreenPositionKey::TOP_BAR_CREDITS_COIN
+                          : isBalls ? ScreenPositionKey::TOP_BAR_BINGO_BALLS
+                                    : "";
     if (_screenPositions->Exist(counter) && granted.Value > 0) {
         const auto hasArrived = std::make_shared<bool>(false);
         const TrailData trail{from, _screenPositions->GetPosition(counter), flight, [=] { *hasArrived = true; }};

@@ -22,6 +22,11 @@ class Rewards : public Service {
 public:
     std::shared_ptr<Operation<>> give(std::vector<Resource> granted, Vec2 from);  // done once all of it is there
 
+    // Whoever holds the result has something that the server has booked and the player hasn't got yet. Meanwhile the
+    // server's balance can't take the place of the player's, or that would count twice.
+    std::shared_ptr<void> expect();
+    bool areAllThere() const { return _expected.expired(); }
+
 private:
     std::shared_ptr<Operation<>> giveOne(Resource granted, Vec2 from);
 
@@ -29,6 +34,7 @@ private:
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
     Inject<ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
+    std::weak_ptr<void> _expected;
 };
 
 }  // namespace Kelvra::Pyxa

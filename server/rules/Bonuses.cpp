@@ -175,34 +175,26 @@ ClaimGiftResponse postClaimGift(Call& call) {
     return accept(std::move(data));
 }
 
-// What the never-ending bonus has grown to after so many seconds: fast at first, then ever more slowly.
-double neverEndingCredits(const BonusContent& content, double seconds) {
-    double credits = 0;
-    for (const Range& range : content.NeverEndingRanges) {
-        const double from = std::max(range.From - 1, 1);
-        const double to = range.To < 1 ? seconds : std::min(static_cast<double>(range.To), seconds);
-        if (to > from) credits += range.Multiplier * std::log(to / from);
-    }
-    return std::ceil(std::min(credits, static_cast<double>(content.NeverEndingLimit)));
+NeverEndingResponseData neverEnding(const Call& call) {
+    const BonusContent& content = call.content.bonuses;
+    return {.LastClaimAt = call.player.bonuses.neverEndingAt,
+            .LastTurnOnAt = call.player.profile.InstalledAt,
+            .ServerTime = call.now,
+            .Initial = content.NeverEndingInitial,
+            .Limit = content.NeverEndingLimit,
+            .Ranges = content.NeverEndingRanges};
 }
 
 NeverEndingResponse getNeverEndingConfig(Call& call) {
     if (!benefitsOf(call).NeverEndingBonus) return Accepted{};
-    const BonusContent& content = call.content.bonuses;
-    return accept(NeverEndingResponseData{.LastClaimAt = call.player.bonuses.neverEndingAt,
-                                          .LastTurnOnAt = call.player.profile.InstalledAt,
-                                          .ServerTime = call.now,
-                                          .Initial = content.NeverEndingInitial,
-                                          .Limit = content.NeverEndingLimit,
-                                          .Ranges = content.NeverEndingRanges});
+    return accept(neverEnding(call));
 }
 
 NeverEndingClaimResponse postNeverEndingClaim(Call& call, const NeverEndingClaimRequestData& request) {
     std::int64_t& claimedAt = call.player.bonuses.neverEndingAt;
     const auto grown = [&](std::int64_t time) {
-        const BonusContent& content = call.content.bonuses;
-        if (claimedAt == 0) return std::int64_t{content.NeverEndingInitial};
-        return static_cast<std::int64_t>(neverEndingCredits(content, static_cast<double>(time - claimedAt) / 1000));
+        const NeverEndingResponseData bonus = neverEnding(call);
+        return claimedAt == 0 ? bonus.Initial : bonus.GrownAfter(static_cast<double>(time - claimedAt) / 1000);
     };
     if (request.Credits < 0 || request.Credits > grown(call.now + CLOCK_TOLERANCE) ||
         !benefitsOf(call).NeverEndingBonus) {

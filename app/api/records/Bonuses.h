@@ -212,6 +212,8 @@ struct NeverEndingResponseData {
     std::int64_t Limit = 0;
     std::vector<Range> Ranges;
 
+    std::int64_t GrownAfter(double seconds) const;  // coins
+
     void members(engine::Members& m) {
         m("LastClaimAt", LastClaimAt)("LastTurnOnAt", LastTurnOnAt)("ServerTime", ServerTime)("Initial", Initial);
         m("Limit", Limit)("Ranges", Ranges);

@@ -1,12 +1,16 @@
+#include <gmock/gmock.h>
+
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
+#include "core/utility/StringUtil.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/DailyBonus.h"
+#include "game/bonuses/GiftDialog.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Trouble.h"
 #include "game/navigation/Navigation.h"
-#include "server/Server.h"
+#include "server/Database.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -16,8 +20,13 @@ constexpr std::int64_t welcome = 6'000'000;
 struct Claimer : Player {
     using Player::Player;
 
-    void enter() {
+    void arrive() {
         waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
+    }
+    void enter() {  // and see their bonuses
+        arrive();
+        for (const char* name : {"HOURLY", "DAILY"})
+            waitUntil([&] { return bonus(name).IsReady() || bonus(name).SecondsLeft() > 0; });
         run.frames(60);
     }
     ClaimBonus& bonus(const std::string& name) {
@@ -42,13 +51,20 @@ struct Claimer : Player {
             run.frames(10);
             return bonus(name).SecondsLeft() > 0 && !sees<WheelDialogWidget>() && credits() > welcome;
         });
-        run.frames(200);  // until all of them have landed
-        EXPECT_EQ(credits(), booked());
+        settle();
+    }
+    // Closes what is told to them, and waits until they have what the server has booked.
+    void settle() {
+        waitUntil([&] {
+            if (const auto* message = sees<AlertWidget>()) press(message->PositiveButton);
+            run.frames(30);
+            return !isTold() && !sees<GiftWidget>() && credits() == booked();
+        });
     }
     void expectFree() {  // to go where they like
         waitUntil([this] { return !isTold(); });
-        run.click(*run.world.find("welcome_vegas"));
-        waitUntil([this] { return game.get<Navigation>().Place().Destination == NavigationState::World; });
+        run.click(*run.world.find("AllMachines"));
+        waitUntil([this] { return run.world.find("DialogWorldsNavigation") != nullptr; });
     }
     void look(const std::string& name) {
         if (const char* folder = std::getenv("PYXA_PICTURES")) {
@@ -63,6 +79,21 @@ struct Bonuses : TroubledCasino {
         const std::string home = folder.path + "/" + std::to_string(_newcomers++);
         std::filesystem::create_directories(home + "/casino");
         std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
+        return home;
+    }
+
+    // The same, with all worlds open and a bag in their hands.
+    std::string richNewcomer() {
+        const std::string home = newcomer();
+        {
+            Claimer player(home);
+            player.enter();
+            player.game.end(player.run);
+        }
+        server::Database(folder.path + "/casino/players.db")
+            .run(
+                "UPDATE players SET document = json_set(document, '$.Worlds', 9, '$.Resources.grand_gift', 1)"
+                " WHERE number = (SELECT max(number) FROM players)");
         return home;
     }
 
@@ -128,16 +159,86 @@ TEST_F(Bonuses, AreThereForThoseWhoLeaveAtAnyMoment) {
     }
 }
 
-TEST_F(Bonuses, Looks) {
-    Claimer player(folder.path);
+// Both pay in the end, if not at once.
+TEST_F(Bonuses, KeepWhatCouldNotBeOpened) {
+    for (const std::string call : {"/api/postClaimGift", "/api/postNeverEndingClaim"}) {
+        for (const auto kind : {Trouble::Silent, Trouble::Slow, Trouble::Refusing, Trouble::Damaged, Trouble::Broken}) {
+            SCOPED_TRACE(call + " " + std::to_string(kind));
+            const engine::ExpectErrors errors;
+            const std::string home = richNewcomer();
+            for (const auto trouble : {kind, Trouble::None}) {
+                casino.call = call;
+                casino.kind = trouble;
+                Claimer player(home);
+                player.arrive();  // a casino that is silent tells them nothing more
+                player.run.frames(60);
+                player.run.click(*player.run.world.find("CollectGrown"));
+                player.run.frames(100);
+                casino.kind = Trouble::None;
+                player.settle();
+                player.run.click(*player.run.world.find("CollectGrown"));
+                player.settle();
+                player.expectFree();
+            }
+            Claimer player(home);
+            player.enter();
+            EXPECT_GT(player.credits(), welcome + 2'000'000 + 250'000);  // at least, of bag and counter
+            EXPECT_EQ(player.game.get<IPlayerResources>().GetResource("grand_gift"), 0);
+        }
+    }
+}
+
+TEST_F(Bonuses, BringWhatIsSeen) {
+    Claimer player(richNewcomer());
     player.enter();
-    player.look("map");
+    player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });
+    player.run.frames(40);
+    player.look("1-gift");
+    player.press(player.sees<GiftWidget>()->TapArea);
+    player.run.frames(50);
+    player.look("2-opened");
+    std::string gift;
+    player.waitUntil([&] {
+        const auto* widget = player.sees<GiftWidget>();
+        if (widget) gift = widget->CreditsText->text();
+        return widget == nullptr;
+    });
+    player.settle();
+    EXPECT_EQ(StringUtil::GetPriceFormat(player.credits() - welcome), gift);
+
+    const std::int64_t before = player.credits();
     player.run.click(*player.run.world.find("DAILY"));
     player.waitUntil([&] { return player.sees<WheelDialogWidget>() != nullptr; });
-    for (int i = 0; i < 10; i++) {
-        player.run.frames(80);
-        player.look("wheel" + std::to_string(i));
-    }
+    player.run.frames(240);
+    player.look("3-turning");
+    player.run.frames(500);
+    player.look("4-wheel");
+    const std::string prize = player.sees<WheelDialogWidget>()->TotalText->text();
+    player.collect("DAILY");
+    EXPECT_EQ(StringUtil::GetPriceFormat(player.credits() - before), prize);
+    player.run.click(*player.run.world.find("DAILY"));
+    player.run.frames(40);
+    player.look("5-map");
+}
+
+TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
+    Claimer player(newcomer());
+    player.enter();
+    const auto ask = [&] {
+        player.game.get<OutOfCoinsSignal>().dispatch();
+        player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
+        player.run.frames(40);
+        return player.sees<AlertWidget>();
+    };
+    ask();
+    player.look("6-out-of-coins");
+    player.press(player.sees<AlertWidget>()->PositiveButton);
+    player.waitUntil([&] { return player.credits() > welcome; });
+    const std::int64_t credits = player.credits();
+    player.press(ask()->PositiveButton);
+    player.collect("DAILY");
+    EXPECT_GT(player.credits(), credits);
+    EXPECT_THAT(ask()->MessageText->text(), testing::HasSubstr("your next bonus in "));
 }
 
 }  // namespace

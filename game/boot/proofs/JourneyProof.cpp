@@ -61,6 +61,8 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.click("TAKE TOUR");
     second.runUntil([&] { return second.isAt(NavigationState::World); });
     EXPECT_EQ(second.get<Navigation>().Place().DestinationId, "downtown");
+    second.runUntil([&] { return second.run.world.find("GiftRewardPopup") != nullptr; });
+    second.runUntil([&] { return second.run.world.find("GiftRewardPopup") == nullptr; });  // it opens by itself
     second.look("9-downtown");
 
     second.enter("Machine061");

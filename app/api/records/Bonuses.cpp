@@ -1,0 +1,18 @@
+#include "app/api/records/Bonuses.h"
+
+#include <cmath>
+
+namespace Kelvra::Pyxa {
+
+// Fast at first, then ever more slowly. Each range adds to those before it.
+std::int64_t NeverEndingResponseData::GrownAfter(double seconds) const {
+    double credits = 0;
+    for (const Range& range : Ranges) {
+        const double from = std::max(range.From - 1, 1);
+        const double to = range.To < 1 ? seconds : std::min(static_cast<double>(range.To), seconds);
+        if (to > from) credits += range.Multiplier * std::log(to / from);
+    }
+    return static_cast<std::int64_t>(std::ceil(std::min(credits, static_cast<double>(Limit))));
+}
+
+}  // namespace Kelvra::Pyxa

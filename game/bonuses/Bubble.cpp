@@ -1,0 +1,29 @@
+#include "game/bonuses/Bubble.h"
+
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+
+constexpr const char* name = "Bubble";
+constexpr float reading = 4;  // seconds
+
+}  // namespace
+
+void showBubble(SceneObject& parent, Vec2 at, std::string_view text) {
+    World& world = parent.world();
+    if (SceneObject* former = world.find(name)) former->destroy();
+    SceneObject& bubble = Skin::addImage(parent, "world/prize", at, {300, 92}, {{"main", "#3a1c90"}}).object();
+    bubble.name = name;
+    TextStyle style = Skin::plain(18);
+    style.width = 250;
+    Skin::addText(bubble, text, {0, 4}, {256, 70}, style);
+    bubble.place.scale = {0.6F, 0.6F, 1};
+    world.tweens().scale(bubble, {1, 1, 1}, 0.25F).ease(Ease::OutBack);
+    world.tweens().animate(reading, [](float) {}).with(bubble).onComplete([&bubble] { bubble.destroy(); });
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,13 @@
+#pragma once
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+
+namespace Kelvra::Pyxa {
+
+using namespace engine;
+
+// A few words beside something that was pressed. They go by themselves; there is only one such bubble at a time.
+void showBubble(SceneObject& parent, Vec2 at, std::string_view text);
+
+}  // namespace Kelvra::Pyxa

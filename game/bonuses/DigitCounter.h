@@ -1,0 +1,33 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Task.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Pyxa {
+
+using namespace engine;
+
+// A number on reels of digits. All that change begin to roll together; the higher ones take longer to settle.
+class DigitCounter : public Component {
+public:
+    static DigitCounter& build(SceneObject& parent, Vec2 at, int digits, Vec2 cell);
+
+    std::int64_t Value() const { return _value; }
+    void Show(std::int64_t value);  // at once
+    void RollTo(std::int64_t value, float duration);
+
+private:
+    struct Reel {
+        Ref<Label> shown, next;
+        float place = 0;  // of the digit in the window; between two of them, too
+    };
+
+    std::int64_t limited(std::int64_t value) const;
+    void turn(std::size_t reel, float to);
+
+    std::vector<Reel> _reels;  // the units first
+    std::int64_t _value = 0;
+};
+
+}  // namespace Kelvra::Pyxa

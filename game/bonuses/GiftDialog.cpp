@@ -1,0 +1,82 @@
+#include "game/bonuses/GiftDialog.h"
+
+#include <algorithm>
+
+#include "core/operations/WaitUntil.h"
+#include "core/presentation/RollingMeter.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/ParticlesView.h"
+#include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double patience = 2.5;  // seconds until it opens by itself
+constexpr float counting = 1;     // seconds
+
+struct GiftLook {
+    std::string_view key, role, color, ribbon, title;
+    float size;
+};
+constexpr GiftLook LOOKS[] = {
+    {"minor_gift", "bag", "#c07a34", "#1f6fe0", "A GIFT FOR YOU", 260},
+    {"major_gift", "gift", "#e0186a", "#b01fd0", "A BIG GIFT", 290},
+    {"grand_gift", "chest", "#a8551c", "#d3124a", "A GRAND GIFT", 330},
+    {"huge_gift", "chest", "#f0a818", "#0c9a5a", "A HUGE GIFT", 380},
+};
+
+void buildGift(SceneObject& dialog) {
+    auto& gift = dialog.add<GiftWidget>();
+    gift.ActivationClip = "fade in";
+    gift.DeactivationClip = "fade out";
+    Skin::addShroud(dialog, 0.6F);
+    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    TextStyle hint = Skin::plain(20);
+    hint.color = Color::hex(0xffe9b0);
+    gift.HintText = Skin::addText(dialog, "CLICK TO OPEN", {0, -270}, {400, 30}, hint);
+    gift.CreditsText = Skin::addText(dialog, "", {0, 60}, {900, 150}, Skin::golden(116));
+    gift.TapArea = Skin::addTapArea(dialog);
+}
+
+}  // namespace
+
+void GiftWidgetController::onCreated() {
+    const auto* look = std::ranges::find(LOOKS, widgetData().Gift, &GiftLook::key);
+    if (look == std::end(LOOKS)) look = LOOKS;
+    SceneObject& dialog = widget().object();
+    widget().Bag = Skin::addImage(dialog, "symbol", {0, 70}, Vec2{1, 1} * look->size,
+                                  {{"role", std::string(look->role)}, {"main", std::string(look->color)}})
+                       .object();
+    if (look->role == "bag") {
+        Skin::addImage(*widget().Bag, "symbol", {0, -0.12F * look->size}, Vec2{0.46F, 0.46F} * look->size,
+                       {{"role", "coin"}, {"main", "#f6a010"}});
+    }
+    widget().Ribbon =
+        Skin::addImage(dialog, "ribbon", {0, -170}, {560, 101}, {{"main", std::string(look->ribbon)}}).object();
+    Skin::addText(*widget().Ribbon, look->title, {0, 10}, {400, 60}, Skin::golden(44));
+    widget().TapArea->OnClick.add<&GiftWidgetController::press>(*this);
+}
+
+Routine GiftWidgetController::open() {
+    SceneObject& bag = *widget().Bag;
+    world().tweens().shake(bag, {10, 6, 0}, 14, 60, static_cast<float>(patience));
+    co_await WaitUntilWithTimeout([this] { return _isPressed; }, patience);
+    widget().HintText->object().setActive(false);
+    PlaySound("offer_taken");
+    addParticles(Skin::addObject(widget().object(), "Coins", {0, 60}, {}), "coins").play();
+    addParticles(Skin::addObject(widget().object(), "Confetti", {0, 60}, {}), "confetti").play();
+    world().tweens().scale(bag, {1.5F, 1.5F, 1}, 0.18F).onComplete([&bag] { bag.setActive(false); });
+    PlaySound("coin_count");
+    co_await RollingMeter::doRoll(widget().CreditsText).toValue(widgetData().Credits).WithTime(counting).toCoroutine();
+    co_await seconds(counting);
+    answer(Stage::current().toScreen(widget().CreditsText->object()));
+}
+
+void registerGiftDialog(WidgetPrefabs& widgets) {
+    widgets.add<GiftWidgetController>(enumName(WidgetName::GiftRewardPopup), buildGift);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,36 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "game/ui/Question.h"
+
+namespace Kelvra::Pyxa {
+
+struct GiftWidgetData {
+    std::string Gift;  // one of ResourcesKeys::GIFTS
+    std::int64_t Credits = 0;
+    std::function<void(Vec2)> Callback;  // where the coins were seen last
+};
+
+class GiftWidget : public BasicCanvasWidget {
+public:
+    Ref<SceneObject> Bag, Ribbon;
+    Ref<Label> CreditsText, HintText;
+    Ref<ButtonWidget> TapArea;
+};
+
+// A gift that trembles until the player opens it, or by itself.
+class GiftWidgetController : public QuestionController<GiftWidget, GiftWidgetData, Vec2> {
+    void onCreated() override;
+    void onWidgetActivationBegin(Widget& widget) override { PlaySound("daily_bonus"); }
+    void onWidgetActivated(Widget& widget) override { start(open()); }
+    Routine open();
+    void press() { _isPressed = true; }
+    Vec2 silence() const override { return {640, 360}; }
+
+    bool _isPressed = false;
+};
+
+void registerGiftDialog(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,75 @@
+#include "game/bonuses/GiftSubSystem.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Bonuses.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/ShellSignals.h"
+#include "game/bonuses/ClaimFaults.h"
+#include "game/bonuses/GiftDialog.h"
+#include "game/ui/Guards.h"
+#include "game/ui/Rewards.h"
+
+namespace Kelvra::Pyxa {
+
+void GiftSubSystem::Construct() {
+    _navigationMoveFinishedSignal->addListener<&GiftSubSystem::onMoved>(*this);
+}
+
+void GiftSubSystem::ClaimGift(ClaimGiftSignalArgs gift) {
+    _waiting.push_back(std::move(gift));
+    if (!_opening.isRunning()) _opening = start(openAll());
+}
+
+Routine GiftSubSystem::openAll() {
+    while (!_waiting.empty()) {
+        const ClaimGiftSignalArgs gift = std::move(_waiting.front());
+        _waiting.pop_front();
+        try {
+            co_await open(gift);
+        } catch (...) {
+            logCurrentException("Opening a gift failed");
+        }
+        if (gift.CloseCallback) gift.CloseCallback();
+    }
+}
+
+Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
+    using enum WidgetDisplayOptions;
+    const Guard machine = _guards->holdAutoSpin();
+    const auto reply = _api->ClaimGift(gift.GiftKey);
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) co_return _faults->report("The " + gift.GiftKey, failure);
+    const auto isExpected = _rewards->expect();
+    const std::vector<Resource>& content = reply->Result().Data->GiftResources;
+    const auto dialog =
+        ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, Queue | Animated,
+                  GiftWidgetData{.Gift = gift.GiftKey, .Credits = Sum(content, ResourcesKeys::CREDITS)});
+    co_await dialog;
+    _rewards->give(content, dialog->IsError() ? Vec2{640, 360} : dialog->Result());
+    if (_analytics) {
+        _analytics->postBonusCollect({.bonusSource = "bingo_gift_" + gift.GiftKey.substr(0, gift.GiftKey.find('_')),
+                                      .TriggerID = gift.TriggerId},
+                                     {Sum(content, ResourcesKeys::CREDITS), Sum(content, ResourcesKeys::BINGO_BALLS)});
+    }
+}
+
+// Others may open some of them meanwhile.
+Routine GiftSubSystem::openLeftOvers() {
+    for (const char* key : ResourcesKeys::GIFTS) {
+        for (std::int64_t count = _resources->GetResource(key); count > 0 && _resources->GetResource(key) > 0;
+             count--) {
+            const auto isOpen = std::make_shared<bool>(false);
+            _resources->ChangeResource(key, -1, ChangeType::Instant);
+            ClaimGift({key, "next_session_collect", [isOpen] { *isOpen = true; }});
+            co_await until([isOpen] { return *isOpen; });
+        }
+    }
+}
+
+void GiftSubSystem::onMoved(const WFNavigationMoveArgs&) {
+    if (!std::exchange(_isHere, true)) start(openLeftOvers());
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,49 @@
+#pragma once
+#include <deque>
+
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "slots/services/IGiftSubSystem.h"
+
+namespace Kelvra::Pyxa {
+
+struct NavigationMoveFinishedSignal;
+struct WFNavigationMoveArgs;
+class ClaimFaults;
+class Guards;
+class IAnalyticsProvider;
+class IPlayerResources;
+class IPyxaUIManager;
+class IServerAPIv2;
+class Rewards;
+
+// Opens the player's gift bags one after another, and at the game's start those that were left over. Whoever waits for
+// a bag goes on in any case; one that can't be opened now stays with the player.
+class GiftSubSystem : public Service, public IGiftSubSystem {
+public:
+    void ClaimGift(ClaimGiftSignalArgs gift) override;
+
+protected:
+    void Construct() override;
+
+private:
+    Routine openAll();
+    Routine open(ClaimGiftSignalArgs gift);
+    Routine openLeftOvers();
+    void onMoved(const WFNavigationMoveArgs&);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<ClaimFaults> _faults{this};
+    Inject<Guards> _guards{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<Rewards> _rewards{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    std::deque<ClaimGiftSignalArgs> _waiting;
+    RoutineHandle _opening;
+    bool _isHere = false;  // the player
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,99 @@
+#include "game/bonuses/NeverEndingBonus.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/EncryptedRequest.h"
+#include "app/session/SessionInfoModel.h"
+#include "app/session/ShellSignals.h"
+#include "core/logging/LogMan.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "game/bonuses/ClaimFaults.h"
+#include "game/bonuses/NeverEndingCounter.h"
+#include "game/progress/BenefitsSubsystem.h"
+#include "game/ui/Rewards.h"
+
+namespace Kelvra::Pyxa {
+
+void NeverEndingBonus::Construct() {
+    _claims = _secrets->NEVER_ENDING_ENCRYPTION_COUNTER;
+    _benefitReceivedSignal->addListener<&NeverEndingBonus::onBenefit>(*this);
+    _navigationMoveFinishedSignal->addListener<&NeverEndingBonus::onMoved>(*this);
+    _place = world().addRoot("NeverEnding");
+    _place->add<Canvas>(200);
+    _place->place.position = {-332, -334, 0};
+    addCounter(*_place, {});
+    _place->setActive(false);
+}
+
+std::shared_ptr<Operation<>> NeverEndingBonus::load() {
+    const auto reply = _api->GetNeverEndingConfig();
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty()) {
+        LogMan::getClassLogger<NeverEndingBonus>().w("The never-ending bonus is unknown: {0}", {failure});
+        co_return Failure{failure};
+    }
+    _config = reply->Result().Data;  // none where no world has brought it yet
+    if (_config) _claimedAt = Clock::seconds() - static_cast<double>(_config->ServerTime - _config->LastClaimAt) / 1000;
+    co_return Success{};
+}
+
+// Whoever has never claimed it finds something to begin with.
+std::int64_t NeverEndingBonus::Grown() const {
+    if (!_config) return 0;
+    return IsNew() ? _config->Initial : _config->GrownAfter(Clock::seconds() - _claimedAt);
+}
+
+// It begins anew only when the server has paid.
+std::shared_ptr<Operation<>> NeverEndingBonus::Claim(Vec2 from) {
+    if (Grown() < 1 || std::exchange(_isClaiming, true)) co_return Failure{"There is nothing to collect"};
+    auto reply = send(Grown());
+    co_await reply;
+    if (reply->Result().Code == ResponseCodes::ErrorCheat) {  // it may have counted a claim whose answer got lost
+        reply = send(Grown());
+        co_await reply;
+    }
+    _isClaiming = false;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) {
+        _faults->report("The never-ending bonus", failure);
+        load();
+        co_return Failure{failure};
+    }
+    const NeverEndingClaimResponseData& claimed = *reply->Result().Data;
+    _config->LastClaimAt = claimed.LastClaimAt;
+    _claimedAt = Clock::seconds() - static_cast<double>(claimed.ServerTime - claimed.LastClaimAt) / 1000;
+    if (_analytics) {
+        _analytics->postBonusCollect({.bonusSource = "never_ending_bonus", .TriggerID = "cashier"},
+                                     {.coinsAmount = Sum(claimed.Resources, ResourcesKeys::CREDITS)});
+    }
+    co_await _rewards->give(claimed.Resources, from);
+    co_return Success{};
+}
+
+std::shared_ptr<Operation<NeverEndingClaimResponse>> NeverEndingBonus::send(std::int64_t credits) {
+    NeverEndingClaimRequestData claim;
+    claim.Credits = credits;
+    claim.Encrypt(std::to_string(_claims) + _sessionInfo->SessionToken(), _secrets->NeverEndingSalt);
+    const auto reply = _api->ClaimNeverEndingBonus(claim);
+    co_await reply;
+    if (reply->Result().Success || reply->Result().Code == ResponseCodes::ErrorCheat) _claims++;
+    if (reply->IsError()) co_return Failure{reply->Error()};
+    co_return NeverEndingClaimResponse(reply->Result());
+}
+
+NeverEndingCounter& NeverEndingBonus::addCounter(SceneObject& parent, Vec2 at) {
+    return NeverEndingCounter::build(parent, at, *this);
+}
+
+void NeverEndingBonus::onBenefit(const ReceivedBenefitArgs& args) {
+    if (args.ReceivedBenefit == BenefitType::NeverEndingBonus) load();
+}
+
+void NeverEndingBonus::onMoved(const WFNavigationMoveArgs& place) {
+    _place->setActive(place.Destination != NavigationState::Slot);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,58 @@
+#pragma once
+#include "app/api/records/Bonuses.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "engine/base/Geometry.h"
+
+namespace Kelvra::Pyxa {
+
+struct BenefitReceivedSignal;
+struct NavigationMoveFinishedSignal;
+struct ReceivedBenefitArgs;
+struct SharedSecrets;
+struct WFNavigationMoveArgs;
+class ClaimFaults;
+class IAnalyticsProvider;
+class IServerAPIv2;
+class NeverEndingCounter;
+class Rewards;
+class SessionInfoModel;
+
+// Coins that grow all the time, fast at first and then ever more slowly, until the player collects them. A world brings
+// them. They are seen on a counter in the lobby, and wherever else somebody adds one.
+class NeverEndingBonus : public Service {
+public:
+    bool IsOpen() const { return _config.has_value(); }
+    std::int64_t Grown() const;  // by now
+    bool IsNew() const { return _config && _config->LastClaimAt == 0; }
+    std::int64_t Limit() const { return _config ? _config->Limit : 0; }
+    std::shared_ptr<Operation<>> Claim(Vec2 from);
+
+    NeverEndingCounter& addCounter(SceneObject& parent, Vec2 at);
+
+protected:
+    void Construct() override;
+
+private:
+    std::shared_ptr<Operation<>> load();
+    std::shared_ptr<Operation<NeverEndingClaimResponse>> send(std::int64_t credits);
+    void onBenefit(const ReceivedBenefitArgs& args);
+    void onMoved(const WFNavigationMoveArgs& place);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<ClaimFaults> _faults{this};
+    Inject<Rewards> _rewards{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<SharedSecrets> _secrets{this};
+    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    std::optional<NeverEndingResponseData> _config;
+    double _claimedAt = 0;     // on the clock of this device
+    std::int32_t _claims = 0;  // numbers them, as the server does
+    bool _isClaiming = false;
+    Ref<SceneObject> _place;  // in the lobby
+};
+
+}  // namespace Kelvra::Pyxa

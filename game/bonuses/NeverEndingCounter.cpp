@@ -1,0 +1,59 @@
+#include "game/bonuses/NeverEndingCounter.h"
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Stage.h"
+#include "game/bonuses/Bubble.h"
+#include "game/bonuses/NeverEndingBonus.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+namespace StringUtil = Zimbre::StringUtil;
+
+constexpr double step = 0.5;     // seconds
+constexpr float rolling = 0.3F;  // seconds
+constexpr int digits = 7;
+
+}  // namespace
+
+NeverEndingCounter& NeverEndingCounter::build(SceneObject& parent, Vec2 at, NeverEndingBonus& bonus) {
+    SceneObject& object = Skin::addObject(parent, "NeverEndingCounter", at, {290, 44});
+    auto& counter = object.add<NeverEndingCounter>();
+    counter._bonus = bonus;
+    SceneObject& panel = Skin::addImage(object, "meter", {}, {290, 44}, {{"main", "#4a1c9a"}}).object();
+    counter._panel = panel;
+    panel.add<Button>().clicked.add<&NeverEndingCounter::onExplain>(counter);
+    Skin::addImage(panel, "symbol", {-130, 1}, {48, 48}, {{"role", "bag"}, {"main", "#f0a818"}});
+    Skin::addImage(panel, "symbol", {-130, -4}, {23, 23}, {{"role", "coin"}, {"main", "#f6a010"}});
+    counter._digits = DigitCounter::build(panel, {-32, 1}, digits, {21, 30});
+    SceneObject& collect = Skin::addObject(panel, "CollectGrown", {92, 1}, {96, 36});
+    Skin::paintButton(collect, "COLLECT");
+    counter._button = collect.add<Button>();
+    counter._button->clicked.add<&NeverEndingCounter::onClicked>(counter);
+    return counter;
+}
+
+void NeverEndingCounter::onUpdate() {
+    if (!_bonus) return;
+    if (_panel->active() != _bonus->IsOpen()) _panel->setActive(_bonus->IsOpen());
+    if (!_bonus->IsOpen() || world().time().now < _nextStep) return;
+    _nextStep = world().time().now + step;
+    if (std::exchange(_isNew, false) && _bonus->IsNew()) explain();
+    const std::int64_t grown = _bonus->Grown();
+    if (grown != _digits->Value()) _digits->RollTo(grown, rolling);
+    _button->interactable = grown > 0;
+}
+
+void NeverEndingCounter::explain() {
+    showBubble(*_panel, {0, 72},
+               "These coins grow by themselves, up to " + StringUtil::GetPriceFormat(_bonus->Limit()));
+}
+
+void NeverEndingCounter::onClicked(Button& button) {
+    _bonus->Claim(Stage::current().toScreen(button.object()));
+}
+
+}  // namespace Kelvra::Pyxa
