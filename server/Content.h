@@ -33,17 +33,19 @@ struct GameContent {
     }
 };
 
-// Each level takes so many times more bets than the one before, up to a limit, and pays a share of them back.
+// Each level takes so many times more bets than the one before, up to a limit, and pays a share of them back, but no
+// less than some coins.
 struct LevelContent {
     std::int64_t FirstXPDelta = 0;
     double Growth = 1;
     std::int64_t LargestXPDelta = 0;
     double CreditsShare = 0;
+    std::int64_t LeastCredits = 0;
     std::int64_t VIPPoints = 0;
 
     void members(engine::Members& m) {
         m("FirstXPDelta", FirstXPDelta)("Growth", Growth)("LargestXPDelta", LargestXPDelta);
-        m("CreditsShare", CreditsShare)("VIPPoints", VIPPoints);
+        m("CreditsShare", CreditsShare)("LeastCredits", LeastCredits)("VIPPoints", VIPPoints);
     }
 
     std::int64_t XPDelta(std::int32_t level) const;  // from the level to the next

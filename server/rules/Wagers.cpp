@@ -50,7 +50,8 @@ std::optional<LevelUpData> addXP(Call& call, std::int64_t xp) {
     level.XPLeft -= xp;
     LevelUpData levelUp;
     while (level.XPLeft <= 0) {
-        const auto credits = static_cast<std::int64_t>(content.CreditsShare * static_cast<double>(level.XPDelta));
+        const auto share = static_cast<std::int64_t>(content.CreditsShare * static_cast<double>(level.XPDelta));
+        const std::int64_t credits = std::max(share, content.LeastCredits);
         level.XPDelta = levelUp.XPDelta = content.XPDelta(++level.Level);
         level.XPLeft += level.XPDelta;
         std::vector<Resource> reward{{ResourcesKeys::CREDITS, credits}, {ResourcesKeys::VIP_POINTS, content.VIPPoints}};
