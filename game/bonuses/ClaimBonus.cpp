@@ -25,6 +25,7 @@ void ClaimBonus::Construct() {
     build();
     _benefitReceivedSignal->addListener<&ClaimBonus::onBenefit>(*this);
     _navigationMoveFinishedSignal->addListener<&ClaimBonus::onMoved>(*this);
+    _playerReplacedSignal->addListener<&ClaimBonus::onChanged>(*this);
     _vipTierChangedSignal->addListener<&ClaimBonus::onTier>(*this);
 }
 

@@ -55,12 +55,13 @@ private:
     void onMoved(const WFNavigationMoveArgs& place);
     void onBenefit(const ReceivedBenefitArgs&) { onChanged(); }
     void onTier(const VIPTierChangedArgs&) { onChanged(); }
-    void onChanged();
+    void onChanged();  // what the player gets, or who plays
 
     Inject<ClaimFaults> _faults{this};
     Inject<TimersManager> _timersManager{this};
     Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<VIPTierChangedSignal> _vipTierChangedSignal{this};
 

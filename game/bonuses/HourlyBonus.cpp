@@ -2,6 +2,7 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
+#include "app/api/records/Progression.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Stage.h"
@@ -24,7 +25,9 @@ void HourlyBonus::paint(SceneObject& medal) {
 
 std::string HourlyBonus::describe() const {
     if (_bonus.Frequency == 0) return "";
-    return StringUtil::GetPriceFormat(_bonus.Meta.CreditsPerHour) + " coins every " +
+    const bool hasBalls = _benefits->BingoGame && _bonus.Meta.BingoBallsPerHour > 0;
+    return StringUtil::GetPriceFormat(_bonus.Meta.CreditsPerHour) + " coins " +
+           (hasBalls ? "and " + std::to_string(_bonus.Meta.BingoBallsPerHour) + " bingo balls " : "") + "every " +
            std::to_string(_bonus.FrequencyMinutes()) + " minutes";
 }
 

@@ -4,6 +4,7 @@
 
 namespace Kelvra::Pyxa {
 
+struct GlobalBenefitsData;
 struct MCTrackSignal;
 struct WFAchievementTrackSignal;
 class IAnalyticsProvider;
@@ -22,6 +23,7 @@ private:
     std::shared_ptr<Operation<TimerData>> claim() override;
 
     Inject<IServerAPIv2> _api{this};
+    Inject<GlobalBenefitsData> _benefits{this};
     Inject<Rewards> _rewards{this};
     Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
     Inject<MCTrackSignal> _miniChallengeTrackSignal{this};

@@ -20,6 +20,7 @@ void NeverEndingBonus::Construct() {
     _claims = _secrets->NEVER_ENDING_ENCRYPTION_COUNTER;
     _benefitReceivedSignal->addListener<&NeverEndingBonus::onBenefit>(*this);
     _navigationMoveFinishedSignal->addListener<&NeverEndingBonus::onMoved>(*this);
+    _playerReplacedSignal->addListener<&NeverEndingBonus::onPlayerReplaced>(*this);
     _place = world().addRoot("NeverEnding");
     _place->add<Canvas>(200);
     _place->place.position = {-332, -334, 0};

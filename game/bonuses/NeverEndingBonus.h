@@ -8,6 +8,7 @@ namespace Kelvra::Pyxa {
 
 struct BenefitReceivedSignal;
 struct NavigationMoveFinishedSignal;
+struct PlayerReplacedSignal;
 struct ReceivedBenefitArgs;
 struct SharedSecrets;
 struct WFNavigationMoveArgs;
@@ -37,6 +38,7 @@ private:
     std::shared_ptr<Operation<>> load();
     std::shared_ptr<Operation<NeverEndingClaimResponse>> send(std::int64_t credits);
     void onBenefit(const ReceivedBenefitArgs& args);
+    void onPlayerReplaced() { load(); }
     void onMoved(const WFNavigationMoveArgs& place);
 
     Inject<IServerAPIv2> _api{this};
@@ -46,6 +48,7 @@ private:
     Inject<SharedSecrets> _secrets{this};
     Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::optional<NeverEndingResponseData> _config;

@@ -4,7 +4,9 @@
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/ui/DialogsSignals.h"
 #include "game/ui/IPyxaUIManager.h"
 
 namespace Kelvra::Pyxa {
@@ -72,6 +74,9 @@ Routine LevelUpController::show() {
         co_await seconds(0.2F);
         pop(*prize);
     }
+    _showCoinsTrailSignal->dispatch(
+        {.StartScreenPosition = Stage::current().toScreen(*_prizes.front()),
+         .EndScreenPosition = _screenPositions->GetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN)});
     co_await seconds(stay);
     close();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
+#include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/CommandExecutedNotInSpinMode.h"
 #include "slots/services/ILevelConfigSubsystem.h"
@@ -9,6 +10,7 @@ namespace Kelvra::Pyxa {
 
 class AchievementSubsystem;
 class IPyxaUIManager;
+struct ShowCoinsTrailSignal;
 
 class LevelUpWidget : public BasicCanvasWidget {
 public:
@@ -29,6 +31,8 @@ class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs
     void close();
 
     Inject<AchievementSubsystem> _achievements{this};
+    Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
     std::vector<Ref<SceneObject>> _prizes;
 };
 

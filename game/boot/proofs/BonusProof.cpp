@@ -11,6 +11,7 @@
 #include "game/boot/proofs/Trouble.h"
 #include "game/navigation/Navigation.h"
 #include "server/Database.h"
+#include "server/Server.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -157,6 +158,31 @@ TEST_F(Bonuses, AreThereForThoseWhoLeaveAtAnyMoment) {
             back.collect(name);
         }
     }
+}
+
+// The casino is started anew after so many frames.
+TEST(Bonus, OutlivesTheCasino) {
+    for (const std::string name : {"HOURLY", "DAILY"}) {
+        for (const int frames : {0, 1, 2, 5, 20, 300}) {
+            SCOPED_TRACE(name + " after " + std::to_string(frames));
+            const engine::ExpectErrors errors;
+            const engine::TemporaryFolder folder;
+            server::Server::Settings settings{.dataFolder = folder.path + "/casino"};
+            std::optional<server::Server> casino(settings);
+            settings.port = casino->port();
+            setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(settings.port)).c_str(), true);
+            Claimer player(folder.path);
+            player.enter();
+            player.run.click(*player.run.world.find(name));
+            player.run.frames(frames);
+            casino.reset();
+            player.run.frames(30);
+            casino.emplace(settings);
+            player.collect(name);
+            player.expectFree();
+        }
+    }
+    unsetenv("PYXA_SERVER");
 }
 
 // Both pay in the end, if not at once.

@@ -151,6 +151,13 @@ TEST(Journey, NeverKeepsThePlayerWaiting) {
     };
     std::printf("into a world: %.0f ms\n", timed(enterWorld));
     std::printf("a frame there: %.1f ms\n", timed(drawFrames) / 100);
+    const auto openWheel = [&] {
+        journey->click("DAILY");
+        journey->runUntil([&] { return journey->run.world.find("DialogBonusWheelsJackpot") != nullptr; });
+    };
+    std::printf("the daily wheel: %.0f ms\n", timed(openWheel));
+    journey->run.frames(60);
+    std::printf("a frame while it turns: %.1f ms\n", timed(drawFrames) / 100);
 }
 
 }  // namespace
