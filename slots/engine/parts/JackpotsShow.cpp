@@ -54,18 +54,9 @@ public:
         }
     }
 
-    // The highest first.
-    Routine collect(const Spin& spin) override {
-        const JackpotsWon* won = _rule.in(spin);
-        for (std::size_t i = won ? won->Coins.size() : 0; i-- > 0 && !game().isHurried();) {
-            if (won->Coins[i] == 0) continue;
-            _counters[i]->TriggerWinAnimation();
-            const std::size_t tiers = won->Coins.size();
-            _popUp->SoundOpen = sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)];
-            _popUp->Title->setText(titleOf(_rule.tiers()[i]) + " JACKPOT");
-            co_await _popUp->Tell(won->Coins[i], game());
-        }
-    }
+    // What a wheel or a board hides is told after it.
+    Routine collect(const Spin& spin) override { return tell(spin, false); }
+    Routine play(const Spin& spin) override { return tell(spin, true); }
 
     void rest(const Spin& spin) override {
         if (!spin.HasNext) empty();
@@ -99,6 +90,23 @@ private:
         text.shrinksTo = 10;
         counter.valueTexts = {text};
         _counters.emplace_back(counter);
+    }
+
+    // The highest first.
+    Routine tell(const Spin& spin, bool wasHidden) {
+        const std::size_t tiers = _rule.in(spin) ? _rule.tiers().size() : 0;
+        for (std::size_t i = tiers; i-- > 0 && !game().isHurried();) {
+            std::int64_t coins = 0;
+            for (const Combo& won : spin.AllCombos()) {
+                if (won.RuleName == _rule.tiers()[i].Name && won.IsHidden == wasHidden)
+                    coins += inCoins(won.Factor, spin.Bet) + won.Coins;
+            }
+            if (coins == 0) continue;
+            _counters[i]->TriggerWinAnimation();
+            _popUp->SoundOpen = sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)];
+            _popUp->Title->setText(titleOf(_rule.tiers()[i]) + " JACKPOT");
+            co_await _popUp->Tell(coins, game());
+        }
     }
 
     void follow() {

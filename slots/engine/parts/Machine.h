@@ -14,6 +14,7 @@
 #include "slots/engine/parts/NudgedStacks.h"
 #include "slots/engine/parts/Nudges.h"
 #include "slots/engine/parts/PickBoard.h"
+#include "slots/engine/parts/PrizeRow.h"
 #include "slots/engine/parts/ReelGrounds.h"
 #include "slots/engine/parts/ReelPrizes.h"
 #include "slots/engine/parts/SpreadingWilds.h"

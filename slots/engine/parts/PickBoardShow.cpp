@@ -45,16 +45,11 @@ public:
         if (!drawn) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await game().clearWins();
-        prepare(*drawn);
-        co_await open();
-        co_await until([this] { return _opened == _order.size(); });
-        co_await uncoverRest();
-        co_await _camera->revertTranslate(1.5F);
-        close();
-        const std::int64_t win = winOf(_drawn.size());
-        co_await _total->Tell(win, game());
-        game().playWinSound(static_cast<double>(win) / static_cast<double>(spin.Bet));
-        game().count(win);
+        // A spin may have won more than one of them.
+        const std::size_t picks = _rule.Look.Alike > 0 ? 1 : static_cast<std::size_t>(_rule.Look.Picks);
+        for (auto next = drawn->Indexes.begin(); next != drawn->Indexes.end();
+             next += static_cast<std::ptrdiff_t>(picks))
+            co_await playBoard({next, next + static_cast<std::ptrdiff_t>(picks)});
     }
 
     void breakOff() override {
@@ -65,8 +60,22 @@ public:
     }
 
 private:
+    Routine playBoard(std::vector<int> drawn) {
+        prepare(std::move(drawn));
+        co_await open();
+        co_await until([this] { return _opened == _order.size(); });
+        co_await uncoverRest();
+        co_await _camera->revertTranslate(1.5F);
+        close();
+        const std::int64_t win = winOf(_drawn.size());
+        if (win == 0) co_return;  // a jackpot tells itself
+        co_await _total->Tell(win, game());
+        game().playWinSound(static_cast<double>(win) / static_cast<double>(game().Bet()));
+        game().count(win);
+    }
+
     static std::string textOf(const Prizes::Prize& prize) {
-        return prize.isPaid() && prize.Name.empty() ? std::string(prize.Text) + "X" : std::string(prize.Text);
+        return prize.isPlain() ? std::string(prize.Text) + "X" : std::string(prize.Text);
     }
 
     // The machine's own, or the symbol of that name.
@@ -101,8 +110,8 @@ private:
 
     // What the picks show, one after another. Where one prize is to be found several times, others come between: each
     // of them twice at most.
-    void prepare(const PicksDrawn& drawn) {
-        _drawn = drawn.Indexes;
+    void prepare(std::vector<int> drawn) {
+        _drawn = std::move(drawn);
         _order = _drawn;
         _opened = 0;
         for (const auto& item : _items) item->Initialize();
@@ -163,7 +172,10 @@ private:
 
     std::int64_t winOf(std::size_t picks) const {
         double factor = 0;
-        for (std::size_t i = 0; i < picks; i++) factor += _rule.Prize[static_cast<std::size_t>(_drawn[i])].Factor;
+        for (std::size_t i = 0; i < picks; i++) {
+            const Prizes::Prize& prize = _rule.Prize[static_cast<std::size_t>(_drawn[i])];
+            factor += prize.isPlain() ? prize.Factor : 0;
+        }
         return inCoins(factor, game().Bet());
     }
 

@@ -1,11 +1,8 @@
 #include "slots/engine/parts/ReelPrizes.h"
 
-#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetController.h"
-#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/ReelPlates.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
@@ -107,21 +104,13 @@ private:
 class ReelPrizesShow : public Show {
 public:
     ReelPrizesShow(SlotGameController& game, ReelPrizesRule& rule) : Show(game, rule), _rule(rule) {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
-        for (const auto& reel : game.BaseReels->ReelControllers) {
-            const Rect window = rectIn(game.object(), *reel->View->symbolsContainer);
-            const std::string number = std::to_string(_plates.size() + 1);
-            const auto own = art ? art.mark("prize" + number) : std::nullopt;
-            const Rect place = own.value_or(Rect{window.center().x - 120, window.y + window.height + 8, 240, 50});
-            const Vec2 size{place.width, place.height};
-            SceneObject& plate = Skin::addObject(game.object(), "ReelPrize", place.center(), size);
-            plate.add<Canvas>(60);
-            addPicture(plate, own ? art.name("part-prize" + number) : "meter", {{"main", game.Look.Main}});
+        for (const auto& each : addReelPlates(game)) {
+            SceneObject& plate = *each;
             plate.add<AnimationMachine>("Idle loop; Update: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
             auto& counter = plate.add<ProgressiveJackpotCounter>();
             counter.jackpotAnimator = plate.get<AnimationMachine>();
             counter.rollupDuration = 0.5F;
-            Label& text = Skin::addText(plate, "", {0, 2}, size - Vec2{36, 10}, Skin::golden(34));
+            Label& text = Skin::addText(plate, "", {0, 2}, plate.place.size - Vec2{36, 10}, Skin::golden(34));
             text.shrinksTo = 16;
             counter.valueTexts = {text};
             _plates.push_back({plate.add<GameWidget>(), counter});

@@ -29,7 +29,7 @@ void WheelRule::award(Spin& spin, int turns) {
     WheelTurned& turned = decide(spin);
     for (int i = 0; i < turns; i++) {
         const Prizes::Prize& prize = stop(turned);
-        if (prize.isPaid()) turned.Win += inCoins(prize.Factor, spin.Bet);
+        if (prize.isPlain()) turned.Win += inCoins(prize.Factor, spin.Bet);
         Wedges.give(spin, prize, Name);
     }
 }

@@ -8,7 +8,7 @@ namespace Kelvra::Pyxa::Slots {
 
 struct WheelTurned : Decision {
     std::vector<int> Wedges;  // on which it stops, turn by turn
-    std::int64_t Win = 0;     // in coins, that these pay
+    std::int64_t Win = 0;     // in coins, that these pay, but for jackpots, which tell themselves
 
     void members(engine::Members& m) override { m("Wedges", Wedges)("Win", Win); }
 };

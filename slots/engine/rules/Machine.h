@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <source_location>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -84,13 +85,16 @@ protected:
 
     template <class Options>
     void add(const Options& part, Where where = Where::current()) {
-        struct Text : PartText {
-            explicit Text(const Options& options) : options(options) {}
-            Part* make(Rules& rules) const override { return options.make(rules); }
-            std::string_view name() const override { return options.Name; }
-            const Options options;
-        };
-        addPart(new Text(part), where);
+        addPart(new OwnText<Options>(part), where);
+    }
+    // A part that has been added, for a machine that is like another but for some of its numbers: change them, and add
+    // it again.
+    template <class Options>
+    Options added() const {
+        for (const auto& [text, where] : _parts) {
+            if (const auto* own = dynamic_cast<const OwnText<Options>*>(text)) return own->options;
+        }
+        throw std::logic_error("No such part has been added");
     }
 
     // Symbols that begin nothing themselves, but that players hope for: they are greeted when they land, and a reel
@@ -122,6 +126,13 @@ private:
         Where where;
     };
 
+    template <class Options>
+    struct OwnText : PartText {
+        explicit OwnText(const Options& options) : options(options) {}
+        Part* make(Rules& rules) const override { return options.make(rules); }
+        std::string_view name() const override { return options.Name; }
+        const Options options;
+    };
     void addPart(PartText* part, Where where);
 
     std::int64_t _bet = 0;

@@ -61,6 +61,7 @@ std::vector<std::string> Prizes::cheats() const {
 void Prizes::give(Spin& spin, const Prize& prize, std::string_view giver, double times) const {
     if (prize.Opens) return prize.Opens->award(spin, prize.Count);
     spin.pay(prize.Name.empty() ? giver : prize.Name, prize.Factor * times);
+    spin.AllCombos().back().IsHidden = true;
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -19,6 +19,7 @@ public:
         int Count = 1;
 
         bool isPaid() const { return Opens == nullptr; }
+        bool isPlain() const { return isPaid() && Name.empty(); }  // so many bets, and no jackpot
     };
 
     Prizes(Rules& rules, std::string_view table);

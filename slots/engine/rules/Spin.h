@@ -15,6 +15,7 @@ struct Combo {
     const SlotLine* Line = nullptr;
     std::uint64_t Hits = 0;  // bit i: cell i of the line belongs to the win
     int RuleSetId = -1;
+    bool IsHidden = false;  // until the wheel or board that pays it has shown it
 
     bool hits(Cell cell) const;
 };
