@@ -24,5 +24,5 @@ MACHINE(Machine141, "Three Teapot Genies") {
     tell("BN",
          "The genie opens the teapot above its reel and gives you what is in it: coins, a jackpot, 10 free spins, or "
          "BONUS, where you look for three treasures of a kind.");
-    returns(0);
+    returns(0.8903, 0x65cbef957ef0a2e7);
 }
