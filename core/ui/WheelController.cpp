@@ -7,6 +7,18 @@
 
 namespace Kelvra::Zimbre {
 
+void WheelController::MarkWedge(int wedge) {
+    const float radius = object().place.size.y / 2;
+    SceneObject& mark = rotor->addChild("Mark");
+    mark.place.rotation.z = -angleOf(wedge);
+    Skin::addImage(mark, "icon", {0, radius * 0.36F}, Vec2{1, 1} * (radius * 0.14F), {{"role", "check"}});
+    _marks.emplace_back(mark);
+}
+
+void WheelController::ClearMarks() {
+    for (const auto& mark : std::exchange(_marks, {})) mark->destroy();
+}
+
 void WheelController::members(Members& m) {
     m("rotor", rotor)("pointer", pointer)("winningWedge", winningWedge);
 }

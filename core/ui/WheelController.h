@@ -23,6 +23,8 @@ public:
     void PointAtWedge(int wedge);
     Routine Spin(int toWedge, float duration = 3.5F, int minSpins = 5);  // against the clock
     Routine ShowWinningWedge();
+    void MarkWedge(int wedge);  // as won
+    void ClearMarks();
     void HideWinningWedge() { winningWedge->object().setActive(false); }
 
     void members(Members& m) override;
@@ -31,6 +33,7 @@ public:
 private:
     float angleOf(int wedge) const { return 360.0F * static_cast<float>(wedge) / static_cast<float>(wedgeCount); }
 
+    std::vector<Ref<SceneObject>> _marks;
     int _pins = 0;  // that have passed so far
 };
 

@@ -12,6 +12,7 @@ struct Wheel {
     std::string_view When;    // see Trigger; open: another part turns it
     std::string_view Wedges;  // clockwise; see Prizes
     std::string_view In;      // see During
+    bool TurnsOn = false;     // until it stops on a prize that it has already given
     std::string_view Title;   // above it, if there is something to explain
     float Stays = 1;          // seconds after the prize has shone
 

@@ -1,5 +1,7 @@
 #include "slots/engine/parts/WheelRule.h"
 
+#include <algorithm>
+
 namespace Kelvra::Pyxa::Slots {
 
 Part* Wheel::make(Rules& rules) const {
@@ -11,7 +13,9 @@ WheelRule::WheelRule(Rules& rules, const Wheel& options)
       Look(options),
       When(rules, options.When),
       Wedges(rules, options.Wedges),
-      _in(rules, options.In) {}
+      _in(rules, options.In) {
+    if (Look.TurnsOn) rules.Tables.record("turns on");
+}
 
 void WheelRule::join(Order& order) {
     _in.connect();
@@ -28,10 +32,18 @@ const Prizes::Prize& WheelRule::stop(WheelTurned& turned) {
 void WheelRule::award(Spin& spin, int turns) {
     WheelTurned& turned = decide(spin);
     for (int i = 0; i < turns; i++) {
-        const Prizes::Prize& prize = stop(turned);
-        if (prize.isPlain()) turned.Win += inCoins(prize.Factor, spin.Bet);
-        Wedges.give(spin, prize, Name);
+        while (give(spin, turned)) {
+        }
     }
+}
+
+bool WheelRule::give(Spin& spin, WheelTurned& turned) {
+    const Prizes::Prize& prize = stop(turned);
+    const std::span<const int> before(turned.Wedges.begin(), turned.Wedges.end() - 1);
+    if (Look.TurnsOn && std::ranges::find(before, turned.Wedges.back()) != before.end()) return false;
+    if (prize.isPlain()) turned.Win += inCoins(prize.Factor, spin.Bet);
+    Wedges.give(spin, prize, Name);
+    return Look.TurnsOn && prize.isPaid();
 }
 
 void WheelRule::multiply(Spin& spin, std::int64_t coins) {

@@ -37,6 +37,7 @@ private:
         if (When.in(spin) && _in(spin)) award(spin, 1);
     }
     const Prizes::Prize& stop(WheelTurned& turned);
+    bool give(Spin& spin, WheelTurned& turned);  // whether there is more to come
 };
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -40,12 +40,17 @@ public:
         _isOn = true;
         game().startMusic("wheel_music");
         if (_place) co_await _place->LookUp();
-        for (int wedge : turned->Wedges) {
-            if (_place) co_await awaitPress();
+        for (std::size_t turn = 0; turn < turned->Wedges.size(); turn++) {
+            const int wedge = turned->Wedges[turn];
+            if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await awaitPress();
             co_await (_place ? _place->Spin(wedge, game()) : turnDrum(wedge));
+            if (_place && _rule.Look.TurnsOn) _place->Wheel->MarkWedge(wedge);
         }
         co_await seconds(_rule.Look.Stays);
-        if (_place) co_await _place->LookDown();
+        if (_place) {
+            co_await _place->LookDown();
+            _place->Wheel->ClearMarks();
+        }
         if (turned->Win > 0) {
             co_await _win->Tell(turned->Win, game());
             game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(spin.Bet));
@@ -55,7 +60,10 @@ public:
     }
 
     void breakOff() override {
-        if (_place) _place->Leave();
+        if (_place) {
+            _place->Leave();
+            _place->Wheel->ClearMarks();
+        }
         _win->object().setActive(false);
         if (_isOn) finish();
     }
