@@ -11,7 +11,9 @@ struct FreeSpins {
     std::string_view Name = "FreeSpins";
     std::string_view When;           // see Trigger; open: only another part wins them
     double Chance = 0;               // that a paid spin wins them, whatever it shows
+    bool AreForLosers = false;       // only one that has won nothing
     std::string_view Count = "10";   // or by the number of the symbols: "3:8 4:12 5:16"
+    std::string_view Drawn;          // or by luck: "3:6 4:4 10:1"
     std::string_view More = "same";  // that free spins win again, written like Count; "none"
     bool ForEachLine = false;        // that the symbols are on
     std::string_view Reels;          // other ones; of several, "gold:20 silver:37", each free spin draws its own
@@ -19,6 +21,9 @@ struct FreeSpins {
     // How many times the wins on the reels are paid: always as often, as each spin draws, or more with each spin.
     double Times = 1;
     std::string_view TimesDrawn, TimesRising;
+    std::string_view TimesFor;  // or by the number of the symbols that have won them: "4:1 5:2"
+    bool AreUntilWin = false;   // the first one that wins ends them, and the last one wins for sure
+    std::string_view Title = "FREE SPINS";
 
     Part* make(Rules& rules) const;
 };

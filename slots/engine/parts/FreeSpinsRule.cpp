@@ -11,18 +11,26 @@ Part* FreeSpins::make(Rules& rules) const {
 FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),
+      Title(options.Title),
       _counts(readCounts(options.Count)),
       _more(options.More == "same" ? _counts : readCounts(options.More)),
       _reelNames(rules.Tables.weightedWords(options.Reels)),
       _chance(options.Chance),
+      _areForLosers(options.AreForLosers),
       _areInTurn(options.AreInTurn),
       _isForEachLine(options.ForEachLine),
+      _areUntilWin(options.AreUntilWin),
+      _drawn(options.Drawn.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Drawn)),
       _times(options.Times),
       _timesDrawn(rules, options.TimesDrawn),
-      _timesRising(rules.Tables.weightedNumbers(options.TimesRising)) {
+      _timesRising(rules.Tables.weightedNumbers(options.TimesRising)),
+      _timesFor(options.TimesFor.empty() ? Counts{} : readCounts(options.TimesFor)) {
     rules.Tables.record(options.Count, options.More, options.ForEachLine, options.Times);
     if (_chance > 0) rules.Tables.record(_chance);
     if (_areInTurn) rules.Tables.record("in turn");
+    if (_areForLosers) rules.Tables.record("for losers");
+    if (_areUntilWin) rules.Tables.record("until win");
+    if (!_timesFor.empty()) rules.Tables.record(options.TimesFor);
     if (_more.empty()) When.rest(*this);
 }
 
@@ -44,7 +52,8 @@ void FreeSpinsRule::prepare() {
 
 void FreeSpinsRule::join(Order& order) {
     if (_reels.size() > 1) order.at<&FreeSpinsRule::begin>(Step::Begin, *this);
-    if (_times != 1 || _timesDrawn.size() > 0 || !_timesRising.Values.empty())
+    if (_areUntilWin) order.at<&FreeSpinsRule::winAtLast>(Step::Stops, *this);
+    if (_times != 1 || _timesDrawn.size() > 0 || !_timesRising.Values.empty() || !_timesFor.empty())
         order.at<&FreeSpinsRule::multiply>(Step::Factors, *this);
     order.at<&FreeSpinsRule::count>(Step::Modes, *this);
 }
@@ -67,9 +76,20 @@ void FreeSpinsRule::begin(Spin&) {
     _rules.playOn(*_reels[static_cast<std::size_t>(next)]);
 }
 
+// Where the reels can't win, they rest as they were drawn after some time.
+void FreeSpinsRule::winAtLast(Spin& spin) {
+    constexpr int patience = 10'000;
+    if (!_rules.isPlaying(*this) || _left > 1 || spin.IsForced) return;
+    for (int i = 0; i < patience && _rules.lineWinOf(spin) == 0; i++) {
+        for (SpunReel& reel : spin.Reels) {
+            if (!reel.IsHeld) reel.stopAt(_rules.draw(reel.Reel().Weights));
+        }
+    }
+}
+
 void FreeSpinsRule::multiply(Spin& spin) {
     if (!_rules.isPlaying(*this)) return;
-    double times = _times;
+    double times = _times * _timesWon;
     if (_timesDrawn.size() > 0) times *= _timesDrawn[_timesDrawn.draw()].Factor;
     const std::vector<double>& rising = _timesRising.Values;
     if (!rising.empty()) times *= rising[std::min(static_cast<std::size_t>(_played), rising.size() - 1)];
@@ -92,21 +112,24 @@ int FreeSpinsRule::spinsFor(int symbols, const Counts& counts) {
 
 bool FreeSpinsRule::isDrawn(const Spin& spin) {
     if (_chance == 0 || !spin.isBaseGame()) return false;
+    if (_areForLosers && spin.TotalFactor() > 0) return false;
     const bool isDrawn = _rules.Randomizer.real() < _chance;
     return _fixed.value_or(isDrawn);
 }
 
 void FreeSpinsRule::count(Spin& spin) {
     const bool isPlayed = spin.Modes.back().Part == Number;  // even if others have begun in it
-    if (isDrawn(spin)) _awarded += spinsFor(1, _counts);
-    const int won = std::exchange(_awarded, 0) + triggered(spin, isPlayed ? _more : _counts);
+    if (isDrawn(spin)) _awarded += draw(spinsFor(1, _counts));
+    const int won = std::exchange(_awarded, 0) + draw(triggered(spin, isPlayed ? _more : _counts));
     if (!isPlayed && won == 0) return;
     FreeSpinsPlayed& played = decide(spin);
     if (_left == 0) {
         _played = 0;
+        if (!_timesFor.empty()) _timesWon = std::max(spinsFor(When.count(spin), _timesFor), 1);
         _rules.queue(spin, *this, _mode);
     }
     _left += won - isPlayed;
+    if (_areUntilWin && isPlayed && spin.LineWin() > 0) _left = 0;
     _played += isPlayed;
     played.Won = won;
     played.Left = _left;

@@ -20,6 +20,7 @@ public:
     FreeSpinsRule(Rules& rules, const FreeSpins& options);
 
     Trigger When;
+    const std::string_view Title;
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
 
     void prepare() override;
@@ -37,22 +38,29 @@ private:
     static int spinsFor(int symbols, const Counts& counts);
 
     bool isDrawn(const Spin& spin);
+    int draw(int spins) {
+        return spins > 0 && _drawn.Weights.size() > 0 ? static_cast<int>(_rules.draw(_drawn)) : spins;
+    }
     void begin(Spin& spin);
+    void winAtLast(Spin& spin);
     void multiply(Spin& spin);
     void count(Spin& spin);
 
     const Counts _counts, _more;
     const WeightedValues<std::string_view> _reelNames;
     const double _chance;
-    const bool _areInTurn, _isForEachLine;
+    const bool _areForLosers, _areInTurn, _isForEachLine, _areUntilWin;
+    const WeightedValues<double> _drawn;
     const double _times;
     Prizes _timesDrawn;
     const WeightedValues<double> _timesRising;
+    const Counts _timesFor;
     std::vector<const SlotReelsSet*> _reels;
     std::size_t _mode = 0;
     int _left = 0;
     int _played = 0;
     int _awarded = 0;
+    int _timesWon = 1;           // by the symbols that began them
     std::optional<bool> _fixed;  // by testers: whether they are won by chance
 };
 

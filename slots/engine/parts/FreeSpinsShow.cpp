@@ -127,7 +127,7 @@ private:
         const Vec2 at = own ? own->center() : Vec2{beside, 150};
         SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
-        Skin::addText(counter, "FREE SPINS", {0, 42}, {112, 30}, Skin::plain(20));
+        Skin::addText(counter, _rule.Title, {0, 42}, {112, 30}, Skin::plain(20));
         _left = Skin::addText(counter, "", {0, -12}, {96, 73}, Skin::golden(56));
         _counter = counter.add<GameWidget>();
         counter.setActive(false);
@@ -139,7 +139,7 @@ private:
         addPicture(popUp, "banner", {{"main", game().Look.Main}});
         Skin::addText(popUp, "YOU WIN", {0, 100}, {660, 57}, Skin::golden(44));
         _won = Skin::addText(popUp, "", {0, 14}, {660, 195}, Skin::golden(150));
-        Skin::addText(popUp, "FREE SPINS", {0, -88}, {660, 86}, Skin::golden(66));
+        Skin::addText(popUp, _rule.Title, {0, -88}, {660, 86}, Skin::golden(66));
         _popUp = popUp.add<GameWidget>();
         popUp.setActive(false);
     }

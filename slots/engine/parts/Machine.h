@@ -18,6 +18,7 @@
 #include "slots/engine/parts/ReelGrounds.h"
 #include "slots/engine/parts/ReelPrizes.h"
 #include "slots/engine/parts/SpreadingWilds.h"
+#include "slots/engine/parts/StickyReels.h"
 #include "slots/engine/parts/StreakLadder.h"
 #include "slots/engine/parts/ValuedCoins.h"
 #include "slots/engine/parts/WelcomeSpins.h"

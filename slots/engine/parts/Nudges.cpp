@@ -4,7 +4,6 @@
 
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
-#include "slots/engine/rules/Evaluators.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -46,9 +45,9 @@ private:
     void move(const Spin& spin, SpunReel& reel) const {
         const int landed = reel.Stop(), step = stepFrom(reel);
         if (step == 0) return;
-        const double before = _options.AreForWins ? winOf(spin) : 0;
+        const double before = _options.AreForWins ? _rules.lineWinOf(spin) : 0;
         reel.stopAt(landed + step);
-        if (_options.AreForWins && winOf(spin) <= before) reel.stopAt(landed);
+        if (_options.AreForWins && _rules.lineWinOf(spin) <= before) reel.stopAt(landed);
     }
     int stepFrom(const SpunReel& reel) const {
         const auto isAt = [&](const Called& called, int distance) {
@@ -64,17 +63,6 @@ private:
             }
         }
         return 0;
-    }
-    double winOf(const Spin& spin) const {
-        Spin trial;
-        Window window;
-        for (const SpunReel& reel : spin.Reels) {
-            window.Kinds[trial.Reels.size()] = reel.Kinds();
-            trial.Reels.push_back(reel);
-        }
-        RuleMatcher::Matches matches;
-        evaluateRules(_rules.Tables.context(spin.Mode()), window, matches, trial);
-        return trial.TotalFactor();
     }
 
     const Nudges _options;

@@ -302,6 +302,16 @@ void Rules::look(const Spin& spin) {
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) Sight.Kinds[reel] = spin.Reels[reel].Kinds();
 }
 
+double Rules::lineWinOf(const Spin& spin) const {
+    Spin trial;
+    trial.Reels = spin.Reels;
+    Window window;
+    for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) window.Kinds[reel] = spin.Reels[reel].Kinds();
+    RuleMatcher::Matches matches;
+    evaluateRules(Tables.context(spin.Mode()), window, matches, trial);
+    return trial.TotalFactor();
+}
+
 void Rules::hold(Spin& spin, std::size_t reel, int stop) {
     spin.Reels[reel].IsHeld = true;
     spin.Reels[reel].stopAt(stop);

@@ -90,6 +90,7 @@ public:
     // The present spin is played on these reels, or shows these stops unless somebody forces others.
     void playOn(const SlotReelsSet& reels) { _reels = &reels; }
     void stopAt(std::vector<int> stops) { _given = std::move(stops); }
+    double lineWinOf(const Spin& spin) const;  // if its reels rested as they stand, in bets
     // A reel that doesn't turn in this spin.
     void hold(Spin& spin, std::size_t reel, int stop);
 

@@ -5,6 +5,7 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
+using testing::ElementsAre;
 using Wins = std::vector<double>;
 
 TEST(FreeSpins, AreWonCountedAndPaidAsTheirNumbersSay) {
@@ -100,6 +101,42 @@ TEST(FreeSpins, OfOneKindGoOnAfterThoseOfAnother) {
             EXPECT_EQ(modes, expected) << symbols << (isRedFirst ? ", red first" : ", blue first");
         }
     }
+}
+
+TEST(FreeSpins, AreDrawnAndMultipliedByWhatWonThem) {
+    const FreeSpins part{.When = "any>=2 S", .Drawn = "4", .More = "none", .TimesFor = "2:1 3:5"};
+    const auto machine = toyWith(part);
+    EXPECT_THAT(play(*machine, "SSX AAA"), ElementsAre(0, 3, 0, 0, 0));
+    EXPECT_THAT(play(*machine, "SSS AAA"), ElementsAre(0, 15, 0, 0, 0));
+}
+
+TEST(FreeSpins, GoOnUntilOneWinsAndTheLastOneDoes) {
+    const auto machine =
+        toyWith(FreeSpins{.When = "any=1 S", .Count = "3", .Reels = "luck", .AreUntilWin = true},
+                [](ToyMachine& m) { m.reels("luck", "0 | X:9 A:1 \n 0 | = luck 1 \n 0 | = luck 1"); });
+    for (int game = 0; game < 20; game++) {
+        const std::vector<double> wins = play(*machine, "SXX");
+        EXPECT_LE(wins.size(), 4U);
+        EXPECT_EQ(wins.back(), 3);
+    }
+}
+
+TEST(FreeSpins, OfLosersNeverFollowAWin) {
+    const auto machine = toyWith(FreeSpins{.Chance = 1, .AreForLosers = true, .Count = "2"});
+    EXPECT_THAT(play(*machine, "AAA"), ElementsAre(3));
+    EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0, 0, 0));
+}
+
+TEST(StickyReels, StayUntilTheLastFreeSpin) {
+    const auto machine = toyWith(StickyReels{.Symbols = "W S"}, [](ToyMachine& m) {
+        m.add(FreeSpins{.When = "any=1 S", .Count = "3", .More = "none"});
+    });
+    play(*machine, "XSX WAA AXA AAA");
+    std::string shown;
+    for (const auto& spin : machine->game()) shown += middleRow(*spin) + " ";
+    EXPECT_EQ(shown, "XSX WSA WSA WSA ");
+    play(*machine, "XXX");
+    EXPECT_EQ(middleRow(*machine->game().front()), "XXX");
 }
 
 }  // namespace

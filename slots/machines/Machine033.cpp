@@ -1,0 +1,48 @@
+#include "slots/engine/parts/Machine.h"
+
+// One line of pots and pans. Where the tinker's hammer stops on the middle reel, the other two turn again until they
+// win.
+MACHINE(Machine033, "Tinker's Second Try") {
+    look(
+        {.Main = "#4a2c14",
+         .Accent = "#ffd0a0",
+         .Buttons = "#3a7a5c",
+         .InfoButton = "#a8502a",
+         .Paper = "#efe0c4",
+         .BackgroundMain = "#ffd890",
+         .Symbols =
+             "HAMMER hammer; WILD wild color=#b8602c; KETTLE kettle; PAN pan; SEVEN color=#2c6a5c; BAR3 color=#7a3a1c; "
+             "BAR2 color=#7a3a1c; BAR1 color=#7a3a1c",
+         .Music = "machine_music_clockwork",
+         .Tunes = "5 15"});
+    oldTimer();
+    symbols("WILD HAMMER* SEVEN KETTLE PAN BAR3 BAR2 BAR1 BLANK");
+    reels(R"(
+          3 | BLANK:73? / BAR1:220 WILD:40 BAR2:170 KETTLE:100 BAR1:200 SEVEN:60 BAR3:150 PAN:130 BAR2:160 BAR1:180
+              PAN:110
+          3 | BLANK:73? / BAR2:180 HAMMER:90 BAR1:220 SEVEN:60 BAR3:150 PAN:130 BAR1:200 KETTLE:80 BAR2:170 WILD:36
+              BAR1:180
+          3 | BLANK:73? / BAR1:220 WILD:34 BAR3:160 PAN:110 BAR2:190 KETTLE:70 BAR1:200 BAR2:180 SEVEN:50 BAR1:160
+              PAN:100
+    )");
+    lines(1, R"(
+        WILD     500  all  WILD
+        SEVEN    100   all  SEVEN WILD HAMMER
+        KETTLE   60   all  KETTLE WILD HAMMER
+        PAN      30   all  PAN WILD HAMMER
+        BAR3     20   all  BAR3 WILD HAMMER
+        BAR2     12   all  BAR2 WILD HAMMER
+        BAR1     7    all  BAR1 WILD HAMMER
+        ANY BAR  3    all  BAR3 BAR2 BAR1 WILD HAMMER
+    )");
+    add(FreeSpins{
+        .When = "any=1 HAMMER on line", .Count = "5", .More = "none", .AreUntilWin = true, .Title = "MORE TRIES"});
+    add(StickyReels{.Symbols = "HAMMER"});
+    presets("HAMMER: 0 3 0, SEVEN: 11 7 17 super_win, KETTLE: 7 15 11 big_win");
+    tell("WILD", "Stands for any symbol on the line.");
+    tell("HAMMER",
+         "Stands for any symbol on the line, too. It stays there while the other reels turn again until they win: they "
+         "have "
+         "up to 5 tries, and the last one wins for sure.");
+    returns(0.9300, 0x54d25b14714b5f3c);
+}
