@@ -136,4 +136,10 @@ void FreeSpinsRule::count(Spin& spin) {
     if (_left == 0) _rules.end(*this);
 }
 
+void FreeSpinsRule::giveUp(Spin& spin) {
+    if (std::exchange(_left, 0) == 0) return;
+    decide(spin).Left = 0;
+    _rules.end(*this);
+}
+
 }  // namespace Kelvra::Pyxa::Slots

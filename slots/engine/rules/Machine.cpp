@@ -63,12 +63,22 @@ Machine::Pays Machine::lines(int count, std::string_view rules, Where where) {
         if (isReplaced) delete pay;
         return isReplaced;
     });
-    _pays.push_back(new PayText{count, rules, "", false, _section, where});
+    _pays.push_back(new PayText{.Lines = count, .Rules = rules, .Section = _section, .Where = where});
     return Pays(*_pays.back());
 }
 
 Machine::Pays& Machine::Pays::all() {
     _text.IsAll = true;
+    return *this;
+}
+
+Machine::Pays& Machine::Pays::onOtherLines() {
+    _text.AreOtherLines = true;
+    return *this;
+}
+
+Machine::Pays& Machine::Pays::inLineBets() {
+    _text.AreInLineBets = true;
     return *this;
 }
 

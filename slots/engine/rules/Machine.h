@@ -66,6 +66,8 @@ protected:
     public:
         Pays& all();                            // of a line's wins, not only the first that its rules find
         Pays& in(std::string_view reelsNames);  // only on these reels
+        Pays& onOtherLines();                   // as many, but not the usual ones
+        Pays& inLineBets();                     // such as 30 of which make up a bet on 30 lines
 
     private:
         friend class Machine;
@@ -157,6 +159,7 @@ struct PayText {
     std::string_view Rules;
     std::string_view Reels;  // on which they count; all unless named
     bool IsAll = false;
+    bool AreOtherLines = false, AreInLineBets = false;
     int Section = 0;
     Machine::Where Where;
 };

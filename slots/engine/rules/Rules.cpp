@@ -138,8 +138,10 @@ void Rules::readPays() {
         read(text->Where, [&] {
             const auto rows = static_cast<std::size_t>(rowsInSight());
             auto lines = text->Lines > 0 ? usualLines(text->Lines, _reels->Reels.size(), rows) : std::vector{_field};
+            if (text->AreOtherLines) lines = createLines_5x3_ALT(text->Lines);
             if (text->Lines > 0 && _lines.empty()) _lines = lines;
             std::vector<SlotRule> rules = Tables.rules(text->Rules);
+            for (SlotRule& rule : rules) rule.Factor /= text->AreInLineBets ? text->Lines : 1;
             const bool isAll = text->IsAll || rules.front().paysWays();
             _pays.push_back(
                 {Tables.addRuleSet(std::move(lines), std::move(rules),

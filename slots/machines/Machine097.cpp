@@ -1,0 +1,190 @@
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Canvas.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/Question.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/FreeSpinsRule.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/Prizes.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Whoever wins free spins may take coins in their place.
+struct CoinsForSpins {
+    std::string_view Name = "CoinsForSpins";
+    std::string_view Values;  // for each free spin, in line bets
+
+    Part* make(Rules& rules) const;
+};
+
+constexpr double betLines = 30;
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// 30 lines over five reels. Stacks of mystery symbols all turn out to be the same. Gongs on a line win free spins, or
+// coins for those who like these better.
+MACHINE(Machine097, "Moon Hare Dojo") {
+    look({.Main = "#7a1c2a",
+          .Accent = "#ffe6c0",
+          .Buttons = "#2a7a6a",
+          .InfoButton = "#3a4cae",
+          .BackgroundMain = "#a0b0e0",
+          .FreeGameMain = "#ffb080",
+          .Symbols = "* ink=#28101a; PANDA wild; BALL gong",
+          .Music = "machine_music_blossom",
+          .FreeGameMusic = "free_spins_music_night"});
+    symbols("PANDA PIC_A PIC_B PIC_C PIC_D A K Q J TEN NINE BALL* INNER");
+    reels(R"(
+          7 | J PIC_B Q K INNER INNER INNER INNER INNER INNER INNER PIC_B Q A BALL K Q J BALL Q A PIC_D J Q PIC_C J Q
+              PIC_C TEN K NINE BALL K PIC_D TEN J PIC_A Q K TEN BALL J Q PIC_D NINE PIC_A K
+         20 | TEN A PIC_D Q TEN PIC_A Q A PIC_B INNER INNER INNER INNER INNER INNER INNER INNER K J PIC_A A PIC_D NINE
+              A BALL Q J PIC_D A Q BALL J PANDA Q A PIC_B Q TEN PIC_A K PIC_C A NINE PIC_C K PIC_A J NINE
+         18 | PANDA Q PIC_C K BALL TEN PIC_C Q K PIC_D A TEN PIC_B NINE PIC_C INNER INNER INNER INNER INNER INNER
+              INNER PIC_B J PIC_A Q PIC_C TEN PIC_B A PIC_D Q PIC_B A PIC_D Q PIC_C TEN PIC_B A PIC_C Q PIC_B A K
+              PIC_D A
+         41 | K PIC_B Q PIC_D TEN PIC_C NINE PIC_D J PIC_C A TEN BALL J PIC_A K NINE PIC_D PIC_C TEN PIC_A J PIC_B
+              INNER INNER INNER INNER INNER INNER INNER INNER INNER PIC_B K PIC_C TEN PIC_D J PANDA NINE PIC_A A PIC_C
+              BALL
+         27 | J A PIC_C TEN A PIC_D J PIC_A Q A PIC_B J K PIC_C J PANDA K PIC_D NINE PIC_B J PIC_D PIC_B INNER INNER
+              INNER INNER INNER INNER INNER INNER INNER PIC_B K PIC_A TEN NINE BALL PIC_D TEN NINE A PIC_B BALL
+    )");
+    lines(30, R"(
+        run with PANDA  5     4    3   2
+        BALL            100   20   5   2
+        PIC_A           1000  100  25  2
+        PIC_B           500   100  20  -
+        PIC_C           250   50   15  -
+        PIC_D           250   50   15  -
+        A               150   25   5   -
+        K               150   25   5   -
+        Q               100   20   5   -
+        J               100   20   5   -
+        TEN             100   20   5   -
+        NINE            100   20   5   -
+    )")
+        .onOtherLines()
+        .inLineBets();
+    add(DrawnSymbols{.Places = "INNER",
+                     .Draws = "PIC_A:3 PIC_B:5 PIC_C:5 PIC_D:5 A:5 K:5 Q:6 J:5 TEN:6 NINE:2 BALL:3",
+                     .IsShared = true});
+    add(FreeSpins{.When = "run>=3 BALL PANDA on lines", .Count = "3:8 4:10 5:15", .ForEachLine = true, .Times = 2});
+    add(CoinsForSpins{.Values = "5:3004 23:4594 46:10679 93:2480 139:1300"});
+    add(Greeting{.Symbols = "BALL PANDA"});
+    presets(R"(
+        ALL INNER - 2: 7 12 8 1 1, ALL INNER - 3: 7 12 18 1 1, ALL INNER - 4: 7 12 18 27 1, ALL INNER - 5: 7 12 18 27 27
+        Free Games x8: 14 24 4 14 7, Free Games x10: 14 24 4 12 7, Free Games x15: 14 24 4 12 37
+        Free Games x16: 14 31 5 14 7, Free Games x24: 14 31 4 14 7, Free Games x28: 14 31 4 39 7
+        Free Games x31: 14 31 4 37 43, Free Games x38: 14 31 4 39 43
+    )");
+    tell("PANDA", "Stands for any symbol on a line.");
+    tell("BALL",
+         "Three, four or five from the first reel on win 8, 10 or 15 free spins for each line that they lie on. All "
+         "lines pay double in these. Or take coins at once!");
+    returns(0.9413, 0x16ebb4a5c7332120);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct CoinsOffered : Decision {
+    int Spins = 0;    // that may be given up
+    double Pays = 0;  // in bets
+    bool IsTaken = false;
+
+    void members(engine::Members& m) override { m("Spins", Spins)("Pays", Pays)("IsTaken", IsTaken); }
+};
+
+class CoinsForSpinsRule : public Deciding<CoinsOffered> {
+public:
+    enum Answer { Spins, Coins };
+
+    CoinsForSpinsRule(Rules& rules, const CoinsForSpins& options)
+        : Deciding(rules, options.Name), _values(rules, options.Values) {}
+
+    double least(int spins) const { return _values[0].Factor * spins / betLines; }
+    double most(int spins) const { return _values[_values.size() - 1].Factor * spins / betLines; }
+
+    void join(Order& order) override {
+        _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
+        order.at<&CoinsForSpinsRule::offer>(Step::Modes, *this);
+    }
+    std::vector<std::string> cheats() const override { return _values.cheats(); }
+    void force(std::string_view value) override { _values.fix(value); }
+    void show(SlotGameController& game) override;
+
+private:
+    void offer(Spin& spin) {
+        const FreeSpinsPlayed* played = _freeSpins->in(spin);
+        if (!spin.isBaseGame() || !played) return;
+        CoinsOffered& offered = decide(spin);
+        offered.Spins = played->Left;
+        offered.Pays = _values[_values.draw()].Factor * played->Left / betLines;
+        const int either = static_cast<int>(_rules.Randomizer.below(2));
+        offered.IsTaken = _rules.ask(spin, *this, Spins, either) == Coins;
+        if (!offered.IsTaken) return;
+        spin.pay(Name, offered.Pays);
+        _freeSpins->giveUp(spin);
+    }
+
+    Prizes _values;
+    FreeSpinsRule* _freeSpins = nullptr;
+};
+
+class CoinsForSpinsShow : public Show {
+public:
+    CoinsForSpinsShow(SlotGameController& game, CoinsForSpinsRule& rule) : Show(game, rule), _rule(rule) {
+        _place = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
+        _place->add<Canvas>(150);
+        Skin::addShroud(*_place, 0.45F);
+        _question = addQuestion(*_place, {}, "THE MASTER ASKS", {"FREE SPINS", "COINS"}, game.Look.Main);
+        _place->setActive(false);
+        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win->CountingDuration = 1;
+    }
+
+    Routine play(const Spin& spin) override {
+        const CoinsOffered* offered = _rule.in(spin);
+        if (!offered) co_return;
+        const std::string spins = std::to_string(offered->Spins) + " FREE SPINS";
+        const std::string coins = "OR " + coinsOf(_rule.least(offered->Spins)) + " TO " +
+                                  coinsOf(_rule.most(offered->Spins)) + " COINS AT ONCE?";
+        _place->setActive(true);
+        co_await _question->Ask(spins, coins);
+        _place->setActive(false);
+        game().answer(_question->Answer);
+        const CoinsOffered& answered = *_rule.in(game().spin());
+        if (!answered.IsTaken) co_return;
+        const std::int64_t win = inCoins(answered.Pays, game().Bet());
+        co_await _win->Tell(win, game());
+        game().playWinSound(answered.Pays);
+        game().count(win);
+    }
+
+    void breakOff() override {
+        _place->setActive(false);
+        _win->object().setActive(false);
+    }
+
+private:
+    std::string coinsOf(double bets) const { return StringUtil::GetUSFormat4Symbols(inCoins(bets, game().Bet())); }
+
+    const CoinsForSpinsRule& _rule;
+    Ref<SceneObject> _place;
+    Ref<Question> _question;
+    Ref<WinPopUp> _win;
+};
+
+void CoinsForSpinsRule::show(SlotGameController& game) {
+    game.addShow<CoinsForSpinsShow>(*this);
+}
+
+Part* CoinsForSpins::make(Rules& rules) const {
+    return new CoinsForSpinsRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
