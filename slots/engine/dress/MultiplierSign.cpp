@@ -20,10 +20,10 @@ void MultiplierSign::highlight() {
     if (object().active()) object().get<AnimationMachine>()->trigger("Highlight");
 }
 
-MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main) {
+MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main, std::string_view title) {
     SceneObject& object = Zimbre::Skin::addObject(machine, "MultiplierSign", {-568, 150}, {136, 132});
     addPicture(object, "counter", {{"main", std::string(main)}});
-    Zimbre::Skin::addText(object, "ALL WINS", {0, 42}, {112, 30}, Zimbre::Skin::plain(20));
+    Zimbre::Skin::addText(object, title, {0, 42}, {112, 30}, Zimbre::Skin::plain(20));
     object.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop; Highlight: cheer 0.8 then Idle");
     auto& sign = object.add<MultiplierSign>();
     sign.text = Zimbre::Skin::addText(object, "", {0, -12}, {112, 72}, Zimbre::Skin::golden(60));

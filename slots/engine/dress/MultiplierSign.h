@@ -16,6 +16,6 @@ public:
     void members(Members& m) override;
 };
 
-MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main);
+MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main, std::string_view title = "ALL WINS");
 
 }  // namespace Kelvra::Pyxa::Slots

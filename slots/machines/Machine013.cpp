@@ -1,0 +1,210 @@
+#include "core/ui/Skin.h"
+#include "slots/engine/dress/OverheadPlace.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/kit/ReelsKit.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/machines/Titles.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Small machines above the reels. Each reel that stops on a toy lets the small machine of its number play a whole game
+// at the same bet.
+struct SmallMachines {
+    std::string_view Name = "SmallMachines";
+    std::string_view Toy;
+    std::string_view Titles;
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// One line over a box of toys, with three small machines in its lid.
+MACHINE(Machine013, "Three in a Toybox") {
+    look({.Main = "#1c4a8a",
+          .Accent = "#ffe27a",
+          .Buttons = "#d8342c",
+          .InfoButton = "#2a9a5a",
+          .Paper = "#fff2d8",
+          .BackgroundMain = "#ffd070",
+          .Symbols = "TOY toy; WILD wild color=#d8342c; TOP top; BALL ball; BLOCK block; SEVEN color=#d8342c; BAR3 "
+                     "color=#1c4a8a; BAR2 color=#1c4a8a; BAR1 color=#1c4a8a",
+          .Music = "machine_music_carnival",
+          .Tunes = "15 25"});
+    oldTimer();
+    symbols("WILD TOY* SEVEN TOP BALL BLOCK BAR3 BAR2 BAR1 BLANK");
+    reels(R"(
+         11 | BLANK:49? / BAR1:200 WILD:50 BAR2:160 TOP:90 BAR1:200 TOY:150 BAR3:150 BALL:130 SEVEN:70 BLOCK:140
+              BALL:110
+         11 | BLANK:49? / BAR2:180 WILD:44 BLOCK:150 SEVEN:60 BAR3:160 TOY:150 BALL:130 BAR1:200 TOP:80 BAR2:170
+              BAR1:180
+         11 | BLANK:49? / BLOCK:140 WILD:40 BAR3:170 BALL:110 BAR1:200 TOY:150 BAR2:200 TOP:70 BAR1:200 SEVEN:50
+              BALL:100
+    )");
+    lines(1, R"(
+        WILD     1000  all  WILD
+        SEVEN    250   all  SEVEN WILD
+        TOP      100   all  TOP WILD
+        BALL     50   all  BALL WILD
+        BLOCK    40   all  BLOCK WILD
+        BAR3     30   all  BAR3 WILD
+        BAR2     18    all  BAR2 WILD
+        BAR1     12    all  BAR1 WILD
+        ANY BAR  6    all  BAR3 BAR2 BAR1 WILD
+    )");
+    awaits("any>=1 TOY on line");
+    add(SmallMachines{.Toy = "TOY", .Titles = "Machine083 Machine068 Machine012"});
+    presets("TOY: 11 0 0, 3 TOYS: 11 11 11, SEVEN: 17 7 19 super_win");
+    tell("WILD", "Stands for any symbol on the line.");
+    tell("TOY",
+         "On the line it winds up the small machine of its reel in the lid, which plays a whole game for you at your "
+         "bet. "
+         "Three toys wind up all of them.");
+    returns(0.9300, 0x445fa5c445114670);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The games that small machines have played, as far as they are shown.
+struct SmallGames : Decision {
+    struct SmallSpin {
+        std::vector<ReelStop> stops;  // of the reels that turn
+        std::int64_t win = 0;
+    };
+    std::map<std::size_t, std::vector<SmallSpin>> Played;  // by the number of the machine
+
+    void members(engine::Members& m) override {
+        std::int64_t count = std::ssize(Played);
+        m("Played", count);
+    }
+};
+
+class SmallMachinesRule : public Deciding<SmallGames> {
+public:
+    SmallMachinesRule(Rules& rules, const SmallMachines& options)
+        : Deciding(rules, options.Name), _toy(rules.Tables.symbol(options.Toy)) {
+        for (std::string_view title : split(options.Titles)) {
+            const MachineEntry* machine = findTitle(title);
+            if (!machine) throw std::invalid_argument("There is no machine '" + std::string(title) + "'");
+            Machines.push_back(std::make_unique<Rules>(*machine));
+            Machines.back()->IsSimulation = true;  // nobody is asked anything there
+            rules.Tables.record(std::to_string(Machines.back()->Tables.checksum()));
+        }
+    }
+
+    std::vector<std::unique_ptr<Rules>> Machines;
+
+    void join(Order& order) override { order.at<&SmallMachinesRule::windUp>(Step::Features, *this); }
+    std::string_view bonusGame() const override { return "small_machines"; }
+    void show(SlotGameController& game) override;
+
+private:
+    void windUp(Spin& spin) {
+        for (std::size_t i = 0; i < Machines.size(); i++) {
+            if (*spin.Reels[i].Symbols()[1] == *_toy) play(*Machines[i], decide(spin).Played[i], spin);
+        }
+    }
+    void play(Rules& machine, std::vector<SmallGames::SmallSpin>& played, Spin& spin) {
+        machine.Randomizer = engine::Random(_rules.Randomizer.next());
+        std::int64_t won = 0;
+        for (const auto& small : machine.play(spin.Bet)) {
+            SmallGames::SmallSpin& shown = played.emplace_back();
+            shown.win = small->TotalWin();
+            won += shown.win;
+            for (const SpunReel& reel : small->Reels) {
+                if (!reel.IsHeld) shown.stops.push_back({reel.Reel().Index, reel.Stop()});
+            }
+        }
+        if (won > 0) spin.pay(machine.Entry().Title, 0, won);
+    }
+
+    const Symbol _toy;
+};
+
+// --- The show ------------------------------------------------------------------------------------------------------
+
+class SmallMachinesShow : public Show {
+public:
+    SmallMachinesShow(SlotGameController& game, SmallMachinesRule& rule) : Show(game, rule), _rule(rule) {
+        SceneObject& place = Zimbre::Skin::addObject(game.object(), "BonusGame", {0, 720}, {});
+        _place = place.add<OverheadPlace>();
+        addSky(place, game.Look);
+        for (const auto& machine : rule.Machines) add(place, *machine);
+        place.setActive(false);
+    }
+
+    Routine play(const Spin& spin) override {
+        const SmallGames* games = _rule.in(spin);
+        if (!games) co_return;
+        game().play("bonus_trigger");
+        _isOn = true;
+        game().startMusic("bonus_music");
+        co_await _place->LookUp();
+        for (const auto& [machine, spins] : games->Played) co_await play(*_machines[machine], spins);
+        co_await seconds(0.5);
+        co_await _place->LookDown();
+        finish();
+    }
+    void breakOff() override {
+        _place->Leave();
+        if (_isOn) finish();
+    }
+
+private:
+    Routine play(SlotReelsGroupController& reels, std::vector<SmallGames::SmallSpin> spins) {
+        for (const SmallGames::SmallSpin& spin : spins) {
+            game().play("reel_spin");
+            co_await reels.spin(spin.stops);
+            if (spin.win > 0) {
+                game().playWinSound(static_cast<double>(spin.win) / static_cast<double>(game().Bet()));
+                game().count(spin.win);
+                co_await seconds(1);
+            }
+            co_await seconds(0.4);
+        }
+    }
+    void finish() {
+        _isOn = false;
+        game().endMusic();
+    }
+
+    // Side by side, each with its name.
+    void add(SceneObject& place, const Rules& machine) {
+        constexpr Vec2 size{520, 430};
+        const float x = (static_cast<float>(_machines.size()) - 1) * 596;
+        const SlotThinConfigAsset look = SlotThinConfigAsset::of(machine);
+        SceneObject& object = Zimbre::Skin::addObject(place, std::string(machine.Entry().Name), {x, -20}, size);
+        Zimbre::Skin::addImage(object, "cabinet", {}, size + Vec2{56, 66},
+                               {{"main", look.Main}, {"light", look.Accent}});
+        Zimbre::Skin::addText(object, machine.Entry().Title, {0, 284}, {560, 60}, Zimbre::Skin::golden(44)).shrinksTo =
+            16;
+        ReelsLook reelsLook{.symbols = look.Symbols, .area = size};
+        reelsLook.paper = look.Paper;
+        reelsLook.areDrums = machine.isOldTimer();
+        const SlotReelsSet& set = *machine.Tables.context().Reels;
+        SlotReelsGroupController& reels = addReels(object, set, reelsLook);
+        reels.initialize(set);
+        reels.showDefaultReelStops();
+        _machines.emplace_back(reels);
+    }
+
+    const SmallMachinesRule& _rule;
+    Ref<OverheadPlace> _place;
+    std::vector<Ref<SlotReelsGroupController>> _machines;
+    bool _isOn = false;
+};
+
+void SmallMachinesRule::show(SlotGameController& game) {
+    game.addShow<SmallMachinesShow>(*this);
+}
+
+Part* SmallMachines::make(Rules& rules) const {
+    return new SmallMachinesRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
