@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/engine/parts/ActiveReels.h"
 #include "slots/engine/parts/CountedPays.h"
+#include "slots/engine/parts/DigitRespins.h"
 #include "slots/engine/parts/DrawnReels.h"
 #include "slots/engine/parts/DrawnSymbols.h"
 #include "slots/engine/parts/DrumOffers.h"
@@ -10,6 +11,7 @@
 #include "slots/engine/parts/HoldAndRespin.h"
 #include "slots/engine/parts/Jackpots.h"
 #include "slots/engine/parts/Meter.h"
+#include "slots/engine/parts/MoneyStacks.h"
 #include "slots/engine/parts/NearMisses.h"
 #include "slots/engine/parts/NudgedStacks.h"
 #include "slots/engine/parts/Nudges.h"

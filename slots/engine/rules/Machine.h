@@ -80,6 +80,7 @@ protected:
     // What the numbers on the symbols of a win make of it; nothing unless the file says so.
     void symbolsMultiply() { _factors = Factors::Multiply; }
     void symbolsAddUp() { _factors = Factors::AddUp; }
+    void symbolsSpell() { _factors = Factors::Spell; }  // the number that their names are together
 
     // One of the old-timers of the house: its reels are round drums, each of its wins is cut to whole coins, and wins
     // are shown line by line, over and over, until the next spin.
@@ -121,7 +122,7 @@ protected:
 
 private:
     friend class Rules;
-    enum class Factors { None, AddUp, Multiply };
+    enum class Factors { None, AddUp, Multiply, Spell };
     struct Text {
         std::string_view name, text;
         int number = 0;

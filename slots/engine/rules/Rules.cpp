@@ -154,7 +154,7 @@ void Rules::readPays() {
 
 std::size_t Rules::addMode(std::string name, const SlotReelsSet& reels, bool paysLines) {
     static constexpr Evaluator evaluators[] = {Evaluator::NoSymbolFactor, Evaluator::Additive,
-                                               Evaluator::Multiplicative};
+                                               Evaluator::Multiplicative, Evaluator::ReadSymbol};
     EvaluationContext mode{std::move(name), &reels, {}, evaluators[static_cast<int>(_file->_factors)]};
     for (const PaidOn& pay : _pays) {
         const auto names = split(pay.reels);

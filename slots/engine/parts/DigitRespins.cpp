@@ -1,0 +1,174 @@
+#include "slots/engine/parts/DigitRespins.h"
+
+#include <algorithm>
+
+#include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr std::size_t reelsCount = 3;
+
+struct DigitsTurned : Decision {
+    bool HasNext = false;  // a respin follows
+
+    void members(engine::Members& m) override { m("HasNext", HasNext); }
+};
+
+// Symbols of the first two reels that come together.
+struct Pair {
+    Symbol First, Second;
+};
+
+class DigitRespinsRule : public Deciding<DigitsTurned> {
+public:
+    DigitRespinsRule(Rules& rules, const DigitRespins& options)
+        : Deciding(rules, options.Name),
+          _options(options),
+          _noughts(rules.Tables.symbols(options.Noughts)),
+          _blank(rules.Tables.symbol(options.Blank)) {
+        for (std::size_t i = 0; i < _noughts.size(); i++)
+            _tables.push_back({readTable(options.Two[i]), readTable(options.First[i]), readTable(options.Again[i])});
+        rules.Tables.record(options.Noughts, options.LuckyReels, options.Luck);
+    }
+
+    void prepare() override {
+        _mode = _rules.addMode(Name, *_rules.Tables.reels(""));
+        _luckyMode = _rules.addMode("Lucky" + Name, *_rules.Tables.reels(_options.LuckyReels));
+    }
+    void join(Order& order) override {
+        order.at<&DigitRespinsRule::hold>(Step::Strips, *this);
+        order.at<&DigitRespinsRule::decideNext>(Step::Board, *this);
+    }
+    std::vector<std::string> cheats() const override { return {"rnd", "always lucky"}; }
+    void force(std::string_view text) override { _isLucky = text == "always lucky"; }
+    std::string_view bonusGame() const override { return "hold_&_respin"; }
+    void show(SlotGameController& game) override;
+
+private:
+    enum Chance { Two, First, Again };
+    using Table = WeightedValues<Pair>;
+
+    Table readTable(std::string_view text) {
+        std::vector<Pair> pairs;
+        std::vector<int> weights;
+        const auto rows = split(text, "\n");
+        const auto first = split(rows.at(0));
+        for (std::string_view row : std::span(rows).subspan(1)) {
+            const auto cells = split(row);
+            for (std::size_t i = 0; i < first.size(); i++) {
+                pairs.push_back({_rules.Tables.symbol(first[i]), _rules.Tables.symbol(cells[0])});
+                weights.push_back(wholeNumber(cells.at(i + 1)));
+            }
+        }
+        _rules.Tables.record(text);
+        return {std::move(pairs), std::move(weights)};
+    }
+
+    static Symbol inMiddle(const Spin& spin, std::size_t reel) { return spin.Reels[reel].Symbols()[1]; }
+    bool isNought(Symbol symbol) const { return std::ranges::find(_noughts, symbol) != _noughts.end(); }
+    bool isHeld(std::size_t reel) const { return _stops[reel].has_value(); }
+
+    void hold(Spin& spin) {
+        if (!_rules.isPlaying(*this) || !isHeld(reelsCount - 1)) return;  // all reels turn in a lucky one
+        const Pair& drawn = _rules.draw(_tables[_last][_isAgain ? Again : isHeld(1) ? First : Two]);
+        std::vector<int> stops;
+        for (std::size_t reel = 0; reel < reelsCount; reel++) {
+            if (isHeld(reel)) _rules.hold(spin, reel, *_stops[reel]);
+            const auto strip = spin.Reels[reel].Reel().Strip();
+            const auto at = std::ranges::find(strip, reel == 0 ? drawn.First : drawn.Second) - strip.begin();
+            stops.push_back(static_cast<int>(at));
+        }
+        _rules.stopAt(std::move(stops));
+    }
+
+    void decideNext(Spin& spin) {
+        if (spin.isBaseGame()) return begin(spin);
+        if (spin.Modes.back().Part != Number) return;
+        const bool isNearly =
+            isHeld(reelsCount - 1) && *inMiddle(spin, 0) == *_blank && isFirstNought(inMiddle(spin, 1));
+        _isAgain = isNearly && !_isAgain;
+        decide(spin).HasNext = _isAgain;
+        if (_isAgain)
+            _stops[1] = spin.Reels[1].Stop();
+        else
+            _rules.end(*this);
+    }
+    bool isFirstNought(Symbol symbol) const { return *symbol == *_noughts.front(); }
+
+    void begin(Spin& spin) {
+        _stops = {};
+        _isAgain = false;
+        const auto last = std::ranges::find(_noughts, inMiddle(spin, reelsCount - 1));
+        if (last != _noughts.end()) {
+            _last = static_cast<std::size_t>(last - _noughts.begin());
+            for (std::size_t reel = 0; reel < reelsCount; reel++) {
+                if (isNought(inMiddle(spin, reel))) _stops[reel] = spin.Reels[reel].Stop();
+            }
+            _rules.begin(*this, _mode);
+            decide(spin).HasNext = true;
+        } else if (isEmpty(spin) && drawsLuck()) {
+            _rules.begin(*this, _luckyMode);
+            decide(spin).HasNext = true;
+        }
+    }
+    bool isEmpty(const Spin& spin) const {
+        const Symbol second = inMiddle(spin, 1);
+        return *inMiddle(spin, 0) == *_blank && *inMiddle(spin, 2) == *_blank &&
+               (*second == *_blank || isFirstNought(second));
+    }
+    bool drawsLuck() {
+        const bool isDrawn = _rules.Randomizer.real() < _options.Luck;
+        return isDrawn || _isLucky;
+    }
+
+    const DigitRespins _options;
+    const std::vector<Symbol> _noughts;
+    const Symbol _blank;
+    std::vector<std::array<Table, 3>> _tables;  // by the nought on the last reel
+    std::size_t _mode = 0, _luckyMode = 0;
+    std::array<std::optional<int>, reelsCount> _stops;  // of the reels that are held
+    std::size_t _last = 0;                              // nought
+    bool _isAgain = false;
+    bool _isLucky = false;  // by testers
+};
+
+// A light goes round the reels that turn once more.
+class DigitRespinsShow : public Show {
+public:
+    DigitRespinsShow(SlotGameController& game, DigitRespinsRule& rule) : Show(game, rule) {
+        _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+    }
+
+    Routine begin(const Spin& spin) override {
+        const bool isPlayed = spin.Modes.back().Part == Part;
+        for (std::size_t reel = 0; reel < _lights.size(); reel++)
+            _lights[reel]->setActive(isPlayed && !spin.Reels[reel].IsHeld);
+        if (!isPlayed) co_return;
+        game().play("respins_begin");
+        co_await seconds(0.8);
+    }
+    Routine leave(const Spin&) override {
+        breakOff();
+        co_return;
+    }
+    void breakOff() override {
+        for (const auto& light : _lights) light->setActive(false);
+    }
+
+private:
+    std::vector<Ref<SceneObject>> _lights;  // by reel
+};
+
+void DigitRespinsRule::show(SlotGameController& game) {
+    game.addShow<DigitRespinsShow>(*this);
+}
+
+}  // namespace
+
+Part* DigitRespins::make(Rules& rules) const {
+    return new DigitRespinsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,180 @@
+#include "slots/engine/parts/MoneyStacks.h"
+
+#include <algorithm>
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/animation/AnimationMachine.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/OverheadPlace.h"
+#include "slots/engine/dress/Question.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+enum Answer { Take, Wait };
+
+struct StacksLit : Decision {
+    std::vector<double> Values;  // in bets
+    int Left = 0;                // offers that may follow
+
+    double Factor() const {
+        double factor = 0;
+        for (double value : Values) factor += value;
+        return factor;
+    }
+    void members(engine::Members& m) override { m("Values", Values)("Left", Left); }
+};
+
+class MoneyStacksRule : public Deciding<StacksLit> {
+public:
+    MoneyStacksRule(Rules& rules, const MoneyStacks& options)
+        : Deciding(rules, options.Name),
+          When(rules, options.When),
+          Stacks(rules.Tables.weightedNumbers(options.Stacks).Values),
+          _worthTaking(rules.Tables.weightedNumbers(options.WorthTaking).Values) {
+        for (std::string_view row : split(options.Offers, "\n")) _offers.push_back(rules.Tables.weightedWords(row));
+    }
+
+    const Trigger When;
+    const std::vector<double> Stacks;
+
+    // Hardly anything better will follow.
+    bool isWorthTaking(const StacksLit& offer) const {
+        return offer.Factor() > _worthTaking.at(_offers.size() - 1 - static_cast<std::size_t>(offer.Left));
+    }
+
+    void join(Order& order) override { order.at<&MoneyStacksRule::offer>(Step::Features, *this); }
+    std::string_view bonusGame() const override { return "pick_bonus"; }
+    void show(SlotGameController& game) override;
+
+private:
+    void offer(Spin& spin) {
+        if (!When.in(spin)) return;
+        StacksLit& offer = decide(spin);
+        for (std::size_t i = 0; i < _offers.size(); i++) {
+            offer.Left = static_cast<int>(_offers.size() - 1 - i);
+            offer.Values.clear();
+            for (std::string_view value : split(_rules.draw(_offers[i]), "+"))
+                offer.Values.push_back(realNumber(value));
+            if (offer.Left == 0 || _rules.ask(spin, *this, Take, isWorthTaking(offer) ? Take : Wait) == Take) break;
+        }
+        spin.pay(Name, offer.Factor());
+    }
+
+    std::vector<WeightedValues<std::string_view>> _offers;
+    const std::vector<double> _worthTaking;
+};
+
+class MoneyStacksShow : public Show {
+public:
+    MoneyStacksShow(SlotGameController& game, MoneyStacksRule& rule) : Show(game, rule), _rule(rule) {
+        SceneObject& place = Skin::addObject(game.object(), "BonusGame", {0, 720}, {});
+        _place = place.add<OverheadPlace>();
+        addSky(place, game.Look);
+        for (std::size_t i = 0; i < rule.Stacks.size(); i++) addStack(place, i);
+        _question = addQuestion(place, {330, 0}, "YOUR OFFER", {"TAKE IT", "NEXT OFFER"}, game.Look.Main);
+        place.setActive(false);
+        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win->CountingDuration = 1;
+    }
+
+    void refresh() override {
+        for (std::size_t i = 0; i < _stacks.size(); i++) _stacks[i].text->setText(coinsOf(_rule.Stacks[i]));
+    }
+
+    Routine play(const Spin& spin) override {
+        if (!_rule.in(spin)) co_return;
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+        co_await game().clearWins();
+        _isOn = true;
+        game().startMusic("bonus_music");
+        co_await _place->LookUp();
+        // An answer decides the game anew, and this spin with it.
+        int answer = Wait;
+        while (answer == Wait) {
+            const StacksLit& offer = *_rule.in(game().spin());
+            co_await light(offer);
+            if (offer.Left == 0) break;
+            const std::string left = offer.Left == 1 ? "THE LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
+            const int advised = _rule.isWorthTaking(offer) ? Take : Wait;
+            co_await _question->Ask(coinsOf(offer.Factor()), left + " MAY FOLLOW", advised);
+            answer = _question->Answer;
+            game().answer(answer);
+        }
+        co_await seconds(1);
+        co_await _place->LookDown();
+        const double factor = _rule.in(game().spin())->Factor();
+        co_await _win->Tell(inCoins(factor, game().Bet()), game());
+        game().playWinSound(factor);
+        game().count(inCoins(factor, game().Bet()));
+        finish();
+    }
+
+    void breakOff() override {
+        _place->Leave();
+        _win->object().setActive(false);
+        if (_isOn) finish();
+    }
+
+private:
+    struct Stack {
+        Ref<SceneObject> lit;
+        Ref<Label> text;
+    };
+    void addStack(SceneObject& place, std::size_t index) {
+        constexpr Vec2 size{150, 150}, step{180, 190};
+        const Vec2 at{-500 + step.x * static_cast<float>(index % 3), step.y * (1 - static_cast<float>(index / 3))};
+        SceneObject& stack = Skin::addObject(place, "Stack", at, size);
+        addPicture(stack, "symbol", {{"role", "dollar"}}).color = {0.45F, 0.45F, 0.55F, 1};
+        SceneObject& lit = Skin::addObject(stack, "Lit", {}, size);
+        addPicture(lit, "symbol", {{"role", "dollar"}});
+        lit.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle: glow 1.6 loop");
+        lit.setActive(false);
+        Label& text = Skin::addText(stack, "", {0, -70}, {170, 44}, Skin::golden(38));
+        text.shrinksTo = 16;
+        _stacks.push_back({lit, text});
+    }
+
+    Routine light(StacksLit offer) {
+        for (const Stack& stack : _stacks) stack.lit->setActive(false);
+        game().play("offer");
+        for (double value : offer.Values) {
+            const auto at = std::ranges::find(_rule.Stacks, value) - _rule.Stacks.begin();
+            _stacks[static_cast<std::size_t>(at)].lit->setActive(true);
+            game().play("money_stack");
+            co_await seconds(0.4);
+        }
+    }
+
+    std::string coinsOf(double bets) const { return StringUtil::GetUSFormat4Symbols(inCoins(bets, game().Bet())); }
+    void finish() {
+        _isOn = false;
+        game().endMusic();
+    }
+
+    const MoneyStacksRule& _rule;
+    Ref<OverheadPlace> _place;
+    Ref<Question> _question;
+    Ref<WinPopUp> _win;
+    std::vector<Stack> _stacks;
+    bool _isOn = false;
+};
+
+void MoneyStacksRule::show(SlotGameController& game) {
+    game.addShow<MoneyStacksShow>(*this);
+}
+
+}  // namespace
+
+Part* MoneyStacks::make(Rules& rules) const {
+    return new MoneyStacksRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots
