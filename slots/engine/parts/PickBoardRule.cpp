@@ -1,6 +1,7 @@
 #include "slots/engine/parts/PickBoardRule.h"
 
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/WheelRule.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -14,13 +15,17 @@ PickBoardRule::PickBoardRule(Rules& rules, const PickBoard& options)
       When(rules, options.When),
       Prize(rules, options.Prizes),
       _in(rules, options.In),
+      _drawnPicks(rules.Tables.weightedNumbers(options.DrawnPicks)),
       _fixed(static_cast<std::size_t>(options.Alike > 0 ? 1 : options.Picks)) {
+    for (double picks : _drawnPicks.Values) _fixed.resize(std::max(_fixed.size(), static_cast<std::size_t>(picks)));
     rules.Tables.record(static_cast<double>(_fixed.size()));
+    if (!options.Wheel.empty()) rules.Tables.record(options.Wheel);
 }
 
 void PickBoardRule::join(Order& order) {
     _in.connect();
     Prize.connect();
+    if (!Look.Wheel.empty()) _wheel = &_rules.part<WheelRule>(Look.Wheel);
     order.at<&PickBoardRule::open>(Step::Features, *this);
 }
 
@@ -30,12 +35,16 @@ void PickBoardRule::open(Spin& spin) {
 
 void PickBoardRule::award(Spin& spin, int) {
     PicksDrawn& drawn = decide(spin);
-    for (const std::string& fixed : _fixed) {
-        Prize.fix(fixed);
+    const std::size_t picks =
+        _drawnPicks.Values.empty() ? _fixed.size() : static_cast<std::size_t>(_rules.draw(_drawnPicks));
+    double found = 0;
+    for (std::size_t pick = 0; pick < picks; pick++) {
+        Prize.fix(_fixed[pick]);
         const std::size_t index = Prize.draw();
         drawn.Indexes.push_back(static_cast<int>(index));
-        Prize.give(spin, Prize[index], Name);
+        _wheel ? void(found += Prize[index].Factor) : Prize.give(spin, Prize[index], Name);
     }
+    if (_wheel) _wheel->multiplyBets(spin, found);
 }
 
 std::vector<std::string> PickBoardRule::cheats() const {

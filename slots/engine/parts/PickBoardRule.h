@@ -6,6 +6,8 @@
 
 namespace Kelvra::Pyxa::Slots {
 
+class WheelRule;
+
 struct PicksDrawn : Decision {
     std::vector<int> Indexes;  // of the prizes that are won, in the order of the picks
 
@@ -29,6 +31,8 @@ public:
 
 private:
     During _in;
+    const WeightedValues<double> _drawnPicks;
+    WheelRule* _wheel = nullptr;
     void open(Spin& spin);
 
     std::vector<std::string> _fixed;  // by pick; empty: drawn

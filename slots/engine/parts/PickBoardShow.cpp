@@ -46,7 +46,10 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await game().clearWins();
         // A spin may have won more than one of them.
-        const std::size_t picks = _rule.Look.Alike > 0 ? 1 : static_cast<std::size_t>(_rule.Look.Picks);
+        const PickBoard& look = _rule.Look;
+        const std::size_t picks = look.Alike > 0            ? 1
+                                  : look.DrawnPicks.empty() ? static_cast<std::size_t>(look.Picks)
+                                                            : drawn->Indexes.size();
         for (auto next = drawn->Indexes.begin(); next != drawn->Indexes.end();
              next += static_cast<std::ptrdiff_t>(picks))
             co_await playBoard({next, next + static_cast<std::ptrdiff_t>(picks)});
@@ -68,7 +71,8 @@ private:
         co_await _camera->revertTranslate(1.5F);
         close();
         const std::int64_t win = winOf(_drawn.size());
-        if (win == 0) co_return;  // a jackpot tells itself
+        if (win == 0 || !_rule.Look.Wheel.empty())
+            co_return;  // a jackpot tells itself, and a wheel what it makes of it
         co_await _total->Tell(win, game());
         game().playWinSound(static_cast<double>(win) / static_cast<double>(game().Bet()));
         game().count(win);

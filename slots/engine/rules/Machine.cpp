@@ -87,6 +87,14 @@ Machine::Pays& Machine::Pays::in(std::string_view reelsNames) {
     return *this;
 }
 
+void Machine::without(std::string_view part) {
+    std::erase_if(_parts, [part](const auto& each) {
+        if (each.first->name() != part) return false;
+        delete each.first;
+        return true;
+    });
+}
+
 void Machine::addPart(PartText* part, Where where) {
     if (_isSkipped) {
         delete part;

@@ -90,6 +90,7 @@ protected:
     void add(const Options& part, Where where = Where::current()) {
         addPart(new OwnText<Options>(part), where);
     }
+    void without(std::string_view part);  // that a machine like this one has
     // A part that has been added, for a machine that is like another but for some of its numbers: change them, and add
     // it again.
     template <class Options>
