@@ -17,9 +17,13 @@ void ClaimFaults::report(std::string_view claim, const std::string& failure) {
     start(update());
 }
 
+// If something else was asked for meanwhile, nobody knows whether the answer holds it: then it is asked for again.
 Routine ClaimFaults::update() {
-    co_await until([this] { return _rewards->areAllThere(); });
-    co_await _commands->Execute<SyncPlayerResourcesCmd>(false);
+    for (int before = -1; before != _rewards->expectedSoFar();) {
+        co_await until([this] { return _rewards->areAllThere(); });
+        before = _rewards->expectedSoFar();
+        co_await _commands->Execute<SyncPlayerResourcesCmd>(false);
+    }
 }
 
 }  // namespace Kelvra::Pyxa

@@ -37,6 +37,7 @@ std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
 }
 
 std::shared_ptr<Operation<TimerData>> DailyBonus::claim() {
+    const auto isExpected = _rewards->expect();
     const auto reply = _api->PostDailyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);

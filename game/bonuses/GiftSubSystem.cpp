@@ -37,11 +37,11 @@ Routine GiftSubSystem::openAll() {
 Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     using enum WidgetDisplayOptions;
     const Guard machine = _guards->holdAutoSpin();
+    const auto isExpected = _rewards->expect();
     const auto reply = _api->ClaimGift(gift.GiftKey);
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) co_return _faults->report("The " + gift.GiftKey, failure);
-    const auto isExpected = _rewards->expect();
     const std::vector<Resource>& content = reply->Result().Data->GiftResources;
     const auto dialog =
         ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, Queue | Animated,

@@ -41,6 +41,7 @@ std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
 }
 
 std::shared_ptr<Operation<TimerData>> HourlyBonus::claim() {
+    const auto isExpected = _rewards->expect();
     auto reply = _api->PostHourlyBonus();
     co_await reply;
     for (int i = 0; i < longestDrift && reply->Result().Code == ResponseCodes::ErrorHourlyBonusTimeOut; i++) {

@@ -50,6 +50,7 @@ std::int64_t NeverEndingBonus::Grown() const {
 // It begins anew only when the server has paid.
 std::shared_ptr<Operation<>> NeverEndingBonus::Claim(Vec2 from) {
     if (Grown() < 1 || std::exchange(_isClaiming, true)) co_return Failure{"There is nothing to collect"};
+    const auto isExpected = _rewards->expect();
     auto reply = send(Grown());
     co_await reply;
     if (reply->Result().Code == ResponseCodes::ErrorCheat) {  // it may have counted a claim whose answer got lost

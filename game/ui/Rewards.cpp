@@ -21,6 +21,7 @@ std::shared_ptr<Operation<>> Rewards::give(std::vector<Resource> granted, Vec2 f
 }
 
 std::shared_ptr<void> Rewards::expect() {
+    _expectedSoFar++;
     auto expected = _expected.lock();
     if (!expected) _expected = expected = std::make_shared<bool>();
     return expected;

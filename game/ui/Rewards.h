@@ -22,10 +22,11 @@ class Rewards : public Service {
 public:
     std::shared_ptr<Operation<>> give(std::vector<Resource> granted, Vec2 from);  // done once all of it is there
 
-    // Whoever holds the result has something that the server has booked and the player hasn't got yet. Meanwhile the
-    // server's balance can't take the place of the player's, or that would count twice.
+    // Whoever holds the result asks the server for something, or has something that the player hasn't got yet. The
+    // server's balance may hold it already: should it take the place of the player's meanwhile, that would count twice.
     std::shared_ptr<void> expect();
     bool areAllThere() const { return _expected.expired(); }
+    int expectedSoFar() const { return _expectedSoFar; }  // grows each time
 
 private:
     std::shared_ptr<Operation<>> giveOne(Resource granted, Vec2 from);
@@ -35,6 +36,7 @@ private:
     Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
     Inject<ShowBingoBallsTrailSignal> _showBingoBallsTrailSignal{this};
     std::weak_ptr<void> _expected;
+    int _expectedSoFar = 0;
 };
 
 }  // namespace Kelvra::Pyxa
