@@ -60,6 +60,24 @@ TEST(CountedPays, TakeThePlaceOfLines) {
     }
 }
 
+TEST(SideReel, MultipliesWinsOrOpensSomethingBesideThem) {
+    const auto machine = toyWith(
+        SideReel{.Reel = "side", .Opener = "FG", .Opens = "FreeSpins*2", .HeldIn = "FreeSpins"}, [](ToyMachine& m) {
+            m.symbols("BL X5=5 FG");
+            m.reels("side", "0 | BL X5 FG");
+            m.add(FreeSpins{.More = "none"});
+        });
+    struct {
+        std::string_view side, shown;
+        std::vector<double> wins;
+    } const cases[] = {
+        {"BL", "AAA", {3}}, {"X5", "AAA", {15}}, {"FG", "XXX", {0}}, {"FG", "AAA XXX AAA", {3, 0, 3, 0, 0}}};
+    for (const auto& [side, shown, wins] : cases) {
+        machine->part("SideReel").force(side);
+        EXPECT_EQ(play(*machine, shown), wins) << side << " " << shown;
+    }
+}
+
 TEST(NudgedStacks, MoveOnUntilTheStackIsInSight) {
     const auto machine = toy([](ToyMachine& m) {
         m.symbols("X W");

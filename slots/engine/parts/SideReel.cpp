@@ -1,0 +1,157 @@
+#include "slots/engine/parts/SideReel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/ui/Skin.h"
+#include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct SideReelTurned : Decision {
+    int Stop = 0;
+    bool IsHeld = false;
+    double Times = 1;
+
+    void members(engine::Members& m) override { m("Stop", Stop)("IsHeld", IsHeld)("Times", Times); }
+};
+
+class SideReelRule : public Deciding<SideReelTurned> {
+public:
+    SideReelRule(Rules& rules, const SideReel& options)
+        : Deciding(rules, options.Name),
+          Reels(*rules.Tables.reels(options.Reel)),
+          _options(options),
+          _besideReels(options.Beside.empty() ? Reels : *rules.Tables.reels(options.BesideReel)) {
+        rules.Tables.record(options.Reel, options.Opener, options.Opens, options.HeldIn, options.Beside);
+        if (!options.Opener.empty()) _opener = rules.Tables.symbol(options.Opener);
+    }
+
+    const SlotReelsSet& Reels;
+    bool isOpen(const Spin& spin) const { return _opener && *symbolAt(in(spin)->Stop) == *_opener; }
+
+    void join(Order& order) override {
+        if (!_options.HeldIn.empty()) _holder = &_rules.part(_options.HeldIn);
+        if (!_options.Beside.empty()) _beside = &_rules.part<SideReelRule>(_options.Beside);
+        const auto [part, count] = divide(_options.Opens, '*');
+        if (_opener) _opens = &_rules.part(part);
+        _count = count.empty() ? 1 : wholeNumber(count);
+        order.at<&SideReelRule::turn>(Step::Strips, *this);
+        order.at<&SideReelRule::multiply>(Step::Factors, *this);
+        if (_opener) order.at<&SideReelRule::open>(Step::Features, *this);
+    }
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> names{"rnd"};
+        for (Symbol symbol : strip()) {
+            if (std::ranges::find(names, symbol->Name) == names.end()) names.push_back(symbol->Name);
+        }
+        return names;
+    }
+    void force(std::string_view name) override {
+        const auto found = std::ranges::find(strip(), name, [](Symbol symbol) { return symbol->Name; });
+        _fixed = found == strip().end() ? std::nullopt : std::optional(static_cast<int>(found - strip().begin()));
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    std::span<const Symbol> strip() const { return Reels.Reels.front().Strip(); }
+    Symbol symbolAt(int stop) const { return strip()[static_cast<std::size_t>(stop)]; }
+
+    // Small bets may not play for it: then it has nothing but its first place, and rests there.
+    bool isClosed() const {
+        const WeightList& weights = Reels.Reels.front().Weights;
+        return weights[0] == weights.sum();
+    }
+
+    void turn(Spin& spin) {
+        SideReelTurned& turned = decide(spin);
+        turned.IsHeld = isClosed() || (_holder && _rules.isPlaying(*_holder));
+        if (!turned.IsHeld) {
+            const SlotReelsSet& reels = _beside && _beside->isOpen(spin) ? _besideReels : Reels;
+            const int drawn = _rules.draw(reels.Reels.front().Weights);
+            _stop = _fixed.value_or(drawn);
+        }
+        turned.Stop = _stop;
+        const double factor = symbolAt(_stop)->Factor();
+        turned.Times = factor > 1 ? factor : 1;
+    }
+    void multiply(Spin& spin) {
+        for (Combo& win : spin.ReelsCombos()) win.Factor *= in(spin)->Times;
+    }
+    void open(Spin& spin) {
+        if (isOpen(spin) && spin.LineWin() > 0) _opens->award(spin, _count);
+    }
+
+    const SideReel _options;
+    const SlotReelsSet& _besideReels;
+    Symbol _opener = nullptr;
+    const Part* _holder = nullptr;
+    const SideReelRule* _beside = nullptr;
+    Part* _opens = nullptr;
+    int _count = 1;
+    int _stop = 0;
+    std::optional<int> _fixed;
+};
+
+// It stands at the left of the machine, the next one beside it, and lands last.
+class SideReelShow : public Show {
+public:
+    SideReelShow(SlotGameController& game, SideReelRule& rule) : Show(game, rule), _rule(rule) {
+        constexpr Vec2 size{96, 270};
+        const auto isSide = [](const auto& part) { return dynamic_cast<const SideReelRule*>(part.get()) != nullptr; };
+        const auto& parts = game.rules().parts();
+        const auto before =
+            std::count_if(parts.begin(), parts.begin() + static_cast<std::ptrdiff_t>(rule.Number), isSide);
+        const Vec2 at{-418 - 116 * static_cast<float>(before), -20};
+        SceneObject& place = Zimbre::Skin::addObject(game.object(), "SideReel", at, size);
+        Zimbre::Skin::addImage(place, "reel_border", {}, size + Vec2{14, 14}, {{"main", game.Look.Accent}});
+        ReelsLook look{.symbols = game.Look.Symbols, .area = size, .paper = game.Look.Paper};
+        look.areDrums = game.rules().isOldTimer();
+        _reels = addReels(place, rule.Reels, look);
+        _reels->initialize(rule.Reels);
+        _reels->showDefaultReelStops();
+        _reels->SpinProfiles.front().SpinningDuration += 0.9F;
+        _lights = addReelLights(game.object(), *_reels, game.Look.Accent);
+    }
+
+    Routine begin(const Spin& spin) override {
+        light(false);
+        const SideReelTurned& turned = *_rule.in(spin);
+        if (!turned.IsHeld) _spin = _reels->spin({{0, turned.Stop}});
+        co_return;
+    }
+    Routine settle(const Spin& spin) override {
+        if (_spin) co_await _spin;
+        _spin = nullptr;
+        const bool counts = spin.LineWin() > 0 && (_rule.in(spin)->Times > 1 || _rule.isOpen(spin));
+        if (!counts) co_return;
+        game().play("multiplier_up");
+        light(true);
+        co_await game().pause(0.5);
+    }
+    void breakOff() override { light(false); }
+
+private:
+    void light(bool isOn) {
+        for (const auto& light : _lights) light->setActive(isOn);
+    }
+
+    const SideReelRule& _rule;
+    Ref<SlotReelsGroupController> _reels;
+    std::vector<Ref<SceneObject>> _lights;
+    OperationPtr _spin;
+};
+
+}  // namespace
+
+void SideReelRule::show(SlotGameController& game) {
+    game.addShow<SideReelShow>(*this);
+}
+
+Part* SideReel::make(Rules& rules) const {
+    return new SideReelRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

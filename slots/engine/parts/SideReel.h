@@ -1,0 +1,22 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// One more reel beside the others, which turns with them. What it shows multiplies all wins on lines, or opens
+// something if there is a win.
+struct SideReel {
+    std::string_view Name = "SideReel";
+    std::string_view Reel;           // the name of reels of which it is the only one; its numbers are factors: "X5=5"
+    std::string_view Opener, Opens;  // "FG", "FreeSpins*7"
+    std::string_view HeldIn;         // it doesn't turn while this part's spins are played
+    std::string_view Beside;         // another side reel: while that one shows its opener, this one turns on
+    std::string_view BesideReel;     // these reels
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots
