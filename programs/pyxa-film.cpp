@@ -31,12 +31,18 @@ public:
     void follow(std::string_view word) {
         Slots::BaseSlotGame& machine = *_loader.Current();
         const auto names = [&](const std::vector<std::string>& all) { return std::ranges::count(all, word) > 0; };
-        if (const auto frames = engine::readInteger(word)) _between = static_cast<int>(*frames);
-        else if (word.starts_with('#')) _enlarged = static_cast<std::size_t>(Slots::wholeNumber(word.substr(1)));
-        else if (names(machine.getFeatureGaffs())) machine.playGameGaff(word);
-        else if (names(machine.getGaffs())) play([&] { machine.playGaff(word); });
-        else if (word.find_first_not_of("0123456789,") == word.npos) _stops.push_back(readStops(word));
-        else throw std::runtime_error("The machine has no '" + std::string(word) + "'; it has " + all(machine));
+        if (const auto frames = engine::readInteger(word))
+            _between = static_cast<int>(*frames);
+        else if (word.starts_with('#'))
+            _enlarged = static_cast<std::size_t>(Slots::wholeNumber(word.substr(1)));
+        else if (names(machine.getFeatureGaffs()))
+            machine.playGameGaff(word);
+        else if (names(machine.getGaffs()))
+            play([&] { machine.playGaff(word); });
+        else if (word.find_first_not_of("0123456789,") == word.npos)
+            _stops.push_back(readStops(word));
+        else
+            throw std::runtime_error("The machine has no '" + std::string(word) + "'; it has " + all(machine));
     }
 
     engine::PicturePtr develop() {
@@ -64,9 +70,8 @@ private:
 
     // The player presses whatever a bonus offers, one thing after the other.
     void press() {
-        engine::SceneObject* bonus = _loader.Current()->object().find("BonusGame");
-        if (!bonus || !_loader.Current()->IsPlayingBonusGame()) return;
-        const auto things = bonus->getAllBelow<engine::Button>();
+        if (!_loader.Current()->IsPlayingBonusGame()) return;
+        const auto things = _loader.Current()->bonusButtons();
         const auto open = std::ranges::find_if(things, [](const engine::Button* thing) { return thing->interactable; });
         if (open != things.end()) (*open)->click();
     }
@@ -104,15 +109,15 @@ private:
     std::size_t _enlarged = 0;                  // the number of the one that is wanted alone, as large as the game
     engine::PicturePtr _large;
     std::vector<std::vector<int>> _stops;  // for the next spins
-    int _between = 45;                          // frames from one picture to the next
+    int _between = 45;                     // frames from one picture to the next
 };
 
 }  // namespace
 
 // Games of one machine as a sheet of pictures, for those who build its features:
 //     pyxa-film MACHINE FILE.png [WORD]…
-// A word is a preset, which is played; a testers' choice; the stops of a spin, "7,1,3"; the frames between two pictures;
-// or "#12" for the twelfth picture alone, but large. Without a preset any game is played.
+// A word is a preset, which is played; a testers' choice; the stops of a spin, "7,1,3"; the frames between two
+// pictures; or "#12" for the twelfth picture alone, but large. Without a preset any game is played.
 int main(int count, char** arguments) try {
     if (count < 3) throw std::runtime_error("pyxa-film MACHINE FILE.png [PRESET | CHOICE | STOPS | FRAMES]…");
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");

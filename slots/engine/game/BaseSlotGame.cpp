@@ -297,6 +297,16 @@ void BaseSlotGame::removeProgressive(std::string_view key) {
     if (_game) std::erase_if(_game->SlotProgressives, isMeant);
 }
 
+std::vector<Button*> BaseSlotGame::bonusButtons() const {
+    std::vector<Button*> buttons = object().getAllBelow<Button>();
+    std::erase_if(buttons, [](const Button* button) {
+        const SceneObject* place = &button->object();
+        while (place && place->name != "BonusGame") place = place->parent();
+        return place == nullptr;
+    });
+    return buttons;
+}
+
 std::vector<std::string> BaseSlotGame::getGaffs() const {
     std::vector<std::string> names;
     for (const Preset& preset : _game->rules().Tables.context().Presets) names.push_back(preset.Name);

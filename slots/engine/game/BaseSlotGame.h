@@ -59,6 +59,7 @@ public:
     void addProgressive(const ProgressiveInfo& progressive) override;
     void removeProgressive(std::string_view key) override;
 
+    std::vector<Button*> bonusButtons() const;  // that the player can press in a bonus game
     std::vector<std::string> getGaffs() const override;
     std::vector<std::string> getFeatureGaffs() const override;
     void playGaff(std::string_view name) override;

@@ -15,8 +15,8 @@ PickBoardRule::PickBoardRule(Rules& rules, const PickBoard& options)
       When(rules, options.When),
       Prize(rules, options.Prizes),
       _in(rules, options.In),
-      _drawnPicks(rules.Tables.weightedNumbers(options.DrawnPicks)),
       _fixed(static_cast<std::size_t>(options.Alike > 0 ? 1 : options.Picks)) {
+    if (!options.DrawnPicks.empty()) _drawnPicks = rules.Tables.weightedNumbers(options.DrawnPicks);
     for (double picks : _drawnPicks.Values) _fixed.resize(std::max(_fixed.size(), static_cast<std::size_t>(picks)));
     rules.Tables.record(static_cast<double>(_fixed.size()));
     if (!options.Wheel.empty()) rules.Tables.record(options.Wheel);

@@ -31,7 +31,7 @@ public:
 
 private:
     During _in;
-    const WeightedValues<double> _drawnPicks;
+    WeightedValues<double> _drawnPicks{{}, {{}}};
     WheelRule* _wheel = nullptr;
     void open(Spin& spin);
 

@@ -37,9 +37,7 @@ struct PlayedMachine : testing::Test {
         return 0;
     }
     void pickAnything() {
-        SceneObject* board = loader.Current()->object().find("BonusGame");
-        if (!board) return;
-        for (Button* thing : board->getAllBelow<Button>()) thing->click();
+        for (Button* thing : loader.Current()->bonusButtons()) thing->click();
     }
     std::int64_t lastWin() const {
         std::int64_t win = 0;
