@@ -61,7 +61,7 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
         _analytics->postBonusCollect({.type = BonusCollectType::DAILY},
                                      {Sum(claimed.DeltaResources, ResourcesKeys::CREDITS)});
     }
-    if (claimed.Meta.Next) _superWheel->Offer(*claimed.Meta.Next);
+    _superWheel->Offer(claimed.Meta.Next);
     co_return Success{};
 }
 

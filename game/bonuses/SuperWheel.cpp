@@ -9,13 +9,14 @@
 
 namespace Kelvra::Pyxa {
 
-std::shared_ptr<Operation<>> SuperWheel::Offer(PurchasableWheelData wheel) {
-    const auto owned = isOwned(wheel.Wheel.KeyName);
+std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelData> forSale) {
+    const auto owned = findOwned();
     co_await owned;
-    const auto isPaid = std::make_shared<bool>(!owned->IsError() && owned->Result());
-    const std::string price = _shop && !*isPaid ? _shop->PriceOf(wheel.PurchasableKey) : "";
+    const auto isPaid = std::make_shared<bool>(owned->Result().has_value());
+    const std::string price = _shop && forSale && !*isPaid ? _shop->PriceOf(forSale->PurchasableKey) : "";
     if (!*isPaid && price.empty()) co_return Success{};
 
+    const PurchasableWheelData wheel = *isPaid ? PurchasableWheelData{"", *owned->Result()} : *forSale;
     const auto played = std::make_shared<Play>();
     const auto turn = [=, this] { return prizeOf(*played = play(wheel, isPaid)); };
     const auto dialog = showWheel(
@@ -35,14 +36,16 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(PurchasableWheelData wheel) {
     co_return Success{};
 }
 
-std::shared_ptr<Operation<bool>> SuperWheel::isOwned(std::string wheel) {
+std::shared_ptr<Operation<std::optional<BonusWheelMetadata>>> SuperWheel::findOwned() {
     const auto reply = _api->GetAvailableBonusWheel();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) co_return Failure{"The player's wheels are unknown: " + failure};
-    co_return std::ranges::any_of(reply->Result().Data->Items, [&](const AvailableBonusWheelResponseData& each) {
-        return each.Wheel.KeyName == wheel && each.Amount > 0;
-    });
+    std::optional<BonusWheelMetadata> wheel;
+    for (const AvailableBonusWheelResponseData& each : reply->Result().Data->Items) {
+        if (each.Amount > 0) wheel = each.Wheel;
+    }
+    co_return wheel;
 }
 
 std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(PurchasableWheelData wheel,

@@ -15,12 +15,13 @@ class Rewards;
 // is still there, and comes first.
 class SuperWheel : public Service {
 public:
-    std::shared_ptr<Operation<>> Offer(PurchasableWheelData wheel);  // done when the player has taken or left it
+    // Done when the player has taken or left it. Without a wheel for sale only one that they have already is offered.
+    std::shared_ptr<Operation<>> Offer(std::optional<PurchasableWheelData> forSale);
 
 private:
     using Play = std::shared_ptr<Operation<PlaySuperWheelResponseData>>;
 
-    std::shared_ptr<Operation<bool>> isOwned(std::string wheel);
+    std::shared_ptr<Operation<std::optional<BonusWheelMetadata>>> findOwned();
     std::shared_ptr<Operation<PlaySuperWheelResponseData>> play(PurchasableWheelData wheel,
                                                                 std::shared_ptr<bool> isPaid);
     static std::shared_ptr<Operation<WheelPrize>> prizeOf(Play play);

@@ -39,6 +39,10 @@ struct Claimer : Player {
         waitUntil([&] { return resources->IsDone(); });
         return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
     }
+    bool isOfferedWheel() const {
+        const auto* wheel = sees<WheelDialogWidget>();
+        return wheel && !wheel->TotalText && wheel->Button->object().active();
+    }
     // As somebody who wants their coins: presses what there is to press until they have them.
     void collect(const std::string& name) {
         waitUntil([&] {
@@ -50,7 +54,8 @@ struct Claimer : Player {
                 run.click(*run.world.find(name));
             }
             run.frames(10);
-            return bonus(name).SecondsLeft() > 0 && !sees<WheelDialogWidget>() && credits() > welcome;
+            return bonus(name).SecondsLeft() > 0 && (!sees<WheelDialogWidget>() || isOfferedWheel()) &&
+                   credits() > welcome;
         });
         settle();
     }
@@ -84,7 +89,7 @@ struct Bonuses : TroubledCasino {
     }
 
     // The same, with all worlds open and a bag in their hands.
-    std::string richNewcomer() {
+    std::string richNewcomer(int wheels = 0) {
         const std::string home = newcomer();
         {
             Claimer player(home);
@@ -93,8 +98,10 @@ struct Bonuses : TroubledCasino {
         }
         server::Database(folder.path + "/casino/players.db")
             .run(
-                "UPDATE players SET document = json_set(document, '$.Worlds', 9, '$.Resources.grand_gift', 1)"
-                " WHERE number = (SELECT max(number) FROM players)");
+                "UPDATE players SET document = json_set(document, '$.Worlds', 9, '$.Resources.grand_gift', 1,"
+                " '$.Resources.wheel', ?)"
+                " WHERE number = (SELECT max(number) FROM players)",
+                {wheels});
         return home;
     }
 
@@ -211,6 +218,40 @@ TEST_F(Bonuses, KeepWhatCouldNotBeOpened) {
             EXPECT_GT(player.credits(), welcome + 2'000'000 + 250'000);  // at least, of bag and counter
             EXPECT_EQ(player.game.get<IPlayerResources>().GetResource("grand_gift"), 0);
         }
+    }
+}
+
+// A spin that was paid for is turned in the end, and once.
+TEST_F(Bonuses, NeverLoseASuperWheel) {
+    casino.call = "/api/playSuperWheel";
+    for (const auto kind : {Trouble::None, Trouble::Silent, Trouble::Slow, Trouble::Refusing, Trouble::Broken}) {
+        SCOPED_TRACE(kind);
+        const engine::ExpectErrors errors;
+        Claimer player(richNewcomer(1));
+        player.enter();
+        player.settle();
+        player.collect("DAILY");
+        player.waitUntil([&] { return player.isOfferedWheel(); });
+        player.run.frames(30);
+        player.look("7-super-wheel");
+        const std::int64_t before = player.credits();
+        casino.kind = kind;
+        player.press(player.sees<WheelDialogWidget>()->Button);
+        player.run.frames(100);
+        casino.kind = Trouble::None;
+        player.waitUntil([&] {
+            const auto* wheel = player.sees<WheelDialogWidget>();
+            if (const auto* message = player.sees<AlertWidget>()) {
+                player.press(message->PositiveButton);
+            } else if (wheel) {
+                player.press(wheel->Button);
+            }
+            return !wheel;
+        });
+        player.settle();
+        EXPECT_GE(player.credits(), before + 2'000'000);
+        EXPECT_LE(player.credits(), before + 25'000'000);
+        player.expectFree();
     }
 }
 
