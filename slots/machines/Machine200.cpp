@@ -1,0 +1,53 @@
+#include "slots/engine/parts/Machine.h"
+
+// One line of heavy goods. A wild weighs ten times as much as what it stands for.
+MACHINE(Machine200, "Ten Ton Weighbridge") {
+    look({.Main = "#3a4450",
+          .Accent = "#ffe07a",
+          .Buttons = "#c8702c",
+          .InfoButton = "#4a8a6a",
+          .Paper = "#ece8dc",
+          .BackgroundMain = "#b8c0c8",
+          .Symbols = "WILD10X anvilx; H71 seven color=#c8342c; H72 seven color=#e0902a; WHEEL cartwheel; SACK sack; "
+                     "BAR3 color=#3a4450; BAR2 color=#3a4450; BAR1 color=#3a4450",
+          .Music = "machine_music_clockwork",
+          .Tunes = "10"});
+    oldTimer();
+    symbols("WILD10X=10 H71 H72 WHEEL SACK BAR3 BAR2 BAR1 BLANK");
+    reels(R"(
+          3 | BLANK:49? / BAR1:200 WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:200
+              SACK:130
+          3 | BLANK:49? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:200 SACK:130 BAR1:200 BAR2:160
+              WHEEL:99
+          3 | BLANK:49? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
+              BAR3:140
+    )");
+    lines(1, R"(
+        WILDS    1000!  all  WILD10X
+        H71      60     all  H71 WILD10X
+        H72      40     all  H72 WILD10X
+        ANY 7    20     all  H71 H72 WILD10X
+        WHEEL    20     all  WHEEL WILD10X
+        SACK     12     all  SACK WILD10X
+        BAR3     12     all  BAR3 WILD10X
+        BAR2     7      all  BAR2 WILD10X
+        BAR1     4      all  BAR1 WILD10X
+        ANY BAR  1.6    all  BAR3 BAR2 BAR1 WILD10X
+    )");
+    awaits("all WILD10X H71 H72 on line");
+    symbolsMultiply();
+    presets("WHEEL: 15 1 1");
+    tell("WILD10X", "Stands for any symbol on the line and pays ten times the win. Two of them pay a hundred times.");
+    returns(0.9237, 0x5d074b5500ff0439);
+
+    forOthers(2);
+    reels(R"(
+          3 | BLANK:52? / BAR1:200 WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:200
+              SACK:130
+          3 | BLANK:52? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:200 SACK:130 BAR1:200 BAR2:160
+              WHEEL:99
+          3 | BLANK:52? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
+              BAR3:140
+    )");
+    returns(0.8786, 0xa9ef430d382b76e1);
+}
