@@ -22,6 +22,7 @@ public:
     Trigger When;
     const std::string_view Title;
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
+    void endAfterThis() { _left = 1; }
     void giveUp(Spin& spin);  // all that are left, after they have been counted
 
     void prepare() override;

@@ -12,6 +12,8 @@ struct HoldAndRespin {
     std::string_view Name = "Respins";
     std::string_view Coins = "Coins";  // see ValuedCoins
     int From = 3;                      // so many of them in sight begin it, in free spins, too
+    std::string_view In;               // but only in these spins, see During
+    std::string_view After;  // or coins stay where they land in these free spins, and begin it when those are over
     int Count = 3;                     // respins in a row without another coin
     std::string_view New;  // by the coins held, how often none, one, two … join them: "3: 300 550 140, 4: 470 425"
     double FullPays = 0;   // besides, if every reel is held

@@ -18,6 +18,7 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
       _fullPays(options.FullPays),
       _reels(rules.Tables.reels(options.Reels)),
       _wheelSymbol(options.Wheel.empty() ? nullptr : rules.Tables.symbol(options.Wheel)),
+      _afterName(options.After),
       _held(rules.Tables.reels("")->Reels.size()) {
     if (rules.rowsInSight() != 1)
         throw std::invalid_argument("Only reels that show one symbol can be held for respins");
@@ -29,6 +30,8 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     }
     rules.Tables.record(options.Coins, options.New, options.From, options.Count, options.FullPays);
     if (!options.Wheel.empty()) rules.Tables.record(options.Wheel);
+    if (!options.After.empty()) rules.Tables.record(options.After);
+    if (!options.In.empty()) _in.emplace(rules, options.In);
     if (options.Reels.empty()) return;
     rules.Tables.record(options.Reels, options.OnOneEach);
     for (const SlotReel& reel : _reels->Reels) _weights.push_back(&reel.Weights);
@@ -48,6 +51,8 @@ void HoldAndRespinRule::prepare() {
 
 void HoldAndRespinRule::join(Order& order) {
     _coins = &_rules.part<ValuedCoinsRule>(_coinsName);
+    if (_in) _in->connect();
+    if (!_afterName.empty()) _after = &_rules.part<FreeSpinsRule>(_afterName);
     if (_wheelSymbol) _wheel = &_rules.part<WheelRule>(_wheelSymbol->Name);
     for (std::size_t held = static_cast<std::size_t>(_from); _weights.empty() && held < _held.size(); held++) {
         const auto found = _new.find(held);
@@ -60,13 +65,17 @@ void HoldAndRespinRule::join(Order& order) {
 
 // Coins land on as many reels as was drawn, and on no others, unless each reel turns by itself.
 void HoldAndRespinRule::hold(Spin& spin) {
+    if (isGathering(spin)) {
+        for (std::size_t reel = 0; reel < _held.size(); reel++) {
+            if (_held[reel].Coin) holdReel(spin, reel);
+        }
+    }
     if (!_rules.isPlaying(*this)) return;
     const std::vector<std::size_t> landing = _weights.empty() ? drawNew() : std::vector<std::size_t>{};
     std::vector<int> stops(_held.size());
     for (std::size_t reel = 0; reel < _held.size(); reel++) {
-        if (const Held& held = _held[reel]; held.Coin) {
-            _rules.hold(spin, reel, held.Stop);
-            spin.Reels[reel].replace(0, held.Coin);
+        if (_held[reel].Coin) {
+            holdReel(spin, reel);
         } else if (!_weights.empty()) {
             stops[reel] = _rules.draw(*_weights[reel]);
         } else {
@@ -74,6 +83,11 @@ void HoldAndRespinRule::hold(Spin& spin) {
         }
     }
     _rules.stopAt(std::move(stops));
+}
+
+void HoldAndRespinRule::holdReel(Spin& spin, std::size_t reel) {
+    _rules.hold(spin, reel, _held[reel].Stop);
+    spin.Reels[reel].replace(0, _held[reel].Coin);
 }
 
 std::vector<std::size_t> HoldAndRespinRule::drawNew() {
@@ -115,11 +129,11 @@ void HoldAndRespinRule::drawWeights() {
 
 void HoldAndRespinRule::decideNext(Spin& spin) {
     const bool isPlayed = spin.Modes.back().Part == Number;
-    if (!isPlayed && _coins->count(spin) < _from) return;
+    if (!isPlayed && !begins(spin)) return;
     RespinsPlayed& played = decide(spin);
     played.HasNew = holdNew(spin);
     played.IsFull = std::ranges::all_of(_held, &Held::Coin);
-    _left = played.HasNew ? _count : _left - 1;
+    _left = played.HasNew || !isPlayed ? _count : _left - 1;
     if (isPlayed && played.IsFull) _left = 0;
     played.Left = _left;
     if (!isPlayed) {
@@ -127,6 +141,18 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
         _rules.begin(*this, _mode);
     }
     if (_left == 0) end(spin);
+}
+
+// A full window is too good to wait for the free spins that are left.
+bool HoldAndRespinRule::begins(const Spin& spin) {
+    const bool areEnough = _coins->count(spin) >= _from;
+    if (!_after) return areEnough && (!_in || (*_in)(spin));
+    if (!isGathering(spin)) return false;
+    holdNew(spin);
+    if (std::ranges::all_of(_held, &Held::Coin)) _after->endAfterThis();
+    if (_after->leftAfterThis() > 0) return false;
+    if (!areEnough) std::ranges::fill(_held, Held{});
+    return areEnough;
 }
 
 bool HoldAndRespinRule::holdNew(const Spin& spin) {

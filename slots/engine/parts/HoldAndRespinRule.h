@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/HoldAndRespin.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
 #include "slots/engine/parts/WheelRule.h"
@@ -24,6 +25,10 @@ public:
     const ValuedCoinsRule& coins() const { return *_coins; }
     bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || (_wheelSymbol && *symbol == *_wheelSymbol); }
 
+    // Whether coins that land in this spin are hoped for, or stay already.
+    bool isHopedFor(const Spin& spin) const { return _after ? isGathering(spin) : spin.isBaseGame(); }
+    bool isGathering(const Spin& spin) const { return _after && spin.Modes.back().Part == _after->Number; }
+
     void prepare() override;
     void join(Order& order) override;
     std::string_view bonusGame() const override { return "hold_&_respin"; }
@@ -36,6 +41,8 @@ private:
     };
 
     void hold(Spin& spin);
+    void holdReel(Spin& spin, std::size_t reel);
+    bool begins(const Spin& spin);
     std::vector<std::size_t> drawNew();
     int drawStop(const SlotReel& reel, bool withCoin);
     void drawWeights();
@@ -52,6 +59,9 @@ private:
     std::vector<const WeightList*> _weights;  // by reel, in these respins; empty: coins join by their number
     const Symbol _wheelSymbol;
     const ValuedCoinsRule* _coins = nullptr;
+    std::optional<During> _in;  // none: everywhere
+    const std::string_view _afterName;
+    FreeSpinsRule* _after = nullptr;
     WheelRule* _wheel = nullptr;
     std::size_t _mode = 0;
     std::vector<Held> _held;  // by reel

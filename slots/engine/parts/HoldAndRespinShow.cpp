@@ -40,10 +40,11 @@ public:
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto index = static_cast<std::size_t>(reel.Reel().Index);
         const bool isHeld = _rule.isHeld(spin.Reels[index].Symbols()[0]);
-        if (!isHeld || !(isPlayed(spin) || spin.isBaseGame())) return;
-        game().play(isPlayed(spin) ? "symbol_lock" : "coin_value_land");
+        if (!isHeld || !(isPlayed(spin) || _rule.isHopedFor(spin))) return;
+        const bool stays = isPlayed(spin) || _rule.isGathering(spin);
+        game().play(stays ? "symbol_lock" : "coin_value_land");
         reel.getCurrentDisplayedSymbols().front()->View().Animator->playLanding();
-        if (isPlayed(spin)) lighten(index);
+        if (stays) lighten(index);
     }
 
     Routine settle(const Spin& spin) override {
@@ -123,7 +124,11 @@ public:
         finish();
     }
 
+    void rest(const Spin& spin) override {
+        if (!spin.HasNext && !_isOn) breakOff();  // too few coins have been gathered
+    }
     void breakOff() override {
+        for (const auto& light : _lights) light->setActive(false);
         for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
         if (_isOn) finish();
     }

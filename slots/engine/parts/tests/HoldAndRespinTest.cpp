@@ -37,6 +37,25 @@ TEST(HoldAndRespin, HoldsCoinsUntilNoneJoinsThemAnyMore) {
     }
 }
 
+TEST(HoldAndRespin, MayGatherCoinsUntilFreeSpinsAreOver) {
+    HoldAndRespin late = respins;
+    late.After = "FreeSpins";
+    const auto machine = toyWith(late, [](ToyMachine& m) {
+        m.add(coins);
+        m.add(FreeSpins{.When = "any=3 S", .Count = "3", .More = "none"});
+    });
+    const std::tuple<std::string_view, Wins, std::string_view> cases[] = {
+        {"CCX", {0}, "CCX"},                             // only in free spins
+        {"SSS CXX XXX XXX", {0, 0, 0, 0}, "CXX"},        // too few
+        {"SSS CXX XXC XXX", {0, 0, 0, 0, 0, 4}, "CXC"},  // then two respins
+        {"SSS CCC", {0, 0, 106}, "CCC"},                 // a full window doesn't wait
+    };
+    for (const auto& [symbols, wins, last] : cases) {
+        EXPECT_EQ(play(*machine, symbols), wins) << symbols;
+        EXPECT_EQ(middleRow(*machine->game().back()), last) << symbols;
+    }
+}
+
 // Whatever the strips hold: these are half full of coins.
 TEST(HoldAndRespin, AsManyCoinsJoinAsAreDrawn) {
     const std::pair<std::string_view, Wins> cases[] = {
