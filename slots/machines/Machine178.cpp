@@ -1,0 +1,38 @@
+#include "slots/engine/parts/Machine.h"
+
+// One line on the omnibus. Sevens on the upper deck count double, and multiply each other.
+MACHINE(Machine178, "Double Decker Sevens") {
+    look({.Main = "#b82420",
+          .Accent = "#fff4d8",
+          .Buttons = "#1f4a8a",
+          .InfoButton = "#2a8a5a",
+          .Paper = "#faf2e0",
+          .BackgroundMain = "#b8d8e8",
+          .Symbols = "2XH7 double7 color=#c8282a; 2XM7 double7 color=#1f5aa8; 2XL7 double7 color=#2a8a4a; H7 seven "
+                     "color=#c8282a; M7 seven color=#1f5aa8; L7 seven color=#2a8a4a; BUS bus; BAR3 color=#5a1a1c; BAR2 "
+                     "color=#5a1a1c; BAR1 color=#5a1a1c",
+          .Music = "machine_music_fiesta",
+          .Tunes = "3 10"});
+    oldTimer();
+    symbols("2XH7=2 2XM7=2 2XL7=2 H7 M7 L7 BUS BAR3 BAR2 BAR1 BLANK");
+    reels(R"(
+          3 | BLANK:54? / BAR1:200 H7:80 BAR2:160 2XL7:50 L7:130 BUS:110 M7:100 2XH7:24 BAR3:140 2XM7:34 BAR1:190
+          3 | BLANK:54? / BAR2:170 2XM7:30 L7:120 H7:70 BAR1:200 2XL7:46 BAR3:140 M7:90 BUS:100 2XH7:20 BAR1:180
+          3 | BLANK:54? / L7:110 2XH7:16 BAR1:200 M7:80 BAR2:170 2XL7:40 BUS:90 BAR3:140 H7:60 2XM7:26 BAR1:180
+    )");
+    lines(1, R"(
+        H7       100  all  H7 2XH7
+        M7       100   all  M7 2XM7
+        L7       60   all  L7 2XL7
+        ANY 7    25   all  H7 M7 L7 2XH7 2XM7 2XL7
+        BUS      50   all  BUS
+        BAR3     30   all  BAR3
+        BAR2     18    all  BAR2
+        BAR1     10    all  BAR1
+        ANY BAR  4    all  BAR3 BAR2 BAR1
+    )");
+    symbolsMultiply();
+    presets("DOUBLES: 15 19 3 mega_win, BUS: 11 17 13 big_win");
+    tell("2XH7 2XM7 2XL7", "A double seven doubles the win. Three of them pay eight times as much.");
+    returns(0.9333, 0x0700a538297aaf5f);
+}
