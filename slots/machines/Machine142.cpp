@@ -1,0 +1,409 @@
+#include <map>
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/Question.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/kit/SymbolLook.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/During.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The player chooses between several kinds of free spins.
+struct SpinsChoice {
+    std::string_view Name = "SpinsChoice";
+    std::string_view When;   // see Trigger
+    std::string_view Kinds;  // "Many*12 Few*4": parts, and how many spins
+
+    Part* make(Rules& rules) const;
+};
+
+// Little machines of one line play by themselves, all at once. What they win is paid with the spin.
+struct PocketSlots {
+    std::string_view Name = "PocketSlots";
+    std::string_view When;         // see Trigger
+    std::string_view Reels[3][3];  // of each machine, as often as their symbols stop on the line
+    std::string_view Pays[3];
+
+    Part* make(Rules& rules) const;
+};
+
+// How many golden paws each reel of a free spin shows, and how often they are spread so.
+constexpr std::string_view twoPaws =
+    "20000:5 02000:5 00200:5 00020:6 00002:4 11000:10 10100:10 10010:10 10001:10 01100:10 01010:5 01001:5 "
+    "00110:5 00101:5 00011:5";
+constexpr std::string_view threePaws =
+    "30000:100 03000:100 00300:100 00030:50 00003:10 11100:60 11010:60 11001:60 10110:43 10101:10 "
+    "10011:50 01110:10 01101:10 01011:60 00111:37 21000:2 20100:3 20010:10 20001:4 12000:4 02100:4 "
+    "02010:10 02001:10 10200:3 01200:10 00210:10 00201:10 10020:10 01020:10 00120:10 00021:10 10002:10 "
+    "01002:50 00102:50 00012:10";
+constexpr std::string_view fourPaws =
+    "31000:20 30100:20 30010:20 30001:20 13000:20 03100:20 03010:20 03001:20 10300:20 01300:20 00310:20 "
+    "00301:5 10030:20 01030:20 00130:20 00031:5 10003:5 01003:5 00103:5 00013:5 22000:30 20200:20 "
+    "20020:20 20002:5 02200:20 02020:30 02002:20 00220:20 00202:5 00022:5 21100:30 21010:30 21001:20 "
+    "20110:20 20101:10 20011:10 12100:30 12010:15 12001:10 02110:10 02101:5 02011:5 11200:20 10210:20 "
+    "10201:10 01210:10 01201:10 00211:10 11020:10 10120:10 10021:10 01120:10 01021:10 00121:10 11002:10 "
+    "10102:5 10012:5 01102:10 01012:10 00112:5 11110:30 11101:30 11011:30 10111:25 01111:20";
+
+// The strips for such a number: reels without a paw have their own.
+std::string_view stripsFor(std::string_view paws) {
+    static const auto all = [] {
+        std::map<std::string_view, std::string> strips;
+        for (std::string_view table : {twoPaws, threePaws, fourPaws}) {
+            for (std::string_view entry : split(table)) {
+                const std::string_view spread = divide(entry, ':').first;
+                for (std::size_t reel = 0; reel < spread.size(); reel++) {
+                    const bool isPlain = spread[reel] == '0';
+                    strips[spread] += isPlain ? "0 | = plain " + std::to_string(reel + 1) + "\n"
+                                              : "0 | = paws " + std::string(1, spread[reel]) + "\n";
+                }
+            }
+        }
+        return strips;
+    }();
+    return all.at(paws);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// 25 lines over five reels. Three cups win free spins with golden paws, few with many of them or many with few. Three
+// pocket machines play by themselves.
+MACHINE(Machine142, "Pixelpaw Arcade") {
+    look({.Main = "#3a1a8a",
+          .Accent = "#6affea",
+          .Buttons = "#ff3a8c",
+          .InfoButton = "#2a8aff",
+          .BackgroundMain = "#c07aff",
+          .FreeGameMain = "#ffd060",
+          .Symbols = "* ink=#180a40; Z1 gold-wild; Z2 gold-wild; Z3 gold-wild",
+          .Music = "machine_music_neon",
+          .FreeGameMusic = "gold_free_spins_music"});
+    symbols("Z1* Z2* Z3* Z B C D E A K Q J T S* X1* X2* X3*");
+    symbols("BLANK JACKPOT1 JACKPOT2 JACKPOT3 SEVEN1 SEVEN2 SEVEN3 BAR3 BAR2 BAR1");  // of the pocket machines
+    group("WILDS", "Z Z1 Z2 Z3");
+    reels(R"(
+         24 | K E Z Q A T C J E Q B J S K D A X1 C Q T J D K Q X1 C A S J D A K T B X1 Q E A C
+         11 | E J Z A K T C E A D J Z Q E B Q K C T D A Z Q B Q E A C T Z E T J E
+         24 | A J Z E A S Q K D Q T D S T C J E B S J D A T C X2 K C T E S Q K C X2 D E
+          2 | Q E Z J K D A J C T K B T Q J B K Z D T J C Q A C E T D A E B
+         13 | A T Z E K D J S C E Q B E X3 D K Z C K J B X3 Q C A S J D T A S T J B X3 E T D A
+    )");
+    reels("plain", R"(
+          0 | K E Z Q A T C J E Q B J C K D A B C Q T J D K Q B C A C J D A K T B B
+          0 | E J Z A K T C E A D J D Q E B Q K C T D A K T B Q E A C T J E T J Q
+          0 | A J Z E A C Q K D Q T D C T C J E B C J D A T C B K C T E B Q K C B D E
+          0 | Q E Z J K D A J C T K B T Q J B K Q D T J C Q A C E T D A E B
+          0 | A T Z E K D J Q C E Q B E B D K Z C K J B B Q C A C J D T A C T J B B
+    )");
+    reels("paws", R"(
+          0 | K E Z3 Q A Z3 B T Z3 C J Z3 D T Z3
+          0 | B Z2 Z3 C Z2 Z3 D Z2 Z3 E Z2 Z3 A Z2 Z3 K Z2 Z3 Q Z2 Z3 J Z2 Z3 T Z2 Z3
+          0 | Z1:0 Z2 Z3:0 Q:0 A:0 T:0 C:0 J:0 E:0 Q:0 B:0 J:0 C:0 K:0 D:0
+    )");
+    for (std::string_view table : {twoPaws, threePaws, fourPaws}) {
+        for (std::string_view entry : split(table)) {
+            const std::string_view spread = divide(entry, ':').first;
+            reels(spread, stripsFor(spread));
+        }
+    }
+    lines(25, R"(
+        run with WILDS  5    4    3    2
+        Z               12   5    2    0.4
+        B               6    4    1    0.2
+        C               4    3    0.8  -
+        D               4    3    0.8  -
+        E               3    1.2  0.6  -
+        A               3    1.2  0.6  -
+        K               2    0.8  0.4  -
+        Q               2    0.8  0.4  -
+        J               1.6  0.6  0.2  -
+        T               1.6  0.6  0.2  -
+    )");
+    add(SpinsChoice{.When = "any>=3 S", .Kinds = "TwoPaws*12 ThreePaws*8 FourPaws*4"});
+    add(PocketSlots{.When = "any>=3 X1 X2 X3",
+                    .Reels = {{"BLANK:5 JACKPOT1:40 SEVEN1:5 BAR3:15 BAR2:15 BAR1:15",
+                               "BLANK:5 JACKPOT1:40 SEVEN1:5 BAR3:15 BAR2:15 BAR1:15",
+                               "BLANK:5 JACKPOT1:40 SEVEN1:5 BAR3:15 BAR2:15 BAR1:15"},
+                              {"BLANK:5 JACKPOT2:15 SEVEN2:2 BAR3:15 BAR2:15 BAR1:15",
+                               "BLANK:5 JACKPOT2:30 SEVEN2:2 BAR3:15 BAR2:15 BAR1:15",
+                               "BLANK:5 JACKPOT2:30 SEVEN2:2 BAR3:15 BAR2:15 BAR1:15"},
+                              {"BLANK:5 JACKPOT3:15 SEVEN3:2 BAR3:15 BAR2:15 BAR1:15",
+                               "BLANK:5 JACKPOT3:12 SEVEN3:2 BAR3:15 BAR2:15 BAR1:15",
+                               "BLANK:5 JACKPOT3:12 SEVEN3:2 BAR3:15 BAR2:15 BAR1:15"}},
+                    .Pays = {R"(
+        MINOR    25  all  JACKPOT1
+        SEVEN    30  all  SEVEN1
+        BAR3     25  all  BAR3
+        BAR2     15  all  BAR2
+        BAR1     5   all  BAR1
+        ANY_BAR  2   all  BAR1 BAR2 BAR3
+                             )",
+                             R"(
+        MAJOR    50  all  JACKPOT2
+        SEVEN    50  all  SEVEN2
+        BAR3     25  all  BAR3
+        BAR2     15  all  BAR2
+        BAR1     5   all  BAR1
+        ANY_BAR  2   all  BAR1 BAR2 BAR3
+                             )",
+                             R"(
+        GRAND    75  all  JACKPOT3
+        SEVEN    50  all  SEVEN3
+        BAR3     20  all  BAR3
+        BAR2     15  all  BAR2
+        BAR1     5   all  BAR1
+        ANY_BAR  2   all  BAR1 BAR2 BAR3
+                             )"}});
+    add(FreeSpins{.Name = "TwoPaws", .More = "none", .Reels = twoPaws});
+    add(FreeSpins{.Name = "ThreePaws", .More = "none", .Reels = threePaws});
+    add(FreeSpins{.Name = "FourPaws", .More = "none", .Reels = fourPaws});
+    add(Jackpots{.Tiers = "MINOR 25 0.01656, MAJOR 50 0.0133, GRAND 75 0.00524"});
+    add(WelcomeSpins{.Stops = "18: 24 11 24 2 13"});
+    add(Greeting{.Symbols = "X1 X2 X3 Z"});
+    presets(R"(
+        No win: 7 7 7 7 7, S FG: 12 8 12 8 25 free_game, X MG: 24 24 24 24 21 mini_game, Z Wild: 2 2 2 2 2
+        B Warrior: 10 14 17 11 11, C Koi: 6 6 14 8 8, D Coins: 14 9 8 5 5, E Lotus: 8 7 3 1 3, A Ace: 4 8 4 6 0
+        K King: 0 4 7 4 4, Q Queen: 3 12 9 0 7, J Jack: 7 1 1 3 6, T 10: 5 5 10 10 1
+    )");
+    tell("Z Z1 Z2 Z3", "Stand for any symbol on a line. The golden ones come in free spins only.");
+    tell("S", "Three win free spins: 12 with two golden paws in each, 8 with three, or 4 with four. You choose.");
+    tell("X1 X2 X3", "Three of them start the pocket machines. Each pays for three of a kind, up to a jackpot.");
+    returns(0.9093, 0x203839a33ae804da);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class SpinsChoiceRule : public Part {
+public:
+    SpinsChoiceRule(Rules& rules, const SpinsChoice& options)
+        : Part(rules, options.Name), When(rules, options.When), _kinds(split(options.Kinds)) {
+        rules.Tables.record(options.Kinds);
+    }
+
+    const Trigger When;
+
+    void join(Order& order) override { order.at<&SpinsChoiceRule::choose>(Step::Features, *this); }
+    void show(SlotGameController& game) override;
+
+private:
+    void choose(Spin& spin) {
+        if (!spin.isBaseGame() || !When.in(spin)) return;
+        const int kind = _rules.ask(spin, *this, 0, 0);
+        const auto [part, count] = divide(_kinds.at(static_cast<std::size_t>(kind)), '*');
+        _rules.part(part).award(spin, wholeNumber(count));
+    }
+
+    const std::vector<std::string_view> _kinds;
+};
+
+class SpinsChoiceShow : public Show {
+public:
+    SpinsChoiceShow(SlotGameController& game, SpinsChoiceRule& rule) : Show(game, rule), _rule(rule) {
+        _place = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
+        _place->add<Canvas>(150);
+        Skin::addShroud(*_place, 0.45F);
+        _question = addQuestion(*_place, {}, "HOW MANY FREE SPINS?", {"12", "8", "4"}, game.Look.Main);
+        _place->setActive(false);
+    }
+
+    Routine play(const Spin& spin) override {
+        if (!spin.isBaseGame() || !_rule.When.in(spin)) co_return;
+        co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
+        _place->setActive(true);
+        co_await _question->Ask("12, 8 OR 4", "WITH 2, 3 OR 4 GOLDEN PAWS IN EACH");
+        _place->setActive(false);
+        game().answer(_question->Answer);
+    }
+    void breakOff() override { _place->setActive(false); }
+
+private:
+    const SpinsChoiceRule& _rule;
+    Ref<SceneObject> _place;
+    Ref<Question> _question;
+};
+
+void SpinsChoiceRule::show(SlotGameController& game) {
+    game.addShow<SpinsChoiceShow>(*this);
+}
+
+Part* SpinsChoice::make(Rules& rules) const {
+    return new SpinsChoiceRule(rules, *this);
+}
+
+// --- The pocket machines ---------------------------------------------------------------------------------------------
+
+constexpr std::size_t pocketSlots = 3, pocketReels = 3;
+
+struct PocketsPlayed : Decision {
+    std::array<std::array<Symbol, pocketReels>, pocketSlots> Lines;
+    std::array<double, pocketSlots> Pays{};  // in bets, with the first amounts of jackpots
+    double Plain = 0;                        // without these
+
+    void members(engine::Members& m) override { m("Plain", Plain); }
+};
+
+class PocketSlotsRule : public Deciding<PocketsPlayed> {
+public:
+    PocketSlotsRule(Rules& rules, const PocketSlots& options)
+        : Deciding(rules, options.Name), When(rules, options.When) {
+        for (std::size_t slot = 0; slot < pocketSlots; slot++) {
+            for (std::string_view reel : options.Reels[slot])
+                _reels[slot].push_back(rules.Tables.weightedSymbols(reel));
+            _pays[slot] = rules.Tables.rules(options.Pays[slot]);
+            rules.Tables.record(options.Pays[slot]);
+        }
+    }
+
+    const Trigger When;
+    Symbol any(std::size_t slot, engine::Random& random) const {
+        const auto& symbols = _reels[slot].front().Values;
+        return symbols[random.below(static_cast<std::uint32_t>(symbols.size()))];
+    }
+
+    void join(Order& order) override { order.at<&PocketSlotsRule::play>(Step::Features, *this); }
+    std::string_view bonusGame() const override { return "bonus"; }
+    void show(SlotGameController& game) override;
+
+private:
+    void play(Spin& spin) {
+        if (!spin.isBaseGame() || !When.in(spin)) return;
+        PocketsPlayed& played = decide(spin);
+        for (std::size_t slot = 0; slot < pocketSlots; slot++) {
+            for (std::size_t reel = 0; reel < pocketReels; reel++)
+                played.Lines[slot][reel] = _rules.draw(_reels[slot][reel]);
+            const SlotRule* pay = payFor(slot, played.Lines[slot]);
+            if (!pay) continue;
+            played.Pays[slot] = pay->Factor;
+            const bool isJackpot = _rules.part("Jackpots").worth(pay->Name).has_value();
+            if (!isJackpot) played.Plain += pay->Factor;
+            spin.pay(isJackpot ? std::string_view(pay->Name) : Name, pay->Factor);
+            spin.AllCombos().back().IsHidden = true;
+        }
+    }
+    const SlotRule* payFor(std::size_t slot, const std::array<Symbol, pocketReels>& line) const {
+        for (const SlotRule& pay : _pays[slot]) {
+            const auto counts = [&pay](Symbol symbol) {
+                return std::ranges::any_of(pay.Symbols, [symbol](Symbol each) { return *each == *symbol; });
+            };
+            if (std::ranges::all_of(line, counts)) return &pay;
+        }
+        return nullptr;
+    }
+
+    std::array<std::vector<WeightedValues<Symbol>>, pocketSlots> _reels;
+    std::array<std::vector<SlotRule>, pocketSlots> _pays;
+};
+
+// The three of them stand before the machine. Their symbols flicker and stop one after the other.
+class PocketSlotsShow : public Show {
+public:
+    PocketSlotsShow(SlotGameController& game, PocketSlotsRule& rule) : Show(game, rule), _rule(rule) {
+        SceneObject& place = Skin::addObject(game.object(), "PocketSlots", {}, {1280, 720});
+        place.add<Canvas>(150);
+        Skin::addShroud(place, 0.6F);
+        for (std::size_t slot = 0; slot < pocketSlots; slot++) addSlot(place, slot);
+        _place = place.add<GameWidget>();
+        place.setActive(false);
+        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win->CountingDuration = 1;
+    }
+
+    Routine play(const Spin& spin) override {
+        if (!_rule.in(spin)) co_return;
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+        const PocketsPlayed played = *_rule.in(game().spin());
+        _isOn = true;
+        game().startMusic("bonus_music");
+        for (const auto& text : _texts) text->setText("");
+        _place->appear();
+        for (std::size_t slot = 0; slot < pocketSlots; slot++) {
+            co_await turn(slot, played.Lines[slot]);
+            const std::int64_t win = inCoins(played.Pays[slot], game().Bet());
+            _texts[slot]->setText(win > 0 ? StringUtil::GetUSFormat4Symbols(win) : "-");
+            if (win > 0) game().playWinSound(played.Pays[slot]);
+            co_await seconds(0.6);
+        }
+        co_await seconds(1);
+        finish();
+        if (played.Plain == 0) co_return;  // jackpots tell themselves
+        co_await _win->Tell(inCoins(played.Plain, game().Bet()), game());
+        game().count(inCoins(played.Plain, game().Bet()));
+    }
+
+    void breakOff() override {
+        _win->object().setActive(false);
+        if (_isOn) finish();
+    }
+
+private:
+    static constexpr float cell = 104;
+
+    void addSlot(SceneObject& place, std::size_t slot) {
+        const Vec2 at{410 * (static_cast<float>(slot) - 1), 20};
+        SceneObject& body = Skin::addObject(place, "Pocket", at, {390, 260});
+        addPicture(body, "meter", {{"main", game().Look.Main}});
+        for (std::size_t reel = 0; reel < pocketReels; reel++) {
+            const Vec2 window{116 * (static_cast<float>(reel) - 1), 34};
+            SceneObject& ground = Skin::addObject(body, "Reel", window, {112, 124});
+            addPicture(ground, "reel", {{"main", "#ffffff"}});
+            SceneObject& symbol = Skin::addObject(ground, "Symbol", {}, {cell, cell});
+            _cells[slot][reel] = addPicture(symbol, "symbol", {{"role", "seven"}});
+        }
+        _texts[slot] = Skin::addText(body, "", {0, -80}, {360, 60}, Skin::golden(52));
+    }
+
+    Routine turn(std::size_t slot, std::array<Symbol, pocketReels> line) {
+        constexpr int flickers = 8;
+        game().play("side_reel_spin");
+        for (std::size_t stopped = 0; stopped < pocketReels; stopped++) {
+            for (int i = 0; i < flickers; i++) {
+                for (std::size_t reel = stopped; reel < pocketReels; reel++)
+                    write(slot, reel, _rule.any(slot, _random));
+                co_await seconds(0.06);
+            }
+            write(slot, stopped, line[stopped]);
+            game().play("side_reel_stop");
+        }
+    }
+    void write(std::size_t slot, std::size_t reel, Symbol symbol) {
+        const SymbolLook look(*symbol);
+        Image& image = *_cells[slot][reel];
+        image.object().setActive(look.role != "blank");
+        if (look.role != "blank") image.setPicture(look.picture({cell, cell}));
+    }
+    void finish() {
+        _isOn = false;
+        _place->disappear();
+        game().endMusic();
+    }
+
+    const PocketSlotsRule& _rule;
+    Ref<GameWidget> _place;
+    std::array<std::array<Ref<Image>, pocketReels>, pocketSlots> _cells;
+    std::array<Ref<Label>, pocketSlots> _texts;
+    Ref<WinPopUp> _win;
+    Random _random;
+    bool _isOn = false;
+};
+
+void PocketSlotsRule::show(SlotGameController& game) {
+    game.addShow<PocketSlotsShow>(*this);
+}
+
+Part* PocketSlots::make(Rules& rules) const {
+    return new PocketSlotsRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
