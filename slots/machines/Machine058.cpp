@@ -8,8 +8,8 @@ MACHINE(Machine058, "Signal Box Three") {
           .InfoButton = "#2a5a9a",
           .Paper = "#f4ecdc",
           .BackgroundMain = "#a8d0e8",
-          .Symbols = "WILD3X signal3; WILD signal; SEVEN color=#b02a24; ENGINE engine; LAMP lamp; BAR5 color=#2a4a3a "
-                     "name=5; BAR3 color=#2a4a3a; BAR1 color=#2a4a3a",
+          .Symbols = "WILD3X signal3; WILD signal; SEVEN color=#b02a24; ENGINE engine; LAMP lamp; "
+                     "BAR3 color=#2a4a3a; BAR1 color=#2a4a3a",
           .Music = "machine_music_clockwork",
           .Tunes = "5 20"});
     oldTimer();

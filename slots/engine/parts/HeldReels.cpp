@@ -14,9 +14,11 @@ public:
     HeldReelsRule(Rules& rules, const HeldReels& options)
         : Part(rules, options.Name),
           _symbols(rules.Tables.symbols(options.Symbols)),
+          _games(options.Games),
           _playsAllHeld(options.PlaysAllHeld),
           _stops(rules.Tables.reels("")->Reels.size(), turning) {
         rules.Tables.record(options.Symbols);
+        if (_games > 0) rules.Tables.record(_games);
         if (_playsAllHeld) rules.Tables.record("plays all held");
     }
 
@@ -29,10 +31,14 @@ public:
         order.at<&HeldReelsRule::hold>(Step::Strips, *this);
         order.at<&HeldReelsRule::decide>(Step::Modes, *this);
     }
-    void keptPerBet(engine::Members& m) override { m("HeldStops", _stops); }
+    void keptPerBet(engine::Members& m) override {
+        m("HeldStops", _stops);
+        if (_games > 0) m("GamesLeft", _gamesLeft);
+    }
     void check() override {
         const std::vector<SlotReel>& reels = _rules.Tables.reels("")->Reels;
         _stops.resize(reels.size(), turning);
+        _gamesLeft.resize(reels.size(), 1);
         for (std::size_t reel = 0; reel < reels.size(); reel++) {
             const bool isStop = _stops[reel] >= 0 && _stops[reel] < static_cast<int>(reels[reel].Strip().size());
             if (!isStop || !isOnIt(reels[reel], _stops[reel])) _stops[reel] = turning;
@@ -54,6 +60,7 @@ private:
         }
     }
     void decide(Spin& spin) {
+        if (_games > 0) return countGames(spin);
         const std::ptrdiff_t before = countHeld();
         for (std::size_t reel = 0; reel < _stops.size(); reel++) {
             const SpunReel& spun = spin.Reels[reel];
@@ -63,9 +70,24 @@ private:
         if (now == before || (now == std::ssize(_stops) && !_playsAllHeld)) std::ranges::fill(_stops, turning);
     }
 
+    // A reel that was held doesn't hold itself again.
+    void countGames(const Spin& spin) {
+        for (std::size_t reel = 0; reel < _stops.size(); reel++) {
+            const SpunReel& spun = spin.Reels[reel];
+            if (spun.IsHeld) {
+                if (--_gamesLeft[reel] <= 0) _stops[reel] = turning;
+            } else if (isOnIt(spun.Reel(), spun.Stop())) {
+                _stops[reel] = spun.Stop();
+                _gamesLeft[reel] = _games;
+            }
+        }
+    }
+
     const std::vector<Symbol> _symbols;
+    const int _games;
     const bool _playsAllHeld;
-    std::vector<int> _stops;  // by reel, of those that are held for the next game
+    std::vector<int> _stops;      // by reel, of those that are held for the next game
+    std::vector<int> _gamesLeft;  // for which they are
 };
 
 // A frame closes round each reel that is held.

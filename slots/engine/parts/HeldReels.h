@@ -11,6 +11,7 @@ class Rules;
 struct HeldReels {
     std::string_view Name = "HeldReels";
     std::string_view Symbols;
+    int Games = 0;              // or for so many games each, whatever these add
     bool PlaysAllHeld = false;  // once more when every reel is held, and pays it again
 
     Part* make(Rules& rules) const;

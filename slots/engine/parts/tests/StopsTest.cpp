@@ -83,6 +83,16 @@ TEST(HeldReels, PayWhatTheyShowAndAreKept) {
     }
 }
 
+TEST(HeldReels, MayStayForSoManyGames) {
+    const auto machine = toyWith(HeldReels{.Symbols = "W", .Games = 2});
+    const std::pair<std::string_view, std::string> games[] = {
+        {"WXX", "WXX"}, {"XXW", "WXW"}, {"XXX", "WXW"}, {"XXX", "XXW"}, {"XXX", "XXX"}};
+    for (const auto& [asked, shown] : games) {
+        play(*machine, asked);
+        EXPECT_EQ(middleRow(*machine->game().front()), shown);
+    }
+}
+
 TEST(HeldReels, MayPayOnceMoreWhenAllAreHeld) {
     const auto machine = toyWith(HeldReels{.Symbols = "W", .PlaysAllHeld = true});
     const double paid = play(*machine, "WWW").front();
