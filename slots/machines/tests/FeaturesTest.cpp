@@ -17,6 +17,75 @@ double sumInSight(const Spin& spin, const Of& of) {
     return sum;
 }
 
+std::vector<double> winsOf(Rules::Game game) {
+    std::vector<double> wins;
+    for (const auto& spin : game) wins.push_back(spin->TotalFactor());
+    return wins;
+}
+
+// Noughts are held, and a blank before them turns once again.
+TEST(Machine076, HoldsNoughtsUntilTheFirstReelHasHadTwoChances) {
+    Rules machine(*findTitle("Machine076"));
+    std::array<int, 4> games{};
+    for (int game = 0; game < 200; game++) {
+        machine.force("BLANK O O");
+        const Rules::Game spins = machine.play(100);
+        for (const auto& spin : spins.subspan(1)) {
+            EXPECT_FALSE(spin->Reels[0].IsHeld);
+            EXPECT_TRUE(spin->Reels[1].IsHeld && spin->Reels[2].IsHeld);
+        }
+        const bool isBlank = spins[1]->Reels[0].Symbols()[1]->Name == "BL";
+        ASSERT_EQ(spins.size(), isBlank ? 3U : 2U);
+        games[spins.size()]++;
+    }
+    EXPECT_GT(games[2], 0);
+    EXPECT_GT(games[3], 0);
+}
+
+// Whoever leaves has the offer on the table, and what the line has won besides.
+TEST(Machine076, MakesFiveOffersOfWhichTheLastIsTaken) {
+    Rules machine(*findTitle("Machine076"));
+    machine.force("BASE+BONUS");
+    machine.play(100);
+    for (int offer = 1; offer < 5; offer++) {
+        ASSERT_TRUE(machine.openQuestion()) << offer;
+        const Spin& spin = *machine.game().front();
+        EXPECT_EQ(spin.TotalFactor(), 5.5 + spin.getCombo("MoneyStacks")->Factor);
+        machine.answer(1);
+    }
+    EXPECT_FALSE(machine.openQuestion());
+    EXPECT_GE(machine.game().front()->getCombo("MoneyStacks")->Factor, 3);
+}
+
+TEST(Machine097, GivesCoinsToThoseWhoDontWantFreeSpins) {
+    Rules machine(*findTitle("Machine097"));
+    machine.part("CoinsForSpins").force("46");
+    machine.force("Free Games x16");
+    EXPECT_GE(machine.play(100).size(), 17U);
+    ASSERT_TRUE(machine.openQuestion());
+    ASSERT_EQ(machine.answer(1).size(), 1U);
+    EXPECT_DOUBLE_EQ(machine.game().front()->getCombo("CoinsForSpins")->Factor, 46 * 16 / 30.0);
+    machine.force({{1, 1, 1, 1, 1}});
+    EXPECT_EQ(machine.play(100).size(), 1U) << "the free spins are really gone";
+}
+
+// The oldest wagon pays first, and a new train waits afterwards.
+TEST(Machine103, MultipliesEachFreeSpinByOneWagon) {
+    Rules machine(*findTitle("Machine103"));
+    machine.restore(R"({"Multipliers@arrMaxSum":[10,3,2,2,2,2,5]})", true);
+    std::vector<std::vector<int>> stops{{10, 10, 11}};
+    stops.resize(8, {3, 3, 3});  // pay 3 in each free spin
+    machine.force(stops);
+    EXPECT_THAT(winsOf(machine.play(100)), testing::ElementsAre(0, 15, 6, 6, 6, 6, 9, 30));
+    EXPECT_EQ(machine.kept(true), R"({"Multipliers@arrMaxSum":[2,2,2,2,2,2,2]})");
+    machine.force({{10, 1, 10}});
+    machine.part("DrawnSymbols").force("W100");
+    machine.play(100);
+    EXPECT_EQ(machine.kept(true), R"({"Multipliers@arrMaxSum":[100,2,2,2,2,2,2]})");
+    machine.restore(R"({"Multipliers@arrMaxSum":[7,2,2,2,2,2,2]})", true);
+    EXPECT_EQ(machine.kept(true), R"({"Multipliers@arrMaxSum":[2,2,2,2,2,2,2]})") << "there is no such wagon";
+}
+
 // Four keys open the first door, every five points of coins the next one, and the last door stays the last.
 TEST(Machine120, PaysTheJackpotToWhichKeysAndCoinsHaveOpenedTheWay) {
     Rules machine(*findTitle("Machine120"));

@@ -47,6 +47,18 @@ TEST(Wheel, PaysTheWedgeOnWhichItStops) {
     for (int times : stops) EXPECT_NEAR(times, 1000, 150);
 }
 
+TEST(Wheel, MayTurnOnUntilAPrizeComesAgain) {
+    const auto machine = toyWith(Wheel{.When = "any=3 S", .Wedges = "5 7", .TurnsOn = true});
+    const auto& wheel = machine->part<WheelRule>("Wheel");
+    for (int game = 0; game < 50; game++) {
+        const Wins wins = play(*machine, "SSS");
+        const std::vector<int>& wedges = wheel.in(*machine->game().front())->Wedges;
+        const double first = wedges[0] == 0 ? 5 : 7;
+        EXPECT_THAT(wins, ElementsAre(wedges.size() == 2 ? first : 12)) << "the one that ends it pays nothing";
+        EXPECT_LE(wedges.size(), 3U);
+    }
+}
+
 TEST(PickBoard, PaysWhatItsPicksUncover) {
     const auto machine = toyWith(PickBoard{.When = "any=3 S", .Picks = 3, .Prizes = "10 25 100"});
     const auto& board = machine->part<PickBoardRule>("PickBoard");
@@ -82,9 +94,8 @@ TEST(ValuedCoins, PayTheSumOfWhatIsWrittenOnThem) {
     EXPECT_THAT(values, ElementsAre(0.5, 2, 10)) << "each coin draws its own";
     EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0));
 
-    const auto elsewhere =
-        toyWith(ValuedCoins{.Coin = "C", .Values = "5", .In = "FreeSpins", .Pays = true},
-                [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "1"}); });
+    const auto elsewhere = toyWith(ValuedCoins{.Coin = "C", .Values = "5", .In = "FreeSpins", .Pays = true},
+                                   [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "1"}); });
     EXPECT_THAT(play(*elsewhere, "CCX"), ElementsAre(0));
     EXPECT_THAT(play(*elsewhere, "SSS CCX"), ElementsAre(0, 10));
 }
@@ -126,10 +137,8 @@ TEST(MachineJackpots, PayTheirFirstAmountAlwaysAndWhatTheyHoldOnce) {
         std::optional<std::int64_t> claimed;
     } cases[] = {
         {"20", "CXX", 33, {2000}, {}},  // as much, but no jackpot
-        {"FIX", "CXX", 33, {700}, {}},
-        {"MINI", "CXX", 33, {2033}, 2033},
-        {"MINI", "CCX", 33, {4033}, 2033},
-        {"MINI", "SSS CXX", 33, {0, 2033}, 2033},
+        {"FIX", "CXX", 33, {700}, {}},     {"MINI", "CXX", 33, {2033}, 2033},
+        {"MINI", "CCX", 33, {4033}, 2033}, {"MINI", "SSS CXX", 33, {0, 2033}, 2033},
         {"MINI", "CXX", -5, {2000}, 2000},
     };
     const auto& jackpots = machine->part<JackpotsRule>("Jackpots");
@@ -227,12 +236,12 @@ TEST(Meter, ABankPaysWhatTheCoinsWereWorth) {
 
 TEST(Meter, IsKeptAndRepairedWhereItCanNotBe) {
     for (const bool isPerBet : {false, true}) {
-        const auto machine = toyWith(
-            Meter{.Counts = "C", .Goals = "5 9", .Opens = "Wheel", .Banks = "Coins", .IsPerBet = isPerBet},
-            [](ToyMachine& m) {
-                m.add(ValuedCoins{.Coin = "C", .Values = "2"});
-                m.add(Wheel{.Wedges = "7"});
-            });
+        const auto machine =
+            toyWith(Meter{.Counts = "C", .Goals = "5 9", .Opens = "Wheel", .Banks = "Coins", .IsPerBet = isPerBet},
+                    [](ToyMachine& m) {
+                        m.add(ValuedCoins{.Coin = "C", .Values = "2"});
+                        m.add(Wheel{.Wedges = "7"});
+                    });
         const auto& meter = machine->part<MeterRule>("Meter");
         EXPECT_EQ(machine->kept(!isPerBet), "{}");
         play(*machine, "CXC");
@@ -273,16 +282,13 @@ TEST(ReelPrizes, AreDrawnForEachReelUnlessTheyAreFixed) {
 }
 
 TEST(DrumOffers, TheOfferThatIsTakenIsPaid) {
-    const auto machine = toyWith(DrumOffers{.When = "any=3 S",
-                                            .Drums = "tower",
-                                            .LastDrums = "last",
-                                            .Offers = 3,
-                                            .WorthTaking = "10 20"},
-                                 [](ToyMachine& m) {
-                                     m.symbols("D1=1 D2=2 D5=5");
-                                     m.reels("tower", "0 | D2 \n 0 | D5 \n 0 | D2");
-                                     m.reels("last", "0 | D1 \n 0 | D1 \n 0 | D1");
-                                 });
+    const auto machine = toyWith(
+        DrumOffers{.When = "any=3 S", .Drums = "tower", .LastDrums = "last", .Offers = 3, .WorthTaking = "10 20"},
+        [](ToyMachine& m) {
+            m.symbols("D1=1 D2=2 D5=5");
+            m.reels("tower", "0 | D2 \n 0 | D5 \n 0 | D2");
+            m.reels("last", "0 | D1 \n 0 | D1 \n 0 | D1");
+        });
     EXPECT_THAT(play(*machine, "SSS"), ElementsAre((2 + 5) * 2)) << "the default is to take it";
     EXPECT_TRUE(machine->openQuestion());
     machine->answer(1);
