@@ -173,7 +173,7 @@ TEST(Machine117, PaysItsTourAtTheAverageBet) {
     EXPECT_EQ(machine.kept(false),
               R"({"MeterCount":0,"MeterGoal":50,"MapIndex":0,"StepCount":6,"AvgBet":200,"SpinCount":3})");
     EXPECT_THAT(travel("10", 200),
-                testing::AnyOf(15 * 200, 20 * 200, 25 * 200, 40 * 200, 45 * 200, 50 * 200, 65 * 200));
+                testing::AnyOf(35 * 200, 40 * 200, 45 * 200, 50 * 200, 65 * 200, 70 * 200, 75 * 200));
     machine.restore(R"({"MapIndex":10,"StepCount":-1,"AvgBet":-5,"SpinCount":-1})", false);
     EXPECT_THAT(travel("4", 100), testing::AnyOf(2000, 2500, 5000)) << "what can't be is forgotten";
 }
