@@ -8,7 +8,7 @@ MACHINE(Machine153, "Powerhouse Sparks") {
           .InfoButton = "#2a8a8a",
           .Paper = "#f0f0e4",
           .BackgroundMain = "#a8d8f8",
-          .Symbols = "WILD bulb; LIVE bulb; SEVEN color=#c8402c; DIAL dial; COIL coil; BELL color=#c8861c; BAR3 "
+          .Symbols = "WILD bulb; LIVE live; SEVEN color=#c8402c; DIAL dial; COIL coil; BELL color=#c8861c; BAR3 "
                      "color=#1c3a5a; BAR2 color=#1c3a5a; BAR1 color=#1c3a5a",
           .Music = "machine_music_neon",
           .Tunes = "10 25"});
@@ -16,11 +16,11 @@ MACHINE(Machine153, "Powerhouse Sparks") {
     symbols("WILD LIVE SEVEN DIAL COIL BELL BAR3 BAR2 BAR1 BLANK");
     group("BULBS", "WILD LIVE");
     reels(R"(
-          3 | BLANK:49? WILD:44 LIVE:44 WILD:44 BLANK:49? BAR1:200 BLANK:49? SEVEN:70 BLANK:49? BAR2:160
+          2 | BLANK:49? WILD:44 LIVE:44 WILD:44 BLANK:49? BAR1:200 BLANK:49? SEVEN:70 BLANK:49? BAR2:160
               BLANK:49? COIL:130 BLANK:49? BAR3:140 BLANK:49? DIAL:90 BLANK:49? BELL:120 BLANK:49? BAR1:190
-          3 | BLANK:49? WILD:40 LIVE:40 WILD:40 BLANK:49? BAR2:170 BLANK:49? DIAL:80 BLANK:49? BAR1:200 BLANK:49?
+          2 | BLANK:49? WILD:40 LIVE:40 WILD:40 BLANK:49? BAR2:170 BLANK:49? DIAL:80 BLANK:49? BAR1:200 BLANK:49?
               BELL:110 BLANK:49? COIL:120 BLANK:49? BAR3:140 BLANK:49? SEVEN:60 BLANK:49? BAR1:180
-          3 | BLANK:49? WILD:36 LIVE:36 WILD:36 BLANK:49? COIL:120 BLANK:49? BAR1:200 BLANK:49? DIAL:70 BLANK:49?
+          2 | BLANK:49? WILD:36 LIVE:36 WILD:36 BLANK:49? COIL:120 BLANK:49? BAR1:200 BLANK:49? DIAL:70 BLANK:49?
               BAR2:170 BLANK:49? SEVEN:50 BLANK:49? BELL:100 BLANK:49? BAR3:140 BLANK:49? BAR1:180
     )");
     lines(1, R"(
@@ -39,5 +39,5 @@ MACHINE(Machine153, "Powerhouse Sparks") {
     presets("LIVE: 2 0 0, BULBS: 2 2 2 mega_win, SEVEN: 7 17 13 super_win");
     tell("WILD LIVE",
          "Bulbs stand for any symbol on the line. If they fill a whole reel, it stays lit for your next spin.");
-    returns(0.9300, 0xc7d2d96cc764ed63);
+    returns(0.9300, 0x2c01ad8c8d611942);
 }
