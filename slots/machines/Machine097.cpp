@@ -12,9 +12,10 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-// Whoever wins free spins may take coins in their place.
+// Whoever wins free spins may take coins in their place, also later while many are left.
 struct CoinsForSpins {
     std::string_view Name = "CoinsForSpins";
+    int Many = 20;
     std::string_view Values;  // for each free spin, in line bets
 
     Part* make(Rules& rules) const;
@@ -103,7 +104,7 @@ public:
     enum Answer { Spins, Coins };
 
     CoinsForSpinsRule(Rules& rules, const CoinsForSpins& options)
-        : Deciding(rules, options.Name), _values(rules, options.Values) {}
+        : Deciding(rules, options.Name), _many(options.Many), _values(rules, options.Values) {}
 
     double least(int spins) const { return _values[0].Factor * spins / betLines; }
     double most(int spins) const { return _values[_values.size() - 1].Factor * spins / betLines; }
@@ -119,21 +120,23 @@ public:
 private:
     void offer(Spin& spin) {
         const FreeSpinsPlayed* played = _freeSpins->in(spin);
-        if (!spin.isBaseGame() || !played) return;
+        if (!played || played->Left < (spin.isBaseGame() ? 1 : _many)) return;
         CoinsOffered& offered = decide(spin);
         offered.Spins = played->Left;
         offered.Pays = _values[_values.draw()].Factor * played->Left / betLines;
-        const int either = static_cast<int>(_rules.Randomizer.below(2));
+        const int either = spin.isBaseGame() ? static_cast<int>(_rules.Randomizer.below(2)) : Spins;
         offered.IsTaken = _rules.ask(spin, *this, Spins, either) == Coins;
         if (!offered.IsTaken) return;
         spin.pay(Name, offered.Pays);
         _freeSpins->giveUp(spin);
     }
 
+    const int _many;
     Prizes _values;
     FreeSpinsRule* _freeSpins = nullptr;
 };
 
+// Asks when free spins are won. Later there is a button beside the reels.
 class CoinsForSpinsShow : public Show {
 public:
     CoinsForSpinsShow(SlotGameController& game, CoinsForSpinsRule& rule) : Show(game, rule), _rule(rule) {
@@ -142,20 +145,28 @@ public:
         Skin::addShroud(*_place, 0.45F);
         _question = addQuestion(*_place, {}, "THE MASTER ASKS", {"FREE SPINS", "COINS"}, game.Look.Main);
         _place->setActive(false);
+        _button = Skin::addButton(game.object(), "COINS", {568, 20}, {136, 80}).object();
+        _button->add<Canvas>(60);
+        _button->getOrAdd<Button>().clicked.add<&CoinsForSpinsShow::press>(*this);
+        _button->setActive(false);
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
+    }
+
+    Routine begin(const Spin& spin) override {
+        _isPressed = false;
+        _button->setActive(!spin.isBaseGame() && _rule.in(spin));
+        co_return;
     }
 
     Routine play(const Spin& spin) override {
         const CoinsOffered* offered = _rule.in(spin);
         if (!offered) co_return;
-        const std::string spins = std::to_string(offered->Spins) + " FREE SPINS";
-        const std::string coins = "OR " + coinsOf(_rule.least(offered->Spins)) + " TO " +
-                                  coinsOf(_rule.most(offered->Spins)) + " COINS AT ONCE?";
-        _place->setActive(true);
-        co_await _question->Ask(spins, coins);
-        _place->setActive(false);
-        game().answer(_question->Answer);
+        if (spin.isBaseGame())
+            co_await ask(*offered);
+        else
+            game().answer(_isPressed ? CoinsForSpinsRule::Coins : CoinsForSpinsRule::Spins);
+        _button->setActive(false);
         const CoinsOffered& answered = *_rule.in(game().spin());
         if (!answered.IsTaken) co_return;
         const std::int64_t win = inCoins(answered.Pays, game().Bet());
@@ -165,17 +176,29 @@ public:
     }
 
     void breakOff() override {
-        _place->setActive(false);
+        for (const auto& object : {_place, _button}) object->setActive(false);
         _win->object().setActive(false);
     }
 
 private:
+    Routine ask(CoinsOffered offered) {
+        const std::string spins = std::to_string(offered.Spins) + " FREE SPINS";
+        const std::string coins = "OR " + coinsOf(_rule.least(offered.Spins)) + " TO " +
+                                  coinsOf(_rule.most(offered.Spins)) + " COINS AT ONCE?";
+        _place->setActive(true);
+        co_await _question->Ask(spins, coins);
+        _place->setActive(false);
+        game().answer(_question->Answer);
+    }
+
+    void press(Button&) { _isPressed = true; }
     std::string coinsOf(double bets) const { return StringUtil::GetUSFormat4Symbols(inCoins(bets, game().Bet())); }
 
     const CoinsForSpinsRule& _rule;
-    Ref<SceneObject> _place;
+    Ref<SceneObject> _place, _button;
     Ref<Question> _question;
     Ref<WinPopUp> _win;
+    bool _isPressed = false;
 };
 
 void CoinsForSpinsRule::show(SlotGameController& game) {

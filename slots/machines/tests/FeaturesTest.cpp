@@ -67,6 +67,12 @@ TEST(Machine097, GivesCoinsToThoseWhoDontWantFreeSpins) {
     EXPECT_DOUBLE_EQ(machine.game().front()->getCombo("CoinsForSpins")->Factor, 46 * 16 / 30.0);
     machine.force({{1, 1, 1, 1, 1}});
     EXPECT_EQ(machine.play(100).size(), 1U) << "the free spins are really gone";
+
+    machine.force("Free Games x38");
+    machine.play(100);
+    machine.answer(0);
+    ASSERT_EQ(machine.openQuestion()->Spin, 1U) << "many are left after the first one, too";
+    EXPECT_EQ(machine.answer(1).size(), 2U);
 }
 
 // The oldest wagon pays first, and a new train waits afterwards.
