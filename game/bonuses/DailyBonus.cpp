@@ -74,12 +74,12 @@ WheelPrize DailyBonus::prizeOf(const BonusDailyClaimResponseData& claimed) const
                                                {"diamond", "BLACK DIAMOND"}};
     const BonusDailyClaimResponseDataMeta& meta = claimed.Meta;
     WheelPrize prize{.Wedge = meta.WheelResult.SliceIndex,
-                     .IsJackpot = meta.WheelResult.Jackpot,
+                     .Jackpot = meta.WheelResult.Jackpot ? meta.WheelResult.Value : 0,
                      .Lines = {{"wheel", "#f0a010", meta.WheelResult.Jackpot ? "JACKPOT" : "WHEEL",
                                 StringUtil::GetPriceFormat(meta.WheelResult.Value)}},
                      .Total = Sum(claimed.DeltaResources, ResourcesKeys::CREDITS)};
     const double factor = std::nearbyint(meta.Multiplier * 100.0) / 100;
-    if (factor > 1 && !prize.IsJackpot) {
+    if (factor > 1 && prize.Jackpot == 0) {
         const auto tier = static_cast<std::size_t>(_vipTiers->VipTierFromPoints(_resources->GetVIPPoints()));
         const auto& [gem, name] = TIERS[std::min(tier, std::size(TIERS) - 1)];
         prize.Lines.push_back({gem, "", name, "× " + numberText(factor)});

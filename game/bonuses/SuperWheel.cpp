@@ -71,7 +71,7 @@ std::shared_ptr<Operation<WheelPrize>> SuperWheel::prizeOf(Play play) {
     if (play->IsError()) co_return Failure{play->Error()};
     const MetaWheelResult& result = play->Result().Meta.WheelResult;
     co_return WheelPrize{.Wedge = result.SliceIndex,
-                         .IsJackpot = result.Jackpot,
+                         .Jackpot = result.Jackpot ? result.Value : 0,
                          .Lines = {{"wheel", "#f0a010", result.Jackpot ? "JACKPOT" : "SUPER WHEEL",
                                     StringUtil::GetPriceFormat(result.Value)}},
                          .Total = Sum(play->Result().DeltaResources, ResourcesKeys::CREDITS)};

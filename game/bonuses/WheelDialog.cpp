@@ -182,13 +182,14 @@ Routine WheelDialogController::turn() {
     WheelController& wheel = *widget().Wheel;
     co_await world().tweens().turn(*wheel.rotor, wheel.rotor->place.rotation.z - 24, windUp).ease(Ease::InOutQuad);
     co_await wheel.Spin(_prize.Wedge, turning);
-    PlaySound(_prize.IsJackpot ? "wheel_win_big" : "wheel_winning_wedge");
+    PlaySound(_prize.Jackpot > 0 ? "wheel_win_big" : "wheel_winning_wedge");
     addParticles(Skin::addObject(wheel.object(), "Burst", {0, wheelSize * 0.36F}, {}), "glow burst").play();
     co_await wheel.ShowWinningWedge();
-    if (!_prize.IsJackpot) co_return;
+    if (_prize.Jackpot == 0) co_return;
+    widget().JackpotText->setText(StringUtil::GetPriceFormat(_prize.Jackpot));
     using enum WidgetDisplayOptions;
     const auto win = _uiManager->Present(WidgetName::DialogWinDailyWheelJackpot, Additive | LockUI,
-                                         WinDialogData{.Number = _prize.Total});
+                                         WinDialogData{.Number = _prize.Jackpot});
     co_await win;
     co_await WaitForWidgetDismissed(win->Result());
 }
@@ -236,7 +237,7 @@ void WheelDialogController::onTicked() {
 void WheelDialogController::onUpdate() {
     if (!widget().JackpotText || !_progressives) return;
     const std::int64_t* value = _progressives->Meters().find(jackpotKey);
-    if (value && !_prize.IsJackpot) widget().JackpotText->setText(StringUtil::GetPriceFormat(*value));
+    if (value && _prize.Jackpot == 0) widget().JackpotText->setText(StringUtil::GetPriceFormat(*value));
 }
 
 std::vector<std::string> wedgesOf(const std::vector<WheelSlice>& slices) {

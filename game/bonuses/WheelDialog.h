@@ -17,7 +17,7 @@ struct WheelPrize {
     };
 
     int Wedge = 0;
-    bool IsJackpot = false;
+    std::int64_t Jackpot = 0;  // in coins, if the wheel has hit it
     std::vector<Line> Lines;
     std::int64_t Total = 0;  // coins
 };

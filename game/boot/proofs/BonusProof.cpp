@@ -288,6 +288,18 @@ TEST_F(Bonuses, BringWhatIsSeen) {
     player.look("5-map");
 }
 
+TEST_F(Bonuses, CelebrateTheJackpot) {
+    casino.flags.insert("Jackpot");
+    Claimer player(newcomer());
+    player.enter();
+    player.run.click(*player.run.world.find("DAILY"));
+    player.waitUntil([&] { return player.run.world.find("DialogWinDailyWheelJackpot") != nullptr; });
+    player.run.frames(150);
+    player.look("8-jackpot");
+    player.collect("DAILY");
+    player.expectFree();
+}
+
 TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
     Claimer player(newcomer());
     player.enter();
