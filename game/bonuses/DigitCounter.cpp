@@ -47,6 +47,7 @@ void DigitCounter::Show(std::int64_t value) {
 
 void DigitCounter::RollTo(std::int64_t value, float duration) {
     value = limited(value);
+    if (value == _value) return;
     const bool isGrowing = value > std::exchange(_value, value);
     world().tweens().killAll(*this);
     std::size_t last = 0;  // of those that change
@@ -73,7 +74,7 @@ void DigitCounter::RollTo(std::int64_t value, float duration) {
 void DigitCounter::turn(std::size_t reel, float to) {
     Reel& turned = _reels[reel];
     turned.place = std::fmod(to + 10, 10.0F);
-    const float height = turned.shown->object().place.size.y, digit = std::floor(turned.place);
+    const float height = turned.shown->object().place.size.y, digit = std::floor(turned.place + 0.001F);
     const float way = turned.place - digit;
     turned.shown->setText(std::to_string(static_cast<int>(digit) % 10));
     turned.next->setText(std::to_string(static_cast<int>(digit + 1) % 10));

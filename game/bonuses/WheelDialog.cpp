@@ -99,12 +99,16 @@ void WheelDialogController::showStreak(const DailyStreakData& streak) {
         if (day != today) show(day);
     }
     show(today);  // before its neighbours
+    showLamps(days, today);
+}
 
+// Each seventh day is worth more.
+void WheelDialogController::showLamps(int days, int today) {
     constexpr float width = 500, y = 98;
     SceneObject& strip =
         Skin::addImage(widget().object(), "world/pill", {column, y}, {width + 40, 30}, {{"main", "#1c0c44"}}).object();
     Lamps& lamps = Skin::addObject(strip, "Lamps", {}, strip.place.size).add<Lamps>();
-    lamps.picture = drawPicture("world/bulb", {34, 34});
+    lamps.picture = drawPicture("world/bulb", {48, 48});
     for (int day = 0; day < days; day++) {
         const Vec2 at{width * (static_cast<float>(day) / static_cast<float>(std::max(1, days - 1)) - 0.5F), 0};
         if (day % 7 == 6) {
@@ -138,8 +142,8 @@ void WheelDialogController::showDay(const DailyStreakData& streak, int day, floa
     const float top = size.y / 2;
     Skin::addText(card, "DAY " + std::to_string(day + 1), {0, top - 28}, {size.x - 22, 26},
                   isToday ? Skin::golden(20) : Skin::plain(16.5F));
-    const float symbol = isToday ? 64 : isLarge ? 60 : 48;
-    Skin::addImage(card, "symbol", {0, 4}, {symbol, symbol},
+    const float symbol = isToday ? 64 : isLarge ? 52 : 48;
+    Skin::addImage(card, "symbol", {0, 2}, {symbol, symbol},
                    {{"role", isLarge ? "chest" : "coin"}, {"main", isLarge ? "#b0601c" : "#f6a010"}});
     Skin::addText(card, StringUtil::GetPriceFormat(streak.Values[static_cast<std::size_t>(day)]), {0, 28 - top},
                   {size.x - 20, 24}, Skin::plain(isToday ? 17 : 14.5F));

@@ -51,6 +51,7 @@ private:
     void onDestroyed() override { _musicService->PlayLowerChannel(); }
     void showStreak(const DailyStreakData& streak);
     void showDay(const DailyStreakData& streak, int day, float x);
+    void showLamps(int days, int today);
     Routine play();
     Routine turn();
     Routine tell();

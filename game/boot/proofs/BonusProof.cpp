@@ -88,7 +88,7 @@ struct Bonuses : TroubledCasino {
         return home;
     }
 
-    // The same, with all worlds open and a bag in their hands.
+    // The same, with all worlds open and a bag in their hands, on the eighth day in a row.
     std::string richNewcomer(int wheels = 0) {
         const std::string home = newcomer();
         {
@@ -99,7 +99,8 @@ struct Bonuses : TroubledCasino {
         server::Database(folder.path + "/casino/players.db")
             .run(
                 "UPDATE players SET document = json_set(document, '$.Worlds', 9, '$.Resources.grand_gift', 1,"
-                " '$.Resources.wheel', ?)"
+                " '$.Resources.wheel', ?, '$.Bonuses.StreakDay', 6,"
+                " '$.Bonuses.DailyReadyAt', (strftime('%s') - 60) * 1000)"
                 " WHERE number = (SELECT max(number) FROM players)",
                 {wheels});
         return home;

@@ -150,6 +150,7 @@ TEST_F(Wagers, AWinThatTheServerRefusesIsToldAndHandedInAgain) {
         elsewhere.play(bet, win);
         runUntil([&] { return !elsewhere.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
     };
+    playElsewhere(50, 0);  // so that a little is left in the end
     while (elsewhere.credits() >= BET) playElsewhere(BET, 0);
 
     Refusals refusals;

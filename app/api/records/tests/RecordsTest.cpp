@@ -5,6 +5,7 @@
 
 #include "app/api/records/AnalyticsData.h"
 #include "app/api/records/Batch.h"
+#include "app/api/records/Bonuses.h"
 #include "app/api/records/Inbox.h"
 #include "app/api/records/LogText.h"
 #include "app/api/records/Login.h"
@@ -235,6 +236,14 @@ TEST(Store, PackageAddsUpWhatSaleAndTierGive) {
         EXPECT_EQ(package.getSaleAward(), (IAPPackage::Award{{"credits", c.bySale}, {"bingo_ball", 0}}));
         EXPECT_EQ(package.getVIPAward(), (IAPPackage::Award{{"credits", c.byTier}, {"bingo_ball", 0}}));
     }
+}
+
+TEST(NeverEnding, GrowsFromRangeToRange) {
+    NeverEndingResponseData bonus{.Limit = 1000, .Ranges = {{0, 60, 10}, {61, 3600, 20}}};
+    for (const auto& [seconds, coins] : {std::pair(0, 0), {1, 0}, {60, 41}, {120, 55}, {3600, 123}, {90'000, 123}})
+        EXPECT_EQ(bonus.GrownAfter(seconds), coins) << seconds;
+    bonus.Ranges[1] = {61, 0, 20'000};  // without an end
+    EXPECT_EQ(bonus.GrownAfter(3600), 1000);
 }
 
 }  // namespace
