@@ -25,7 +25,7 @@ MACHINE(Machine050, "Florist's Handcart") {
     lines(5, R"(
         ROSE    62  all  ROSE WILD
         WILD    40  all  WILD
-        TULIP   7   all  TULIP WILD
+        TULIP   6   all  TULIP WILD
         DAISY   2    all  DAISY WILD
         VIOLET  1    all  VIOLET WILD
         POPPY   0.6  all  POPPY WILD
@@ -33,5 +33,5 @@ MACHINE(Machine050, "Florist's Handcart") {
     )");
     presets("DAISY: 4 4 4");
     tell("WILD", "Stands for any flower on a line.");
-    returns(0.9253, 0x9002354540a9270c);
+    returns(0.9348, 0x55f6c6ab6da9c5ab);
 }

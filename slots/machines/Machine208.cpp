@@ -28,7 +28,7 @@ MACHINE(Machine208, "Two Crowns Bindery") {
         CROWNS   6    all  GOLD SILVER
         SEVEN    15   all  SEVEN
         BOOK     9   all  BOOK
-        QUILL    6    all  QUILL
+        QUILL    5.6    all  QUILL
         CLOVER   2    all  CLOVER
         DIAMOND  1.4  all  DIAMOND
     )");
@@ -41,5 +41,5 @@ MACHINE(Machine208, "Two Crowns Bindery") {
     tell("GOLD SILVER",
          "Crowns come in stacks. If they fill the whole window they pay 100 times your bet besides, silver alone 150 "
          "and gold alone 200.");
-    returns(0.9406, 0x427ae2364353da06);
+    returns(0.9316, 0x22d69dcb5af277a9);
 }
