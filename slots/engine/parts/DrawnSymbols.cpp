@@ -71,7 +71,8 @@ public:
 
     void land(const Spin& spin, SlotReelController& reel) override {
         for (Symbol symbol : spin.Reels[static_cast<std::size_t>(reel.Reel().Index)].Symbols()) {
-            if (_rule.isDrawn(symbol)) game().Lights->only("drawn", static_cast<int>(symbol->Factor()));
+            const double factor = symbol->Factor();  // which not every symbol has
+            if (_rule.isDrawn(symbol)) game().Lights->only("drawn", factor > 0 ? static_cast<int>(factor) : 0);
         }
     }
 
