@@ -36,6 +36,16 @@ Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
     object().setActive(false);
 }
 
+Routine WinPopUp::Announce(std::string text, const SlotGameController& game) {
+    Text->setText(text);
+    object().setActive(true);
+    game.play("window_open");
+    co_await show();
+    co_await seconds(1.2);
+    co_await hide();
+    object().setActive(false);
+}
+
 WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color) {
     namespace Skin = Zimbre::Skin;
     SceneObject& object = Skin::addObject(machine, "WinPopUp", position, {700, 350});
@@ -44,6 +54,7 @@ WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view colo
     auto& popUp = object.add<WinPopUp>();
     popUp.Title = Skin::addText(object, "YOU WIN", {0, 84}, {640, 76}, Skin::golden(60));
     popUp.Text = Skin::addText(object, "", {0, -34}, {600, 140}, Skin::golden(110));
+    popUp.Text->shrinksTo = 40;
     object.setActive(false);
     return popUp;
 }

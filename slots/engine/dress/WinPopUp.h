@@ -6,7 +6,7 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-// Tells what a bonus game has won, and counts up to it.
+// Tells what a bonus game has won, and counts up to it; or announces what comes.
 class WinPopUp : public GameWidget {
 public:
     Ref<Label> Title, Text;
@@ -14,6 +14,7 @@ public:
     float CountingDuration = 3;
 
     Routine Tell(std::int64_t win, const SlotGameController& game);
+    Routine Announce(std::string text, const SlotGameController& game);
 };
 
 WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color);

@@ -19,6 +19,7 @@
 #include "slots/engine/parts/PrizeRow.h"
 #include "slots/engine/parts/ReelGrounds.h"
 #include "slots/engine/parts/ReelPrizes.h"
+#include "slots/engine/parts/Respin.h"
 #include "slots/engine/parts/SideReel.h"
 #include "slots/engine/parts/SpreadingWilds.h"
 #include "slots/engine/parts/StickyReels.h"

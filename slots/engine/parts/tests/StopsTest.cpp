@@ -161,5 +161,16 @@ TEST(WelcomeSpins, ShowTheFeatureToEveryPlayerOnce) {
     EXPECT_EQ(next(), 1);
 }
 
+TEST(Respin, TurnsOnceMoreAllReelsButThoseThatWonIt) {
+    const auto machine = toyWith(Respin{.When = "any=2 S", .Holds = "S"},
+                                 [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "1"}); });
+    EXPECT_THAT(play(*machine, "SXS AAA"), ElementsAre(0, 0));
+    EXPECT_EQ(middleRow(*machine->game().back()), "SAS");
+    EXPECT_THAT(play(*machine, "SSX XXS SSX"), ElementsAre(0, 0, 0)) << "a free spin wins none";
+    EXPECT_EQ(middleRow(*machine->game()[1]), "SSS");
+    EXPECT_EQ(middleRow(*machine->game()[2]), "SSX");
+    EXPECT_THAT(play(*machine, "AAA"), ElementsAre(3)) << "all reels turn again";
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa::Slots

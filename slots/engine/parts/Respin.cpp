@@ -1,0 +1,95 @@
+#include "slots/engine/parts/Respin.h"
+
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct RespinWon : Decision {};
+
+class RespinRule : public Deciding<RespinWon> {
+public:
+    RespinRule(Rules& rules, const Respin& options)
+        : Deciding(rules, options.Name),
+          When(rules, options.When),
+          Title(options.Title),
+          _holds(rules.Tables.symbols(options.Holds)),
+          _reelsName(options.Reels) {
+        rules.Tables.record(options.Holds, options.Reels);
+    }
+
+    const Trigger When;
+    const std::string Title;
+
+    void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels(_reelsName)); }
+    void join(Order& order) override {
+        order.at<&RespinRule::hold>(Step::Strips, *this);
+        order.at<&RespinRule::change>(Step::Board, *this);
+    }
+    void award(Spin&, int) override { _isAwarded = true; }
+    std::string_view bonusGame() const override { return "respin"; }
+    void show(SlotGameController& game) override;
+
+private:
+    bool isHeld(const SpunReel& reel) const {
+        return std::ranges::any_of(_holds, [&](Symbol symbol) { return reel.shows(symbol); });
+    }
+
+    void hold(Spin& spin) {
+        if (!_rules.isPlaying(*this)) return;
+        for (const auto& [reel, stop] : _held) _rules.hold(spin, reel, stop);
+    }
+
+    void change(Spin& spin) {
+        if (_rules.isPlaying(*this)) return _rules.end(*this);
+        const bool isWon = std::exchange(_isAwarded, false) || When.in(spin);
+        if (!isWon || !spin.isBaseGame()) return;
+        decide(spin);
+        _held.clear();
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            if (isHeld(spin.Reels[reel])) _held.emplace_back(reel, spin.Reels[reel].Stop());
+        }
+        _rules.begin(*this, _mode);
+    }
+
+    const std::vector<Symbol> _holds;
+    const std::string_view _reelsName;
+    std::size_t _mode = 0;
+    std::vector<std::pair<std::size_t, int>> _held;  // reels and their stops
+    bool _isAwarded = false;
+};
+
+class RespinShow : public Show {
+public:
+    RespinShow(SlotGameController& game, RespinRule& rule) : Show(game, rule), _rule(rule) {
+        _title = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _title->Title->setText("");
+    }
+
+    Routine play(const Spin& spin) override {
+        if (_rule.in(spin)) co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
+    }
+    Routine enter(const Spin&) override {
+        if (!_rule.Title.empty()) co_await _title->Announce(_rule.Title, game());
+    }
+    void breakOff() override { _title->object().setActive(false); }
+
+private:
+    const RespinRule& _rule;
+    Ref<WinPopUp> _title;
+};
+
+void RespinRule::show(SlotGameController& game) {
+    game.addShow<RespinShow>(*this);
+}
+
+}  // namespace
+
+Part* Respin::make(Rules& rules) const {
+    return new RespinRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots
