@@ -5,6 +5,7 @@
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Lamps.h"
@@ -208,7 +209,8 @@ public:
     WorldTourShow(SlotGameController& game, WorldTourRule& rule) : Show(game, rule), _rule(rule) {
         std::vector<std::string> steps;
         for (int i = 1; i <= mostSteps; i++) steps.push_back(std::to_string(i));
-        _place = addWheelPlace(game.object(), std::move(steps), game.Look, {}, {-400, 0});
+        const std::string picture = ::Pyxa::Slot::MachineArt::of(game.Look.Art).name("wheel");
+        _place = addWheelPlace(game.object(), std::move(steps), game.Look, picture, {-400, 0});
         addPage(Skin::addObject(_place->object(), "Passport", {430, -20}, page));
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;

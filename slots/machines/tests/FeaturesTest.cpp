@@ -132,6 +132,28 @@ TEST(Machine126, MultipliesFreeSpinsByTheMolesThatHaveWonThem) {
     EXPECT_EQ(machine.kept(true), R"({"Field":[0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0]})");
 }
 
+// Whoever doesn't light the fuse keeps the powder; whoever does has none left, won or lost.
+TEST(Machine130, StakesThePowderOnlyWhenAsked) {
+    Rules machine(*findTitle("Machine130"));
+    machine.part("Meter").force("000");
+    const std::string full = R"({"MeterCount":399,"MeterGoal":400})", empty = R"({"MeterCount":0,"MeterGoal":400})";
+    for (const std::string_view outcome : {"super", "plain"}) {
+        machine.restore(full, true);
+        machine.part("Fuse").force(outcome);
+        machine.force("BONUS");
+        machine.play(100);
+        ASSERT_TRUE(machine.openQuestion());
+        EXPECT_EQ(machine.kept(true), full) << "who leaves has plain free spins";
+        const Rules::Game game = machine.answer(1);
+        EXPECT_EQ(machine.kept(true), empty);
+        EXPECT_GE(game.size(), 8U);
+        EXPECT_EQ(game[1]->Reels[0].Reel().Id.starts_with("super"), outcome == "super");
+    }
+    machine.force("BONUS");
+    machine.play(100);
+    EXPECT_FALSE(machine.openQuestion()) << "nothing to stake";
+}
+
 // Whoever leaves before they have chosen has the coins that would have fallen.
 TEST(Machine132, PaysTheCoinsThatFallOrWhatTheyAreWorthOnAverage) {
     Rules machine(*findTitle("Machine132"));

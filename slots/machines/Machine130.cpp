@@ -1,0 +1,243 @@
+#include <cmath>
+#include <numbers>
+
+#include "core/ui/Skin.h"
+#include "engine/base/Format.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/Question.h"
+#include "slots/engine/dress/WheelPlace.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/engine/parts/MeterRule.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Whoever wins free spins may stake the powder in the keg on better ones. The fuller it is, the likelier they come; it
+// is empty afterwards, won or lost.
+struct Fuse {
+    std::string_view Name = "Fuse";
+    std::string_view When;  // see Trigger
+    int Spins = 7;
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Nine lines of sevens and bars. Two cannons are held while the third reel turns again, and three win free spins. What
+// has gathered in the powder keg can turn these into super spins, which are full of wilds.
+MACHINE(Machine130, "Cannonball Clara") {
+    look({.Main = "#c81e3a",
+          .Accent = "#ffe9a8",
+          .Buttons = "#1c5ac8",
+          .InfoButton = "#e8901a",
+          .BackgroundMain = "#ffc0a0",
+          .FreeGameMain = "#9ab8ff",
+          .Symbols = "* ink=#380a1c",
+          .Music = "machine_music_carnival",
+          .FreeGameMusic = "gold_free_spins_music"});
+    symbols("BLANK BAR1 BAR2 BAR3 H7 M7 B7 WILD WILD2=2* WILD5=5* WILD10=10* WILD100=100* BONUS*");
+    group("WILDS", "WILD WILD2 WILD5 WILD10 WILD100");
+    symbolsMultiply();
+    reels(R"(
+        10 | WILD:20 BLANK:20 BAR3:20 BLANK:6 BAR2:6 BLANK:20 H7:20 BLANK:15 BAR3:15 BLANK:15 WILD:20 BLANK:15 B7:20
+             BLANK:25 BONUS:30 BLANK:25 BAR1:25 BLANK:15 WILD:15 BLANK:15 M7:10 BLANK:20
+         0 | WILD100:3 BLANK:3 BAR3:40 BLANK:8 WILD10:8 BLANK:8 H7:30 BLANK:20 BONUS:30 BLANK:20 WILD2:10 BLANK:20 B7:60
+             BLANK:10 BAR2:75 BLANK:10 BAR1:75 BLANK:20 WILD5:20 BLANK:20 M7:55 BLANK:20
+         0 | WILD:20 BLANK:5 BAR3:2 BLANK:5 BAR2:5 BLANK:25 H7:25 BLANK:15 BAR3:7 BLANK:15 WILD:15 BLANK:10 B7:35
+             BLANK:25 BONUS:25 BLANK:20 BAR1:20 BLANK:15 WILD:15 BLANK:15 M7:8 BLANK:25
+    )");
+    reels("super", R"(
+         0 | BAR1:25 WILD:10 WILD:10 WILD:10 M7:10 WILD:25 WILD:25 WILD:25 BAR3:20 BLANK:6 BAR2:6 BLANK:20 H7:20
+             BLANK:15 BAR3:15 WILD:10 WILD:10 WILD:10 B7:20 BLANK:10 BONUS:10 BLANK:10
+         0 | BAR1:75 WILD5:8 WILD5:8 WILD5:8 M7:55 WILD100:2 WILD100:2 WILD100:2 BAR3:40 WILD10:10 WILD10:10 WILD10:10
+             H7:30 BLANK:20 BONUS:30 WILD2:30 WILD2:30 WILD2:30 B7:60 BLANK:10 BAR2:75 BLANK:10
+         0 | BAR1:20 WILD:15 WILD:10 WILD:15 M7:8 WILD:5 WILD:10 WILD:5 BAR3:2 BLANK:5 BAR2:5 BLANK:25 H7:25 BLANK:15
+             BAR3:7 WILD:15 WILD:15 WILD:15 B7:35 BLANK:10 BONUS:20 BLANK:10
+    )");
+    lines(9, R"(
+        H7       0.4   all  H7 WILDS
+        M7       0.24  all  M7 WILDS
+        B7       0.2   all  B7 WILDS
+        BAR3     0.16  all  BAR3 WILDS
+        BAR2     0.1   all  BAR2 WILDS
+        BAR1     0.06  all  BAR1 WILDS
+        ANY_7    0.04  all  H7 M7 B7 WILDS
+        ANY_BAR  0.02  all  BAR3 BAR2 BAR1 B7 WILDS
+    )");
+    add(Meter{.Chances = "0.136364 0.136364 0.272727", .Goals = "400", .IsPerBet = true, .In = "base"});
+    add(Respin{.When = "any=2 BONUS", .Holds = "BONUS"});
+    add(Fuse{.When = "any=3 BONUS"});
+    add(FreeSpins{.When = "any>=2 BONUS",
+                  .Count = "none",
+                  .More = "2:2 3:7",
+                  .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10"});
+    add(FreeSpins{.Name = "SuperSpins",
+                  .When = "any>=2 BONUS",
+                  .Count = "none",
+                  .More = "2:2 3:7",
+                  .Reels = "super",
+                  .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10"});
+    add(WelcomeSpins{.Stops = "25: 14 8 14"});
+    presets(R"(
+        BONUS: 14 8 14, H7: 8 6 8, M7: 16 20 16, B7: 12 12 12, BAR3: 10 8 10, BAR2: 12 14 12, BAR1: 18 16 18
+        ANY_7: 8 12 16, ANY_BAR: 18 14 10, 2xBONUS: 14 8 0
+    )");
+    tell("WILD", "Stands for any symbol on a line.");
+    tell("WILD2 WILD5 WILD10 WILD100", "Stand for any symbol on a line and multiply the win.");
+    tell("BONUS",
+         "Three win 7 free spins, which multiply all wins by 2 to 10. If there are two, they stay, and the third reel "
+         "turns again. In free spins two win 2 more and three win 7 more.");
+    tell("",
+         "Reels fill the powder keg. When you win free spins, you may light the fuse: the more powder, the likelier "
+         "you win super spins. They are full of wilds.");
+    returns(0.9301, 0xfc877ff9d8ba203d);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+
+enum Answer { TakeBow, LightFuse };
+
+struct FuseLit : Decision {
+    int Powder = 0;  // before
+    bool IsLit = false;
+    bool IsSuper = false;
+
+    void members(engine::Members& m) override { m("Powder", Powder)("IsLit", IsLit)("IsSuper", IsSuper); }
+};
+
+class FuseRule : public Deciding<FuseLit> {
+public:
+    FuseRule(Rules& rules, const Fuse& options)
+        : Deciding(rules, options.Name), When(rules, options.When), _in(rules, "base Respin"), _spins(options.Spins) {
+        rules.Tables.record(_spins);
+    }
+
+    const Trigger When;
+    double chance(int powder) const { return static_cast<double>(powder) / _keg->Goal(); }
+
+    void join(Order& order) override {
+        _in.connect();
+        _keg = &_rules.part<MeterRule>("Meter");
+        order.at<&FuseRule::offer>(Step::Features, *this);
+    }
+    std::vector<std::string> cheats() const override { return {"rnd", "super", "plain"}; }
+    void force(std::string_view text) override {
+        _fixed.reset();
+        if (text != "rnd") _fixed = text == "super";
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    void offer(Spin& spin) {
+        if (!When.in(spin) || !_in(spin)) return;
+        FuseLit& fuse = decide(spin);
+        fuse.Powder = _keg->Count();
+        fuse.IsLit = fuse.Powder > 0 && _rules.ask(spin, *this, TakeBow, LightFuse) == LightFuse;
+        if (fuse.IsLit) {
+            const bool isDrawn = _rules.Randomizer.real() < chance(fuse.Powder);
+            fuse.IsSuper = _fixed.value_or(isDrawn);
+            _keg->empty();
+        }
+        _rules.part(fuse.IsSuper ? "SuperSpins" : "FreeSpins").award(spin, _spins);
+    }
+
+    During _in;
+    const int _spins;
+    MeterRule* _keg = nullptr;
+    std::optional<bool> _fixed;
+};
+
+// Asks, and turns a wheel whose golden sector is as wide as the chance.
+class FuseShow : public Show {
+public:
+    FuseShow(SlotGameController& game, FuseRule& rule)
+        : Show(game, rule), _rule(rule), _picture(::Pyxa::Slot::MachineArt::of(game.Look.Art).name("wheel")) {
+        SceneObject& bonus = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
+        _question =
+            addQuestion(bonus, {}, "YOU HAVE WON 7 FREE SPINS", {"TAKE A BOW", "LIGHT THE FUSE"}, game.Look.Main);
+        _place = addWheelPlace(game.object(), std::vector<std::string>(fields), game.Look, _picture);
+    }
+
+    Routine play(const Spin& spin) override {
+        if (!_rule.in(spin) || !isAsked()) co_return;
+        _isOn = true;
+        game().play("bonus_popup");
+        game().startMusic("bonus_music");
+        const double chance = _rule.chance(_rule.in(spin)->Powder);
+        const std::string percent = std::to_string(static_cast<int>(100 * chance)) + "%";
+        co_await _question->Ask(percent, "CHANCE OF SUPER SPINS, FOR ALL YOUR POWDER");
+        game().answer(_question->Answer);
+        if (_question->Answer == LightFuse) co_await turn(chance, _rule.in(game().spin())->IsSuper);
+        finish();
+    }
+
+    void breakOff() override {
+        _question->object().setActive(false);
+        _place->Leave();
+        if (_isOn) finish();
+    }
+
+private:
+    static constexpr int fields = 72;  // on which the wheel may stop
+
+    bool isAsked() const {
+        const auto& question = game().rules().openQuestion();
+        return question && question->Part == Part;
+    }
+
+    Routine turn(double chance, bool isSuper) {
+        _place->Wheel->rotor->getBelow<Image>(true)->picture = drawWheel(chance);
+        co_await _place->LookUp();
+        co_await _place->Spin(fieldFor(chance, isSuper), game());
+        game().play(isSuper ? "wheel_win_big" : "wheel_win_small");
+        co_await seconds(1.5);
+        co_await _place->LookDown();
+    }
+
+    // The sector lies around the top.
+    PicturePtr drawWheel(double chance) const {
+        constexpr double radius = 182;
+        const double half = std::min(chance, 0.9999) * std::numbers::pi;
+        const std::string x = numberText(radius * std::sin(half)), y = numberText(-radius * std::cos(half));
+        const std::string sector =
+            "M0 0L-" + x + " " + y + "A182 182 0 " + (chance > 0.5 ? "1" : "0") + " 1 " + x + " " + y + "Z";
+        return drawPicture(_picture, {740, 740}, {{"sector", sector}});
+    }
+
+    int fieldFor(double chance, bool isSuper) {
+        const int half = static_cast<int>(chance * fields / 2);
+        if (isSuper) return (_random.between(-half, half + 1) + fields) % fields;
+        return std::min(_random.between(half + 1, fields - half), fields - 1);
+    }
+
+    void finish() {
+        _isOn = false;
+        game().endMusic();
+    }
+
+    const FuseRule& _rule;
+    const std::string _picture;
+    Ref<Question> _question;
+    Ref<WheelPlace> _place;
+    Random _random;
+    bool _isOn = false;
+};
+
+void FuseRule::show(SlotGameController& game) {
+    game.addShow<FuseShow>(*this);
+}
+
+Part* Fuse::make(Rules& rules) const {
+    return new FuseRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
