@@ -96,9 +96,12 @@ struct WorldContent {
 
 struct MapContent {
     std::vector<std::int64_t> BetLevels;
+    std::vector<std::string> New, Featured;  // machines that wear a ribbon
     std::vector<WorldContent> Worlds;
 
-    void members(engine::Members& m) { m("BetLevels", BetLevels)("Worlds", Worlds); }
+    void members(engine::Members& m) {
+        m("BetLevels", BetLevels)("New", New)("Featured", Featured)("Worlds", Worlds);
+    }
 };
 
 // A jackpot of all machines. It takes a share of each bet and falls before it reaches its limit.

@@ -24,6 +24,7 @@ public:
     };
     virtual void draw(DrawList& list, const Look& look) const = 0;
     virtual bool covers(Vec2 point) const { return object().rect().contains(point); }
+    virtual bool isOpaque() const { return false; }  // in its whole rectangle, unless it is faded
 };
 
 }  // namespace engine

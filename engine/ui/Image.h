@@ -32,6 +32,7 @@ public:
     Color bottom;  // shades to this one, multiplied by the colour
 
     void draw(DrawList& list, const Look& look) const override;
+    bool isOpaque() const override { return bottom.a >= 1; }
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/ui/Stage.h"
 
 #include <algorithm>
+#include <span>
 #include <stdexcept>
 
 #include "engine/base/ClassName.h"
@@ -130,11 +131,24 @@ void Stage::collect(const SceneObject& object, State state) {
     for (const auto& child : object.children()) collect(*child, state);
 }
 
+bool Stage::fillsFrame(const Item& item) const {
+    if (item.clip != 0 || item.look.tint.a < 1 || !item.graphic->isOpaque() || item.look.place.b != 0) return false;
+    const Rect seen = bounds(item.graphic->object().rect(), item.look.place);
+    return seen.x <= 0 && seen.y <= 0 && seen.x + seen.width >= size.x && seen.y + seen.height >= size.y;
+}
+
+// Behind a dialog that fills the frame nothing is drawn.
+std::size_t Stage::firstSeen() const {
+    std::size_t end = _items.size();
+    while (end > 1 && !fillsFrame(_items[end - 1])) end--;
+    return end > 0 ? end - 1 : 0;
+}
+
 void Stage::draw() {
     arrange();
     _list.clear({0, 0, 0, 1}, zoom);
     int clip = 0;
-    for (const Item& item : _items) {
+    for (const Item& item : std::span(_items).subspan(firstSeen())) {
         if (item.look.tint.a <= 0) continue;
         if (item.clip != clip) {
             if (clip != 0) _list.unclip();

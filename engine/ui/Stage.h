@@ -50,6 +50,8 @@ private:
 
     void draw();
     void arrange();
+    bool fillsFrame(const Item& item) const;
+    std::size_t firstSeen() const;
     void collect(const SceneObject& object, State state);
     void input(const InputEvent& event);
     void pointer(const InputEvent& event);

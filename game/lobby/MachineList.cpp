@@ -63,10 +63,7 @@ void MachineCell::build(const SlotData& slot, bool isLocked, bool canBeMarked) {
     }
     Skin::addImage(object(), "world/cell", {}, size, {{"main", isLocked ? "#2a1a50" : look.Main}});
     Skin::addText(object(), slot.Name, {0, 22 - size.y / 2}, {size.x - 16, 22}, Skin::plain(14.5F)).shrinksTo = 11;
-    if (slot.IsNew) {
-        SceneObject& tag = Skin::addImage(object(), "world/tag", {26 - size.x / 2, size.y / 2 - 20}, {62, 36}).object();
-        Skin::addText(tag, "NEW", {0, 1}, {44, 24}, Skin::plain(13));
-    }
+    addRibbon(object(), slot, {26 - size.x / 2, size.y / 2 - 20}, 62);
     object().add<Button>().clicked.add<&MachineCell::onClicked>(*this);
     if (!canBeMarked) return;
     _heart = Skin::addObject(object(), "Heart", {size.x / 2 - 15, size.y / 2 - 16}, {32, 32});

@@ -6,8 +6,10 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "game/lobby/Painter.h"
+#include "game/lobby/PlaceStrip.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldLook.h"
+#include "game/lobby/WorldParts.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
@@ -87,7 +89,7 @@ void MapScreen::buildScenery() {
     view.add<Panel>().color.a = 0;
     _view = view.add<ScrollView>();
     _view->horizontal = true;
-    const float length = placeOf(static_cast<int>(_worldMap->Worlds().size()) - 1) + margin;
+    const float length = placeOf(places() - 1) + margin;
     _land = view.addChild("Land");
     _land->place = {.size = {length, 720}, .pivot = {0, 0.5F}, .anchorMin = {0, 0.5F}, .anchorMax = {0, 0.5F}};
     _view->content = _land;
@@ -97,8 +99,7 @@ void MapScreen::buildScenery() {
 
 // Land and road are drawn once for all worlds, each in its colours.
 void MapScreen::buildRoad() {
-    const auto& worlds = _worldMap->Worlds();
-    const int count = static_cast<int>(worlds.size());
+    const int count = places();
     const float middle = _land->place.size.x / 2;
     const auto put = [&](std::string name, float x, float y, Vec2 size, SvgValues values) {
         SceneObject& object = Skin::addObject(*_land, name, {x - middle, 360 - y}, size);
@@ -109,7 +110,7 @@ void MapScreen::buildRoad() {
     for (const int first : {0, 1}) {
         for (int i = first; i < count; i += 2) {
             put("world/land", placeOf(i), 535, {756, 390},
-                WorldLook::of(worlds[static_cast<std::size_t>(i)].ID).groundColors());
+                lookOf(i).groundColors());
         }
     }
     for (int i = -1; i < count; i++) put("world/road", placeOf(i) + way / 2, 636, {417, 140}, {});
@@ -117,8 +118,32 @@ void MapScreen::buildRoad() {
     _lamps = Skin::addObject(*_land, "Lamps", {}, _land->place.size).add<Lamps>();
     _lamps->picture = drawPicture("world/bulb", {60, 60});
     _places = Skin::addObject(*_land, "Places", {}, _land->place.size);
+    if (_worldMap->IsMoreToCome()) buildSite();
     _pin = Skin::addImage(*_land, "world/pin", {}, {64, 94}).object();
     _pin->get<Image>()->takesPointer = false;
+    _strip = PlaceStrip::build(object(), count, screen.x / way);
+    _strip->chosen.add<&MapScreen::onStrip>(*this);
+}
+
+// The worlds, and where the next one is being built.
+int MapScreen::places() const {
+    return static_cast<int>(_worldMap->Worlds().size()) + (_worldMap->IsMoreToCome() ? 1 : 0);
+}
+
+const WorldLook& MapScreen::lookOf(int place) const {
+    const auto index = static_cast<std::size_t>(place);
+    return WorldLook::of(index < _worldMap->Worlds().size() ? _worldMap->Worlds()[index].ID : "coming_soon");
+}
+
+void MapScreen::buildSite() {
+    const WorldLook& look = WorldLook::of("coming_soon");
+    const float x = placeOf(places() - 1) - _land->place.size.x / 2;
+    SceneObject& place = Skin::addObject(*_places, std::string(look.id), {x, 0}, {400, 440});
+    Image& site = Skin::addObject(place, "Landmark", {0, 25}, {440, 429}).add<Image>();
+    _painter->paint(site, [name = look.landmark()] { return drawPicture(name, {440, 429}, {{"stage", "inline"}}); });
+    SceneObject& sign =
+        Skin::addImage(place, "topper", {0, -174}, {310, 66}, {{"main", std::string(look.sign)}}).object();
+    Skin::addText(sign, upperCase(look.name), {0, 1}, {250, 40}, Skin::golden(22));
 }
 
 // A place that looks as before stays.
@@ -178,8 +203,7 @@ void MapScreen::addSign(SceneObject& place, int index) {
     const WorldData& world = worlds[static_cast<std::size_t>(index)];
     const WorldLook& look = WorldLook::of(world.ID);
     const bool isNext = &world == _worldMap->NextOpenedWorld(), isFar = world.Locked && !isNext;
-    std::string name(look.name);
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    const std::string name = upperCase(look.name);
     const float width = 76 + 16 * static_cast<float>(name.size());
     SceneObject& sign =
         Skin::addImage(place, "topper", {0, -174}, {width, 66},
@@ -211,6 +235,7 @@ void MapScreen::addSign(SceneObject& place, int index) {
 // The road is lit as far as the player has come.
 void MapScreen::showProgress() {
     const auto& worlds = _worldMap->Worlds();
+    _strip->light(static_cast<int>(std::ranges::count(worlds, false, &WorldData::Locked)));
     const float middle = _land->place.size.x / 2, share = _achievements->CurrentAchievementsProgress() / 100;
     _lamps->places.clear();
     Vec2 pin{placeOf(static_cast<int>(worlds.size()) - 1) + way / 4, roadAt(way / 4)};
@@ -244,17 +269,20 @@ void MapScreen::onUpdate() {
 void MapScreen::placeLayers(float offset) {
     for (const Layer& layer : _layers)
         layer.object->place.position.x = -std::fmod(offset * layer.speed + 12800, screen.x);
-    const auto& worlds = _worldMap->Worlds();
     const float place =
-        std::clamp((offset + screen.x / 2 - margin) / way, 0.0F, static_cast<float>(worlds.size()) - 1.001F);
-    const auto index = static_cast<std::size_t>(place);
-    const WorldLook &from = WorldLook::of(worlds[index].ID),
-                    &to = WorldLook::of(worlds[std::min(index + 1, worlds.size() - 1)].ID);
+        std::clamp((offset + screen.x / 2 - margin) / way, 0.0F, static_cast<float>(places()) - 1.001F);
+    const int index = static_cast<int>(place);
+    const WorldLook &from = lookOf(index), &to = lookOf(index + 1);
+    _strip->show(place);
     for (int i = 0; i < 3; i++) {
         _sky->colors[i] = lerp(Color::hex(from.sky[i]), Color::hex(to.sky[i]), place - static_cast<float>(index));
     }
     const Color haze = lerp(_sky->colors[1], _sky->colors[2], 0.35F);
     for (const Ref<Graphic>& each : _hazy) each->color = haze;
+}
+
+void MapScreen::onStrip(float place) {
+    _view->scrollTo(margin + way * place - screen.x / 2, 0.25F);
 }
 
 void MapScreen::onPlace(Button& place) {

@@ -15,9 +15,11 @@ struct AchievementProgressUpdateSignal;
 struct MapInitializedSignal;
 struct ShowTargetPopupSignal;
 struct WorldData;
+struct WorldLook;
 class AchievementSubsystem;
 class IStatsService;
 class Painter;
+class PlaceStrip;
 class WorldMapSubSystem;
 
 // The road with all worlds beside it: where to play, and what comes next.
@@ -33,7 +35,10 @@ protected:
 private:
     void buildScenery();
     void buildRoad();
+    int places() const;
+    const WorldLook& lookOf(int place) const;
     void buildPlaces();
+    void buildSite();
     std::string stateOf(int index) const;
     SceneObject& buildPlace(int index);
     void addSign(SceneObject& place, int index);
@@ -43,6 +48,7 @@ private:
     void onProgress(const AchievementProgressUpdateArgs&) { _isOutdated = true; }
     void onMapInitialized() { _isOutdated = true; }
     void onPlace(Button& place);
+    void onStrip(float place);
 
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
@@ -61,6 +67,7 @@ private:
     std::vector<Ref<Graphic>> _hazy;  // take the sky's colour
     Ref<Sky> _sky;
     Ref<ScrollView> _view;
+    Ref<PlaceStrip> _strip;
     Ref<SceneObject> _land, _places, _pin;
     Ref<Lamps> _lamps;
     bool _isOutdated = false;

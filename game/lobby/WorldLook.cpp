@@ -26,6 +26,8 @@ constexpr WorldLook LOOKS[] = {
      {"#38a068", "#1a6a50", "#0c3a38"}, "#a0f0b0", "#1d8a5a", "#b0182c", "trees", "#a82838", "#1d7a52", 0xff3a2a},
     {"fountain", "Grand Fountains", "THE FOUNTAINS", {0x081450, 0x1c5ab8, 0x7ae0f0},
      {"#30a0c8", "#16648c", "#0a345c"}, "#a0f0ff", "#1f8a8a", "#0c78a8", "towers", "#1c5ab8", "#28a0c8", 0x20c8f0},
+    {"coming_soon", "Coming Soon", "MORE TO COME", {0x1a1250, 0x5a3aa0, 0xf0a070},
+     {"#a88a5a", "#7a5a48", "#3a2438"}, "#e8d0a0", "#6a7a5a", "#c06a14", "towers", "#7a5ad0", "#3a6ad0", 0xffb03a},
 };
 // clang-format on
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/api/records/Lobby.h"
 #include "engine/ui/Pictures.h"
 #include "game/progress/AchievementSubsystem.h"
 
@@ -46,6 +47,13 @@ std::string upperCase(std::string_view text) {
     std::string upper(text);
     std::ranges::transform(upper, upper.begin(), [](unsigned char letter) { return std::toupper(letter); });
     return upper;
+}
+
+void addRibbon(SceneObject& machine, const SlotData& slot, Vec2 at, float width) {
+    if (!slot.IsNew && !slot.IsFeatured) return;
+    const SvgValues color{{"main", slot.IsNew ? "#e0182d" : "#e0501c"}};
+    SceneObject& ribbon = Skin::addImage(machine, "world/tag", at, {width, 36}, color).object();
+    Skin::addText(ribbon, slot.IsNew ? "NEW" : "HOT", {0, 1}, {width - 18, 28}, Skin::plain(width * 0.23F));
 }
 
 SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at) {

@@ -6,10 +6,14 @@
 
 namespace Kelvra::Pyxa {
 
+struct SlotData;
 struct WFAchievementModel;
 
 // What several screens say about worlds, in the same words and pictures.
 std::string upperCase(std::string_view text);
+
+// What is new, or much played at the moment, wears a ribbon.
+void addRibbon(SceneObject& machine, const SlotData& slot, Vec2 at, float width);
 
 // Something that opening a world brings: its sign and its name.
 SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at);

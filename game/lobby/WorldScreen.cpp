@@ -4,7 +4,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "game/lobby/JackpotPlate.h"
 #include "game/lobby/MachineFace.h"
+#include "game/lobby/PlaceStrip.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
@@ -13,6 +15,7 @@
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/machines/Titles.h"
+#include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -167,10 +170,11 @@ void WorldScreen::buildMachines(const WorldData& world) {
     stage.add<Panel>().color.a = 0;
     _arc = stage.add<Arc>();
     _arc->chosen.add<&WorldScreen::onMachine>(*this);
-    for (const SlotData& slot : world.Games) buildMachine(slot.ID, slot.IsNew ? "NEW" : slot.IsFeatured ? "HOT" : "");
+    for (const SlotData& slot : world.Games) buildMachine(slot);
     _arc->turnTo(2, true);
+    _strip = PlaceStrip::build(object(), _arc->count(), 5);
+    _strip->chosen.add<&WorldScreen::onPlace>(*this);
 
-    buildDots();
     SceneObject& back = Skin::addImage(object(), "button", {-604, 268}, {52, 55}, {{"main", Skin::BLUE}}).object();
     Skin::addImage(back, "icon", {0, 2}, {27, 27}, {{"role", "back"}});
     back.name = "Back";
@@ -178,30 +182,27 @@ void WorldScreen::buildMachines(const WorldData& world) {
 }
 
 // Its foot is where the object is.
-void WorldScreen::buildMachine(const std::string& slotId, std::string_view tag) {
-    const auto look = Slots::SlotThinConfigAsset::of(*Slots::findTitle(slotId));
+void WorldScreen::buildMachine(const SlotData& slot) {
+    const Slots::Rules rules(*Slots::findTitle(slot.ID));
+    const auto look = Slots::SlotThinConfigAsset::of(rules);
     const SvgValues colors{{"main", look.Main}, {"light", look.Accent}};
-    SceneObject& machine = Skin::addObject(_arc->object(), slotId, {}, {248, 448});
+    SceneObject& machine = Skin::addObject(_arc->object(), slot.ID, {}, {248, 448});
     machine.place.pivot = {0.5F, 0};
     SceneObject& body = Skin::addObject(machine, "Body", {0, -224}, {0, 0});  // counts from the foot
     SceneObject& window = Skin::addObject(body, "Window", {0, 204}, {208, 244});
-    addMachineFace(*_painter, window, slotId);
+    addMachineFace(*_painter, window, slot.ID);
     SvgValues dark = colors;
     dark["lamps"] = "none";
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, dark);
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, colors).object().name = "Lamps";
 
+    addJackpotPlate(body, {0, 106}, rules, *_jackpots, _slotService->getDefaultWager());
+
     SceneObject& play = Skin::addImage(body, "button", {0, 36}, {140, 56}, {{"main", Skin::GREEN}}).object();
     Skin::addText(play, "PLAY", {0, 3}, {110, 40}, Skin::golden(25));
     SceneObject& sign = Skin::addImage(body, "topper", {0, 363}, {252, 70}, colors).object();
     Skin::addText(sign, look.Title, {0, 1}, {186, 40}, Skin::golden(21));
-    if (!tag.empty()) {
-        const float width = 32 + 12 * static_cast<float>(tag.size());
-        SceneObject& ribbon =
-            Skin::addImage(body, "world/tag", {0, 410}, {width, 36}, {{"main", tag == "NEW" ? "#e0182d" : "#e0501c"}})
-                .object();
-        Skin::addText(ribbon, tag, {0, 1}, {width - 20, 30}, Skin::plain(17));
-    }
+    addRibbon(body, slot, {0, 410}, 72);
     _arc->add(machine);
 }
 
@@ -245,30 +246,8 @@ void WorldScreen::buildGate(int neighbour, float side) {
     _gates.emplace_back(gate);
 }
 
-// One dot a machine.
-void WorldScreen::buildDots() {
-    const auto count = static_cast<float>(_arc->count());
-    _dotGap = std::min(22.0F, 300 / std::max(1.0F, count));
-    SceneObject& strip =
-        Skin::addImage(object(), "world/pill", {0, -343}, {_dotGap * count + 26, 22}, {{"main", "#1c0c44"}}).object();
-    for (int i = 0; i < _arc->count(); i++) {
-        const float x = (static_cast<float>(i) - (count - 1) / 2) * _dotGap;
-        SceneObject& dot = Skin::addObject(strip, "Dot", {x, 0}, {8, 8});
-        auto& ring = dot.add<Ring>();
-        ring.width = 4;
-        ring.share = 1;
-        ring.color = Color::hex(0xb090e0);
-    }
-    _window = Skin::addObject(strip, "Window", {}, {14, 14});
-    auto& ring = _window->add<Ring>();
-    ring.width = 7;
-    ring.share = 1;
-    ring.color = Color::hex(0xfff3b0);
-}
-
 void WorldScreen::onUpdate() {
-    if (!_arc) return;
-    _window->place.position.x = (_arc->position() - static_cast<float>(_arc->count() - 1) / 2) * _dotGap;
+    if (_strip) _strip->show(_arc->position());
 }
 
 void WorldScreen::onGate(Button& gate) {

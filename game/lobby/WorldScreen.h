@@ -7,10 +7,14 @@
 namespace Kelvra::Pyxa {
 
 struct ShowTargetPopupSignal;
+struct SlotData;
 struct WorldData;
 struct WorldLook;
 class AchievementSubsystem;
+class ISlotServiceCommon;
+class IScalingProgressiveService;
 class Painter;
+class PlaceStrip;
 class WorldMapSubSystem;
 
 // The machines of a world on a stage. One stands in front; a drag, the wheel or a click brings the others there.
@@ -54,12 +58,12 @@ private:
     const WorldLook& look() const;
     void buildStreet();
     void buildMachines(const WorldData& world);
-    void buildMachine(const std::string& slotId, std::string_view tag);
+    void buildMachine(const SlotData& slot);
     void buildGates();
     void buildGate(int neighbour, float side);
-    void buildDots();
     void onMachine(Button& machine) { _navigation->goTo(NavigationState::Slot, machine.object().name); }
     void onGate(Button& gate);
+    void onPlace(float machine) { _arc->turnTo(std::round(machine)); }
     void onBack(Button&) { _navigation->goTo(NavigationState::Map); }
 
     Inject<Navigation> _navigation{this};
@@ -67,12 +71,13 @@ private:
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<AchievementSubsystem> _achievements{this};
     Inject<IMusicService> _musicService{this};
+    Inject<IScalingProgressiveService> _jackpots{this};
+    Inject<ISlotServiceCommon> _slotService{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
 
     Ref<Arc> _arc;
     std::vector<Ref<SceneObject>> _gates;
-    Ref<SceneObject> _window;  // over the dots of the machines that are in sight
-    float _dotGap = 0;
+    Ref<PlaceStrip> _strip;
 };
 
 }  // namespace Kelvra::Pyxa

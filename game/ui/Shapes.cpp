@@ -32,6 +32,23 @@ void Lamps::draw(DrawList& list, const Look& look) const {
     }
 }
 
+void Frame::draw(DrawList& list, const Look& look) const {
+    constexpr float corner = 7;
+    constexpr int steps = 4;  // of a corner
+    const Rect area = object().rect();
+    std::vector<Vec2> line;
+    for (int i = 0; i <= 4 * (steps + 1); i++) {
+        const int side = i / (steps + 1) % 4;
+        const Vec2 middle{side == 0 || side == 3 ? area.x + area.width - corner : area.x + corner,
+                          side < 2 ? area.y + area.height - corner : area.y + corner};
+        const float angle = radians(90.0F * (static_cast<float>(side) + static_cast<float>(i % (steps + 1)) / steps));
+        line.push_back(middle + Vec2{std::cos(angle), std::sin(angle)} * corner);
+    }
+    for (const auto& [width, paint] : {std::pair(7.0F, 0x2b0d05), {4.5F, 0xf59a13}, {1.6F, 0xfffbd6}}) {
+        list.polyline(line, width, look.place, Color::hex(static_cast<std::uint32_t>(paint)).withAlpha(look.tint.a));
+    }
+}
+
 void Sky::draw(DrawList& list, const Look& look) const {
     Rect lower = object().rect(), upper = lower;
     lower.height = upper.height = lower.height / 2;

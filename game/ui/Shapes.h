@@ -27,6 +27,13 @@ public:
     void draw(DrawList& list, const Look& look) const override;
 };
 
+// A golden frame around something, with round corners and nothing inside.
+class Frame : public Graphic {
+public:
+    Frame() { takesPointer = false; }
+    void draw(DrawList& list, const Look& look) const override;
+};
+
 // The sky in three colours, from the zenith to the horizon at the object's lower edge.
 class Sky : public Graphic {
 public:

@@ -71,6 +71,7 @@ void WorldMapSubSystem::take(WorldMapResponseData map) {
         for (SlotData& slot : world.Games) slot.Name = titleOf(slot.ID);
     }
     _worlds = std::move(map.Worlds);
+    _isMoreToCome = map.ComingSoon.Enabled;
     const WorldData* world = getWorldData(_currentWorldId);
     if (!world) world = LastOpenedWorld();
     if (world) _slots->UpdateCommonWagerMinValue(world->MinBet);

@@ -33,6 +33,7 @@ public:
     const WorldData* LastOpenedWorld() const;
     const WorldData* NextOpenedWorld() const;  // none: all are open
     int indexOf(std::string_view worldId) const;
+    bool IsMoreToCome() const { return _isMoreToCome; }  // behind the last one
 
     const SlotData* getSlot(std::string_view slotId) const;
     const WorldData* getSlotWorld(std::string_view slotId) const;  // the last open one that has it
@@ -59,6 +60,7 @@ private:
     std::vector<WorldData> _worlds;
     WorldData _preview;
     std::string _currentWorldId;  // empty on the map
+    bool _isMoreToCome = false;
 };
 
 }  // namespace Kelvra::Pyxa

@@ -61,12 +61,17 @@ WorldOpeningResponse openWorld(Call& call) {
                                            .ResourcesDelta = world.Gift});
 }
 
-WorldData describe(const WorldContent& content, bool isLocked) {
+WorldData describe(const MapContent& map, const WorldContent& content, bool isLocked) {
     WorldData world{.ID = content.ID, .Version = 1, .Locked = isLocked, .MinBet = content.MinBet};
     world.VisualBenefits = content.VisualBenefits;
     for (const std::string& machine : content.Machines) {
         world.Items.push_back("s::" + machine);
-        world.Games.push_back({.ID = machine, .Icon = "icons/" + machine + ".png", .IsActive = true, .Name = machine});
+        world.Games.push_back({.ID = machine,
+                               .Icon = "icons/" + machine + ".png",
+                               .IsActive = true,
+                               .IsFeatured = std::ranges::count(map.Featured, machine) > 0,
+                               .IsNew = std::ranges::count(map.New, machine) > 0,
+                               .Name = machine});
     }
     return world;
 }
@@ -76,7 +81,7 @@ WorldMapResponse getMapConfig(Call& call) {
     WorldMapResponseData map;
     map.ComingSoon.Enabled = true;
     for (const WorldContent& world : call.content.map.Worlds) {
-        map.Worlds.push_back(describe(world, std::ssize(map.Worlds) >= call.player.worlds));
+        map.Worlds.push_back(describe(call.content.map, world, std::ssize(map.Worlds) >= call.player.worlds));
     }
     map.Progressives.Enabled = benefits.SiteWideProgressives;
     for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {

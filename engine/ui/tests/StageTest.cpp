@@ -53,6 +53,30 @@ TEST_F(StageTest, ThePointerReachesTheTopmostThing) {
     EXPECT_EQ(stage.at({240, 100}), &high);
 }
 
+struct Watched : Panel {
+    mutable int times = 0;  // that it was drawn
+    void draw(DrawList& list, const Look& look) const override {
+        times++;
+        Panel::draw(list, look);
+    }
+};
+
+TEST_F(StageTest, WhatAFullScreenHidesIsNotDrawn) {
+    SceneObject& behind = world.addRoot("behind");
+    behind.place.size = {10, 10};
+    auto& watched = behind.add<Watched>();
+    SceneObject& dialog = panel(nullptr, {0, 0}, {400, 200});
+    world.step(0.01F);
+    EXPECT_EQ(watched.times, 0);
+    dialog.add<CanvasGroup>(0.9F);
+    world.step(0.01F);
+    EXPECT_EQ(watched.times, 1) << "the dialog is fading";
+    dialog.get<CanvasGroup>()->alpha = 1;
+    dialog.place.size.x = 399;
+    world.step(0.01F);
+    EXPECT_EQ(watched.times, 2) << "there is a gap beside it";
+}
+
 TEST_F(StageTest, WhatIsClippedTakesNoPointer) {
     SceneObject& window = panel(nullptr, {0, 0}, {100, 100});
     window.add<ClipArea>();

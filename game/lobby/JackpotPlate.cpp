@@ -1,0 +1,49 @@
+#include "game/lobby/JackpotPlate.h"
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "slots/engine/parts/JackpotsRule.h"
+
+namespace Kelvra::Pyxa {
+
+JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, ProgressiveJackpotData jackpot,
+                           std::int64_t bet)
+    : _amount(amount), _service(service), _jackpot(std::move(jackpot)), _bet(bet) {}
+
+void JackpotPlate::onEnable() {
+    _meter = std::make_unique<ProgressiveJackpotController>(&_service, nullptr);
+    _meter->JackpotUpdated.add<&JackpotPlate::onUpdated>(*this);
+    _meter->Subscribe({_jackpot});
+    _meter->setCurrentBet(_bet);
+    onUpdated(_jackpot.Key, _meter->GetJackpotValue(_jackpot.Key));
+}
+
+void JackpotPlate::onUpdated(const std::string&, std::int64_t coins) {
+    _amount->setText(StringUtil::GetPriceFormat(coins));
+}
+
+void addJackpotPlate(SceneObject& machine, Vec2 at, const Slots::Rules& rules, IScalingProgressiveService& service,
+                     std::int64_t bet) {
+    const Slots::JackpotsRule::Tier* greatest = nullptr;
+    for (const auto& part : rules.parts()) {
+        const auto* jackpots = dynamic_cast<const Slots::JackpotsRule*>(part.get());
+        if (!jackpots) continue;
+        for (const auto& tier : jackpots->tiers()) {
+            if (tier.Share > 0 && (!greatest || tier.Factor > greatest->Factor)) greatest = &tier;
+        }
+    }
+    if (!greatest) return;
+    constexpr Vec2 size{194, 36};
+    SceneObject& plate = Skin::addImage(machine, "meter", at, size, {{"main", "#4a1c9a"}}).object();
+    plate.name = "Jackpot";
+    TextStyle title = Skin::plain(12.5F);
+    title.align = TextStyle::Align::Left;
+    Skin::addText(plate, greatest->Name, {-50, 0}, {70, 18}, title);
+    TextStyle amount = Skin::golden(19);
+    amount.align = TextStyle::Align::Right;
+    Label& text = Skin::addText(plate, "", {24, 1}, {124, 26}, amount);
+    text.shrinksTo = 10;
+    plate.add<JackpotPlate>(text, service, ProgressiveJackpotData{greatest->Key, greatest->Factor}, bet);
+}
+
+}  // namespace Kelvra::Pyxa

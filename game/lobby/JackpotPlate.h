@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/Label.h"
+#include "slots/engine/rules/Rules.h"
+#include "slots/services/ProgressiveJackpotController.h"
+
+namespace Kelvra::Pyxa {
+
+using namespace engine;
+
+// What a machine's greatest jackpot has grown to, for whoever passes by.
+class JackpotPlate : public Component {
+public:
+    JackpotPlate(Label& amount, IScalingProgressiveService& service, ProgressiveJackpotData jackpot, std::int64_t bet);
+
+    void onEnable() override;
+    void onDisable() override { _meter.reset(); }  // the server is asked only for what is in sight
+
+private:
+    void onUpdated(const std::string&, std::int64_t coins);
+
+    const Ref<Label> _amount;
+    IScalingProgressiveService& _service;
+    const ProgressiveJackpotData _jackpot;
+    const std::int64_t _bet;
+    std::unique_ptr<ProgressiveJackpotController> _meter;
+};
+
+// Puts the plate of the machine's greatest jackpot there, if it has one that grows.
+void addJackpotPlate(SceneObject& machine, Vec2 at, const Slots::Rules& rules, IScalingProgressiveService& service,
+                     std::int64_t bet);
+
+}  // namespace Kelvra::Pyxa
