@@ -68,5 +68,5 @@ MACHINE(Machine042, "Honeybee Hillside") {
         "Three or more are held, and the other reels spin again: three times, and three times anew after each coin "
         "that joins them. Then every coin pays what is written on it, and nine coins pay 1000 times your bet besides.");
     tell("SCAT", "Three win 6 free spins. Coins that land in these stay, and three of them bring respins at the end.");
-    returns(0.9396, 0xb1d1a170876e2fec);
+    returns(0.9396, 0xfbe0def2ad21bece);
 }

@@ -18,6 +18,7 @@ struct Plan {
     Vec2 step;        // from reel to reel
     Vec2 margin;      // of the window around the cells of a reel; it may show a part of the next ones
 
+    explicit Plan(Vec2 cell) : columns(1), rows(1), cell(cell), margin(-gap, -gap) {}
     Plan(const SlotReelsSet& reels, const ReelsLook& look) {
         const int count = static_cast<int>(reels.Reels.size());
         columns = look.columns > 0 ? look.columns : count;
@@ -214,6 +215,30 @@ SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reel
         group.ReelControllers.emplace_back(reel);
     }
     group.SpinProfiles = spinProfile(reels.Reels.size(), plan.cell.y, look.areDrums);
+    return group;
+}
+
+SlotReelsGroupController& addCells(const SlotReelsGroupController& reels, const SlotReelsSet& cells) {
+    SceneObject& object = reels.object().parent()->addChild("Cells");
+    object.setActive(false);
+    object.setSiblingIndex(reels.object().siblingIndex() + 1);
+    object.place.position = reels.object().place.position;
+    auto& group = object.add<SlotReelsGroupController>();
+    SceneObject& grounds = object.addChild("Grounds");
+    const std::size_t rows = cells.Reels.size() / reels.ReelControllers.size();
+    for (std::size_t i = 0; i < cells.Reels.size(); i++) {
+        const SlotReelController& column = *reels.ReelControllers[i / rows];
+        const Ref<SymbolsPool> pool = column.View->symbolsPool;
+        const float height = pool->example(*cells.Reels[i].Strip().front()).object().place.size.y;
+        const float up = (static_cast<float>(rows - 1) / 2 - static_cast<float>(i % rows)) * height;
+        const Vec2 at = column.object().place.position.xy() + Vec2{0, up};
+        auto& cell = addPart(object, "Cell " + std::to_string(i + 1), {}, at).add<SlotReelController>();
+        buildReel(cell, grounds, cells.Reels[i].Offsets, Plan({column.object().place.size.x, height}), {});
+        cell.View->symbolsPool = pool;
+        group.ReelControllers.emplace_back(cell);
+    }
+    group.SpinProfiles = spinProfile(cells.Reels.size(), reels.SpinProfiles.front().SpinningSpeed / 18, false);
+    group.initialize(cells);
     return group;
 }
 

@@ -29,6 +29,10 @@ struct ReelsLook {
 // A group with its own object below the parent, in the middle.
 SlotReelsGroupController& addReels(SceneObject& parent, const SlotReelsSet& reels, const ReelsLook& look = {});
 
+// The same window as a board of cells, each a reel of one symbol, down the first column, then down the second one. It
+// shows the symbols of those reels, and is switched off.
+SlotReelsGroupController& addCells(const SlotReelsGroupController& reels, const SlotReelsSet& cells);
+
 // Points a win controller at the reels. Behind their symbols it then shows the pay lines of the current game mode and
 // light of that colour.
 void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, const StandardMathConfig& config,

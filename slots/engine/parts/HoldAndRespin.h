@@ -6,22 +6,35 @@ namespace Kelvra::Pyxa::Slots {
 class Part;
 class Rules;
 
-// Coins that land together are held, and the other reels spin again. Each coin that joins them gives the full number of
-// respins back; when none is left, every coin pays. It is for reels that show one symbol each.
+// Coins that land together are held, and every other place of the window goes on spinning by itself: the window becomes
+// a board of cells. When no respin is left, every coin pays; one that names a jackpot pays that.
 struct HoldAndRespin {
     std::string_view Name = "Respins";
     std::string_view Coins = "Coins";  // see ValuedCoins
     int From = 3;                      // so many of them in sight begin it, in free spins, too
     std::string_view In;               // but only in these spins, see During
     std::string_view After;  // or coins stay where they land in these free spins, and begin it when those are over
-    int Count = 3;                     // respins in a row without another coin
-    std::string_view New;  // by the coins held, how often none, one, two … join them: "3: 300 550 140, 4: 470 425"
-    double FullPays = 0;   // besides, if every reel is held
+    int Count = 3;                     // respins
+    bool AreRenewed = true;            // each coin that joins the others gives the full number back
 
-    // Or each open reel turns by itself, as on these reels. For each of the others one open reel is drawn when the
+    // How coins join the others. Either so many together, in any cells. By the coins held, it says how often none, one,
+    // two … come: "3: 300 550 140, 4: 470 425"
+    std::string_view New;
+
+    // Or each open cell has a chance of its own. One of those that are open at first may be harder to fill than the
+    // others, so that a full board stays a rare thing.
+    std::string_view Chance;      // "1 in 10"
+    std::string_view HardCell;    // "1 in 3001"
+    std::string_view HardCellIn;  // how often it lies in each column: "2 5 6 5 2"; open: anywhere
+
+    // Or each open cell turns by itself, as on these reels. For each of the others one open cell is drawn when the
     // respins begin, which stops as often as that one's weights say.
     std::string_view Reels;
     std::string_view OnOneEach;  // "scarce lucky"
+
+    // Besides, if every cell is held: so many bets, or a jackpot.
+    double FullPays = 0;
+    std::string_view FullWins;  // "GRAND"
 
     // A symbol that is held like a coin. At the end it turns the wheel of its name, which multiplies what all coins pay.
     std::string_view Wheel;

@@ -5,6 +5,23 @@
 #include "slots/engine/math/TextTable.h"
 
 namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Each row of a reel turns by itself, on the strip of that reel.
+SlotReelsSet cellsOf(const SlotReelsSet& reels) {
+    SlotReelsSet cells;
+    for (const SlotReel& reel : reels.Reels) {
+        const std::vector<Symbol> strip(reel.Strip().begin(), reel.Strip().end());
+        for (int offset : reel.Offsets) {
+            const int number = static_cast<int>(cells.Reels.size());
+            cells.Reels.emplace_back(reel.Id + " cell " + std::to_string(number + 1), number, strip, reel.Weights,
+                                     std::vector<int>{0}, reel.wrap(reel.DefaultReelStop + offset));
+        }
+    }
+    return cells;
+}
+
+}  // namespace
 
 Part* HoldAndRespin::make(Rules& rules) const {
     return new HoldAndRespinRule(rules, *this);
@@ -13,15 +30,17 @@ Part* HoldAndRespin::make(Rules& rules) const {
 HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     : Deciding(rules, options.Name),
       _coinsName(options.Coins),
+      _fullWins(options.FullWins),
       _from(options.From),
       _count(options.Count),
+      _areRenewed(options.AreRenewed),
       _fullPays(options.FullPays),
-      _reels(rules.Tables.reels(options.Reels)),
+      _chance(readOdds(options.Chance)),
+      _hardChance(readOdds(options.HardCell)),
+      _cells(cellsOf(*rules.Tables.reels(options.Reels))),
       _wheelSymbol(options.Wheel.empty() ? nullptr : rules.Tables.symbol(options.Wheel)),
       _afterName(options.After),
-      _held(rules.Tables.reels("")->Reels.size()) {
-    if (rules.rowsInSight() != 1)
-        throw std::invalid_argument("Only reels that show one symbol can be held for respins");
+      _held(_cells.Reels.size()) {
     for (std::string_view text : split(options.New, ",\n")) {
         const auto [held, weights] = divide(text, ':');
         std::vector<int> list;
@@ -29,16 +48,38 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
         _new.emplace(wholeNumber(trim(held)), std::move(list));
     }
     rules.Tables.record(options.Coins, options.New, options.From, options.Count, options.FullPays);
-    if (!options.Wheel.empty()) rules.Tables.record(options.Wheel);
-    if (!options.After.empty()) rules.Tables.record(options.After);
+    for (std::string_view text :
+         {options.Chance, options.HardCell, options.HardCellIn, options.FullWins, options.Wheel}) {
+        if (!text.empty()) rules.Tables.record(text);
+    }
+    if (!_areRenewed) rules.Tables.record("never renewed");
     if (!options.In.empty()) _in.emplace(rules, options.In);
-    if (options.Reels.empty()) return;
-    rules.Tables.record(options.Reels, options.OnOneEach);
-    for (const SlotReel& reel : _reels->Reels) _weights.push_back(&reel.Weights);
+    if (!options.HardCellIn.empty()) {
+        std::vector<int> columns;
+        for (std::string_view weight : split(options.HardCellIn)) columns.push_back(wholeNumber(weight));
+        if (columns.size() != rules.Tables.reels("")->Reels.size())
+            throw std::invalid_argument("The hard cell needs a weight for each column");
+        _hardColumns = std::move(columns);
+    }
+    if (!options.Reels.empty()) readWeights(options);
+}
+
+// "1 in 10"
+HoldAndRespinRule::Odds HoldAndRespinRule::readOdds(std::string_view text) {
+    if (text.empty()) return {};
+    const std::vector<std::string_view> words = split(text);
+    if (words.size() != 3 || words[1] != "in")
+        throw std::invalid_argument("'" + std::string(text) + "' is no chance such as 1 in 10");
+    return {wholeNumber(words[0]), wholeNumber(words[2])};
+}
+
+void HoldAndRespinRule::readWeights(const HoldAndRespin& options) {
+    _rules.Tables.record(options.Reels, options.OnOneEach);
+    for (const SlotReel& cell : _cells.Reels) _weights.push_back(&cell.Weights);
     for (std::string_view name : split(options.OnOneEach)) {
-        const SlotReel& one = rules.Tables.reels(name)->Reels.front();
-        for (const SlotReel& reel : _reels->Reels) {
-            if (!std::ranges::equal(reel.Strip(), one.Strip()))
+        const SlotReel& one = _rules.Tables.reels(name)->Reels.front();
+        for (const SlotReel& cell : _cells.Reels) {
+            if (!std::ranges::equal(cell.Strip(), one.Strip()))
                 throw std::invalid_argument("The strip of '" + std::string(name) + "' isn't that of the respins");
         }
         _onOne.push_back(&one);
@@ -46,7 +87,7 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
 }
 
 void HoldAndRespinRule::prepare() {
-    _mode = _rules.addMode(Name, *_reels, false);
+    _mode = _rules.addMode(Name, _cells, false);
 }
 
 void HoldAndRespinRule::join(Order& order) {
@@ -54,47 +95,75 @@ void HoldAndRespinRule::join(Order& order) {
     if (_in) _in->connect();
     if (!_afterName.empty()) _after = &_rules.part<FreeSpinsRule>(_afterName);
     if (_wheelSymbol) _wheel = &_rules.part<WheelRule>(_wheelSymbol->Name);
-    for (std::size_t held = static_cast<std::size_t>(_from); _weights.empty() && held < _held.size(); held++) {
-        const auto found = _new.find(held);
-        if (found == _new.end() || found->second.sum() == 0 || found->second.size() > _held.size() - held + 1)
-            throw std::invalid_argument("How many coins join " + std::to_string(held) + " others is not told soundly");
+    for (const SlotReel& cell : _cells.Reels) {
+        std::vector<int> coins(cell.Weights.size()), others(cell.Weights.size());
+        for (std::size_t stop = 0; stop < coins.size(); stop++)
+            (*cell.Strip()[stop] == *_coins->Coin ? coins : others)[stop] = cell.Weights[stop];
+        _stops.push_back({std::move(coins), std::move(others)});
+        if (_chance.Of > 0 && _stops.back().Coins.sum() == 0)
+            throw std::invalid_argument("No coin can land on " + cell.Id);
     }
+    if (_weights.empty() && _chance.Of == 0) checkNew();
+    if (const auto worth = _rules.worth(_fullWins)) _jackpot = *worth;
+    else if (!_fullWins.empty()) throw std::invalid_argument("There is no jackpot '" + std::string(_fullWins) + "'");
     order.at<&HoldAndRespinRule::hold>(Step::Strips, *this);
     order.at<&HoldAndRespinRule::decideNext>(Step::Board, *this);
 }
 
-// Coins land on as many reels as was drawn, and on no others, unless each reel turns by itself.
+void HoldAndRespinRule::checkNew() const {
+    for (std::size_t held = static_cast<std::size_t>(_from); held < _held.size(); held++) {
+        const auto found = _new.find(held);
+        if (found == _new.end() || found->second.sum() == 0 || found->second.size() > _held.size() - held + 1)
+            throw std::invalid_argument("How many coins join " + std::to_string(held) + " others is not told soundly");
+    }
+}
+
 void HoldAndRespinRule::hold(Spin& spin) {
     if (isGathering(spin)) {
-        for (std::size_t reel = 0; reel < _held.size(); reel++) {
-            if (_held[reel].Coin) holdReel(spin, reel);
+        for (std::size_t cell = 0; cell < _held.size(); cell++) {
+            if (_held[cell].Coin) holdCell(spin, cell);
         }
     }
     if (!_rules.isPlaying(*this)) return;
-    const std::vector<std::size_t> landing = _weights.empty() ? drawNew() : std::vector<std::size_t>{};
+    const std::vector<std::size_t> landing = drawNew();
     std::vector<int> stops(_held.size());
-    for (std::size_t reel = 0; reel < _held.size(); reel++) {
-        if (_held[reel].Coin) {
-            holdReel(spin, reel);
+    for (std::size_t cell = 0; cell < _held.size(); cell++) {
+        if (_held[cell].Coin) {
+            holdCell(spin, cell);
         } else if (!_weights.empty()) {
-            stops[reel] = _rules.draw(*_weights[reel]);
+            stops[cell] = _rules.draw(*_weights[cell]);
         } else {
-            stops[reel] = drawStop(spin.Reels[reel].Reel(), std::ranges::find(landing, reel) != landing.end());
+            const bool hasCoin = std::ranges::find(landing, cell) != landing.end();
+            stops[cell] = _rules.draw(hasCoin ? _stops[cell].Coins : _stops[cell].Others);
         }
     }
     _rules.stopAt(std::move(stops));
 }
 
-void HoldAndRespinRule::holdReel(Spin& spin, std::size_t reel) {
-    _rules.hold(spin, reel, _held[reel].Stop);
-    spin.Reels[reel].replace(0, _held[reel].Coin);
+void HoldAndRespinRule::holdCell(Spin& spin, std::size_t cell) {
+    _rules.hold(spin, cell, _held[cell].Stop);
+    spin.Reels[cell].replace(0, _held[cell].Coin);
 }
 
-std::vector<std::size_t> HoldAndRespinRule::drawNew() {
+std::vector<std::size_t> HoldAndRespinRule::openCells() const {
     std::vector<std::size_t> open;
-    for (std::size_t reel = 0; reel < _held.size(); reel++) {
-        if (!_held[reel].Coin) open.push_back(reel);
+    for (std::size_t cell = 0; cell < _held.size(); cell++) {
+        if (!_held[cell].Coin) open.push_back(cell);
     }
+    return open;
+}
+
+// The cells on which a coin lands now, and on no others.
+std::vector<std::size_t> HoldAndRespinRule::drawNew() {
+    if (!_weights.empty()) return {};
+    if (_chance.Of == 0) return drawTogether();
+    std::vector<std::size_t> landing = openCells();
+    std::erase_if(landing, [this](std::size_t cell) { return !lands(cell); });
+    return landing;
+}
+
+std::vector<std::size_t> HoldAndRespinRule::drawTogether() {
+    std::vector<std::size_t> open = openCells();
     if (open.empty()) return open;
     const auto count = static_cast<std::size_t>(_rules.draw(_new.at(_held.size() - open.size())));
     for (std::size_t i = 0; i < count; i++)
@@ -103,22 +172,29 @@ std::vector<std::size_t> HoldAndRespinRule::drawNew() {
     return open;
 }
 
-// One of the stops that show a coin, or of the others, as often as the reel has it.
-int HoldAndRespinRule::drawStop(const SlotReel& reel, bool withCoin) {
-    std::vector<int> weights(reel.Weights.size());
-    for (std::size_t stop = 0; stop < weights.size(); stop++) {
-        const bool isCoin = *reel.Strip()[stop] == *_coins->Coin;
-        weights[stop] = isCoin == withCoin ? reel.Weights[stop] : 0;
+bool HoldAndRespinRule::lands(std::size_t cell) {
+    const Odds& odds = _hardChance.Of > 0 && cell == _hardCell ? _hardChance : _chance;
+    return _rules.Randomizer.below(static_cast<std::uint32_t>(odds.Of)) < static_cast<std::uint32_t>(odds.Hits);
+}
+
+// First its column, if these differ, then one of the open cells there.
+void HoldAndRespinRule::drawHardCell() {
+    std::vector<std::size_t> open = openCells();
+    if (_hardChance.Of == 0 || open.empty()) return;
+    if (_hardColumns.size() > 0) {
+        const std::size_t rows = _held.size() / _hardColumns.size();
+        std::vector<int> columns(_hardColumns.size());
+        for (std::size_t cell : open) columns[cell / rows] = _hardColumns[cell / rows];
+        const auto drawn = static_cast<std::size_t>(_rules.draw(columns));
+        std::erase_if(open, [=](std::size_t cell) { return cell / rows != drawn; });
     }
-    return _rules.draw(weights);
+    _hardCell = open[_rules.Randomizer.below(static_cast<std::uint32_t>(open.size()))];
 }
 
 void HoldAndRespinRule::drawWeights() {
-    std::vector<std::size_t> open;
-    for (std::size_t reel = 0; reel < _weights.size(); reel++) {
-        _weights[reel] = &_reels->Reels[reel].Weights;
-        if (!_held[reel].Coin) open.push_back(reel);
-    }
+    if (_weights.empty()) return;
+    for (std::size_t cell = 0; cell < _weights.size(); cell++) _weights[cell] = &_cells.Reels[cell].Weights;
+    std::vector<std::size_t> open = openCells();
     for (const SlotReel* one : _onOne) {
         if (open.empty()) return;
         const auto drawn = open.begin() + _rules.Randomizer.below(static_cast<std::uint32_t>(open.size()));
@@ -128,16 +204,16 @@ void HoldAndRespinRule::drawWeights() {
 }
 
 void HoldAndRespinRule::decideNext(Spin& spin) {
-    const bool isPlayed = spin.Modes.back().Part == Number;
-    if (!isPlayed && !begins(spin)) return;
+    if (!isPlayed(spin) && !begins(spin)) return;
     RespinsPlayed& played = decide(spin);
     played.HasNew = holdNew(spin);
     played.IsFull = std::ranges::all_of(_held, &Held::Coin);
-    _left = played.HasNew || !isPlayed ? _count : _left - 1;
-    if (isPlayed && played.IsFull) _left = 0;
+    _left = !isPlayed(spin) || (played.HasNew && _areRenewed) ? _count : _left - 1;
+    if (isPlayed(spin) && played.IsFull) _left = 0;
     played.Left = _left;
-    if (!isPlayed) {
+    if (!isPlayed(spin)) {
         drawWeights();
+        drawHardCell();
         _rules.begin(*this, _mode);
     }
     if (_left == 0) end(spin);
@@ -155,27 +231,47 @@ bool HoldAndRespinRule::begins(const Spin& spin) {
     return areEnough;
 }
 
+// Those of the window that begins it, or of the board.
 bool HoldAndRespinRule::holdNew(const Spin& spin) {
     bool hasNew = false;
-    for (std::size_t reel = 0; reel < _held.size(); reel++) {
-        const SpunReel& spun = spin.Reels[reel];
-        if (spun.IsHeld || !isHeld(spun.Symbols()[0])) continue;
-        _held[reel] = {spun.Symbols()[0], spun.Stop()};
-        hasNew = true;
+    std::size_t cell = 0;
+    for (const SpunReel& reel : spin.Reels) {
+        for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
+            Held& held = _held[cell++];
+            const Symbol symbol = reel.Symbols()[row];
+            if (held.Coin || !isHeld(symbol)) continue;
+            held = {symbol, reel.Reel().shownAt(reel.Stop())[row]};
+            hasNew = true;
+        }
     }
     return hasNew;
 }
 
+bool HoldAndRespinRule::turnsWheel(const Spin& spin) const {
+    return isLast(spin) && std::ranges::any_of(spin.Reels, [this](const SpunReel& cell) { return isWheel(cell.Symbols()[0]); });
+}
+
+std::uint64_t HoldAndRespinRule::coinsOn(const Spin& spin) const {
+    std::uint64_t coins = 0;
+    std::size_t cell = 0;
+    for (const SpunReel& reel : spin.Reels) {
+        for (Symbol symbol : reel.Symbols()) coins |= std::uint64_t{_coins->isCoin(symbol)} << cell++;
+    }
+    return coins;
+}
+
 void HoldAndRespinRule::end(Spin& spin) {
-    const auto isWheel = [this](const Held& held) { return held.Coin && !_coins->isCoin(held.Coin); };
-    if (std::ranges::any_of(_held, isWheel)) {
+    if (turnsWheel(spin)) {
         _wheel->multiplyBets(spin, _coins->total(spin));
     } else {
         for (const Held& held : _held) {
-            if (held.Coin) spin.pay(Name, held.Coin->Factor());
+            if (held.Coin) spin.pay(nameOf(held.Coin), held.Coin->Factor());
         }
     }
-    if (_fullPays > 0 && std::ranges::all_of(_held, &Held::Coin)) spin.pay(FULL, _fullPays);
+    if (std::ranges::all_of(_held, &Held::Coin)) {
+        if (_fullPays > 0) spin.pay(FULL, _fullPays);
+        if (!_fullWins.empty()) spin.pay(_fullWins, _jackpot);
+    }
     std::ranges::fill(_held, Held{});
     _rules.end(*this);
 }

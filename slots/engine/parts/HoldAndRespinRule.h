@@ -9,24 +9,40 @@
 namespace Kelvra::Pyxa::Slots {
 
 struct RespinsPlayed : Decision {
-    int Left = 0;         // after this spin
+    int Left = 0;         // after this spin; the coins are paid when there are none
     bool HasNew = false;  // coins that joined the others
     bool IsFull = false;
 
     void members(engine::Members& m) override { m("Left", Left)("HasNew", HasNew)("IsFull", IsFull); }
 };
 
+// The cells of the board are reels of one symbol each, down the first column, then down the second one.
 class HoldAndRespinRule : public Deciding<RespinsPlayed> {
 public:
     HoldAndRespinRule(Rules& rules, const HoldAndRespin& options);
 
     static constexpr std::string_view FULL = "JACKPOT";  // as its win is called
 
+    const SlotReelsSet& cells() const { return _cells; }
     const ValuedCoinsRule& coins() const { return *_coins; }
-    bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || (_wheelSymbol && *symbol == *_wheelSymbol); }
+    int needed() const { return _from; }  // coins
+    int count() const { return _count; }  // of respins
+    bool areRenewed() const { return _areRenewed; }
+    double worthWhenFull() const { return _fullPays + _jackpot; }
+    bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || isWheel(symbol); }
+    bool isWheel(Symbol symbol) const { return _wheelSymbol && *symbol == *_wheelSymbol; }
+    bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
+    bool turnsWheel(const Spin& spin) const;                                // which then pays all coins
+    std::string_view nameOf(Symbol coin) const { return coin->Title.empty() ? Name : coin->Title; }  // of its win
+    std::uint64_t coinsOn(const Spin& spin) const;  // bit i: cell i of the board shows one, or of the window before it
+    // The spin in which the coins are paid.
+    bool isLast(const Spin& spin) const {
+        const RespinsPlayed* played = in(spin);
+        return isPlayed(spin) && played && played->Left == 0;
+    }
 
     // Whether coins that land in this spin are hoped for, or stay already.
-    bool isHopedFor(const Spin& spin) const { return _after ? isGathering(spin) : spin.isBaseGame(); }
+    bool isHopedFor(const Spin& spin) const { return _after ? isGathering(spin) : !_in || (*_in)(spin); }
     bool isGathering(const Spin& spin) const { return _after && spin.Modes.back().Part == _after->Number; }
 
     void prepare() override;
@@ -36,35 +52,54 @@ public:
 
 private:
     struct Held {
-        Symbol Coin = nullptr;  // or the wheel's symbol; none: the reel is open
+        Symbol Coin = nullptr;  // or the wheel's symbol; none: the cell is open
         int Stop = 0;
     };
+    struct Odds {  // "1 in 10"
+        int Hits = 0, Of = 0;
+    };
+    struct Stops {  // of a cell's strip, as often as it has them
+        WeightList Coins, Others;
+    };
+
+    static Odds readOdds(std::string_view text);
+    void readWeights(const HoldAndRespin& options);
+    void checkNew() const;
 
     void hold(Spin& spin);
-    void holdReel(Spin& spin, std::size_t reel);
+    void holdCell(Spin& spin, std::size_t cell);
     bool begins(const Spin& spin);
+    std::vector<std::size_t> openCells() const;
     std::vector<std::size_t> drawNew();
-    int drawStop(const SlotReel& reel, bool withCoin);
+    std::vector<std::size_t> drawTogether();
+    bool lands(std::size_t cell);
+    void drawHardCell();
     void drawWeights();
     void decideNext(Spin& spin);
     bool holdNew(const Spin& spin);
     void end(Spin& spin);
 
-    const std::string_view _coinsName;
+    const std::string_view _coinsName, _fullWins;
     const int _from, _count;
+    const bool _areRenewed;
     const double _fullPays;
     std::map<std::size_t, WeightList> _new;  // by the number of coins held
-    const SlotReelsSet* const _reels;        // for the respins
+    const Odds _chance, _hardChance;
+    WeightList _hardColumns{{}};
+    const SlotReelsSet _cells;
+    std::vector<Stops> _stops;  // by cell
     std::vector<const SlotReel*> _onOne;
-    std::vector<const WeightList*> _weights;  // by reel, in these respins; empty: coins join by their number
+    std::vector<const WeightList*> _weights;  // by cell, in these respins; empty: the strips don't say what lands
     const Symbol _wheelSymbol;
     const ValuedCoinsRule* _coins = nullptr;
     std::optional<During> _in;  // none: everywhere
     const std::string_view _afterName;
     FreeSpinsRule* _after = nullptr;
     WheelRule* _wheel = nullptr;
+    double _jackpot = 0;  // what a full board wins begins at
     std::size_t _mode = 0;
-    std::vector<Held> _held;  // by reel
+    std::vector<Held> _held;  // by cell
+    std::size_t _hardCell = 0;
     int _left = 0;
 };
 

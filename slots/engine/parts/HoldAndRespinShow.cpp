@@ -1,12 +1,16 @@
-#include "core/presentation/SceneObjectExtensions.h"
+#include <bit>
+
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/dress/CellFrames.h"
 #include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/dress/RespinPlates.h"
 #include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/kit/ReelsKit.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -18,66 +22,68 @@ using ::Pyxa::Slot::reelsWindow;
 constexpr float beside = 568;      // the reels, from the middle of the screen
 constexpr float announced = 1.5F;  // seconds
 
-// Leaves the light on the coins that are held, counts the respins, and at their end flies coin after coin to a plate
-// that adds them up.
+// The reels give way to a board of cells with the same picture. Coins stay in golden frames, the respins are counted,
+// and at their end coin after coin flies to a plate that adds them up.
 class HoldAndRespinShow : public Show {
 public:
-    HoldAndRespinShow(SlotGameController& game, HoldAndRespinRule& rule) : Show(game, rule), _rule(rule) {
-        addShades();
-        _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
-        _left = addPlate("RESPINS", beside, 56, _counter);
-        _sum = addPlate("COINS", -beside, 34, _plate);
+    HoldAndRespinShow(SlotGameController& game, HoldAndRespinRule& rule)
+        : Show(game, rule), _rule(rule), _cells(cellsFor(game, rule)), _frames(game.object(), *_cells, game.Look.Main) {
+        _counter = addRespinsCounter(game.object(), {beside, 150}, game.Look.Main, rule.count());
+        if (rule.worthWhenFull() > 0)
+            _board = addFullBoardPlate(game.object(), {beside, -8}, game.Look.Main, *_cells);
+        addSum();
         addPopUp();
         _total = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _total->CountingDuration = 1;
     }
 
     Routine begin(const Spin& spin) override {
-        if (isPlayed(spin)) _left->setText(std::to_string(--_shown));
+        if (_rule.isPlayed(spin)) _counter->write(_counter->Left() - 1);
         co_return;
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto index = static_cast<std::size_t>(reel.Reel().Index);
-        const bool isHeld = _rule.isHeld(spin.Reels[index].Symbols()[0]);
-        if (!isHeld || !(isPlayed(spin) || _rule.isHopedFor(spin))) return;
-        const bool stays = isPlayed(spin) || _rule.isGathering(spin);
-        game().play(stays ? "symbol_lock" : "coin_value_land");
+        if (!_rule.isPlayed(spin) && !_rule.isGathering(spin)) return greet(spin, reel, index);
+        if (!_rule.isHeld(spin.Reels[index].Symbols()[0])) return;
+        _frames.open();
+        game().play("symbol_lock");
         reel.getCurrentDisplayedSymbols().front()->View().Animator->playLanding();
-        if (stays) lighten(index);
+        hold(index);
+        _frames.flash(index);
     }
 
     Routine settle(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
-        if (!isPlayed(spin) || !played || played->Left <= _shown) co_return;
+        if (!_rule.isPlayed(spin) || !played || played->Left <= _counter->Left()) co_return;
         game().play("respins_reset");
-        write(played->Left);
+        _counter->write(played->Left);
         co_await seconds(0.4);
     }
 
     // The coins are paid one by one, unless the player is in a hurry. If a wheel multiplies them, it pays their sum.
     Routine collect(const Spin& spin) override {
-        const RespinsPlayed* played = _rule.in(spin);
-        if (!isPlayed(spin) || !played || played->Left > 0) co_return;
+        if (!_rule.isLast(spin)) co_return;
         std::int64_t sum = 0;
-        int coins = 0;
-        write(0);
+        _counter->write(0);
         _sum->setText("0");
-        _plate->appear();
-        for (const SpunReel& reel : spin.Reels) {
-            const Symbol coin = reel.Symbols()[0];
+        _sumPlate->appear();
+        auto win = spin.FeaturesCombos().begin();  // each coin has one, and may be a jackpot, unless a wheel pays them
+        for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
+            const Symbol coin = spin.Reels[cell].Symbols()[0];
             if (!_rule.coins().isCoin(coin)) continue;
-            const int number = coins++;
-            const Tween flight = flyPrizes(game().object(), game().Reels(), _plate->object(),
-                                           [this, number, at = 0](const SlotSymbol& symbol) mutable {
-                                               return symbol == *_rule.coins().Coin && at++ == number;
-                                           });
+            const Tween flight = flyPrizes(game().object(), game().Reels(), _sumPlate->object(), carriesPrize,
+                                           std::uint64_t{1} << cell);
             if (!game().isHurried()) co_await flight;
             sum += inCoins(coin->Factor(), spin.Bet);
+            if (!_rule.turnsWheel(spin)) {
+                while (win->RuleName != _rule.nameOf(coin)) ++win;
+                sum += win++->Coins;
+            }
             _sum->setText(Zimbre::StringUtil::GetUSFormat4Symbols(sum));
             if (!game().isHurried()) game().play("coin_value_collect");
         }
-        if (spin.getCombo(_rule.Name)) game().count(sum);
+        if (!_rule.turnsWheel(spin)) game().count(sum);
         co_await game().pause(0.6);
     }
 
@@ -85,7 +91,7 @@ public:
     Routine play(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
         if (!played) co_return;
-        if (!isPlayed(spin)) {
+        if (!_rule.isPlayed(spin)) {
             game().playFanfare("feature_trigger");
             const auto shine = [](ReelSymbolData& coin) { coin.View().Animator->play(); };
             game().Reels().ForEachSymbolInCurrentDisplayed(
@@ -103,15 +109,10 @@ public:
         _isOn = true;
         _wonBefore = game().counted();
         game().startMusic("respins_music");
-        for (std::size_t reel = 0; reel < _shades.size(); reel++) {
-            _shades[reel]->setActive(true);
-            if (_rule.isHeld(spin.Reels[reel].Symbols()[0])) lighten(reel);
-        }
-        if (const RespinsPlayed* played = _rule.in(spin)) write(played->Left);
-        _counter->appear();
         game().play("respins_begin");
         _popUp->object().setActive(true);
         co_await _popUp->show();
+        openBoard(spin);
         co_await seconds(announced);
         co_await _popUp->hide();
         _popUp->object().setActive(false);
@@ -119,7 +120,7 @@ public:
 
     Routine leave(const Spin& spin) override {
         game().play("respins_end");
-        const bool isTold = !spin.getCombo(_rule.Name) && !spin.getCombo(HoldAndRespinRule::FULL);  // by the wheel
+        const bool isTold = _rule.turnsWheel(spin) || spin.getCombo(HoldAndRespinRule::FULL);
         if (!isTold) co_await _total->Tell(game().counted() - _wonBefore, game());
         finish();
     }
@@ -128,55 +129,86 @@ public:
         if (!spin.HasNext && !_isOn) breakOff();  // too few coins have been gathered
     }
     void breakOff() override {
-        for (const auto& light : _lights) light->setActive(false);
+        _frames.close();
         for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
         if (_isOn) finish();
     }
 
 private:
-    bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
-
-    void write(int left) {
-        _shown = left;
-        _left->setText(std::to_string(left));
+    // Reels that show one symbol each are cells already.
+    static Ref<SlotReelsGroupController> cellsFor(SlotGameController& game, const HoldAndRespinRule& rule) {
+        const bool areCells = game.BaseReels->ReelControllers.size() == rule.cells().Reels.size();
+        return areCells ? *game.BaseReels : addCells(*game.BaseReels, rule.cells());
     }
 
-    void lighten(std::size_t reel) {
-        _shades[reel]->setActive(false);
-        _lights[reel]->setActive(true);
+    // A coin is heard while there can still be enough of them.
+    void greet(const Spin& spin, SlotReelController& reel, std::size_t index) {
+        if (!_rule.isHopedFor(spin)) return;
+        const std::size_t rows = spin.Reels[index].Symbols().size();
+        std::size_t coins = (spin.Reels.size() - index - 1) * rows;
+        const std::uint64_t landed = _rule.coinsOn(spin) & ((std::uint64_t{1} << (index + 1) * rows) - 1);
+        coins += static_cast<std::size_t>(std::popcount(landed));
+        if (landed >> index * rows == 0 || coins < static_cast<std::size_t>(_rule.needed())) return;
+        game().play("coin_value_land");
+        for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
+            if (*symbol->Symbol == *_rule.coins().Coin) symbol->View().Animator->playLanding();
+        }
+    }
+
+    // With the picture that the reels show.
+    void openBoard(const Spin& spin) {
+        _frames.open();
+        std::size_t cell = 0;
+        for (const SpunReel& reel : spin.Reels) {
+            for (std::size_t row = 0; row < reel.Symbols().size(); row++, cell++) {
+                const Symbol symbol = reel.Symbols()[row];
+                if (_cells != game().BaseReels) show(cell, symbol, reel.Reel().shownAt(reel.Stop())[row]);
+                if (_board) _board->fill(cell, false);
+                if (_rule.isHeld(symbol)) hold(cell);
+            }
+        }
+        game().showReels(*_cells);
+        _counter->write(_rule.in(spin)->Left);
+        _counter->appear();
+        if (!_board) return;
+        const std::int64_t prize = inCoins(_rule.worthWhenFull(), spin.Bet);
+        _board->prize->setText(Zimbre::StringUtil::GetUSFormat4Symbols(prize));
+        _board->appear();
+    }
+
+    void show(std::size_t cell, Symbol symbol, int stop) {
+        const SlotReel& reel = _rule.cells().Reels[cell];
+        std::vector<Symbol> strip(reel.Strip().begin(), reel.Strip().end());
+        strip[static_cast<std::size_t>(reel.wrap(stop))] = symbol;
+        ReelView& view = *_cells->ReelControllers[cell]->View;
+        view.modifyStrip(strip, true);
+        view.showSymbolsByStopIndex(stop);
+    }
+
+    void hold(std::size_t cell) {
+        _frames.hold(cell);
+        if (_board) _board->fill(cell, true);
     }
 
     void finish() {
         _isOn = false;
-        for (const auto& widget : {_counter, _plate}) widget->disappear();
-        for (const auto& shade : _shades) shade->setActive(false);
-        for (const auto& light : _lights) light->setActive(false);
+        _counter->disappear();
+        _sumPlate->disappear();
+        if (_board) _board->disappear();
+        _frames.close();
+        game().showReels(*game().BaseReels);
         game().endMusic();
     }
 
-    void addShades() {
-        for (const auto& reel : game().BaseReels->ReelControllers) {
-            const Rect window = rectIn(game().object(), *reel->View->symbolsContainer);
-            SceneObject& shade =
-                Skin::addObject(game().object(), "Shade", window.center(), {window.width, window.height});
-            shade.add<Canvas>(40);
-            Panel& panel = shade.add<Panel>();
-            panel.color = {0.03F, 0, 0.1F, 0.6F};
-            panel.takesPointer = false;
-            shade.setActive(false);
-            _shades.emplace_back(shade);
-        }
-    }
-
-    Ref<Label> addPlate(std::string_view title, float x, float size, Ref<GameWidget>& widget) {
-        SceneObject& plate = Skin::addObject(game().object(), "RespinsPlate", {x, 0}, {136, 132});
+    void addSum() {
+        SceneObject& plate = Skin::addObject(game().object(), "RespinsSum", {beside, -146}, {136, 112});
+        plate.add<Canvas>(55);
         addPicture(plate, "counter", {{"main", game().Look.Main}});
-        Skin::addText(plate, title, {0, 42}, {112, 30}, Skin::plain(20));
-        Label& text = Skin::addText(plate, "", {0, -12}, {96, 73}, Skin::golden(size));
-        text.shrinksTo = 14;
-        widget = plate.add<GameWidget>();
+        Skin::addText(plate, "COINS", {0, 34}, {112, 28}, Skin::plain(20));
+        _sum = Skin::addText(plate, "", {0, -12}, {98, 50}, Skin::golden(34));
+        _sum->shrinksTo = 14;
+        _sumPlate = plate.add<GameWidget>();
         plate.setActive(false);
-        return text;
     }
 
     void addPopUp() {
@@ -184,17 +216,20 @@ private:
         popUp.add<Canvas>(200);
         addPicture(popUp, "banner", {{"main", game().Look.Main}});
         Skin::addText(popUp, "HOLD AND RESPIN", {0, 40}, {640, 90}, Skin::golden(66));
-        Skin::addText(popUp, "EVERY NEW COIN BRINGS THE RESPINS BACK", {0, -50}, {620, 40}, Skin::plain(28));
+        Skin::addText(popUp, _rule.areRenewed() ? "EVERY NEW COIN BRINGS THE RESPINS BACK" : "COINS STAY UNTIL THE END",
+                      {0, -50}, {620, 40}, Skin::plain(28));
         _popUp = popUp.add<GameWidget>();
         popUp.setActive(false);
     }
 
     const HoldAndRespinRule& _rule;
-    std::vector<Ref<SceneObject>> _shades, _lights;  // by reel
-    Ref<GameWidget> _counter, _plate, _popUp;
+    const Ref<SlotReelsGroupController> _cells;
+    CellFrames _frames;
+    Ref<RespinsCounter> _counter;
+    Ref<FullBoardPlate> _board;  // if a full one wins anything
+    Ref<GameWidget> _sumPlate, _popUp;
     Ref<WinPopUp> _total;
-    Ref<Label> _left, _sum;
-    int _shown = 0;  // respins left
+    Ref<Label> _sum;
     std::int64_t _wonBefore = 0;
     bool _isOn = false;
 };

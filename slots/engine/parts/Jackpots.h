@@ -6,11 +6,15 @@ namespace Kelvra::Pyxa::Slots {
 class Part;
 class Rules;
 
-// The machine's own jackpots, shown above its reels. Each begins at so many bets, and grows by a share of every bet if
+// The machine's own jackpots, shown beside its reels. Each begins at so many bets, and grows by a share of every bet if
 // it has one. Whatever names one wins it: a coin, a wedge of a wheel.
+//
+//     MINI 20, MINOR_A 50 0.007, MINOR_B 50 0.007, MAJOR 250 of MINOR_A MINOR_B
+//
+// From the lowest up: name, first amount, share. The last one pays what the two before it have gathered.
 struct Jackpots {
     std::string_view Name = "Jackpots";
-    std::string_view Tiers;  // "MINI 20, MINOR 100 0.003", from the lowest up: name, first amount, share
+    std::string_view Tiers;
 
     Part* make(Rules& rules) const;
 };

@@ -25,12 +25,22 @@ JackpotsRule::JackpotsRule(Rules& rules, const Jackpots& options) : Deciding(rul
     for (std::string_view text : split(options.Tiers, ",\n")) {
         const std::vector<std::string_view> words = split(text);
         if (words.size() < 2) throw std::invalid_argument("The jackpot '" + std::string(text) + "' has no first amount");
-        _tiers.push_back({.Name = std::string(words[0]),
-                          .Key = keyOf(rules, words[0]),
-                          .Factor = realNumber(words[1]),
-                          .Share = words.size() > 2 ? realNumber(words[2]) : 0});
+        Tier tier{.Name = std::string(words[0]), .Key = keyOf(rules, words[0]), .Factor = realNumber(words[1])};
+        if (words.size() > 2 && words[2] == "of") {
+            for (std::string_view other : std::span(words).subspan(3)) tier.Pays.push_back(find(other));
+        } else if (words.size() > 2) {
+            tier.Share = realNumber(words[2]);
+            tier.Pays = {_tiers.size()};
+        }
+        _tiers.push_back(std::move(tier));
         rules.Tables.record(_tiers.back().Factor);
     }
+}
+
+std::size_t JackpotsRule::find(std::string_view name) const {
+    const auto found = std::ranges::find(_tiers, name, &Tier::Name);
+    if (found == _tiers.end()) throw std::invalid_argument("No jackpot '" + std::string(name) + "' stands before");
+    return static_cast<std::size_t>(found - _tiers.begin());
 }
 
 std::optional<double> JackpotsRule::worth(std::string_view name) const {
@@ -41,15 +51,12 @@ std::optional<double> JackpotsRule::worth(std::string_view name) const {
 void JackpotsRule::claim(Spin& spin) {
     if (spin.isBaseGame()) _emptied = 0;
     for (std::size_t i = 0; i < _tiers.size(); i++) {
-        const Tier& tier = _tiers[i];
         std::int64_t coins = 0;
         for (Combo& won : spin.AllCombos()) {
-            if (won.RuleName != tier.Name) continue;
-            const bool isFirst = (_emptied >> i & 1) == 0;
-            _emptied |= std::uint64_t{1} << i;
-            if (isFirst && tier.Share > 0 && _rules.Jackpots && !_rules.IsSimulation)
-                won.Coins += inCoins(won.Factor / tier.Factor,  // a win that is multiplied multiplies that, too
-                                     std::max<std::int64_t>(_rules.Jackpots->gathered(tier.Key, spin.Bet), 0));
+            if (won.RuleName != _tiers[i].Name) continue;
+            std::int64_t gathered = 0;
+            for (std::size_t tier : _tiers[i].Pays) gathered += empty(spin, tier);
+            won.Coins += inCoins(won.Factor / _tiers[i].Factor, gathered);  // a win that is multiplied multiplies that, too
             coins += inCoins(won.Factor, spin.Bet) + won.Coins;
         }
         if (coins == 0) continue;
@@ -59,15 +66,23 @@ void JackpotsRule::claim(Spin& spin) {
     }
 }
 
-std::optional<std::int64_t> JackpotsRule::claimed(Rules::Game game, const Tier& tier) {
-    std::optional<std::int64_t> coins;
+// What the tier has gathered, the first time in a game.
+std::int64_t JackpotsRule::empty(Spin& spin, std::size_t tier) {
+    if ((_emptied >> tier & 1) != 0) return 0;
+    _emptied |= std::uint64_t{1} << tier;
+    const std::int64_t gathered = _rules.gathered(_tiers[tier].Key);
+    std::vector<std::int64_t>& emptied = decide(spin).Emptied;
+    emptied.resize(_tiers.size());
+    emptied[tier] = inCoins(_tiers[tier].Factor, spin.Bet) + gathered;
+    return gathered;
+}
+
+std::optional<std::int64_t> JackpotsRule::claimed(Rules::Game game, std::size_t tier) const {
     for (const auto& spin : game) {
-        for (const Combo& won : std::as_const(*spin).AllCombos()) {
-            if (won.RuleName != tier.Name) continue;
-            coins = coins.value_or(inCoins(tier.Factor, spin->Bet)) + inCoins(tier.Factor / won.Factor, won.Coins);
-        }
+        const JackpotsWon* won = in(*spin);
+        if (won && !won->Emptied.empty() && won->Emptied[tier] > 0) return won->Emptied[tier];
     }
-    return coins;
+    return {};
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -4,21 +4,15 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-// The meters of a machine's growing jackpots, which the server keeps. Simulations have none.
-class Meters {
-public:
-    virtual ~Meters() = default;
-    // What a jackpot holds at that bet, above its first amount.
-    virtual std::int64_t gathered(const std::string& key, std::int64_t bet) = 0;
-};
-
 struct JackpotsWon : Decision {
-    std::vector<std::int64_t> Coins;  // that each tier pays in this spin, 0 where it isn't won
+    std::vector<std::int64_t> Coins;    // that each tier pays in this spin, 0 where it isn't won
+    std::vector<std::int64_t> Emptied;  // what the meter of each tier has to give: its first amount and all it gathered
 
-    void members(engine::Members& m) override { m("Coins", Coins); }
+    void members(engine::Members& m) override { m("Coins", Coins)("Emptied", Emptied); }
 };
 
-// Every win of a jackpot pays its first amount. The first one of a game also pays what has been gathered.
+// Every win of a jackpot pays its first amount. The first one of a game also pays what has been gathered, by its own
+// meter or by those that it consists of.
 class JackpotsRule : public Deciding<JackpotsWon> {
 public:
     JackpotsRule(Rules& rules, const Jackpots& options);
@@ -28,17 +22,20 @@ public:
         std::string Key;    // on the server
         double Factor = 0;  // the first amount, in bets
         double Share = 0;   // of each bet
+        std::vector<std::size_t> Pays = {};  // the tiers that have gathered what it pays: itself, or others
     };
     const std::vector<Tier>& tiers() const { return _tiers; }
-    // What the server's meter has to give for this game: its first amount once, and all that was gathered.
-    static std::optional<std::int64_t> claimed(Rules::Game game, const Tier& tier);
+    // What the server's meter has to give for this game; none if that jackpot wasn't won.
+    std::optional<std::int64_t> claimed(Rules::Game game, std::size_t tier) const;
 
     void join(Order& order) override { order.at<&JackpotsRule::claim>(Step::Jackpots, *this); }
     std::optional<double> worth(std::string_view name) const override;
     void show(SlotGameController& game) override;
 
 private:
+    std::size_t find(std::string_view name) const;
     void claim(Spin& spin);
+    std::int64_t empty(Spin& spin, std::size_t tier);
 
     std::vector<Tier> _tiers;
     std::uint64_t _emptied = 0;  // bit i: this game has won tier i

@@ -47,9 +47,10 @@ public:
     }
 
     void report(ISlotGameResult& result) override {
-        for (const JackpotsRule::Tier& tier : _rule.tiers()) {
+        for (std::size_t i = 0; i < _rule.tiers().size(); i++) {
+            const JackpotsRule::Tier& tier = _rule.tiers()[i];
             if (tier.Share == 0) continue;
-            const auto claimed = JackpotsRule::claimed(game().rules().game(), tier);
+            const auto claimed = _rule.claimed(game().rules().game(), i);
             result.ScalingProgressives.push_back({tier.Key, claimed.has_value(), claimed.value_or(0)});
         }
     }
@@ -124,13 +125,15 @@ private:
     }
 
     std::int64_t worth(const JackpotsRule::Tier& tier) {
-        return inCoins(tier.Factor, game().Bet()) + (tier.Share > 0 ? gathered(tier.Key, game().Bet()) : 0);
+        std::int64_t coins = inCoins(tier.Factor, game().Bet());
+        for (std::size_t other : tier.Pays) coins += gathered(_rule.tiers()[other].Key, game().Bet());
+        return coins;
     }
 
     void empty() {
-        for (const JackpotsRule::Tier& tier : _rule.tiers()) {
-            const bool isWon = tier.Share > 0 && JackpotsRule::claimed(game().rules().game(), tier);
-            if (isWon && !_meters->IsJackpotReset(tier.Key)) _meters->ResetJackpot(tier.Key, true);
+        for (std::size_t i = 0; i < _rule.tiers().size(); i++) {
+            const std::string& key = _rule.tiers()[i].Key;
+            if (_rule.claimed(game().rules().game(), i) && !_meters->IsJackpotReset(key)) _meters->ResetJackpot(key, true);
         }
     }
 

@@ -27,13 +27,11 @@ void Prizes::connect(std::string_view ownWords) {
     for (Prize& prize : _prizes) {
         if (isNumber(prize.Text) || std::ranges::find(own, prize.Text) != own.end()) continue;
         const auto [name, count] = divide(prize.Text, '*');
-        for (const auto& part : _rules.parts()) {
-            if (const auto worth = part->worth(name)) {
-                prize.Name = name;
-                prize.Factor = *worth;
-            }
+        if (const auto worth = _rules.worth(name)) {
+            prize.Name = name;
+            prize.Factor = *worth;
+            continue;
         }
-        if (!prize.Name.empty()) continue;
         prize.Opens = &_rules.part(name);
         prize.Count = count.empty() ? 1 : wholeNumber(count);
     }

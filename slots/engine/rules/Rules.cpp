@@ -192,6 +192,20 @@ Part& Rules::part(std::string_view name) const {
     return **found;
 }
 
+std::optional<double> Rules::worth(std::string_view prize) const {
+    for (const auto& part : _parts) {
+        if (const auto worth = part->worth(prize)) return worth;
+    }
+    return {};
+}
+
+std::int64_t Rules::gathered(const std::string& key) {
+    if (!Jackpots || IsSimulation) return 0;
+    const auto [found, isNew] = _gathered.try_emplace(key);
+    if (isNew) found->second = std::max<std::int64_t>(Jackpots->gathered(key, _bet), 0);
+    return found->second;
+}
+
 const std::vector<std::int64_t>& Rules::levels() const {
     return _file->_levels;
 }
@@ -217,6 +231,7 @@ std::vector<std::pair<std::string, std::string>> Rules::told() const {
 Rules::Game Rules::play(std::int64_t bet) {
     _bet = bet;
     _answers.clear();
+    _gathered.clear();
     if (!IsSimulation) _start = {Randomizer, kept(false), kept(true), _forced, _script};
     decide();
     return game();
@@ -287,10 +302,13 @@ void Rules::drawStops(Spin& spin) {
     _given.clear();
 }
 
-// Testers go first. A script is for the paid spin alone.
+// Testers go first; stops for the machine's usual reels wait until a board of cells is done with. A script is for the
+// paid spin alone.
 std::vector<int> Rules::takeForcedStops(bool isFirst) {
     if (isFirst) _wasScripted = false;
-    if (!_forced.empty()) {
+    const std::size_t reels = _reels->Reels.size();
+    const bool areUsual = reels == Tables.reels("")->Reels.size();
+    if (!_forced.empty() && (areUsual ? _forced.front().size() <= reels : _forced.front().size() == reels)) {
         std::vector<int> stops = std::move(_forced.front());
         _forced.erase(_forced.begin());
         return stops;

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <optional>
 
 #include "slots/engine/math/RuleMatcher.h"
@@ -8,8 +9,15 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-class Meters;
 class Trigger;
+
+// The meters of a machine's growing jackpots, which the server keeps. Simulations have none.
+class Meters {
+public:
+    virtual ~Meters() = default;
+    // What a jackpot holds at that bet, above its first amount.
+    virtual std::int64_t gathered(const std::string& key, std::int64_t bet) = 0;
+};
 
 // The rules of one machine at one bet level: its tables and its parts. They decide a whole game, from the paid spin to
 // the last free one, before a reel moves; whoever shows it only reads the spins.
@@ -80,6 +88,9 @@ public:
     engine::Random Randomizer;
     Window Sight;  // on which pays are found. What changes here is neither seen nor collected
     Meters* Jackpots = nullptr;
+    // What a jackpot has gathered above its first amount. It is asked for once a game, so that an answer of the player
+    // doesn't change it.
+    std::int64_t gathered(const std::string& key);
 
     int draw(const WeightList& weights) { return std::max(weights.draw(Randomizer), 0); }
     template <class T>
@@ -105,6 +116,9 @@ public:
     const Line& field() const { return _field; }
     const std::vector<Line>& lines() const { return _lines; }
     int rowsInSight() const;
+
+    // What a prize of that name is worth in bets, such as a jackpot, if any part has it.
+    std::optional<double> worth(std::string_view prize) const;
 
 private:
     friend class Trigger;
@@ -161,6 +175,7 @@ private:
     std::vector<int> _answers;
     std::size_t _asked = 0;
     std::optional<Question> _question;
+    std::map<std::string, std::int64_t> _gathered;  // by the jackpots' keys, in this game
 };
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -83,7 +83,8 @@ std::size_t Trigger::landed(const SlotLine& line, const Spin& spin, std::size_t 
 }
 
 bool Trigger::rests(const Spin& spin) const {
-    return _restsIn && spin.Modes.back().Part == _restsIn->Number;
+    const bool isTried = !_machine.Tables.context(spin.Mode()).Rules.empty();  // not on a board of respins
+    return !isTried || (_restsIn && spin.Modes.back().Part == _restsIn->Number);
 }
 
 bool Trigger::isGreeted(const Spin& spin, std::size_t reel) const {

@@ -76,7 +76,7 @@ TEST(HoldAndRespin, WheelMultipliesCoinsButNotTheFullWindow) {
         {"", {0, 0, 2}}, {"coin", {0, 0, 0, 4}}, {"wheel", {0, 0, 0, 6}}, {"wheel coin", {0, 112}}};
     for (const auto& [onOneEach, wins] : cases) {
         const HoldAndRespin part{
-            .From = 1, .Count = 2, .FullPays = 100, .Reels = "own", .OnOneEach = onOneEach, .Wheel = "W"};
+            .From = 1, .Count = 2, .Reels = "own", .OnOneEach = onOneEach, .FullPays = 100, .Wheel = "W"};
         const auto machine = toyWith(part, [](ToyMachine& m) {
             m.reels("own", "0 | X C:0 W:0 \n 0 | = own 1 \n 0 | = own 1");
             m.reels("coin", "0 | X:0 C W:0");
@@ -86,6 +86,67 @@ TEST(HoldAndRespin, WheelMultipliesCoinsButNotTheFullWindow) {
         });
         for (int game = 0; game < 10; game++) EXPECT_EQ(play(*machine, "XCX"), wins) << onOneEach;
     }
+}
+
+// Three reels of three rows. A coin lies in the middle of the first and at the foot of the second one.
+std::unique_ptr<Rules> boardWith(const HoldAndRespin& part, const ToyMachine::File& more = {}) {
+    auto machine = toy([&](ToyMachine& m) {
+        m.symbols("X A C");
+        m.reels("0 | X C A X X \n 0 | X X C A X \n 0 | X:100 A X C X");
+        m.lines(1, "AAA 3 all A");
+        m.add(ValuedCoins{.Coin = "C", .Values = "2:1"});
+        m.add(part);
+        if (more) more(m);
+    });
+    machine->force({{1, 1, 0}});
+    return machine;
+}
+
+std::string boardOf(const Spin& spin) {
+    std::string names;
+    for (const SpunReel& cell : spin.Reels) names += cell.Symbols()[0]->Name;
+    return names;
+}
+
+TEST(HoldAndRespin, LargerWindowsBecomeBoardsOfCells) {
+    const HoldAndRespin never{.From = 2, .Count = 2, .Chance = "0 in 1", .FullPays = 100};
+    HoldAndRespin always = never, butOne = never, once = never;
+    always.Chance = butOne.Chance = once.Chance = "1 in 1";
+    butOne.HardCell = once.HardCell = "0 in 1";
+    butOne.HardCellIn = once.HardCellIn = "1 1000000 1";
+    once.AreRenewed = false;
+    const struct {
+        std::string_view what;
+        HoldAndRespin part;
+        Wins wins;
+        std::size_t held;
+    } cases[] = {
+        {"no coin joins them", never, {0, 0, 4}, 2},
+        {"all do", always, {0, 118}, 9},
+        {"but for the hard cell", butOne, {0, 0, 0, 16}, 8},
+        {"and bring no respins back", once, {0, 0, 16}, 8},
+    };
+    for (const auto& test : cases) {
+        const auto machine = boardWith(test.part);
+        Wins wins;
+        for (const auto& spin : machine->play(100)) wins.push_back(spin->TotalFactor());
+        EXPECT_EQ(wins, test.wins) << test.what;
+        const std::string board = boardOf(*machine->game().back());
+        EXPECT_EQ(board.size(), 9U);
+        EXPECT_EQ(board[1], 'C') << "the middle of the first column";
+        EXPECT_EQ(board[5], 'C') << "the foot of the second one";
+        EXPECT_EQ(std::ranges::count(board, 'C'), test.held) << test.what;
+        if (test.held == 8) {
+            EXPECT_NE(board.substr(3, 3), "CCC") << "where the hard cell lies";
+        }
+    }
+}
+
+TEST(HoldAndRespin, StopsForOtherReelsWaitUntilItIsOver) {
+    const auto machine = boardWith({.From = 2, .Count = 1, .Chance = "0 in 1"});
+    machine->force({{1, 1, 0}, {2, 3, 1}});
+    EXPECT_EQ(machine->play(100).size(), 2U);
+    EXPECT_THAT(stopsOf(*machine->play(100).front()), testing::ElementsAre(2, 3, 1));
 }
 
 TEST(HoldAndRespin, TellsWhichNumbersAreMissing) {

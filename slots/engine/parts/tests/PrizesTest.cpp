@@ -149,7 +149,7 @@ TEST(MachineJackpots, PayTheirFirstAmountAlwaysAndWhatTheyHoldOnce) {
         std::vector<std::int64_t> wins;
         for (const auto& spin : machine->game()) wins.push_back(spin->TotalWin());
         EXPECT_EQ(wins, test.wins) << test.coin << " " << test.symbols;
-        EXPECT_EQ(JackpotsRule::claimed(machine->game(), jackpots.tiers()[1]), test.claimed);
+        EXPECT_EQ(jackpots.claimed(machine->game(), 1), test.claimed);
     }
     EXPECT_THAT(meters.asked, testing::Each("toy-jackpot-mini 100"));
     machine->IsSimulation = true;
@@ -168,7 +168,34 @@ TEST(MachineJackpots, AreMultipliedWithAllTheyHold) {
     play(*machine, "SSS CCC");
     EXPECT_EQ(machine->game().back()->TotalWin(), 3 * 2033);
     const auto& jackpots = machine->part<JackpotsRule>("Jackpots");
-    EXPECT_EQ(JackpotsRule::claimed(machine->game(), jackpots.tiers()[0]), 2033) << "once, by the server's meter";
+    EXPECT_EQ(jackpots.claimed(machine->game(), 0), 2033) << "once, by the server's meter";
+}
+
+// A jackpot that consists of others pays what these have gathered, unless the same game has paid it before. However often
+// a game is decided anew, the meters are read once.
+TEST(MachineJackpots, MayConsistOfOthers) {
+    const auto machine = toyWith(Jackpots{.Tiers = "A 10 0.1, B 20 0.1, BOTH 50 of A B"}, [](ToyMachine& m) {
+        m.add(ValuedCoins{.Coin = "C", .Values = "A B BOTH", .Pays = true});
+        m.add(FreeSpins{.When = "any=3 S", .Count = "1"});
+    });
+    ToyMeters meters;
+    meters.held = 7;
+    machine->Jackpots = &meters;
+    const auto& jackpots = machine->part<JackpotsRule>("Jackpots");
+    const auto winOf = [&](std::string_view coin) {
+        machine->part("Coins").force(coin);
+        play(*machine, "CXX");
+        return machine->game().front()->TotalWin();
+    };
+    EXPECT_EQ(winOf("BOTH"), 5014);
+    EXPECT_EQ(jackpots.claimed(machine->game(), 0), 1007);
+    EXPECT_EQ(jackpots.claimed(machine->game(), 1), 2007);
+    EXPECT_EQ(jackpots.claimed(machine->game(), 2), std::nullopt) << "the server keeps no meter of its own for it";
+    meters.held = 9000;
+    machine->answer(0);
+    EXPECT_EQ(machine->game().front()->TotalWin(), 5014);
+    EXPECT_EQ(winOf("A"), 10000);
+    EXPECT_EQ(jackpots.claimed(machine->game(), 1), std::nullopt);
 }
 
 TEST(Meter, OpensAnotherPartWhenItIsFull) {

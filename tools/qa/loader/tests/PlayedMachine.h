@@ -44,10 +44,11 @@ struct PlayedMachine : testing::Test {
         for (const auto& spin : loader.Current()->Game()->rules().game()) win += spin->TotalWin();
         return win;
     }
-    // Whether the reels show what the last spin was decided to show.
+    // Whether the reels show what the last spin was decided to show. A board of cells has given way to them by then.
     void expectReelsShowLastSpin() {
         const SlotGameController& game = *loader.Current()->Game();
         const Slots::Spin& spin = *game.rules().game().back();
+        if (spin.Reels.size() != game.Reels().ReelControllers.size()) return;
         for (std::size_t i = 0; i < spin.Reels.size(); i++) {
             const auto shown = game.Reels().ReelControllers[i]->getCurrentDisplayedSymbols();
             for (std::size_t row = 0; row < shown.size(); row++)

@@ -1,0 +1,64 @@
+#include "slots/engine/dress/CellFrames.h"
+
+#include "core/presentation/SceneObjectExtensions.h"
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+CellFrames::CellFrames(SceneObject& machine, const SlotReelsGroupController& cells, std::string color)
+    : _cells(cells), _color(std::move(color)) {
+    for (const auto& cell : cells.ReelControllers) {
+        const Rect window = rectIn(machine, *cell->View->symbolsContainer);
+        const Vec2 size{window.width, window.height};
+        SceneObject& frame = Zimbre::Skin::addObject(machine, "CellFrame", window.center(), size);
+        frame.add<Canvas>(40);
+        frame.setActive(false);
+        _frames.emplace_back(frame.add<Image>());
+        _frames.back()->takesPointer = false;
+        Image& flash = Zimbre::Skin::addImage(frame, "light", {}, size * 1.5F);
+        flash.blend = Blend::Add;
+        flash.color.a = 0;
+        flash.takesPointer = false;
+        _flashes.emplace_back(flash);
+    }
+}
+
+PicturePtr CellFrames::draw(std::string_view look, std::size_t cell) const {
+    return drawPicture("cell", _frames[cell]->object().rectSize(), {{"look", std::string(look)}, {"main", _color}});
+}
+
+void CellFrames::set(std::size_t cell, std::string_view ground, std::string_view frame) {
+    _cells.ReelControllers[cell]->View->SetBackground(draw(ground, cell));
+    _frames[cell]->setPicture(draw(frame, cell));
+}
+
+void CellFrames::open() {
+    if (!_usual.empty()) return;
+    for (std::size_t cell = 0; cell < _frames.size(); cell++) {
+        _usual.push_back(_cells.ReelControllers[cell]->View->reelBackground->picture);
+        set(cell, "open", "iron");
+        _frames[cell]->object().setActive(true);
+    }
+}
+
+void CellFrames::hold(std::size_t cell) {
+    set(cell, "held", "gold");
+}
+
+void CellFrames::flash(std::size_t cell) {
+    const auto fade = [&flash = *_flashes[cell]](float light) { flash.color.a = light; };
+    World::current().tweens().value<float>(1, 0, 0.7F, fade).with(*_flashes[cell]);
+}
+
+void CellFrames::close() {
+    for (std::size_t cell = 0; cell < _usual.size(); cell++) {
+        _cells.ReelControllers[cell]->View->SetBackground(_usual[cell]);
+        _frames[cell]->object().setActive(false);
+    }
+    _usual.clear();
+}
+
+}  // namespace Kelvra::Pyxa::Slots

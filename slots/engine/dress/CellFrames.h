@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "slots/engine/reels/SlotReelsGroupController.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// The cells of a board on which coins are held: dark iron frames while they turn, golden ones where a coin stays. They
+// may be a machine's usual reels, which look like before when the board is closed.
+class CellFrames {
+public:
+    CellFrames(SceneObject& machine, const SlotReelsGroupController& cells, std::string color);
+
+    void open();  // if it isn't yet
+    void hold(std::size_t cell);
+    void flash(std::size_t cell);  // a coin has landed there
+    void close();
+
+private:
+    PicturePtr draw(std::string_view look, std::size_t cell) const;
+    void set(std::size_t cell, std::string_view ground, std::string_view frame);
+
+    const SlotReelsGroupController& _cells;
+    const std::string _color;
+    std::vector<PicturePtr> _usual;  // what lay behind the symbols before
+    std::vector<Ref<Image>> _frames, _flashes;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

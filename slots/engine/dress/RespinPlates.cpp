@@ -1,0 +1,69 @@
+#include "slots/engine/dress/RespinPlates.h"
+
+#include "core/ui/Skin.h"
+#include "engine/ui/Pictures.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+constexpr Vec2 plate{136, 150};
+constexpr Color unlit{0.35F, 0.3F, 0.45F, 0.6F};
+
+template <class T>
+T& addPlate(SceneObject& machine, Vec2 at, std::string_view main, std::string_view title) {
+    SceneObject& object = Skin::addObject(machine, "RespinsPlate", at, plate);
+    object.add<Canvas>(55);
+    addPicture(object, "counter", {{"main", std::string(main)}});
+    Skin::addText(object, title, {0, 48}, {112, 30}, Skin::plain(20)).shrinksTo = 12;
+    return object.add<T>();
+}
+
+}  // namespace
+
+void RespinsCounter::write(int left) {
+    _left = left;
+    text->setText(std::to_string(left));
+    for (std::size_t i = 0; i < lamps.size(); i++) lamps[i]->color = static_cast<int>(i) < left ? Color{} : unlit;
+}
+
+void FullBoardPlate::fill(std::size_t cell, bool isHeld) {
+    coins[cell]->color = isHeld ? Color{} : unlit;
+}
+
+RespinsCounter& addRespinsCounter(SceneObject& machine, Vec2 at, std::string_view main, int count) {
+    auto& counter = addPlate<RespinsCounter>(machine, at, main, "RESPINS");
+    SceneObject& object = counter.object();
+    counter.text = Skin::addText(object, "", {0, -4}, {96, 60}, Skin::golden(54));
+    const float step = std::min(30.0F, 100 / static_cast<float>(count));
+    for (int i = 0; i < count; i++) {
+        const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step;
+        counter.lamps.emplace_back(Skin::addImage(object, "world/bulb", {x, -42}, {38, 38}));
+    }
+    object.setActive(false);
+    return counter;
+}
+
+FullBoardPlate& addFullBoardPlate(SceneObject& machine, Vec2 at, std::string_view main,
+                                  const SlotReelsGroupController& cells) {
+    constexpr Vec2 room{100, 58};
+    const std::size_t count = cells.ReelControllers.size();
+    auto& board = addPlate<FullBoardPlate>(machine, at, main, "FILL ALL " + std::to_string(count));
+    const Placement &first = cells.ReelControllers.front()->object().place,
+                    &last = cells.ReelControllers.back()->object().place;
+    const Vec2 whole{last.position.x - first.position.x + first.size.x, first.position.y - last.position.y + first.size.y};
+    const float scale = std::min(room.x / whole.x, room.y / whole.y);
+    const Vec2 middle = (first.position.xy() + last.position.xy()) * 0.5F;
+    const float size = std::min(first.size.x, first.size.y) * scale;
+    for (const auto& cell : cells.ReelControllers) {
+        const Vec2 place = (cell->object().place.position.xy() - middle) * scale;
+        board.coins.emplace_back(
+            Skin::addImage(board.object(), "symbol", place, {size, size}, {{"role", "coin"}}));
+    }
+    board.prize = Skin::addText(board.object(), "", {0, -45}, {96, 26}, Skin::golden(22));
+    board.prize->shrinksTo = 10;
+    board.object().setActive(false);
+    return board;
+}
+
+}  // namespace Kelvra::Pyxa::Slots

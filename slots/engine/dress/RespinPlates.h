@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "slots/engine/game/GameWidget.h"
+#include "slots/engine/reels/SlotReelsGroupController.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// Tells beside the reels how many respins are left, by a number and in lamps.
+class RespinsCounter : public GameWidget {
+public:
+    Ref<Label> text;
+    std::vector<Ref<Image>> lamps;
+
+    void write(int left);
+    int Left() const { return _left; }
+
+private:
+    int _left = 0;
+};
+
+// A small picture of the board that shows what is missing, and what a full one wins.
+class FullBoardPlate : public GameWidget {
+public:
+    Ref<Label> prize;
+    std::vector<Ref<Image>> coins;  // by cell
+
+    void fill(std::size_t cell, bool isHeld);
+};
+
+RespinsCounter& addRespinsCounter(SceneObject& machine, Vec2 at, std::string_view main, int count);
+FullBoardPlate& addFullBoardPlate(SceneObject& machine, Vec2 at, std::string_view main,
+                                  const SlotReelsGroupController& cells);
+
+}  // namespace Kelvra::Pyxa::Slots

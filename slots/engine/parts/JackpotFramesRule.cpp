@@ -1,0 +1,53 @@
+#include "slots/engine/parts/JackpotFramesRule.h"
+
+#include <bit>
+
+#include "slots/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+Part* JackpotFrames::make(Rules& rules) const {
+    return new JackpotFramesRule(rules, *this);
+}
+
+JackpotFramesRule::JackpotFramesRule(Rules& rules, const JackpotFrames& options)
+    : Deciding(rules, options.Name), _respinsName(options.Respins) {
+    for (std::string_view text : split(options.Frames, ",\n")) {
+        const auto [jackpot, columns] = divide(trim(text), ' ');
+        if (columns.empty() || columns.front() < '1' || columns.back() < columns.front() ||
+            columns.back() > static_cast<char>('0' + rules.Tables.reels("")->Reels.size()))
+            throw std::invalid_argument("'" + std::string(text) + "' names no columns side by side");
+        _frames.push_back({jackpot, static_cast<std::size_t>(columns.front() - '1'),
+                           static_cast<std::size_t>(columns.back() - '1')});
+    }
+    rules.Tables.record(options.Frames);
+}
+
+void JackpotFramesRule::join(Order& order) {
+    _respins = &_rules.part<HoldAndRespinRule>(_respinsName);
+    for (Frame& frame : _frames) {
+        const auto worth = _rules.worth(frame.Jackpot);
+        if (!worth) throw std::invalid_argument("There is no jackpot '" + std::string(frame.Jackpot) + "'");
+        frame.Worth = *worth;
+    }
+    order.at<&JackpotFramesRule::fill>(Step::Board, *this);
+}
+
+void JackpotFramesRule::fill(Spin& spin) {
+    if (!_respins->in(spin)) return;
+    const std::uint64_t coins = _respins->coinsOn(spin);
+    const auto rows = static_cast<std::size_t>(_rules.rowsInSight());
+    FramesFilled& filled = decide(spin);
+    for (std::size_t i = 0; i < _frames.size(); i++) {
+        const std::size_t cells = (_frames[i].Last - _frames[i].First + 1) * rows;
+        const std::uint64_t inside = coins >> _frames[i].First * rows & ((std::uint64_t{1} << cells) - 1);
+        const auto missing = cells - static_cast<std::size_t>(std::popcount(inside));
+        if (missing == 0) filled.Full.push_back(i);
+        filled.IsClose = filled.IsClose || missing == 1;
+    }
+    if (!_respins->isLast(spin) || filled.Full.empty()) return;
+    const Frame& best = _frames[filled.Full.front()];
+    spin.pay(best.Jackpot, best.Worth);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,37 @@
+#pragma once
+#include "slots/engine/parts/HoldAndRespinRule.h"
+#include "slots/engine/parts/JackpotFrames.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+struct FramesFilled : Decision {
+    std::vector<std::size_t> Full;  // the frames, the best one first
+    bool IsClose = false;           // another one lacks a single coin
+
+    void members(engine::Members& m) override { m("Full", Full)("IsClose", IsClose); }
+};
+
+class JackpotFramesRule : public Deciding<FramesFilled> {
+public:
+    JackpotFramesRule(Rules& rules, const JackpotFrames& options);
+
+    struct Frame {
+        std::string_view Jackpot;
+        std::size_t First = 0, Last = 0;  // columns
+        double Worth = 0;
+    };
+    const std::vector<Frame>& frames() const { return _frames; }
+    const HoldAndRespinRule& respins() const { return *_respins; }
+
+    void join(Order& order) override;
+    void show(SlotGameController& game) override;
+
+private:
+    void fill(Spin& spin);
+
+    const std::string_view _respinsName;
+    const HoldAndRespinRule* _respins = nullptr;
+    std::vector<Frame> _frames;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

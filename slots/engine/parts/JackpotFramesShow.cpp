@@ -1,0 +1,83 @@
+#include "core/presentation/SceneObjectExtensions.h"
+#include "core/ui/Skin.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetParts.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/JackpotFramesRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Lights the best frame that is full of coins, and grows tense while another one lacks a single coin.
+class JackpotFramesShow : public Show {
+public:
+    JackpotFramesShow(SlotGameController& game, JackpotFramesRule& rule) : Show(game, rule), _rule(rule) {
+        for (const JackpotFramesRule::Frame& frame : rule.frames()) addFrame(frame);
+    }
+
+    // The coins that begin the respins may fill one, which is seen as soon as these have been announced.
+    Routine begin(const Spin& spin) override {
+        if (_rule.respins().isPlayed(spin)) co_await light(std::exchange(_atFirst, {}));
+    }
+    Routine settle(const Spin& spin) override {
+        const FramesFilled* filled = _rule.in(spin);
+        if (filled && _rule.respins().isPlayed(spin)) co_await light(*filled);
+    }
+    Routine play(const Spin& spin) override {
+        const FramesFilled* filled = _rule.in(spin);
+        if (filled && !_rule.respins().isPlayed(spin)) _atFirst = *filled;
+        co_return;
+    }
+
+    void rest(const Spin& spin) override {
+        if (_rule.respins().isLast(spin)) finish();
+    }
+    void breakOff() override { finish(); }
+
+private:
+    void addFrame(const JackpotFramesRule::Frame& frame) {
+        const auto windowOf = [this](std::size_t reel) {
+            return rectIn(game().object(), *game().BaseReels->ReelControllers[reel]->View->symbolsContainer);
+        };
+        Rect window = windowOf(frame.First);
+        const Rect last = windowOf(frame.Last);
+        window.width = last.x + last.width - window.x;
+        SceneObject& light = ::Pyxa::Slot::addReelLight(game().object(), "JackpotFrame", window, game().Look.Accent);
+        light.add<Canvas>(50);
+        SceneObject& sign = Zimbre::Skin::addObject(light, "Sign", {0, window.height / 2}, {230, 44});
+        addPicture(sign, "ribbon", {{"main", game().Look.Main}});
+        Zimbre::Skin::addText(sign, frame.Jackpot, {0, 2}, {170, 30}, Zimbre::Skin::golden(24));
+        light.setActive(false);
+        _frames.emplace_back(light);
+    }
+
+    Routine light(FramesFilled filled) {
+        if (filled.IsClose && !std::exchange(_isTense, true)) game().startMusic("bonus_music");
+        if (filled.Full.empty() || filled.Full.front() >= _best) co_return;
+        _best = filled.Full.front();
+        for (std::size_t i = 0; i < _frames.size(); i++) _frames[i]->setActive(i == _best);
+        game().play("gold_reel");
+        co_await seconds(0.8);
+    }
+
+    void finish() {
+        _best = _frames.size();
+        for (const auto& frame : _frames) frame->setActive(false);
+        if (std::exchange(_isTense, false)) game().endMusic();
+    }
+
+    const JackpotFramesRule& _rule;
+    std::vector<Ref<SceneObject>> _frames;
+    std::size_t _best = ~std::size_t{0};  // of those that are full
+    FramesFilled _atFirst;
+    bool _isTense = false;
+};
+
+}  // namespace
+
+void JackpotFramesRule::show(SlotGameController& game) {
+    game.addShow<JackpotFramesShow>(*this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

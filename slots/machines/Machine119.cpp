@@ -1,0 +1,111 @@
+#include "slots/engine/parts/Machine.h"
+
+// Pays each way over five reels. Six coins are held while every other cell spins again; three full columns side by side
+// fill the frame of a jackpot.
+MACHINE(Machine119, "Raccoon at the Gallery") {
+    look({.Main = "#123c36",
+          .Accent = "#ffd98a",
+          .Buttons = "#b8283c",
+          .InfoButton = "#3a5ac0",
+          .BackgroundMain = "#a8d8e0",
+          .FreeGameMain = "#d0a0ff",
+          .Symbols = "* ink=#0c201e; FG scatter",
+          .Music = "machine_music_classic",
+          .FreeGameMusic = "free_spins_music_night"});
+    symbols("WILD PIC1 PIC2 PIC3 PIC4 PIC5 K Q J TEN NINE FG SCAT_1*");
+    reels(R"(
+         37 | K PIC5 Q K PIC1 TEN J FG Q PIC3 PIC4 NINE K TEN SCAT_1 SCAT_1 SCAT_1 NINE PIC2 J K TEN PIC1 K PIC4 J PIC5
+              TEN Q PIC1 PIC2 J TEN K PIC3 NINE Q FG K TEN PIC1 K PIC4 NINE PIC5 TEN K PIC5 TEN K PIC3 PIC2
+         30 | NINE Q PIC4 NINE PIC5 J K PIC4 TEN PIC3 FG NINE Q K NINE PIC1 TEN J Q WILD PIC4 J SCAT_1 SCAT_1 SCAT_1 K
+              PIC5 Q J PIC2 Q WILD TEN PIC5 NINE PIC2 PIC5 Q PIC4 NINE PIC5 TEN NINE PIC3 PIC4 Q J K FG Q PIC4 PIC5 TEN
+         17 | PIC3 J PIC2 K NINE J PIC3 TEN FG J Q WILD NINE PIC1 J NINE SCAT_1 SCAT_1 SCAT_1 PIC2 K J WILD PIC5 TEN J Q
+              FG PIC3 NINE J PIC2 TEN J NINE TEN PIC1 Q PIC4 NINE J PIC5 K TEN NINE PIC4 J TEN PIC4 PIC2 NINE PIC3 TEN
+              NINE
+         40 | TEN PIC4 Q K PIC1 PIC3 J PIC2 TEN NINE PIC5 Q WILD TEN K PIC4 FG NINE Q K PIC5 NINE PIC3 PIC4 TEN J SCAT_1
+              SCAT_1 SCAT_1 Q PIC2 WILD NINE PIC5 K NINE PIC4 TEN J PIC4 TEN PIC1 NINE PIC5 TEN Q NINE PIC5 K TEN Q K
+         15 | Q J WILD TEN K NINE PIC4 PIC2 Q WILD K TEN K PIC1 NINE FG Q PIC5 J PIC3 K TEN PIC5 WILD NINE J PIC4 TEN
+              PIC5 K SCAT_1 SCAT_1 SCAT_1 PIC4 NINE PIC1 PIC5 Q FG K WILD TEN PIC4 Q PIC5 TEN K PIC3 WILD J Q PIC5 K J
+              PIC2 PIC5 TEN PIC4 NINE J PIC4 PIC3 TEN PIC1 J PIC3 NINE PIC2 NINE PIC4
+    )");
+    reels("free", R"(
+          7 | K PIC5 Q K PIC1 TEN J FG Q PIC1 PIC4 NINE K TEN SCAT_1 SCAT_1 SCAT_1 NINE PIC1 J K TEN PIC1 K PIC4 J PIC5
+              TEN Q PIC1 PIC1 J SCAT_1 SCAT_1 SCAT_1 TEN K PIC1 NINE Q FG K TEN PIC1 K PIC4 NINE PIC5 TEN
+         23 | NINE Q PIC4 NINE PIC5 J K PIC4 TEN PIC1 FG NINE Q SCAT_1 SCAT_1 SCAT_1 K WILD PIC1 TEN J Q WILD PIC4 J
+              SCAT_1 SCAT_1 SCAT_1 K PIC5 Q J PIC1 Q WILD TEN PIC5 NINE PIC1 PIC5 Q PIC4 NINE PIC5 TEN NINE PIC1 PIC4 Q
+              J K FG Q PIC4 PIC5
+         17 | PIC1 J PIC1 K NINE J PIC1 TEN FG J Q WILD NINE PIC1 J NINE SCAT_1 SCAT_1 SCAT_1 PIC1 K J WILD PIC5 TEN J Q
+              FG PIC1 NINE J PIC1 TEN J WILD TEN PIC1 Q PIC4 NINE J PIC5 K TEN NINE SCAT_1 SCAT_1 SCAT_1 PIC4 J WILD
+              PIC4
+         27 | TEN PIC4 Q K PIC1 PIC1 J PIC1 TEN SCAT_1 SCAT_1 SCAT_1 NINE PIC5 Q WILD TEN K PIC4 FG NINE Q K PIC5 NINE
+              PIC1 PIC4 TEN J SCAT_1 SCAT_1 SCAT_1 Q PIC1 WILD NINE PIC5 K NINE PIC4 TEN J PIC4 WILD PIC1 NINE PIC5 TEN
+              SCAT_1 SCAT_1 SCAT_1 Q NINE PIC5 K WILD Q K
+         15 | Q J WILD TEN K SCAT_1 SCAT_1 SCAT_1 NINE PIC4 PIC1 Q WILD K TEN K PIC1 NINE FG Q PIC5 J PIC1 K TEN PIC5
+              WILD NINE J PIC4 TEN PIC5 K SCAT_1 SCAT_1 SCAT_1 PIC4 NINE PIC1 PIC5 Q FG K WILD TEN PIC4 Q PIC5 TEN K
+              PIC1 WILD J Q PIC5 K J PIC1 PIC5 TEN PIC4 SCAT_1 SCAT_1 SCAT_1 NINE J PIC4 PIC1 TEN PIC1 J PIC1 NINE PIC1
+              NINE PIC4
+    )");
+    anywhere(R"(
+        ways with WILD  5    4     3
+        PIC1            25   5     2.5
+        PIC2            10   2.5   1.25
+        PIC3            10   2.5   1.25
+        PIC4            5    1.5   0.5
+        PIC5            5    1.5   0.5
+        K               2    0.5   0.25
+        Q               2    0.5   0.25
+        J               2    0.5   0.25
+        TEN             1    0.25  0.1
+        NINE            1    0.25  0.1
+    )");
+    anywhere(R"(
+        any  5    4   3
+        FG   100  10  2
+    )");
+    add(Jackpots{.Tiers = "MINOR_A 50 0.007, MINOR_B 50 0.007, MINOR_C 50 0.007, MAJOR_A 250 of MINOR_A MINOR_B, "
+                          "MAJOR_B 250 of MINOR_B MINOR_C, GRAND 1475 of MINOR_A MINOR_B MINOR_C"});
+    add(ValuedCoins{.Coin = "SCAT_1", .Values = "1:1700 2:1000 3:525 4:500 5:400 10:180 15:155 20:150 25:95 50:30"});
+    add(HoldAndRespin{.From = 6, .Chance = "1 in 10", .HardCell = "1 in 3001", .HardCellIn = "2 5 6 5 2"});
+    add(JackpotFrames{
+        .Frames = "GRAND 12345, MAJOR_A 1234, MAJOR_B 2345, MINOR_A 123, MINOR_B 234, MINOR_C 345"});
+    add(FreeSpins{.When = "any>=3 FG", .Count = "8", .Reels = "free"});
+    presets(R"(
+        FREE GAMEx3: 7 8 8 8 15, FREE GAMEx4: 7 10 8 16 12, FREE GAMEx5: 7 10 8 16 15, FGx3+SCATx6: 7 23 8 27 15,
+        Base+FGx3+SCATx6: 7 48 27 27 31, SCATx6: 15 4 4 4 31, SCATx7: 15 21 4 4 31, SCATx8: 15 22 4 4 31,
+        SCATx9: 15 4 17 4 31, SCATx10: 15 22 16 4 31, SCATx11: 15 22 16 25 31, SCATx12: 15 22 16 26 31,
+        SCATx13: 15 23 15 27 31, SCATx14: 15 23 16 27 31, SCATx15: 15 23 17 27 31, MinorA: 15 23 17 4 4,
+        MinorB: 4 23 17 27 4, MinorC: 4 4 17 27 31, MajorA: 15 23 17 27 4, MajorB: 4 23 17 27 31,
+        Mega Win: 4 15 12 5 10 scripted_win, Mega Win2: 23 16 12 3 36 scripted_win, Mega Win3: 5 14 12 4 35 scripted_win
+    )");
+    tell("WILD", "Stands for any picture or letter.");
+    tell("SCAT_1",
+         "Six or more are held, and every other cell spins again: three times, and three times anew after each coin that "
+         "joins them. Then all coins pay what is written on them.");
+    tell("FG", "Three, four or five of them, wherever they land, pay 2, 10 or 100 times your bet and win 8 free spins.");
+    returns(0.9213, 0x9ccc25c8f6c56991);
+
+    forOthers(1);
+    reels(R"(
+         37 | K:10 PIC5:10 Q:10 K:10 PIC1:10 TEN:10 J:10 FG:10 Q:10 PIC3:10 PIC4:10 NINE:10 K:10 TEN:10 SCAT_1:10
+              SCAT_1:25 SCAT_1:10 NINE:10 PIC2:10 J:10 K:10 TEN:10 PIC1:10 K:10 PIC4:10 J:10 PIC5:10 TEN:10 Q:10 PIC1:10
+              PIC2:10 J:10 TEN:10 K:10 PIC3:10 NINE:10 Q:10 FG:10 K:10 TEN:10 PIC1:10 K:10 PIC4:10 NINE:10 PIC5:10
+              TEN:10 K:10 PIC5:10 TEN:10 K:10 PIC3:10 PIC2:10
+         30 | NINE:10 Q:10 PIC4:10 NINE:10 PIC5:10 J:10 K:10 PIC4:10 TEN:10 PIC3:10 FG:10 NINE:10 Q:10 K:10 NINE:10
+              PIC1:10 TEN:10 J:10 Q:10 WILD:10 PIC4:10 J:10 SCAT_1:10 SCAT_1:10 SCAT_1:10 K:10 PIC5:10 Q:10 J:10 PIC2:10
+              Q:10 WILD:10 TEN:10 PIC5:10 NINE:10 PIC2:10 PIC5:10 Q:10 PIC4:10 NINE:10 PIC5:10 TEN:10 NINE:10 PIC3:10
+              PIC4:10 Q:10 J:10 K:10 FG:10 Q:10 PIC4:10 PIC5:10 TEN:10
+         17 | PIC3:10 J:10 PIC2:10 K:10 NINE:10 J:10 PIC3:10 TEN:10 FG:10 J:10 Q:10 WILD:10 NINE:10 PIC1:10 J:10 NINE:10
+              SCAT_1:10 SCAT_1:25 SCAT_1:10 PIC2:10 K:10 J:10 WILD:10 PIC5:10 TEN:10 J:10 Q:10 FG:10 PIC3:10 NINE:10
+              J:10 PIC2:10 TEN:10 J:10 NINE:10 TEN:10 PIC1:10 Q:10 PIC4:10 NINE:10 J:10 PIC5:10 K:10 TEN:10 NINE:10
+              PIC4:10 J:10 TEN:10 PIC4:10 PIC2:10 NINE:10 PIC3:10 TEN:10 NINE:10
+         40 | TEN:10 PIC4:10 Q:10 K:10 PIC1:10 PIC3:10 J:10 PIC2:10 TEN:10 NINE:10 PIC5:10 Q:10 WILD:10 TEN:10 K:10
+              PIC4:10 FG:10 NINE:10 Q:10 K:10 PIC5:10 NINE:10 PIC3:10 PIC4:10 TEN:10 J:10 SCAT_1:10 SCAT_1:10 SCAT_1:10
+              Q:10 PIC2:10 WILD:10 NINE:10 PIC5:10 K:10 NINE:10 PIC4:10 TEN:10 J:10 PIC4:10 TEN:10 PIC1:10 NINE:10
+              PIC5:10 TEN:10 Q:10 NINE:10 PIC5:10 K:10 TEN:10 Q:10 K:10
+         15 | Q:10 J:10 WILD:20 TEN:10 K:10 NINE:10 PIC4:10 PIC2:10 Q:10 WILD:20 K:10 TEN:10 K:10 PIC1:10 NINE:10 FG:10
+              Q:10 PIC5:10 J:10 PIC3:10 K:10 TEN:10 PIC5:10 WILD:10 NINE:10 J:10 PIC4:10 TEN:10 PIC5:10 K:10 SCAT_1:10
+              SCAT_1:10 SCAT_1:10 PIC4:10 NINE:10 PIC1:10 PIC5:10 Q:10 FG:10 K:10 WILD:10 TEN:10 PIC4:10 Q:10 PIC5:10
+              TEN:10 K:10 PIC3:10 WILD:10 J:10 Q:10 PIC5:10 K:10 J:10 PIC2:10 PIC5:10 TEN:10 PIC4:10 NINE:10 J:10
+              PIC4:10 PIC3:10 TEN:10 PIC1:10 J:10 PIC3:10 NINE:10 PIC2:10 NINE:10 PIC4:10
+    )");
+    returns(1.1854, 0x448c45e9ba88a047);
+}
