@@ -35,7 +35,7 @@ MACHINE(Machine097, "Moon Hare Dojo") {
           .InfoButton = "#3a4cae",
           .BackgroundMain = "#a0b0e0",
           .FreeGameMain = "#ffb080",
-          .Symbols = "* ink=#28101a; PANDA wild; BALL gong",
+          .Symbols = "* ink=#28101a; PANDA wild; BALL gong; INNER gong",
           .Music = "machine_music_blossom",
           .FreeGameMusic = "free_spins_music_night"});
     symbols("PANDA PIC_A PIC_B PIC_C PIC_D A K Q J TEN NINE BALL* INNER");

@@ -60,7 +60,7 @@ MACHINE(Machine116, "Three Cuckoo Doors") {
     add(PickBoard{.Prizes = "2:82 3:300 4:250 5:150 8:100 10:50 15:30 20:20 MINI:10 MINOR:5 MAJOR:2 GRAND:1",
                   .Alike = 3,
                   .Title = "FIND THREE OF A KIND",
-                  .Cover = "scatter",
+                  .Cover = "birdhouse",
                   .Inside = "mushroom clover rose heart star bell ring gem diamond ruby emerald crown",
                   .Rows = "5 5 5"});
     add(FreeSpins{.Count = "10", .Reels = "free"});

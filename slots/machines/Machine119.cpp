@@ -9,7 +9,7 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
           .InfoButton = "#3a5ac0",
           .BackgroundMain = "#a8d8e0",
           .FreeGameMain = "#d0a0ff",
-          .Symbols = "* ink=#0c201e; FG scatter",
+          .Symbols = "* ink=#0c201e; FG scatter; SCAT_1 prize",
           .Music = "machine_music_classic",
           .FreeGameMusic = "free_spins_music_night"});
     symbols("WILD PIC1 PIC2 PIC3 PIC4 PIC5 K Q J TEN NINE FG SCAT_1*");

@@ -18,7 +18,7 @@ MACHINE(Machine141, "Three Teapot Genies") {
     row.IsRefilledWell = true;
     add(row);
     auto board = added<PickBoard>();
-    board.Cover = "lamp";
+    board.Cover = "teapot";
     board.Inside = "pearl ring gem ruby emerald sapphire diamond trophy bag chest crown star";
     add(board);
     tell("BN",
