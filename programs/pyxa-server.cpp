@@ -4,37 +4,42 @@
 #include <cstdio>
 #include <exception>
 #include <optional>
+#include <span>
 #include <string_view>
 
 #include "server/Server.h"
 
 namespace {
 
-constexpr const char* USAGE = "usage: pyxa-server --port N --data FOLDER";
+constexpr const char* USAGE = "usage: pyxa-server --port N --data FOLDER [--play-money]";
 
 bool readPort(std::string_view text, std::uint16_t& port) {
     auto [end, fault] = std::from_chars(text.begin(), text.end(), port);
     return fault == std::errc() && end == text.end();
 }
 
-std::optional<server::Server::Settings> readArguments(int count, char** arguments) {
+std::optional<server::Server::Settings> readArguments(std::span<char*> arguments) {
     server::Server::Settings settings;
-    for (int i = 1; i + 1 < count; i += 2) {
+    for (std::size_t i = 0; i < arguments.size(); i++) {
         const std::string_view name = arguments[i];
-        if (name == "--data") {
-            settings.dataFolder = arguments[i + 1];
-        } else if (name != "--port" || !readPort(arguments[i + 1], settings.port)) {
+        if (name == "--play-money") {
+            settings.playMoney = true;
+        } else if (++i == arguments.size()) {
+            return std::nullopt;
+        } else if (name == "--data") {
+            settings.dataFolder = arguments[i];
+        } else if (name != "--port" || !readPort(arguments[i], settings.port)) {
             return std::nullopt;
         }
     }
-    return count % 2 == 0 || settings.dataFolder.empty() ? std::nullopt : std::optional(settings);
+    return settings.dataFolder.empty() ? std::nullopt : std::optional(settings);
 }
 
 }  // namespace
 
 // The game's server alone. It runs until it is interrupted or terminated.
 int main(int count, char** arguments) try {
-    auto settings = readArguments(count, arguments);
+    auto settings = readArguments(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
     if (!settings) {
         std::fprintf(stderr, "%s\n", USAGE);
         return 2;

@@ -24,7 +24,6 @@ constexpr const char* TABLES[] = {
     "CREATE TABLE IF NOT EXISTS identities (identity TEXT PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, player INTEGER NOT NULL, ends INTEGER NOT NULL)"
     " WITHOUT ROWID",
-    "CREATE TABLE IF NOT EXISTS transactions (id TEXT PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS jackpots (key TEXT, bet INTEGER, grown INTEGER NOT NULL, PRIMARY KEY (key, bet))"
     " WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS progress (player INTEGER, machine TEXT, document TEXT NOT NULL,"
@@ -88,9 +87,9 @@ std::map<std::string, std::string, std::less<>> variables(std::string_view targe
 
 }  // namespace
 
-Casino::Casino(const std::string& dataFolder, bool testing)
+Casino::Casino(const std::string& dataFolder, HouseRules house)
     : _dataFolder(dataFolder),
-      _testing(testing),
+      _house(house),
       _database(dataFolder + "/players.db"),
       _content(Content::read()),
       _secrets(SharedSecrets::open(dataFolder + "/secrets.json")) {
@@ -161,7 +160,8 @@ std::optional<Rule::Outcome> Casino::attempt(const Route& route, const HttpReque
               .address = request.address,
               .variables = variables(request.target),
               .now = now(),
-              .testing = _testing,
+              .testing = _house.testing,
+              .playMoney = _house.playMoney,
               .read = [this](Call& call, std::string_view target) { return read(call, target); },
               .newPlayers = _newPlayers,
               .database = _database,

@@ -6,11 +6,17 @@
 
 namespace server {
 
+// What one casino allows and others don't.
+struct HouseRules {
+    bool testing = false;    // players may give themselves what others wait for
+    bool playMoney = false;  // there is something to buy, for money that the casino gives away itself
+};
+
 // The whole server but its sockets: answers one request after another by the rules of its table.
 // A refused request changes nothing. Nothing is certain before save() has succeeded.
 class Casino {
 public:
-    explicit Casino(const std::string& dataFolder, bool testing = false);  // throws where the folder can't be used
+    explicit Casino(const std::string& dataFolder, HouseRules house = {});  // throws where the folder can't be used
 
     HttpReply answer(const HttpRequest& request);
     bool save();
@@ -32,7 +38,7 @@ private:
     void keep(const Call& call, const std::string& document);
 
     const std::string _dataFolder;
-    const bool _testing;
+    const HouseRules _house;
     Database _database;
     Content _content;
     Kelvra::Pyxa::SharedSecrets _secrets;

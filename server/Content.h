@@ -168,11 +168,21 @@ struct BonusContent {
     }
 };
 
+// How much play money there is, in cents.
+struct PurseContent {
+    std::int64_t First = 0;
+    std::int64_t Daily = 0;
+    std::int64_t Most = 0;
+
+    void members(engine::Members& m) { m("First", First)("Daily", Daily)("Most", Most); }
+};
+
 struct StoreContent {
+    PurseContent Purse;
     Kelvra::Pyxa::StoreResponseData Store;
     std::vector<Kelvra::Pyxa::IAPPackage> Packages;
 
-    void members(engine::Members& m) { m("Store", Store)("Packages", Packages); }
+    void members(engine::Members& m) { m("Purse", Purse)("Store", Store)("Packages", Packages); }
 };
 
 struct ChallengeContent {

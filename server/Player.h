@@ -37,6 +37,16 @@ struct MiniGameState {
     }
 };
 
+// What the player has ordered, and what it has brought once it is paid.
+struct OrderState {
+    std::string ID;  // which only the player knows
+    std::string Package;
+    std::int64_t EndsAt = 0;  // it can be paid until then
+    std::optional<Kelvra::Pyxa::TransactionValidationResponseData> Paid;
+
+    void members(engine::Members& m) { m("OrderID", ID)("Package", Package)("EndsAt", EndsAt)("Paid", Paid); }
+};
+
 struct OfferState {
     std::int64_t dealsEndAt = 0;
     std::int32_t currentDeal = 0;
@@ -44,11 +54,12 @@ struct OfferState {
     engine::OrderedMap<std::string, std::int64_t> popups;   // when each was last closed with a gift
     engine::OrderedMap<std::string, std::int64_t> buttons;  // when the timer of each offer button ends
     std::vector<std::string> rewardLinks;
-    std::vector<Kelvra::Pyxa::OrderInitResponseData> orders;
+    std::vector<OrderState> orders;
+    std::int64_t purseDay = 0;  // when play money last came
 
     void members(engine::Members& m) {
         m("DealsEndAt", dealsEndAt)("CurrentDeal", currentDeal)("Bought", bought)("Popups", popups);
-        m("Buttons", buttons)("RewardLinks", rewardLinks)("Orders", orders);
+        m("Buttons", buttons)("RewardLinks", rewardLinks)("Orders", orders)("PurseDay", purseDay);
     }
 };
 

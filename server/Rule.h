@@ -38,6 +38,7 @@ struct Call {
     std::map<std::string, std::string, std::less<>> variables;
     std::int64_t now;                                                 // milliseconds since 1970
     bool testing;                                                     // testers needn't wait for their bonuses
+    bool playMoney;                                                   // the store sells something
     std::function<std::string(Call&, std::string_view target)> read;  // gives the reply to another read
     Quota& newPlayers;
 

@@ -17,6 +17,7 @@ public:
         std::uint16_t port = 0;  // any free one
         std::string dataFolder;  // made where it doesn't exist; holds the players and the shared secrets
         bool testing = false;    // players may give themselves what others wait for
+        bool playMoney = false;  // they get play money and a store to spend it in
     };
 
     explicit Server(const Settings& settings);  // answers from now on; throws where it can't

@@ -25,13 +25,20 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
     const auto answer = ask(*_uiManager, {.Message = ready == &*_hourly ? "Your hourly bonus is here to help you out!"
                                                      : ready            ? "Your daily wheel is waiting for you!"
                                                                         : nextBonus(),
+                                          .Type = ready ? AlertDialogType::Positive : AlertDialogType::PositiveNegative,
                                           .PositiveButtonText = ready == &*_hourly ? "COLLECT"
                                                                 : ready            ? "SPIN"
-                                                                                   : "OK",
+                                                                                   : "STORE",
+                                          .NegativeButtonText = "LATER",
                                           .Title = "OUT OF COINS",
                                           .Symbol = ready == &*_daily ? "wheel" : "coin"});
     co_await answer;
-    if (ready && !answer->IsError()) ready->Claim();
+    if (answer->IsError() || answer->Result() == AlertActionType::Negative) co_return Success{};
+    if (ready) {
+        ready->Claim();
+    } else {
+        _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});
+    }
     co_return Success{};
 }
 
@@ -39,7 +46,8 @@ std::string OutOfCoins::nextBonus() const {
     const std::int32_t seconds = std::min(_hourly->SecondsLeft(), _daily->SecondsLeft());
     const std::string when =
         seconds > 0 ? "in " + TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)) : "in a moment";  // not known yet
-    return "This bet is more than you have. Choose a lower one, or come back for your next bonus " + when + ".";
+    return "This bet is more than you have. Choose a lower one, look into the store, or come back for your next bonus " +
+           when + ".";
 }
 
 }  // namespace Kelvra::Pyxa

@@ -5,6 +5,7 @@
 namespace Kelvra::Pyxa {
 
 struct OutOfCoinsSignal;
+struct ShowStoreSignal;
 class DailyBonus;
 class HourlyBonus;
 class IPyxaUIManager;
@@ -23,6 +24,7 @@ private:
     Inject<HourlyBonus> _hourly{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<OutOfCoinsSignal> _outOfCoinsSignal{this};
+    Inject<ShowStoreSignal> _showStoreSignal{this};
     std::shared_ptr<Operation<>> _help;
 };
 

@@ -16,7 +16,8 @@ Account::Account(const std::string& folder) : _folder(folder), _device(folder) {
     if (const char* url = std::getenv("PYXA_SERVER")) {
         _url = url;
     } else {
-        _casino = std::make_unique<server::Server>(server::Server::Settings{.dataFolder = folder + "/casino"});
+        _casino = std::make_unique<server::Server>(
+            server::Server::Settings{.dataFolder = folder + "/casino", .playMoney = true});
         _url = "http://127.0.0.1:" + std::to_string(_casino->port());
     }
     _secrets = SharedSecrets::open(folder + "/casino/secrets.json");

@@ -19,6 +19,7 @@ public:
     explicit Account(const std::string& folder);  // throws where the casino can't use it
     ~Account();
 
+    const std::string& folder() const { return _folder; }  // for what must outlive the game
     void addTo(ContextLayer& layer);  // the way to the casino, the session, and what machines need around a game
 
 private:

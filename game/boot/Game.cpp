@@ -9,6 +9,7 @@
 #include "game/boot/Shell.h"
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
+#include "game/store/Store.h"
 #include "game/topbar/TopBar.h"
 #include "slots/machines/MachineTemplates.h"
 #include "slots/services/IWagerRequestsSender.h"
@@ -35,6 +36,7 @@ void Game::build() {
     addShell(layer, _machines);
     addLobby(layer, get<Navigation>(), get<WidgetPrefabs>());
     addAccountScreens(layer, get<WidgetPrefabs>());
+    addStore(layer, get<WidgetPrefabs>(), _account.folder() + "/purchases");
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

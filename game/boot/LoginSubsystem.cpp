@@ -15,6 +15,7 @@
 #include "engine/scene/World.h"
 #include "game/boot/ConfigCommands.h"
 #include "game/navigation/Navigation.h"
+#include "game/store/PurchasingSubsystem.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/LoadingScreen.h"
 #include "game/ui/Question.h"
@@ -55,6 +56,10 @@ Routine LoginCmd::ExecAsync() {
     _sessionInfo->SetSessionToken(login->Result().Data->SessionToken);
 }
 
+Routine FinishPurchasesCmd::ExecAsync() {
+    co_await _purchasing->FinishFormer();
+}
+
 Routine FetchWorldCmd::ExecAsync() {
     const auto map = _worldMap->Load();
     const auto firstSpins = _api->GetFTUE();
@@ -81,6 +86,7 @@ Routine LoginSubsystem::initialize_co() {
                              .Add<GetConfigCmd>()
                              .Add<PerformVersionCheckCmd>()
                              .Add<LoginCmd>(false, _deviceId)
+                             .Add<FinishPurchasesCmd>()
                              .Add<StartBatchRequestsCmd>()
                              .Add<SyncResourceAttributesWithServerCmd>()
                              .Add<UpdateVipTierConfigCmd>()

@@ -22,6 +22,7 @@ class IServerAPIv2;
 class LoadingMonitor;
 class LoginDestinationModel;
 class Navigation;
+class PurchasingSubsystem;
 class SessionInfoModel;
 class SlotWinReactionsSubsystem;
 class WorldMapSubSystem;
@@ -34,6 +35,13 @@ class LoginCmd : public AsyncCommand {
     Inject<IServerAPIv1> _api{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
+};
+
+// Ends the purchases that the last run has left behind, before the player's coins are asked for.
+class FinishPurchasesCmd : public AsyncCommand {
+    Routine ExecAsync() override;
+
+    Inject<PurchasingSubsystem> _purchasing{this};
 };
 
 // The worlds with all that depends on them, and how the player's first games end.

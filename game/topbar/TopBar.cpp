@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "game/topbar/VipLook.h"
 #include "game/ui/Shapes.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IProgressivesService.h"
@@ -25,12 +26,6 @@ struct Jackpot {
 };
 constexpr Jackpot JACKPOTS[] = {
     {"diamond_jackpot", "DIAMOND JACKPOT"}, {"gold_jackpot", "GOLD JACKPOT"}, {"silver_jackpot", "SILVER JACKPOT"}};
-
-struct Gem {
-    const char *role, *ground;
-};
-constexpr Gem GEMS[] = {{"sapphire", "#10306a"}, {"ruby", "#5a0a2a"},    {"emerald", "#0a4a2a"},
-                        {"diamond", "#0a4a6a"},  {"diamond", "#3a3048"}, {"diamond", "#3a3048"}};
 
 }  // namespace
 
@@ -156,18 +151,12 @@ void TopBar::showLevel() {
 void TopBar::showTier() {
     const std::int64_t points = _resources->GetVIPPoints();
     const VipTier tier = _vipTiers->VipTierFromPoints(points);
-    const auto [from, to] = _vipTiers->PointsOf(tier);
     if (std::exchange(_shownTier, static_cast<int>(tier)) != static_cast<int>(tier)) {
-        const Gem& gem = GEMS[static_cast<std::size_t>(tier)];
         for (const auto& child : _tier->children()) child->destroy();
-        Skin::addImage(*_tier, "world/medal", {}, {44, 46}, {{"main", gem.ground}});
-        Skin::addImage(*_tier, "symbol", {0, 1}, {32, 32}, {{"role", gem.role}});
-        _tierRing = Skin::addObject(*_tier, "Ring", {0, 1}, {47, 47}).add<Ring>();
-        _tierRing->width = 5;
-        _tierRing->color = Color::hex(0xff5a8a);
+        _tierRing = addTierMedal(*_tier, tier, {}, 44);
         _tier->setActive(true);
     }
-    _tierRing->share = to > from ? static_cast<float>(points - from) / static_cast<float>(to - from) : 1;
+    _tierRing->share = shareOfTier(*_vipTiers, points);
 }
 
 // They take turns on the sign.

@@ -65,6 +65,7 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
     }
     call.player.profile.SessionCount++;
     call.player.profile.LastLogin = call.now;
+    fillPurse(call);
     return accept(LoginResponseData{.CreatedAt = call.player.profile.InstalledAt,
                                     .PID = call.player.profile.ID,
                                     .SessionToken = openSession(call)});

@@ -97,8 +97,8 @@ BonusDailyClaimResponse postDailyBonus(Call& call) {
     data.Meta = {.Wheel = dailyWheel(call),
                  .WheelResult = spinWheel(call, dailyWheel(call)),
                  .Multiplier = 1 + tierOf(call).DailyBonus,
-                 .Streak = {content.Streak, state.streakDay},
-                 .Next = PurchasableWheelData{content.SuperWheelPackage, content.Wheels.back()}};
+                 .Streak = {content.Streak, state.streakDay}};
+    if (call.playMoney) data.Meta.Next = {content.SuperWheelPackage, content.Wheels.back()};
     const double factor = data.Meta.WheelResult.Jackpot ? 1 : std::nearbyint(data.Meta.Multiplier * 100.0) / 100;
     const double credits = factor * static_cast<double>(data.Meta.WheelResult.Value) +
                            content.Streak[static_cast<std::size_t>(state.streakDay)];

@@ -65,7 +65,7 @@ OfferState& currentDeals(Call& call) {
 }
 
 UpliftingDealsResponse getUpliftingDealsConfig(Call& call) {
-    if (call.content.offers.Deals.empty()) return Accepted{};
+    if (call.content.offers.Deals.empty() || !call.playMoney) return Accepted{};
     const OfferState& state = currentDeals(call);
     return accept(UpliftingDealsResponseData{.UID = std::to_string(state.dealsEndAt),
                                              .Deals = call.content.offers.Deals,

@@ -52,6 +52,7 @@ Kelvra::Pyxa::BaseResponseData keepProgress(const Call& call, const std::string&
 inline constexpr const char* CHALLENGE_REWARD = "mini_challenge_reward";  // the type of its message
 void sendMessage(Call& call, Kelvra::Pyxa::InboxItem message);
 std::int64_t payWheelJackpot(Call& call);
+void fillPurse(Call& call);  // once a day
 
 template <class T>
 void shuffle(std::span<T> items, engine::Random& random) {

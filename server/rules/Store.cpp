@@ -1,6 +1,6 @@
 #include <algorithm>
-#include <cmath>
 
+#include "core/utility/MathUtil.h"
 #include "server/Secret.h"
 #include "server/rules/Rules.h"
 
@@ -8,9 +8,9 @@ namespace server {
 namespace {
 
 using namespace Kelvra::Pyxa;
+namespace MathUtil = Kelvra::Zimbre::MathUtil;
 
-constexpr std::size_t LONGEST_TRANSACTION = 250;
-constexpr std::size_t MOST_ORDERS = 20;
+constexpr std::size_t MOST_ORDERS = 20;  // that are remembered
 
 const IAPPackage* findPackage(const Call& call, const std::string& key) {
     const auto& packages = call.content.store.Packages;
@@ -23,7 +23,7 @@ StoreResponse getStore(Call& call) {
 }
 
 IAPResponse getIAPPackages(Call& call) {
-    return accept(IAPResponseData{call.content.store.Packages});
+    return accept(call.playMoney ? IAPResponseData{call.content.store.Packages} : IAPResponseData());
 }
 
 std::optional<WheelResults> spinWheel(const Call& call, const IAPPackage& package) {
@@ -38,59 +38,79 @@ std::vector<Resource> awardOf(const Call& call, IAPPackage package, const std::o
         1 + call.content.players.tierOf(call.player.owned(ResourcesKeys::VIP_POINTS)).StoreBonus;
     std::vector<Resource> award;
     for (auto [key, amount] : package.getTotalAward()) {
-        if (wheel && key == ResourcesKeys::CREDITS) amount = std::llrint(static_cast<double>(amount) * wheel->Value);
+        if (wheel && key == ResourcesKeys::CREDITS) amount = MathUtil::multiply(amount, wheel->Value, 1, 2);
         award.push_back({key, amount});
     }
     return award;
 }
 
-// Nobody can pay here yet: purchases are tests, and each of their transactions counts once.
-TransactionValidationResponse postTransactionValidation(Call& call, const TransactionValidationRequestData& request) {
-    if (!call.testing) return Refusal{0, "The store has no till yet"};
-    const IAPPackage* package = findPackage(call, request.PurchasableKey);
-    if (!package) return Refusal{0, "There is no such package"};
-    if (request.TransactionID.empty() || request.TransactionID.size() > LONGEST_TRANSACTION) {
-        return Refusal{ResponseCodes::ErrorFraud, "This is no transaction"};
-    }
-    const std::string transaction = request.StoreKey + " " + request.TransactionID;
-    auto buyer = call.database.run("SELECT player FROM transactions WHERE id = ?", {transaction});
-    if (!buyer.empty()) {
-        const bool isOwn = std::stoi(buyer[0][0]) == call.player.number();
-        TransactionValidationResponse refusal =
-            Refusal{isOwn ? ResponseCodes::ErrorTransactionProcessed : ResponseCodes::ErrorPurchaseFraud,
-                    "The transaction was used before"};
-        refusal.Data = {.Resources = call.player.totals()};
-        return refusal;
-    }
-    call.database.run("INSERT INTO transactions (id, player) VALUES (?, ?)", {transaction, call.player.number()});
-
-    const std::optional<WheelResults> wheel = spinWheel(call, *package);
-    call.player.give(awardOf(call, *package, wheel));
-    call.player.profile.TotalSpendUSD += package->Cost;
-    call.player.offers.bought = package->KeyName;
-    advanceGoal(call.player, "total_purchases", 1);
-    return accept(TransactionValidationResponseData{call.player.totals(), wheel});
+const char* reasonAgainst(const Call& call, const IAPPackage* package) {
+    if (!call.playMoney) return "Nothing is sold here";
+    if (!package) return "There is no such package";
+    return call.player.owned(ResourcesKeys::PLAY_MONEY) < package->Cost ? "The purse holds too little" : nullptr;
 }
 
 OdrderInitResponse OrderInit(Call& call, const OrderInitRequest& request) {
     const IAPPackage* package = findPackage(call, request.PurchasableKey);
-    if (!package) return Refusal{0, "There is no such package"};
+    if (const char* reason = reasonAgainst(call, package)) return Refusal{0, reason};
     auto& orders = call.player.offers.orders;
-    if (orders.size() >= MOST_ORDERS) orders.erase(orders.begin());
-    return accept(
-        orders.emplace_back(OrderInitResponseData{drawSecret(), call.address + "/products/" + package->Package}));
+    std::erase_if(orders, [&](const OrderState& order) { return !order.Paid && order.EndsAt <= call.now; });
+    if (orders.size() >= MOST_ORDERS) {
+        const auto unpaid = std::ranges::find_if(orders, [](const OrderState& order) { return !order.Paid; });
+        orders.erase(unpaid == orders.end() ? orders.begin() : unpaid);
+    }
+    const OrderState& order = orders.emplace_back(drawSecret(), package->KeyName, call.now + DAY);
+    return accept(OrderInitResponseData{order.ID, package->Package});
+}
+
+// Takes the money and gives what was ordered, both or neither. Who asks again hears what the order has brought.
+TransactionValidationResponse postTransactionValidation(Call& call, const TransactionValidationRequestData& request) {
+    auto& orders = call.player.offers.orders;
+    const auto order = std::ranges::find(orders, request.TransactionID, &OrderState::ID);
+    if (order == orders.end() || order->Package != request.PurchasableKey) {
+        return Refusal{ResponseCodes::ErrorFraud, "There is no such order"};
+    }
+    if (order->Paid) {
+        TransactionValidationResponse refusal = Refusal{ResponseCodes::ErrorTransactionProcessed, "It is paid already"};
+        refusal.Data = order->Paid;
+        refusal.Data->Resources = call.player.totals();
+        return refusal;
+    }
+    if (order->EndsAt <= call.now) return Refusal{ResponseCodes::ErrorFraud, "The order is too old"};
+    const IAPPackage* package = findPackage(call, order->Package);
+    if (const char* reason = reasonAgainst(call, package)) return Refusal{ResponseCodes::ErrorFraud, reason};
+
+    TransactionValidationResponseData bought{.MultiplierWheelResults = spinWheel(call, *package)};
+    bought.DeltaResources = awardOf(call, *package, bought.MultiplierWheelResults);
+    bought.DeltaResources.push_back({ResourcesKeys::PLAY_MONEY, -package->Cost});
+    order->Paid = bought;
+    call.player.give(bought.DeltaResources);
+    call.player.offers.bought = package->KeyName;
+    advanceGoal(call.player, "total_purchases", 1);
+    bought.Resources = call.player.totals();
+    return accept(std::move(bought));
 }
 
 OdrderCancelResponse OrderCancel(Call& call) {
     auto& orders = call.player.offers.orders;
     const std::string& id = call.variable("OrderID");
-    if (std::erase_if(orders, [&](const auto& order) { return order.OrderID == id; }) == 0) {
+    if (std::erase_if(orders, [&](const OrderState& order) { return order.ID == id && !order.Paid; }) == 0) {
         return Refusal{0, "There is no such order"};
     }
     return Accepted{};
 }
 
 }  // namespace
+
+void fillPurse(Call& call) {
+    const PurseContent& purse = call.content.store.Purse;
+    std::int64_t& lastDay = call.player.offers.purseDay;
+    const std::int64_t today = call.now / DAY;
+    if (!call.playMoney || lastDay >= today) return;
+    const std::int64_t room = purse.Most - call.player.owned(ResourcesKeys::PLAY_MONEY);
+    call.player.give(ResourcesKeys::PLAY_MONEY, std::min(lastDay == 0 ? purse.First : purse.Daily, room));
+    lastDay = today;
+}
 
 Rules storeRules() {
     return {{"getStore", getStore},

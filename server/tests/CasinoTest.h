@@ -10,7 +10,7 @@ namespace server {
 
 // A server without sockets, a clock that stands still, and one player.
 struct CasinoTest : testing::Test {
-    explicit CasinoTest(bool forTesters = false) : casino(folder.path, forTesters) {}
+    explicit CasinoTest(HouseRules house = {}) : casino(folder.path, house) {}
 
     // As if the player had opened them.
     void openWorlds(std::int64_t count) {

@@ -26,6 +26,8 @@ public:
         counter = secrets.WAGER_ENCRYPTION_COUNTER;
     }
 
+    void reach(Http::Answer server) { _server = std::move(server); }  // by another way
+
     // A new session for a game that was not started anew, so that it counts on.
     void resume() {
         const std::int32_t reached = counter;

@@ -36,8 +36,20 @@ struct RulesTest : CasinoTest {
     std::vector<InboxItem> inbox() { return device.get<InboxResponce>("getInboxMessages").Data->Items; }
 };
 
-struct TestersRulesTest : RulesTest {
-    TestersRulesTest() : RulesTest(true) {}
+// Where play money buys coins.
+struct StoreTest : RulesTest {
+    StoreTest() : RulesTest(HouseRules{.playMoney = true}) {}
+
+    std::string order(std::string_view package) {
+        auto reply = device.post<OdrderInitResponse>("OrderInit", engine::toJson(OrderInitRequest{std::string(package)}));
+        return reply.Success ? reply.Data->OrderID : "";
+    }
+    static TransactionValidationResponse pay(Device& payer, const std::string& order, std::string package) {
+        return payer.post<TransactionValidationResponse>(
+            "postTransactionValidation",
+            engine::toJson(TransactionValidationRequestData{.PurchasableKey = std::move(package), .TransactionID = order}));
+    }
+    bool buy(std::string package) { return pay(device, order(package), package).Success; }
 };
 
 TEST(Rules, AnswerEveryCall) {
@@ -153,17 +165,14 @@ TEST_F(RulesTest, ReachedGoalsOpenTheNextWorld) {
     EXPECT_FALSE(device.post("postClaimGift?gift_resource_key=minor_gift").Success);
 }
 
-TEST_F(TestersRulesTest, AGoalMayBeToBecomeAnImportantPlayer) {
+TEST_F(StoreTest, AGoalMayBeToBecomeAnImportantPlayer) {
     openWorlds(7);
     const auto tier = [&] {
         const auto goals = device.get<AchievementsResponse>("getAchievements").Data->Items;
         return std::ranges::find(goals, "vip_level", &AchievementData::Type)->Value;
     };
     EXPECT_EQ(tier(), 0);
-    for (const char* id : {"1", "2", "3", "4", "5"}) {
-        const TransactionValidationRequestData purchase{.PurchasableKey = "coins_1", .TransactionID = id};
-        EXPECT_TRUE(device.post("postTransactionValidation", engine::toJson(purchase)).Success);
-    }
+    EXPECT_TRUE(buy("coins_3"));
     EXPECT_EQ(tier(), 1);
 }
 
@@ -235,28 +244,61 @@ TEST_F(RulesTest, MachinesFindTheirProgressAgain) {
     EXPECT_FALSE(device.post("postSlotProgress?SlotID=../../etc/passwd", "{}").Success);
 }
 
-TEST_F(RulesTest, OnlyTestersBuyWithoutPaying) {
-    EXPECT_FALSE(
-        device.post("postTransactionValidation", R"({"PurchasableKey":"coins_1","TransactionID":"t"})").Success);
-    EXPECT_EQ(device.credits(), start);
+TEST_F(StoreTest, TheCasinoFillsThePurseEachDay) {
+    EXPECT_EQ(device.owned("play_money"), 2000);
+    device.login();
+    EXPECT_EQ(device.owned("play_money"), 2000);
+    for (int day = 1; day < 20; day++) {
+        clock.advance(hours(24));
+        device.login();
+        EXPECT_EQ(device.owned("play_money"), std::min(2000 + 500 * day, 10'000));
+    }
 }
 
-TEST_F(TestersRulesTest, APurchaseCountsOnce) {
-    TransactionValidationRequestData request{.StoreKey = "google", .PurchasableKey = "coins_1", .TransactionID = "t1"};
-    EXPECT_TRUE(device.post("postTransactionValidation", engine::toJson(request)).Success);
-    EXPECT_EQ(device.credits(), start + 3'000'000);
-    EXPECT_EQ(device.owned("vip_points"), 20);
-    EXPECT_EQ(device.post("postTransactionValidation", engine::toJson(request)).Code,
-              ResponseCodes::ErrorTransactionProcessed);
+TEST_F(StoreTest, AnOrderIsPaidOnceAndBringsTheSameHoweverOftenItIsAsked) {
+    EXPECT_EQ(order("no_package"), "");
+    EXPECT_EQ(order("coins_5"), "");  // the purse holds too little
+    const std::string id = order("coins_lucky");
     Device other(server, folder.path, "other");
-    EXPECT_EQ(other.post("postTransactionValidation", engine::toJson(request)).Code, ResponseCodes::ErrorPurchaseFraud);
+    EXPECT_EQ(pay(other, id, "coins_lucky").Code, ResponseCodes::ErrorFraud);
+    EXPECT_EQ(pay(device, id, "coins_4").Code, ResponseCodes::ErrorFraud);
+    EXPECT_EQ(pay(device, "guessed", "coins_lucky").Code, ResponseCodes::ErrorFraud);
+    EXPECT_EQ(device.credits(), start);
+
+    const auto first = pay(device, id, "coins_lucky");
+    ASSERT_TRUE(first.Success) << first.Error;
+    const float factor = first.Data->MultiplierWheelResults->Value;
+    EXPECT_EQ(Sum(first.Data->DeltaResources, "credits"), static_cast<std::int64_t>(18'000'000 * factor));
+    const auto second = pay(device, id, "coins_lucky");
+    EXPECT_EQ(second.Code, ResponseCodes::ErrorTransactionProcessed);
+    EXPECT_EQ(engine::toJson(*second.Data), engine::toJson(*first.Data));
+    EXPECT_EQ(device.credits(), start + Sum(first.Data->DeltaResources, "credits"));
+    EXPECT_EQ(device.owned("play_money"), 2000 - 1499);
+    EXPECT_EQ(device.owned("vip_points"), 180);
+}
+
+TEST_F(StoreTest, AnOrderLastsADay) {
+    const std::string first = order("coins_1"), second = order("coins_1");
+    clock.advance(hours(23));
+    device.login();
+    EXPECT_TRUE(pay(device, first, "coins_1").Success);
+    clock.advance(hours(2));
+    EXPECT_FALSE(pay(device, second, "coins_1").Success);
     EXPECT_EQ(device.credits(), start + 3'000'000);
 }
 
-TEST_F(TestersRulesTest, DealsOpenInTheirOrder) {
+TEST_F(RulesTest, WithoutPlayMoneyNothingIsForSale) {
+    EXPECT_EQ(device.owned("play_money"), 0);
+    EXPECT_TRUE(device.get<IAPResponse>("getIAPPackages").Data->Packages.empty());
+    EXPECT_FALSE(device.get<UpliftingDealsResponse>("getUpliftingDealsConfig").Data);
+    EXPECT_FALSE(device.post<BonusDailyClaimResponse>("postDailyBonus").Data->Meta.Next);
+    EXPECT_FALSE(device.post("OrderInit", R"({"PurchasableKey":"coins_1"})").Success);
+}
+
+TEST_F(StoreTest, DealsOpenInTheirOrder) {
     EXPECT_FALSE(device.post("postNextUpliftingDeal").Success);
     EXPECT_FALSE(device.post("postNextUpliftingDealAfterFree").Success);
-    device.post("postTransactionValidation", R"({"PurchasableKey":"deal_1","TransactionID":"t1"})");
+    EXPECT_TRUE(buy("deal_1"));
     const std::int64_t before = device.credits();
     EXPECT_EQ(device.post<NextUpliftingDealResponce>("postNextUpliftingDeal").Data->CurrentDeal, 1);
     EXPECT_FALSE(device.post("postNextUpliftingDeal").Success);

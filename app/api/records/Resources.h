@@ -16,6 +16,7 @@ struct ResourcesKeys {
     static constexpr const char* VIP_POINTS = "vip_points";
     static constexpr const char* BINGO_BALLS = "bingo_ball";
     static constexpr const char* WHEEL = "wheel";
+    static constexpr const char* PLAY_MONEY = "play_money";  // in cents; the casino gives it and takes it back
     static constexpr const char* MINOR_GIFT = "minor_gift";
     static constexpr const char* MAJOR_GIFT = "major_gift";
     static constexpr const char* GRAND_GIFT = "grand_gift";

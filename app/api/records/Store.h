@@ -149,13 +149,16 @@ struct WheelResults {
 
 struct TransactionValidationResponseData {
     std::vector<Resource> Resources;  // the player's totals
+    std::vector<Resource> DeltaResources;  // what this purchase has brought and cost
     std::optional<WheelResults> MultiplierWheelResults;
 
-    void members(engine::Members& m) { m("Resources", Resources)("MultiplierWheelResults", MultiplierWheelResults); }
+    void members(engine::Members& m) {
+        m("Resources", Resources)("DeltaResources", DeltaResources)("MultiplierWheelResults", MultiplierWheelResults);
+    }
 };
 using TransactionValidationResponse = Response<TransactionValidationResponseData>;
 
-// A purchase on the web begins with an order.
+// A purchase begins with an order. It is good for one package, one player, one day and one use.
 struct OrderInitRequest {
     std::string PurchasableKey;
 

@@ -1,0 +1,167 @@
+#include "game/store/PackageTile.h"
+
+#include <cmath>
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "game/store/StoreModel.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr const char* COLORS[] = {"#1c60c8", "#0c8a78", "#6a28c8", "#c01c6c", "#b8680a"};
+constexpr const char* SALE = "#e0182d";
+constexpr const char* POPULAR = "#1c6fe8";
+
+// Something in a treasure, its place counted from the middle of the floor.
+struct Piece {
+    const char* picture;
+    Vec2 at;
+    Vec2 size;
+    const char* role = "";
+    const char* color = "#f6a010";
+};
+
+Piece symbol(const char* role, Vec2 at, float size, const char* color = "#f6a010") {
+    return {"symbol", at, {size, size}, role, color};
+}
+
+Piece pile(Vec2 at, float scale) {
+    return {"store/pile", at + Vec2{0, 23} * scale, Vec2{250, 90} * scale};
+}
+
+std::vector<Piece> piecesOf(PackageResourceIconValue value) {
+    switch (value) {
+        case PackageResourceIconValue::I:
+            return {symbol("coin", {0, 76}, 136)};
+        case PackageResourceIconValue::II:
+            return {symbol("coin", {0, 116}, 100), symbol("coin", {-46, 58}, 104), symbol("coin", {46, 56}, 104)};
+        case PackageResourceIconValue::III:
+            return {pile({0, 4}, 0.95F), symbol("bag", {0, 86}, 150), symbol("coin", {0, 69}, 70), pile({0, -16}, 0.9F)};
+        case PackageResourceIconValue::IV:
+            return {pile({0, 4}, 1),
+                    symbol("chest", {0, 90}, 158),
+                    pile({-58, -10}, 0.5F),
+                    pile({62, -10}, 0.5F),
+                    symbol("ruby", {-62, 36}, 46),
+                    symbol("emerald", {64, 42}, 44)};
+        case PackageResourceIconValue::V:
+            return {symbol("crown", {0, 152}, 88),
+                    symbol("chest", {-46, 94}, 104),
+                    symbol("bag", {48, 94}, 108),
+                    symbol("coin", {48, 82}, 50),
+                    {"store/heap", {0, 40}, {274, 132}},
+                    symbol("diamond", {-4, 66}, 62),
+                    symbol("ruby", {-64, 34}, 46),
+                    symbol("emerald", {60, 32}, 44)};
+    }
+    return {};
+}
+
+}  // namespace
+
+void addTreasure(SceneObject& parent, PackageResourceIconValue value, Vec2 floor, float scale) {
+    for (const Piece& piece : piecesOf(value)) {
+        SvgValues values;
+        if (*piece.role) values = {{"role", piece.role}, {"main", piece.color}};
+        Skin::addImage(parent, piece.picture, floor + piece.at * scale, piece.size * scale, values).takesPointer = false;
+    }
+}
+
+void addPrice(SceneObject& parent, std::string_view text, Vec2 at, float size) {
+    TextStyle style = Skin::plain(size);
+    style.outline = size / 9;
+    style.outlineColor = {0.04F, 0.02F, 0.1F, 0.9F};
+    Label& label = Skin::addText(parent, text, at, {size * 7, size * 1.4F}, style);
+    const float width = label.textSize().x, token = size * 1.16F;
+    label.object().place.position.x = at.x + token * 0.6F;
+    Skin::addImage(parent, "store/token", {at.x - width / 2 - size * 0.15F, at.y + size * 0.04F},
+                   {token, token * 1.03F});
+}
+
+Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
+    SceneObject& tile = Skin::addObject(shelf, Package.KeyName, at, size);
+    const bool isBest = Place.IsBestDeal();
+    if (isBest) Skin::addImage(tile, "store/glow", {}, size + Vec2{90, 90}).takesPointer = false;
+    Skin::addImage(tile, "store/tile", {0, -3}, size + Vec2{8, 14},
+                   {{"main", COLORS[static_cast<std::size_t>(Icon)]}});
+    SceneObject& window = Skin::addObject(tile, "Window", {0, 110}, {214, 204});
+    window.add<ClipArea>();
+    addTreasure(window, Icon, {0, -98});
+    if (isBest) {
+        Skin::addImage(tile, "store/frame", {}, size + Vec2{16, 16}).takesPointer = false;
+        Image& lamps = Skin::addImage(tile, "store/lamps", {}, size + Vec2{16, 16});
+        lamps.takesPointer = false;
+        lamps.object().add<ClipPlayer>("lights: blink 1.2 loop").startingClip = "lights";
+    }
+    addAmount(tile);
+    addExtras(tile);
+    addButton(tile);
+    addFlags(tile);
+    return tile.add<Button>();
+}
+
+// All coins, and below them how they come together.
+void PackageTile::addAmount(SceneObject& tile) const {
+    const auto total = Package.getTotalAward(), base = Package.getBaseAward(), tier = Package.getVIPAward();
+    const auto credits = [](const IAPPackage::Award& award) {
+        const std::int64_t* amount = award.find(ResourcesKeys::CREDITS);
+        return amount ? *amount : 0;
+    };
+    Skin::addText(tile, StringUtil::GetPriceFormat(credits(total)), {0, -24}, {204, 44}, Skin::golden(33));
+    std::string sum = credits(total) == credits(base) ? "COINS" : StringUtil::GetPriceFormat(credits(base));
+    if (credits(tier) > 0) {
+        const auto share = std::lround((Package.CurrentVIPMultiplier - 1) * 100);
+        sum += " + " + std::to_string(share) + " % " + Tier;
+    } else if (credits(total) > credits(base)) {
+        sum = "INSTEAD OF " + sum;
+    }
+    TextStyle style = Skin::plain(13);
+    style.color = Color::hex(0xffd0e0);
+    Skin::addText(tile, sum, {0, -57}, {200, 20}, style);
+}
+
+void PackageTile::addExtras(SceneObject& tile) const {
+    struct Extra {
+        const char* role;
+        std::string text;
+    };
+    std::vector<Extra> extras;
+    const IAPPackage::Award award = Package.getBaseAward();
+    const std::int64_t* points = award.find(ResourcesKeys::VIP_POINTS);
+    if (points && *points > 0) extras.push_back({"ruby", "+" + StringUtil::GetPriceFormat(*points) + " VIP"});
+    if (Package.MultiplierWheel) extras.push_back({"wheel", "+1 SPIN"});
+    for (std::size_t i = 0; i < extras.size(); i++) {
+        const float x = extras.size() == 1 ? 0 : i == 0 ? -50 : 52, icon = extras.size() == 1 ? 32 : 28;
+        Label& text = Skin::addText(tile, extras[i].text, {x + icon / 2, -105}, {extras.size() == 1 ? 150.0F : 76, 24},
+                                    Skin::plain(extras.size() == 1 ? 17.5F : 14));
+        const float width = std::min(text.textSize().x, text.object().place.size.x);
+        Skin::addImage(tile, "symbol", {x - width / 2 - 5, -104}, {icon, icon},
+                       {{"role", extras[i].role}, {"main", "#f0a010"}});
+    }
+}
+
+// What the purse can't pay has a violet button.
+void PackageTile::addButton(SceneObject& tile) const {
+    SceneObject& button = Skin::addObject(tile, "Price", {0, -172}, {198, 70});
+    addPicture(button, "button", {{"main", IsAffordable ? Skin::GREEN : "#5a3a9a"}});
+    addPrice(button, priceText(Package.Cost) + " play", {0, 3}, 25);
+}
+
+void PackageTile::addFlags(SceneObject& tile) const {
+    const auto add = [&](std::string_view text, float y, const char* color) {
+        TextStyle style = Skin::plain(18);
+        style.outline = 1.6F;
+        style.outlineColor = Color::hex(0x2b0d05);
+        SceneObject& flag = Skin::addObject(tile, std::string(text), {0, y}, {74 + 12.4F * static_cast<float>(text.size()), 48});
+        addPicture(flag, "store/flag", {{"main", color}}).takesPointer = false;
+        Skin::addText(flag, text, {0, 4}, flag.place.size - Vec2{54, 16}, style);
+    };
+    if (Place.IsBestDeal() || Place.IsMostPopular()) add(Place.Banner, 220, Place.IsBestDeal() ? SALE : POPULAR);
+    const auto more = std::lround((Package.SaleMultiplier - 1) * 100);
+    if (more > 0) add(std::to_string(more) + " % MORE", 26, SALE);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,35 @@
+#pragma once
+#include "app/api/records/Store.h"
+#include "engine/ui/Button.h"
+
+namespace Kelvra::Pyxa {
+
+using namespace engine;
+
+// Coins as a heap that grows with the package: a coin, some coins, a bag, a chest, all of it together.
+enum class PackageResourceIconValue { I, II, III, IV, V };
+void addTreasure(SceneObject& parent, PackageResourceIconValue value, Vec2 floor, float scale = 1);
+
+// An amount of play money with its token, which tells it from any real money.
+void addPrice(SceneObject& parent, std::string_view text, Vec2 at, float size);
+
+// A package on its shelf: what it holds and what it costs.
+struct PackageTile {
+    static constexpr Vec2 size{232, 442};
+
+    IAPPackage Package;
+    StorePackage Place;
+    PackageResourceIconValue Icon;
+    std::string Tier;  // that adds coins; empty: none does
+    bool IsAffordable;
+
+    Button& build(SceneObject& shelf, Vec2 at) const;
+
+private:
+    void addAmount(SceneObject& tile) const;
+    void addExtras(SceneObject& tile) const;
+    void addButton(SceneObject& tile) const;
+    void addFlags(SceneObject& tile) const;
+};
+
+}  // namespace Kelvra::Pyxa

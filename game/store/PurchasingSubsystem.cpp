@@ -1,0 +1,233 @@
+#include "game/store/PurchasingSubsystem.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/SessionInfoModel.h"
+#include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
+#include "core/utility/StringUtil.h"
+#include "engine/base/Format.h"
+#include "engine/base/Json.h"
+#include "engine/ui/Stage.h"
+#include "game/bonuses/WheelDialog.h"
+#include "game/store/StoreModel.h"
+#include "game/store/Till.h"
+#include "game/store/TransactionComplete.h"
+#include "game/ui/Rewards.h"
+#include "slots/services/IAchievementSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+using enum WidgetDisplayOptions;
+
+namespace {
+
+constexpr double patience = 10;     // seconds until the player may go on without the casino's answer
+constexpr double betweenTries = 2;  // seconds
+
+constexpr const char* busy = "Your last purchase is still on its way. Please wait until it is here.";
+constexpr const char* unknown = "This isn't for sale any more.";
+constexpr const char* silent = "The casino doesn't answer. Nothing was bought, and your play money is still yours.";
+constexpr const char* slow =
+    "The casino takes its time. Your purchase is safe: it comes as soon as there is an answer, or when you next start "
+    "the game.";
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<PurchasingSubsystem>();
+    return log;
+}
+
+// Anything else may mean that the casino hasn't understood, or that it wasn't the casino that answered.
+bool isFinal(const Operation<TransactionValidationResponse>& reply) {
+    const TransactionValidationResponse& answer = reply.Result();
+    return !reply.IsError() && (answer.Success || answer.Code == ResponseCodes::ErrorTransactionProcessed ||
+                                ResponseCodes::isFraudPurchaseError(answer.Code));
+}
+
+bool isUnderWay(const std::shared_ptr<Operation<>>& work) {
+    return work && !work->IsDone();
+}
+
+// What flies to its counter and is added there.
+std::vector<Resource> countedOf(const std::vector<Resource>& goods) {
+    std::vector<Resource> counted;
+    for (const Resource& each : goods) {
+        if (std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0 && each.Value > 0) counted.push_back(each);
+    }
+    return counted;
+}
+
+TransactionCompleteWidgetData summaryOf(const std::vector<Resource>& goods) {
+    return {.CreditsAdded = Sum(goods, ResourcesKeys::CREDITS),
+            .VIPPointsAdded = Sum(goods, ResourcesKeys::VIP_POINTS),
+            .BingoBallsPointsAdded = Sum(goods, ResourcesKeys::BINGO_BALLS)};
+}
+
+std::string factorText(float factor) {
+    return numberText(factor) + "X";
+}
+
+// The casino has turned it already.
+WheelDialogData multiplierWheel(const IAPPackage& package, const TransactionValidationResponseData& goods) {
+    const WheelResults& result = *goods.MultiplierWheelResults;
+    std::vector<std::string> wedges;
+    for (const Slice& slice : package.MultiplierWheel->Slices) wedges.push_back(factorText(slice.Value));
+    const std::int64_t credits = *package.getTotalAward().find(ResourcesKeys::CREDITS);
+    const WheelPrize prize{.Wedge = result.SliceIndex,
+                           .Lines = {{"coin", "#f6a010", "YOUR COINS", StringUtil::GetPriceFormat(credits)},
+                                     {"wheel", "#f0a010", "THE WHEEL", factorText(result.Value)}},
+                           .Total = Sum(goods.DeltaResources, ResourcesKeys::CREDITS)};
+    return {.Title = "LUCKY WHEEL",
+            .Wedges = std::move(wedges),
+            .Offer = "Your coins are yours. Now see how many times!",
+            .Button = "SPIN",
+            .Turn = [prize]() -> std::shared_ptr<Operation<WheelPrize>> { co_return WheelPrize(prize); }};
+}
+
+}  // namespace
+
+std::string PurchasingSubsystem::PriceOf(const std::string& package) const {
+    const auto sold = _store->getPackage(package);
+    return sold ? priceText(sold->Cost) + " play" : "";
+}
+
+std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string package) {
+    _isCanceled = false;
+    if (isUnderWay(_purchase) || isUnderWay(_delivery)) {
+        tell(busy);
+        co_return Failure{busy};
+    }
+    const auto purchase = pay(package);
+    _purchase = purchase;
+    co_await purchase;
+    if (purchase->IsError()) {
+        log().w("{0} wasn't bought: {1}", {package, purchase->Error()});
+        tell(purchase->Error());
+        co_return Failure{purchase->Error()};
+    }
+    _isCanceled = !purchase->Result();
+    if (_isCanceled) co_return Failure{"The player has thought better of it"};
+    bring(*purchase->Result(), package);
+    co_return Success{};
+}
+
+void PurchasingSubsystem::tell(std::string reason) {
+    _uiManager->Present(WidgetName::DialogAlert, Additive | Animated,
+                        ShowAlertArgs{.Message = std::move(reason),
+                                      .Title = isUnderWay(_delivery) ? "ON ITS WAY" : "NOTHING BOUGHT",
+                                      .Symbol = "bag"});
+}
+
+std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> PurchasingSubsystem::pay(std::string key) {
+    const auto package = _store->getPackage(key);
+    if (!package) co_return Failure{unknown};
+    const auto answer = ask<bool>(*_uiManager, WidgetName::DialogTill, Additive | Animated,
+                                  TillWidgetData{*package, _resources->GetResource(ResourcesKeys::PLAY_MONEY)});
+    co_await answer;
+    if (answer->IsError()) co_return Failure{answer->Error()};
+    if (!answer->Result()) co_return std::nullopt;
+
+    const Guard message = showPending();
+    const auto order = _api->OrderInit(key);
+    if (!co_await within(patience, order)) co_return Failure{silent};
+    if (const std::string failure = failureOf(*order); !failure.empty()) {
+        log().w("The casino takes no order for {0}: {1}", {key, failure});
+        co_return Failure{silent};
+    }
+    const PendingPurchaseData purchase{order->Result().Data->OrderID, key, _sessionInfo->PID};
+    const std::string fault = _records.keep(purchase.OrderID, toJson(purchase));
+    if (!fault.empty()) log().e("If the game ends now, nobody knows of a purchase: {0}", {fault});
+
+    const auto delivery = settle(purchase);
+    _delivery = delivery;
+    if (!co_await within(patience, delivery)) {
+        bringLater(delivery, key);
+        co_return Failure{slow};
+    }
+    if (delivery->IsError()) co_return Failure{delivery->Error()};
+    co_return std::optional(delivery->Result());
+}
+
+Guard PurchasingSubsystem::showPending() {
+    _showTransactionPendingSignal->dispatch({.IsShow = true});
+    return Guard([this] { _showTransactionPendingSignal->dispatch({.IsShow = false}); });
+}
+
+std::shared_ptr<Operation<TransactionValidationResponse>> PurchasingSubsystem::send(
+    const PendingPurchaseData& purchase) {
+    return _api->PostTransactionValidation({.PurchasableKey = purchase.Package, .TransactionID = purchase.OrderID});
+}
+
+// Asks until there is an answer.
+std::shared_ptr<Operation<PurchasingSubsystem::Goods>> PurchasingSubsystem::settle(PendingPurchaseData purchase) {
+    for (;;) {
+        const auto reply = send(purchase);
+        co_await reply;
+        if (isFinal(*reply)) {
+            _records.drop(purchase.OrderID);
+            if (!reply->Result().Data) co_return Failure{"The casino hasn't sold it: " + reply->Result().Error + "."};
+            co_return Goods(*reply->Result().Data);
+        }
+        co_await realSeconds(betweenTries);
+    }
+}
+
+std::shared_ptr<Operation<>> PurchasingSubsystem::bringLater(std::shared_ptr<Operation<Goods>> delivery,
+                                                             std::string package) {
+    co_await delivery;
+    if (delivery->IsError()) {
+        tell(delivery->Error());
+    } else {
+        bring(delivery->Result(), package);
+    }
+    co_return Success{};
+}
+
+// Coins wait until the player has seen them. All else is there at once.
+void PurchasingSubsystem::bring(const Goods& goods, const std::string& package) {
+    for (const Resource& each : goods.DeltaResources) {
+        const bool isCounted = std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0;
+        if (!isCounted) _resources->ChangeResource(each.Key, each.Value, ChangeType::Instant);
+    }
+    _achievementTrackSignal->dispatch(
+        {AchievementID::total_purchases, 1, AchievementTrackData::ValueChangeType::Relative});
+    if (!countedOf(goods.DeltaResources).empty()) celebrate(goods, package);
+}
+
+std::shared_ptr<Operation<>> PurchasingSubsystem::celebrate(Goods goods, std::string package) {
+    const auto bought = _store->getPackage(package);
+    if (bought && bought->MultiplierWheel && goods.MultiplierWheelResults) {
+        co_await showWheel(*_uiManager, multiplierWheel(*bought, goods));
+    }
+    const auto dialog = _uiManager->Present(WidgetName::DialogTransactionComplete, Stack | Animated,
+                                            summaryOf(goods.DeltaResources));
+    co_await dialog;
+    co_await WaitForWidgetDismissed(dialog->Result());
+    co_await _rewards->give(countedOf(goods.DeltaResources), Stage::current().size * 0.5F);
+    co_return Success{};
+}
+
+// Those of another player wait until that one is back.
+std::shared_ptr<Operation<>> PurchasingSubsystem::FinishFormer() {
+    for (const KeptRecords::Record& record : _records.takeOver()) {
+        PendingPurchaseData purchase;
+        const std::string fault = fromJson(record.Json, purchase);
+        if (!fault.empty()) log().e("A purchase that was kept can't be read: {0}", {fault});
+        if (!fault.empty() || purchase.Player != _sessionInfo->PID) continue;
+        const auto reply = send(purchase);
+        if (!co_await within(patience / 2, reply) || !isFinal(*reply)) continue;
+        _records.drop(purchase.OrderID);
+        if (reply->Result().Data) _former.push_back(*reply->Result().Data);
+    }
+    co_return Success{};
+}
+
+void PurchasingSubsystem::TellOfFormer() {
+    for (const Goods& goods : std::exchange(_former, {})) {
+        TransactionCompleteWidgetData summary = summaryOf(goods.DeltaResources);
+        summary.IsFormer = true;
+        if (summary.CreditsAdded > 0) _uiManager->Present(WidgetName::DialogTransactionComplete, Queue | Animated, summary);
+    }
+}
+
+}  // namespace Kelvra::Pyxa

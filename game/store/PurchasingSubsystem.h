@@ -1,0 +1,73 @@
+#pragma once
+#include "app/api/records/Store.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "game/bonuses/IWheelShop.h"
+#include "game/ui/Guards.h"
+#include "platform/store/KeptRecords.h"
+
+namespace Kelvra::Pyxa {
+
+struct ShowTransactionPendingSignal;
+struct WFAchievementTrackSignal;
+class IPlayerResources;
+class IPyxaUIManager;
+class IServerAPIv2;
+class Rewards;
+class SessionInfoModel;
+class StoreModel;
+
+// A purchase that the player has agreed to and the casino has not yet answered.
+struct PendingPurchaseData {
+    std::string OrderID;
+    std::string Package;
+    std::string Player;
+
+    void members(Members& m) { m("OrderID", OrderID)("Package", Package)("Player", Player); }
+};
+
+// Buys packages at the till, one at a time. The casino makes an order, takes the money and gives the goods in one step,
+// and says the same however often it is asked. So a purchase is kept until the answer is there, and whoever loses it
+// with their game gets it at the next start.
+class PurchasingSubsystem : public Service, public IWheelShop {
+public:
+    explicit PurchasingSubsystem(const std::string& folder) : _records(folder) {}
+
+    std::string PriceOf(const std::string& package) const override;
+
+    // Done when the package is the player's, or with the reason why not, which they have been told.
+    std::shared_ptr<Operation<>> Buy(std::string package) override;
+    bool PurchasingIsCanceled() const { return _isCanceled; }  // the player has thought better of the last one
+
+    // What an earlier run has left behind. The player's coins must not have been asked for yet.
+    std::shared_ptr<Operation<>> FinishFormer();
+    void TellOfFormer();
+
+private:
+    using Goods = TransactionValidationResponseData;
+
+    std::shared_ptr<Operation<std::optional<Goods>>> pay(std::string key);  // nothing: the player doesn't want it
+    Guard showPending();
+    std::shared_ptr<Operation<TransactionValidationResponse>> send(const PendingPurchaseData& purchase);
+    std::shared_ptr<Operation<Goods>> settle(PendingPurchaseData purchase);
+    void tell(std::string reason);
+    void bring(const Goods& goods, const std::string& package);
+    std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, std::string package);
+    std::shared_ptr<Operation<>> celebrate(Goods goods, std::string package);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<Rewards> _rewards{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<StoreModel> _store{this};
+    Inject<ShowTransactionPendingSignal> _showTransactionPendingSignal{this};
+    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+
+    KeptRecords _records;
+    std::shared_ptr<Operation<>> _purchase, _delivery;  // the last ones
+    std::vector<Goods> _former;                         // that the player hasn't heard of yet
+    bool _isCanceled = false;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,180 @@
+#include "game/store/StoreDialog.h"
+
+#include "app/session/IPlayerResources.h"
+#include "app/session/VipTierConfig.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Pictures.h"
+#include "game/store/PackageTile.h"
+#include "game/store/PurchasingSubsystem.h"
+#include "game/store/StoreModel.h"
+#include "game/topbar/VipLook.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float gap = 13;
+constexpr const char* nothingSold = "Nothing is sold here. Coins come from bonuses, wheels, gifts and new levels.";
+
+void buildStore(SceneObject& dialog) {
+    auto& store = dialog.add<StoreWidget>();
+    store.ActivationClip = "fade in";
+    store.DeactivationClip = "fade out";
+    Skin::addImage(dialog, "background/casino", {}, {1280, 720}, {{"main", "#5a18b8"}});
+    auto& veil = Skin::addObject(dialog, "Veil", {}, {1280, 720}).add<Panel>();
+    veil.color = {0.08F, 0.02F, 0.16F, 0.1F};
+    veil.bottom = {1, 1, 1, 6};
+    Skin::addImage(dialog, "loading/coins", {0, -40}, {1280, 720}).takesPointer = false;
+    SceneObject& sign =
+        Skin::addImage(dialog, "topper", {0, 308}, {480, 100}, {{"main", "#c01860"}, {"light", "#ffd24d"}}).object();
+    Skin::addText(sign, "COIN STORE", {0, 1}, {380, 60}, Skin::golden(44));
+
+    SceneObject& tier = Skin::addObject(dialog, "VIP", {-450, 307}, {344, 78});
+    addPicture(tier, "button", {{"main", "#5a0f4a"}});
+    store.VIPButton = tier.add<ButtonWidget>();
+    store.CloseButton = Skin::addIconButton(dialog, "close", {598, 310}, 62, Skin::RED);
+    store.CloseButton->object().getOrAdd<Button>().answersEscape = true;
+    store.Tabs = Skin::addObject(dialog, "Tabs", {0, 232}, {600, 48});
+    store.Shelf = Skin::addObject(dialog, "Shelf", {0, -47}, {1280, 442});
+    Skin::addImage(dialog, "loading/strip", {0, -314}, {716, 38});
+}
+
+TextStyle leftText(float size, std::uint32_t color) {
+    TextStyle style = Skin::plain(size);
+    style.align = TextStyle::Align::Left;
+    style.color = Color::hex(color);
+    return style;
+}
+
+}  // namespace
+
+void StoreWidgetController::onCreated() {
+    widget().VIPButton->OnClick.add<&StoreWidgetController::showBenefits>(*this);
+    widget().CloseButton->OnClick.add<&StoreWidgetController::close>(*this);
+    showTier();
+    const bool isAnythingSold = _store->IsAnythingSold();
+    Skin::addText(widget().object(),
+                  isAnythingSold ? "NO REAL MONEY IS EVER TAKEN. EACH DAY YOU COME BRINGS 5.00 PLAY MONEY."
+                                 : "EVERYTHING HERE IS FREE. NO REAL MONEY IS EVER TAKEN.",
+                  {0, -314}, {690, 26}, Skin::plain(15.5F));
+    if (!isAnythingSold) {
+        TextStyle style = Skin::plain(30);
+        style.width = 640;
+        Skin::addImage(*widget().Shelf, "page", {0, 20}, {760, 260}, {{"main", "#5a1fb4"}});
+        Skin::addText(*widget().Shelf, nothingSold, {0, -14}, {640, 150}, style);
+        return;
+    }
+    showPurse();
+    _tab = _store->StoreData().DefaultTab;
+    showTabs();
+    showShelf();
+}
+
+// The player's tier, what it adds to each package, and the way to the next.
+void StoreWidgetController::showTier() {
+    if (!_vipTiers->IsInitialized()) return;
+    SceneObject& plate = widget().VIPButton->object();
+    const std::int64_t points = _resources->GetVIPPoints();
+    const VipTier tier = _vipTiers->VipTierFromPoints(points);
+    addTierMedal(plate, tier, {-132, 3}, 62)->share = shareOfTier(*_vipTiers, points);
+    const auto share = std::lround((_vipTiers->StoreMultiplierFromVipTier(tier) - 1) * 100);
+    const std::string name = VipLook::of(tier).name;
+    TextStyle title = Skin::golden(18);
+    title.align = TextStyle::Align::Left;
+    Skin::addText(plate, share > 0 ? name + ": " + std::to_string(share) + " % MORE COINS" : "YOUR TIER: " + name,
+                  {30, 15}, {240, 26}, title);
+    const auto [from, to] = _vipTiers->PointsOf(tier);
+    if (to <= from) return;
+    const auto next = static_cast<VipTier>(static_cast<int>(tier) + 1);
+    Skin::addText(plate, StringUtil::GetPriceFormat(to - points) + " POINTS TO " + VipLook::of(next).name, {30, -9},
+                  {240, 20}, leftText(14, 0xffd8ea));
+}
+
+void StoreWidgetController::showPurse() {
+    SceneObject& purse =
+        Skin::addImage(widget().object(), "meter", {429, 311}, {262, 54}, {{"main", "#5a1fb4"}}).object();
+    purse.name = "Purse";
+    Skin::addImage(purse, "store/token", {-119, 0}, {62, 64});
+    Skin::addText(purse, "PLAY MONEY", {-26, 1}, {110, 24}, leftText(13.5F, 0xe0c8ff));
+    TextStyle amount = Skin::golden(27);
+    amount.align = TextStyle::Align::Right;
+    Skin::addText(purse, priceText(_resources->GetResource(ResourcesKeys::PLAY_MONEY)), {62, 1}, {102, 40}, amount);
+}
+
+void StoreWidgetController::showTabs() {
+    const std::vector<StoreTab> tabs = _store->StoreData().VisibleStoreTabs();
+    for (const auto& child : widget().Tabs->children()) child->destroy();
+    if (tabs.size() < 2) return;
+    for (std::size_t i = 0; i < tabs.size(); i++) {
+        const bool isOpen = tabs[i].KeyName == _tab;
+        const float x = 164 * (static_cast<float>(i) - static_cast<float>(tabs.size() - 1) / 2);
+        SceneObject& tab = Skin::addObject(*widget().Tabs, tabs[i].KeyName, {x, 0}, {152, 50});
+        addPicture(tab, "button", {{"main", isOpen ? "#c01860" : "#4a2090"}});
+        TextStyle style = Skin::plain(19);
+        if (!isOpen) style.color = Color::hex(0xc8b0f0);
+        Skin::addText(tab, tabs[i].Title, {0, 3}, {118, 30}, style);
+        tab.add<Button>().clicked.add<&StoreWidgetController::onTabClicked>(*this);
+    }
+}
+
+// The treasures grow towards the dearest. What the casino doesn't sell leaves no gap.
+void StoreWidgetController::showShelf() {
+    for (const auto& child : widget().Shelf->children()) child->destroy();
+    const std::vector<StoreTab> tabs = _store->StoreData().VisibleStoreTabs();
+    const auto tab = std::ranges::find(tabs, _tab, &StoreTab::KeyName);
+    if (tab == tabs.end()) return;
+    constexpr std::size_t most = 5;
+    std::vector<PackageTile> tiles;
+    const VipTier tier =
+        _vipTiers->IsInitialized() ? _vipTiers->VipTierFromPoints(_resources->GetVIPPoints()) : VipTier::Sapphire;
+    const std::int64_t purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY);
+    for (const StorePackage& place : tab->StoreItems()) {
+        const auto package = _store->getPackage(place.Data);
+        if (package && tiles.size() < most) {
+            tiles.push_back({*package, place, {}, VipLook::of(tier).name, purse >= package->Cost});
+        }
+    }
+    for (std::size_t i = 0; i < tiles.size(); i++) {
+        const std::size_t step = tab->AscendingOrder ? i + most - tiles.size() : most - 1 - i;
+        tiles[i].Icon = static_cast<PackageResourceIconValue>(step);
+        const float x = (PackageTile::size.x + gap) * (static_cast<float>(i) - static_cast<float>(tiles.size() - 1) / 2);
+        tiles[i].build(*widget().Shelf, {x, 0}).clicked.add<&StoreWidgetController::onPackageClicked>(*this);
+    }
+}
+
+void StoreWidgetController::onTabClicked(Button& tab) {
+    PlaySound("button_click");
+    _tab = tab.object().name;
+    showTabs();
+    showShelf();
+}
+
+void StoreWidgetController::onPackageClicked(Button& tile) {
+    PlaySound("button_click");
+    start(buy(tile.object().name));
+}
+
+// Whoever thinks better of it goes on looking.
+Routine StoreWidgetController::buy(std::string package) {
+    widget().setInteractable(false);
+    const auto purchase = _purchasing->Buy(std::move(package));
+    co_await purchase;
+    widget().setInteractable(true);
+    if (!_purchasing->PurchasingIsCanceled()) close();
+}
+
+void StoreWidgetController::showBenefits() {
+    using enum WidgetDisplayOptions;
+    _uiManager->Present(WidgetName::DialogVIPBenefits, Additive | Animated);
+}
+
+void StoreWidgetController::close() {
+    if (!widget().IsDismissed()) widget().dismiss();
+}
+
+void registerStoreDialog(WidgetPrefabs& widgets) {
+    widgets.add<StoreWidgetController>(enumName(WidgetName::DialogStore), buildStore);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,46 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "game/ui/DialogsSignals.h"
+
+namespace Kelvra::Pyxa {
+
+class IPlayerResources;
+class IPyxaUIManager;
+class PurchasingSubsystem;
+class StoreModel;
+class VipTierConfig;
+
+class StoreWidget : public BasicCanvasWidget {
+public:
+    Ref<SceneObject> Tabs, Shelf;
+    Ref<ButtonWidget> VIPButton, CloseButton;
+};
+
+// The coin store: a shelf for each tab, the player's VIP tier with what it adds, and their play money. It stays open
+// until something is bought.
+class StoreWidgetController : public WidgetController<StoreWidget> {
+    void onCreated() override;
+    void onWidgetActivationBegin(Widget& widget) override { PlaySound("window_open"); }
+    void showTier();
+    void showPurse();
+    void showTabs();
+    void showShelf();
+    void onTabClicked(Button& tab);
+    void onPackageClicked(Button& tile);
+    Routine buy(std::string package);
+    void showBenefits();
+    void close();
+
+    Inject<IPlayerResources> _resources{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<PurchasingSubsystem> _purchasing{this};
+    Inject<StoreModel> _store{this};
+    Inject<VipTierConfig> _vipTiers{this};
+    std::string _tab;  // by its key
+};
+
+void registerStoreDialog(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

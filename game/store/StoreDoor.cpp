@@ -1,0 +1,55 @@
+#include "game/store/StoreDoor.h"
+
+#include "core/operations/WaitUntil.h"
+#include "core/ui/Skin.h"
+#include "game/store/PurchasingSubsystem.h"
+#include "game/store/StoreModel.h"
+#include "game/topbar/TopBar.h"
+#include "game/ui/Question.h"
+
+namespace Kelvra::Pyxa {
+
+void StoreDoor::Construct() {
+    SceneObject& button = _topBar->addPlace("STORE", 287, {94, 48});
+    Skin::paintButton(button, "STORE");
+    button.add<Button>().clicked.add<&StoreDoor::onClicked>(*this);
+    _navigationMoveFinishedSignal->addListener<&StoreDoor::onMoved>(*this);
+}
+
+// The first time: the player has just come.
+void StoreDoor::onMoved(const WFNavigationMoveArgs&) {
+    if (std::exchange(_isKnown, true)) return;
+    _store->Load();
+    _purchasing->TellOfFormer();
+}
+
+Routine ShowStoreCommand::exec_co() {
+    if (std::exchange(_store->IsOpen, true)) co_return;
+    const Guard open([store = Ref(*_store)] {
+        if (store) store->IsOpen = false;
+    });
+    if (!_store->IsValid() && !co_await isReady()) co_return;
+    using enum WidgetDisplayOptions;
+    const auto dialog = _uiManager->Present(WidgetName::DialogStore, Stack | Animated);
+    co_await dialog;
+    co_await WaitForWidgetDismissed(dialog->Result());
+    if (_data->CloseDelegate) _data->CloseDelegate();
+}
+
+Task<bool> ShowStoreCommand::isReady() {
+    constexpr double patience = 5;  // seconds
+    for (;;) {
+        Guard screen = _guards->lockScreen();
+        const auto load = _store->Load();
+        if (co_await within(patience, load) && !load->IsError()) co_return true;
+        screen.release();
+        const auto answer = ask(*_uiManager, {.Message = "The store is closed for a moment. Try again?",
+                                              .Type = AlertDialogType::PositiveNegative,
+                                              .PositiveButtonText = "RETRY",
+                                              .Symbol = "lantern"});
+        co_await answer;
+        if (answer->IsError() || answer->Result() == AlertActionType::Negative) co_return false;
+    }
+}
+
+}  // namespace Kelvra::Pyxa

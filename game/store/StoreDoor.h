@@ -1,0 +1,43 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/commands/Command.h"
+#include "core/runtime/Service.h"
+#include "engine/ui/Button.h"
+
+namespace Kelvra::Pyxa {
+
+class Guards;
+class IPyxaUIManager;
+class PurchasingSubsystem;
+class StoreModel;
+class TopBar;
+
+// The way into the store: a button on the top bar.
+class StoreDoor : public Service {
+protected:
+    void Construct() override;
+
+private:
+    void onClicked(Button&) { _showStoreSignal->dispatch({.Origin = "TOP_BAR", .Trigger = PurchaseTrigger::manual}); }
+    void onMoved(const WFNavigationMoveArgs&);
+
+    Inject<PurchasingSubsystem> _purchasing{this};
+    Inject<StoreModel> _store{this};
+    Inject<TopBar> _topBar{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<ShowStoreSignal> _showStoreSignal{this};
+    bool _isKnown = false;
+};
+
+// Opens it once its shelves are filled. A player who has waited for long enough decides whether to go on.
+class ShowStoreCommand : public RetainedCommand {
+    Routine exec_co() override;
+    Task<bool> isReady();
+
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<StoreModel> _store{this};
+    Argument<ShowStoreData> _data{this};
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,39 @@
+#include "game/store/StoreModel.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/VipTierConfig.h"
+#include "core/utility/StringUtil.h"
+
+namespace Kelvra::Pyxa {
+
+std::shared_ptr<Operation<>> StoreModel::Load() {
+    const auto store = _api->GetStore();
+    const auto packages = _api->GetIAPPackages();
+    co_await store;
+    co_await packages;
+    const std::string failure = failureOf(*store) + failureOf(*packages);
+    if (!failure.empty()) co_return Failure{"The store is closed: " + failure};
+    _data = store->Result().Data.value_or(StoreResponseData());
+    _packages = packages->Result().Data.value_or(IAPResponseData()).Packages;
+    _isLoaded = true;
+    co_return Success{};
+}
+
+std::optional<IAPPackage> StoreModel::getPackage(std::string_view key) const {
+    const auto found = std::ranges::find(_packages, key, &IAPPackage::KeyName);
+    if (found == _packages.end()) return std::nullopt;
+    IAPPackage package = *found;
+    if (_vipTiers->IsInitialized()) {
+        package.CurrentVIPMultiplier =
+            _vipTiers->StoreMultiplierFromVipTier(_vipTiers->VipTierFromPoints(_resources->GetVIPPoints()));
+    }
+    return package;
+}
+
+std::string priceText(std::int64_t cents) {
+    const std::string rest = std::to_string(cents % 100);
+    return StringUtil::GetPriceFormat(cents / 100) + (rest.size() < 2 ? ".0" : ".") + rest;
+}
+
+}  // namespace Kelvra::Pyxa

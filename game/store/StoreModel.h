@@ -1,0 +1,37 @@
+#pragma once
+#include "app/api/records/Store.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+
+namespace Kelvra::Pyxa {
+
+class IPlayerResources;
+class IServerAPIv2;
+class VipTierConfig;
+
+// What the casino sells: the shelves of the store, and the packages that stand there or are offered elsewhere. What was
+// there stays until there is something newer. A casino that sells nothing has a store, too.
+class StoreModel : public Service {
+public:
+    bool IsOpen = false;  // the player is there, or on the way
+
+    std::shared_ptr<Operation<>> Load();
+    bool IsValid() const { return _isLoaded; }
+    const StoreResponseData& StoreData() const { return _data; }
+    std::optional<IAPPackage> getPackage(std::string_view key) const;  // with what the player's VIP tier adds
+    bool IsAnythingSold() const { return !_packages.empty(); }
+
+private:
+    Inject<IServerAPIv2> _api{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<VipTierConfig> _vipTiers{this};
+
+    StoreResponseData _data;
+    std::vector<IAPPackage> _packages;
+    bool _isLoaded = false;
+};
+
+// An amount of play money, which is counted in cents: "4.99".
+std::string priceText(std::int64_t cents);
+
+}  // namespace Kelvra::Pyxa

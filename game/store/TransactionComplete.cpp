@@ -1,0 +1,61 @@
+#include "game/store/TransactionComplete.h"
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/ParticlesView.h"
+#include "game/store/PackageTile.h"
+#include "game/ui/WidgetName.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+void buildComplete(SceneObject& dialog) {
+    auto& complete = dialog.add<TransactionCompleteWidget>();
+    Skin::addShroud(dialog, 0.6F);
+    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    complete.ShroudButton = Skin::addTapArea(dialog);
+    SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
+    complete.Content = content;
+    addTreasure(content, PackageResourceIconValue::V, {0, 20}, 1.5F);
+    addParticles(Skin::addObject(content, "Confetti", {0, 120}, {}), "confetti");
+    complete.CollectButton = Skin::addButton(content, "COLLECT", {0, -284}, {330, 98});
+}
+
+}  // namespace
+
+void TransactionCompleteWidgetController::onCreated() {
+    const TransactionCompleteWidgetData& bought = widgetData();
+    SceneObject& content = *widget().Content;
+    SceneObject& ribbon = Skin::addImage(content, "ribbon", {0, -28}, {628, 113}, {{"main", "#d3124a"}}).object();
+    Skin::addText(ribbon, bought.IsFormer ? "YOUR LAST PURCHASE" : "IT'S YOURS!", {0, 11}, {450, 70}, Skin::golden(46));
+
+    struct Prize {
+        const char *role, *color, *title;
+        std::int64_t amount;
+    };
+    std::vector<Prize> prizes{{"coin", "#7a20f0", "COINS", bought.CreditsAdded},
+                              {"ruby", "#d81068", "VIP POINTS", bought.VIPPointsAdded},
+                              {"prize", "#08986a", "BINGO BALLS", bought.BingoBallsPointsAdded}};
+    std::erase_if(prizes, [](const Prize& prize) { return prize.amount <= 0; });
+    for (std::size_t i = 0; i < prizes.size(); i++) {
+        const float x = 304 * (static_cast<float>(i) - static_cast<float>(prizes.size() - 1) / 2);
+        SceneObject& prize =
+            Skin::addImage(content, "world/prize", {x, -156}, {286, 100}, {{"main", prizes[i].color}}).object();
+        Skin::addImage(prize, "symbol", {-92, 3}, {74, 74}, {{"role", prizes[i].role}, {"main", "#f6a010"}});
+        Skin::addText(prize, "+" + StringUtil::GetPriceFormat(prizes[i].amount), {36, 14}, {180, 40}, Skin::golden(28));
+        Skin::addText(prize, prizes[i].title, {36, -18}, {180, 24}, Skin::plain(14.5F));
+    }
+    if (bought.IsFormer) widget().CollectButton->SetTitle("GREAT");
+    widget().CollectButton->OnClick.add<&TransactionCompleteWidgetController::close>(*this);
+    widget().ShroudButton->OnClick.add<&TransactionCompleteWidgetController::close>(*this);
+}
+
+void TransactionCompleteWidgetController::close() {
+    if (!widget().IsDismissed() && !widget().IsTooNewToClose()) widget().dismiss();
+}
+
+void registerTransactionComplete(WidgetPrefabs& widgets) {
+    widgets.add<TransactionCompleteWidgetController>(enumName(WidgetName::DialogTransactionComplete), buildComplete);
+}
+
+}  // namespace Kelvra::Pyxa

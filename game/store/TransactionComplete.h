@@ -1,0 +1,30 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+
+namespace Kelvra::Pyxa {
+
+// What a purchase has brought.
+struct TransactionCompleteWidgetData {
+    std::int64_t CreditsAdded = 0;
+    std::int64_t VIPPointsAdded = 0;
+    std::int64_t BingoBallsPointsAdded = 0;
+    bool IsFormer = false;  // bought before the game was last closed
+};
+
+class TransactionCompleteWidget : public BasicCanvasWidget {
+public:
+    Ref<ButtonWidget> CollectButton, ShroudButton;
+};
+
+class TransactionCompleteWidgetController
+    : public WidgetController<TransactionCompleteWidget, TransactionCompleteWidgetData> {
+    void onCreated() override;
+    void onWidgetActivationBegin(Widget& widget) override { PlaySound("purchase_done"); }
+    void close();
+};
+
+void registerTransactionComplete(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,169 @@
+#include "game/store/VipDialogs.h"
+
+#include "app/session/IPlayerResources.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/ParticlesView.h"
+#include "engine/ui/Pictures.h"
+#include "game/topbar/VipLook.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "slots/services/IAchievementSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr VipTier TIERS[] = {VipTier::Sapphire, VipTier::Ruby, VipTier::Emerald, VipTier::Diamond,
+                             VipTier::BlackDiamond};
+constexpr float stay = 4;  // seconds
+
+struct Benefit {
+    const char *title, *role;
+    float (VipTierConfig::*multiplier)(VipTier) const;
+};
+constexpr Benefit BENEFITS[] = {{"STORE", "bag", &VipTierConfig::StoreMultiplierFromVipTier},
+                                {"DAILY BONUS", "wheel", &VipTierConfig::DailyMultiplierFromVipTier},
+                                {"HOURLY BONUS", "coin", &VipTierConfig::HourlyMultiplierFromVipTier}};
+
+std::string shareText(float multiplier) {
+    const auto share = std::lround((multiplier - 1) * 100);
+    return share > 0 ? "+" + std::to_string(share) + " %" : "-";
+}
+
+void buildBenefits(SceneObject& dialog) {
+    auto& benefits = dialog.add<VIPBenefitsWidget>();
+    SceneObject& panel = Skin::addPanel(benefits, "VIP CLUB", {1080, 600}, "#5a0f4a");
+    benefits.ShroudButton = Skin::addTapArea(dialog);
+    benefits.ShroudButton->object().setSiblingIndex(panel.siblingIndex());
+    benefits.CloseButton = Skin::addCloseButton(panel);
+}
+
+void buildUpgrade(SceneObject& dialog) {
+    auto& upgrade = dialog.add<VipUpgradeWidget>();
+    upgrade.ActivationClip.clear();  // its parts come one after another
+    Skin::addShroud(dialog, 0.6F);
+    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    upgrade.Content = Skin::addObject(dialog, "Content", {}, {1280, 720});
+    TextStyle hint = Skin::plain(15);
+    hint.color = Color::hex(0xe8d0ff);
+    Skin::addText(*upgrade.Content, "CLICK TO GO ON", {0, -312}, {400, 24}, hint);
+    upgrade.TapArea = Skin::addTapArea(dialog);
+}
+
+}  // namespace
+
+void VIPBenefitsWidgetController::onCreated() {
+    widget().CloseButton->OnClick.add<&VIPBenefitsWidgetController::close>(*this);
+    widget().ShroudButton->OnClick.add<&VIPBenefitsWidgetController::close>(*this);
+    if (!_vipTiers->IsInitialized()) return;
+    const VipTier own = _vipTiers->VipTierFromPoints(_resources->GetVIPPoints());
+    for (int i = 0; i < 5; i++) addTier(TIERS[i], TIERS[i] == own, 196 * static_cast<float>(i - 2));
+    showWay();
+}
+
+void VIPBenefitsWidgetController::addTier(VipTier tier, bool isOwn, float x) {
+    SceneObject& panel = *widget().Content;
+    if (isOwn) Skin::addImage(panel, "store/glow", {x, 22}, {270, 460}).takesPointer = false;
+    const VipLook& look = VipLook::of(tier);
+    SceneObject& card =
+        Skin::addImage(panel, "world/prize", {x, 22}, {184, 390}, {{"main", isOwn ? "#c01c6c" : "#3a1058"}}).object();
+    card.name = look.name;
+    Skin::addImage(card, "symbol", {0, 118}, {104, 104}, {{"role", look.role}});
+    Skin::addText(card, look.name, {0, 46}, {158, 28}, Skin::golden(19));
+    TextStyle small = Skin::plain(12);
+    small.color = Color::hex(0xffd8ea);
+    Skin::addText(card, "FROM " + StringUtil::GetPriceFormat(_vipTiers->PointsOf(tier).Start) + " POINTS", {0, 22},
+                  {158, 18}, small);
+    for (int i = 0; i < 3; i++) {
+        const float y = -22 - 54 * static_cast<float>(i);
+        Skin::addText(card, shareText(((*_vipTiers).*BENEFITS[i].multiplier)(tier)), {0, y}, {150, 30},
+                      Skin::golden(25));
+        Skin::addText(card, BENEFITS[i].title, {0, y - 22}, {150, 16}, small);
+    }
+}
+
+void VIPBenefitsWidgetController::showWay() {
+    const std::int64_t points = _resources->GetVIPPoints();
+    const VipTier tier = _vipTiers->VipTierFromPoints(points);
+    const auto [from, to] = _vipTiers->PointsOf(tier);
+    SceneObject& meter = Skin::addImage(*widget().Content, "meter", {0, -218}, {820, 50}, {{"main", "#4a1c9a"}}).object();
+    Skin::addImage(meter, "bar", {0, 1}, {798, 32}, {{"main", "#ff3a8a"}}).fill = shareOfTier(*_vipTiers, points);
+    const std::string held = StringUtil::GetPriceFormat(points) + " POINTS";
+    Skin::addText(meter,
+                  to > from ? held + ", " + StringUtil::GetPriceFormat(to - points) + " MORE TO " +
+                                  VipLook::of(static_cast<VipTier>(static_cast<int>(tier) + 1)).name
+                            : held + ": THE HIGHEST TIER",
+                  {0, 1}, {760, 30}, Skin::plain(18));
+}
+
+void VIPBenefitsWidgetController::close() {
+    if (!widget().IsDismissed() && !widget().IsTooNewToClose()) widget().dismiss();
+}
+
+void VipUpgradeController::onCreated() {
+    SceneObject& content = *widget().Content;
+    widget().TapArea->OnClick.add<&VipUpgradeController::close>(*this);
+    const VipLook &before = VipLook::of(widgetData().OldVipLevel), &now = VipLook::of(widgetData().NewVipLevel);
+    _old = Skin::addImage(content, "symbol", {0, 110}, {230, 230}, {{"role", before.role}}).object();
+    _new = Skin::addImage(content, "symbol", {0, 110}, {310, 310}, {{"role", now.role}}).object();
+    SceneObject& ribbon = Skin::addImage(content, "ribbon", {0, -78}, {628, 113}, {{"main", "#d3124a"}}).object();
+    Skin::addText(ribbon, "YOU ARE " + std::string(now.name) + "!", {0, 11}, {450, 70}, Skin::golden(44));
+    _benefits.emplace_back(ribbon);
+    for (int i = 0; i < 3; i++) {
+        SceneObject& prize = Skin::addImage(content, "world/prize", {304 * static_cast<float>(i - 1), -218}, {286, 100},
+                                            {{"main", i == 0 ? "#7a20f0" : i == 1 ? "#d81068" : "#08986a"}})
+                                 .object();
+        Skin::addImage(prize, "symbol", {-92, 3}, {74, 74}, {{"role", BENEFITS[i].role}, {"main", "#f0a010"}});
+        Skin::addText(prize, shareText(((*_vipTiers).*BENEFITS[i].multiplier)(widgetData().NewVipLevel)), {36, 14},
+                      {180, 40}, Skin::golden(28));
+        Skin::addText(prize, BENEFITS[i].title, {36, -18}, {180, 24}, Skin::plain(14.5F));
+        _benefits.emplace_back(prize);
+    }
+    for (const Ref<SceneObject>& part : _benefits) part->setActive(false);
+    _new->setActive(false);
+}
+
+// The old stone turns away, and the new one springs out of it.
+Routine VipUpgradeController::show() {
+    constexpr float turn = 0.5F;  // seconds
+    const auto pop = [this](SceneObject& part, float time) {
+        part.setActive(true);
+        part.place.scale = {0.4F, 0.4F, 1};
+        world().tweens().scale(part, {1, 1, 1}, time).ease(Ease::OutBack);
+    };
+    co_await seconds(turn);
+    world().tweens().scale(*_old, {0, 1, 1}, turn).ease(Ease::InQuad);
+    co_await seconds(turn);
+    _old->setActive(false);
+    addParticles(Skin::addObject(*widget().Content, "Confetti", {0, 110}, {}), "confetti").play();
+    pop(*_new, turn);
+    for (const Ref<SceneObject>& part : _benefits) {
+        co_await seconds(0.2F);
+        pop(*part, 0.25F);
+    }
+    co_await seconds(stay);
+    close();
+}
+
+void VipUpgradeController::close() {
+    if (!widget().IsDismissed()) widget().dismiss();
+}
+
+Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {
+    _achievementTrackSignal->dispatch({AchievementID::vip_level, static_cast<std::int64_t>(_args->NewVIPTier),
+                                       AchievementTrackData::ValueChangeType::Absolute});
+    if (_args->IsFirstUpdate) co_return;
+    using enum WidgetDisplayOptions;
+    const auto dialog =
+        _uiManager->Present(WidgetName::DialogVipUpgrade, Queue | Animated,
+                            VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier});
+    co_await dialog;
+    co_await WaitForWidgetDismissed(dialog->Result());
+}
+
+void registerVipDialogs(WidgetPrefabs& widgets) {
+    widgets.add<VIPBenefitsWidgetController>(enumName(WidgetName::DialogVIPBenefits), buildBenefits);
+    widgets.add<VipUpgradeController>(enumName(WidgetName::DialogVipUpgrade), buildUpgrade);
+}
+
+}  // namespace Kelvra::Pyxa

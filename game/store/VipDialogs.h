@@ -1,0 +1,66 @@
+#pragma once
+#include "app/session/PlayerSignals.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "game/ui/CommandExecutedNotInSpinMode.h"
+
+namespace Kelvra::Pyxa {
+
+struct WFAchievementTrackSignal;
+class IPlayerResources;
+class IPyxaUIManager;
+
+class VIPBenefitsWidget : public BasicCanvasWidget {
+public:
+    Ref<ButtonWidget> CloseButton, ShroudButton;
+};
+
+// All tiers beside each other, with what each adds; the player's own shines.
+class VIPBenefitsWidgetController : public WidgetController<VIPBenefitsWidget> {
+    void onCreated() override;
+    void addTier(VipTier tier, bool isOwn, float x);
+    void showWay();
+    void close();
+
+    Inject<IPlayerResources> _resources{this};
+    Inject<VipTierConfig> _vipTiers{this};
+};
+
+struct VipUpgradeWidgetData {
+    VipTier OldVipLevel = {};
+    VipTier NewVipLevel = {};
+};
+
+class VipUpgradeWidget : public BasicCanvasWidget {
+public:
+    Ref<ButtonWidget> TapArea;
+
+    bool CanSkipped() const override { return true; }
+};
+
+// A new tier takes the place of the old one. It goes by itself.
+class VipUpgradeController : public WidgetController<VipUpgradeWidget, VipUpgradeWidgetData> {
+    void onCreated() override;
+    void onWidgetActivationBegin(Widget& widget) override { PlaySound("vip_up"); }
+    void onWidgetActivated(Widget& widget) override { start(show()); }
+    Routine show();
+    void close();
+
+    Inject<VipTierConfig> _vipTiers{this};
+    Ref<SceneObject> _old, _new;
+    std::vector<Ref<SceneObject>> _benefits;
+};
+
+// Tells of a tier that the player has reached, and counts it for those worlds that ask for one.
+class HandleVIPTierChangedCmd : public CommandExecutedNotInSpinMode {
+    Routine startExecutionNotInSpinMode() override;
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Argument<VIPTierChangedArgs> _args{this};
+};
+
+void registerVipDialogs(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa
