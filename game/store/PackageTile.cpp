@@ -110,7 +110,7 @@ void PackageTile::addAmount(SceneObject& tile) const {
         const std::int64_t* amount = award.find(ResourcesKeys::CREDITS);
         return amount ? *amount : 0;
     };
-    Skin::addText(tile, StringUtil::GetPriceFormat(credits(total)), {0, -24}, {204, 44}, Skin::golden(33));
+    Skin::addText(tile, StringUtil::GetPriceFormat(credits(total)), {0, -24}, {190, 44}, Skin::golden(33));
     std::string sum = credits(total) == credits(base) ? "COINS" : StringUtil::GetPriceFormat(credits(base));
     if (credits(tier) > 0) {
         const auto share = std::lround((Package.CurrentVIPMultiplier - 1) * 100);

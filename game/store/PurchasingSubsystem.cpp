@@ -91,23 +91,26 @@ std::string PurchasingSubsystem::PriceOf(const std::string& package) const {
     return sold ? priceText(sold->Cost) + " play" : "";
 }
 
-std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string package) {
+// The package is worth what it was when the player saw it, even if it lifts them into the next VIP tier.
+std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key) {
     _isCanceled = false;
-    if (isUnderWay(_purchase) || isUnderWay(_delivery)) {
-        tell(busy);
-        co_return Failure{busy};
+    const auto package = _store->getPackage(key);
+    const bool isBusy = isUnderWay(_purchase) || isUnderWay(_delivery);
+    if (isBusy || !package) {
+        tell(isBusy ? busy : unknown);
+        co_return Failure{isBusy ? busy : unknown};
     }
-    const auto purchase = pay(package);
+    const auto purchase = pay(*package);
     _purchase = purchase;
     co_await purchase;
     if (purchase->IsError()) {
-        log().w("{0} wasn't bought: {1}", {package, purchase->Error()});
+        log().w("{0} wasn't bought: {1}", {key, purchase->Error()});
         tell(purchase->Error());
         co_return Failure{purchase->Error()};
     }
     _isCanceled = !purchase->Result();
     if (_isCanceled) co_return Failure{"The player has thought better of it"};
-    bring(*purchase->Result(), package);
+    bring(*purchase->Result(), *package);
     co_return Success{};
 }
 
@@ -115,33 +118,32 @@ void PurchasingSubsystem::tell(std::string reason) {
     _uiManager->Present(WidgetName::DialogAlert, Additive | Animated,
                         ShowAlertArgs{.Message = std::move(reason),
                                       .Title = isUnderWay(_delivery) ? "ON ITS WAY" : "NOTHING BOUGHT",
-                                      .Symbol = "bag"});
+                                      .Symbol = "chest"});
 }
 
-std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> PurchasingSubsystem::pay(std::string key) {
-    const auto package = _store->getPackage(key);
-    if (!package) co_return Failure{unknown};
+std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> PurchasingSubsystem::pay(IAPPackage package) {
     const auto answer = ask<bool>(*_uiManager, WidgetName::DialogTill, Additive | Animated,
-                                  TillWidgetData{*package, _resources->GetResource(ResourcesKeys::PLAY_MONEY)});
+                                  TillWidgetData{.Package = package,
+                                                 .Purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY)});
     co_await answer;
     if (answer->IsError()) co_return Failure{answer->Error()};
     if (!answer->Result()) co_return std::nullopt;
 
     const Guard message = showPending();
-    const auto order = _api->OrderInit(key);
+    const auto order = _api->OrderInit(package.KeyName);
     if (!co_await within(patience, order)) co_return Failure{silent};
     if (const std::string failure = failureOf(*order); !failure.empty()) {
-        log().w("The casino takes no order for {0}: {1}", {key, failure});
+        log().w("The casino takes no order for {0}: {1}", {package.KeyName, failure});
         co_return Failure{silent};
     }
-    const PendingPurchaseData purchase{order->Result().Data->OrderID, key, _sessionInfo->PID};
+    const PendingPurchaseData purchase{order->Result().Data->OrderID, package.KeyName, _sessionInfo->PID};
     const std::string fault = _records.keep(purchase.OrderID, toJson(purchase));
     if (!fault.empty()) log().e("If the game ends now, nobody knows of a purchase: {0}", {fault});
 
     const auto delivery = settle(purchase);
     _delivery = delivery;
     if (!co_await within(patience, delivery)) {
-        bringLater(delivery, key);
+        bringLater(delivery, package);
         co_return Failure{slow};
     }
     if (delivery->IsError()) co_return Failure{delivery->Error()};
@@ -173,7 +175,7 @@ std::shared_ptr<Operation<PurchasingSubsystem::Goods>> PurchasingSubsystem::sett
 }
 
 std::shared_ptr<Operation<>> PurchasingSubsystem::bringLater(std::shared_ptr<Operation<Goods>> delivery,
-                                                             std::string package) {
+                                                             IAPPackage package) {
     co_await delivery;
     if (delivery->IsError()) {
         tell(delivery->Error());
@@ -184,7 +186,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bringLater(std::shared_ptr<Ope
 }
 
 // Coins wait until the player has seen them. All else is there at once.
-void PurchasingSubsystem::bring(const Goods& goods, const std::string& package) {
+void PurchasingSubsystem::bring(const Goods& goods, const IAPPackage& package) {
     for (const Resource& each : goods.DeltaResources) {
         const bool isCounted = std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0;
         if (!isCounted) _resources->ChangeResource(each.Key, each.Value, ChangeType::Instant);
@@ -194,10 +196,9 @@ void PurchasingSubsystem::bring(const Goods& goods, const std::string& package) 
     if (!countedOf(goods.DeltaResources).empty()) celebrate(goods, package);
 }
 
-std::shared_ptr<Operation<>> PurchasingSubsystem::celebrate(Goods goods, std::string package) {
-    const auto bought = _store->getPackage(package);
-    if (bought && bought->MultiplierWheel && goods.MultiplierWheelResults) {
-        co_await showWheel(*_uiManager, multiplierWheel(*bought, goods));
+std::shared_ptr<Operation<>> PurchasingSubsystem::celebrate(Goods goods, IAPPackage package) {
+    if (package.MultiplierWheel && goods.MultiplierWheelResults) {
+        co_await showWheel(*_uiManager, multiplierWheel(package, goods));
     }
     const auto dialog = _uiManager->Present(WidgetName::DialogTransactionComplete, Stack | Animated,
                                             summaryOf(goods.DeltaResources));

@@ -46,14 +46,14 @@ public:
 private:
     using Goods = TransactionValidationResponseData;
 
-    std::shared_ptr<Operation<std::optional<Goods>>> pay(std::string key);  // nothing: the player doesn't want it
+    std::shared_ptr<Operation<std::optional<Goods>>> pay(IAPPackage package);  // nothing: the player doesn't want it
     Guard showPending();
     std::shared_ptr<Operation<TransactionValidationResponse>> send(const PendingPurchaseData& purchase);
     std::shared_ptr<Operation<Goods>> settle(PendingPurchaseData purchase);
     void tell(std::string reason);
-    void bring(const Goods& goods, const std::string& package);
-    std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, std::string package);
-    std::shared_ptr<Operation<>> celebrate(Goods goods, std::string package);
+    void bring(const Goods& goods, const IAPPackage& package);
+    std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, IAPPackage package);
+    std::shared_ptr<Operation<>> celebrate(Goods goods, IAPPackage package);
 
     Inject<IServerAPIv2> _api{this};
     Inject<IPlayerResources> _resources{this};

@@ -25,7 +25,7 @@ void StoreDoor::onMoved(const WFNavigationMoveArgs&) {
 
 Routine ShowStoreCommand::exec_co() {
     if (std::exchange(_store->IsOpen, true)) co_return;
-    const Guard open([store = Ref(*_store)] {
+    const Guard open([store = Ref<StoreModel>(*_store)] {
         if (store) store->IsOpen = false;
     });
     if (!_store->IsValid() && !co_await isReady()) co_return;

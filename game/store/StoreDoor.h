@@ -2,6 +2,7 @@
 #include "app/session/ShellSignals.h"
 #include "core/commands/Command.h"
 #include "core/runtime/Service.h"
+#include "engine/scene/Task.h"
 #include "engine/ui/Button.h"
 
 namespace Kelvra::Pyxa {

@@ -10,7 +10,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr float right = 150;  // of the panel: what is bought stands on the left
+constexpr float right = 148;  // of the panel: what is bought stands on the left
 
 void buildTill(SceneObject& dialog) {
     auto& till = dialog.add<TillWidget>();
@@ -35,9 +35,9 @@ void TillController::onCreated() {
     const IAPPackage& package = widgetData().Package;
     const std::int64_t left = widgetData().Purse - package.Cost;
     if (package.getBaseAward().find(ResourcesKeys::CREDITS)) {
-        addTreasure(panel, PackageResourceIconValue::III, {-248, -96}, 1.12F);
+        addTreasure(panel, PackageResourceIconValue::III, {-222, -92}, 0.96F);
     } else {
-        Skin::addImage(panel, "symbol", {-248, 10}, {190, 190}, {{"role", "wheel"}, {"main", "#f0a010"}});
+        Skin::addImage(panel, "symbol", {-222, 10}, {190, 190}, {{"role", "wheel"}, {"main", "#f0a010"}});
     }
     Skin::addText(panel, goodsOf(package), {right, 140}, {440, 50}, Skin::golden(34));
     addLine("PRICE", package.Cost, 88);
@@ -46,7 +46,7 @@ void TillController::onCreated() {
     if (left < 0) {
         TextStyle style = Skin::plain(19);
         style.width = 430;
-        Skin::addText(panel, "Not enough yet. Each day you come brings 5.00 more.", {right, -18}, {430, 50}, style);
+        Skin::addText(panel, "Each day you come brings 5.00 more.", {right, -18}, {430, 50}, style);
         widget().BuyButton->Hide();
         widget().CancelButton->SetTitle("OK");
         widget().CancelButton->object().place.position.x = right;

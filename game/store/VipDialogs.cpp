@@ -21,7 +21,7 @@ struct Benefit {
     const char *title, *role;
     float (VipTierConfig::*multiplier)(VipTier) const;
 };
-constexpr Benefit BENEFITS[] = {{"STORE", "bag", &VipTierConfig::StoreMultiplierFromVipTier},
+constexpr Benefit BENEFITS[] = {{"STORE", "chest", &VipTierConfig::StoreMultiplierFromVipTier},
                                 {"DAILY BONUS", "wheel", &VipTierConfig::DailyMultiplierFromVipTier},
                                 {"HOURLY BONUS", "coin", &VipTierConfig::HourlyMultiplierFromVipTier}};
 

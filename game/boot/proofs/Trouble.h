@@ -24,7 +24,7 @@ public:
     std::string call;                                // that goes wrong; change it while there is no trouble
     std::set<std::string> flags{"DisableBatchAPI"};  // of the configuration that are raised; each call travels alone
 
-    explicit Trouble(const std::string& folder) : _casino(made(folder)) {
+    explicit Trouble(const std::string& folder) : _casino(made(folder), {.playMoney = true}) {
         _thread = std::thread([this] { _http.run(); });
     }
     ~Trouble() {
