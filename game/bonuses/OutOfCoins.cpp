@@ -46,7 +46,8 @@ std::string OutOfCoins::nextBonus() const {
     const std::int32_t seconds = std::min(_hourly->SecondsLeft(), _daily->SecondsLeft());
     const std::string when =
         seconds > 0 ? "in " + TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)) : "in a moment";  // not known yet
-    return "This bet is more than you have. Choose a lower one, look into the store, or come back for your next bonus " +
+    return "This bet is more than you have. Choose a lower one, look into the store, or come back for your next "
+           "bonus " +
            when + ".";
 }
 

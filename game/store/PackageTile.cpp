@@ -39,23 +39,15 @@ std::vector<Piece> piecesOf(PackageResourceIconValue value) {
         case PackageResourceIconValue::II:
             return {symbol("coin", {0, 116}, 100), symbol("coin", {-46, 58}, 104), symbol("coin", {46, 56}, 104)};
         case PackageResourceIconValue::III:
-            return {pile({0, 4}, 0.95F), symbol("bag", {0, 86}, 150), symbol("coin", {0, 69}, 70), pile({0, -16}, 0.9F)};
+            return {pile({0, 4}, 0.95F), symbol("bag", {0, 86}, 150), symbol("coin", {0, 69}, 70),
+                    pile({0, -16}, 0.9F)};
         case PackageResourceIconValue::IV:
-            return {pile({0, 4}, 1),
-                    symbol("chest", {0, 90}, 158),
-                    pile({-58, -10}, 0.5F),
-                    pile({62, -10}, 0.5F),
-                    symbol("ruby", {-62, 36}, 46),
-                    symbol("emerald", {64, 42}, 44)};
+            return {pile({0, 4}, 1),       symbol("chest", {0, 90}, 158), pile({-58, -10}, 0.5F),
+                    pile({62, -10}, 0.5F), symbol("ruby", {-62, 36}, 46), symbol("emerald", {64, 42}, 44)};
         case PackageResourceIconValue::V:
-            return {symbol("crown", {0, 152}, 88),
-                    symbol("chest", {-46, 94}, 104),
-                    symbol("bag", {48, 94}, 108),
-                    symbol("coin", {48, 82}, 50),
-                    {"store/heap", {0, 40}, {274, 132}},
-                    symbol("diamond", {-4, 66}, 62),
-                    symbol("ruby", {-64, 34}, 46),
-                    symbol("emerald", {60, 32}, 44)};
+            return {symbol("crown", {0, 152}, 88), symbol("chest", {-46, 94}, 104),     symbol("bag", {48, 94}, 108),
+                    symbol("coin", {48, 82}, 50),  {"store/heap", {0, 40}, {274, 132}}, symbol("diamond", {-4, 66}, 62),
+                    symbol("ruby", {-64, 34}, 46), symbol("emerald", {60, 32}, 44)};
     }
     return {};
 }
@@ -66,7 +58,8 @@ void addTreasure(SceneObject& parent, PackageResourceIconValue value, Vec2 floor
     for (const Piece& piece : piecesOf(value)) {
         SvgValues values;
         if (*piece.role) values = {{"role", piece.role}, {"main", piece.color}};
-        Skin::addImage(parent, piece.picture, floor + piece.at * scale, piece.size * scale, values).takesPointer = false;
+        Skin::addImage(parent, piece.picture, floor + piece.at * scale, piece.size * scale, values).takesPointer =
+            false;
     }
 }
 
@@ -85,8 +78,7 @@ Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
     SceneObject& tile = Skin::addObject(shelf, Package.KeyName, at, size);
     const bool isBest = Place.IsBestDeal();
     if (isBest) Skin::addImage(tile, "store/glow", {}, size + Vec2{90, 90}).takesPointer = false;
-    Skin::addImage(tile, "store/tile", {0, -3}, size + Vec2{8, 14},
-                   {{"main", COLORS[static_cast<std::size_t>(Icon)]}});
+    Skin::addImage(tile, "store/tile", {0, -3}, size + Vec2{8, 14}, {{"main", COLORS[static_cast<std::size_t>(Icon)]}});
     SceneObject& window = Skin::addObject(tile, "Window", {0, 110}, {214, 204});
     window.add<ClipArea>();
     addTreasure(window, Icon, {0, -98});
@@ -155,7 +147,8 @@ void PackageTile::addFlags(SceneObject& tile) const {
         TextStyle style = Skin::plain(18);
         style.outline = 1.6F;
         style.outlineColor = Color::hex(0x2b0d05);
-        SceneObject& flag = Skin::addObject(tile, std::string(text), {0, y}, {74 + 12.4F * static_cast<float>(text.size()), 48});
+        SceneObject& flag =
+            Skin::addObject(tile, std::string(text), {0, y}, {74 + 12.4F * static_cast<float>(text.size()), 48});
         addPicture(flag, "store/flag", {{"main", color}}).takesPointer = false;
         Skin::addText(flag, text, {0, 4}, flag.place.size - Vec2{54, 16}, style);
     };

@@ -122,9 +122,9 @@ void PurchasingSubsystem::tell(std::string reason) {
 }
 
 std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> PurchasingSubsystem::pay(IAPPackage package) {
-    const auto answer = ask<bool>(*_uiManager, WidgetName::DialogTill, Additive | Animated,
-                                  TillWidgetData{.Package = package,
-                                                 .Purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY)});
+    const auto answer =
+        ask<bool>(*_uiManager, WidgetName::DialogTill, Additive | Animated,
+                  TillWidgetData{.Package = package, .Purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY)});
     co_await answer;
     if (answer->IsError()) co_return Failure{answer->Error()};
     if (!answer->Result()) co_return std::nullopt;
@@ -200,8 +200,8 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::celebrate(Goods goods, IAPPack
     if (package.MultiplierWheel && goods.MultiplierWheelResults) {
         co_await showWheel(*_uiManager, multiplierWheel(package, goods));
     }
-    const auto dialog = _uiManager->Present(WidgetName::DialogTransactionComplete, Stack | Animated,
-                                            summaryOf(goods.DeltaResources));
+    const auto dialog =
+        _uiManager->Present(WidgetName::DialogTransactionComplete, Stack | Animated, summaryOf(goods.DeltaResources));
     co_await dialog;
     co_await WaitForWidgetDismissed(dialog->Result());
     co_await _rewards->give(countedOf(goods.DeltaResources), Stage::current().size * 0.5F);
@@ -227,7 +227,8 @@ void PurchasingSubsystem::TellOfFormer() {
     for (const Goods& goods : std::exchange(_former, {})) {
         TransactionCompleteWidgetData summary = summaryOf(goods.DeltaResources);
         summary.IsFormer = true;
-        if (summary.CreditsAdded > 0) _uiManager->Present(WidgetName::DialogTransactionComplete, Queue | Animated, summary);
+        if (summary.CreditsAdded > 0)
+            _uiManager->Present(WidgetName::DialogTransactionComplete, Queue | Animated, summary);
     }
 }
 

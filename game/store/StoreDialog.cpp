@@ -138,7 +138,8 @@ void StoreWidgetController::showShelf() {
     for (std::size_t i = 0; i < tiles.size(); i++) {
         const std::size_t step = tab->AscendingOrder ? i + most - tiles.size() : most - 1 - i;
         tiles[i].Icon = static_cast<PackageResourceIconValue>(step);
-        const float x = (PackageTile::size.x + gap) * (static_cast<float>(i) - static_cast<float>(tiles.size() - 1) / 2);
+        const float x =
+            (PackageTile::size.x + gap) * (static_cast<float>(i) - static_cast<float>(tiles.size() - 1) / 2);
         tiles[i].build(*widget().Shelf, {x, 0}).clicked.add<&StoreWidgetController::onPackageClicked>(*this);
     }
 }

@@ -86,7 +86,8 @@ void VIPBenefitsWidgetController::showWay() {
     const std::int64_t points = _resources->GetVIPPoints();
     const VipTier tier = _vipTiers->VipTierFromPoints(points);
     const auto [from, to] = _vipTiers->PointsOf(tier);
-    SceneObject& meter = Skin::addImage(*widget().Content, "meter", {0, -218}, {820, 50}, {{"main", "#4a1c9a"}}).object();
+    SceneObject& meter =
+        Skin::addImage(*widget().Content, "meter", {0, -218}, {820, 50}, {{"main", "#4a1c9a"}}).object();
     Skin::addImage(meter, "bar", {0, 1}, {798, 32}, {{"main", "#ff3a8a"}}).fill = shareOfTier(*_vipTiers, points);
     const std::string held = StringUtil::GetPriceFormat(points) + " POINTS";
     Skin::addText(meter,
@@ -111,7 +112,9 @@ void VipUpgradeController::onCreated() {
     _benefits.emplace_back(ribbon);
     for (int i = 0; i < 3; i++) {
         SceneObject& prize = Skin::addImage(content, "world/prize", {304 * static_cast<float>(i - 1), -218}, {286, 100},
-                                            {{"main", i == 0 ? "#7a20f0" : i == 1 ? "#d81068" : "#08986a"}})
+                                            {{"main", i == 0   ? "#7a20f0"
+                                                      : i == 1 ? "#d81068"
+                                                               : "#08986a"}})
                                  .object();
         Skin::addImage(prize, "symbol", {-92, 3}, {74, 74}, {{"role", BENEFITS[i].role}, {"main", "#f0a010"}});
         Skin::addText(prize, shareText(((*_vipTiers).*BENEFITS[i].multiplier)(widgetData().NewVipLevel)), {36, 14},
@@ -154,9 +157,8 @@ Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {
                                        AchievementTrackData::ValueChangeType::Absolute});
     if (_args->IsFirstUpdate) co_return;
     using enum WidgetDisplayOptions;
-    const auto dialog =
-        _uiManager->Present(WidgetName::DialogVipUpgrade, Queue | Animated,
-                            VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier});
+    const auto dialog = _uiManager->Present(WidgetName::DialogVipUpgrade, Queue | Animated,
+                                            VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier});
     co_await dialog;
     co_await WaitForWidgetDismissed(dialog->Result());
 }

@@ -6,8 +6,8 @@ namespace Kelvra::Pyxa {
 
 const VipLook& VipLook::of(VipTier tier) {
     static constexpr VipLook looks[] = {
-        {"SAPPHIRE", "sapphire", "#10306a"},      {"RUBY", "ruby", "#5a0a2a"},
-        {"EMERALD", "emerald", "#0a4a2a"},        {"DIAMOND", "diamond", "#0a4a6a"},
+        {"SAPPHIRE", "sapphire", "#10306a"},  {"RUBY", "ruby", "#5a0a2a"},
+        {"EMERALD", "emerald", "#0a4a2a"},    {"DIAMOND", "diamond", "#0a4a6a"},
         {"BLACK DIAMOND", "onyx", "#3a3048"}, {"BLACK DIAMOND ELITE", "onyx", "#5a4a10"}};
     return looks[static_cast<std::size_t>(tier)];
 }

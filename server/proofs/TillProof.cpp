@@ -1,5 +1,5 @@
-// Fifty devices of one player pay the same order in the same moment, and then order more than the purse holds. Each order
-// is paid once, and the purse is never overdrawn.
+// Fifty devices of one player pay the same order in the same moment, and then order more than the purse holds. Each
+// order is paid once, and the purse is never overdrawn.
 
 #include <gtest/gtest.h>
 

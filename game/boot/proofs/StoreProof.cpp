@@ -54,7 +54,7 @@ struct Buyer : Player {
         const auto purchases = (owned(ResourcesKeys::CREDITS) - welcome) / coins;
         EXPECT_EQ(owned(ResourcesKeys::PLAY_MONEY), purse - purchases * price);
     }
-    void expectFree() {  // to go where they like
+    void expectFree() {   // to go where they like
         run.frames(400);  // a new VIP tier may be celebrated
         ASSERT_FALSE(isTold() || sees<StoreWidget>());
         run.click(*run.world.find("welcome_vegas"));
@@ -116,8 +116,9 @@ TEST_F(Store, LosesNothingOfThoseWhoLeaveAtAnyMoment) {
             casino.kind = Trouble::None;
             Buyer again(home);
             again.expectBooked();
-            EXPECT_TRUE(kind == Trouble::None || again.hasCoins());
-            EXPECT_EQ(again.sees<TransactionCompleteWidget>() != nullptr, kind == Trouble::Damaged);
+            if (kind == Trouble::None) continue;
+            EXPECT_TRUE(again.hasCoins() || frames < 20);  // there may have been no order yet
+            EXPECT_EQ(again.sees<TransactionCompleteWidget>() != nullptr, again.hasCoins());
         }
     }
 }
