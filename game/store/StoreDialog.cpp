@@ -65,9 +65,16 @@ void StoreWidgetController::onCreated() {
         Skin::addText(*widget().Shelf, nothingSold, {0, -14}, {640, 150}, style);
         return;
     }
-    showPurse();
+    addPurse();
     _tab = _store->StoreData().DefaultTab;
     showTabs();
+}
+
+// The first time, and when what had come before it has gone: an earlier purchase may have arrived meanwhile.
+void StoreWidgetController::onWidgetActivationBegin(Widget&) {
+    PlaySound("window_open");
+    if (!_purse) return;
+    _purse->setText(priceText(_resources->GetResource(ResourcesKeys::PLAY_MONEY)));
     showShelf();
 }
 
@@ -91,7 +98,7 @@ void StoreWidgetController::showTier() {
                   {240, 20}, leftText(14, 0xffd8ea));
 }
 
-void StoreWidgetController::showPurse() {
+void StoreWidgetController::addPurse() {
     SceneObject& purse =
         Skin::addImage(widget().object(), "meter", {429, 311}, {262, 54}, {{"main", "#5a1fb4"}}).object();
     purse.name = "Purse";
@@ -99,7 +106,7 @@ void StoreWidgetController::showPurse() {
     Skin::addText(purse, "PLAY MONEY", {-26, 1}, {110, 24}, leftText(13.5F, 0xe0c8ff));
     TextStyle amount = Skin::golden(27);
     amount.align = TextStyle::Align::Right;
-    Skin::addText(purse, priceText(_resources->GetResource(ResourcesKeys::PLAY_MONEY)), {62, 1}, {102, 40}, amount);
+    _purse = Skin::addText(purse, "", {62, 1}, {102, 40}, amount);
 }
 
 void StoreWidgetController::showTabs() {

@@ -22,9 +22,9 @@ public:
 // until something is bought.
 class StoreWidgetController : public WidgetController<StoreWidget> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { PlaySound("window_open"); }
+    void onWidgetActivationBegin(Widget& widget) override;
     void showTier();
-    void showPurse();
+    void addPurse();
     void showTabs();
     void showShelf();
     void onTabClicked(Button& tab);
@@ -38,6 +38,7 @@ class StoreWidgetController : public WidgetController<StoreWidget> {
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<StoreModel> _store{this};
     Inject<VipTierConfig> _vipTiers{this};
+    Ref<Label> _purse;
     std::string _tab;  // by its key
 };
 

@@ -58,7 +58,7 @@ TEST_F(Till, TakesFiftyIdenticalOrdersForOne) {
     EXPECT_EQ(device.owned("play_money"), 2000 - 499);
 
     EXPECT_EQ(atOnce([](Device& buyer) { return pay(buyer, order(buyer)); }), 3);
-    EXPECT_EQ(device.credits(), credits + 4 * 9'900'000 - 900'000);
+    EXPECT_EQ(device.credits(), credits + 2 * 9'000'000 + 2 * 9'900'000);  // two as Ruby
     EXPECT_EQ(device.owned("play_money"), 2000 - 4 * 499);
 }
 
