@@ -2,6 +2,7 @@
 #include "app/api/records/Bonuses.h"
 #include "app/api/records/Challenges.h"
 #include "app/api/records/Configuration.h"
+#include "app/api/records/Inbox.h"
 #include "app/api/records/Lobby.h"
 #include "app/api/records/MiniGame.h"
 #include "app/api/records/Offers.h"
@@ -62,6 +63,7 @@ struct GrantContent {
 
 struct PlayerContent {
     std::vector<Resource> Welcome;
+    Kelvra::Pyxa::InboxItem WelcomeMessage;
     std::int32_t MaxBingoBall = 0;
     std::int32_t BingoUnlockLvl = 0;
     std::int32_t SessionHours = 0;  // a session ends when the game was silent for so long
@@ -71,7 +73,7 @@ struct PlayerContent {
     std::vector<Resource> FacebookReward;
 
     void members(engine::Members& m) {
-        m("Welcome", Welcome)("MaxBingoBall", MaxBingoBall)("BingoUnlockLvl", BingoUnlockLvl);
+        m("Welcome", Welcome)("WelcomeMessage", WelcomeMessage)("MaxBingoBall", MaxBingoBall)("BingoUnlockLvl", BingoUnlockLvl);
         m("SessionHours", SessionHours)("Levels", Levels)("VIPTiers", VIPTiers)("Grants", Grants);
         m("FacebookReward", FacebookReward);
     }

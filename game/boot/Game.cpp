@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "game/account/AccountScreens.h"
 #include "game/boot/Shell.h"
+#include "game/inbox/Inbox.h"
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
 #include "game/store/Store.h"
@@ -37,6 +38,7 @@ void Game::build() {
     addLobby(layer, get<Navigation>(), get<WidgetPrefabs>());
     addAccountScreens(layer, get<WidgetPrefabs>());
     addStore(layer, get<WidgetPrefabs>(), _account.folder() + "/purchases");
+    addInbox(layer, get<WidgetPrefabs>());
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

@@ -59,6 +59,7 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
     } else if (request.AuthProvider == Providers::DeviceId) {
         if (!call.newPlayers.take(call.now)) return Refusal{0, "Too many new players have come at once"};
         call.player = newPlayer(call);
+        sendMessage(call, call.content.players.WelcomeMessage);
         call.database.run("INSERT INTO identities (identity, player) VALUES (?, ?)", {identity, call.player.number()});
     } else {
         return Refusal{0, "No player is linked to this account"};

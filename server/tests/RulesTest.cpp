@@ -33,7 +33,11 @@ struct RulesTest : CasinoTest {
         return reply.Data.value_or(WagerResponseData());
     }
     static std::int64_t now() { return engine::Clock::utcNow().time_since_epoch() / std::chrono::milliseconds(1); }
-    std::vector<InboxItem> inbox() { return device.get<InboxResponce>("getInboxMessages").Data->Items; }
+    std::vector<InboxItem> inbox() {  // without the letter that welcomes new players
+        std::vector<InboxItem> messages = device.get<InboxResponce>("getInboxMessages").Data->Items;
+        std::erase_if(messages, [](const InboxItem& message) { return message.Type == "cs_gift"; });
+        return messages;
+    }
 };
 
 // Where play money buys coins.

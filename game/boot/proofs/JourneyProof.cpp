@@ -29,6 +29,11 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.runUntil([&] { return first.credits() > 6'000'000; });
         first.look("3-bonus");
 
+        first.click("InboxButton");
+        first.run.frames(60);
+        first.click("COLLECT");
+        first.run.frames(200);
+
         first.click("AllMachines");
         first.look("4-list");
         first.click("close");

@@ -1,0 +1,69 @@
+#include "game/inbox/Inbox.h"
+
+#include "app/session/ContextLayer.h"
+#include "app/session/SessionInfoModel.h"
+#include "app/session/ShellSignals.h"
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "game/inbox/InboxDialog.h"
+#include "game/inbox/PlayerNotificationSubsystem.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using enum WidgetDisplayOptions;
+
+// An envelope over the map for as long as there are letters. At the start of a day they show themselves.
+class InboxButton : public Service {
+    void Construct() override {
+        SceneObject& button = world().addRoot("InboxButton");
+        button.place.position = {66 - 640, 360 - 112, 0};
+        button.place.size = {84, 88};
+        button.add<Canvas>(200);
+        Skin::addImage(button, "world/medal", {}, {84, 88}, {{"main", Skin::BLUE}});
+        Skin::addImage(button, "icon", {0, 2}, {46, 46}, {{"role", "mail"}});
+        Skin::addImage(button, "world/medal", {31, 30}, {36, 38}, {{"main", Skin::RED}});
+        _count = Skin::addText(button, "", {31, 32}, {28, 24}, Skin::plain(18));
+        button.add<Button>().clicked.add<&InboxButton::open>(*this);
+        button.setActive(false);
+        _button = button;
+        _inboxModelUpdateSignal->addListener<&InboxButton::onUpdated>(*this);
+        _navigationMoveFinishedSignal->addListener<&InboxButton::onMoved>(*this);
+    }
+
+    void onUpdated(const std::vector<InboxItem>& messages) {
+        _count->setText(std::to_string(messages.size()));
+        show();
+        if (!std::exchange(_isOpened, true) && !_sessionInfo->FirstSession && !messages.empty()) present(Queue);
+    }
+    void onMoved(const WFNavigationMoveArgs& place) {
+        _isOnMap = place.Destination == NavigationState::Map;
+        show();
+    }
+    void show() { _button->setActive(_isOnMap && !_inbox->Items().empty()); }
+    void open(Button&) { present(LockUI | Stack); }
+    void present(WidgetDisplayOptions options) { _uiManager->Present(WidgetName::DialogInbox, options | Animated); }
+
+    Inject<InboxModel> _inbox{this};
+    Inject<InboxModelUpdateSignal> _inboxModelUpdateSignal{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+
+    Ref<SceneObject> _button;
+    Ref<Label> _count;
+    bool _isOnMap = false;
+    bool _isOpened = false;
+};
+
+}  // namespace
+
+void addInbox(ContextLayer& layer, WidgetPrefabs& widgets) {
+    layer.add<PlayerNotificationSubsystem>();
+    layer.add<InboxButton>();
+    registerInboxDialog(widgets);
+}
+
+}  // namespace Kelvra::Pyxa

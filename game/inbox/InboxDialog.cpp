@@ -1,0 +1,152 @@
+#include "game/inbox/InboxDialog.h"
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Stage.h"
+#include "game/inbox/PlayerNotificationSubsystem.h"
+#include "game/ui/WidgetName.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr Vec2 page{642, 662}, letterSize{590, 130};
+constexpr float distance = 136, slide = 0.25F;
+
+// How a letter looks, by what lies in it.
+struct Look {
+    std::string_view key;
+    const char *stamp, *symbol, *gift;  // gifts have a name, all else is counted
+};
+constexpr Look LOOKS[] = {{ResourcesKeys::CREDITS, "#12884a", "coin", nullptr},
+                          {ResourcesKeys::BINGO_BALLS, "#d8701c", "pearl", nullptr},
+                          {ResourcesKeys::MINOR_GIFT, "#c81c6c", "gift", "MINOR GIFT"},
+                          {ResourcesKeys::MAJOR_GIFT, "#c81c6c", "gift", "MAJOR GIFT"},
+                          {ResourcesKeys::GRAND_GIFT, "#c81c6c", "gift", "GRAND GIFT"},
+                          {ResourcesKeys::HUGE_GIFT, "#c81c6c", "gift", "HUGE GIFT"}};
+
+const Look& lookOf(const InboxItem& item) {
+    const auto look = std::ranges::find(LOOKS, item.detectMainResourceType(), &Look::key);
+    return look == std::end(LOOKS) ? LOOKS[0] : *look;
+}
+
+// What the casino writes without a title.
+const char* titleOf(const InboxItem& item) {
+    const InboxItemType type = item.TypeEnum();
+    const bool isConnected = type == InboxItemType::FacebookConnect || type == InboxItemType::AppleConnect;
+    return isConnected ? "YOU ARE CONNECTED" : "A GIFT FOR YOU";
+}
+
+TextStyle ink(float size, std::uint32_t color) {
+    return {.font = "League Spartan", .size = size, .bold = true, .color = Color::hex(color),
+            .align = TextStyle::Align::Left};
+}
+
+void buildInbox(SceneObject& dialog) {
+    auto& inbox = dialog.add<InboxWidget>();
+    Skin::addShroud(dialog);
+    SceneObject& panel = Skin::addImage(dialog, "page", {}, page, {{"main", "#1c60d8"}}).object();
+    inbox.Content = panel;
+    Skin::addImage(panel, "icon", {-225, 286}, {42, 42}, {{"role", "mail"}});
+    TextStyle title = Skin::golden(36);
+    title.align = TextStyle::Align::Left;
+    Skin::addText(panel, "INBOX", {-91, 286}, {200, 60}, title);
+    TextStyle count = Skin::plain(17);
+    count.align = TextStyle::Align::Right;
+    inbox.Count = Skin::addText(panel, "", {128, 286}, {230, 30}, count);
+    SceneObject& view = Skin::addObject(panel, "View", {0, -38}, {600, 552});
+    view.add<Panel>().color = {0, 0, 0, 0};
+    view.add<ClipArea>();
+    SceneObject& letters = view.addChild("Letters");
+    letters.place = {.size = {600, 0}, .pivot = {0.5F, 1}, .anchorMin = {0.5F, 1}, .anchorMax = {0.5F, 1}};
+    view.add<ScrollView>().content = letters;
+    inbox.Letters = letters;
+    inbox.Close = Skin::addCloseButton(panel);
+}
+
+}  // namespace
+
+MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
+    const Look& look = lookOf(item);
+    SceneObject& letter = Skin::addImage(letters, "letter", {}, letterSize).object();
+    letter.place.anchorMin = letter.place.anchorMax = {0.5F, 1};
+    Skin::addImage(letter, "stamp", {-233, 6}, {98, 98}, {{"main", look.stamp}});
+    Skin::addImage(letter, "symbol", {-233, 6}, {70, 70}, {{"role", look.symbol}, {"main", "#f0a818"}});
+    Skin::addText(letter, item.Title.empty() ? titleOf(item) : item.Title, {42, 34}, {430, 28}, ink(21, 0x7a2408));
+    Skin::addText(letter, item.Body, {42, 9}, {430, 24}, ink(17, 0x6a4a34));
+    const std::string_view resource = item.detectMainResourceType();
+    if (!resource.empty()) {
+        TextStyle amount = Skin::golden(28);
+        amount.align = TextStyle::Align::Left;
+        const float indent = look.gift ? 0 : 40;
+        if (!look.gift) Skin::addImage(letter, "symbol", {-156, -26}, {36, 36}, {{"role", look.symbol}, {"main", "#f6a010"}});
+        Skin::addText(letter, look.gift ? look.gift : StringUtil::GetPriceFormat(item.getRewardedResourceValue(resource)),
+                      {-58 + indent, -26}, {230, 40}, amount);
+    }
+    auto& view = letter.add<MessageView>();
+    view.Item = item;
+    view.Collect = Skin::addButton(letter, "COLLECT", {199, -18}, {164, 62});
+    view.Collect->OnClick.add<&MessageView::onClicked>(view);
+    return view;
+}
+
+void InboxWidgetController::onCreated() {
+    widget().Close->OnClick.add<&InboxWidgetController::close>(*this);
+    _inboxModelUpdateSignal->addListener<&InboxWidgetController::onInboxModelUpdated>(*this);
+    onInboxModelUpdated(_inbox->Items());
+}
+
+// Letters that are gone stay until the player has seen what became of them.
+void InboxWidgetController::onInboxModelUpdated(const std::vector<InboxItem>& messages) {
+    for (const InboxItem& message : messages) {
+        const auto isIt = [&](const Ref<MessageView>& letter) { return letter->Item.ID == message.ID; };
+        if (std::ranges::any_of(_letters, isIt)) continue;
+        MessageView& letter = MessageView::build(*widget().Letters, message);
+        letter.OnCollectButtonClicked.add<&InboxWidgetController::onCollect>(*this);
+        _letters.emplace_back(letter);
+    }
+    arrange(0);
+}
+
+void InboxWidgetController::arrange(float time) {
+    const auto count = static_cast<int>(_letters.size());
+    widget().Count->setText((count == 0 ? "NO" : std::to_string(count)) +
+                            (count > 1 ? " NEW MESSAGES" : " NEW MESSAGE"));
+    widget().Letters->place.size.y = static_cast<float>(count) * distance;
+    for (int i = 0; i < count; i++) {
+        const Vec3 place{0, -distance * (static_cast<float>(i) + 0.5F), 0};
+        SceneObject& letter = _letters[static_cast<std::size_t>(i)]->object();
+        time > 0 ? void(world().tweens().move(letter, place, time)) : void(letter.place.position = place);
+    }
+}
+
+void InboxWidgetController::onCollect(MessageView& letter) {
+    letter.Collect->SetInteractiable(false);
+    start(collect(letter));
+}
+
+Routine InboxWidgetController::collect(Ref<MessageView> letter) {
+    const InboxItem message = letter->Item;
+    co_await _notifications->ClaimInboxMessage(message, Stage::current().toScreen(letter->object()));
+    const bool isStillThere = std::ranges::count(_inbox->Items(), message.ID, &InboxItem::ID) > 0;
+    if (isStillThere) {  // the casino wasn't reached
+        letter->Collect->SetInteractiable(true);
+        co_return;
+    }
+    std::erase(_letters, letter);
+    world().tweens().move(letter->object(), letter->object().place.position + Vec3{page.x, 0, 0}, slide);
+    co_await seconds(slide);
+    letter->object().destroy();
+    arrange(slide);
+    if (!_letters.empty()) co_return;
+    co_await seconds(0.5F);
+    if (_letters.empty() && !widget().IsDismissed()) close();
+}
+
+void registerInboxDialog(WidgetPrefabs& widgets) {
+    widgets.add<InboxWidgetController>(enumName(WidgetName::DialogInbox), buildInbox);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,109 @@
+#include "game/inbox/PlayerNotificationSubsystem.h"
+
+#include "app/api/IServerAPIv1.h"
+#include "app/session/ShellSignals.h"
+#include "core/logging/LogMan.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/Rewards.h"
+#include "platform/network/IHttpNetworkService.h"
+#include "slots/services/IGiftSubSystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float pollingTime = 10;  // seconds between two looks into the post box
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<PlayerNotificationSubsystem>();
+    return log;
+}
+
+}  // namespace
+
+void PlayerNotificationSubsystem::Construct() {
+    _navigationMoveFinishedSignal->addListener<&PlayerNotificationSubsystem::onMoved>(*this);
+    tellBy(InboxItemType::Progressive, [this](const InboxItem& message) { tellProgressive(message); });
+    tellBy(InboxItemType::Tournament, [this](const InboxItem& message) { tellTournament(message); });
+    tellBy(InboxItemType::MiniChallenge, nullptr);
+    tellBy(InboxItemType::ReferalBonus, nullptr);
+}
+
+void PlayerNotificationSubsystem::onMoved(const WFNavigationMoveArgs&) {
+    if (!std::exchange(_isPolling, true)) start(poll());
+}
+
+Routine PlayerNotificationSubsystem::poll() {
+    for (;; co_await seconds(pollingTime)) {
+        if (_network->Connected()) co_await FetchInbox();
+    }
+}
+
+std::shared_ptr<Operation<>> PlayerNotificationSubsystem::FetchInbox() {
+    const auto reply = _api->GetInboxMessages();
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) {
+        log().w("The inbox can't be read: {0}", {failure});
+        co_return Failure{"The inbox can't be read: " + failure};
+    }
+    sort(reply->Result().Data->Items);
+    co_return Success{};
+}
+
+void PlayerNotificationSubsystem::sort(const std::vector<InboxItem>& messages) {
+    std::vector<InboxItem> letters;
+    for (const InboxItem& message : messages) {
+        if (_handled.contains(message.ID)) continue;
+        const auto teller = _tellers.find(message.TypeEnum());
+        if (teller == _tellers.end()) {
+            letters.push_back(message);
+        } else if (teller->second) {
+            _handled.insert(message.ID);
+            teller->second(message);
+        }
+    }
+    if (!std::ranges::equal(letters, _inbox->Items(), {}, &InboxItem::ID, &InboxItem::ID)) {
+        _inbox->setItems(std::move(letters));
+    }
+}
+
+std::shared_ptr<Operation<>> PlayerNotificationSubsystem::ClaimInboxMessage(InboxItem message, Vec2 from) {
+    const auto reply = _api->PostClaimInboxMessage(message.ID);
+    co_await reply;
+    if (reply->IsError()) {  // the casino may not have heard of it
+        _handled.erase(message.ID);
+        co_return Failure{reply->Error()};
+    }
+    _handled.insert(message.ID);
+    std::vector<InboxItem> letters = _inbox->Items();
+    if (std::erase_if(letters, [&](const InboxItem& letter) { return letter.ID == message.ID; }) > 0) {
+        _inbox->setItems(std::move(letters));
+    }
+    if (!reply->Result().Success) {
+        _showAlertSignal->dispatch({.Message = "This message is not available anymore"});
+        co_return Failure{reply->Result().Error};
+    }
+    _rewards->give(message.Resources, from);
+    for (const Resource& each : message.Resources) {
+        const bool isGift = std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0;
+        if (_gifts && isGift) _gifts->ClaimGift({.GiftKey = each.Key, .TriggerId = "cs_gift"});
+    }
+    co_return Success{};
+}
+
+void PlayerNotificationSubsystem::tellProgressive(const InboxItem& message) {
+    _progressiveWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS), [this, message] {
+                                         ClaimInboxMessage(message, Stage::current().size * 0.5F);
+                                     }});
+}
+
+// Its dialog brings the coins itself.
+void PlayerNotificationSubsystem::tellTournament(const InboxItem& message) {
+    InboxItem others = message;
+    std::erase_if(others.Resources, [](const Resource& prize) { return prize.Key == ResourcesKeys::CREDITS; });
+    _tournamentWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS), [this, others] {
+                                        ClaimInboxMessage(others, Stage::current().size * 0.5F);
+                                    }});
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,60 @@
+#pragma once
+#include <map>
+#include <set>
+
+#include "app/session/InboxModel.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "game/ui/DialogsSignals.h"
+
+namespace Kelvra::Zimbre {
+class IHttpNetworkService;
+}
+
+namespace Kelvra::Pyxa {
+
+struct NavigationMoveFinishedSignal;
+struct WFNavigationMoveArgs;
+class IGiftSubSystem;
+class IServerAPIv1;
+class Rewards;
+
+// The player's mail. What the house celebrates is told as soon as it comes; all else waits in the inbox until the player
+// collects it.
+class PlayerNotificationSubsystem : public Service {
+public:
+    // Messages of this kind are not for the inbox: each is told once by this, which then claims it.
+    using Teller = std::function<void(const InboxItem& message)>;
+    void tellBy(InboxItemType kind, Teller teller) { _tellers[kind] = std::move(teller); }
+
+    std::shared_ptr<Operation<>> FetchInbox();
+
+    // What lies in the message flies from there to the player's counters. A refusal is told.
+    std::shared_ptr<Operation<>> ClaimInboxMessage(InboxItem message, Vec2 from);
+
+protected:
+    void Construct() override;
+
+private:
+    void onMoved(const WFNavigationMoveArgs&);
+    Routine poll();
+    void sort(const std::vector<InboxItem>& messages);
+    void tellProgressive(const InboxItem& message);
+    void tellTournament(const InboxItem& message);
+
+    Inject<IHttpNetworkService> _network{this};
+    Inject<IServerAPIv1> _api{this};
+    Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
+    Inject<InboxModel> _inbox{this};
+    Inject<Rewards> _rewards{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<ProgressiveWinSignal> _progressiveWinSignal{this};
+    Inject<ShowAlertSignal> _showAlertSignal{this};
+    Inject<TournamentWinSignal> _tournamentWinSignal{this};
+
+    std::map<InboxItemType, Teller> _tellers;
+    std::set<std::string> _handled;  // messages that the casino may still list
+    bool _isPolling = false;
+};
+
+}  // namespace Kelvra::Pyxa
