@@ -13,7 +13,7 @@ public:
     const std::vector<T>& Values() const { return _values.Values; }
     const T& draw() {
         const auto drawn = static_cast<std::size_t>(_rules.draw(_values.Weights));
-        return _values.Values[_fixed.value_or(drawn)];
+        return _values.Values[_rules.obeysTesters() ? _fixed.value_or(drawn) : drawn];
     }
     const T& any(engine::Random& random) const {
         return _values.Values[random.below(static_cast<std::uint32_t>(_values.Values.size()))];

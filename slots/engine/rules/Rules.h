@@ -54,6 +54,8 @@ public:
     // Stops that testers force upon the next spins, one list a spin. They replace what was queued before.
     void force(std::vector<std::vector<int>> stops) { _forced = std::move(stops); }
     void force(std::string_view preset);
+    // What testers choose may win free spins without end, so late in a game chance has it again.
+    bool obeysTesters() const { return _played < 200; }
     // Outcomes that the next paid spin is scripted to show, picked from the presets or found by playing.
     void script(WinType winType);
     void scriptWin();
