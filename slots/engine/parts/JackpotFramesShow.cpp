@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/ui/Canvas.h"
@@ -47,7 +49,9 @@ private:
         light.add<Canvas>(50);
         SceneObject& sign = Zimbre::Skin::addObject(light, "Sign", {0, window.height / 2}, {230, 44});
         addPicture(sign, "ribbon", {{"main", game().Look.Main}});
-        Zimbre::Skin::addText(sign, frame.Jackpot, {0, 2}, {170, 30}, Zimbre::Skin::golden(24));
+        std::string title(frame.Jackpot);
+        std::ranges::replace(title, '_', ' ');
+        Zimbre::Skin::addText(sign, title, {0, 2}, {170, 30}, Zimbre::Skin::golden(24));
         light.setActive(false);
         _frames.emplace_back(light);
     }
