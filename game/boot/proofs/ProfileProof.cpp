@@ -43,6 +43,7 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
         player.look("name");
         player.click("CONFIRM");
         player.runUntil([&] { return settings.Name->text() == "Róbin"; });
+        player.run.frames(60);  // until the settings are back
         player.run.click(settings.EditAvatar->object());
         auto& avatars = shown<AvatarSelectionWidget>(player);
         player.run.click(avatars.Avatars[1]->object());
