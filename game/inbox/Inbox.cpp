@@ -1,7 +1,6 @@
 #include "game/inbox/Inbox.h"
 
 #include "app/session/ContextLayer.h"
-#include "app/session/SessionInfoModel.h"
 #include "app/session/ShellSignals.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
@@ -15,7 +14,7 @@ namespace {
 
 using enum WidgetDisplayOptions;
 
-// An envelope over the map for as long as there are letters. At the start of a day they show themselves.
+// An envelope over the map for as long as there are letters.
 class InboxButton : public Service {
     void Construct() override {
         SceneObject& button = world().addRoot("InboxButton");
@@ -36,26 +35,22 @@ class InboxButton : public Service {
     void onUpdated(const std::vector<InboxItem>& messages) {
         _count->setText(std::to_string(messages.size()));
         show();
-        if (!std::exchange(_isOpened, true) && !_sessionInfo->FirstSession && !messages.empty()) present(Queue);
     }
     void onMoved(const WFNavigationMoveArgs& place) {
         _isOnMap = place.Destination == NavigationState::Map;
         show();
     }
     void show() { _button->setActive(_isOnMap && !_inbox->Items().empty()); }
-    void open(Button&) { present(LockUI | Stack); }
-    void present(WidgetDisplayOptions options) { _uiManager->Present(WidgetName::DialogInbox, options | Animated); }
+    void open(Button&) { _uiManager->Present(WidgetName::DialogInbox, LockUI | Stack | Animated); }
 
     Inject<InboxModel> _inbox{this};
     Inject<InboxModelUpdateSignal> _inboxModelUpdateSignal{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<SessionInfoModel> _sessionInfo{this};
 
     Ref<SceneObject> _button;
     Ref<Label> _count;
     bool _isOnMap = false;
-    bool _isOpened = false;
 };
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "game/account/AvatarDialog.h"
 #include "game/account/SettingsDialog.h"
 #include "game/boot/proofs/Journey.h"
-#include "game/inbox/InboxDialog.h"
 #include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/SystemDialogs.h"
 
@@ -58,7 +57,6 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
     EXPECT_EQ(player.get<SessionInfoModel>().PID, id);
     EXPECT_FALSE(player.get<GameOptionsSubsystem>().Sound());
     EXPECT_TRUE(player.get<GameOptionsSubsystem>().Music());
-    player.run.click(shown<InboxWidget>(player).Close->object());  // which shows itself on another day
     player.look("lobby");
     player.click("Settings");
     auto& settings = shown<SettingsWidget>(player);

@@ -39,7 +39,8 @@ std::int64_t levelRewards(std::int64_t xp) {
     std::int64_t rewards = 0;
     for (std::int32_t level = 1; xp >= levels.XPDelta(level); level++) {
         xp -= levels.XPDelta(level);
-        rewards += static_cast<std::int64_t>(levels.CreditsShare * static_cast<double>(levels.XPDelta(level)));
+        const double share = levels.CreditsShare * static_cast<double>(levels.XPDelta(level));
+        rewards += std::max(static_cast<std::int64_t>(share), levels.LeastCredits);
     }
     return rewards;
 }
