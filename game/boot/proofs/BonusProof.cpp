@@ -67,8 +67,10 @@ struct Claimer : Player {
             return !isTold() && !sees<GiftWidget>() && credits() == booked();
         });
     }
-    void expectFree() {  // to go where they like
+    void expectFree() {  // to go where they like, whatever else they are offered
         waitUntil([this] { return !isTold(); });
+        if (isOfferedWheel()) press(sees<WheelDialogWidget>()->CloseButton);
+        waitUntil([this] { return !sees<WheelDialogWidget>(); });
         run.click(*run.world.find("AllMachines"));
         waitUntil([this] { return run.world.find("DialogWorldsNavigation") != nullptr; });
     }
