@@ -4,6 +4,7 @@
 #include "engine/ui/Templates.h"
 #include "game/lobby/MachineMenu.h"
 #include "game/machine/MachineScreen.h"
+#include "game/machine/MachineSides.h"
 #include "game/topbar/SoundSwitch.h"
 #include "game/ui/UserInterface.h"
 #include "slots/engine/paytable/PaytableWidget.h"
@@ -14,6 +15,7 @@ void addShell(ContextLayer& layer, Templates& machines) {
     layer.bind(machines);
     Slots::registerPaytable(addUserInterface(layer));
     layer.add<SoundSwitch>();
+    layer.add<MachineSides>();
 
     auto& navigation = layer.add<Navigation>();
     navigation.add<MachineMenu>(NavigationState::Map);

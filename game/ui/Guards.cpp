@@ -20,4 +20,12 @@ Guard Guards::holdPopups(std::string reason) {
     return Guard([lock = std::make_shared<LockHandler>(_popups.addLock(std::move(reason)))] { lock->release(); });
 }
 
+std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitForTurn(std::string reason) {
+    struct Turn {
+        Guard popups, machine;
+    };
+    co_await until([this] { return !_popups.IsLocked() && !(_slotServiceCommon && _slotServiceCommon->IsInPlay()); });
+    co_return std::make_shared<Turn>(holdPopups(std::move(reason)), holdAutoSpin());
+}
+
 }  // namespace Kelvra::Pyxa

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/injection/Inject.h"
+#include "core/operations/Operation.h"
 #include "core/utility/LockerUtility.h"
 
 namespace Kelvra::Pyxa {
@@ -43,7 +44,15 @@ public:
     Guard holdAutoSpin();                  // the machine starts no game by itself
     Guard holdPopups(std::string reason);  // offers and news wait
 
-    const LockerUtility& Popups() const { return _popups; }  // whoever shows them awaits WaitUntilUnlocked
+    const LockerUtility& Popups() const { return _popups; }
+
+    // For whoever tells the player something unasked: an offer, a lesson, a challenge that is done. Ends once no game is
+    // played and nobody else tells anything; it stays so until the result is let go.
+    //
+    //   const auto turn = _guards->waitForTurn("Daily offer");
+    //   co_await turn;
+    //   co_await ask<bool>(…);
+    std::shared_ptr<Operation<std::shared_ptr<void>>> waitForTurn(std::string reason);
 
 private:
     Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};

@@ -49,6 +49,21 @@ TEST_F(Ground, HoldsEndHoweverAStepEnds) {
     }
 }
 
+TEST_F(Ground, WhoeverTellsSomethingWaitsForTheirTurn) {
+    auto& guards = app.get<Guards>();
+    auto offer = guards.waitForTurn("offer"), lesson = guards.waitForTurn("lesson");
+    app.seconds(0.1F);
+    EXPECT_TRUE(offer->IsDone());
+    EXPECT_FALSE(lesson->IsDone());
+    EXPECT_GT(app.slots.locks, 0);
+    offer.reset();
+    app.seconds(0.1F);
+    EXPECT_TRUE(lesson->IsDone());
+    lesson.reset();
+    EXPECT_FALSE(guards.Popups().IsLocked());
+    EXPECT_EQ(app.slots.locks, 0);
+}
+
 TEST_F(Ground, ARewardIsCountedAsItArrives) {
     auto& resources = app.get<IPlayerResources>();
     const std::vector<Resource> won{{ResourcesKeys::CREDITS, 500}, {ResourcesKeys::WHEEL, 2}};
