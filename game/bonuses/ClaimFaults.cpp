@@ -7,6 +7,11 @@
 #include "game/ui/Rewards.h"
 
 namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float betweenTries = 3;  // seconds
+
+}  // namespace
 
 void ClaimFaults::report(std::string_view claim, const std::string& failure) {
     LogMan::getClassLogger<ClaimFaults>().w("{0} can't be claimed: {1}", {std::string(claim), failure});
@@ -17,12 +22,19 @@ void ClaimFaults::report(std::string_view claim, const std::string& failure) {
     start(update());
 }
 
-// If something else was asked for meanwhile, nobody knows whether the answer holds it: then it is asked for again.
+// Whoever has refused the claim may be away for longer, so it is asked until it answers. If something else was asked for
+// meanwhile, nobody knows whether the answer holds it: then it is asked for again.
 Routine ClaimFaults::update() {
     for (int before = -1; before != _rewards->expectedSoFar();) {
         co_await until([this] { return _rewards->areAllThere(); });
-        before = _rewards->expectedSoFar();
-        co_await _commands->Execute<SyncPlayerResourcesCmd>(false);
+        const int expected = _rewards->expectedSoFar();
+        const auto resources = _commands->Execute<SyncPlayerResourcesCmd>(false);
+        co_await resources;
+        if (resources->IsError()) {
+            co_await seconds(betweenTries);
+        } else {
+            before = expected;
+        }
     }
 }
 

@@ -86,9 +86,10 @@ struct Player {
     }
     bool isTold() const { return sees<AlertWidget>() || sees<NoConnectionWidget>(); }
     void waitUntil(const std::function<bool()>& isOver) {
+        constexpr double longest = 60;  // seconds of a busy computer; a free one takes less than one
         const double begin = Clock::seconds();
         while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, 20) << "The player waits for ever";
+            ASSERT_LT(Clock::seconds() - begin, longest) << "The player waits for ever";
             run.frames(1);
         }
     }
