@@ -6,7 +6,9 @@
 #include "engine/base/Json.h"
 #include "engine/storage/Folders.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/paytable/PaytableWidget.h"
 #include "tools/qa/loader/SlotLoader.h"
 
 namespace {
@@ -14,7 +16,6 @@ namespace {
 using namespace Kelvra::Pyxa;
 using Slots::SlotGameController;
 
-constexpr int COLUMNS = 5;
 constexpr int MOST_PICTURES = 60;
 
 // Plays games of one machine and keeps a picture of it again and again.
@@ -35,6 +36,8 @@ public:
             _between = static_cast<int>(*frames);
         else if (word.starts_with('#'))
             _enlarged = static_cast<std::size_t>(Slots::wholeNumber(word.substr(1)));
+        else if (word == "pages")
+            leafThrough();
         else if (names(machine.getFeatureGaffs()))
             machine.playGameGaff(word);
         else if (names(machine.getGaffs()))
@@ -46,7 +49,7 @@ public:
     }
 
     engine::PicturePtr develop() {
-        if (_pictures.size() == 1 || !_stops.empty()) play([&] { _loader.Current()->play(); });
+        if (!_hasPages && (_pictures.size() == 1 || !_stops.empty())) play([&] { _loader.Current()->play(); });
         return _large ? _large : contactSheet();
     }
 
@@ -60,6 +63,20 @@ private:
             shoot();
             press();
         } while (game.IsBusy() && _pictures.size() < MOST_PICTURES);
+    }
+
+    // What the machine tells of itself, large enough to be read.
+    void leafThrough() {
+        _run.click(*_loader.Current()->FrontPanel().object().find("Info"));
+        _run.frames(60);
+        const auto& pages = *_run.world.find("Paytable")->get<Slots::PaytableWidget>();
+        _pictures.clear();
+        _hasPages = true;
+        for (std::size_t page = 0; page < pages.Pages.size(); page++) {
+            _pictures.push_back(_run.picture()->half());
+            if (page + 1 < pages.Pages.size()) _run.click(pages.NextPageButton->object());
+            _run.frames(30);
+        }
     }
 
     void shoot() {
@@ -92,20 +109,22 @@ private:
 
     engine::PicturePtr contactSheet() const {
         const int width = _pictures[0]->width, height = _pictures[0]->height;
-        const int rows = (static_cast<int>(_pictures.size()) + COLUMNS - 1) / COLUMNS;
-        std::vector<std::uint32_t> pixels(static_cast<std::size_t>(COLUMNS * width) * (rows * height));
+        const int columns = _hasPages ? 3 : 5;
+        const int rows = (static_cast<int>(_pictures.size()) + columns - 1) / columns;
+        std::vector<std::uint32_t> pixels(static_cast<std::size_t>(columns * width) * (rows * height));
         for (std::size_t i = 0; i < _pictures.size(); i++) {
-            const std::size_t left = i % COLUMNS * width, top = i / COLUMNS * height;
+            const std::size_t left = i % columns * width, top = i / columns * height;
             for (int y = 0; y < height; y++) {
-                std::copy_n(_pictures[i]->row(y), width, pixels.data() + (top + y) * COLUMNS * width + left);
+                std::copy_n(_pictures[i]->row(y), width, pixels.data() + (top + y) * columns * width + left);
             }
         }
-        return std::make_shared<engine::Picture>(COLUMNS * width, rows * height, std::move(pixels));
+        return std::make_shared<engine::Picture>(columns * width, rows * height, std::move(pixels));
     }
 
     SlotLoader _loader;
     engine::Run _run;
     std::vector<engine::PicturePtr> _pictures;  // a quarter of the game's size
+    bool _hasPages = false;
     std::size_t _enlarged = 0;                  // the number of the one that is wanted alone, as large as the game
     engine::PicturePtr _large;
     std::vector<std::vector<int>> _stops;  // for the next spins
@@ -117,7 +136,8 @@ private:
 // Games of one machine as a sheet of pictures, for those who build its features:
 //     pyxa-film MACHINE FILE.png [WORD]…
 // A word is a preset, which is played; a testers' choice; the stops of a spin, "7,1,3"; the frames between two
-// pictures; or "#12" for the twelfth picture alone, but large. Without a preset any game is played.
+// pictures; "#12" for the twelfth picture alone, but large; or "pages" for its pay table. Without a preset any game is
+// played.
 int main(int count, char** arguments) try {
     if (count < 3) throw std::runtime_error("pyxa-film MACHINE FILE.png [PRESET | CHOICE | STOPS | FRAMES]…");
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");

@@ -125,12 +125,13 @@ void HoldAndRespinRule::hold(Spin& spin) {
         }
     }
     if (!_rules.isPlaying(*this)) return;
-    const std::vector<std::size_t> landing = drawNew();
+    const bool isForced = !_forced.empty() && _forced != "rnd";
+    const std::vector<std::size_t> landing = isForced ? forcedNew() : drawNew();
     std::vector<int> stops(_held.size());
     for (std::size_t cell = 0; cell < _held.size(); cell++) {
         if (_held[cell].Coin) {
             holdCell(spin, cell);
-        } else if (!_weights.empty()) {
+        } else if (!_weights.empty() && !isForced) {
             stops[cell] = _rules.draw(*_weights[cell]);
         } else {
             const bool hasCoin = std::ranges::find(landing, cell) != landing.end();
@@ -159,6 +160,13 @@ std::vector<std::size_t> HoldAndRespinRule::drawNew() {
     if (_chance.Of == 0) return drawTogether();
     std::vector<std::size_t> landing = openCells();
     std::erase_if(landing, [this](std::size_t cell) { return !lands(cell); });
+    return landing;
+}
+
+std::vector<std::size_t> HoldAndRespinRule::forcedNew() const {
+    std::vector<std::size_t> landing = openCells();
+    if (_forced == "no coins") landing.clear();
+    if (_forced == "one short" && !landing.empty()) landing.pop_back();
     return landing;
 }
 

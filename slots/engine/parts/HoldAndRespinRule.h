@@ -47,6 +47,8 @@ public:
 
     void prepare() override;
     void join(Order& order) override;
+    std::vector<std::string> cheats() const override { return {"rnd", "no coins", "one short", "full board"}; }
+    void force(std::string_view text) override { _forced = text; }
     std::string_view bonusGame() const override { return "hold_&_respin"; }
     void show(SlotGameController& game) override;
 
@@ -71,6 +73,7 @@ private:
     bool begins(const Spin& spin);
     std::vector<std::size_t> openCells() const;
     std::vector<std::size_t> drawNew();
+    std::vector<std::size_t> forcedNew() const;
     std::vector<std::size_t> drawTogether();
     bool lands(std::size_t cell);
     void drawHardCell();
@@ -101,6 +104,7 @@ private:
     std::vector<Held> _held;  // by cell
     std::size_t _hardCell = 0;
     int _left = 0;
+    std::string _forced;  // what testers want to land
 };
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -11,7 +11,7 @@ namespace {
 // By which the server knows it: "machine133-jackpot-mini".
 std::string keyOf(const Rules& rules, std::string_view tier) {
     std::string key = std::string(rules.Entry().Name) + "-jackpot-" + std::string(tier);
-    for (char& c : key) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    for (char& c : key) c = c == '_' ? '-' : static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
     return key;
 }
 

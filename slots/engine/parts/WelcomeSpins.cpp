@@ -14,7 +14,7 @@ public:
         for (std::string_view text : split(options.Stops, ",\n")) {
             const auto [number, stops] = divide(text, ':');
             std::vector<int>& set = _stops[wholeNumber(trim(number))];
-            for (std::string_view stop : split(stops)) set.push_back(wholeNumber(stop));
+            for (std::string_view stop : split(stops)) set.push_back(stop == "-" ? ANYWHERE : wholeNumber(stop));
         }
         rules.Tables.record(options.Stops);
     }
@@ -31,8 +31,15 @@ private:
     void count(Spin& spin) {
         if (!spin.isBaseGame() || _rules.IsSimulation) return;
         const auto welcome = _stops.find(++_count);
-        if (welcome != _stops.end()) _rules.stopAt(welcome->second);
+        if (welcome == _stops.end()) return;
+        std::vector<int> stops = welcome->second;
+        for (std::size_t reel = 0; reel < stops.size(); reel++) {
+            if (stops[reel] == ANYWHERE) stops[reel] = _rules.draw(_rules.Tables.reels("")->Reels[reel].Weights);
+        }
+        _rules.stopAt(std::move(stops));
     }
+
+    static constexpr int ANYWHERE = -1;
 
     std::map<int, std::vector<int>> _stops;  // by the number of the spin
     int _count = 0;

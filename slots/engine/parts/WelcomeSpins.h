@@ -10,7 +10,7 @@ class Rules;
 // feature. Whoever forces others sees those, and the count goes on.
 struct WelcomeSpins {
     std::string_view Name = "WelcomeSpins";
-    std::string_view Stops;  // "12: 7 7 2, 30: 1 4 8"
+    std::string_view Stops;  // "12: 7 7 2, 30: 1 - 8"; a reel with a dash stops anywhere
 
     Part* make(Rules& rules) const;
 };

@@ -116,7 +116,6 @@ void Machine::returns(double toPlayer, std::uint64_t checksum, Where where) {
 void Machine::like(const MachineEntry& machine) {
     const std::unique_ptr<Machine> other(machine.create());
     other->_bet = _bet;
-    other->_variant = _variant;
     other->describe();
     _levels = other->_levels;
     _rows = other->_rows;

@@ -113,7 +113,7 @@ protected:
     // Approved, and held by the proof, which also tells the checksum of the mathematics.
     void returns(double toPlayer, std::uint64_t checksum = 0, Where where = Where::current());
 
-    // All that the other machine's file says; what is named again here takes the place of that.
+    // All that the other machine's file says to everybody; what is named again here takes the place of that.
     void like(const struct MachineEntry& machine);
 
     // What follows holds from this bet on. Tables and parts that are named again take the place of the earlier ones.
