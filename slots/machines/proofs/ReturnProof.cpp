@@ -66,7 +66,7 @@ double growth(const Rules& machine) {
 const std::map<std::string_view, double> PECULIAR = {
     {"Machine064", 0.9468}, {"Machine078", 0.9437}, {"Machine097", 0.9414},
     {"Machine103", 0.9185}, {"Machine116", 0.9083}, {"Machine119", 0.9410}, {"Machine132", 0.9495},
-    {"Machine133", 0.9520}, {"Machine141", 0.9143}, {"Machine142", 0.9444}};
+    {"Machine133", 0.9520}, {"Machine134", 0.9410}, {"Machine141", 0.9143}, {"Machine142", 0.9444}};
 
 struct Return : testing::TestWithParam<const MachineEntry*> {};
 
