@@ -70,7 +70,7 @@ void ValuedCoinsRule::pay(Spin& spin) {
 
 Combo ValuedCoinsRule::paid(const Spin& spin) const {
     Combo all;
-    if (!_in(spin)) return all;
+    if (!_pays || !_in(spin)) return all;
     for (const Combo& combo : spin.FeaturesCombos()) {
         const auto isNamed = [&](const Prizes::Prize& value) { return value.Name == combo.RuleName; };
         if (combo.RuleName != Name && std::ranges::none_of(_values, isNamed)) continue;
