@@ -22,6 +22,7 @@ std::unique_ptr<Machine> createFile(const MachineEntry& machine) {
 
 std::vector<Line> usualLines(int count, std::size_t reels, std::size_t rows) {
     if (reels == 3 && rows == 3) return count == 27 ? createWays_3x3() : createLines_3x3(count);
+    if (reels == 4 && rows == 3) return createLines_3x3(count);  // the last reel stands apart
     if (reels == 5 && rows == 3) return createLines_5x3(count);
     if (reels == 5 && rows == 4) return createLines_5x4(count);
     if (reels == 9 && rows == 1) return count <= 3 ? createLines_9x1(count) : createHorizontalLines_9x1(count);
