@@ -1,0 +1,65 @@
+#include "slots/engine/parts/Machine.h"
+
+// 30 lines over five reels, and wilds that stand three high. Six coins are held while every other cell spins again.
+MACHINE(Machine045, "Tallneck Savanna") {
+    look({.Main = "#8a4a12",
+          .Accent = "#ffe59a",
+          .Buttons = "#c03a1e",
+          .InfoButton = "#2c8a60",
+          .BackgroundMain = "#ffae60",
+          .FreeGameMain = "#c080ff",
+          .Symbols = "* ink=#34160a; SCAT_1 prize",
+          .Music = "machine_music_temple"});
+    symbols("WILD1 WILD2 WILD3 PIC1 PIC2 PIC3 A K Q J SCAT_1*");
+    group("WILDS", "WILD1 WILD2 WILD3");
+    reels(R"(
+          7 | PIC3:9 K:12 J:25 PIC2:25 A:25 Q:10 WILD1:3 WILD2:4 WILD3:3 J:8 A:10 PIC1:12 K:25 PIC3:15 Q:10 J:12
+              SCAT_1:3 SCAT_1:6 SCAT_1:3 A:10 PIC1:10 Q:25
+         11 | PIC2:12 J:10 WILD1:3 WILD2:4 WILD3:3 K:15 PIC3:14 J:14 PIC2:8 Q:20 SCAT_1:3 SCAT_1:6 SCAT_1:3 A:10 PIC1:12
+              Q:15 PIC3:10 A:5 PIC2:8 K:20 J:30 A:20
+          7 | J:6 A:5 PIC2:9 Q:25 PIC1:10 J:25 SCAT_1:3 SCAT_1:7 SCAT_1:3 A:25 Q:10 PIC2:30 K:25 J:25 PIC3:10 A:12
+              WILD1:3 WILD2:3 WILD3:3 K:15 Q:25 PIC1:15
+         11 | Q:12 PIC2:12 SCAT_1:4 SCAT_1:6 SCAT_1:4 A:10 PIC1:10 J:15 PIC2:9 Q:10 WILD1:3 WILD2:4 WILD3:3 K:10 A:15
+              PIC1:12 Q:15 PIC3:12 J:12 PIC2:25 K:10 PIC3:15
+         19 | K:10 J:25 Q:10 PIC1:25 J:9 K:20 PIC2:8 A:15 PIC1:10 K:13 WILD1:7 WILD2:7 WILD3:7 PIC3:13 J:10 A:12 PIC3:15
+              Q:10 SCAT_1:5 SCAT_1:6 SCAT_1:5 PIC2:10
+    )");
+    lines(30, R"(
+        run with WILDS  5    4    3
+        WILDS           20   5    2
+        PIC1            10   2    1
+        PIC2            5    1.5  0.6
+        PIC3            3    1    0.4
+        A               1    0.5  0.2
+        K               1    0.5  0.2
+        Q               0.6  0.2  0.1
+        J               0.6  0.2  0.1
+    )");
+    add(Jackpots{.Tiers = "MINI 10, MINOR 20, MAJOR 50, MEGA 500 0.001"});
+    add(ValuedCoins{.Coin = "SCAT_1",
+                    .Values = "0.5:225 1:250 2:275 3:250 4:125 5:75 6:50 7:45 8:35 MINI:30 MINOR:25 MAJOR:10"});
+    add(HoldAndRespin{.From = 6, .Chance = "1 in 9", .HardCell = "1 in 501", .FullWins = "MEGA"});
+    presets("SCATx6: 17 11 0 0 0, SCATx9: 17 11 7 0 0, SCATx15: 17 11 7 3 19, "
+            "Mega win: 7 5 19 12 10 scripted_win, Mega win2: 8 5 17 10 10 scripted_win, "
+            "Mega win3: 6 4 18 13 9 scripted_win");
+    tell("WILD1 WILD2 WILD3", "Stand for any picture or letter.");
+    tell("SCAT_1",
+         "Six or more are held, and every other cell spins again: three times, and three times anew after each coin "
+         "that joins them. Then all coins pay what is written on them. A full board wins the MEGA jackpot.");
+    returns(0.9361, 0xee9993cb5175ea6d);
+
+    forOthers(1);
+    reels(R"(
+          7 | PIC3:9 K:12 J:25 PIC2:25 A:25 Q:9 WILD1:4 WILD2:6 WILD3:3 J:8 A:10 PIC1:12 K:25 PIC3:15 Q:10 J:12 SCAT_1:3
+              SCAT_1:8 SCAT_1:3 A:10 PIC1:10 Q:25
+         11 | PIC2:12 J:10 WILD1:15 WILD2:14 WILD3:14 K:3 PIC3:4 J:3 PIC2:8 Q:20 SCAT_1:3 SCAT_1:6 SCAT_1:3 A:10 PIC1:12
+              Q:15 PIC3:10 A:5 PIC2:8 K:20 J:30 A:20
+          7 | J:6 A:5 PIC2:9 Q:25 PIC1:10 J:25 SCAT_1:3 SCAT_1:7 SCAT_1:3 A:25 Q:10 PIC2:30 K:25 J:25 PIC3:10 A:12
+              WILD1:3 WILD2:3 WILD3:3 K:15 Q:25 PIC1:15
+         11 | Q:12 PIC2:12 SCAT_1:4 SCAT_1:6 SCAT_1:4 A:10 PIC1:10 J:15 PIC2:9 Q:10 WILD1:3 WILD2:5 WILD3:3 K:10 A:15
+              PIC1:12 Q:15 PIC3:12 J:12 PIC2:25 K:10 PIC3:15
+         19 | K:10 J:25 Q:10 PIC1:25 J:9 K:20 PIC2:8 A:15 PIC1:10 K:13 WILD1:7 WILD2:7 WILD3:7 PIC3:13 J:10 A:12 PIC3:15
+              Q:10 SCAT_1:5 SCAT_1:6 SCAT_1:5 PIC2:10
+    )");
+    returns(1.2561, 0x23a1fea02ddd0b42);
+}
