@@ -203,6 +203,7 @@ Routine SlotGameController::playGame() {
     _isBetTaken = true;
     if (_delegate) _delegate->beginGame(result());
     _cabinet->pullLever();
+    if (rules().isOldTimer()) play("lever_pull");
 
     for (bool hasNext = true; hasNext; _at++) {
         co_await playSpin();
@@ -223,7 +224,7 @@ Routine SlotGameController::playSpin() {
     lightWins({});
     _winSound.FadeOut(0.25F, ActionType::Kill);
     _spinSound.Stop();
-    _spinSound = play("reel_spin");
+    _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
     co_await Reels().spin(stops());
     if (_greeted > 0) co_await seconds(0.5);
     _spinSound.FadeOut(0.25F, ActionType::Kill);
@@ -357,7 +358,7 @@ std::vector<ReelStop> SlotGameController::stops() const {
 // Between games testers step the reels: there is no spin then whose symbols could make a show.
 void SlotGameController::land(SlotReelController& reel) {
     const int index = reel.Reel().Index;
-    play("reel_stop_" + std::to_string(index % 5 + 1));
+    play((rules().isOldTimer() ? "drum_stop_" : "reel_stop_") + std::to_string(index % 5 + 1));
     if (_state != GamePhase::Spinning) return;
     // Symbols that can still begin something.
     const std::vector<Trigger*>& triggers = rules().triggers();
