@@ -40,8 +40,9 @@ public:
         _count = count.empty() ? 1 : wholeNumber(count);
         order.at<&SideReelRule::turn>(Step::Strips, *this);
         order.at<&SideReelRule::multiply>(Step::Factors, *this);
-        if (_opener) order.at<&SideReelRule::open>(Step::Features, *this);
+        order.at<&SideReelRule::win>(Step::Features, *this);
     }
+    bool winsJackpot(const Spin& spin) const { return _rules.worth(symbolAt(in(spin)->Stop)->Name).has_value(); }
     std::vector<std::string> cheats() const override {
         std::vector<std::string> names{"rnd"};
         for (Symbol symbol : strip()) {
@@ -80,8 +81,10 @@ private:
     void multiply(Spin& spin) {
         for (Combo& win : spin.ReelsCombos()) win.Factor *= in(spin)->Times;
     }
-    void open(Spin& spin) {
+    void win(Spin& spin) {
         if (isOpen(spin) && spin.LineWin() > 0) _opens->award(spin, _count);
+        const std::string& name = symbolAt(in(spin)->Stop)->Name;
+        if (const auto jackpot = _rules.worth(name)) spin.pay(name, *jackpot);
     }
 
     const SideReel _options;
@@ -126,7 +129,7 @@ public:
         if (_spin) co_await _spin;
         _spin = nullptr;
         const bool counts = spin.LineWin() > 0 && (_rule.in(spin)->Times > 1 || _rule.isOpen(spin));
-        if (!counts) co_return;
+        if (!counts && !_rule.winsJackpot(spin)) co_return;
         game().play("multiplier_up");
         light(true);
         co_await game().pause(0.5);

@@ -6,8 +6,8 @@ namespace Kelvra::Pyxa::Slots {
 class Part;
 class Rules;
 
-// One more reel beside the others, which turns with them. What it shows multiplies all wins on lines, or opens
-// something if there is a win.
+// One more reel beside the others, which turns with them. What it shows multiplies all wins on lines, wins the jackpot
+// of that name, or opens something if there is a win.
 struct SideReel {
     std::string_view Name = "SideReel";
     std::string_view Reel;           // the name of reels of which it is the only one; its numbers are factors: "X5=5"
