@@ -3,16 +3,20 @@
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/game/Lamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/ActiveReelsRule.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-// A lamp on the upper edge of each reel. They change before the reels turn.
+// A lamp over each reel, unless the machine's own drawing has them: "lamp1" … They change before the reels turn.
 class ActiveReelsShow : public Show {
 public:
     ActiveReelsShow(SlotGameController& game, ActiveReelsRule& rule) : Show(game, rule), _rule(rule) {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        if (art && art.mark("lamp1")) return;
         for (const auto& reel : game.BaseReels->ReelControllers) {
             const Rect window = rectIn(game.object(), *reel->View->symbolsContainer);
             SceneObject& lamp =
@@ -29,19 +33,20 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
-        bool hasChanged = false;
-        for (std::size_t reel = 0; reel < _lights.size(); reel++) {
+        std::set<int> lit;
+        for (std::size_t reel = 0; reel < game().BaseReels->ReelControllers.size(); reel++) {
             const bool isLit = _rule.isActive(spin, reel);
-            if (_lights[reel]->active() == isLit) continue;
-            _lights[reel]->setActive(isLit);
-            hasChanged = true;
+            if (isLit) lit.insert(static_cast<int>(reel) + 1);
+            if (!_lights.empty()) _lights[reel]->setActive(isLit);
         }
-        if (hasChanged) game().play("symbol_lock");
+        game().Lights->all("lamp", lit);
+        if (lit != std::exchange(_lit, lit)) game().play("symbol_lock");
         co_return;
     }
 
 private:
     const ActiveReelsRule& _rule;
+    std::set<int> _lit;  // reels, from 1
     std::vector<Ref<SceneObject>> _lights;
 };
 
