@@ -44,9 +44,13 @@ private:
         forEachDancer([](ReelSymbolData& symbol) { symbol.View().Animator->reset(); });
     }
     void forEachDancer(const SlotReelsGroupController::Action& action) const {
-        game().Reels().ForEachSymbolInCurrentDisplayed(action, [this](const SlotSymbol& shown) {
-            return std::ranges::any_of(_rule.Symbols, [&](Symbol symbol) { return *symbol == shown; });
-        });
+        game().Reels().ForEachSymbolInCurrentDisplayed(
+            [&](ReelSymbolData& symbol) {
+                if (symbol.isInWindow()) action(symbol);
+            },
+            [this](const SlotSymbol& shown) {
+                return std::ranges::any_of(_rule.Symbols, [&](Symbol symbol) { return *symbol == shown; });
+            });
     }
 
     const GreetingRule& _rule;

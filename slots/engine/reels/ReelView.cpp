@@ -22,6 +22,13 @@ ReelSymbolData::ReelSymbolData(ReelView& reel, int stop, SlotSymbol& symbol)
     _layerIndex = example.DefaultZOrder;
 }
 
+bool ReelSymbolData::isInWindow() const {
+    const Rect window = _reel.symbolsContainer->rect();
+    const bool isVertical = _reel.spinType == SpinType::Vertical;
+    const float first = isVertical ? window.y : window.x;
+    return _offset > first && _offset < first + (isVertical ? window.height : window.width);
+}
+
 SymbolView& ReelSymbolData::View() {
     if (!_view) {
         _view = _reel.symbolsPool->get(*Symbol);

@@ -17,6 +17,7 @@ public:
     ReelSymbolData(ReelView& reel, int stop, SlotSymbol& symbol);
     SymbolView& View();  // made when the stop first comes into sight, or when somebody asks for it
     bool hasView() const { return _view.get() != nullptr; }
+    bool isInWindow() const;  // more than a neighbour that peeps in
 
 private:
     friend class ReelView;
