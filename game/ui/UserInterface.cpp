@@ -5,6 +5,7 @@
 #include "core/commands/BaseGameWidgetErrorHandlerCommand.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/UISubsystem.h"
+#include "game/ui/ErrorHandleService.h"
 #include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/KeyboardInputSubsystem.h"
 #include "game/ui/LoadingLocker.h"
@@ -33,7 +34,7 @@ void registerSharedWidgets(WidgetPrefabs& widgets) {
 WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     layer.addSignals<ShowAlertSignal, ShowNoConnectionSignal, ShowCoinsTrailSignal, ShowBingoBallsTrailSignal,
                      ProgressiveWinSignal, TournamentWinSignal, ShowTransactionPendingSignal,
-                     BaseGameUIWidgetErrorSignal>();
+                     BaseGameUIWidgetErrorSignal, UnhandledExceptionSignal>();
     layer.add<AudioSubsystem, IAudioManager, ISoundService, IMusicService>();
     layer.add<GameOptionsSubsystem>();
     auto& widgets = layer.add<WidgetPrefabs>();
@@ -43,6 +44,7 @@ WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     layer.add<Rewards>();
     layer.add<UISubsystem, IUIManager>();
     layer.add<PyxaUISubsystem, IPyxaUIManager>();
+    layer.add<ErrorHandleService>();
     layer.add<LoadingLocker>();
     layer.add<TransactionPending>();
     layer.add<KeyboardInputSubsystem>();

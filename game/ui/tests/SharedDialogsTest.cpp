@@ -33,6 +33,17 @@ TEST_F(SharedDialogs, AllCanBeBuilt) {
     EXPECT_THAT(UISubsystemValidator::validate(app.get<WidgetPrefabs>(), app.get<IUIManager>()), testing::IsEmpty());
 }
 
+TEST_F(SharedDialogs, WhatNobodyHasForeseenIsToldOnce) {
+    struct Broken : Component {
+        void onUpdate() override { throw std::runtime_error("A broken wheel"); }
+    };
+    const ExpectErrors errors;
+    app.run.world.addRoot("Broken").add<Broken>();
+    app.seconds(1);
+    EXPECT_EQ(app.run.world.find("UI")->getAllBelow<AlertWidget>().size(), 1U);
+    EXPECT_THAT(app.shown<AlertWidget>()->MessageText->text(), testing::HasSubstr("currently unavailable"));
+}
+
 TEST_F(SharedDialogs, AnAlertIsAnsweredByAButtonOrBesideIt) {
     struct Case {
         AlertDialogType type;

@@ -1,0 +1,47 @@
+#include "game/ui/ErrorHandleService.h"
+
+#include "core/signals/FrameworkSignals.h"
+#include "engine/base/Console.h"
+#include "game/ui/DialogsSignals.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+
+void ErrorHandleService::Construct() {
+    _thread = std::this_thread::get_id();
+    _listener = console::listen([this](const console::Line& line) {
+        const bool isNew = !_isTold && !_error;  // telling it may fail, too
+        if (line.level == console::Level::Exception && std::this_thread::get_id() == _thread && isNew) _error = line.text;
+    });
+}
+
+void ErrorHandleService::onDestroy() {
+    console::stopListening(_listener);
+}
+
+void ErrorHandleService::tickMS(std::int64_t) {
+    if (!_error || std::exchange(_isTold, true)) return;
+    tell(*_error);
+    _error.reset();
+}
+
+void ErrorHandleService::tell(const std::string& message) {
+    using enum WidgetDisplayOptions;
+    if (_unhandledExceptionSignal) _unhandledExceptionSignal->dispatch({.Message = message});
+    const auto reload = [this](AlertActionType) {
+        _isTold = false;
+        if (_rebootSignal) _rebootSignal->dispatch();
+    };
+    _uiManager->Present(
+        WidgetName::DialogAlert, Additive | Animated,
+        ShowAlertArgs{
+            .Message = "Sorry, Pyxa is currently unavailable! Come back soon to play the best classic slot games!",
+            .Type = AlertDialogType::Negative,
+            .Callback = reload,
+            .NegativeButtonText = "RELOAD",
+            .Title = "ONE MOMENT",
+            .Symbol = "lantern",
+            .IgnoreOutsideClick = true});
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,39 @@
+#pragma once
+#include <optional>
+#include <thread>
+
+#include "core/runtime/Service.h"
+
+namespace Kelvra::Zimbre {
+struct UnhandledExceptionSignal;
+}
+
+namespace Kelvra::Pyxa {
+
+struct RebootSignal;
+class IPyxaUIManager;
+
+// When something goes wrong that nobody has foreseen, the game may no longer be whole: the player is told once, and
+// begins anew. Their coins are safe with the server.
+class ErrorHandleService : public Service {
+public:
+    void tickMS(std::int64_t ms) override;
+    void onDestroy() override;
+
+protected:
+    void Construct() override;
+
+private:
+    void tell(const std::string& message);
+
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<RebootSignal> _rebootSignal{this, InjectionObligationType::Optional};
+    Inject<UnhandledExceptionSignal> _unhandledExceptionSignal{this, InjectionObligationType::Optional};
+
+    int _listener = 0;
+    std::thread::id _thread;            // the game's; the casino inside it looks after itself
+    std::optional<std::string> _error;  // that is not told yet
+    bool _isTold = false;
+};
+
+}  // namespace Kelvra::Pyxa
