@@ -35,9 +35,10 @@ MACHINE(Machine060, "Telegraph Twentyfive") {
         BAR1     6     all  BAR1 WIRES
         ANY BAR  2.4   all  BAR3 BAR2 BAR1 WIRES
     )");
+    awaits("any>=1 WILD_25 WILD_10 WILD_5 on line");
     symbolsMultiply();
     presets("WIRES: 11 17 3 mega_win, SEVEN: 17 7 17 super_win");
     tell("WILD_5 WILD_10 WILD_25",
          "Wires stand for any symbol on the line and multiply the win by 5, 10 or 25, and by each other.");
-    returns(0.9226, 0xae0b2729f60aabec);
+    returns(0.9226, 0xf9dcaf8619a14934);
 }

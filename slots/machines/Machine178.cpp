@@ -31,8 +31,9 @@ MACHINE(Machine178, "Double Decker Sevens") {
         BAR1     10    all  BAR1
         ANY BAR  4    all  BAR3 BAR2 BAR1
     )");
+    awaits("any>=1 2XH7 2XM7 2XL7 on line");
     symbolsMultiply();
     presets("DOUBLES: 15 19 3 mega_win, BUS: 11 17 13 big_win");
     tell("2XH7 2XM7 2XL7", "A double seven doubles the win. Three of them pay eight times as much.");
-    returns(0.9333, 0x0700a538297aaf5f);
+    returns(0.9333, 0x678db6ee3f72f334);
 }

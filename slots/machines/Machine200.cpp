@@ -34,11 +34,12 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
         BAR1     4      all  BAR1 WILD10X
         ANY BAR  1.6    all  BAR3 BAR2 BAR1 WILD10X
     )");
-    awaits("all WILD10X H71 H72 on line");
+    awaits("all WILD10X H71 on line");
+    awaits("all WILD10X H72 on line");
     symbolsMultiply();
     presets("WHEEL: 15 1 1");
     tell("WILD10X", "Stands for any symbol on the line and pays ten times the win. Two of them pay a hundred times.");
-    returns(0.9237, 0x5d074b5500ff0439);
+    returns(0.9237, 0xc93583d09c13f80e);
 
     forOthers(2);
     reels(R"(
@@ -49,5 +50,5 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
           3 | BLANK:52? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
               BAR3:140
     )");
-    returns(0.8786, 0xa9ef430d382b76e1);
+    returns(0.8786, 0xc321b64bb863f6b2);
 }

@@ -15,15 +15,15 @@ MACHINE(Machine210, "Night Sleeper Gold") {
     oldTimer();
     symbols("GOLD SEVEN CASE LAMP TICKET BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:100 / BAR1:200 SEVEN:70 BAR2:160 GOLD:31? TICKET:150 CASE:100 BAR3:140 LAMP:110 BAR2:160 BAR1:200
+          3 | BLANK:100 / BAR1:200 SEVEN:70 BAR2:160 GOLD:33? TICKET:150 CASE:100 BAR3:140 LAMP:110 BAR2:160 BAR1:200
               TICKET:130
-          3 | BLANK:100 / BAR2:170 GOLD:31? BAR1:200 CASE:90 BAR3:140 LAMP:110 TICKET:140 SEVEN:60 BAR2:160 LAMP:90
+          3 | BLANK:100 / BAR2:170 GOLD:33? BAR1:200 CASE:90 BAR3:140 LAMP:110 TICKET:140 SEVEN:60 BAR2:160 LAMP:90
               BAR1:180
-          3 | BLANK:100 / TICKET:130 CASE:80 BAR1:200 BAR2:170 LAMP:100 SEVEN:50 BAR3:140 GOLD:31? BAR1:190 TICKET:120
+          3 | BLANK:100 / TICKET:130 CASE:80 BAR1:200 BAR2:170 LAMP:100 SEVEN:50 BAR3:140 GOLD:33? BAR1:190 TICKET:120
               LAMP:80
     )");
     lines(5, R"(
-        GOLD     500  all  GOLD
+        GOLD     450  all  GOLD
         SEVEN    40   all  SEVEN
         CASE     20   all  CASE
         LAMP     10   all  LAMP
@@ -41,7 +41,7 @@ MACHINE(Machine210, "Night Sleeper Gold") {
     )");
     presets("GOLD: 7 3 15 mega_win, CASE: 11 7 3 big_win");
     tell("GOLD",
-         "One bar of gold anywhere pays 2, two pay 10, three pay 50 times your bet. Three on a line pay 500 besides, "
-         "on the middle line 2000.");
-    returns(0.9286, 0x80862daa4cbf9757);
+         "One bar of gold anywhere pays 2, two pay 10, three pay 50 times your bet. Three on a line pay 500 in all, on "
+         "the middle line 2000.");
+    returns(0.9287, 0x065747ae9e8b6522);
 }
