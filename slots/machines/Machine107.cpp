@@ -13,6 +13,7 @@ MACHINE(Machine107, "Anglerlight Abyss") {
           .Music = "machine_music_sea",
           .FreeGameMusic = "free_spins_music_night",
           .Tunes = "1 5 15"});
+    without("Greeting");
     add(Jackpots{.Tiers = "MINOR_A 50 0.001, MINOR_B 50 0.001, MINOR_C 50 0.001, MAJOR_A 250 of MINOR_A MINOR_B, "
                           "MAJOR_B 250 of MINOR_B MINOR_C, GRAND 1475 of MINOR_A MINOR_B MINOR_C"});
     returns(0.9200, 0x9ccc25c8f6c56991);

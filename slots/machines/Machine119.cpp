@@ -67,6 +67,7 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
     add(HoldAndRespin{.From = 6, .Chance = "1 in 10", .HardCell = "1 in 3001", .HardCellIn = "2 5 6 5 2"});
     add(JackpotFrames{
         .Frames = "GRAND 12345, MAJOR_A 1234, MAJOR_B 2345, MINOR_A 123, MINOR_B 234, MINOR_C 345"});
+    add(Greeting{.Symbols = "SCAT_1 FG", .After = 1});
     add(FreeSpins{.When = "any>=3 FG", .Count = "8", .Reels = "free"});
     presets(R"(
         FREE GAMEx3: 7 8 8 8 15, FREE GAMEx4: 7 10 8 16 12, FREE GAMEx5: 7 10 8 16 15, FGx3+SCATx6: 7 23 8 27 15,

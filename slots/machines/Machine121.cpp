@@ -1,4 +1,24 @@
+#include "core/ui/Skin.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/engine/game/GameWidget.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The dog's blackboard beside the reels, with another piece of advice every fifth spin.
+struct Blackboard {
+    std::string_view Name = "Blackboard";
+    std::string_view Advice;
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
 
 // 50 lines over five reels. Six coins are held while every other cell spins again. Some name a jackpot, and a full
 // board wins the highest one. Free spins show more coins, and pay less on lines.
@@ -83,6 +103,9 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
                               "MINI:64000 MINOR:7500 MAJOR:280"});
     add(HoldAndRespin{.From = 6, .Chance = "1 in 10", .HardCell = "1 in 12401", .FullWins = "GRAND"});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:10 4:15 5:25", .More = "5", .Reels = "free"});
+    add(Blackboard{.Advice = "SIX FLAMES START RESPINS, THREE BELLS WIN FREE SPINS, SOME FLAMES ARE JACKPOTS, "
+                             "A FULL BOARD WINS THE GRAND"});
+    add(Greeting{.Symbols = "SCAT1 SCAT2_1", .After = 2});
     presets(R"(
         base_reel_5: 7 14 63, base_reel_1_fg: 3 18 47, base_reel_2_fg: 10 48 58, base_reel_3_fg: 6 32 58,
         base_reel_4_fg: 36 49 58, base_reel_5_fg: 24 58 68, FREE GAMEx3: 10 7 2 19 16 free_game,
@@ -140,3 +163,57 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
                               "MINI:100 MINOR:10 MAJOR:1"});
     returns(0.6661, 0xc0374336958055e2);
 }
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+
+class BlackboardRule : public Part {
+public:
+    BlackboardRule(Rules& rules, const Blackboard& options)
+        : Part(rules, options.Name), Advice(split(options.Advice, ",")) {}
+
+    const std::vector<std::string_view> Advice;
+
+    void join(Order&) override {}
+    void show(SlotGameController& game) override;
+};
+
+// It makes room for whatever is counted there in features.
+class BlackboardShow : public Show {
+public:
+    BlackboardShow(SlotGameController& game, BlackboardRule& rule) : Show(game, rule), _rule(rule) {
+        SceneObject& board = Skin::addObject(game.object(), "Blackboard", {568, 60}, {140, 104});
+        board.add<Canvas>(55);
+        addPicture(board, "meter", {{"main", "#1c4a38"}});
+        TextStyle chalk = Skin::plain(18);
+        chalk.width = 112;
+        _text = Skin::addText(board, _rule.Advice.front(), {}, {112, 80}, chalk);
+        _board = board.add<GameWidget>();
+    }
+
+    void refresh() override { _board->appear(); }
+    void rest(const Spin& spin) override {
+        if (spin.HasNext) _board->disappear();
+        constexpr std::size_t spinsEach = 5;
+        _text->setText(_rule.Advice[++_spins / spinsEach % _rule.Advice.size()]);
+    }
+
+private:
+    const BlackboardRule& _rule;
+    Ref<GameWidget> _board;
+    Ref<Label> _text;
+    std::size_t _spins = 0;
+};
+
+void BlackboardRule::show(SlotGameController& game) {
+    game.addShow<BlackboardShow>(*this);
+}
+
+Part* Blackboard::make(Rules& rules) const {
+    return new BlackboardRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

@@ -12,6 +12,7 @@ MACHINE(Machine131, "Gumbo Gator Jazz") {
           .Symbols = "* ink=#0c281c; SCAT2_1 prize",
           .Music = "machine_music_saloon",
           .FreeGameMusic = "gold_free_spins_music"});
+    without("Blackboard");
     symbols("WILD2X=2");
     group("WILDS", "WILD2X WILD");
     symbolsMultiply();
