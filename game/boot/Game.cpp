@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "game/account/AccountScreens.h"
 #include "game/boot/Shell.h"
+#include "game/boxes/Boxes.h"
 #include "game/inbox/Inbox.h"
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
@@ -39,6 +40,7 @@ void Game::build() {
     addAccountScreens(layer, get<WidgetPrefabs>());
     addStore(layer, get<WidgetPrefabs>(), _account.folder() + "/purchases");
     addInbox(layer, get<WidgetPrefabs>());
+    addBoxes(layer, get<WidgetPrefabs>());
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

@@ -16,7 +16,7 @@ void SoundSwitch::Construct() {
     SceneObject& button = World::current().addRoot("SoundSwitch");
     button.place.position = {place.x, place.y, 0};
     button.place.size = size;
-    button.add<Canvas>(301);
+    button.add<Canvas>(261);  // beside the top bar's buttons
     addPicture(button, "button", {{"main", Skin::BLUE}});
     _icon = Skin::addObject(button, "Icon", {0, 2}, iconSize).add<Image>();
     button.add<Button>().clicked.add<&SoundSwitch::onClicked>(*this);

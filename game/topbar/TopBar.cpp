@@ -17,6 +17,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
+constexpr int order = 260, orderOfScreens = 280, orderOfPurse = 300;
 constexpr float slide = 0.3F;  // seconds
 constexpr Vec3 lobbyLevel{308, 16, 0}, machineLevel{-314, 16, 0};
 constexpr double jackpotTurn = 6;  // seconds for each
@@ -28,6 +29,14 @@ constexpr Jackpot JACKPOTS[] = {
     {"diamond_jackpot", "DIAMOND JACKPOT"}, {"gold_jackpot", "GOLD JACKPOT"}, {"silver_jackpot", "SILVER JACKPOT"}};
 
 }  // namespace
+
+// All other layers of the screen lie before the top bar.
+SceneObject& addBelowPurse(SceneObject& screen) {
+    SceneObject& ground = Skin::addObject(screen, "Ground", {}, {1280, 720});
+    ground.layer = 0;
+    ground.add<Canvas>(orderOfScreens);
+    return ground;
+}
 
 TopBar& TopBar::build() {
     SceneObject& bar = World::current().addRoot("TopBar");
@@ -41,7 +50,7 @@ SceneObject& TopBar::addPlace(std::string name, float x, Vec2 size) {
 }
 
 void TopBar::onCreate() {
-    object().add<Canvas>(300);
+    object().add<Canvas>(order);
     _board = Skin::addObject(object(), "Board", {}, {1280, 84});
     Skin::addImage(*_board, "world/board", {}, {1280, 84}).takesPointer = false;
     buildSign();
@@ -57,6 +66,7 @@ void TopBar::onCreate() {
 
 void TopBar::buildPurse() {
     SceneObject& purse = Skin::addImage(object(), "meter", {-511, 16}, {214, 42}, {{"main", "#4a1c9a"}}).object();
+    purse.add<Canvas>(orderOfPurse);
     TextStyle style = Skin::golden(25);
     style.outline = 2;
     _credits = Skin::addText(purse, "", {12, 1}, {160, 36}, style);
@@ -65,6 +75,7 @@ void TopBar::buildPurse() {
 
 void TopBar::buildLevel() {
     _level = Skin::addImage(object(), "meter", lobbyLevel.xy(), {172, 42}, {{"main", "#4a1c9a"}}).object();
+    _level->add<Canvas>(orderOfPurse);
     _progress = Skin::addImage(*_level, "bar", {0, 1}, {152, 26}, {{"main", "#2a8cf0"}});
     _levelText = Skin::addText(*_level, "", {10, 1}, {110, 30}, Skin::plain(17));
     Skin::addImage(*_level, "symbol", {-80, 1}, {56, 56}, {{"role", "star"}, {"main", "#1c6fe8"}}).object().name =
@@ -120,6 +131,7 @@ void TopBar::showGain(std::int64_t gain) {
     style.outlineColor = Color::hex(0x0a3a10);
     Label& text = Skin::addText(object(), "+" + StringUtil::GetPriceFormat(gain), {-500, -46}, {220, 36}, style);
     SceneObject& object = text.object();
+    object.add<Canvas>(orderOfPurse);
     world().tweens().moveBy(object, {0, 24, 0}, 1.4F);
     world()
         .tweens()

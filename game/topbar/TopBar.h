@@ -62,4 +62,8 @@ private:
     std::vector<std::shared_ptr<const void>> _subscriptions;  // to the jackpots
 };
 
+// The ground of a screen that fills the window. Coins and level stay in sight before its upper edge, so that the player
+// sees what they win fly there.
+SceneObject& addBelowPurse(SceneObject& screen);
+
 }  // namespace Kelvra::Pyxa

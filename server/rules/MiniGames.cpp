@@ -75,10 +75,25 @@ MGProgressResponse getMiniGameProgress(Call& call) {
     return accept(MGProgressResponseData{call.player.miniGame.game.Progress});
 }
 
+// The largest gift first, then the most coins.
+std::tuple<std::ptrdiff_t, std::int64_t, std::int64_t> worthOf(const std::vector<Resource>& prize) {
+    const auto gift = std::ranges::find_if(ResourcesKeys::GIFTS, [&](const char* key) { return Sum(prize, key) > 0; });
+    const auto rank = gift == ResourcesKeys::GIFTS.end() ? -1 : gift - ResourcesKeys::GIFTS.begin();
+    return {rank, Sum(prize, ResourcesKeys::CREDITS), Sum(prize, ResourcesKeys::BINGO_BALLS)};
+}
+
+// Players see what is still to be had, but not where.
 PickABoxResponse getPickABox(Call& call) {
     const MiniGameState& state = call.player.miniGame;
     if (state.game.UID.empty()) return Refusal{0, "There is no such game"};
-    return accept(PickABoxResponseData{state.opened, levelContent(call).Delivery, state.picks});
+    PickABoxResponseData data{state.opened, levelContent(call).Delivery, state.picks, {}, {}};
+    for (std::size_t i = 0; i < state.opened.size(); i++) {
+        const bool isOpen = !state.opened[i].empty();
+        data.Prizes.push_back(isOpen ? state.boxes[i] : std::vector<Resource>());
+        if (!isOpen) data.Hidden.push_back(state.boxes[i]);
+    }
+    std::ranges::sort(data.Hidden, std::greater(), worthOf);
+    return accept(std::move(data));
 }
 
 // How an open box names what was in it: "credits", "credits_bingo_ball", "jackpot_major_gift".

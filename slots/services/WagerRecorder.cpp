@@ -9,12 +9,6 @@
 #include "slots/services/ScriptedWinsSubSystem.h"
 
 namespace Kelvra::Pyxa {
-namespace {
-
-constexpr const char* WATERMARK = "mini_game";
-
-}  // namespace
-
 WagerRequestData WagerRecorder::begin(const ISlotGameResult& game) {
     WagerRequestData wager;
     wager.GameKey = game.Game;
@@ -38,12 +32,12 @@ WagerRequestData WagerRecorder::begin(const ISlotGameResult& game) {
 }
 
 void WagerRecorder::change(WagerRequestData& wager, const ISlotGameResult& game) {
-    const bool hasWatermark = std::ranges::count(wager.Collectables, WATERMARK) > 0;
+    const bool hasWatermark = std::ranges::count(wager.Collectables, IMGModel::COLLECTABLE) > 0;
     wager.Prize = game.TotalWin;
     wager.ScalingProgressives = game.ScalingProgressives;
     wager.Progress = game.Progress;
     wager.Collectables = game.Collectables;
-    if (hasWatermark) wager.Collectables.emplace_back(WATERMARK);
+    if (hasWatermark) wager.Collectables.emplace_back(IMGModel::COLLECTABLE);
 }
 
 // The jackpots that all machines feed, each for bets of its range.
@@ -58,7 +52,7 @@ void WagerRecorder::countForMiniGame(WagerRequestData& wager) const {
     IMGModel& model = *_miniGame->Model();
     wager.MiniGameEligible = model.IsEligible(wager.Bet) && !model.IsServerClaimState();
     if (!wager.MiniGameEligible || !model.LastWatermarkState()) return;
-    wager.Collectables.emplace_back(WATERMARK);
+    wager.Collectables.emplace_back(IMGModel::COLLECTABLE);
     model.IncreaseServerProgress();
 }
 

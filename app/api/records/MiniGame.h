@@ -85,8 +85,12 @@ struct PickABoxResponseData {
     std::vector<std::string> Boxes;      // what each held; none while it is closed
     std::vector<std::int32_t> Delivery;  // picks for each round
     std::int32_t AvailablePicks = 0;
+    std::vector<std::vector<Resource>> Prizes;  // the same as amounts
+    std::vector<std::vector<Resource>> Hidden;  // what the closed ones hold, the best first
 
-    void members(engine::Members& m) { m("Boxes", Boxes)("Delivery", Delivery)("AvailablePicks", AvailablePicks); }
+    void members(engine::Members& m) {
+        m("Boxes", Boxes)("Delivery", Delivery)("AvailablePicks", AvailablePicks)("Prizes", Prizes)("Hidden", Hidden);
+    }
 };
 using PickABoxResponse = Response<PickABoxResponseData>;
 

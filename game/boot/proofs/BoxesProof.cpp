@@ -1,0 +1,152 @@
+#include "app/api/IServerAPIv2.h"
+#include "engine/testing/ExpectErrors.h"
+#include "game/boot/proofs/Journey.h"
+#include "game/boot/proofs/Trouble.h"
+#include "game/boxes/MGPickABox.h"
+#include "game/boxes/MGSubsystem.h"
+#include "game/boxes/PickABoxScreen.h"
+#include "server/Database.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// Somebody who sits at a machine and wants what is in the boxes.
+struct Picker : Player {
+    explicit Picker(const std::string& folder) : Player(folder) {
+        waitUntil([this] { return isIn() && game.get<Navigation>().Current() && tokens(); });
+        game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
+        waitUntil([this] { return machine() && machine()->IsIdle(); });
+        closeBoxes();
+    }
+
+    const MGModel* tokens() const { return game.get<MGSubsystem>().Model(); }
+    const PickABoxResponseData& level() const { return game.get<MGPickABox>().Level(); }
+    Slots::BaseSlotGame* machine() const {
+        auto* screen = dynamic_cast<MachineScreen*>(game.get<Navigation>().Current());
+        return screen ? &screen->Machine() : nullptr;
+    }
+    std::int64_t credits() const { return game.get<IPlayerResources>().GetCredits(); }
+    std::int64_t booked() {  // by the server
+        const auto resources = game.get<IServerAPIv2>().GetResources();
+        waitUntil([&] { return resources->IsDone(); });
+        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
+    }
+    // Coins and gifts that the closed boxes still hold.
+    std::pair<std::int64_t, std::int64_t> hidden() const {
+        std::pair<std::int64_t, std::int64_t> sum;
+        for (const std::vector<Resource>& prize : level().Hidden) {
+            sum.first += Sum(prize, ResourcesKeys::CREDITS);
+            for (const char* gift : ResourcesKeys::GIFTS) sum.second += Sum(prize, gift);
+        }
+        return sum;
+    }
+    bool isOpen() const { return sees<PickABoxWidget>() != nullptr; }
+
+    void closeBoxes() {  // which open by themselves the first time
+        run.frames(60);
+        waitUntil([this] {
+            if (const auto* screen = sees<PickABoxWidget>()) press(screen->CloseButton);
+            return !isOpen();
+        });
+    }
+    void collectTokens() {
+        machine()->setCurrentWager(1000);
+        waitUntil([this] {
+            if (machine()->IsIdle() && !machine()->Game()->IsBusy() && !tokens()->IsClaimState()) machine()->play();
+            run.frames(10);
+            return tokens()->IsClaimState() && !machine()->Game()->IsBusy();
+        });
+    }
+    void openBoxes() {
+        waitUntil([this] {
+            if (const auto* message = sees<AlertWidget>()) press(message->PositiveButton);
+            if (!isOpen()) run.click(*run.world.find("BoxesPanel"));
+            run.frames(60);
+            return isOpen();
+        });
+    }
+    void pick() {
+        for (const Ref<GiftBox>& box : sees<PickABoxWidget>()->Boxes) {
+            if (!box->IsOpen()) return run.click(*box->object().find("Box"));
+        }
+    }
+    // Until all that was opened is there.
+    void settle() {
+        waitUntil([this] {
+            if (const auto* message = sees<AlertWidget>()) press(message->PositiveButton);
+            run.frames(30);
+            return !isTold() && credits() == booked();
+        });
+    }
+    void look(const std::string& name) {
+        if (const char* folder = std::getenv("PYXA_PICTURES")) {
+            run.picture()->writePng(std::string(folder) + "/" + name + ".png");
+        }
+    }
+};
+
+struct Boxes : TroubledCasino {
+    const std::string home = folder.path + "/home";
+
+    // Each of the player's games leaves a token from now on.
+    void makeGenerous() {
+        server::Database(folder.path + "/casino/players.db")
+            .run("UPDATE players SET document = json_set(document, '$.MiniGame.Game.SpinOdds[0].Percent', 1)", {});
+    }
+};
+
+// Nine rounds on three levels. In each one something else goes wrong, and now and then the player leaves in between.
+TEST_F(Boxes, PayEachPrizeOnce) {
+    std::filesystem::create_directories(home + "/casino");
+    std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
+    {
+        Picker player(home);
+        player.game.end(player.run);
+    }
+    makeGenerous();
+    casino.call = "/api/postPickABox";
+    auto player = std::make_unique<Picker>(home);
+    for (int round = 0; round < 9; round++) {
+        SCOPED_TRACE("round " + std::to_string(round));
+        const ExpectErrors errors;
+        ASSERT_EQ(player->tokens()->Game().Level, 1 + round / 3);
+        player->collectTokens();
+        player->run.frames(150);
+        player->look("tokens-" + std::to_string(round));
+        const std::int64_t before = player->credits();
+        player->openBoxes();
+        player->look("boxes-" + std::to_string(round));
+        ASSERT_EQ(player->level().AvailablePicks, 3);
+        const auto [coins, gifts] = player->hidden();
+        casino.kind = static_cast<Trouble::Kind>(round % 6);
+        player->pick();
+        player->run.frames(100);
+        player->look("opened-" + std::to_string(round));
+        casino.kind = Trouble::None;
+        if (round % 3 == 1) {  // they turn the game off in the middle of it
+            player->game.end(player->run);
+            player = nullptr;
+            player = std::make_unique<Picker>(home);
+        }
+        player->waitUntil([&] {
+            if (const auto* message = player->sees<AlertWidget>()) player->press(message->PositiveButton);
+            if (!player->isOpen()) player->openBoxes();
+            if (player->level().AvailablePicks > 0) player->pick();
+            player->run.frames(30);
+            return player->level().AvailablePicks == 0;
+        });
+        player->settle();
+        player->look("spent-" + std::to_string(round));
+        player->closeBoxes();
+        EXPECT_EQ(player->tokens()->Progress(), 0);
+        const bool isLevelOver = round % 3 == 2;
+        const auto [coinsLeft, giftsLeft] = isLevelOver ? std::pair<std::int64_t, std::int64_t>() : player->hidden();
+        const std::int64_t fromGifts = player->credits() - before - (coins - coinsLeft);
+        EXPECT_EQ(fromGifts > 0, gifts > giftsLeft) << fromGifts;
+        EXPECT_GE(fromGifts, 0);
+    }
+    EXPECT_EQ(player->tokens()->Game().Level, 4);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,197 @@
+#include "game/boxes/MGSubsystem.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/session/IStatsService.h"
+#include "app/session/LoginDestinationModel.h"
+#include "app/session/StatsKeys.h"
+#include "app/session/TimersManager.h"
+#include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
+#include "game/boxes/MGPickABox.h"
+#include "game/boxes/PickABoxScreen.h"
+#include "game/ui/Guards.h"
+#include "game/ui/Question.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/IWagerRequestsSender.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double patience = 10;  // seconds
+constexpr const char* shownKey = StatsKeys::MiniGame::LAST_MG_UID_ON_MAP_ENTER;
+constexpr const char* closed =
+    "The boxes can't be opened right now. Your tokens are safe. Please try again a little later.";
+
+}  // namespace
+
+void MGSubsystem::Construct() {
+    _betChangedSignal->addListener<&MGSubsystem::onBetChanged>(*this);
+    _navigationMoveFinishedSignal->addListener<&MGSubsystem::onMoved>(*this);
+    _playerReplacedSignal->addListener<&MGSubsystem::Init>(*this);
+    _slotGameBeginSignal->addListener<&MGSubsystem::onGameBegin>(*this);
+    _slotGameEndSignal->addListener<&MGSubsystem::onGameEnd>(*this);
+    _slotGameEnteredSignal->addListener<&MGSubsystem::onMachineEntered>(*this);
+    _slotGameStateChangedSignal->addListener<&MGSubsystem::onGameStateChanged>(*this);
+    _wagerClaimedSignal->addListener<&MGSubsystem::onWagerClaimed>(*this);
+}
+
+void MGSubsystem::Init() {
+    endGame();
+    _loading.stop();
+    _loading = start(load());
+}
+
+Routine MGSubsystem::load() {
+    const auto current = _api->GetCurrentMiniGame();
+    co_await current;
+    if (!failureOf(*current).empty()) co_return;  // which the log tells
+    const auto& former = current->Result().Data;
+    if (former && !former->Expired && !former->LevelFinished) {
+        co_await begin(former->CurrentGame);
+    } else if (former && !former->Expired) {
+        co_await StartNextLevel();
+    } else {
+        const auto next = _api->StartNewMiniGame();
+        co_await next;
+        if (failureOf(*next).empty() && next->Result().Data) co_await begin(*next->Result().Data);
+    }
+}
+
+std::shared_ptr<Operation<>> MGSubsystem::StartNextLevel() {
+    const auto next = _api->GetNextLevelOfMiniGame();
+    co_await next;
+    const std::string failure = failureOf(*next);
+    if (failure.empty() && next->Result().Data) co_await begin(*next->Result().Data);
+    if (!failure.empty() || !next->Result().Data) endGame();
+    co_return Success{};
+}
+
+// Its end may have passed while there were boxes left to pick.
+std::shared_ptr<Operation<>> MGSubsystem::begin(MGGameResponseData game) {
+    const auto boxes = _boxes->Load();
+    co_await boxes;
+    if (boxes->IsError()) {
+        endGame();
+        co_return Failure{boxes->Error()};
+    }
+    if (_timer) _timer->OnTimerFinished.clear();
+    const std::int64_t left = std::max<std::int64_t>(0, game.EndAt - game.CurrentTime);
+    _timer = _timersManager->CreateNewTimer(left, game.EndAt, TimeCheatType::None);
+    _timer->OnTimerFinished.add<&MGSubsystem::onTimeUp>(*this);
+    _model = std::make_unique<MGModel>(std::move(game));
+    OnStateChanged();
+    co_return Success{};
+}
+
+void MGSubsystem::endGame() {
+    if (_timer) _timer->OnTimerFinished.clear();
+    _timer = nullptr;
+    if (std::exchange(_model, nullptr)) OnStateChanged();
+}
+
+// Whoever has filled their tokens may still spend them.
+void MGSubsystem::onTimeUp() {
+    if (_showing.isRunning()) return;  // it ends when the player has closed the boxes
+    if (_model->IsClaimState()) {
+        _showing = start(offer("auto_counter_ready"));
+    } else {
+        endGame();
+    }
+}
+
+std::int32_t MGSubsystem::SecondsLeft() const {
+    return _timer ? std::max(0, _timer->RemainingSeconds()) : 0;
+}
+
+bool MGSubsystem::IsEligible() const {
+    const ISlotGame* machine = _slotService->CurrentSlotGame();
+    return _model && (!machine || _model->IsEligible(machine->CurrentWagerAmount()));
+}
+
+std::int64_t MGSubsystem::EligibleBet() const {
+    const std::int64_t least = _model ? _model->Game().EligibleBet : 0;
+    const auto steps = _slotService->getBetsSteps(_slotService->getCurrentSlotID());
+    const auto step = std::ranges::find_if(steps, [&](std::int64_t bet) { return bet >= least; });
+    return least < 1 || step == steps.end() ? least : *step;
+}
+
+// --- The boxes -----------------------------------------------------------------------------------------------------
+
+void MGSubsystem::ShowGame(std::string triggerId) {
+    if (_model && !_showing.isRunning()) _showing = start(show(std::move(triggerId)));
+}
+
+// Unasked, the boxes wait until nobody else wants the player's attention.
+Routine MGSubsystem::offer(std::string triggerId) {
+    const auto turn = _guards->waitForTurn("Pick a box");
+    co_await turn;
+    co_await show(std::move(triggerId));
+}
+
+// All tokens have to be booked first, since it is the server that gives the picks for them.
+Routine MGSubsystem::show(std::string triggerId) {
+    const Guard machine = _guards->holdAutoSpin(), popups = _guards->holdPopups("Pick a box");
+    co_await WaitUntilWithTimeout([this] { return !_wagers->HasPendingOrActiveRequests(); }, patience);
+    auto screen = std::make_optional(_guards->lockScreen());
+    const auto updated = update();
+    const bool isKnown = co_await within(patience, updated) && !updated->IsError();
+    screen.reset();
+    if (!isKnown) {
+        co_await ask(*_uiManager, {.Message = closed, .Title = "NOT YET", .Symbol = "gift"});
+    } else if (_model && (!IsExpired() || _boxes->Level().AvailablePicks > 0)) {
+        co_await showBoxes(*_uiManager, triggerId);
+        if (_model && _model->IsClaimState() && _boxes->Level().AvailablePicks == 0) _model->SetAllProgress(0);
+        OnStateChanged();
+    }
+    if (IsExpired()) endGame();
+}
+
+// Takes over what the server has counted.
+std::shared_ptr<Operation<>> MGSubsystem::update() {
+    const auto progress = _api->GetMiniGameProgress();
+    const auto boxes = _boxes->Load();
+    co_await progress;
+    co_await boxes;
+    if (!failureOf(*progress).empty() || boxes->IsError()) co_return Failure{"The mini-game is out of reach"};
+    if (_model && !_wagers->HasPendingOrActiveRequests()) _model->SetAllProgress(progress->Result().Data->Progress);
+    OnStateChanged();
+    co_return Success{};
+}
+
+// --- The machines --------------------------------------------------------------------------------------------------
+
+void MGSubsystem::onMoved(const WFNavigationMoveArgs&) {
+    if (!std::exchange(_isHere, true)) Init();
+    OnStateChanged();
+}
+
+// Each mini-game introduces itself once.
+void MGSubsystem::onMachineEntered(const SlotGameEnterStartArgs&) {
+    if (!_model || _showing.isRunning()) return;
+    const std::int64_t game = StableStringHash(_model->Game().UID);
+    if (_stats->getStat(shownKey) == game) return;
+    _stats->postStat(shownKey, POSTStatOperation::set, game);
+    _showing = start(offer("game_enter"));
+}
+
+void MGSubsystem::onGameBegin(const SlotGameBeginSignalArgs& game) {
+    if (_model) _model->BeginGame(game.Wager);
+}
+
+void MGSubsystem::onGameStateChanged(const GameStateChangedArgs& machine) {
+    if (machine.PreviousState == SlotGameState::BaseGame) takeToken();
+}
+
+void MGSubsystem::takeToken() {
+    if (_model && _model->TakeToken()) OnStateChanged();
+}
+
+void MGSubsystem::onWagerClaimed(const WagerClaimedArgs& wager) {
+    if (!_model || !wager.WagerResponse.Data) return;
+    const std::int32_t before = _model->Progress();
+    _model->OnBooked(std::ranges::count(wager.WagerRequestData.Collectables, MGModel::COLLECTABLE) > 0,
+                     static_cast<std::int32_t>(wager.WagerResponse.Data->MiniGameProgress));
+    if (_model->Progress() != before) OnStateChanged();
+}
+
+}  // namespace Kelvra::Pyxa

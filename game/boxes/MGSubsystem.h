@@ -1,0 +1,82 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "app/session/WagerClaimedSignal.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "game/boxes/MGModel.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa {
+
+class Guards;
+class IPyxaUIManager;
+class IServerAPIv2;
+class ISlotServiceCommon;
+class IStatsService;
+class IWagerRequestsSender;
+class MGPickABox;
+class Timer;
+class TimersManager;
+
+// The mini-game that runs for some days: games leave tokens on the reels, and enough of them open gift boxes. It
+// follows the machines, counts the tokens, and shows the boxes when there is something to pick. The server is asked
+// which one runs when the player has arrived; without an answer there is none until the next start.
+class MGSubsystem : public Service, public IMGData {
+public:
+    Event<> OnStateChanged;  // another count, another bet, another level, or the end
+
+    MGModel* Model() const override { return _model.get(); }
+    std::int32_t SecondsLeft() const;
+    bool IsExpired() const { return SecondsLeft() <= 0; }
+    bool IsEligible() const;           // the player's bet takes part
+    std::int64_t EligibleBet() const;  // the least that does, of those that can be made; 0: any
+
+    void ShowGame(std::string triggerId);           // because the player has asked for it
+    std::shared_ptr<Operation<>> StartNextLevel();  // when all boxes are open; without one the game is over
+
+protected:
+    void Construct() override;
+
+private:
+    void Init();
+    Routine load();
+    std::shared_ptr<Operation<>> begin(MGGameResponseData game);
+    void endGame();
+    void onTimeUp();
+    Routine offer(std::string triggerId);
+    Routine show(std::string triggerId);
+    std::shared_ptr<Operation<>> update();
+
+    void onMachineEntered(const SlotGameEnterStartArgs&);
+    void onMoved(const WFNavigationMoveArgs&);
+    void onBetChanged(const BetChangedArgs&) { OnStateChanged(); }
+    void onGameBegin(const SlotGameBeginSignalArgs& game);
+    void onGameStateChanged(const GameStateChangedArgs& machine);
+    void onGameEnd(const SlotGamePlaySignalArgs&) { takeToken(); }
+    void takeToken();
+    void onWagerClaimed(const WagerClaimedArgs& wager);
+
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IServerAPIv2> _api{this};
+    Inject<ISlotServiceCommon> _slotService{this};
+    Inject<IStatsService> _stats{this};
+    Inject<IWagerRequestsSender> _wagers{this};
+    Inject<MGPickABox> _boxes{this};
+    Inject<TimersManager> _timersManager{this};
+    Inject<BetChangedSignal> _betChangedSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
+    Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};
+    Inject<SlotGameEndSignal> _slotGameEndSignal{this};
+    Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
+    Inject<SlotGameStateChangedSignal> _slotGameStateChangedSignal{this};
+    Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
+
+    std::unique_ptr<MGModel> _model;  // none while no mini-game runs
+    std::shared_ptr<Timer> _timer;
+    RoutineHandle _loading, _showing;
+    bool _isHere = false;  // the player
+};
+
+}  // namespace Kelvra::Pyxa

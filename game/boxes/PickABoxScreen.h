@@ -1,0 +1,54 @@
+#pragma once
+#include "core/operations/Operation.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "game/boxes/GiftBox.h"
+
+namespace Kelvra::Pyxa {
+
+class IPyxaUIManager;
+class MGPickABox;
+class MGSubsystem;
+
+struct PickABoxData {
+    std::string TriggerId;  // what has led the player here
+};
+
+class PickABoxWidget : public BasicCanvasWidget {
+public:
+    Ref<SceneObject> Stage, Picks, Level, Hidden;
+    Ref<Label> TimeText;
+    Ref<ButtonWidget> CloseButton, SpinButton;
+    std::vector<Ref<GiftBox>> Boxes;
+};
+
+// The gift boxes on their stage. Each pick opens one, and what was in it flies to its counter; behind the last box the
+// next level begins. Coins and level stay in sight above.
+class PickABoxController : public WidgetController<PickABoxWidget, PickABoxData> {
+public:
+    void onUpdate() override;
+
+private:
+    void onCreated() override;
+    void onWidgetActivationBegin(Widget& widget) override { PlaySound("window_open"); }
+    void onWidgetActivated(Widget& widget) override { start(entice()); }
+    void onBoxClicked(GiftBox& box);
+    void close();
+    void showLevel();
+    void showBoxes();
+    void showPicks();
+    void showHidden();
+    Routine pick(GiftBox& box);
+    Routine celebrateLevel();
+    Routine entice();
+
+    Inject<MGPickABox> _boxes{this};
+    Inject<MGSubsystem> _game{this};
+    RoutineHandle _picking;
+};
+
+std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager, std::string triggerId);  // done when they have gone
+void registerPickABox(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa
