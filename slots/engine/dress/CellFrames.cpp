@@ -39,13 +39,17 @@ void CellFrames::open() {
     if (!_usual.empty()) return;
     for (std::size_t cell = 0; cell < _frames.size(); cell++) {
         _usual.push_back(_cells.ReelControllers[cell]->View->reelBackground->picture);
-        set(cell, "open", "iron");
+        release(cell);
         _frames[cell]->object().setActive(true);
     }
 }
 
 void CellFrames::hold(std::size_t cell) {
     set(cell, "held", "gold");
+}
+
+void CellFrames::release(std::size_t cell) {
+    set(cell, "open", "iron");
 }
 
 void CellFrames::flash(std::size_t cell) {

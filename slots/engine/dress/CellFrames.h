@@ -12,6 +12,7 @@ public:
 
     void open();  // if it isn't yet
     void hold(std::size_t cell);
+    void release(std::size_t cell);
     void flash(std::size_t cell);  // a coin has landed there
     void close();
 

@@ -53,4 +53,9 @@ RuleSet::RuleSet(int id, std::vector<Line> lines, std::vector<SlotRule> rules, R
 
 RuleSet::~RuleSet() = default;
 
+bool RuleSet::isScattered() const {
+    const std::vector<Cell>& cells = Lines.front()->Cells;
+    return cells.size() > 1 && cells[0].Reel == cells[1].Reel;
+}
+
 }  // namespace Kelvra::Pyxa::Slots

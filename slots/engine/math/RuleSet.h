@@ -49,6 +49,7 @@ public:
     const std::vector<SlotRule> Rules;
     const RuleSetMatchType MatchType;  // one win a line or all of them
     const std::unique_ptr<const RuleMatcher> Matcher;
+    bool isScattered() const;  // wherever symbols lie, and not on lines
 };
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -12,10 +12,13 @@ struct HoldAndRespin {
     std::string_view Name = "Respins";
     std::string_view Coins = "Coins";  // see ValuedCoins
     int From = 3;                      // so many of them in sight begin it, in free spins, too
+    std::string_view When;             // or these symbols do, see Trigger
+    std::string_view Unless;           // but these begin something greater
     std::string_view In;               // but only in these spins, see During
     std::string_view After;  // or coins stay where they land in these free spins, and begin it when those are over
     int Count = 3;                     // respins
     bool AreRenewed = true;            // each coin that joins the others gives the full number back
+    std::string_view Renewing;         // so does this symbol, which isn't held
 
     // How coins join the others. Either so many together, in any cells. By the coins held, it says how often none, one,
     // two … come: "3: 300 550 140, 4: 470 425"
@@ -28,13 +31,20 @@ struct HoldAndRespin {
     std::string_view HardCellIn;  // how often it lies in each column: "2 5 6 5 2"; open: anywhere
 
     // Or each open cell turns by itself, as on these reels. For each of the others one open cell is drawn when the
-    // respins begin, which stops as often as that one's weights say.
+    // respins begin, which stops as often as that one's weights say. With one of the ways above, these only show what
+    // else the cells have.
     std::string_view Reels;
     std::string_view OnOneEach;  // "scarce lucky"
 
-    // Besides, if every cell is held: so many bets, or a jackpot.
+    // Besides, if every cell is held: so many bets, a jackpot, or that each coin pays so many times.
     double FullPays = 0;
     std::string_view FullWins;  // "GRAND"
+    double FullTimes = 1;
+
+    // A symbol that pays all coins on the board as it lands, and frees their cells; those that begin the respins are paid
+    // at once. Then respins aren't counted: they end when every cell is held, and what still lies there is lost. The
+    // cells of OnOneEach are drawn anew each time.
+    std::string_view Collector;
 
     // A symbol that is held like a coin. At the end it turns the wheel of its name, which multiplies what all coins pay.
     std::string_view Wheel;

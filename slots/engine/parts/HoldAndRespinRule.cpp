@@ -29,16 +29,21 @@ Part* HoldAndRespin::make(Rules& rules) const {
 
 HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     : Deciding(rules, options.Name),
+      When(rules, options.When),
+      _unless(rules, options.Unless),
       _coinsName(options.Coins),
       _fullWins(options.FullWins),
       _from(options.From),
       _count(options.Count),
       _areRenewed(options.AreRenewed),
       _fullPays(options.FullPays),
+      _fullTimes(options.FullTimes),
       _chance(readOdds(options.Chance)),
       _hardChance(readOdds(options.HardCell)),
       _cells(cellsOf(*rules.Tables.reels(options.Reels))),
       _wheelSymbol(options.Wheel.empty() ? nullptr : rules.Tables.symbol(options.Wheel)),
+      _renewing(options.Renewing.empty() ? nullptr : rules.Tables.symbol(options.Renewing)),
+      _collector(options.Collector.empty() ? nullptr : rules.Tables.symbol(options.Collector)),
       _afterName(options.After),
       _held(_cells.Reels.size()) {
     for (std::string_view text : split(options.New, ",\n")) {
@@ -49,10 +54,12 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     }
     rules.Tables.record(options.Coins, options.New, options.From, options.Count, options.FullPays);
     for (std::string_view text :
-         {options.Chance, options.HardCell, options.HardCellIn, options.FullWins, options.Wheel}) {
+         {options.Chance, options.HardCell, options.HardCellIn, options.FullWins, options.Wheel, options.Renewing,
+                                  options.Collector}) {
         if (!text.empty()) rules.Tables.record(text);
     }
     if (!_areRenewed) rules.Tables.record("never renewed");
+    if (_fullTimes != 1) rules.Tables.record(_fullTimes);
     if (!options.In.empty()) _in.emplace(rules, options.In);
     if (!options.HardCellIn.empty()) {
         std::vector<int> columns;
@@ -61,7 +68,7 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
             throw std::invalid_argument("The hard cell needs a weight for each column");
         _hardColumns = std::move(columns);
     }
-    if (!options.Reels.empty()) readWeights(options);
+    if (!options.Reels.empty() && _new.empty() && _chance.Of == 0) readWeights(options);
 }
 
 // "1 in 10"
@@ -108,6 +115,7 @@ void HoldAndRespinRule::join(Order& order) {
     else if (!_fullWins.empty()) throw std::invalid_argument("There is no jackpot '" + std::string(_fullWins) + "'");
     order.at<&HoldAndRespinRule::hold>(Step::Strips, *this);
     order.at<&HoldAndRespinRule::decideNext>(Step::Board, *this);
+    order.at<&HoldAndRespinRule::end>(Step::Modes, *this);
 }
 
 void HoldAndRespinRule::checkNew() const {
@@ -125,6 +133,7 @@ void HoldAndRespinRule::hold(Spin& spin) {
         }
     }
     if (!_rules.isPlaying(*this)) return;
+    if (_collector) drawWeights();
     const bool isForced = !_forced.empty() && _forced != "rnd";
     const std::vector<std::size_t> landing = isForced ? forcedNew() : drawNew();
     std::vector<int> stops(_held.size());
@@ -214,9 +223,10 @@ void HoldAndRespinRule::drawWeights() {
 void HoldAndRespinRule::decideNext(Spin& spin) {
     if (!isPlayed(spin) && !begins(spin)) return;
     RespinsPlayed& played = decide(spin);
-    played.HasNew = holdNew(spin);
+    played.HasNew = holdNew(spin) || (_renewing && isInSight(spin, *_renewing));
     played.IsFull = std::ranges::all_of(_held, &Held::Coin);
     _left = !isPlayed(spin) || (played.HasNew && _areRenewed) ? _count : _left - 1;
+    if (_collector) _left = 1;
     if (isPlayed(spin) && played.IsFull) _left = 0;
     played.Left = _left;
     if (!isPlayed(spin)) {
@@ -224,12 +234,12 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
         drawHardCell();
         _rules.begin(*this, _mode);
     }
-    if (_left == 0) end(spin);
 }
 
 // A full window is too good to wait for the free spins that are left.
 bool HoldAndRespinRule::begins(const Spin& spin) {
-    const bool areEnough = _coins->count(spin) >= _from;
+    if (_unless.in(spin)) return false;
+    const bool areEnough = countsCoins() ? _coins->count(spin) >= _from : When.in(spin) != nullptr;
     if (!_after) return areEnough && (!_in || (*_in)(spin));
     if (!isGathering(spin)) return false;
     holdNew(spin);
@@ -255,8 +265,12 @@ bool HoldAndRespinRule::holdNew(const Spin& spin) {
     return hasNew;
 }
 
+bool HoldAndRespinRule::isInSight(const Spin& spin, const SlotSymbol& symbol) {
+    return std::ranges::any_of(spin.Reels, [&](const SpunReel& cell) { return *cell.Symbols()[0] == symbol; });
+}
+
 bool HoldAndRespinRule::turnsWheel(const Spin& spin) const {
-    return isLast(spin) && std::ranges::any_of(spin.Reels, [this](const SpunReel& cell) { return isWheel(cell.Symbols()[0]); });
+    return isLast(spin) && _wheelSymbol && isInSight(spin, *_wheelSymbol);
 }
 
 std::uint64_t HoldAndRespinRule::coinsOn(const Spin& spin) const {
@@ -268,20 +282,38 @@ std::uint64_t HoldAndRespinRule::coinsOn(const Spin& spin) const {
     return coins;
 }
 
+bool HoldAndRespinRule::arePaid(const Spin& spin) const {
+    return _collector ? !isPlayed(spin) || isInSight(spin, *_collector) : isLast(spin);
+}
+
 void HoldAndRespinRule::end(Spin& spin) {
+    if (!in(spin)) return;
+    if (arePaid(spin)) pay(spin);
+    if (arePaid(spin) || isLast(spin)) std::ranges::fill(_held, Held{});
+    if (isLast(spin)) _rules.end(*this);
+}
+
+void HoldAndRespinRule::pay(Spin& spin) {
+    RespinsPlayed& played = decide(spin);
+    played.FirstWin = spin.AllCombos().size();
+    double total = 0;
+    for (const Held& held : _held) {
+        Symbol coin = held.Coin;
+        if (coin && played.IsFull && _fullTimes != 1) coin = _coins->valued(coin, coin->Factor() * _fullTimes);
+        played.Paid.push_back(coin);
+        if (coin && !isWheel(coin)) total += coin->Factor();
+    }
     if (turnsWheel(spin)) {
-        _wheel->multiplyBets(spin, _coins->total(spin));
+        _wheel->multiplyBets(spin, total);
     } else {
-        for (const Held& held : _held) {
-            if (held.Coin) spin.pay(nameOf(held.Coin), held.Coin->Factor());
+        for (Symbol coin : played.Paid) {
+            if (coin) spin.pay(nameOf(coin), coin->Factor());
         }
     }
-    if (std::ranges::all_of(_held, &Held::Coin)) {
+    if (played.IsFull && isPlayed(spin)) {
         if (_fullPays > 0) spin.pay(FULL, _fullPays);
         if (!_fullWins.empty()) spin.pay(_fullWins, _jackpot);
     }
-    std::ranges::fill(_held, Held{});
-    _rules.end(*this);
 }
 
 }  // namespace Kelvra::Pyxa::Slots

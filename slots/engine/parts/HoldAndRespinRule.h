@@ -12,6 +12,8 @@ struct RespinsPlayed : Decision {
     int Left = 0;         // after this spin; the coins are paid when there are none
     bool HasNew = false;  // coins that joined the others
     bool IsFull = false;
+    std::vector<Symbol> Paid = {};  // if coins are: what is held on each cell, with all that they have gained
+    std::size_t FirstWin = 0;       // of the spin, that is one of theirs
 
     void members(engine::Members& m) override { m("Left", Left)("HasNew", HasNew)("IsFull", IsFull); }
 };
@@ -25,21 +27,31 @@ public:
 
     const SlotReelsSet& cells() const { return _cells; }
     const ValuedCoinsRule& coins() const { return *_coins; }
-    int needed() const { return _from; }  // coins
+    const Trigger When;
+    bool countsCoins() const { return When.Symbols().empty(); }
+    int needed() const { return _from; }  // coins, if these begin it
     int count() const { return _count; }  // of respins
     bool areRenewed() const { return _areRenewed; }
+    bool areCounted() const { return !_collector; }
+    bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
     double worthWhenFull() const { return _fullPays + _jackpot; }
+    double timesWhenFull() const { return _fullTimes; }  // that every coin pays
     bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || isWheel(symbol); }
     bool isWheel(Symbol symbol) const { return _wheelSymbol && *symbol == *_wheelSymbol; }
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
     bool turnsWheel(const Spin& spin) const;                                // which then pays all coins
     std::string_view nameOf(Symbol coin) const { return coin->Title.empty() ? Name : coin->Title; }  // of its win
     std::uint64_t coinsOn(const Spin& spin) const;  // bit i: cell i of the board shows one, or of the window before it
-    // The spin in which the coins are paid.
+    // The spin in which the coins are paid, if nothing has collected them before.
     bool isLast(const Spin& spin) const {
         const RespinsPlayed* played = in(spin);
         return isPlayed(spin) && played && played->Left == 0;
     }
+
+    // For parts that change what coins are worth, at the same step and after this one. It is paid at the end, and seen
+    // from the next spin on, unless their show writes it on the coins before.
+    Symbol held(std::size_t cell) const { return _held[cell].Coin; }  // or none
+    void exchange(std::size_t cell, Symbol coin) { _held[cell].Coin = coin; }
 
     // Whether coins that land in this spin are hoped for, or stay already.
     bool isHopedFor(const Spin& spin) const { return _after ? isGathering(spin) : !_in || (*_in)(spin); }
@@ -80,12 +92,16 @@ private:
     void drawWeights();
     void decideNext(Spin& spin);
     bool holdNew(const Spin& spin);
+    static bool isInSight(const Spin& board, const SlotSymbol& symbol);
+    bool arePaid(const Spin& spin) const;
+    void pay(Spin& spin);
     void end(Spin& spin);
 
+    const Trigger _unless;
     const std::string_view _coinsName, _fullWins;
     const int _from, _count;
     const bool _areRenewed;
-    const double _fullPays;
+    const double _fullPays, _fullTimes;
     std::map<std::size_t, WeightList> _new;  // by the number of coins held
     const Odds _chance, _hardChance;
     WeightList _hardColumns{{}};
@@ -93,7 +109,7 @@ private:
     std::vector<Stops> _stops;  // by cell
     std::vector<const SlotReel*> _onOne;
     std::vector<const WeightList*> _weights;  // by cell, in these respins; empty: the strips don't say what lands
-    const Symbol _wheelSymbol;
+    const Symbol _wheelSymbol, _renewing, _collector;
     const ValuedCoinsRule* _coins = nullptr;
     std::optional<During> _in;  // none: everywhere
     const std::string_view _afterName;

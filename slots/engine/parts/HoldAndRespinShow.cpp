@@ -38,14 +38,16 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
-        if (_rule.isPlayed(spin)) _counter->write(_counter->Left() - 1);
+        if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(_counter->Left() - 1);
         co_return;
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto index = static_cast<std::size_t>(reel.Reel().Index);
         if (!_rule.isPlayed(spin) && !_rule.isGathering(spin)) return greet(spin, reel, index);
-        if (!_rule.isHeld(spin.Reels[index].Symbols()[0])) return;
+        const Symbol landed = spin.Reels[index].Symbols()[0];
+        if (_rule.isCollector(landed)) game().greet(reel, {&landed, 1});
+        if (!_rule.isHeld(landed)) return;
         _frames.open();
         game().play("symbol_lock");
         reel.getCurrentDisplayedSymbols().front()->View().Animator->playLanding();
@@ -55,7 +57,7 @@ public:
 
     Routine settle(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
-        if (!_rule.isPlayed(spin) || !played || played->Left <= _counter->Left()) co_return;
+        if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->Left()) co_return;
         game().play("respins_reset");
         _counter->write(played->Left);
         co_await seconds(0.4);
@@ -63,35 +65,40 @@ public:
 
     // The coins are paid one by one, unless the player is in a hurry. If a wheel multiplies them, it pays their sum.
     Routine collect(const Spin& spin) override {
-        if (!_rule.isLast(spin)) co_return;
+        const RespinsPlayed* played = _rule.in(spin);
+        if (!played || played->Paid.empty()) co_return;
+        if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
+        const std::vector<Symbol>& paid = played->Paid;
         std::int64_t sum = 0;
-        _counter->write(0);
+        if (_rule.areCounted()) _counter->write(0);
+        if (_rule.timesWhenFull() != 1 && played->IsFull) co_await multiply(paid);
         _sum->setText("0");
         _sumPlate->appear();
-        auto win = spin.FeaturesCombos().begin();  // each coin has one, and may be a jackpot, unless a wheel pays them
-        for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
-            const Symbol coin = spin.Reels[cell].Symbols()[0];
-            if (!_rule.coins().isCoin(coin)) continue;
+        auto win = spin.AllCombos().subspan(played->FirstWin).begin();  // each coin has one, unless a wheel pays them
+        for (std::size_t cell = 0; cell < paid.size(); cell++) {
+            const Symbol coin = paid[cell];
+            if (!coin || !_rule.coins().isCoin(coin)) continue;
             const Tween flight = flyPrizes(game().object(), game().Reels(), _sumPlate->object(), carriesPrize,
                                            std::uint64_t{1} << cell);
             if (!game().isHurried()) co_await flight;
             sum += inCoins(coin->Factor(), spin.Bet);
-            if (!_rule.turnsWheel(spin)) {
-                while (win->RuleName != _rule.nameOf(coin)) ++win;
-                sum += win++->Coins;
-            }
+            if (!_rule.turnsWheel(spin)) sum += win++->Coins;
+            if (!_rule.areCounted()) _frames.release(cell);
             _sum->setText(Zimbre::StringUtil::GetUSFormat4Symbols(sum));
             if (!game().isHurried()) game().play("coin_value_collect");
         }
         if (!_rule.turnsWheel(spin)) game().count(sum);
         co_await game().pause(0.6);
+        if (!_rule.isLast(spin)) _sumPlate->disappear();
     }
 
     // The coins that begin it shine; a full window is told by itself.
     Routine play(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
         if (!played) co_return;
-        if (!_rule.isPlayed(spin)) {
+        if (!_rule.isPlayed(spin) && !_rule.countsCoins()) {
+            co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
+        } else if (!_rule.isPlayed(spin)) {
             game().playFanfare("feature_trigger");
             const auto shine = [](ReelSymbolData& coin) { coin.View().Animator->play(); };
             game().Reels().ForEachSymbolInCurrentDisplayed(
@@ -143,7 +150,7 @@ private:
 
     // A coin is heard while there can still be enough of them.
     void greet(const Spin& spin, SlotReelController& reel, std::size_t index) {
-        if (!_rule.isHopedFor(spin)) return;
+        if (!_rule.countsCoins() || !_rule.isHopedFor(spin)) return;
         const std::size_t rows = spin.Reels[index].Symbols().size();
         std::size_t coins = (spin.Reels.size() - index - 1) * rows;
         const std::uint64_t landed = _rule.coinsOn(spin) & ((std::uint64_t{1} << (index + 1) * rows) - 1);
@@ -164,16 +171,46 @@ private:
                 const Symbol symbol = reel.Symbols()[row];
                 if (_cells != game().BaseReels) show(cell, symbol, reel.Reel().shownAt(reel.Stop())[row]);
                 if (_board) _board->fill(cell, false);
-                if (_rule.isHeld(symbol)) hold(cell);
+                if (_rule.isHeld(symbol) && _rule.areCounted()) hold(cell);
             }
         }
         game().showReels(*_cells);
-        _counter->write(_rule.in(spin)->Left);
-        _counter->appear();
+        if (_rule.areCounted()) {
+            _counter->write(_rule.in(spin)->Left);
+            _counter->appear();
+        }
         if (!_board) return;
         const std::int64_t prize = inCoins(_rule.worthWhenFull(), spin.Bet);
         _board->prize->setText(Zimbre::StringUtil::GetUSFormat4Symbols(prize));
         _board->appear();
+    }
+
+    // All coins at once, before the board opens.
+    Routine collectWindow(const Spin& spin) {
+        std::int64_t sum = 0;
+        auto win = spin.AllCombos().subspan(_rule.in(spin)->FirstWin).begin();
+        for (Symbol coin : _rule.in(spin)->Paid) {
+            if (coin) sum += inCoins(coin->Factor(), spin.Bet) + win++->Coins;
+        }
+        game().play("coin_value_collect");
+        const Tween flight = flyPrizes(game().object(), game().Reels(), game().WinController->object());
+        if (!game().isHurried()) co_await flight;
+        game().count(sum);
+        co_await game().pause(0.6);
+    }
+
+    // What a full board makes of its coins is seen on all of them.
+    Routine multiply(const std::vector<Symbol>& coins) {
+        game().play("jackpot_grand");
+        _total->Title->setText("EVERY COIN PAYS");
+        co_await _total->Announce(std::to_string(static_cast<int>(_rule.timesWhenFull())) + "X", game());
+        _total->Title->setText("YOU WIN");
+        for (std::size_t cell = 0; cell < coins.size(); cell++) {
+            SymbolView& view = _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->View();
+            _cells->ReelControllers[cell]->View->symbolsPool->write(view, *coins[cell]);
+            view.Animator->playLanding();
+        }
+        co_await game().pause(0.8);
     }
 
     void show(std::size_t cell, Symbol symbol, int stop) {
@@ -216,8 +253,10 @@ private:
         popUp.add<Canvas>(200);
         addPicture(popUp, "banner", {{"main", game().Look.Main}});
         Skin::addText(popUp, "HOLD AND RESPIN", {0, 40}, {640, 90}, Skin::golden(66));
-        Skin::addText(popUp, _rule.areRenewed() ? "EVERY NEW COIN BRINGS THE RESPINS BACK" : "COINS STAY UNTIL THE END",
-                      {0, -50}, {620, 40}, Skin::plain(28));
+        const std::string_view text = !_rule.areCounted() ? "UNTIL EVERY CELL IS FULL"
+                                      : _rule.areRenewed() ? "EVERY NEW COIN BRINGS THE RESPINS BACK"
+                                                           : "COINS STAY UNTIL THE END";
+        Skin::addText(popUp, text, {0, -50}, {620, 40}, Skin::plain(28));
         _popUp = popUp.add<GameWidget>();
         popUp.setActive(false);
     }

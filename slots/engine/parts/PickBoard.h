@@ -13,13 +13,15 @@ struct PickBoard {
     std::string_view When;  // see Trigger
     int Picks = 3;
     std::string_view DrawnPicks;  // or as many as are drawn: "3:850 4:100"
+    std::string_view PicksFor;    // or by the number of the symbols: "5:2 6:4"
     std::string_view Prizes;  // see Prizes
     int Alike = 0;            // or a single prize, which is found as soon as it has shown so many times
     std::string_view Wheel;   // that multiplies what has been found
+    std::string_view For;     // or a part that makes something of their sum, such as the worth of all coins
     std::string_view In;      // see During
     // The board: its title, the role of the symbol that all things look like while they are closed, that of what they
-    // hold (of each prize, if there are several), and how many things stand in each row from the top.
-    std::string_view Title, Cover = "gift", Inside = "coin", Rows = "6 6";
+    // hold (of each prize, if there are several), how many things stand in each row from the top, and what their sum is.
+    std::string_view Title, Cover = "gift", Inside = "coin", Rows = "6 6", Sum = "WIN";
 
     Part* make(Rules& rules) const;
 };

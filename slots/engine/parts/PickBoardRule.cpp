@@ -18,8 +18,15 @@ PickBoardRule::PickBoardRule(Rules& rules, const PickBoard& options)
       _fixed(static_cast<std::size_t>(options.Alike > 0 ? 1 : options.Picks)) {
     if (!options.DrawnPicks.empty()) _drawnPicks = rules.Tables.weightedNumbers(options.DrawnPicks);
     for (double picks : _drawnPicks.Values) _fixed.resize(std::max(_fixed.size(), static_cast<std::size_t>(picks)));
+    for (std::string_view text : split(options.PicksFor)) {
+        const auto [symbols, picks] = divide(text, ':');
+        _picksFor[wholeNumber(symbols)] = wholeNumber(picks);
+        _fixed.resize(std::max(_fixed.size(), static_cast<std::size_t>(wholeNumber(picks))));
+    }
     rules.Tables.record(static_cast<double>(_fixed.size()));
-    if (!options.Wheel.empty()) rules.Tables.record(options.Wheel);
+    for (std::string_view text : {options.Wheel, options.PicksFor, options.For}) {
+        if (!text.empty()) rules.Tables.record(text);
+    }
 }
 
 void PickBoardRule::join(Order& order) {
@@ -33,17 +40,22 @@ void PickBoardRule::open(Spin& spin) {
     if (When.in(spin) && _in(spin)) award(spin, 1);
 }
 
+std::size_t PickBoardRule::picks(const Spin& spin) const {
+    if (!_drawnPicks.Values.empty()) return static_cast<std::size_t>(_rules.draw(_drawnPicks));
+    return _picksFor.empty() ? _fixed.size() : static_cast<std::size_t>(_picksFor.at(When.count(spin)));
+}
+
 void PickBoardRule::award(Spin& spin, int) {
     PicksDrawn& drawn = decide(spin);
-    const std::size_t picks =
-        _drawnPicks.Values.empty() ? _fixed.size() : static_cast<std::size_t>(_rules.draw(_drawnPicks));
+    const std::size_t count = picks(spin);
     double found = 0;
-    for (std::size_t pick = 0; pick < picks; pick++) {
+    for (std::size_t pick = 0; pick < count; pick++) {
         Prize.fix(_fixed[pick]);
         const std::size_t index = Prize.draw();
         drawn.Indexes.push_back(static_cast<int>(index));
-        _wheel ? void(found += Prize[index].Factor) : Prize.give(spin, Prize[index], Name);
+        isPaid() ? Prize.give(spin, Prize[index], Name) : void(found += Prize[index].Factor);
     }
+    if (!Look.For.empty()) _rules.part(Look.For).award(spin, static_cast<int>(found));
     if (_wheel) _wheel->multiplyBets(spin, found);
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "slots/engine/parts/PickBoard.h"
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/Prizes.h"
@@ -22,6 +24,8 @@ public:
     const Trigger When;
     Prizes Prize;
 
+    bool isPaid() const { return Look.Wheel.empty() && Look.For.empty(); }  // by the board itself
+
     void join(Order& order) override;
     void award(Spin& spin, int count) override;
     std::vector<std::string> cheats() const override;  // "2: 25" fixes the prize of the second pick
@@ -32,8 +36,10 @@ public:
 private:
     During _in;
     WeightedValues<double> _drawnPicks{{}, {{}}};
+    std::map<int, int> _picksFor;
     WheelRule* _wheel = nullptr;
     void open(Spin& spin);
+    std::size_t picks(const Spin& spin) const;
 
     std::vector<std::string> _fixed;  // by pick; empty: drawn
 };

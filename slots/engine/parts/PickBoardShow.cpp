@@ -47,9 +47,10 @@ public:
         co_await game().clearWins();
         // A spin may have won more than one of them.
         const PickBoard& look = _rule.Look;
-        const std::size_t picks = look.Alike > 0            ? 1
-                                  : look.DrawnPicks.empty() ? static_cast<std::size_t>(look.Picks)
-                                                            : drawn->Indexes.size();
+        const bool isFixed = look.DrawnPicks.empty() && look.PicksFor.empty();
+        const std::size_t picks = look.Alike > 0 ? 1
+                                  : isFixed      ? static_cast<std::size_t>(look.Picks)
+                                                 : drawn->Indexes.size();
         for (auto next = drawn->Indexes.begin(); next != drawn->Indexes.end();
              next += static_cast<std::ptrdiff_t>(picks))
             co_await playBoard({next, next + static_cast<std::ptrdiff_t>(picks)});
@@ -71,8 +72,7 @@ private:
         co_await _camera->revertTranslate(1.5F);
         close();
         const std::int64_t win = winOf(_drawn.size());
-        if (win == 0 || !_rule.Look.Wheel.empty())
-            co_return;  // a jackpot tells itself, and a wheel what it makes of it
+        if (win == 0 || !_rule.isPaid()) co_return;  // a jackpot tells itself, and others what they make of it
         co_await _total->Tell(win, game());
         game().playWinSound(static_cast<double>(win) / static_cast<double>(game().Bet()));
         game().count(win);
@@ -171,7 +171,7 @@ private:
         const bool isCounted = _rule.Look.Alike == 0 && left > 0;
         _picksLeft->setText(isCounted ? std::to_string(left) + (left == 1 ? " PICK LEFT" : " PICKS LEFT") : "");
         const std::int64_t win = _rule.Look.Alike == 0 ? winOf(_opened) : 0;
-        _won->setText(win > 0 ? "WIN " + StringUtil::GetUSFormat4Symbols(win) : "");
+        _won->setText(win > 0 ? std::string(_rule.Look.Sum) + " " + StringUtil::GetUSFormat4Symbols(win) : "");
     }
 
     std::int64_t winOf(std::size_t picks) const {

@@ -11,21 +11,59 @@ Part* SpreadingWilds::make(Rules& rules) const {
 }
 
 SpreadingWildsRule::SpreadingWildsRule(Rules& rules, const SpreadingWilds& options)
-    : Part(rules, options.Name),
+    : Deciding(rules, options.Name),
       Wild(rules.Tables.symbol(options.Wild)),
       _in(rules, options.In),
       _isWholeOnly(options.IsWholeOnly) {
     for (std::string_view reel : split(options.Reels)) Reels.push_back(static_cast<std::size_t>(wholeNumber(reel) - 1));
     rules.Tables.record(options.Wild, options.Reels, options.IsWholeOnly);
+    if (options.Chances.empty()) return;
+    rules.Tables.record(options.Chances);
+    for (std::string_view text : split(options.Chances, ",")) {
+        const std::vector<std::string_view> words = split(text);
+        if (words.size() != 3 || words[1] != "in")
+            throw std::invalid_argument("'" + std::string(text) + "' is no chance such as 1 in 5");
+        _chances.push_back({wholeNumber(words[0]), wholeNumber(words[2])});
+    }
+    if (_chances.size() != Reels.size()) throw std::invalid_argument("Each reel needs a chance of its own");
+}
+
+std::vector<std::string> SpreadingWildsRule::cheats() const {
+    std::vector<std::string> texts;
+    if (!_chances.empty()) texts.emplace_back("rnd");
+    for (unsigned reels = 0; !_chances.empty() && reels < 1U << _chances.size(); reels++) {
+        texts.emplace_back();
+        for (std::size_t i = 0; i < _chances.size(); i++) texts.back() += (reels >> i & 1) != 0 ? '1' : '0';
+    }
+    return texts;
+}
+
+void SpreadingWildsRule::force(std::string_view text) {
+    _fixed = text == "rnd" ? "" : text;
 }
 
 bool SpreadingWildsRule::spreads(const Spin& spin, std::size_t reel) const {
+    if (!_chances.empty()) return in(spin) && (in(spin)->Reels >> reel & 1) != 0;
     const SpunReel& spun = spin.Reels[reel];
     if (!spun.shows(Wild) || !_in(spin)) return false;
     return !_isWholeOnly || std::ranges::all_of(spun.Symbols(), [this](Symbol shown) { return *shown == *Wild; });
 }
 
+void SpreadingWildsRule::cover(Spin& spin) {
+    if (!_in(spin)) return;
+    std::uint64_t reels = 0;
+    for (std::size_t i = 0; i < Reels.size(); i++) {
+        const bool isDrawn = _rules.Randomizer.below(static_cast<std::uint32_t>(_chances[i].Of)) <
+                             static_cast<std::uint32_t>(_chances[i].Hits);
+        reels |= std::uint64_t{_fixed.empty() ? isDrawn : _fixed[i] == '1'} << Reels[i];
+    }
+    if (reels == 0) return;
+    decide(spin).Reels = reels;
+    _rules.Beneath = _rules.Sight;
+}
+
 void SpreadingWildsRule::spread(Spin& spin) {
+    if (!_chances.empty()) cover(spin);
     for (std::size_t reel : Reels) {
         if (spreads(spin, reel)) _rules.Sight.fill(reel, Wild->Kind, spin.Reels[reel].Reel().Offsets.size());
     }

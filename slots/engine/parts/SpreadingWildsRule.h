@@ -4,7 +4,13 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-class SpreadingWildsRule : public Part {
+struct ReelsCovered : Decision {
+    std::uint64_t Reels = 0;  // bit i: reel i is, by chance
+
+    void members(engine::Members& m) override { m("Reels", Reels); }
+};
+
+class SpreadingWildsRule : public Deciding<ReelsCovered> {
 public:
     SpreadingWildsRule(Rules& rules, const SpreadingWilds& options);
 
@@ -16,13 +22,22 @@ public:
         _in.connect();
         if (!_isWholeOnly) order.at<&SpreadingWildsRule::spread>(Step::Cells, *this);
     }
-    bool followsFromStops() const override { return true; }
+    bool followsFromStops() const override { return _chances.empty(); }
+    std::vector<std::string> cheats() const override;  // "0110": the reels that are covered next
+    void force(std::string_view text) override;
     void show(SlotGameController& game) override;
 
 private:
     During _in;
     const bool _isWholeOnly;
     void spread(Spin& spin);
+    void cover(Spin& spin);
+
+    struct Odds {
+        int Hits = 0, Of = 1;
+    };
+    std::vector<Odds> _chances;  // by `Reels`; none: what reels show decides
+    std::string _fixed;          // by testers
 };
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -11,9 +11,11 @@ class Rules;
 struct ValuedCoins {
     std::string_view Name = "Coins";
     std::string_view Coin;    // on the strips
-    std::string_view Values;  // "0.5:200 1:120 MINI:3", see Prizes
+    std::string_view Alike;   // counts as one, too; another part puts it there and says what it is worth
+    std::string_view Values;  // "0.5:200 1:120 MINI:3", see Prizes. Open: all are worth what another part has won
     std::string_view In;      // only on these reels, or while these parts play: "base", "FreeSpins"
     bool Pays = false;        // whatever is in sight
+    std::string_view PaidBy;  // but only with this symbol
     std::string_view On;      // but only where this part has the reels lit, see ActiveReels
 
     Part* make(Rules& rules) const;

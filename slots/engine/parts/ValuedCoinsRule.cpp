@@ -9,14 +9,19 @@ Part* ValuedCoins::make(Rules& rules) const {
 }
 
 ValuedCoinsRule::ValuedCoinsRule(Rules& rules, const ValuedCoins& options)
-    : Part(rules, options.Name),
+    : Deciding(rules, options.Name),
       Coin(rules.Tables.symbol(options.Coin)),
+      _alike(options.Alike.empty() ? nullptr : rules.Tables.symbol(options.Alike)),
+      _paidBy(options.PaidBy.empty() ? nullptr : rules.Tables.symbol(options.PaidBy)),
       _in(rules, options.In),
       _pays(options.Pays),
       _on(options.On),
       _values(rules, options.Values) {
     rules.Tables.record(options.Coin, options.Pays);
     if (!_on.empty()) rules.Tables.record(_on);
+    for (std::string_view symbol : {options.Alike, options.PaidBy}) {
+        if (!symbol.empty()) rules.Tables.record(symbol);
+    }
 }
 
 void ValuedCoinsRule::join(Order& order) {
@@ -34,7 +39,7 @@ void ValuedCoinsRule::draw(Spin& spin) {
     for (SpunReel& reel : spin.Reels) {
         if (reel.IsHeld || !reel.shows(Coin)) continue;
         for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
-            if (*reel.Symbols()[row] == *Coin) reel.replace(row, _coins[_values.draw()]);
+            if (*reel.Symbols()[row] == *Coin) reel.replace(row, _coins.at(_values.size() > 0 ? _values.draw() : 0));
         }
     }
 }
@@ -56,7 +61,9 @@ double ValuedCoinsRule::total(const Spin& spin) const {
 
 // Coins with a name are paid under it, so that the part that has given it can add to the win.
 void ValuedCoinsRule::pay(Spin& spin) {
-    if (!_in(spin)) return;
+    const auto isThere = [this](const SpunReel& reel) { return reel.shows(_paidBy); };
+    if (!_in(spin) || (_paidBy && std::ranges::none_of(spin.Reels, isThere))) return;
+    const std::size_t before = spin.AllCombos().size();
     double plain = 0;
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
         if (!paysOn(spin, reel)) continue;
@@ -66,14 +73,18 @@ void ValuedCoinsRule::pay(Spin& spin) {
         }
     }
     if (plain > 0) spin.pay(Name, plain);
+    const std::size_t count = spin.AllCombos().size() - before;
+    if (count == 0) return;
+    CoinsPaid& paid = decide(spin);
+    paid.First = before;
+    paid.Count = count;
 }
 
 Combo ValuedCoinsRule::paid(const Spin& spin) const {
     Combo all;
-    if (!_pays || !_in(spin)) return all;
-    for (const Combo& combo : spin.FeaturesCombos()) {
-        const auto isNamed = [&](const Prizes::Prize& value) { return value.Name == combo.RuleName; };
-        if (combo.RuleName != Name && std::ranges::none_of(_values, isNamed)) continue;
+    const CoinsPaid* paid = in(spin);
+    if (!paid) return all;
+    for (const Combo& combo : spin.AllCombos().subspan(paid->First, paid->Count)) {
         all.Factor += combo.Factor;
         all.Coins += combo.Coins;
     }

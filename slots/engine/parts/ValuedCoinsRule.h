@@ -6,19 +6,35 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-class ValuedCoinsRule : public Part {
+struct CoinsPaid : Decision {
+    std::size_t First = 0, Count = 0;  // of the spin's wins that they are
+
+    void members(engine::Members& m) override { m("First", First)("Count", Count); }
+};
+
+class ValuedCoinsRule : public Deciding<CoinsPaid> {
 public:
     ValuedCoinsRule(Rules& rules, const ValuedCoins& options);
 
     const Symbol Coin;
-    bool isCoin(Symbol symbol) const { return *symbol == *Coin && symbol->Factor() > 0; }
+    bool isKind(const SlotSymbol& symbol) const { return symbol == *Coin || (_alike && symbol == *_alike); }
+    bool isCoin(Symbol symbol) const { return isKind(*symbol) && symbol->Factor() > 0; }
+    // Once it has gained anything, players want to see how much it is worth.
+    bool isJackpot(const SlotSymbol& coin) const {
+        return !coin.Title.empty() && _rules.worth(coin.Title) == coin.Factor();
+    }
+    const Prizes& values() const { return _values; }
+    Symbol coin(std::size_t value) const { return _coins[value]; }
     bool pays() const { return _pays; }
     int count(const Spin& spin) const;     // of those in sight
     double total(const Spin& spin) const;  // that all of them are worth, in bets
     bool paysOn(const Spin& spin, std::size_t reel) const { return !_lit || _lit->isActive(spin, reel); }
     Combo paid(const Spin& spin) const;  // all of it together
+    // The same coin, if it were worth so many bets.
+    Symbol valued(Symbol coin, double bets) const { return _rules.Tables.withFactor(coin, bets, coin->Title); }
 
     void join(Order& order) override;
+    void award(Spin&, int bets) override { _coins = {_rules.Tables.withFactor(Coin, bets)}; }
     Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override;
     std::vector<std::string> cheats() const override { return _values.cheats(); }
     void force(std::string_view value) override { _values.fix(value); }
@@ -28,6 +44,7 @@ private:
     void draw(Spin& spin);
     void pay(Spin& spin);
 
+    const Symbol _alike, _paidBy;
     During _in;
     const bool _pays;
     const std::string_view _on;

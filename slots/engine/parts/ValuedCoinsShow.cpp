@@ -59,15 +59,15 @@ public:
 
 private:
     SlotReelsGroupController::Predicate isCoin() const {
-        return [this](const SlotSymbol& symbol) { return symbol == *_rule.Coin && symbol.Factor() > 0; };
+        return [this](const SlotSymbol& symbol) { return _rule.isKind(symbol) && symbol.Factor() > 0; };
     }
 
     void write(SymbolView& view, const SlotSymbol& symbol) {
-        if (symbol != *_rule.Coin) return;
+        if (!_rule.isKind(symbol)) return;
         if (!view.label) addLabel(view);
         const bool hasValue = symbol.Factor() > 0;  // the strip's own coin has none
         makeRoom(view, hasValue);
-        if (!symbol.Title.empty()) return view.setLabelText(symbol.Title);
+        if (_rule.isJackpot(symbol)) return view.setLabelText(symbol.Title);
         view.setLabelText(hasValue ? StringUtil::GetUSFormat4Symbols(inCoins(symbol.Factor(), game().Bet())) : "");
     }
 

@@ -26,8 +26,12 @@ SymbolView& SymbolsPool::get(const SlotSymbol& symbol) {
     auto& views = idleViews(symbol);
     SymbolView& view = *views.back();
     views.pop_back();
-    for (const Write& write : Writers) write(view, symbol);
+    write(view, symbol);
     return view;
+}
+
+void SymbolsPool::write(SymbolView& view, const SlotSymbol& symbol) const {
+    for (const Write& write : Writers) write(view, symbol);
 }
 
 void SymbolsPool::add(const SlotSymbol& symbol, SymbolView& symbolView) {

@@ -20,6 +20,7 @@ public:
     // What machines write on symbols, such as the worth of a coin. Coins of all values share their views.
     using Write = std::function<void(SymbolView& view, const SlotSymbol& symbol)>;
     std::vector<Write> Writers;
+    void write(SymbolView& view, const SlotSymbol& symbol) const;  // also when it has become worth more
     void add(const SlotSymbol& symbol, SymbolView& symbolView);
     const SymbolView& example(const SlotSymbol& symbol);  // to see how large they are
 

@@ -59,8 +59,10 @@ double symbolFactor(Evaluator evaluator, const RuleSet& set, std::size_t rule, c
 
 }  // namespace
 
-void evaluateRules(const EvaluationContext& context, const Window& window, RuleMatcher::Matches& matches, Spin& spin) {
+void evaluateRules(const EvaluationContext& context, const Window& sight, RuleMatcher::Matches& matches, Spin& spin,
+                   const Window* beneath) {
     for (const RuleSet* set : context.Rules) {
+        const Window& window = beneath && set->isScattered() ? *beneath : sight;
         set->Matcher->match(window, matches);
         for (std::uint64_t lines = matches.Lines; lines; lines &= lines - 1) {
             const auto lineIndex = static_cast<std::size_t>(std::countr_zero(lines));

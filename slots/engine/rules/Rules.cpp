@@ -285,7 +285,7 @@ void Rules::playSpin(Spin& spin) {
     _order.run(Step::Stops, Step::Values, spin);
     look(spin);
     _order.run(Step::Cells, Step::Cells, spin);
-    evaluateRules(mode, Sight, _matches, spin);
+    evaluateRules(mode, Sight, _matches, spin, Beneath ? &*Beneath : nullptr);
     _order.run(Step::Pays, Step::End, spin);
     spin.HasNext = _modes.size() > 1;
 }
@@ -320,6 +320,7 @@ std::vector<int> Rules::takeForcedStops(bool isFirst) {
 }
 
 void Rules::look(const Spin& spin) {
+    Beneath.reset();
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) Sight.Kinds[reel] = spin.Reels[reel].Kinds();
 }
 

@@ -88,6 +88,33 @@ TEST(HoldAndRespin, WheelMultipliesCoinsButNotTheFullWindow) {
     }
 }
 
+// Each game begins with two coins or an A, and is played as the symbols tell.
+TEST(HoldAndRespin, BeginsAndPaysAsEachMachineLikes) {
+    const struct {
+        std::string_view what;
+        HoldAndRespin part;
+        std::string_view symbols;
+        Wins wins;
+    } cases[] = {
+        {"full boards double all coins", {.FullTimes = 2}, "CCX CCC", {0, 12}},
+        {"other symbols begin it, with an empty board", {.When = "any>=1 A"}, "AXX XXX XCX XXX XXX", {0, 0, 0, 0, 2}},
+        {"something greater begins", {.Unless = "any=1 S"}, "CCS", {0}},
+        {"a symbol that isn't held brings the respins back", {.Renewing = "B"}, "CCX XXX XXB XXX XXX", {0, 0, 0, 0, 4}},
+        {"a collector pays and frees all cells, and a full board is lost", {.Collector = "W"}, "CCX CXX XWC XXC CCC",
+         {4, 0, 4, 0, 0}},
+    };
+    for (const auto& test : cases) {
+        HoldAndRespin part = test.part;
+        part.From = part.Count = 2;
+        part.Chance = "1 in 2";
+        const auto machine = toyWith(part, [](ToyMachine& m) {
+            m.reels("0 | X A:0 B:0 S:0 W:0 C \n 0 | = 1 \n 0 | = 1");
+            m.add(coins);
+        });
+        EXPECT_EQ(play(*machine, test.symbols), test.wins) << test.what;
+    }
+}
+
 // Three reels of three rows. A coin lies in the middle of the first and at the foot of the second one.
 std::unique_ptr<Rules> boardWith(const HoldAndRespin& part, const ToyMachine::File& more = {}) {
     auto machine = toy([&](ToyMachine& m) {

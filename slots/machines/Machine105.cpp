@@ -1,0 +1,417 @@
+#include <algorithm>
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/animation/AnimationMachine.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/HoldAndRespinRule.h"
+#include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Over each reel hangs a jar that gathers the worth of its coins. It must be fetched in before it fades: each new coin
+// gives it so many spins again.
+struct Jars {
+    std::string_view Name = "Jars";
+    std::string_view Coins = "Coins";
+    std::string_view FetchedBy;  // the symbol that pays the jar of its reel
+    int Last = 7;
+
+    Part* make(Rules& rules) const;
+};
+
+// Some of the coins that join the others in respins are golden. After each respin they add what they are worth to every
+// plain one.
+struct GoldenCoins {
+    std::string_view Name = "GoldenCoins";
+    std::string_view Respins = "Respins";
+    std::string_view Symbol;
+    double Chance = 0;
+    std::string_view Values;  // see Prizes
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Five lines of sevens and bars. Stars fall into the jar over their reel; one on each reel starts the respins.
+MACHINE(Machine105, "Starjar Rooftops") {
+    look({.Main = "#1c2a6a",
+          .Accent = "#ffe98a",
+          .Buttons = "#e0602c",
+          .InfoButton = "#2a9a8a",
+          .BackgroundMain = "#8aa0ff",
+          .FreeGameMain = "#ffb070",
+          .Symbols = "* ink=#0e1438",
+          .Music = "machine_music_night"});
+    symbols("BLANK WILD H7 BAR3 BAR2 BAR1 COLLECT STAR* GOLD_STAR*");
+    reels(R"(
+         17 | BLANK:5 H7:20 BLANK:34 WILD:65 BLANK:10 BAR2:20 BLANK:10 BAR3:20 BLANK:5 BAR2:10 BLANK:10 BAR1:10
+              BLANK:24 WILD:45 BLANK:25 BAR3:20 BLANK:35 STAR:40 BLANK:35 H7:33 BLANK:5 COLLECT:5
+         21 | BLANK:5 H7:20 BLANK:27 WILD:60 BLANK:10 BAR2:10 BLANK:10 BAR3:20 BLANK:5 BAR2:10 BLANK:11 BAR1:10
+              BLANK:30 WILD:55 BLANK:25 BAR3:10 BLANK:35 STAR:40 BLANK:35 H7:33 BLANK:5 COLLECT:5
+         17 | BLANK:5 H7:20 BLANK:41 WILD:50 BLANK:10 BAR2:10 BLANK:10 BAR3:10 BLANK:6 BAR2:10 BLANK:10 BAR1:10
+              BLANK:30 WILD:55 BLANK:25 BAR3:10 BLANK:35 STAR:40 BLANK:35 H7:20 BLANK:5 COLLECT:5
+    )");
+    reels("respins", R"(
+          0 | BLANK H7 BLANK WILD BLANK BAR2 BLANK BAR3 BLANK BAR2 BLANK BAR1
+              BLANK WILD BLANK BAR3 BLANK STAR BLANK H7 BLANK BAR1
+          0 | = respins 1
+          0 | = respins 1
+    )");
+    lines(5, R"(
+        WILD     5    all  WILD
+        H7       2.5  all  H7 WILD
+        BAR3     1.5  all  BAR3 WILD
+        BAR2     1    all  BAR2 WILD
+        BAR1     0.5  all  BAR1 WILD
+        ANY_BAR  0.2  all  BAR3 BAR2 BAR1 WILD
+    )");
+    add(Jackpots{.Tiers = "MINI 50, MINOR 125, MAJOR 250, GRAND 500"});
+    add(ValuedCoins{.Coin = "STAR",
+                    .Alike = "GOLD_STAR",
+                    .Values = "0.5:3750 1:1500 1.5:450 2:75 2.5:50 MINI:2 MINOR:1 MAJOR:1 GRAND:1",
+                    .In = "base"});
+    add(ValuedCoins{.Name = "RespinCoins",
+                    .Coin = "STAR",
+                    .Values = "0.5:10 1:50 1.5:100 2:100 2.5:150 3.5:100 5:50 10:30 12.5:20 25:10 MINI:5 MINOR:3 "
+                              "MAJOR:2 GRAND:1",
+                    .In = "Respins"});
+    add(Jars{.FetchedBy = "COLLECT"});
+    add(HoldAndRespin{.When = "any>=3 STAR",
+                      .New = "3: 800 180 19 1, 4: 650 300 49 1, 5: 470 425 100 5, 6: 300 550 140 10, 7: 1, 8: 1",
+                      .Reels = "respins",
+                      .FullTimes = 2});
+    add(GoldenCoins{.Symbol = "GOLD_STAR", .Chance = 0.1, .Values = "0.5:50 1:150 2:300 2.5:150 5:50 10:20"});
+    add(WelcomeSpins{.Stops = "7: 17 17 17"});
+    add(Greeting{.Symbols = "STAR COLLECT"});
+    presets(R"(
+        No win: 2 6 1, Small win: 4 1 18, Medium win: 14 3 2, Bonus: 17 17 17, H7x3: 1 1 1, WILDx3: 3 3 3,
+        BAR2x3: 5 5 5, BAR3x3: 7 7 7, BAR1x3: 11 11 11
+    )");
+    tell("WILD", "Stands for any seven or bar on a line.");
+    tell("STAR",
+         "Falls into the jar over its reel. One on each reel holds all three, and the other cells spin again: three "
+         "times, and three times anew after each star that joins them. Then all stars pay, and nine pay twice.");
+    tell("COLLECT",
+         "The cat fetches in the jar over her reel: it pays all its stars. Without a new star a jar fades after 7 "
+         "spins.");
+    tell("GOLD_STAR", "Lands in respins. After each of them it adds what it is worth to every other star.");
+    returns(0.9324, 0x9129bb8bdb5e69ff);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct JarsFilled : Decision {
+    struct Jar {
+        double Sum = 0;  // in bets, before it is paid or fades
+        int Left = 0;    // spins; none: it is empty now
+        bool IsPaid = false;
+
+        void members(engine::Members& m) { m("Sum", Sum)("Left", Left)("IsPaid", IsPaid); }
+    };
+    std::vector<Jar> Jars;
+
+    void members(engine::Members& m) override { m("Jars", Jars); }
+};
+
+class JarsRule : public Deciding<JarsFilled> {
+public:
+    JarsRule(Rules& rules, const Jars& options)
+        : Deciding(rules, options.Name),
+          Last(options.Last),
+          _options(options),
+          _fetch(rules.Tables.symbol(options.FetchedBy)),
+          _left(rules.Tables.reels("")->Reels.size()),
+          _stars(_left.size()) {
+        rules.Tables.record(options.FetchedBy, options.Last);
+    }
+
+    const int Last;
+    const ValuedCoinsRule& coins() const { return *_coins; }
+    auto find(double bets) const { return std::ranges::find(_coins->values(), bets, &Prizes::Prize::Factor); }
+    // As they stand now, after all spins that are decided.
+    std::size_t count() const { return _left.size(); }
+    JarsFilled::Jar jar(std::size_t reel) const { return {.Sum = sum(reel), .Left = _left[reel]}; }
+
+    void join(Order& order) override {
+        _coins = &_rules.part<ValuedCoinsRule>(_options.Coins);
+        order.at<&JarsRule::collect>(Step::Collect, *this);
+    }
+    void keptPerBet(engine::Members& m) override {
+        m("Counters@arrMaxSum", _left);
+        for (std::size_t reel = 0; reel < _stars.size(); reel++)
+            m("Reel" + std::to_string(reel + 1) + "Collected@arrMaxSum", _stars[reel]);
+    }
+    // A jar with anything in it that no coin is worth is empty.
+    void check() override {
+        _left.resize(_stars.size());
+        for (std::size_t reel = 0; reel < _stars.size(); reel++) {
+            const auto isCoin = [this](double bets) { return find(bets) != _coins->values().end(); };
+            const bool isSound = _left[reel] > 0 && _left[reel] <= Last && std::ranges::all_of(_stars[reel], isCoin);
+            if (isSound && !_stars[reel].empty()) continue;
+            _left[reel] = 0;
+            _stars[reel].clear();
+        }
+    }
+    std::vector<std::string> cheats() const override { return {"full"}; }
+    void force(std::string_view) override {
+        for (std::size_t reel = 0; reel < _stars.size(); reel++) {
+            _left[reel] = Last;
+            _stars[reel] = {0.5, 2};
+        }
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    double sum(std::size_t reel) const {
+        double sum = 0;
+        for (double bets : _stars[reel]) sum += bets;
+        return sum;
+    }
+
+    // In its last spin a jar can still be fetched in.
+    void collect(Spin& spin) {
+        if (!spin.isBaseGame()) return;
+        JarsFilled& filled = decide(spin);
+        for (std::size_t reel = 0; reel < _stars.size(); reel++) {
+            _left[reel] = std::max(_left[reel] - 1, 0);
+            for (Symbol symbol : spin.Reels[reel].Symbols()) {
+                if (!_coins->isCoin(symbol)) continue;
+                _left[reel] = Last;
+                _stars[reel].push_back(symbol->Factor());
+            }
+            JarsFilled::Jar& jar = filled.Jars.emplace_back(this->jar(reel));
+            if (spin.Reels[reel].shows(_fetch) && jar.Sum > 0) pay(spin, reel, jar);
+            if (_left[reel] == 0) _stars[reel].clear();
+        }
+    }
+
+    // Those that are jackpots are told as such.
+    void pay(Spin& spin, std::size_t reel, JarsFilled::Jar& jar) {
+        for (double bets : _stars[reel]) {
+            const std::string_view jackpot = find(bets)->Name;
+            spin.pay(jackpot.empty() ? Name : jackpot, bets);
+        }
+        jar.IsPaid = true;
+        jar.Left = _left[reel] = 0;
+    }
+
+    const Jars _options;
+    const Symbol _fetch;
+    const ValuedCoinsRule* _coins = nullptr;
+    std::vector<int> _left;                   // by reel
+    std::vector<std::vector<double>> _stars;  // the same, in bets
+};
+
+// The sum in each jar, and a light for each spin that it lasts.
+class JarsShow : public Show {
+public:
+    JarsShow(SlotGameController& game, JarsRule& rule) : Show(game, rule), _rule(rule) {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        for (std::size_t reel = 0; reel < rule.count(); reel++)
+            addJar(art.mark("meter" + std::to_string(reel + 1)).value());
+    }
+
+    void refresh() override {
+        for (std::size_t reel = 0; reel < _jars.size(); reel++) write(reel, _rule.jar(reel));
+    }
+
+    Routine collect(const Spin& spin) override {
+        const JarsFilled* filled = _rule.in(spin);
+        if (!filled) co_return;
+        co_await gather(spin);
+        std::int64_t won = 0;
+        for (std::size_t reel = 0; reel < _jars.size(); reel++) {
+            const JarsFilled::Jar& jar = filled->Jars[reel];
+            write(reel, jar);
+            if (!jar.IsPaid) continue;
+            won += inCoins(jar.Sum, spin.Bet);
+            _jars[reel].object->get<AnimationMachine>()->trigger("Win");
+        }
+        if (won == 0) co_return;
+        game().playWinSound(static_cast<double>(won) / static_cast<double>(spin.Bet));
+        game().count(won);
+        co_await game().pause(1.2);
+    }
+
+private:
+    struct Jar {
+        Ref<SceneObject> object;
+        Ref<Label> sum;
+        std::vector<Ref<Image>> lights;
+    };
+
+    void addJar(const Rect& place) {
+        constexpr float light = 20;
+        SceneObject& jar = Skin::addObject(game().object(), "Jar", place.center(), {place.width, place.height});
+        jar.add<Canvas>(60);
+        jar.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
+        Jar& added = _jars.emplace_back(jar);
+        added.sum = Skin::addText(jar, "", {0, 6}, {place.width - 4, place.height - 14}, Skin::golden(28));
+        added.sum->shrinksTo = 10;
+        const float step = place.width / static_cast<float>(_rule.Last);
+        for (int i = 0; i < _rule.Last; i++) {
+            const float x = (static_cast<float>(i) - static_cast<float>(_rule.Last - 1) / 2) * step;
+            added.lights.emplace_back(Skin::addImage(jar, "world/bulb", {x, 6 - place.height / 2}, {light, light}));
+        }
+    }
+
+    Routine gather(const Spin& spin) {
+        bool isAny = false;
+        std::vector<Tween> flights;
+        for (std::size_t reel = 0; reel < _jars.size(); reel++) {
+            if (!std::ranges::any_of(spin.Reels[reel].Symbols(), [this](Symbol s) { return _rule.coins().isCoin(s); }))
+                continue;
+            flights.push_back(flyPrizes(game().object(), game().Reels(), *_jars[reel].object, carriesPrize,
+                                        std::uint64_t{1} << reel));
+            _jars[reel].object->get<AnimationMachine>()->trigger("Fill");
+            isAny = true;
+        }
+        if (!isAny) co_return;
+        game().play("scatter_collect");
+        if (!game().isHurried()) co_await flights.back();
+    }
+
+    void write(std::size_t reel, const JarsFilled::Jar& jar) {
+        const bool isSeen = jar.Left > 0 || jar.IsPaid;
+        _jars[reel].sum->setText(isSeen ? StringUtil::GetUSFormat4Symbols(inCoins(jar.Sum, game().Bet())) : "");
+        for (std::size_t i = 0; i < _jars[reel].lights.size(); i++)
+            _jars[reel].lights[i]->object().setActive(static_cast<int>(i) < jar.Left);
+    }
+
+    const JarsRule& _rule;
+    std::vector<Jar> _jars;
+};
+
+void JarsRule::show(SlotGameController& game) {
+    game.addShow<JarsShow>(*this);
+}
+
+// --- Golden coins --------------------------------------------------------------------------------------------------
+
+struct CoinsGrown : Decision {
+    std::uint64_t Golden = 0;        // bit i: cell i
+    std::vector<Symbol> Coins = {};  // the others as they are worth now; none on cells without one
+};
+
+class GoldenCoinsRule : public Deciding<CoinsGrown> {
+public:
+    GoldenCoinsRule(Rules& rules, const GoldenCoins& options)
+        : Deciding(rules, options.Name),
+          _respinsName(options.Respins),
+          _gold(rules.Tables.symbol(options.Symbol)),
+          _chance(options.Chance),
+          _values(rules, options.Values) {
+        rules.Tables.record(options.Symbol, options.Chance);
+    }
+
+    void join(Order& order) override {
+        _respins = &_rules.part<HoldAndRespinRule>(_respinsName);
+        _values.connect();
+        order.at<&GoldenCoinsRule::gild>(Step::Values, *this);
+        order.at<&GoldenCoinsRule::grow>(Step::Board, *this);
+    }
+    std::vector<std::string> cheats() const override { return {"always", "never", "rnd"}; }
+    void force(std::string_view text) override {
+        _fixed.reset();
+        if (text != "rnd") _fixed = text == "always";
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    void gild(Spin& spin) {
+        if (!_respins->isPlayed(spin)) return;
+        for (SpunReel& cell : spin.Reels) {
+            if (cell.IsHeld || !_respins->coins().isCoin(cell.Symbols()[0])) continue;
+            const bool isGolden = _rules.Randomizer.real() < _chance;
+            if (_fixed.value_or(isGolden))
+                cell.replace(0, _rules.Tables.withFactor(_gold, _values[_values.draw()].Factor));
+        }
+    }
+
+    void grow(Spin& spin) {
+        if (!_respins->isPlayed(spin)) return;
+        double sum = 0;
+        std::uint64_t golden = 0;
+        for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
+            const Symbol coin = _respins->held(cell);
+            if (!coin || *coin != *_gold) continue;
+            golden |= std::uint64_t{1} << cell;
+            sum += coin->Factor();
+        }
+        if (golden == 0) return;
+        CoinsGrown& grown = decide(spin);
+        grown.Golden = golden;
+        grown.Coins.resize(spin.Reels.size());
+        for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
+            const Symbol coin = _respins->held(cell);
+            if (!coin || *coin == *_gold) continue;
+            grown.Coins[cell] = _respins->coins().valued(coin, coin->Factor() + sum);
+            _respins->exchange(cell, grown.Coins[cell]);
+        }
+    }
+
+    const std::string_view _respinsName;
+    const Symbol _gold;
+    const double _chance;
+    Prizes _values;
+    HoldAndRespinRule* _respins = nullptr;
+    std::optional<bool> _fixed;  // by testers: whether new coins are golden
+};
+
+// A light flies from each golden coin to all others.
+class GoldenCoinsShow : public Show {
+public:
+    GoldenCoinsShow(SlotGameController& game, GoldenCoinsRule& rule)
+        : Show(game, rule), _rule(rule), _light(drawPicture("particle/star", {60, 60})) {}
+
+    Routine settle(const Spin& spin) override {
+        const CoinsGrown* grown = _rule.in(spin);
+        if (!grown) co_return;
+        game().play("multiplier_up");
+        const auto viewOf = [this](std::size_t cell) -> SymbolView& {
+            return game().Reels().ReelControllers[cell]->getCurrentDisplayedSymbols().front()->View();
+        };
+        Tween flight;
+        for (std::size_t cell = 0; cell < grown->Coins.size(); cell++) {
+            if ((grown->Golden >> cell & 1) != 0) viewOf(cell).Animator->playLanding();
+            if (!grown->Coins[cell]) continue;
+            flight = flyFromReels(game().object(), game().Reels(), viewOf(cell).object(), _light, grown->Golden);
+        }
+        co_await seconds(prizeFlight);
+        for (std::size_t cell = 0; cell < grown->Coins.size(); cell++) {
+            if (!grown->Coins[cell]) continue;
+            game().Reels().ReelControllers[cell]->View->symbolsPool->write(viewOf(cell), *grown->Coins[cell]);
+            viewOf(cell).Animator->playLanding();
+        }
+        co_await seconds(0.5);
+    }
+
+private:
+    const GoldenCoinsRule& _rule;
+    const PicturePtr _light;
+};
+
+void GoldenCoinsRule::show(SlotGameController& game) {
+    game.addShow<GoldenCoinsShow>(*this);
+}
+
+Part* Jars::make(Rules& rules) const {
+    return new JarsRule(rules, *this);
+}
+
+Part* GoldenCoins::make(Rules& rules) const {
+    return new GoldenCoinsRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

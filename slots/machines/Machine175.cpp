@@ -1,0 +1,22 @@
+#include "slots/engine/parts/Machine.h"
+
+// The game of Machine105 with hearts in the place of stars.
+MACHINE(Machine175, "Knitted Hearts Cottage") {
+    look({.Main = "#a82a4a",
+          .Accent = "#fff0dc",
+          .Buttons = "#2f8a7a",
+          .InfoButton = "#d88a20",
+          .BackgroundMain = "#ffd8b8",
+          .FreeGameMain = "#ffb0c8",
+          .Symbols = "* ink=#3c0e20; STAR heart; GOLD_STAR gold_heart",
+          .Music = "machine_music_snow"});
+    LIKE(Machine105);
+    tell("WILD", "Stands for any seven or bar on a line.");
+    tell("STAR",
+         "Falls into the basket over its reel. One on each reel holds all three, and the other cells spin again: three "
+         "times, and three times anew after each heart that joins them. Then all hearts pay, and nine pay twice.");
+    tell("COLLECT",
+         "Grandmother empties the basket over her reel: all its hearts pay. Without a new heart they unravel after 7 "
+         "spins.");
+    tell("GOLD_STAR", "Lands in respins. After each of them it adds what it is worth to every other heart.");
+}
