@@ -1,0 +1,260 @@
+#include "core/ui/Skin.h"
+#include "engine/animation/AnimationMachine.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/game/GameWidget.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/HoldAndRespinRule.h"
+#include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The symbols that begin the respins choose a jackpot by their number. Each further one lifts it to the next, and the
+// last one is won.
+struct JackpotLift {
+    std::string_view Name = "JackpotLift";
+    std::string_view Respins = "Respins";
+    std::string_view Symbol;
+    int From = 5;               // of them for the first
+    std::string_view Jackpots;  // from the lowest up
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Fifty lines. All suite doors of a spin hide the same thing: bells start respins and choose their jackpot, buckets win
+// free spins in which each of them pays what the player has found.
+MACHINE(Machine196, "Hotel Skyward") {
+    look({.Main = "#0f3d3a",
+          .Accent = "#ffd98c",
+          .Buttons = "#c02848",
+          .InfoButton = "#2a64a0",
+          .BackgroundMain = "#ffcf9a",
+          .FreeGameMain = "#a8a0ff",
+          .Symbols = "* ink=#0a2422; SCAT3_1 prize",
+          .Music = "machine_music_classic",
+          .FreeGameMusic = "free_spins_music_night"});
+    symbols("WILD PIC1 PIC2 PIC3 PIC4 K Q J TEN NINE SCAT1* SCAT2* MYSTERY* SCAT3_1*");
+    reels(R"(
+         16 | TEN PIC3 NINE PIC2 K MYSTERY TEN PIC4 NINE Q PIC1 TEN PIC3 J TEN PIC2 NINE PIC3 Q PIC1 TEN PIC3 NINE
+              PIC4 Q NINE PIC1 PIC1 PIC1 Q PIC2 K PIC3 Q K MYSTERY NINE TEN PIC2 NINE PIC3 Q PIC1 TEN PIC2 Q PIC3 TEN
+              NINE PIC1 PIC3 Q PIC2 TEN PIC4 Q PIC2 NINE MYSTERY J PIC3 K NINE PIC2
+          7 | PIC4 NINE PIC2 J PIC4 J WILD WILD WILD K PIC1 J PIC4 K PIC1 J PIC4 K PIC1 J PIC2 K PIC1 Q MYSTERY
+              MYSTERY K J PIC1 PIC1 K Q PIC1 Q K MYSTERY MYSTERY TEN PIC3 NINE PIC2 J PIC4 PIC1 K PIC4 J PIC1 PIC1 K
+              TEN PIC4 J PIC1 K PIC2 J PIC3 NINE WILD WILD WILD TEN
+         11 | PIC1 K PIC1 PIC1 PIC1 J PIC1 J PIC4 Q MYSTERY MYSTERY MYSTERY K Q PIC3 K PIC2 J PIC1 K WILD WILD WILD J
+              PIC3 NINE MYSTERY MYSTERY MYSTERY J PIC4 TEN PIC1 J PIC3 Q PIC4 J PIC2 K PIC4 PIC2 Q PIC4 J PIC3 K PIC4
+              J PIC2 NINE J PIC4 K PIC1 PIC4 TEN WILD WILD WILD K TEN PIC1 K PIC2 NINE PIC3 Q J
+         61 | TEN PIC3 J PIC2 PIC4 TEN PIC3 Q PIC4 J PIC3 Q PIC2 K PIC4 J MYSTERY MYSTERY K PIC1 NINE PIC4 J PIC2 K
+              PIC3 Q PIC4 TEN PIC1 PIC1 J PIC2 K PIC1 J MYSTERY MYSTERY K NINE PIC4 Q PIC2 TEN PIC3 K PIC4 Q PIC1
+              PIC1 NINE Q PIC4 NINE PIC3 Q PIC4 TEN PIC1 NINE WILD WILD WILD
+         42 | TEN PIC4 K MYSTERY J PIC3 NINE PIC1 Q NINE PIC2 J PIC3 Q PIC1 K Q PIC4 K PIC2 NINE PIC3 Q K PIC4 TEN
+              MYSTERY Q J PIC4 K PIC1 TEN PIC3 Q MYSTERY J NINE PIC2 K TEN PIC4 J PIC1 K PIC3 TEN PIC1 Q PIC4 J TEN
+              PIC1 K TEN PIC2 J WILD WILD WILD NINE PIC3 Q TEN PIC1 K PIC2 NINE PIC3 Q J PIC2 TEN PIC1 K PIC4 J PIC1
+              K NINE PIC4 Q PIC3 TEN WILD WILD WILD
+    )");
+    reels("free", R"(
+          0 | TEN PIC3 NINE PIC2 K PIC1 TEN PIC4 NINE Q SCAT2 TEN PIC3 J TEN PIC2 NINE PIC3 Q SCAT2 TEN PIC3 NINE
+              PIC4 Q NINE PIC1 Q PIC2 K PIC3 Q SCAT2 NINE TEN PIC2 NINE PIC3 Q PIC1 TEN PIC2 Q PIC3 TEN NINE PIC1
+              PIC3 Q PIC2 TEN PIC4 Q PIC2 NINE PIC1 J PIC3 K NINE PIC2
+          0 | PIC4 NINE PIC2 J PIC4 J WILD WILD WILD K PIC1 J PIC4 K PIC1 J PIC4 K PIC1 J PIC2 K PIC1 Q SCAT2 SCAT2 Q
+              PIC1 K WILD Q PIC4 J WILD TEN PIC3 NINE PIC1 J PIC4 PIC1 K PIC4 J WILD K WILD TEN PIC4 J PIC1 K PIC2 J
+              PIC3 NINE WILD WILD WILD TEN
+          0 | PIC1 K WILD Q PIC3 J PIC1 J PIC4 Q WILD K PIC2 Q WILD K PIC2 J PIC1 K SCAT2 SCAT2 SCAT2 J PIC3 NINE
+              WILD J PIC4 TEN PIC1 J PIC3 Q PIC4 J PIC2 K PIC4 PIC2 Q WILD J PIC3 K WILD J PIC2 NINE J PIC4 K PIC1
+              PIC4 TEN WILD WILD WILD K
+          0 | TEN PIC3 J PIC2 PIC4 TEN PIC3 Q PIC4 J WILD Q PIC2 K PIC4 J SCAT2 SCAT2 K PIC1 NINE PIC4 J PIC2 K PIC3
+              Q PIC4 TEN WILD J PIC2 K PIC1 J WILD NINE PIC4 Q WILD TEN PIC3 K PIC4 Q WILD NINE PIC1 Q PIC4 NINE WILD
+              Q PIC4 TEN PIC1 NINE WILD WILD WILD
+          0 | TEN PIC4 K SCAT2 J PIC3 NINE PIC1 Q NINE PIC2 J PIC3 Q SCAT2 K Q PIC4 K WILD WILD NINE PIC4 TEN SCAT2 Q
+              J PIC4 K SCAT2 TEN PIC3 Q WILD NINE PIC2 K TEN PIC4 J PIC1 K PIC3 TEN WILD Q PIC4 J TEN PIC1 K TEN PIC2
+              J WILD WILD WILD NINE PIC3 Q TEN PIC1 K SCAT2 NINE PIC3 Q J PIC2 TEN PIC1 K PIC4 J PIC1 K NINE PIC4 Q
+              PIC3 TEN WILD WILD WILD
+    )");
+    // One cell in nine shows a key, and one in 72 a bell.
+    reels("respins", R"(
+          0 | PIC1:7 SCAT3_1:8 K:7 PIC2:7 TEN:7 PIC3:7 SCAT1:1 J:7 PIC4:7 NINE:7 Q:7
+          0 | = respins 1
+          0 | = respins 1
+          0 | = respins 1
+          0 | = respins 1
+    )");
+    lines(50, R"(
+        run with WILD  5    4    3    2
+        PIC1           3    1    0.2  0.04
+        PIC2           2    0.6  0.1  -
+        PIC3           2    0.5  0.1  -
+        PIC4           2    0.5  0.1  -
+        K              1.5  0.4  0.1  -
+        Q              1    0.2  0.1  -
+        J              1    0.2  0.1  -
+        TEN            1    0.2  0.1  -
+        NINE           1    0.2  0.1  -
+    )");
+    anywhere(R"(
+        any    4  3
+        SCAT1  2  1
+        SCAT2  2  1
+    )")
+        .in("base");
+    anywhere(R"(
+        MEGA   160  any=9  SCAT2
+        GRAND  80   any=8  SCAT2
+        MAJOR  20   any=7  SCAT2
+        MINOR  10   any=6  SCAT2
+        MINI   6    any=5  SCAT2
+    )");
+    add(Jackpots{.Tiers = "MINI 6 0.01, MINOR 10 0.01, MAJOR 20 0.005, GRAND 80 0.002, MEGA 160 0.001"});
+    add(DrawnSymbols{.Places = "MYSTERY", .Draws = "SCAT1:590 SCAT2:410", .In = "base", .IsShared = true});
+    add(ValuedCoins{.Coin = "SCAT3_1",
+                    .Values = "25:100 20:500 15:1000 10:1000 5:2000 4:3000 3:5000 2:250000 1:600000",
+                    .In = "Respins"});
+    add(HoldAndRespin{.When = "any>=5 SCAT1", .Renewing = "SCAT1", .Reels = "respins"});
+    add(JackpotLift{.Symbol = "SCAT1", .Jackpots = "MINI MINOR MAJOR GRAND MEGA"});
+    add(ValuedCoins{.Name = "Buckets", .Coin = "SCAT2", .In = "FreeSpins", .Pays = true});
+    add(PickBoard{.When = "any>=5 SCAT2",
+                  .PicksFor = "5:2 6:4 7:6 8:8 9:10",
+                  .Prizes = "25:20 20:50 15:550 10:900 5:2000 4:4000 3:7000 2:9000 1:2000",
+                  .For = "Buckets",
+                  .In = "base",
+                  .Title = "WHAT SHALL EACH BUCKET PAY?",
+                  .Cover = "door",
+                  .Rows = "5 5",
+                  .Sum = "EACH BUCKET PAYS"});
+    add(FreeSpins{.When = "any>=5 SCAT2", .Count = "8", .More = "5", .Reels = "free"});
+    add(Greeting{.Symbols = "SCAT1 SCAT2"});
+    presets(R"(
+        SCATs x5: 5 24 10 14 14, SCATs x6: 5 24 11 14 14, SCATs x7: 5 24 11 15 14, SCATs x8: 5 24 11 16 14,
+        SCATs x9: 5 24 11 16 25
+    )");
+    tell("WILD", "Stands for any picture or letter.");
+    tell("MYSTERY",
+         "All doors of a spin open at once, and behind them is the same: the porter's bell or a champagne bucket.");
+    tell(
+        "SCAT1",
+        "Five or more empty the house for respins. Their number chooses a jackpot, and each further bell lifts it by a "
+        "floor. You win it at the end.");
+    tell("SCAT3_1",
+         "Lands in respins, stays, and pays what is written on it. Keys and bells give all three respins back.");
+    tell("SCAT2",
+         "Five or more win a jackpot and 8 free spins. First you open doors: what is behind them is what every bucket "
+         "pays "
+         "in those spins.");
+    returns(0.9142, 0x18fe5bbec1062952);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct LiftMoved : Decision {
+    std::size_t Jackpot = 0;  // from the lowest up
+    bool HasRisen = false;
+
+    void members(engine::Members& m) override { m("Jackpot", Jackpot)("HasRisen", HasRisen); }
+};
+
+class JackpotLiftRule : public Deciding<LiftMoved> {
+public:
+    JackpotLiftRule(Rules& rules, const JackpotLift& options)
+        : Deciding(rules, options.Name),
+          _options(options),
+          _symbol(rules.Tables.symbol(options.Symbol)),
+          _jackpots(split(options.Jackpots)) {
+        rules.Tables.record(options.Symbol, options.From, options.Jackpots);
+    }
+
+    bool lifts(const SlotSymbol& symbol) const { return symbol == *_symbol; }
+    std::string_view jackpot(std::size_t index) const { return _jackpots[index]; }
+    const HoldAndRespinRule& respins() const { return *_respins; }
+
+    void join(Order& order) override {
+        _respins = &_rules.part<HoldAndRespinRule>(_options.Respins);
+        order.at<&JackpotLiftRule::move>(Step::Board, *this);
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    void move(Spin& spin) {
+        if (!_respins->in(spin)) return;
+        if (!_respins->isPlayed(spin)) _bells = 0;
+        const int before = _bells;
+        for (const SpunReel& reel : spin.Reels)
+            _bells += static_cast<int>(std::ranges::count_if(reel.Symbols(), [this](Symbol s) { return lifts(*s); }));
+        LiftMoved& moved = decide(spin);
+        moved.Jackpot = std::min(static_cast<std::size_t>(_bells - _options.From), _jackpots.size() - 1);
+        moved.HasRisen = _bells > before;
+        const std::string_view jackpot = _jackpots[moved.Jackpot];
+        if (_respins->isLast(spin)) spin.pay(jackpot, _rules.worth(jackpot).value());
+    }
+
+    const JackpotLift _options;
+    const Symbol _symbol;
+    const std::vector<std::string_view> _jackpots;
+    const HoldAndRespinRule* _respins = nullptr;
+    int _bells = 0;
+};
+
+// A plate beside the reels names the jackpot that the lift has reached.
+class JackpotLiftShow : public Show {
+public:
+    JackpotLiftShow(SlotGameController& game, JackpotLiftRule& rule) : Show(game, rule), _rule(rule) {
+        SceneObject& plate = Skin::addObject(game.object(), "JackpotLift", {568, -8}, {136, 120});
+        plate.add<Canvas>(55);
+        addPicture(plate, "counter", {{"main", game.Look.Main}});
+        plate.add<AnimationMachine>("Idle loop; Up: cheer 0.8 then Idle");
+        Skin::addText(plate, "YOU WIN THE", {0, 34}, {112, 28}, Skin::plain(16)).shrinksTo = 10;
+        _name = Skin::addText(plate, "", {0, -12}, {90, 50}, Skin::golden(32));
+        _name->shrinksTo = 14;
+        _plate = plate.add<GameWidget>();
+        plate.setActive(false);
+    }
+
+    Routine begin(const Spin& spin) override {
+        if (!_rule.respins().isPlayed(spin) || std::exchange(_isOn, true)) co_return;
+        _name->setText(std::string(_rule.jackpot(_first)));
+        _plate->appear();
+    }
+
+    Routine settle(const Spin& spin) override {
+        const LiftMoved* moved = _rule.in(spin);
+        if (!moved || !moved->HasRisen || !_rule.respins().isPlayed(spin)) co_return;
+        game().play("scatter_collect");
+        co_await flyPrizes(game().object(), game().Reels(), _plate->object(),
+                           [this](const SlotSymbol& symbol) { return _rule.lifts(symbol); });
+        game().play("multiplier_up");
+        _name->setText(std::string(_rule.jackpot(moved->Jackpot)));
+        _plate->object().get<AnimationMachine>()->trigger("Up");
+        co_await seconds(0.8);
+    }
+
+    void rest(const Spin& spin) override {
+        if (const LiftMoved* moved = _rule.in(spin); moved && !_isOn) _first = moved->Jackpot;
+        if (!spin.HasNext) breakOff();
+    }
+    void breakOff() override {
+        if (std::exchange(_isOn, false)) _plate->disappear();
+    }
+
+private:
+    const JackpotLiftRule& _rule;
+    Ref<GameWidget> _plate;
+    Ref<Label> _name;
+    std::size_t _first = 0;  // the jackpot that the respins begin with
+    bool _isOn = false;
+};
+
+void JackpotLiftRule::show(SlotGameController& game) {
+    game.addShow<JackpotLiftShow>(*this);
+}
+
+Part* JackpotLift::make(Rules& rules) const {
+    return new JackpotLiftRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
