@@ -19,7 +19,7 @@ void ClaimFaults::report(std::string_view claim, const std::string& failure) {
                                 .PositiveButtonText = "CLOSE",
                                 .Title = "NOT YET",
                                 .Symbol = "lantern"});
-    start(update());
+    sync();
 }
 
 // Whoever has refused the claim may be away for longer, so it is asked until it answers. If something else was asked for

@@ -15,6 +15,7 @@ class Rewards;
 class ClaimFaults : public Service {
 public:
     void report(std::string_view claim, const std::string& failure);
+    void sync() { start(update()); }  // only asks the server
 
 private:
     Routine update();

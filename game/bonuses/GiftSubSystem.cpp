@@ -44,7 +44,7 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     if (!failure.empty() || !reply->Result().Data) co_return _faults->report("The " + gift.GiftKey, failure);
     const std::vector<Resource>& content = reply->Result().Data->GiftResources;
     const auto dialog =
-        ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, Queue | Animated,
+        ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
                   GiftWidgetData{.Gift = gift.GiftKey, .Credits = Sum(content, ResourcesKeys::CREDITS)});
     co_await dialog;
     _rewards->give(content, dialog->IsError() ? Vec2{640, 360} : dialog->Result());

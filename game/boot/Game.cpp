@@ -6,6 +6,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/base/Clock.h"
 #include "game/account/AccountScreens.h"
+#include "game/bingo/Bingo.h"
 #include "game/boot/Shell.h"
 #include "game/boxes/Boxes.h"
 #include "game/inbox/Inbox.h"
@@ -41,6 +42,7 @@ void Game::build() {
     addStore(layer, get<WidgetPrefabs>(), _account.folder() + "/purchases");
     addInbox(layer, get<WidgetPrefabs>());
     addBoxes(layer, get<WidgetPrefabs>());
+    addBingo(layer, get<Navigation>(), get<WidgetPrefabs>());
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

@@ -9,13 +9,9 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
-constexpr int FREE_CELL = 12;
 constexpr int COLUMN = 5;           // cells
 constexpr int COLUMN_NUMBERS = 15;  // from which those of a column are drawn
-
-std::int32_t cellOf(std::size_t index) {
-    return static_cast<std::int32_t>(index) + (index < FREE_CELL ? 0 : 1);
-}
+constexpr std::int64_t DRIFT = 5000;  // milliseconds by which the countdown of a device may be ahead
 
 std::vector<std::int32_t> drawCard(engine::Random& random) {
     std::vector<std::int32_t> card;
@@ -25,7 +21,7 @@ std::vector<std::int32_t> drawCard(engine::Random& random) {
         shuffle(std::span(numbers), random);
         card.insert(card.end(), numbers.begin(), numbers.begin() + COLUMN);
     }
-    card.erase(card.begin() + FREE_CELL);
+    card.erase(card.begin() + BingoGameResponseData::FREE_CELL);
     return card;
 }
 
@@ -38,7 +34,7 @@ std::vector<std::int32_t> drawSequence(const std::vector<std::int32_t>& card, co
     shuffle(std::span(balls), random);
     auto isNeeded = [&](std::int32_t ball) {
         auto index = static_cast<std::size_t>(std::ranges::find(card, ball) - card.begin());
-        return index < card.size() && (pattern >> cellOf(index) & 1) != 0;
+        return index < card.size() && (pattern >> BingoGameResponseData::CellOf(index) & 1) != 0;
     };
     std::ranges::stable_partition(balls, isNeeded);
     shuffle(std::span(balls).first(static_cast<std::size_t>(content.Balls)), random);
@@ -57,14 +53,9 @@ BingoGameResponseData newGame(const Call& call, std::int32_t level) {
 }
 
 std::vector<std::int32_t> matches(const BingoGameResponseData& game) {
-    std::int32_t covered = 1 << FREE_CELL;
-    for (std::size_t i = 0; i < game.CardNumbers.size(); i++) {
-        auto drawn = std::span(game.BallsSequence).first(static_cast<std::size_t>(game.Step));
-        if (std::ranges::count(drawn, game.CardNumbers[i]) > 0) covered |= 1 << cellOf(i);
-    }
     std::vector<std::int32_t> matched;
     for (std::size_t i = 0; i < game.WinTemplates.size(); i++) {
-        if ((game.WinTemplates[i] & ~covered) == 0) matched.push_back(static_cast<std::int32_t>(i));
+        if ((game.WinTemplates[i] & ~game.CoveredCells()) == 0) matched.push_back(static_cast<std::int32_t>(i));
     }
     return matched;
 }
@@ -74,11 +65,15 @@ BingoGameResponseData& currentGame(Call& call) {
     BingoGameResponseData& game = call.player.bingo;
     if (game.ID.empty()) game = newGame(call, 1);
     if (game.State == "in_progress" && game.ExpiredAt <= call.now) game.State = "expired";
+    game.Gift = call.content.bingo.Cards[static_cast<std::size_t>(game.Level - 1)].Gift;
     game.CurrentTime = call.now;
     return game;
 }
 
+// Who hasn't even begun an old card gets another one.
 GetBingoGameResponse getBingoGame(Call& call) {
+    const BingoGameResponseData& game = currentGame(call);
+    if (game.State == "expired" && game.Step == 0) call.player.bingo = newGame(call, game.Level);
     return accept(currentGame(call));
 }
 
@@ -101,12 +96,12 @@ BingoBallResponse getBingoBall(Call& call) {
 // A won card brings its gift and the next level, an expired one may be tried again.
 EndBingoGameResponse postBingoGame(Call& call) {
     const BingoGameResponseData& game = currentGame(call);
-    if (game.State == "in_progress") return Refusal{0, "The game isn't over"};
+    if (game.State == "in_progress" && game.ExpiredAt > call.now + DRIFT) return Refusal{0, "The game isn't over"};
     const auto& cards = call.content.bingo.Cards;
     EndBingoGameResponseData data;
     std::int32_t level = game.Level;
     if (game.State == "won") {
-        data.ResourcesDelta = {{cards[static_cast<std::size_t>(level - 1)].Gift, 1}};
+        data.ResourcesDelta = {{game.Gift, 1}};
         call.player.give(data.ResourcesDelta);
         level = level % static_cast<std::int32_t>(cards.size()) + 1;
     }

@@ -8,6 +8,7 @@ struct ClaimGiftSignalArgs {
     std::string GiftKey;  // one of ResourcesKeys::GIFTS
     std::string TriggerId;
     std::function<void()> CloseCallback;  // always called in the end
+    bool IsAtOnce = false;                // before the dialog that is open; others wait until it has gone
 };
 
 // Opens the gifts that the player has won, one dialog at a time.

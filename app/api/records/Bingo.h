@@ -3,7 +3,10 @@
 
 namespace Kelvra::Pyxa {
 
+// A card has five columns of five cells, which are counted down the columns.
 struct BingoGameResponseData {
+    static constexpr std::int32_t FREE_CELL = 12;
+
     std::string Name;
     std::vector<std::int32_t> CardNumbers;  // without the free cell in the middle
     std::int32_t Version = 0;
@@ -11,15 +14,22 @@ struct BingoGameResponseData {
     std::vector<std::int32_t> BallsSequence;  // all that will be drawn
     std::int32_t Level = 0;
     std::vector<std::int32_t> WinTemplates;  // patterns to complete: one bit for each of the 25 cells
+    std::string Gift;                        // for whoever completes one
     std::string State;                       // "in_progress", "won" or "expired"
     std::int64_t ExpiredAt = 0;
     std::int64_t CurrentTime = 0;
     std::vector<std::int32_t> MatchedTemplatesID;  // indices of the completed patterns
     std::string ID;
 
+    // Where a number stands, by its place among CardNumbers.
+    static std::int32_t CellOf(std::size_t number) {
+        return static_cast<std::int32_t>(number) + (number < FREE_CELL ? 0 : 1);
+    }
+    std::int32_t CoveredCells() const;  // a bit for each, as in a pattern
+
     void members(engine::Members& m) {
         m("Name", Name)("CardNumbers", CardNumbers)("Version", Version)("Step", Step)("BallsSequence", BallsSequence);
-        m("Level", Level)("WinTemplates", WinTemplates)("State", State)("ExpiredAt", ExpiredAt);
+        m("Level", Level)("WinTemplates", WinTemplates)("Gift", Gift)("State", State)("ExpiredAt", ExpiredAt);
         m("CurrentTime", CurrentTime)("MatchedTemplatesID", MatchedTemplatesID)("ID", ID);
     }
 };

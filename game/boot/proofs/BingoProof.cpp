@@ -1,0 +1,134 @@
+#include "app/api/IServerAPIv2.h"
+#include "app/session/IPlayerResources.h"
+#include "engine/testing/ExpectErrors.h"
+#include "game/bingo/BGSubsystem.h"
+#include "game/bonuses/GiftDialog.h"
+#include "game/boot/proofs/Trouble.h"
+#include "game/navigation/Navigation.h"
+#include "server/Database.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct BingoPlayer : Player {
+    BGSubsystem& bingo = game.get<BGSubsystem>();
+
+    explicit BingoPlayer(const std::string& folder) : Player(folder) {
+        waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
+    }
+
+    std::int64_t owned(const char* key) { return game.get<IPlayerResources>().GetResource(key); }
+    std::int64_t booked(const char* key) {  // by the casino
+        const auto resources = game.get<IServerAPIv2>().GetResources();
+        waitUntil([&] { return resources->IsDone(); });
+        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, key);
+    }
+    void drawAll() {  // until the card is won
+        waitUntil([this] {
+            if (!bingo.IsInProgress()) return true;
+            const auto ball = bingo.PlayBall();
+            waitUntil([&] { return ball->IsDone(); });
+            return false;
+        });
+    }
+    void end() {
+        waitUntil([this] {
+            const auto end = bingo.EndGame();
+            waitUntil([&] {
+                if (const auto* gift = sees<GiftWidget>()) press(gift->TapArea);
+                return end->IsDone();
+            });
+            return bingo.IsInProgress();
+        });
+    }
+    void expectBooked() {
+        waitUntil([this] { return owned(ResourcesKeys::CREDITS) == booked(ResourcesKeys::CREDITS); });
+        for (const char* key : {ResourcesKeys::BINGO_BALLS, ResourcesKeys::MINOR_GIFT}) {
+            EXPECT_EQ(owned(key), booked(key)) << key;
+        }
+    }
+};
+
+struct Bingo : TroubledCasino {
+    // Somebody with a card and more balls than it takes.
+    std::string regular() {
+        const std::string home = folder.path + "/" + std::to_string(_players++);
+        std::filesystem::create_directories(home + "/casino");
+        std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
+        {
+            BingoPlayer player(home);
+            player.game.end(player.run);
+        }
+        change(
+            "UPDATE players SET document = json_set(document, '$.Level.Level', 5, '$.Resources.bingo_ball', 40)"
+            " WHERE number = (SELECT max(number) FROM players)");
+        return home;
+    }
+    void change(const char* statement) { server::Database(folder.path + "/casino/players.db").run(statement); }
+
+private:
+    int _players = 0;
+};
+
+// Whatever the casino does, each ball counts once and the gift is opened once.
+TEST_F(Bingo, PaysItsGiftOnce) {
+    for (const char* call : {"/api/postBingoBall", "/api/getBingoBall", "/api/postBingoGame", "/api/getBingoGame"}) {
+        for (const auto kind : {Trouble::Silent, Trouble::Slow, Trouble::Refusing, Trouble::Damaged, Trouble::Broken}) {
+            SCOPED_TRACE(std::string(call) + " " + std::to_string(kind));
+            const engine::ExpectErrors errors;
+            BingoPlayer player(regular());
+            casino.call = call;
+            casino.kind = kind;
+            const auto card = player.bingo.Load();
+            player.run.frames(30);
+            const auto ball = player.bingo.PlayBall();
+            player.run.frames(30);
+            casino.kind = Trouble::None;
+            player.waitUntil([&] { return card->IsDone() && ball->IsDone(); });
+            const auto again = player.bingo.Load();
+            player.waitUntil([&] { return again->IsDone(); });
+            ASSERT_TRUE(player.bingo.IsThere());
+            player.drawAll();
+            ASSERT_TRUE(player.bingo.IsWon());
+
+            casino.kind = kind;
+            const auto end = player.bingo.EndGame();
+            player.run.frames(30);
+            casino.kind = Trouble::None;
+            player.waitUntil([&] {
+                if (const auto* gift = player.sees<GiftWidget>()) player.press(gift->TapArea);
+                return end->IsDone();
+            });
+            if (!player.bingo.IsInProgress()) player.end();
+            EXPECT_EQ(player.bingo.CurrentGame().Level, 2);
+            player.expectBooked();
+            EXPECT_GT(player.owned(ResourcesKeys::CREDITS), 6'000'000);
+        }
+    }
+}
+
+TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
+    const std::string home = regular();
+    std::string card;
+    {
+        BingoPlayer player(home);
+        player.waitUntil([&] { return player.bingo.IsThere(); });
+        card = player.bingo.CurrentGame().ID;
+        const auto ball = player.bingo.PlayBall();
+        player.waitUntil([&] { return ball->IsDone(); });
+        player.game.end(player.run);
+    }
+    change("UPDATE players SET document = json_set(document, '$.Bingo.ExpiredAt', (strftime('%s') + 2) * 1000)");
+    BingoPlayer player(home);
+    player.waitUntil([&] { return player.bingo.IsThere(); });
+    EXPECT_EQ(player.bingo.CurrentGame().ID, card);
+    player.waitUntil([&] { return !player.bingo.IsInProgress(); });
+    EXPECT_FALSE(player.bingo.IsWon());
+    player.end();
+    EXPECT_NE(player.bingo.CurrentGame().ID, card);
+    EXPECT_EQ(player.bingo.CurrentGame().Level, 1);
+    EXPECT_EQ(player.owned(ResourcesKeys::CREDITS), 6'000'000);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
