@@ -51,7 +51,7 @@ void Runtime::onEnable() {
 void Runtime::onUpdate() {
     const auto ms = std::llrint(static_cast<float>(Clock::seconds() - _tickedAt) * 1000.0F);
     each("A tick failed in ", [ms](Service& service) { service.tickMS(ms); });
-    _tickedAt = Clock::seconds();
+    _tickedAt += static_cast<double>(ms) / 1000;  // what is left of a millisecond counts in the next frame
 }
 
 void Runtime::onInput(const InputEvent& event) {
