@@ -25,7 +25,7 @@ class TimersManager;
 
 // What a ball has done.
 struct BGPlayResult {
-    std::int32_t DroppedBall = 0;             // its number
+    std::int32_t DroppedBall = 0;            // its number
     std::vector<std::int32_t> WinTemplates;  // the patterns that it has completed
 };
 

@@ -2,11 +2,17 @@
 
 #include "app/session/ContextLayer.h"
 #include "game/bingo/BGSubsystem.h"
+#include "game/bingo/BGWidget.h"
+#include "game/bingo/BingoDialogs.h"
+#include "game/bingo/BingoIcon.h"
 
 namespace Kelvra::Pyxa {
 
-void addBingo(ContextLayer& layer, Navigation& navigation, WidgetPrefabs& widgets) {
+void addBingo(ContextLayer& layer, WidgetPrefabs& widgets) {
     layer.add<BGSubsystem>();
+    layer.add<BingoIcon>();
+    registerBingoHall(widgets);
+    registerBingoDialogs(widgets);
 }
 
 }  // namespace Kelvra::Pyxa

@@ -8,9 +8,9 @@ class WidgetPrefabs;
 namespace Kelvra::Pyxa {
 
 class ContextLayer;
-class Navigation;
 
-// Adds the bingo hall, the way there and the lesson for those who haven't been there. Needs the top bar and the bonuses.
-void addBingo(ContextLayer& layer, Navigation& navigation, WidgetPrefabs& widgets);
+// Adds the bingo hall, the way there and the lesson for those who haven't been there. Needs the top bar and the
+// bonuses.
+void addBingo(ContextLayer& layer, WidgetPrefabs& widgets);
 
 }  // namespace Kelvra::Pyxa

@@ -16,7 +16,9 @@ constexpr float reading = 4;  // seconds
 void showBubble(SceneObject& parent, Vec2 at, std::string_view text) {
     World& world = parent.world();
     if (SceneObject* former = world.find(name)) former->destroy();
-    SceneObject& bubble = Skin::addImage(parent, "world/prize", at, {300, 92}, {{"main", "#3a1c90"}}).object();
+    Image& ground = Skin::addImage(parent, "world/prize", at, {300, 92}, {{"main", "#3a1c90"}});
+    ground.takesPointer = false;
+    SceneObject& bubble = ground.object();
     bubble.name = name;
     TextStyle style = Skin::plain(18);
     style.width = 250;

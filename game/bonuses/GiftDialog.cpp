@@ -17,10 +17,6 @@ namespace {
 constexpr double patience = 2.5;  // seconds until it opens by itself
 constexpr float counting = 1;     // seconds
 
-struct GiftLook {
-    std::string_view key, role, color, ribbon, title;
-    float size;
-};
 constexpr GiftLook LOOKS[] = {
     {"minor_gift", "bag", "#c07a34", "#1f6fe0", "A GIFT FOR YOU", 260},
     {"major_gift", "gift", "#e0186a", "#b01fd0", "A BIG GIFT", 290},
@@ -43,20 +39,24 @@ void buildGift(SceneObject& dialog) {
 
 }  // namespace
 
+const GiftLook& GiftLook::of(std::string_view key) {
+    const auto* look = std::ranges::find(LOOKS, key, &GiftLook::key);
+    return look == std::end(LOOKS) ? LOOKS[0] : *look;
+}
+
 void GiftWidgetController::onCreated() {
-    const auto* look = std::ranges::find(LOOKS, widgetData().Gift, &GiftLook::key);
-    if (look == std::end(LOOKS)) look = LOOKS;
+    const GiftLook& look = GiftLook::of(widgetData().Gift);
     SceneObject& dialog = widget().object();
-    widget().Bag = Skin::addImage(dialog, "symbol", {0, 70}, Vec2{1, 1} * look->size,
-                                  {{"role", std::string(look->role)}, {"main", std::string(look->color)}})
+    widget().Bag = Skin::addImage(dialog, "symbol", {0, 70}, Vec2{1, 1} * look.size,
+                                  {{"role", std::string(look.role)}, {"main", std::string(look.color)}})
                        .object();
-    if (look->role == "bag") {
-        Skin::addImage(*widget().Bag, "symbol", {0, -0.12F * look->size}, Vec2{0.46F, 0.46F} * look->size,
+    if (look.role == "bag") {
+        Skin::addImage(*widget().Bag, "symbol", {0, -0.12F * look.size}, Vec2{0.46F, 0.46F} * look.size,
                        {{"role", "coin"}, {"main", "#f6a010"}});
     }
     widget().Ribbon =
-        Skin::addImage(dialog, "ribbon", {0, -170}, {560, 101}, {{"main", std::string(look->ribbon)}}).object();
-    Skin::addText(*widget().Ribbon, look->title, {0, 10}, {400, 60}, Skin::golden(44));
+        Skin::addImage(dialog, "ribbon", {0, -170}, {560, 101}, {{"main", std::string(look.ribbon)}}).object();
+    Skin::addText(*widget().Ribbon, look.title, {0, 10}, {400, 60}, Skin::golden(44));
     widget().TapArea->OnClick.add<&GiftWidgetController::press>(*this);
 }
 

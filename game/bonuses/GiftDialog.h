@@ -6,6 +6,14 @@
 
 namespace Kelvra::Pyxa {
 
+// How a gift bag looks, from the smallest to the largest.
+struct GiftLook {
+    std::string_view key, role, color, ribbon, title;
+    float size;
+
+    static const GiftLook& of(std::string_view key);  // one of ResourcesKeys::GIFTS
+};
+
 struct GiftWidgetData {
     std::string Gift;  // one of ResourcesKeys::GIFTS
     std::int64_t Credits = 0;

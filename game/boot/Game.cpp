@@ -43,6 +43,7 @@ void Game::build() {
     addInbox(layer, get<WidgetPrefabs>());
     addBoxes(layer, get<WidgetPrefabs>());
     addBingo(layer, get<Navigation>(), get<WidgetPrefabs>());
+    addBingo(layer, get<WidgetPrefabs>());
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

@@ -76,7 +76,7 @@ void registerTrails(WidgetPrefabs& widgets) {
         widgets.add<TrailWidgetController>(enumName(name), buildTrail, "UI/Trails");
     };
     add(WidgetName::ViewCoinsTrail, "particle/coin", {});
-    add(WidgetName::BingoBallsTrail, "symbol", {{"role", "prize"}, {"name", "B"}, {"main", "#d01830"}});
+    add(WidgetName::BingoBallsTrail, "bingo/ball", {{"name", "B"}, {"size", "48"}});
 }
 
 }  // namespace Kelvra::Pyxa

@@ -9,8 +9,8 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
-constexpr int COLUMN = 5;           // cells
-constexpr int COLUMN_NUMBERS = 15;  // from which those of a column are drawn
+constexpr int COLUMN = 5;             // cells
+constexpr int COLUMN_NUMBERS = 15;    // from which those of a column are drawn
 constexpr std::int64_t DRIFT = 5000;  // milliseconds by which the countdown of a device may be ahead
 
 std::vector<std::int32_t> drawCard(engine::Random& random) {

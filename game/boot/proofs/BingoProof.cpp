@@ -2,6 +2,8 @@
 #include "app/session/IPlayerResources.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/bingo/BGSubsystem.h"
+#include "game/bingo/BGWidget.h"
+#include "game/bingo/BingoDialogs.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/boot/proofs/Trouble.h"
 #include "game/navigation/Navigation.h"
@@ -40,6 +42,16 @@ struct BingoPlayer : Player {
             });
             return bingo.IsInProgress();
         });
+    }
+    void look(const std::string& name) {
+        if (const char* folder = std::getenv("PYXA_PICTURES")) {
+            run.picture()->writePng(std::string(folder) + "/" + name + ".png");
+        }
+    }
+    void enterHall() {
+        run.frames(60);
+        run.click(*run.world.find("Bingo"));
+        waitUntil([this] { return sees<BGWidget>() != nullptr; });
     }
     void expectBooked() {
         waitUntil([this] { return owned(ResourcesKeys::CREDITS) == booked(ResourcesKeys::CREDITS); });
@@ -128,6 +140,40 @@ TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
     EXPECT_NE(player.bingo.CurrentGame().ID, card);
     EXPECT_EQ(player.bingo.CurrentGame().Level, 1);
     EXPECT_EQ(player.owned(ResourcesKeys::CREDITS), 6'000'000);
+}
+
+// From the first press to the next card, as a player does it.
+TEST_F(Bingo, IsPlayedInTheHall) {
+    BingoPlayer player(regular());
+    player.enterHall();
+    const auto isOpen = [&] {
+        const auto* hall = player.sees<BGWidget>();
+        return player.bingo.IsInProgress() && hall->BallMachine->PlayButton->object().get<Button>()->interactable;
+    };
+    player.waitUntil(isOpen);
+    for (int ball = 0; !player.bingo.IsWon(); ball++) {
+        player.waitUntil([&] { return isOpen() || player.bingo.IsWon(); });
+        if (player.bingo.IsWon()) break;
+        player.run.click(player.sees<BGWidget>()->BallMachine->PlayButton->object());
+        player.run.frames(70);
+        player.look("1-ball-" + std::to_string(ball));
+    }
+    player.waitUntil([&] { return player.sees<GiftWidget>() != nullptr; });
+    player.press(player.sees<GiftWidget>()->TapArea);
+    player.waitUntil(isOpen);
+    player.look("2-next");
+    EXPECT_EQ(player.bingo.CurrentGame().Level, 2);
+
+    player.press(player.sees<BGWidget>()->InfoButton);
+    for (int page = 3; player.sees<BingoInfoWidget>(); page++) {
+        player.run.frames(60);
+        player.look(std::to_string(page) + "-how-to-play");
+        player.press(player.sees<BingoInfoWidget>()->NextButton);
+        player.run.frames(30);
+    }
+    player.press(player.sees<BGWidget>()->CloseButton);
+    player.waitUntil([&] { return !player.sees<BGWidget>(); });
+    player.expectBooked();
 }
 
 }  // namespace

@@ -1,0 +1,387 @@
+#include "game/bingo/BGWidget.h"
+
+#include "app/session/IPlayerResources.h"
+#include "app/session/PlayerSignals.h"
+#include "core/ui/ScreenPositionsModel.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "engine/ui/ParticlesView.h"
+#include "engine/ui/Pictures.h"
+#include "game/bingo/BGSubsystem.h"
+#include "game/bingo/BingoIcon.h"
+#include "game/bonuses/Bubble.h"
+#include "game/bonuses/GiftDialog.h"
+#include "game/lobby/WorldParts.h"
+#include "game/topbar/TopBar.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using enum WidgetDisplayOptions;
+
+constexpr Vec2 cardPlace{0, -66}, stackPlace{-500, -207};
+constexpr float hurry = 2.7182817F;
+constexpr float flight = 1.35F, landing = 0.35F, miss = 1.4F;  // seconds
+constexpr float cardComes = 0.8F, cardStays = 0.4F, cardLeaves = 0.9F, lock = 0.5F;
+constexpr const char* noBalls = "Want to play more Bingo? Earn and collect more bingo balls";
+constexpr const char* noAnswer = "The casino takes longer than usual. Please try again.";
+
+Vec2 at(float x, float y) {  // on the screen, from its upper left corner
+    return {x - 640, 360 - y};
+}
+
+TextStyle pale(float size) {
+    TextStyle style = Skin::plain(size);
+    style.color = Color::hex(0xd8e8ff);
+    return style;
+}
+
+void buildHall(SceneObject& screen) {
+    auto& view = screen.add<BGWidget>();
+    view.ActivationClip = "fade in";
+    view.DeactivationClip = "fade out";
+    SceneObject& stage = addBelowPurse(screen);
+    view.Stage = stage;
+    view.Hall = Skin::addObject(stage, "Hall", {}, {1280, 720}).add<Image>();
+    view.Prize = Skin::addObject(stage, "Prize", at(184, 241), {334, 341});
+    SceneObject& time = Skin::addImage(stage, "bingo/frame", at(184, 470), {334, 99}, {{"main", "#14186a"}}).object();
+    Skin::addImage(time, "icon", {-120, 3}, {42, 42}, {{"role", "clock"}, {"main", "#8ad0ff"}});
+    TextStyle title = pale(14), hours = Skin::plain(36);
+    title.align = hours.align = TextStyle::Align::Left;
+    Skin::addText(time, "TIME LEFT", {26, 23}, {220, 22}, title);
+    view.TimeText = Skin::addText(time, "", {26, -6}, {220, 44}, hours);
+    view.Next = Skin::addObject(stage, "Next", at(184, 569), {282, 86});
+    view.BallMachine = BallMachineView::build(stage);
+    view.Card = GameCardView::build(stage, cardPlace);
+    view.Card->object().setActive(false);
+    view.InfoButton = Skin::addIconButton(stage, "info", at(1186, 28), 52, Skin::BLUE);
+    view.CloseButton = Skin::addIconButton(stage, "close", at(1242, 28), 52, Skin::RED);
+    view.CloseButton->object().getOrAdd<Button>().answersEscape = true;
+}
+
+}  // namespace
+
+void BGWidgetController::onCreated() {
+    _popups = _guards->holdPopups("Bingo");
+    _bingoBallsChangedSignal->addListener<&BGWidgetController::onBallsChanged>(*this);
+    _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, widget().BallMachine->Count->object());
+    widget().BallMachine->PlayButton->OnClick.add<&BGWidgetController::onPlay>(*this);
+    widget().BallMachine->PlayButton->SetInteractiable(false);
+    widget().BallMachine->Count->setText(StringUtil::GetPriceFormat(_resources->GetBingoBalls()));
+    widget().InfoButton->OnClick.add<&BGWidgetController::onInfo>(*this);
+    widget().CloseButton->OnClick.add<&BGWidgetController::close>(*this);
+    showHall();
+    _musicService->PlayClip("bingo_music");
+}
+
+void BGWidgetController::onDestroyed() {
+    _musicService->PlayLowerChannel();
+    _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, _icon->Place());
+}
+
+Routine BGWidgetController::play() {
+    co_await greet();
+    for (;;) {
+        co_await deal();
+        co_await drawBalls();
+        co_await end();
+    }
+}
+
+Routine BGWidgetController::greet() {
+    const auto greeting = _uiManager->Present(WidgetName::BingoStartGame, Additive | Animated);
+    co_await greeting;
+    co_await WaitForWidgetDismissed(greeting->Result());
+}
+
+// A new card flies from the stack onto the table; one that the player knows lies there already.
+Routine BGWidgetController::deal() {
+    const BingoGameResponseData& game = _bingo->CurrentGame();
+    SceneObject& card = widget().Card->object();
+    card.setActive(true);
+    widget().Card->Show(game);
+    showHall();
+    _isCardThere = true;
+    const bool isNew = game.Step == 0;
+    if (isNew) PlaySound("bingo_card_up");
+    co_await run(isNew ? cardComes : cardStays, [&card, isNew](float t) {
+        const float eased = engine::eased(isNew ? Ease::OutBack : Ease::OutQuad, t, 1.1F);
+        const Vec2 place = lerp(isNew ? stackPlace : cardPlace, cardPlace, eased);
+        card.place.position = {place.x, place.y, 0};
+        card.place.scale = Vec3{1, 1, 1} * std::lerp(isNew ? 0.1F : 0.94F, 1.0F, eased);
+        card.place.rotation.z = isNew ? 30 * (1 - eased) : 0;
+        card.get<CanvasGroup>()->alpha = std::min(1.0F, 3 * t);
+    });
+    if (_resources->GetBingoBalls() < 1 && !isNew) say(noBalls);
+}
+
+// Until the card is won or its time is over.
+Routine BGWidgetController::drawBalls() {
+    widget().BallMachine->PlayButton->SetInteractiable(true);
+    while (_bingo->IsInProgress()) {
+        co_await until([this] { return _presses > 0 || !_bingo->IsInProgress(); });
+        if (_presses == 0) break;
+        co_await drawBall();
+        _presses--;
+    }
+    _presses = 0;
+    widget().BallMachine->PlayButton->SetInteractiable(false);
+}
+
+Routine BGWidgetController::drawBall() {
+    if (_resources->GetBingoBalls() < 1) {
+        say(noBalls);
+        widget().BallMachine->PlayButton->SetInteractiable(true);
+        co_return;
+    }
+    BallMachineView& machine = *widget().BallMachine;
+    machine.isWhirling = true;
+    const auto drawn = _bingo->PlayBall();
+    co_await drawn;
+    if (drawn->IsError()) {
+        machine.isWhirling = false;
+        machine.PlayButton->SetInteractiable(true);
+        co_return say(noAnswer);
+    }
+    const std::int32_t ball = drawn->Result().DroppedBall, cell = widget().Card->CellOf(ball);
+    start(openPlay());
+    PlaySound("bingo_ball_drop");
+    if (cell < 0) {
+        co_await rollAway(ball);
+    } else {
+        co_await land(ball, cell);
+    }
+    machine.isWhirling = false;
+    machine.Add(ball);
+}
+
+// While it flies the next one may be asked for.
+Routine BGWidgetController::openPlay() {
+    co_await seconds(lock);
+    if (_bingo->IsInProgress()) widget().BallMachine->PlayButton->SetInteractiable(true);
+}
+
+SceneObject& BGWidgetController::addFlyingBall(std::int32_t ball) {
+    SceneObject& flying = Skin::addObject(*widget().Stage, "FlyingBall", BallMachineView::mouth(), {});
+    flying.place.scale = {0.4F, 0.4F, 1};
+    addParticles(flying, "comet").play();
+    addBall(flying, ball, {}, 108);
+    return flying;
+}
+
+// On a bend to its cell, where a ring turns until it is there.
+Routine BGWidgetController::land(std::int32_t ball, std::int32_t cell) {
+    const Vec2 from = BallMachineView::mouth(), to = cardPlace + GameCardView::placeOf(cell);
+    const Vec2 bend{(from.x + to.x) / 2, 250};
+    SceneObject& ring = Skin::addImage(*widget().Stage, "bingo/target", to, {112, 112}).object();
+    SceneObject& flying = addFlyingBall(ball);
+    PlaySound("bingo_ball_fly");
+    co_await run(flight, [=, &flying, &ring](float t) {
+        const float way = eased(Ease::InOutQuad, t);
+        const Vec2 place = lerp(lerp(from, bend, way), lerp(bend, to, way), way);
+        flying.place.position = {place.x, place.y, 0};
+        flying.place.scale = Vec3{1, 1, 1} * std::min(1.0F, 0.4F + 1.2F * t);
+        ring.place.rotation.z = -220 * t;
+    });
+    co_await run(landing, [&flying](float t) {
+        flying.place.scale = Vec3{1, 1, 1} * std::lerp(1.0F, 0.65F, eased(Ease::InQuad, t));
+    });
+    flying.destroy();
+    ring.destroy();
+    PlaySound("bingo_ball_land");
+    PlaySound("bingo_call_" + std::to_string(1 + Random().below(3)));
+    widget().Card->Mark(cell);
+    showPatterns();
+}
+
+// Over the card and down beside it.
+Routine BGWidgetController::rollAway(std::int32_t ball) {
+    const Vec2 from = BallMachineView::mouth();
+    const Vec2 bounce = cardPlace + Vec2{static_cast<float>(Random().real()) * 240 - 60, 160};
+    SceneObject& flying = addFlyingBall(ball);
+    PlaySound("bingo_ball_fly");
+    bool hasBounced = false;
+    co_await run(miss, [=, &flying, &hasBounced, this](float t) {
+        constexpr float touches = 0.45F;
+        Vec2 place;
+        if (t < touches) {
+            const float way = eased(Ease::InQuad, t / touches);
+            place = lerp(from, bounce, way) + Vec2{0, 90 * std::sin(way * std::numbers::pi_v<float>)};
+        } else {
+            if (!std::exchange(hasBounced, true)) PlaySound("bingo_ball_miss");
+            const float way = (t - touches) / (1 - touches);
+            place = bounce + Vec2{-150 * way, 260 * way - 1000 * way * way};
+        }
+        flying.place.position = {place.x, place.y, 0};
+        flying.place.scale = Vec3{1, 1, 1} * std::min(1.0F, 0.4F + 1.6F * t);
+        flying.place.rotation.z = 300 * t;
+    });
+    flying.destroy();
+}
+
+Routine BGWidgetController::end() {
+    const bool isWon = _bingo->IsWon();
+    SceneObject& card = widget().Card->object();
+    _isCardThere = false;
+    if (isWon) {
+        co_await celebrate();
+    } else {
+        say("The time for this card is over. Here comes a new one!");
+        PlaySound("bingo_lose");
+        co_await seconds(1);
+    }
+    co_await dealNext();
+    PlaySound(isWon ? "bingo_card_up" : "bingo_card_down");
+    co_await run(cardLeaves, [&card, isWon](float t) {
+        const Vec2 place = isWon ? cardPlace + Vec2{0, 760} * eased(Ease::InBack, t)
+                                 : lerp(cardPlace, stackPlace, eased(Ease::InQuad, t));
+        card.place.position = {place.x, place.y, 0};
+        if (!isWon) card.place.scale = Vec3{1, 1, 1} * std::lerp(1.0F, 0.1F, t);
+    });
+}
+
+Routine BGWidgetController::celebrate() {
+    const BingoGameResponseData& game = _bingo->CurrentGame();
+    std::vector<std::int32_t> patterns;
+    for (const std::int32_t index : game.MatchedTemplatesID) {
+        if (index >= 0 && index < std::ssize(game.WinTemplates)) {
+            patterns.push_back(game.WinTemplates[static_cast<std::size_t>(index)]);
+        }
+    }
+    PlaySound("bingo_win");
+    co_await widget().Card->Flash(std::move(patterns));
+    const auto praise = _uiManager->Present(WidgetName::BingoGameComplete, Additive | Animated);
+    co_await praise;
+    co_await WaitForWidgetDismissed(praise->Result());
+}
+
+// A casino that doesn't answer is asked again, after a while only when the player wants it.
+Routine BGWidgetController::dealNext() {
+    for (int tries = 1; !_bingo->IsInProgress(); tries++) {
+        co_await _bingo->EndGame();
+        if (_bingo->IsInProgress()) break;
+        if (tries == 1) {
+            co_await seconds(2);
+            continue;
+        }
+        say(noAnswer);
+        widget().BallMachine->PlayButton->SetInteractiable(true);
+        co_await until([this] { return _presses > 0; });
+        _presses = 0;
+    }
+}
+
+// Shows something for so long, but faster while the player is in a hurry.
+Routine BGWidgetController::run(float seconds, std::function<void(float)> show) {
+    for (float t = 0; t < 1; co_await nextFrame()) {
+        t = std::min(1.0F, t + world().time().delta * _speed / seconds);
+        show(t);
+    }
+}
+
+void BGWidgetController::showHall() {
+    const BingoGameResponseData& game = _bingo->CurrentGame();
+    const CardLook& look = CardLook::of(game.Level);
+    widget().Hall->setPicture(
+        drawPicture("bingo/hall", {1280, 720},
+                    {{"light", look.hall}, {"main", look.walls}, {"low", look.corners}, {"dark", look.night}}));
+    const auto drawn = static_cast<std::ptrdiff_t>(game.Step);
+    widget().BallMachine->Fill({game.BallsSequence.begin(), game.BallsSequence.begin() + drawn});
+    showPrize();
+    showNext();
+}
+
+void BGWidgetController::showPrize() {
+    const BingoGameResponseData& game = _bingo->CurrentGame();
+    const CardLook& look = CardLook::of(game.Level);
+    SceneObject& board = *widget().Prize;
+    for (const auto& child : board.children()) child->destroy();
+    Skin::addImage(board, "bingo/frame", {}, board.place.size, {{"main", look.corners}});
+    Skin::addImage(board, "bingo/head", {0, 134}, {314, 56}, {{"main", look.bottom}});
+    TextStyle title = Skin::golden(30);
+    Skin::addText(board, upperCase(game.Name), {0, 134}, {280, 44}, title);
+    _patterns = Skin::addObject(board, "Patterns", {0, 42}, {});
+    showPatterns();
+    auto& line = Skin::addObject(board, "Line", {0, -24}, {268, 2}).add<Panel>();
+    line.color = Color::hex(0x8ab4ff, 0.4F);
+    const GiftLook& gift = GiftLook::of(game.Gift);
+    Skin::addImage(board, "symbol", {-86, -88}, {104, 104},
+                   {{"role", std::string(gift.role)}, {"main", std::string(gift.color)}});
+    std::string name = upperCase(game.Gift);
+    std::ranges::replace(name, '_', ' ');
+    TextStyle prize = Skin::golden(30);
+    prize.width = 160;
+    Skin::addText(board, "YOUR PRIZE", {56, -54}, {180, 22}, pale(15));
+    Skin::addText(board, name, {56, -100}, {170, 74}, prize);
+}
+
+// Two patterns are shown beside each other, of more the one that shines on the card.
+void BGWidgetController::showPatterns() {
+    const BingoGameResponseData& game = _bingo->CurrentGame();
+    const CardLook& look = CardLook::of(game.Level);
+    const std::int32_t covered = game.CoveredCells();
+    SceneObject& place = *_patterns;
+    for (const auto& child : place.children()) child->destroy();
+    if (game.WinTemplates.size() == 2) {
+        addPattern(place, look, game.WinTemplates[0], covered, {-66, 0}, 103);
+        addPattern(place, look, game.WinTemplates[1], covered, {66, 0}, 103);
+        Skin::addText(place, "OR", {0, -2}, {40, 26}, Skin::plain(18));
+    } else {
+        _shownHint = widget().Card->Hint();
+        addPattern(place, look, _shownHint, covered, {}, 103);
+    }
+}
+
+void BGWidgetController::showNext() {
+    const std::int32_t next = _bingo->CurrentGame().Level % CardLook::levels + 1;
+    SceneObject& plate = *widget().Next;
+    for (const auto& child : plate.children()) child->destroy();
+    Skin::addImage(plate, "bingo/frame", {}, plate.place.size, {{"main", "#201c48"}});
+    for (std::int32_t level = CardLook::levels; level >= next; level--) {
+        const auto depth = static_cast<float>(level - next);
+        addPattern(plate, CardLook::of(level), 0, 0, {-100 + 5 * depth, 3 + 3 * depth}, 50);
+    }
+    TextStyle title = pale(12.5F), name = Skin::golden(18);
+    title.align = name.align = TextStyle::Align::Left;
+    Skin::addText(plate, "NEXT CARD", {42, 15}, {180, 20}, title);
+    Skin::addText(plate, upperCase(CardLook::of(next).name), {42, -7}, {172, 26}, name);
+}
+
+void BGWidgetController::onUpdate() {
+    if (!_bingo->IsInProgress()) return;
+    const int seconds = _bingo->SecondsLeft();
+    char text[16];
+    std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600 % 100, seconds / 60 % 60, seconds % 60);
+    widget().TimeText->setText(text);
+    if (_isCardThere && widget().Card->Hint() != _shownHint) showPatterns();
+}
+
+void BGWidgetController::onPlay() {
+    widget().BallMachine->PlayButton->SetInteractiable(false);
+    _speed = ++_presses < 2 ? 1 : hurry;
+}
+
+void BGWidgetController::onInfo() {
+    _uiManager->Present(WidgetName::FTUEBingoInfoWidget, Additive | Animated);
+}
+
+void BGWidgetController::onBallsChanged(const BingoBallsChangeArgs& args) {
+    widget().BallMachine->Count->setText(StringUtil::GetPriceFormat(args.NewBingoBalls));
+}
+
+void BGWidgetController::say(std::string_view text) {
+    showBubble(*widget().Stage, at(1086, 410), text);
+}
+
+void BGWidgetController::close() {
+    if (!widget().IsDismissed()) widget().dismiss();
+}
+
+void registerBingoHall(WidgetPrefabs& widgets) {
+    widgets.add<BGWidgetController>(enumName(WidgetName::BingoGame), buildHall);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,139 @@
+#include "game/bingo/BingoIcon.h"
+
+#include "app/session/PlayerDataModel.h"
+#include "app/session/PlayerSignals.h"
+#include "core/operations/WaitUntil.h"
+#include "core/presentation/RollingMeter.h"
+#include "core/ui/IUIManager.h"
+#include "core/ui/ScreenPositionsModel.h"
+#include "core/ui/Skin.h"
+#include "engine/base/Format.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
+#include "game/bingo/BGSubsystem.h"
+#include "game/bingo/BingoLook.h"
+#include "game/bonuses/Bubble.h"
+#include "game/progress/BenefitsSubsystem.h"
+#include "game/topbar/TopBar.h"
+#include "game/ui/DialogsSignals.h"
+#include "game/ui/Guards.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double patience = 8;  // seconds
+constexpr Vec2 size{44, 47};
+
+}  // namespace
+
+void BingoIcon::Construct() {
+    _place = _topBar->addPlace("Bingo", 1206, size);
+    _button = _place->add<Image>();
+    addBall(*_place, 61, {0, 2}, 33, " ");
+    TextStyle style = Skin::plain(14);
+    style.color = Color::hex(0x24103a);
+    style.shadow = {};
+    _count = Skin::addText(*_place, "", {0, 2}, {21, 18}, style);
+    _place->add<Button>().clicked.add<&BingoIcon::onClicked>(*this);
+    _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, *_place);
+    _bingoBallsChangedSignal->addListener<&BingoIcon::onBallsChanged>(*this);
+    _featureSettingsUpdateSignal->addListener<&BingoIcon::show>(*this);
+    _navigationMoveFinishedSignal->addListener<&BingoIcon::onMoved>(*this);
+    show();
+}
+
+void BingoIcon::show() {
+    if (std::exchange(_isOpen, _bingo->IsOpen()) == _isOpen && _button->picture) return;
+    _button->setPicture(drawPicture("button", size, {{"main", _isOpen ? "#e08a10" : "#3a2070"}}));
+    for (const auto& child : _place->children()) child->get<Graphic>()->light = _isOpen ? 1 : 0.55F;
+}
+
+void BingoIcon::onClicked(Button&) {
+    constexpr std::int32_t never = 1'000'000;
+    const std::int32_t level = _playerData->BingoUnlockLvl;
+    if (_bingo->IsOpen()) {
+        start(enter());
+    } else {
+        tell({level < never ? "Reach level {0} to play Bingo" : "Coming soon!", level, 0, 3});
+    }
+}
+
+Routine BingoIcon::enter() {
+    Guard screen = _guards->lockScreen();
+    const auto card = _bingo->Load();
+    const bool isThere = co_await within(patience, card) && !card->IsError();
+    screen.release();
+    if (isThere) {
+        _uiManager->Present(WidgetName::BingoGame, WidgetDisplayOptions::Stack | WidgetDisplayOptions::Animated);
+    } else {
+        _showAlertSignal->dispatch(
+            {.Message = "The bingo hall is closed for a moment. Please come back a little later.",
+             .Title = "ONE MOMENT",
+             .Symbol = "lantern"});
+    }
+}
+
+void BingoIcon::onBallsChanged(const BingoBallsChangeArgs& args) {
+    _rolling.stop();
+    const bool isRolling = args.ChangeType == ChangeType::Rolling || args.ChangeType == ChangeType::RollingSilent;
+    if (isRolling) {
+        _rolling = start(
+            RollingMeter::doRoll(_count).fromValue(args.PreviousBingoBalls).toValue(args.NewBingoBalls).toCoroutine());
+        if (args.BingoBallsDelta > 0) showGain(args.BingoBallsDelta);
+    } else {
+        _count->setText(std::to_string(args.NewBingoBalls));
+    }
+    if (args.ChangeType != ChangeType::FirstUpdate) tellOfBalls(args.BingoBallsDelta > 0);
+}
+
+// Rises below the ball and fades.
+void BingoIcon::showGain(std::int64_t gain) {
+    TextStyle style = Skin::golden(24);
+    style.color = style.bottom = Color::hex(0xb6ff7a);
+    style.outlineColor = Color::hex(0x0a3a10);
+    Label& text = Skin::addText(*_place, "+" + std::to_string(gain), {0, -58}, {90, 34}, style);
+    SceneObject& object = text.object();
+    Tweens& tweens = world().tweens();
+    tweens.moveBy(object, {0, 20, 0}, 1.4F);
+    tweens.value<float>(1.6F, 0, 1.4F, [&text](float alpha) { text.color.a = std::min(1.0F, alpha); })
+        .ease(Ease::Linear)
+        .with(text)
+        .onComplete([&object] { object.destroy(); });
+}
+
+void BingoIcon::onMoved(const WFNavigationMoveArgs& place) {
+    _isInLobby = place.Destination != NavigationState::Slot;
+    if (_isInLobby) tellOfBalls(false);
+}
+
+void BingoIcon::tellOfBalls(bool isGain) {
+    if (!_bingo->IsOpen()) return;
+    const std::int64_t balls = _resources->GetBingoBalls(), most = _playerData->MaxBingoBall;
+    if (balls < 1) {
+        tell({"Want to play more Bingo? Earn and collect more bingo balls"});
+    } else if (balls >= most) {
+        tell({"You have reached the maximum amount of bingo balls, click here to play"});
+    } else if (isGain) {
+        tell({"{0}/{1}\nClick here to play", balls, most});
+    } else {
+        tell({"You have {0} bingo balls.\nClick here to play!", balls});
+    }
+}
+
+// The latest takes the place of one that still waits for a dialog to close.
+void BingoIcon::tell(Tip tip) {
+    _tip.stop();
+    _tip = start(tellLater(tip));
+}
+
+Routine BingoIcon::tellLater(Tip tip) {
+    co_await until([this] { return _isInLobby && !_layers->IsAnyGameDialogsActive(); });
+    const auto told = _toldAt.find(tip.text);
+    const double now = world().time().now;
+    if (told != _toldAt.end() && now < told->second + tip.pause) co_return;
+    _toldAt[tip.text] = now;
+    showBubble(*_place, {-96, -86}, format(tip.text, {tip.number, tip.most}));
+}
+
+}  // namespace Kelvra::Pyxa

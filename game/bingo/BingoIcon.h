@@ -1,0 +1,76 @@
+#pragma once
+#include <map>
+
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Zimbre {
+class IUIManager;
+class ScreenPositionsModel;
+}  // namespace Kelvra::Zimbre
+
+namespace Kelvra::Pyxa {
+
+struct BingoBallsChangeArgs;
+struct BingoBallsChangedSignal;
+struct FeatureSettingsUpdateSignal;
+struct ShowAlertSignal;
+class BGSubsystem;
+class Guards;
+class IPlayerResources;
+class IPyxaUIManager;
+class PlayerDataModel;
+class TopBar;
+
+// The way to the bingo hall: a ball on the top bar that says how many the player has. Balls that are won fly there.
+class BingoIcon : public Service {
+public:
+    SceneObject& Place() const { return *_place; }
+    void Enter() { start(enter()); }
+
+protected:
+    void Construct() override;
+
+private:
+    struct Tip {
+        std::string_view text;
+        std::int64_t number = 0, most = 0;  // in it
+        double pause = 60;                  // seconds until it may be told again
+    };
+
+    void show();
+    void showGain(std::int64_t gain);
+    void onClicked(Button&);
+    Routine enter();
+    void onBallsChanged(const BingoBallsChangeArgs& args);
+    void onMoved(const WFNavigationMoveArgs& place);
+    void tellOfBalls(bool isGain);
+    void tell(Tip tip);
+    Routine tellLater(Tip tip);
+
+    Inject<BGSubsystem> _bingo{this};
+    Inject<Guards> _guards{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IUIManager> _layers{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<TopBar> _topBar{this};
+    Inject<BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
+    Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<ShowAlertSignal> _showAlertSignal{this};
+
+    Ref<SceneObject> _place;
+    Ref<Image> _button;
+    Ref<Label> _count;
+    RoutineHandle _rolling, _tip;
+    std::map<std::string_view, double> _toldAt;
+    bool _isInLobby = false;
+    bool _isOpen = false;
+};
+
+}  // namespace Kelvra::Pyxa
