@@ -42,7 +42,6 @@ void Game::build() {
     addStore(layer, get<WidgetPrefabs>(), _account.folder() + "/purchases");
     addInbox(layer, get<WidgetPrefabs>());
     addBoxes(layer, get<WidgetPrefabs>());
-    addBingo(layer, get<Navigation>(), get<WidgetPrefabs>());
     addBingo(layer, get<WidgetPrefabs>());
     if (Extras) Extras(layer);
     layer.start();
