@@ -13,10 +13,13 @@
 #include "game/boxes/GiftBox.h"
 #include "game/boxes/MGSubsystem.h"
 #include "game/machine/MachineSides.h"
+#include "game/ui/Shapes.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
+constexpr Vec2 full{194, 182};
+constexpr float narrow = 0.78F;                   // of it
 constexpr float showing = 0.73F, flight = 0.37F;  // seconds
 
 PicturePtr lamp(bool isLit) {
@@ -32,20 +35,33 @@ void BoxesPanel::Construct() {
 }
 
 void BoxesPanel::build() {
-    _panel = Skin::addImage(_sides->Right(), "world/prize", {0, 174}, {194, 182}, {{"main", "#3a1494"}}).object();
-    _panel->name = "BoxesPanel";
-    _panel->add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
-    _gift = GiftBox::build(*_panel, {-45, -27}, 0.5F, 0).object();
+    _panel = Skin::addObject(_sides->Right(), "BoxesPanel", {0, 174}, full);
+    _board = Skin::addImage(*_panel, "world/prize", {}, full, {{"main", "#3a1494"}}).object();
+    _board->add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
+    _gift = GiftBox::build(*_board, {-45, -27}, 0.5F, 0).object();
     _gift->add<CanvasGroup>().blocksInput = false;
     _gift->add<ClipPlayer>("ready: heartbeat loop");
-    _countText = Skin::addText(*_panel, "", {44, 26}, {96, 64}, Skin::golden(50));
+    _countText = Skin::addText(*_board, "", {44, 26}, {96, 64}, Skin::golden(50));
     TextStyle style = Skin::plain(13.5F);
     style.color = Color::hex(0xe0d0ff);
-    _hintText = Skin::addText(*_panel, "TOKENS", {44, -12}, {96, 20}, style);
-    _lampRow = Skin::addObject(*_panel, "Lamps", {0, -50}, {});
-    SceneObject& time = Skin::addImage(*_panel, "world/pill", {0, -89}, {96, 28}, {{"main", "#4a1ca8"}}).object();
+    _hintText = Skin::addText(*_board, "TOKENS", {44, -12}, {96, 20}, style);
+    _lampRow = Skin::addObject(*_board, "Lamps", {0, -50}, {});
+    SceneObject& time = Skin::addImage(*_board, "world/pill", {0, -89}, {96, 28}, {{"main", "#4a1ca8"}}).object();
     _timeText = Skin::addText(time, "", {0, 1}, {84, 22}, Skin::plain(13.5F));
+    _narrow = Skin::addObject(*_panel, "Narrow", full * ((1 - narrow) / 2), full * narrow);
+    buildMedal();
     _panel->setActive(false);
+}
+
+void BoxesPanel::buildMedal() {
+    _medal = Skin::addImage(*_panel, "world/medal", {70, 62}, {54, 56}, {{"main", "#3a1494"}}).object();
+    _medal->add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
+    SceneObject& gift = GiftBox::build(*_medal, {0, -14}, 0.19F, 0).object();
+    gift.add<CanvasGroup>().blocksInput = false;
+    _ring = Skin::addObject(*_medal, "Ring", {0, 1}, {58, 58}).add<Ring>();
+    _ring->width = 6;
+    _ring->color = Color::hex(0xffd24d);
+    _medal->setActive(false);
 }
 
 void BoxesPanel::buildLamps(int count) {
@@ -80,7 +96,7 @@ Routine BoxesPanel::fly() {
     const Vec2 from = _screenPositions->GetPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION) - origin;
     const SceneObject& lamp =
         _lamps[static_cast<std::size_t>(std::min(_lit, static_cast<int>(std::ssize(_lamps)) - 1))]->object();
-    const Vec2 to = Stage::current().toScreen(lamp) - origin;
+    const Vec2 to = Stage::current().toScreen(_size == Size::Medal ? *_medal : lamp) - origin;
     SceneObject& token = Skin::addImage(_sides->Right(), "boxes/token", from, {56, 58}).object();
     token.get<Image>()->takesPointer = false;
     Tweens& tweens = world().tweens();
@@ -112,12 +128,27 @@ void BoxesPanel::light(int count) {
     auto* clips = _gift->get<ClipPlayer>();
     if (!isReady) clips->stop();
     if (isReady && !clips->isPlaying()) clips->play("ready", true);
-    _panel->get<Image>()->light = _game->IsEligible() ? 1 : 0.6F;
+    _board->get<Image>()->light = _game->IsEligible() ? 1 : 0.6F;
+    _ring->share = static_cast<float>(count) / static_cast<float>(model.Game().Target);
 }
 
 void BoxesPanel::onUpdate() {
     if (!_panel->activeInHierarchy()) return;
     _timeText->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(_game->SecondsLeft())));
+    fit();
+}
+
+// Beside a lever there is still room for a narrow one.
+void BoxesPanel::fit() {
+    const Size size = !_sides->isTaken(*_panel) ? Size::Full : !_sides->isTaken(*_narrow) ? Size::Narrow : Size::Medal;
+    if (std::exchange(_size, size) == size) return;
+    _board->setActive(size != Size::Medal);
+    _medal->setActive(size == Size::Medal);
+    _board->place.position = size == Size::Narrow ? _narrow->place.position : Vec3();
+    const float scale = size == Size::Narrow ? narrow : 1;
+    SceneObject& coming = size == Size::Medal ? *_medal : *_board;
+    coming.place.scale = Vec3{1, 1, 1} * (0.4F * scale);
+    world().tweens().scale(coming, Vec3{1, 1, 1} * scale, 0.25F).ease(Ease::OutBack);
 }
 
 void BoxesPanel::onClicked(Button&) {

@@ -118,25 +118,26 @@ std::int64_t MGSubsystem::EligibleBet() const {
 // --- The boxes -----------------------------------------------------------------------------------------------------
 
 void MGSubsystem::ShowGame(std::string triggerId) {
-    if (_model && !_showing.isRunning()) _showing = start(show(std::move(triggerId)));
+    if (_model && !_showing.isRunning()) _showing = start(show(std::move(triggerId), true));
 }
 
 // Unasked, the boxes wait until nobody else wants the player's attention.
 Routine MGSubsystem::offer(std::string triggerId) {
     const auto turn = _guards->waitForTurn("Pick a box");
     co_await turn;
-    co_await show(std::move(triggerId));
+    co_await show(std::move(triggerId), false);
 }
 
 // All tokens have to be booked first, since it is the server that gives the picks for them.
-Routine MGSubsystem::show(std::string triggerId) {
+Routine MGSubsystem::show(std::string triggerId, bool isAsked) {
     const Guard machine = _guards->holdAutoSpin(), popups = _guards->holdPopups("Pick a box");
     co_await WaitUntilWithTimeout([this] { return !_wagers->HasPendingOrActiveRequests(); }, patience);
-    auto screen = std::make_optional(_guards->lockScreen());
+    Guard screen = isAsked ? _guards->lockScreen() : Guard();
     const auto updated = update();
     const bool isKnown = co_await within(patience, updated) && !updated->IsError();
-    screen.reset();
+    screen.release();
     if (!isKnown) {
+        if (!isAsked) co_return;
         co_await ask(*_uiManager, {.Message = closed, .Title = "NOT YET", .Symbol = "gift"});
     } else if (_model && (!IsExpired() || _boxes->Level().AvailablePicks > 0)) {
         co_await showBoxes(*_uiManager, triggerId);

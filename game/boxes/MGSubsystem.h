@@ -44,7 +44,7 @@ private:
     void endGame();
     void onTimeUp();
     Routine offer(std::string triggerId);
-    Routine show(std::string triggerId);
+    Routine show(std::string triggerId, bool isAsked);
     std::shared_ptr<Operation<>> update();
 
     void onMachineEntered(const SlotGameEnterStartArgs&);

@@ -3,12 +3,19 @@
 #include "app/session/ShellSignals.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/navigation/Navigation.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
 constexpr int order = 140;  // above the machine, below its own screens and all dialogs
 constexpr float distance = 534, height = 530;
+constexpr float scenery = 360;                    // what is larger belongs to the machine's place or body
+constexpr float step = 12;                        // pixels between the points that are looked at
+constexpr int few = 4;                            // of them may be hidden
+constexpr double betweenLooks = 0.2, rest = 0.8;  // seconds
 
 SceneObject& addSide(const char* name, float x) {
     SceneObject& side = World::current().addRoot(name);
@@ -17,6 +24,27 @@ SceneObject& addSide(const char* name, float x) {
     side.add<Canvas>(order);
     side.setActive(false);
     return side;
+}
+
+Rect placeOf(const SceneObject& object) {
+    const Rect own = object.rect();
+    const Affine place = object.toWorld();
+    const Vec2 a = place({own.x, own.y}), b = place({own.x + own.width, own.y + own.height});
+    return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
+}
+
+// Ladders and towers beside the machine are large, but no scenery.
+bool isOwn(const Graphic& graphic, const Rect& place) {
+    const std::string& name = graphic.object().name;
+    const auto* label = dynamic_cast<const Label*>(&graphic);
+    return (place.width < scenery || name.ends_with("/left") || name.ends_with("/right")) && graphic.color.a > 0 &&
+           !(label && label->text().empty());
+}
+
+bool isOpaque(const Picture& picture, Vec2 share) {  // from its lower left corner
+    const int x = static_cast<int>(share.x * static_cast<float>(picture.width));
+    const int y = static_cast<int>((1 - share.y) * static_cast<float>(picture.height));
+    return picture.at(std::clamp(x, 0, picture.width - 1), std::clamp(y, 0, picture.height - 1)) >> 24 > 127;
 }
 
 }  // namespace
@@ -34,6 +62,36 @@ void MachineSides::onMoved(const WFNavigationMoveArgs& place) {
     const bool isAtMachine = place.Destination == NavigationState::Slot;
     _left->setActive(isAtMachine);
     _right->setActive(isAtMachine);
+}
+
+void MachineSides::onUpdate() {
+    const double now = world().time().unscaledNow;
+    const Screen* machine = _navigation->Current();  // none once the player has left the game
+    if (!machine || !_right->active() || now < _nextLook) return;
+    _nextLook = now + betweenLooks;
+    std::erase_if(_taken, [now](const Piece& each) { return each.until < now; });
+    for (const Graphic* graphic : machine->object().getAllBelow<Graphic>()) {
+        const Rect place = placeOf(graphic->object());
+        const bool isBeside = place.x < 97 - distance || place.x + place.width > distance - 97;
+        if (!isBeside || !isOwn(*graphic, place)) continue;
+        const auto* image = dynamic_cast<const Image*>(graphic);
+        _taken.push_back({place, image ? image->picture : nullptr, now + rest});
+    }
+}
+
+bool MachineSides::isTaken(const SceneObject& panel) const {
+    const Rect own = placeOf(panel);
+    return std::ranges::any_of(_taken, [&](const Piece& piece) {
+        int hidden = 0;
+        for (float x = own.x + step / 2; x < own.x + own.width; x += step) {
+            for (float y = own.y + step / 2; y < own.y + own.height; y += step) {
+                if (!piece.place.contains({x, y})) continue;
+                const Vec2 share{(x - piece.place.x) / piece.place.width, (y - piece.place.y) / piece.place.height};
+                hidden += !piece.picture || isOpaque(*piece.picture, share) ? 1 : 0;
+            }
+        }
+        return hidden > few;
+    });
 }
 
 }  // namespace Kelvra::Pyxa

@@ -1,31 +1,47 @@
 #pragma once
 #include "core/injection/Inject.h"
 #include "core/runtime/Service.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Kelvra::Pyxa {
 
 struct NavigationMoveFinishedSignal;
 struct WFNavigationMoveArgs;
+class Navigation;
 
 // The two strips beside the reels, 194 wide, that are the same in every machine: whatever runs while the player plays
 // (tournament, boxes, challenges) has its panel there. They are seen while the player sits at a machine.
 //
 //   SceneObject& panel = Skin::addObject(_sides->Left(), "Tournament", {}, {194, 530});
+//
+// Some machines need that room: for a ladder of prizes, or while they count free spins. Then the panel folds away.
 class MachineSides : public Service {
 public:
     SceneObject& Left() const { return *_left; }    // for the tournament
     SceneObject& Right() const { return *_right; }  // the boxes above, the challenge below
+    bool isTaken(const SceneObject& panel) const;   // the machine shows something of its own in the panel's rectangle
+
+    void onUpdate() override;
 
 protected:
     void onCreate() override;
     void Construct() override;
 
 private:
+    struct Piece {
+        Rect place;
+        PicturePtr picture;  // none: all of its rectangle counts
+        double until;        // so that nothing folds to and fro
+    };
+
     void onMoved(const WFNavigationMoveArgs& place);
 
+    Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Ref<SceneObject> _left, _right;
+    std::vector<Piece> _taken;  // what the machine has in them
+    double _nextLook = 0;
 };
 
 }  // namespace Kelvra::Pyxa

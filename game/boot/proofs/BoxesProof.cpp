@@ -60,7 +60,7 @@ struct Picker : Player {
     void openBoxes() {
         waitUntil([this] {
             if (const auto* message = sees<AlertWidget>()) press(message->PositiveButton);
-            if (!isOpen()) run.click(*run.world.find("BoxesPanel"));
+            if (!isOpen()) run.click(*run.world.find("BoxesPanel")->children().front());
             run.frames(60);
             return isOpen();
         });
@@ -88,6 +88,10 @@ struct Picker : Player {
 struct Boxes : TroubledCasino {
     const std::string home = folder.path + "/home";
 
+    Boxes() {
+        std::filesystem::create_directories(home + "/casino");
+        std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
+    }
     // Each of the player's games leaves a token from now on.
     void makeGenerous() {
         server::Database(folder.path + "/casino/players.db")
@@ -97,8 +101,6 @@ struct Boxes : TroubledCasino {
 
 // Nine rounds on three levels. In each one something else goes wrong, and now and then the player leaves in between.
 TEST_F(Boxes, PayEachPrizeOnce) {
-    std::filesystem::create_directories(home + "/casino");
-    std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
     {
         Picker player(home);
         player.game.end(player.run);
@@ -146,6 +148,26 @@ TEST_F(Boxes, PayEachPrizeOnce) {
         EXPECT_GE(fromGifts, 0);
     }
     EXPECT_EQ(player->tokens()->Game().Level, 4);
+}
+
+// Beside a lever there is less room, and a ladder of prizes or a counter of free spins needs all of it.
+TEST_F(Boxes, LeaveMachinesTheirPlace) {
+    Picker player(home);
+    const SceneObject& panel = *player.run.world.find("BoxesPanel");
+    const auto width = [&] {  // of its board, which a medal may stand for
+        const SceneObject& board = *panel.children().front();
+        return board.active() ? std::lround(board.rectSize().x * board.place.scale.x) : 0;
+    };
+    for (const auto& [machine, expected] :
+         {std::pair("Machine001", 194), {"Machine083", 151}, {"Machine102", 0}, {"Machine119", 194}}) {
+        SCOPED_TRACE(machine);
+        player.game.get<Navigation>().goTo(NavigationState::Slot, machine);
+        player.waitUntil([&] { return player.machine() && player.machine()->getSlotID() == machine; });
+        player.waitUntil([&] { return width() == expected; });
+    }
+    player.machine()->playGaff("FREE GAMEx3");
+    player.waitUntil([&] { return width() == 0; });
+    player.waitUntil([&] { return player.machine()->IsIdle() && width() == 194; });
 }
 
 }  // namespace
