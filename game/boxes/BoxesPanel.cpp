@@ -9,7 +9,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
-#include "game/bonuses/Bubble.h"
 #include "game/boxes/GiftBox.h"
 #include "game/boxes/MGSubsystem.h"
 #include "game/machine/MachineSides.h"
@@ -19,7 +18,9 @@ namespace Kelvra::Pyxa {
 namespace {
 
 constexpr Vec2 full{194, 182};
-constexpr float narrow = 0.78F;                   // of it
+constexpr float narrow = 0.78F;  // of it
+constexpr const char *eligibleHint = "tokens", *betHint = "bet";
+constexpr float betweenHints = 240, reading = 5;  // seconds
 constexpr float showing = 0.73F, flight = 0.37F;  // seconds
 
 PicturePtr lamp(bool isLit) {
@@ -32,11 +33,15 @@ PicturePtr lamp(bool isLit) {
 void BoxesPanel::Construct() {
     build();
     _game->OnStateChanged.add<&BoxesPanel::onStateChanged>(*this);
+    _betChangedSignal->addListener<&BoxesPanel::onBetChanged>(*this);
+    _navigationMoveFinishedSignal->addListener<&BoxesPanel::onMoved>(*this);
+    for (const char* hint : {eligibleHint, betHint}) _hints.Register(hint, betweenHints);
 }
 
 void BoxesPanel::build() {
     _panel = Skin::addObject(_sides->Right(), "BoxesPanel", {0, 174}, full);
     _board = Skin::addImage(*_panel, "world/prize", {}, full, {{"main", "#3a1494"}}).object();
+    _board->add<ClipPlayer>();
     _board->add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
     _gift = GiftBox::build(*_board, {-45, -27}, 0.5F, 0).object();
     _gift->add<CanvasGroup>().blocksInput = false;
@@ -49,19 +54,38 @@ void BoxesPanel::build() {
     SceneObject& time = Skin::addImage(*_board, "world/pill", {0, -89}, {96, 28}, {{"main", "#4a1ca8"}}).object();
     _timeText = Skin::addText(time, "", {0, 1}, {84, 22}, Skin::plain(13.5F));
     _narrow = Skin::addObject(*_panel, "Narrow", full * ((1 - narrow) / 2), full * narrow);
-    buildMedal();
+    buildSmall();
     _panel->setActive(false);
 }
 
-void BoxesPanel::buildMedal() {
-    _medal = Skin::addImage(*_panel, "world/medal", {70, 62}, {54, 56}, {{"main", "#3a1494"}}).object();
-    _medal->add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
-    SceneObject& gift = GiftBox::build(*_medal, {0, -14}, 0.19F, 0).object();
-    gift.add<CanvasGroup>().blocksInput = false;
-    _ring = Skin::addObject(*_medal, "Ring", {0, 1}, {58, 58}).add<Ring>();
-    _ring->width = 6;
-    _ring->color = Color::hex(0xffd24d);
+void BoxesPanel::buildSmall() {
+    _medal = addMedal(*_panel, {70, 62}, 54);
     _medal->setActive(false);
+    _lobbyMedal = world().addRoot("BoxesMedal");
+    _lobbyMedal->place.position = {276 - 640, 360 - 108, 0};
+    _lobbyMedal->add<Canvas>(200);
+    addMedal(*_lobbyMedal, {}, 84);
+    SceneObject& count = Skin::addImage(*_lobbyMedal, "world/pill", {0, -45}, {84, 30}, {{"main", "#4a1ca8"}}).object();
+    _lobbyCount = Skin::addText(count, "", {0, 1}, {72, 22}, Skin::plain(15));
+    TextStyle time = Skin::plain(13.5F);
+    time.outline = 1.6F;
+    time.outlineColor = Color::hex(0x2b0d05);
+    _lobbyTime = Skin::addText(*_lobbyMedal, "", {0, -70}, {110, 20}, time);
+    _lobbyMedal->setActive(false);
+}
+
+// Where there is no room for lamps, a ring closes.
+SceneObject& BoxesPanel::addMedal(SceneObject& parent, Vec2 at, float size) {
+    SceneObject& medal =
+        Skin::addImage(parent, "world/medal", at, {size, size * 1.04F}, {{"main", "#3a1494"}}).object();
+    medal.add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
+    SceneObject& gift = GiftBox::build(medal, {0, size * -0.26F}, size * 0.0035F, 0).object();
+    gift.add<CanvasGroup>().blocksInput = false;
+    auto& ring = Skin::addObject(medal, "Ring", {0, 1}, Vec2{1, 1} * (size + 5)).add<Ring>();
+    ring.width = size * 0.11F;
+    ring.color = Color::hex(0xffd24d);
+    _rings.emplace_back(ring);
+    return medal;
 }
 
 void BoxesPanel::buildLamps(int count) {
@@ -79,6 +103,7 @@ void BoxesPanel::buildLamps(int count) {
 void BoxesPanel::onStateChanged() {
     const MGModel* model = _game->Model();
     _panel->setActive(model != nullptr);
+    _lobbyMedal->setActive(model && !_isAtMachine);
     if (!model) return;
     if (std::ssize(_lamps) != model->Game().Target) buildLamps(model->Game().Target);
     if (_flying.isRunning()) return;
@@ -128,13 +153,17 @@ void BoxesPanel::light(int count) {
     auto* clips = _gift->get<ClipPlayer>();
     if (!isReady) clips->stop();
     if (isReady && !clips->isPlaying()) clips->play("ready", true);
-    _board->get<Image>()->light = _game->IsEligible() ? 1 : 0.6F;
-    _ring->share = static_cast<float>(count) / static_cast<float>(model.Game().Target);
+    _board->get<Image>()->color = _game->IsEligible() ? Color{} : Color{0.55F, 0.55F, 0.65F, 1};
+    _lobbyCount->setText(_countText->text());
+    for (const Ref<Ring>& ring : _rings)
+        ring->share = static_cast<float>(count) / static_cast<float>(model.Game().Target);
 }
 
 void BoxesPanel::onUpdate() {
-    if (!_panel->activeInHierarchy()) return;
-    _timeText->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(_game->SecondsLeft())));
+    if (!_game->Model()) return;
+    const std::string time = TimeUtil::ToTimerFormat(std::chrono::seconds(_game->SecondsLeft()));
+    (_isAtMachine ? _timeText : _lobbyTime)->setText(time);
+    if (!_isAtMachine) return;
     fit();
 }
 
@@ -154,11 +183,61 @@ void BoxesPanel::fit() {
 void BoxesPanel::onClicked(Button&) {
     const MGModel* model = _game->Model();
     if (!model) return;
-    if (model->IsClaimState()) return _game->ShowGame("mini_game_ready");
-    showBubble(*_panel, {-60, -140},
-               _game->IsEligible()
-                   ? "Tokens on the reels fill these lamps. Then you pick gift boxes!"
-                   : "Bet over " + StringUtil::GetPriceFormat(_game->EligibleBet()) + " to participate");
+    if (model->IsClaimState()) {
+        _game->ShowGame("mini_game_ready");
+    } else if (!_isAtMachine) {
+        _game->ShowGame("manual");
+    } else {
+        explain(true);
+    }
+}
+
+// --- Hints -----------------------------------------------------------------------------------------------------------
+
+void BoxesPanel::onMoved(const WFNavigationMoveArgs& place) {
+    _isAtMachine = place.Destination == NavigationState::Slot;
+    if (_hint) _hint->destroy();
+    onStateChanged();
+    if (_isAtMachine && _game->Model() && !_game->Model()->IsClaimState()) explain(false);
+}
+
+// Higher bets find more tokens.
+void BoxesPanel::onBetChanged(const BetChangedArgs& bet) {
+    const MGModel* model = _game->Model();
+    if (!model || bet.OldBet == 0 || bet.NewBet == 0 || model->OddsOf(bet.OldBet) == model->OddsOf(bet.NewBet)) return;
+    _board->get<ClipPlayer>()->play(bet.NewBet > bet.OldBet ? "pop" : "shake", false);
+    if (model->IsEligible(bet.OldBet) && !model->IsEligible(bet.NewBet) && !model->IsClaimState()) explain(true);
+}
+
+// Unasked, each is told only now and then.
+void BoxesPanel::explain(bool isAsked) {
+    const char* hint = _game->IsEligible() ? eligibleHint : betHint;
+    if (_hint || _game->IsShown() || (!isAsked && _hints.HasCoolDown(hint))) return;
+    _hints.UpdateCooldown(hint);
+    if (hint == betHint)
+        return say("Bet over " + StringUtil::GetPriceFormat(_game->EligibleBet()) + " to participate", "");
+    say("Spins leave tokens on the reels. " + std::to_string(_game->Model()->Game().Target) +
+            " of them open gift boxes!",
+        "LOOK INSIDE");
+}
+
+void BoxesPanel::onLookInside() {
+    _game->ShowGame("counter_intro");
+}
+
+void BoxesPanel::say(const std::string& text, const char* button) {
+    const float height = *button ? 132 : 84;
+    _hint = Skin::addImage(_sides->Right(), "world/prize", {-42, 68 - height / 2}, {278, height}, {{"main", "#3a1c90"}})
+                .object();
+    TextStyle style = Skin::plain(16.5F);
+    style.width = 236;
+    Skin::addText(*_hint, text, {0, *button ? 26.0F : 3.0F}, {240, 62}, style);
+    if (*button) {
+        Skin::addButton(*_hint, button, {0, -30}, {170, 44}).OnClick.add<&BoxesPanel::onLookInside>(*this);
+    }
+    _hint->place.scale = {0.6F, 0.6F, 1};
+    world().tweens().scale(*_hint, {1, 1, 1}, 0.25F).ease(Ease::OutBack);
+    world().tweens().animate(reading, [](float) {}).with(*_hint).onComplete([hint = _hint] { hint->destroy(); });
 }
 
 }  // namespace Kelvra::Pyxa

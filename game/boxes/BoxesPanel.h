@@ -1,5 +1,6 @@
 #pragma once
 #include "core/runtime/Service.h"
+#include "core/utility/CooldownHandler.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -14,9 +15,14 @@ namespace Kelvra::Pyxa {
 class MGSubsystem;
 class Ring;
 class MachineSides;
+struct BetChangedArgs;
+struct BetChangedSignal;
+struct NavigationMoveFinishedSignal;
+struct WFNavigationMoveArgs;
 
-// The tokens of the mini-game beside the reels, a lamp for each. New ones fly there from the reels, and a press leads
-// to the boxes or tells how to get there. Where the machine needs that room it is smaller, or only a medal.
+// The tokens of the mini-game beside the reels, a lamp for each, and as a medal in the lobby. New ones fly there from
+// the reels, and a press leads to the boxes or tells how to get there. Where the machine needs that room it is smaller,
+// or only a medal.
 class BoxesPanel : public Service {
 public:
     void onUpdate() override;
@@ -28,27 +34,39 @@ private:
     enum class Size { Full, Narrow, Medal };
 
     void build();
-    void buildMedal();
+    void buildSmall();
+    SceneObject& addMedal(SceneObject& parent, Vec2 at, float size);
     void fit();
     void buildLamps(int count);
     void show();
     void light(int count);
     void onStateChanged();
+    void onMoved(const WFNavigationMoveArgs& place);
+    void onBetChanged(const BetChangedArgs& bet);
     void onClicked(Button&);
+    void explain(bool isAsked);
+    void say(const std::string& text, const char* button);
+    void onLookInside();
     Routine fly();
 
+    Inject<BetChangedSignal> _betChangedSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ISoundService> _soundService{this};
     Inject<MGSubsystem> _game{this};
     Inject<MachineSides> _sides{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
 
     Ref<SceneObject> _panel, _board, _narrow, _medal, _gift, _lampRow;
-    Ref<Ring> _ring;
-    Ref<Label> _countText, _hintText, _timeText;
+    Ref<SceneObject> _lobbyMedal;
+    std::vector<Ref<Ring>> _rings;
+    Ref<Label> _countText, _hintText, _timeText, _lobbyCount, _lobbyTime;
     std::vector<Ref<Image>> _lamps;
+    Ref<SceneObject> _hint;
+    CooldownHandler _hints;
     RoutineHandle _flying;
     int _lit = 0;  // tokens that the player has seen arrive
     Size _size = Size::Full;
+    bool _isAtMachine = false;
 };
 
 }  // namespace Kelvra::Pyxa

@@ -47,11 +47,15 @@ std::vector<std::string> prizeWords(const std::vector<Resource>& prize) {
 std::vector<PrizeIcon> prizeIcons(const std::vector<Resource>& prize) {
     std::vector<PrizeIcon> icons;
     for (const Gift& gift : GIFTS) {
-        if (Sum(prize, gift.key) > 0) icons.push_back({"gift", gift.color});
+        if (Sum(prize, gift.key) > 0) icons.push_back({"symbol", {{"role", "gift"}, {"main", gift.color}}});
     }
-    if (Sum(prize, ResourcesKeys::CREDITS) > 0) icons.push_back({"coin", "#f6a010"});
-    if (Sum(prize, ResourcesKeys::BINGO_BALLS) > 0) icons.push_back({"prize", "#1668e0"});
+    if (Sum(prize, ResourcesKeys::CREDITS) > 0) icons.push_back({"symbol", {{"role", "coin"}, {"main", "#f6a010"}}});
+    if (Sum(prize, ResourcesKeys::BINGO_BALLS) > 0) icons.push_back({"bingo/ball", {{"name", "52"}, {"size", "40"}}});
     return icons;
+}
+
+void PrizeIcon::add(SceneObject& parent, Vec2 at, float size) const {
+    Skin::addImage(parent, picture, at, {size, size}, values).takesPointer = false;
 }
 
 GiftBox& GiftBox::build(SceneObject& parent, Vec2 foot, float scale, int look) {
@@ -118,7 +122,9 @@ Routine GiftBox::Open(std::vector<Resource> prize) {
     tweens.scale(object(), Vec3{1, 1, 1} * (_scale * 1.2F), 0.3F);
     _inside->setActive(true);
     _inside->get<Image>()->light = 3;
-    tweens.move(*_lid, {8, 255 - 90, 0}, 0.4F);
+    const float room = (object().place.position.y * -1 + 360 - 96) / (_scale * 1.2F);  // up to the sign
+    const float height = std::min(310.0F, room);
+    tweens.move(*_lid, {8 + (310 - height) * 0.9F, height - 90, 0}, 0.4F);
     tweens.turn(*_lid, 13, 0.4F);
     tweens.scale(*_lid, {0.74F, 0.74F, 1}, 0.4F);
     tweens.value<float>(0, 1, 0.3F, [beam = _beam](float alpha) { beam->color.a = alpha; }).with(*_beam);
@@ -171,10 +177,7 @@ void GiftBox::addPrize(const std::vector<Resource>& prize) {
     const std::vector<PrizeIcon> icons = prizeIcons(prize);
     if (icons.empty()) return;
     for (std::size_t i = 0; i < std::size(PLACES); i++) {
-        const PrizeIcon& icon = icons[(std::size(PLACES) - 1 - i) % icons.size()];
-        Skin::addImage(*_prize, "symbol", {PLACES[i].x, PLACES[i].y}, Vec2{1, 1} * PLACES[i].size,
-                       {{"role", icon.role}, {"main", icon.color}, {"name", "B"}})
-            .takesPointer = false;
+        icons[(std::size(PLACES) - 1 - i) % icons.size()].add(*_prize, {PLACES[i].x, PLACES[i].y}, PLACES[i].size);
     }
 }
 

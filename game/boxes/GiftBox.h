@@ -1,6 +1,7 @@
 #pragma once
 #include "app/api/records/Resources.h"
 #include "engine/base/Event.h"
+#include "engine/draw/Svg.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Pointer.h"
 
@@ -43,7 +44,10 @@ std::vector<std::string> prizeWords(const std::vector<Resource>& prize);
 
 // Its pictures, the dearest first.
 struct PrizeIcon {
-    const char *role, *color;
+    const char* picture;
+    SvgValues values;
+
+    void add(SceneObject& parent, Vec2 at, float size) const;
 };
 std::vector<PrizeIcon> prizeIcons(const std::vector<Resource>& prize);
 

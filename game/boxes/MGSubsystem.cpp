@@ -131,6 +131,7 @@ Routine MGSubsystem::offer(std::string triggerId) {
 // All tokens have to be booked first, since it is the server that gives the picks for them.
 Routine MGSubsystem::show(std::string triggerId, bool isAsked) {
     const Guard machine = _guards->holdAutoSpin(), popups = _guards->holdPopups("Pick a box");
+    co_await until([this] { return !_slotService->IsInPlay(); });
     co_await WaitUntilWithTimeout([this] { return !_wagers->HasPendingOrActiveRequests(); }, patience);
     Guard screen = isAsked ? _guards->lockScreen() : Guard();
     const auto updated = update();

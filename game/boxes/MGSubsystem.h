@@ -31,6 +31,7 @@ public:
     bool IsEligible() const;           // the player's bet takes part
     std::int64_t EligibleBet() const;  // the least that does, of those that can be made; 0: any
 
+    bool IsShown() const { return _showing.isRunning(); }
     void ShowGame(std::string triggerId);           // because the player has asked for it
     std::shared_ptr<Operation<>> StartNextLevel();  // when all boxes are open; without one the game is over
 

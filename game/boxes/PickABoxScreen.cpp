@@ -74,14 +74,14 @@ void PickABoxController::onCreated() {
     widget().SpinButton->OnClick.add<&PickABoxController::close>(*this);
     showLevel();
     if (widgetData().TriggerId == "game_enter" && _boxes->Level().AvailablePicks == 0) widget().Picks->setActive(false);
-    const auto explain = [this](const std::string& text, Vec2 place) {
+    const auto explain = [](SceneObject& parent, const std::string& text, Vec2 place) {
         TextStyle style = small(15);
         style.width = 170;
-        Skin::addText(*widget().Stage, text, place, {180, 48}, style);
+        Skin::addText(parent, text, place, {180, 48}, style);
     };
-    explain("Tokens on the reels bring new picks", at(117, 374));
+    explain(widget().SpinButton->object(), "Tokens on the reels bring new picks", {0, -64});
     if (const std::int64_t bet = _game->EligibleBet(); bet > 0)
-        explain("Bet over " + StringUtil::GetPriceFormat(bet) + " to participate", at(1163, 290));
+        explain(*widget().Stage, "Bet over " + StringUtil::GetPriceFormat(bet) + " to participate", at(1163, 290));
 }
 
 void PickABoxController::onUpdate() {
@@ -155,8 +155,7 @@ void PickABoxController::showHidden() {
     for (std::size_t i = 0, same = 1; i < hidden.size(); i += same, same = 1) {
         while (i + same < hidden.size() && prizeWords(hidden[i + same]) == prizeWords(hidden[i])) same++;
         for (const PrizeIcon& icon : prizeIcons(hidden[i])) {
-            Skin::addImage(row, "symbol", {x + 18, 0}, {38, 38},
-                           {{"role", icon.role}, {"main", icon.color}, {"name", "B"}});
+            icon.add(row, {x + 18, 0}, 38);
             x += 34;
         }
         TextStyle style = Skin::golden(i == 0 ? 25 : 20);
