@@ -30,7 +30,7 @@ void addServerAPI(ContextLayer& layer) {
 void addSession(ContextLayer& layer) {
     layer.addSignals<RebootSignal, WagerClaimedSignal, WinRefusedSignal, CreditsChangedSignal, BingoBallsChangedSignal,
                      VIPPointsChangedSignal, VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal,
-                     PlayerReplacedSignal, NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal,
+                     PlayerReplacedSignal, NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal, ShowInboxSignal,
                      BigWinSignal, SuperWinSignal, MegaWinSignal, UILockingOperationSignal, SpaceBarSignal,
                      BingoFTUEBeginSignal, BingoFTUECompleteSignal>();
 

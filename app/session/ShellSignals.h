@@ -37,6 +37,8 @@ struct BigWinSignal : Signal<WinSignalArg> {};
 struct SuperWinSignal : Signal<WinSignalArg> {};
 struct MegaWinSignal : Signal<WinSignalArg> {};
 
+struct ShowInboxSignal : Signal<> {};  // opens the player's letters, if there are any
+
 // Keeps the player from touching anything, until it is taken back as often as it was asked for.
 struct UILockingOperationArgs {
     bool IsShow = false;

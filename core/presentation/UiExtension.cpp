@@ -18,11 +18,14 @@ std::vector<std::size_t> endsOfLetters(std::string_view message) {
     return ends;
 }
 
+// The lines to come have their room from the beginning, so that nothing moves.
 Tween type(const Ref<Label>& label, std::string before, std::string message, float seconds) {
     if (!label || message.empty()) return {};
     const auto show = [=, ends = endsOfLetters(message)](float progress) {
         const auto letter = static_cast<std::size_t>(progress * static_cast<float>(ends.size()));
-        label->setText(before + message.substr(0, ends[std::min(letter, ends.size() - 1)]));
+        const std::size_t end = ends[std::min(letter, ends.size() - 1)];
+        const auto linesToCome = std::ranges::count(message.begin() + static_cast<std::ptrdiff_t>(end), message.end(), '\n');
+        label->setText(before + message.substr(0, end) + std::string(static_cast<std::size_t>(linesToCome), '\n'));
     };
     return label->world().tweens().animate(seconds, show).ease(Ease::Linear).with(*label);
 }

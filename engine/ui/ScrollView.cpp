@@ -24,10 +24,10 @@ void ScrollView::setOffset(float offset) {
     if (content) (horizontal ? content->place.position.x : content->place.position.y) = horizontal ? -offset : offset;
 }
 
-void ScrollView::scrollTo(float target, float seconds) {
+Tween ScrollView::scrollTo(float target, float seconds) {
     _speed = 0;
     world().tweens().killAll(*this);
-    world()
+    return world()
         .tweens()
         .value<float>(offset(), std::clamp(target, 0.0F, range()), seconds, [this](float value) { setOffset(value); })
         .with(*this);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Tweens.h"
 #include "engine/ui/Pointer.h"
 
 namespace engine {
@@ -10,7 +11,7 @@ public:
     Ref<SceneObject> content;  // anchored where the view begins: at its top, or its left side
     bool horizontal = false;
 
-    void scrollTo(float offset, float seconds = 0.3F);  // how far the content has moved from its beginning
+    Tween scrollTo(float offset, float seconds = 0.3F);  // how far the content has moved from its beginning
     float offset() const;
     float range() const;  // the largest offset
 

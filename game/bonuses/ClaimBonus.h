@@ -24,6 +24,7 @@ class ClaimBonus : public Service {
 public:
     bool IsReady() const { return _isReady; }
     std::int32_t SecondsLeft() const;      // until it is ready
+    SceneObject& Place() const { return *_object; }
     void Update();                         // asks the server when that is, until it answers
     std::shared_ptr<Operation<>> Claim();  // done when the server has booked it
 

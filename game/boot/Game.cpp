@@ -14,6 +14,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/store/Store.h"
 #include "game/topbar/TopBar.h"
+#include "game/tutorial/Lessons.h"
 #include "slots/machines/MachineTemplates.h"
 #include "slots/services/IWagerRequestsSender.h"
 
@@ -43,6 +44,7 @@ void Game::build() {
     addInbox(layer, get<WidgetPrefabs>());
     addBoxes(layer, get<WidgetPrefabs>());
     addBingo(layer, get<WidgetPrefabs>());
+    addLessons(layer, get<WidgetPrefabs>());
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

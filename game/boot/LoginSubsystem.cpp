@@ -16,6 +16,7 @@
 #include "game/boot/ConfigCommands.h"
 #include "game/navigation/Navigation.h"
 #include "game/store/PurchasingSubsystem.h"
+#include "game/tutorial/Tutorial.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/LoadingScreen.h"
 #include "game/ui/Question.h"
@@ -104,7 +105,7 @@ Routine LoginSubsystem::initialize_co() {
         co_return;
     }
     _winReactions->Init();
-    const std::string world = _destination->choose(_worldMap->Worlds(), std::nullopt, false, false).WorldID;
+    const std::string world = _destination->choose(_worldMap->Worlds(), std::nullopt, false, _tutorial->IsNeeded()).WorldID;
     co_await _navigation->goTo(NavigationState::Map);
     if (!world.empty()) co_await _navigation->goTo(NavigationState::World, world);
     _commands->Execute<EndBatchRequestsCmd>(true);

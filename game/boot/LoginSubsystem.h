@@ -25,6 +25,7 @@ class Navigation;
 class PurchasingSubsystem;
 class SessionInfoModel;
 class SlotWinReactionsSubsystem;
+class Tutorial;
 class WorldMapSubSystem;
 
 // Begins a session for the player of this device.
@@ -90,6 +91,7 @@ private:
     Inject<LoginDestinationModel> _destination{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<SlotWinReactionsSubsystem> _winReactions{this};
+    Inject<Tutorial> _tutorial{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<ConnectionLostSignal> _connectionLostSignal{this};
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};

@@ -2,11 +2,13 @@
 
 #include "app/session/ContextLayer.h"
 #include "app/session/ShellSignals.h"
+#include "app/session/LoadingMonitor.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "game/inbox/InboxDialog.h"
 #include "game/inbox/PlayerNotificationSubsystem.h"
+#include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 
 namespace Kelvra::Pyxa {
@@ -29,6 +31,7 @@ class InboxButton : public Service {
         button.setActive(false);
         _button = button;
         _inboxModelUpdateSignal->addListener<&InboxButton::onUpdated>(*this);
+        _showInboxSignal->addListener<&InboxButton::onAsked>(*this);
         _navigationMoveFinishedSignal->addListener<&InboxButton::onMoved>(*this);
     }
 
@@ -42,11 +45,27 @@ class InboxButton : public Service {
     }
     void show() { _button->setActive(_isOnMap && !_inbox->Items().empty()); }
     void open(Button&) { _uiManager->Present(WidgetName::DialogInbox, LockUI | Stack | Animated); }
+    void onAsked() { start(openUnasked()); }
+
+    Routine openUnasked() {
+        co_await _notifications->FetchInbox();
+        co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+        const auto turn = _guards->waitForTurn("Inbox");
+        co_await turn;
+        if (_inbox->Items().empty()) co_return;
+        const auto inbox = _uiManager->Present(WidgetName::DialogInbox, Queue | Animated);
+        co_await inbox;
+        co_await WaitForWidgetDismissed(inbox->Result());
+    }
 
     Inject<InboxModel> _inbox{this};
     Inject<InboxModelUpdateSignal> _inboxModelUpdateSignal{this};
+    Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<PlayerNotificationSubsystem> _notifications{this};
+    Inject<ShowInboxSignal> _showInboxSignal{this};
 
     Ref<SceneObject> _button;
     Ref<Label> _count;

@@ -69,9 +69,11 @@ void LobbyButtons::onGoalsClicked(Button&) {
     _showTargetPopupSignal->dispatch({_worldId});
 }
 
-void LobbyButtons::onListClicked(Button&) {
+Routine LobbyButtons::showList() {
     using enum WidgetDisplayOptions;
-    _uiManager->Present(WidgetName::DialogWorldsNavigation, Queue | Animated);
+    const auto list = _uiManager->Present(WidgetName::DialogWorldsNavigation, Queue | Animated);
+    co_await list;
+    if (!list->IsError()) listOpened(list->Result());
 }
 
 void LobbyButtons::onMachineEntered(const SlotGameEnterStartArgs& args) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/runtime/Service.h"
+#include "core/ui/Widget.h"
 #include "engine/ui/Button.h"
 #include "game/ui/DialogsSignals.h"
 #include "slots/services/SlotSignals.h"
@@ -29,6 +30,11 @@ class WorldMapSubSystem;
 // What the lobby adds to the top bar: how far the next world is, the way to all machines, and beside a machine the
 // heart that makes it a favourite. Short messages about them appear below.
 class LobbyButtons : public Service {
+public:
+    Event<WidgetMonitor> listOpened;  // of all machines
+
+    SceneObject& ListButton() const { return *_list; }
+
 protected:
     void Construct() override;
 
@@ -36,7 +42,8 @@ private:
     void onProgress(const AchievementProgressUpdateArgs& progress);
     void onGoalReached(const WFAchievementModel& goal);
     void onGoalsClicked(Button&);
-    void onListClicked(Button&);
+    void onListClicked(Button&) { start(showList()); }
+    Routine showList();
     void onMachineEntered(const SlotGameEnterStartArgs& args);
     void onMachineLeft(const SlotGameExitArgs&);
     void onHeartClicked(Button&);

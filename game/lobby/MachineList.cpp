@@ -27,14 +27,6 @@ int rowsOf(std::size_t machines, int columns) {
     return std::max(1, (static_cast<int>(machines) + columns - 1) / columns);
 }
 
-// Whoever leaves the machine later finds themselves in its world.
-std::shared_ptr<Operation<>> visit(Navigation& navigation, std::string worldId, std::string slotId) {
-    const auto arrival = navigation.goTo(NavigationState::World, std::move(worldId));
-    co_await arrival;
-    if (!arrival->IsError() && !slotId.empty()) navigation.goTo(NavigationState::Slot, std::move(slotId));
-    co_return Success{};
-}
-
 void buildList(SceneObject& dialog) {
     auto& list = dialog.add<WorldsNavigationWidget>();
     SceneObject& ground = Skin::addObject(dialog, "Ground", {}, {1280, 720});
@@ -261,7 +253,11 @@ void WorldsNavigationController::onVisit(Button& button) {
 
 void WorldsNavigationController::enter(std::string worldId, std::string slotId) {
     close();
-    visit(*_navigation, std::move(worldId), std::move(slotId));
+    if (slotId.empty()) {
+        _navigation->goTo(NavigationState::World, std::move(worldId));
+    } else {
+        _navigation->visit(std::move(worldId), std::move(slotId));
+    }
 }
 
 void WorldsNavigationController::close() {

@@ -159,10 +159,18 @@ void MapScreen::buildPlaces() {
     showProgress();
 }
 
+bool MapScreen::isLocked(const WorldData& world) const {
+    return world.Locked && !_areAllOpen;
+}
+
+bool MapScreen::isNext(const WorldData& world) const {
+    return &world == _worldMap->NextOpenedWorld() && !_areAllOpen;
+}
+
 std::string MapScreen::stateOf(int index) const {
     const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(index)];
     if (&world == _worldMap->LastOpenedWorld()) return "current";
-    if (&world != _worldMap->NextOpenedWorld()) return world.Locked ? "locked" : "open";
+    if (!isNext(world)) return isLocked(world) ? "locked" : "open";
     return "next " + std::to_string(_achievements->CompletedAchievements()) + " " +
            std::to_string(static_cast<int>(_achievements->CurrentAchievementsProgress()));
 }
@@ -170,16 +178,16 @@ std::string MapScreen::stateOf(int index) const {
 SceneObject& MapScreen::buildPlace(int index) {
     const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(index)];
     const WorldLook& look = WorldLook::of(world.ID);
-    const bool isNext = &world == _worldMap->NextOpenedWorld();
+    const bool isLocked = this->isLocked(world), isNext = this->isNext(world);
     SceneObject& place = Skin::addObject(*_places, world.ID, {placeOf(index) - _land->place.size.x / 2, 0}, {400, 440});
     SceneObject& landmark = Skin::addObject(place, "Landmark", {0, 25}, {440, 429});
     Image& image = landmark.add<Image>();
-    const std::string state = !world.Locked ? "none" : isNext ? "url(#dusk)" : "url(#night)";
+    const std::string state = !isLocked ? "none" : isNext ? "url(#dusk)" : "url(#night)";
     _painter->paint(image, [name = look.landmark(), state] {
         return drawPicture(name, {440, 429}, {{"stage", "inline"}, {"look", state}});
     });
     place.add<Button>().clicked.add<&MapScreen::onPlace>(*this);
-    if (world.Locked) addLock(place, isNext);
+    if (isLocked) addLock(place, isNext);
     addSign(place, index);
     return place;
 }
@@ -202,7 +210,7 @@ void MapScreen::addSign(SceneObject& place, int index) {
     const auto& worlds = _worldMap->Worlds();
     const WorldData& world = worlds[static_cast<std::size_t>(index)];
     const WorldLook& look = WorldLook::of(world.ID);
-    const bool isNext = &world == _worldMap->NextOpenedWorld(), isFar = world.Locked && !isNext;
+    const bool isNext = this->isNext(world), isFar = isLocked(world) && !isNext;
     const std::string name = upperCase(look.name);
     const float width = 76 + 16 * static_cast<float>(name.size());
     SceneObject& sign =
@@ -241,8 +249,8 @@ void MapScreen::showProgress() {
     Vec2 pin{placeOf(static_cast<int>(worlds.size()) - 1) + way / 4, roadAt(way / 4)};
     for (int i = -1; i + 1 < static_cast<int>(worlds.size()); i++) {
         const WorldData& next = worlds[static_cast<std::size_t>(i + 1)];
-        const bool isNext = &next == _worldMap->NextOpenedWorld();
-        const int lit = !next.Locked ? bulbs : isNext ? static_cast<int>(share * bulbs) : 0;
+        const bool isNext = this->isNext(next);
+        const int lit = !isLocked(next) ? bulbs : isNext ? static_cast<int>(share * bulbs) : 0;
         for (int k = 0; k < lit; k++) {
             const float x = (static_cast<float>(k) + 0.5F) * way / bulbs;
             _lamps->places.push_back({placeOf(i) + x - middle, 360 - (roadAt(x) - 33)});
@@ -279,6 +287,18 @@ void MapScreen::placeLayers(float offset) {
     }
     const Color haze = lerp(_sky->colors[1], _sky->colors[2], 0.35F);
     for (const Ref<Graphic>& each : _hazy) each->color = haze;
+}
+
+Tween MapScreen::lookAt(std::string_view worldId, float seconds) {
+    return _view->scrollTo(placeOf(_worldMap->indexOf(worldId)) - screen.x / 2, seconds);
+}
+
+Guard MapScreen::showAllOpen() {
+    const auto show = [map = Ref<MapScreen>(*this)](bool areAllOpen) {
+        if (map) map->_isOutdated = true, map->_areAllOpen = areAllOpen;
+    };
+    show(true);
+    return Guard([show] { show(false); });
 }
 
 void MapScreen::onStrip(float place) {

@@ -29,6 +29,12 @@ public:
     void enter() override;
     void onUpdate() override;
 
+    Tween lookAt(std::string_view worldId, float seconds);
+    SceneObject& PlaceOf(std::string_view worldId) const { return *_places->find(worldId); }
+
+    // All worlds as they will look one day, for as long as the result is held.
+    Guard showAllOpen();
+
 protected:
     void Construct() override;
 
@@ -37,6 +43,8 @@ private:
     void buildRoad();
     int places() const;
     const WorldLook& lookOf(int place) const;
+    bool isLocked(const WorldData& world) const;
+    bool isNext(const WorldData& world) const;
     void buildPlaces();
     void buildSite();
     std::string stateOf(int index) const;
@@ -71,6 +79,7 @@ private:
     Ref<SceneObject> _land, _places, _pin;
     Ref<Lamps> _lamps;
     bool _isOutdated = false;
+    bool _areAllOpen = false;
 };
 
 }  // namespace Kelvra::Pyxa

@@ -47,20 +47,24 @@ void TargetPopupController::onCreated() {
 }
 
 void TargetPopupController::showGoals(SceneObject& panel) {
-    float y = 208;
-    Skin::addText(panel, "TO OPEN IT", {195, y}, {400, 36}, Skin::golden(24));
-    for (const WFAchievementModel& goal : _achievements->CurrentAchievements()) {
-        y -= 58;
-        addGoal(panel, goal, {195, y}, 420);
-    }
-    y -= 46;
-    Skin::addText(panel, "IT BRINGS", {195, y}, {400, 30}, Skin::golden(20));
+    constexpr float row = 58, top = 237, benefitsHeight = 128;
+    const auto& goals = _achievements->CurrentAchievements();
+    const float height = row * static_cast<float>(goals.size() + 1);
+    SceneObject& list = Skin::addObject(panel, "Goals", {195, top - height / 2}, {420, height});
+    float y = (height - row) / 2;
+    Skin::addText(list, "TO OPEN IT", {0, y}, {400, 36}, Skin::golden(24));
+    for (const WFAchievementModel& goal : goals) addGoal(list, goal, {0, y -= row}, 420);
+    SceneObject& prizes =
+        Skin::addObject(panel, "Benefits", {195, top - height - benefitsHeight / 2}, {420, benefitsHeight});
+    Skin::addText(prizes, "IT BRINGS", {0, 47}, {400, 30}, Skin::golden(20));
     const auto benefits = BenefitItemModel::Convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
     const auto count = std::min<std::size_t>(benefits.size(), 5);
     for (std::size_t i = 0; i < count; i++) {
-        const float x = 195 + 82 * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
-        addBenefit(panel, benefits[i], {x, y - 66}).place.scale = {0.6F, 0.6F, 1};
+        const float x = 82 * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+        addBenefit(prizes, benefits[i], {x, -19}).place.scale = {0.6F, 0.6F, 1};
     }
+    widget().Goals = list;
+    widget().Benefits = prizes;
 }
 
 void TargetPopupController::close() {

@@ -18,6 +18,7 @@ struct ShowTargetPopupSignal : Signal<TargetPopupWidgetData> {};
 
 class TargetPopupWidget : public BasicCanvasWidget {
 public:
+    Ref<SceneObject> Goals, Benefits;  // none where another world comes first
     Ref<ButtonWidget> CloseButton, ShroudButton, GoButton;
 };
 

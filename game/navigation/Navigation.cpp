@@ -73,6 +73,16 @@ std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string 
     co_return Failure{way->Error()};
 }
 
+std::shared_ptr<Operation<>> Navigation::visit(std::string worldId, std::string slotId) {
+    const auto arrival = goTo(World, std::move(worldId));
+    co_await arrival;
+    if (arrival->IsError()) co_return Failure{arrival->Error()};
+    const auto entry = goTo(Slot, std::move(slotId));
+    co_await entry;
+    if (entry->IsError()) co_return Failure{entry->Error()};
+    co_return Success{};
+}
+
 std::shared_ptr<Operation<>> Navigation::goBack() {
     if (_path.size() < 2) return goTo(Map);
     const WFNavigationMoveArgs& behind = _path[_path.size() - 2].place;

@@ -32,6 +32,8 @@ public:
 
     // Done when the player is there, or with the reason why not.
     std::shared_ptr<Operation<>> goTo(NavigationState kind, std::string id = "");
+    // Into a world and at once to one of its machines: whoever leaves it later finds themselves there.
+    std::shared_ptr<Operation<>> visit(std::string worldId, std::string slotId);
     std::shared_ptr<Operation<>> goBack();  // to where they came from; whoever came by no way goes to the map
 
     void leaveAll();  // at the end of a run: what the player has begun is finished now

@@ -18,14 +18,14 @@ PYXA_ENUM(WidgetName, std::int32_t, ViewTopBar = 1, ViewCoinsTrail = 2673, Bingo
           DialogBonusDailyTooltip = 256104, DialogBonusWheelsJackpot = 256105, MCDialogCurrentInfo = 5000,
           MCIcon = 5004, DialogDynamicPopup = 5005, DynamicPopupOfferButton = 5006, GameIconView = 6003,
           WorldLoadingScreen = 6890, WorldOpenedPopup = 6510, TargetPopup = 6600, MapScroll = 7000, FSAddRemoveIcon = 7758,
-          FSFlyIconAnimation = 8078, FTUEFirstOpenTargetPopup = 6004, FTUEBonusNewPlayerPopup = 2115,
-          FTUEStepOnePopup = 9008, FTUEStepTwoPopup = 9010, FTUEStepThreePopup = 9009, FTUEWelcomeVegasPopup = 8714,
+          FSFlyIconAnimation = 8078, FTUEBonusNewPlayerPopup = 2115, FTUEHost = 9008,
+          FTUEWelcomeVegasPopup = 8714,
           ConnectSuccess = 2136, SwitchAccount = 2233, Clouds = 666, BingoGame = 10064, BingoGameComplete = 10065,
           BingoStartGame = 10068, FTUEBingoIcon = 11000, FTUEBingoWelcomePopup = 11001, FTUEBingoInfoWidget = 11002,
           FTUEBingoCollectWidget = 11003, FTUEBingoPlayButtonWidget = 11004, GiftRewardPopup = 112233,
           Tournament = 787340, MGCounter = 888888, MGPickABoxWidget = 666666, InformativeIDFA = 120001,
-          NeverEndingBonusFTUE = 130000, DialogWorldsNavigation = 12014, FTUEWorldsNavigationIcon = 13467,
-          FTUEWorldsNavigationOlivia = 13468, WorldsNavigationFsContextMenu = 13469, GDPR = 76489,
+          NeverEndingBonusFTUE = 130000, DialogWorldsNavigation = 12014,
+          WorldsNavigationFsContextMenu = 13469, GDPR = 76489,
           UpliftingDeals = 12784, AutoTestUI = 777777, CustomSkin = 888889, InputDialog = 999,
           AccountDeletion = 678234);
 

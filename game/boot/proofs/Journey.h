@@ -10,6 +10,7 @@
 #include "game/boot/Game.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
+#include "game/tutorial/Tutorial.h"
 
 namespace Kelvra::Pyxa {
 
@@ -18,8 +19,10 @@ struct Journey {
     Game game;
     Run run;
 
-    explicit Journey(const std::string& folder) : game(folder) {
+    // Newcomers are led through the game, others know it and are told nothing unasked.
+    explicit Journey(const std::string& folder, bool isNewcomer = false) : game(folder) {
         game.begin(run);
+        if (!isNewcomer) get<Tutorial>().Hush();
         runUntil([this] { return isAt(NavigationState::Map) || isAt(NavigationState::World); });
     }
     template <class T>

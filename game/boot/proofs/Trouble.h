@@ -9,6 +9,7 @@
 #include "engine/base/Clock.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/Game.h"
+#include "game/tutorial/Tutorial.h"
 #include "game/ui/SystemDialogs.h"
 #include "server/Casino.h"
 
@@ -76,7 +77,11 @@ struct Player {
     Game game;
     Run run;
 
-    explicit Player(const std::string& folder) : game(folder) { game.begin(run); }
+    // Newcomers are led through the game, others know it and are told nothing unasked.
+    explicit Player(const std::string& folder, bool isNewcomer = false) : game(folder) {
+        game.begin(run);
+        if (!isNewcomer) game.get<Tutorial>().Hush();
+    }
 
     bool isIn() { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; }
     template <class T>

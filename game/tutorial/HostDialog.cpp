@@ -1,0 +1,205 @@
+#include "game/tutorial/HostDialog.h"
+
+#include "core/operations/WaitUntil.h"
+#include "core/presentation/UiExtension.h"
+#include "core/ui/Skin.h"
+#include "engine/base/Text.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr Vec2 screen{1280, 720};
+constexpr float flight = 0.45F, letter = 0.045F;  // seconds
+constexpr float chest = -60, farthest = 470;      // where Glim hovers, from the middle of the screen
+constexpr std::size_t longText = 44;
+
+TextStyle ink(float size, std::uint32_t color) {
+    return {.font = "League Spartan Black", .size = size, .color = Color::hex(color), .align = TextStyle::Align::Left};
+}
+
+// Broken into lines before it is typed, so that no word jumps to the next one.
+std::string wrap(const std::string& text, const TextStyle& style, float width) {
+    std::string lines;
+    std::size_t begin = 0;
+    for (std::size_t at = 0; at < text.size();) {
+        const std::size_t end = std::min(text.find(' ', at), text.size());
+        const std::string longer = lines.substr(begin) + text.substr(at, end - at);
+        if (Text(longer, style).size().x > width && lines.size() > begin) {
+            lines.back() = '\n';
+            begin = lines.size();
+        }
+        lines += text.substr(at, end - at) + " ";
+        at = end + 1;
+    }
+    lines.pop_back();
+    return lines;
+}
+
+void buildHost(SceneObject& dialog) {
+    auto& host = dialog.add<HostWidget>();
+    host.ActivationClip = "fade in";
+    host.DeactivationClip = "fade out";
+    host.Dusk = Skin::addObject(dialog, "Dusk", {}, screen).add<Image>();
+    host.TapArea = Skin::addTapArea(dialog);
+    host.Place = Skin::addTapArea(dialog);
+    host.Place->object().name = "Place";
+    host.Place->object().place.anchorMin = host.Place->object().place.anchorMax = {0.5F, 0.5F};
+    host.Place->object().setActive(false);
+    host.Arrow = Skin::addImage(dialog, "host/arrow", {}, {104, 104}).object();
+    host.Arrow->get<Image>()->takesPointer = false;
+    host.Arrow->setActive(false);
+    host.Host = Glim::build(dialog, {-screen.x, chest});
+    host.SkipButton = Skin::addButton(dialog, "SKIP", {572, 262}, {108, 50}, Skin::VIOLET);
+    host.SkipButton->object().getOrAdd<Button>().answersEscape = true;
+}
+
+}  // namespace
+
+void HostController::onCreated() {
+    widget().TapArea->OnClick.add<&HostController::onTapped>(*this);
+    widget().Place->OnClick.add<&HostController::onPressed>(*this);
+    widget().SkipButton->OnClick.add<&HostController::onSkipped>(*this);
+    _navigationMoveFinishedSignal->addListener<&HostController::onMoved>(*this);
+}
+
+Routine HostController::tell() {
+    for (const HostLine& line : widgetData().Lines) {
+        light(line.About);
+        stand();
+        co_await say(line);
+        const bool isPressAwaited = widgetData().IsPressAwaited && &line == &widgetData().Lines.back();
+        if (!isPressAwaited) co_await WaitUntilWithTimeout([this] { return _isTapped; }, line.Pause);
+    }
+    if (!widgetData().IsPressAwaited) {
+        co_await leave();
+        co_return;
+    }
+    SceneObject& place = widget().Place->object();
+    place.place.position = {_place.center().x, _place.center().y, 0};
+    place.place.size = {_place.width, _place.height};
+    place.setActive(true);
+    widget().Arrow->setActive(true);
+}
+
+void HostController::light(const Ref<SceneObject>& about) {
+    Image& dusk = *widget().Dusk;
+    dusk.color.a = about ? 1 : 0.4F;
+    _place = {};
+    if (!about) return dusk.setPicture(drawPicture("host/dusk", screen));
+    _place = about->rect();
+    const Vec2 at = Stage::current().toScreen(*about) - screen * 0.5F;
+    _place.x += at.x;
+    _place.y += at.y;
+    const Vec2 center = _place.center();
+    dusk.setPicture(drawPicture("host/dusk", screen,
+                                {{"x", std::to_string(screen.x / 2 + center.x)},
+                                 {"y", std::to_string(screen.y / 2 - center.y)},
+                                 {"wide", std::to_string(_place.width * 0.75F + 30)},
+                                 {"high", std::to_string(_place.height * 0.75F + 30)}}));
+}
+
+// Beside what it is about, on the side where there is more room.
+void HostController::stand() {
+    const Vec2 center = _place.center();
+    float x = -428;
+    _side = 1;
+    if (_place.width > 0) {
+        _side = center.x < 0 ? -1 : 1;
+        x = std::clamp(center.x - _side * (_place.width / 2 + 430), -farthest, farthest);
+    }
+    Glim& glim = *widget().Host;
+    Vec3& now = glim.object().place.position;
+    if (std::abs(now.x) > screen.x / 2) now.x = -_side * (screen.x / 2 + 300);
+    const Vec3 before = std::exchange(now, {x, chest, 0});
+    glim.pointTo(_place.width > 0 ? center : Vec2{x + 400, chest + 90});
+    now = before;
+    world().tweens().move(glim.object(), {x, chest, 0}, flight).ease(Ease::OutCubic);
+}
+
+Routine HostController::say(HostLine line) {
+    if (_speech) _speech->destroy();
+    co_await seconds(flight);
+    _isTapped = false;
+    const Ref<Label> label = write(line.Text, line.Hint);
+    const std::string text = label->text();
+    PlaySound("host_speaks");
+    widget().Host->isSpeaking = true;
+    Tween typing = DoSpeech(label, text, letter * static_cast<float>(characterCount(text)));
+    co_await until([this, typing] { return !typing.isActive() || _isTapped; });
+    typing.complete();
+    widget().Host->isSpeaking = false;
+    if (_hint) _hint->setActive(true);
+    _isTapped = false;
+}
+
+// On a paper whose corner points to Glim's mouth.
+Ref<Label> HostController::write(const std::string& text, const std::string& hint) {
+    const bool isLong = text.size() > longText;
+    const TextStyle large = ink(isLong ? 25 : 33, 0x8a0c48), small = ink(18, 0x5a3420);
+    const std::string lines = wrap(text, large, isLong ? 320 : 280);
+    const Vec2 written = Text(lines, large).size(), below = hint.empty() ? Vec2() : Text(hint, small).size();
+    const Vec2 inside{std::max({written.x, below.x, 190.0F}), written.y + below.y};
+    const Vec2 paper{inside.x + 112, std::max(128.0F, inside.y + 80)};
+
+    const float glim = widget().Host->object().place.position.x;
+    SceneObject& speech = Skin::addObject(widget().object(), "Speech",
+                                          {glim + _side * (118 + paper.x / 2), chest + 150 + paper.y / 2}, paper);
+    speech.add<CanvasGroup>().blocksInput = false;
+    Skin::addImage(speech, "host/speech", {}, paper).object().place.scale.x = _side;
+    SceneObject& name = Skin::addImage(speech, "world/tag", {_side * (129 - paper.x / 2), paper.y / 2 - 16}, {108, 36},
+                                       {{"main", "#c81c50"}})
+                            .object();
+    Skin::addText(name, "GLIM", {0, 1}, {80, 28}, Skin::plain(19));
+    const Vec2 middle{_side * 18, 3};
+    Label& label = Skin::addText(speech, lines, middle + Vec2{0, below.y / 2}, {inside.x, written.y}, large);
+    if (!hint.empty()) {
+        _hint = Skin::addText(speech, hint, middle - Vec2{0, written.y / 2}, {inside.x, below.y}, small).object();
+        _hint->setActive(false);
+    }
+    DoShow(speech, 0.2F);
+    _speech = speech;
+    return label;
+}
+
+void HostController::onUpdate() {
+    const bool isHigh = _place.y + _place.height > 230;  // there is no room above it
+    const float hop = 10 * static_cast<float>(std::abs(std::sin(world().time().now * 4)));
+    const float away = _place.height / 2 + 34 + hop;
+    widget().Arrow->place.position = {_place.center().x, _place.center().y + (isHigh ? -away : away), 0};
+    widget().Arrow->place.rotation.z = isHigh ? 180 : 0;
+}
+
+Routine HostController::leave() {
+    widget().Place->object().setActive(false);
+    widget().Arrow->setActive(false);
+    if (_speech) _speech->destroy();
+    SceneObject& glim = widget().Host->object();
+    if (_place.width > 0) {
+        world().tweens().move(glim, {_place.center().x, _place.center().y, 0}, flight).ease(Ease::InCubic);
+        world().tweens().scale(glim, {0.1F, 0.1F, 1}, flight).ease(Ease::InCubic);
+    } else {
+        world().tweens().move(glim, {-_side * screen.x, chest, 0}, flight).ease(Ease::InCubic);
+    }
+    co_await seconds(flight);
+    answer(true);
+}
+
+void HostController::onSkipped() {
+    const auto skipped = widgetData().Skipped;
+    answer(false);
+    if (skipped) skipped();
+}
+
+std::shared_ptr<Operation<bool>> speak(IPyxaUIManager& uiManager, HostData data) {
+    using enum WidgetDisplayOptions;
+    return ask<bool>(uiManager, WidgetName::FTUEHost, Additive | Animated, std::move(data));
+}
+
+void registerHostDialog(WidgetPrefabs& widgets) {
+    widgets.add<HostController>(enumName(WidgetName::FTUEHost), buildHost);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,68 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "engine/ui/Image.h"
+#include "game/tutorial/Glim.h"
+#include "game/ui/Question.h"
+
+namespace Kelvra::Pyxa {
+
+// Something that Glim says. What it is about lies in the light, all else in the dark.
+struct HostLine {
+    std::string Text;
+    std::string Hint;        // what to do, in smaller letters
+    Ref<SceneObject> About;  // none: nothing in particular
+    float Pause = 3;         // seconds to read it; a press ends it earlier
+};
+
+struct HostData {
+    std::vector<HostLine> Lines;
+    bool IsPressAwaited = false;         // on what the last line is about
+    std::function<void()> Skipped;       // the player knows all this
+    std::function<void(bool)> Callback;  // whether they have listened to the end
+};
+
+class HostWidget : public BasicCanvasWidget {
+public:
+    Ref<Image> Dusk;
+    Ref<Glim> Host;
+    Ref<SceneObject> Arrow;
+    Ref<ButtonWidget> TapArea, Place, SkipButton;
+};
+
+// Glim comes, speaks and flies to what it has shown. Whoever is in a hurry presses anywhere.
+class HostController : public QuestionController<HostWidget, HostData, bool> {
+public:
+    void onUpdate() override;
+
+private:
+    void onCreated() override;
+    void onMoved(const WFNavigationMoveArgs&) { answer(false); }  // what this is about is out of sight
+    void onWidgetActivationBegin(Widget&) override { start(tell()); }
+    Routine tell();
+    void light(const Ref<SceneObject>& about);
+    void stand();
+    Routine say(HostLine line);
+    Ref<Label> write(const std::string& text, const std::string& hint);
+    void onTapped() { _isTapped = true; }
+    void onPressed() { start(leave()); }
+    Routine leave();
+    void onSkipped();
+    bool silence() const override { return false; }
+
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+
+    Ref<SceneObject> _speech, _hint;
+    Rect _place;         // that is lit, counted from the middle of the screen
+    float _side = 1;     // to which Glim looks; -1: the left
+    bool _isTapped = false;
+};
+
+// Ends with whether the player has listened to the end, or with an error where Glim can't come.
+std::shared_ptr<Operation<bool>> speak(IPyxaUIManager& uiManager, HostData data);
+
+void registerHostDialog(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

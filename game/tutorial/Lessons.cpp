@@ -1,0 +1,18 @@
+#include "game/tutorial/Lessons.h"
+
+#include "app/session/ContextLayer.h"
+#include "game/tutorial/HostDialog.h"
+#include "game/tutorial/MachineListLesson.h"
+#include "game/tutorial/Tutorial.h"
+#include "game/tutorial/Welcome.h"
+
+namespace Kelvra::Pyxa {
+
+void addLessons(ContextLayer& layer, WidgetPrefabs& widgets) {
+    layer.add<Tutorial>();
+    layer.add<MachineListLesson>();
+    registerHostDialog(widgets);
+    registerWelcome(widgets);
+}
+
+}  // namespace Kelvra::Pyxa

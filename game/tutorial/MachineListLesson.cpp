@@ -1,0 +1,104 @@
+#include "game/tutorial/MachineListLesson.h"
+
+#include "app/session/IStatsService.h"
+#include "app/session/LoadingMonitor.h"
+#include "app/session/StatsKeys.h"
+#include "game/lobby/LobbyButtons.h"
+#include "game/lobby/MachineList.h"
+#include "game/lobby/WorldOpening.h"
+#include "game/tutorial/HostDialog.h"
+#include "game/tutorial/Tutorial.h"
+#include "game/ui/Guards.h"
+#include "game/worlds/FSSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using Keys = StatsKeys::WorldsNavigation;
+
+constexpr std::int64_t offers = 2;  // that the player may leave alone
+
+}  // namespace
+
+const MachineListLesson::Step MachineListLesson::list{Keys::FTUE_WORLDS_NAVIGATION_COMPLETE,
+                                                      Keys::FTUE_STEP_1_SKIPP_COUNT};
+const MachineListLesson::Step MachineListLesson::favorites{Keys::FTUE_FAVORITE_SLOTS_COMPLETE,
+                                                           Keys::FTUE_STEP_2_SKIPP_COUNT};
+
+void MachineListLesson::Construct() {
+    _navigationMoveFinishedSignal->addListener<&MachineListLesson::onArrived>(*this);
+    _worldOpeningPopupCloseSignal->addListener<&MachineListLesson::onWorldOpened>(*this);
+    _buttons->listOpened.add<&MachineListLesson::onListOpened>(*this);
+}
+
+// What was offered in this run for the last time may still be explained in it.
+bool MachineListLesson::isOpen(const Step& step) const {
+    if (&step == &favorites && !_favorites->IsOpen()) return false;
+    return _stats->getStat(step.isDone) == 0 && _stats->getStat(step.skips) < offers + (_isOffered ? 1 : 0);
+}
+
+bool MachineListLesson::isAnythingOpen() const {
+    return !_isSkipped && !_tutorial->IsHushed() && !_tutorial->IsNeeded() && (isOpen(list) || isOpen(favorites));
+}
+
+void MachineListLesson::onArrived(const WFNavigationMoveArgs&) {
+    if (!std::exchange(_hasArrived, true) && isAnythingOpen()) start(offer());
+}
+
+void MachineListLesson::onWorldOpened() {
+    if (!_isOffered && isAnythingOpen() && isOpen(favorites)) start(offer());
+}
+
+Routine MachineListLesson::offer() {
+    {
+        const auto turn = _guards->waitForTurn("Machine list");
+        co_await turn;
+        co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+        if (!_buttons->ListButton().activeInHierarchy()) co_return;
+        for (const Step* step : {&list, &favorites}) {
+            if (isOpen(*step)) _stats->postStat(step->skips, POSTStatOperation::incr, 1);
+        }
+        _isOffered = true;
+        const auto heard = speak(*_uiManager, {.Lines = {{.Text = "Looking for a machine?", .Hint = "Click here.", .About = _buttons->ListButton()}},
+                                               .IsPressAwaited = true,
+                                               .Skipped = [this] { _isSkipped = true; }});
+        co_await heard;
+        if (heard->IsError() || !heard->Result()) co_return;
+    }
+    _buttons->ListButton().get<Button>()->click();
+}
+
+Routine MachineListLesson::explain(WidgetMonitor opened) {
+    if (!isAnythingOpen()) co_return;
+    const Guard popups = _guards->holdPopups("Machine list");
+    const bool isFirst = isOpen(list);
+    const auto say = [this](std::vector<HostLine> lines) {
+        return speak(*_uiManager, {.Lines = std::move(lines), .Skipped = [this] { skip(); }});
+    };
+    auto& pages = dynamic_cast<WorldsNavigationWidget&>(*opened);
+    if (isFirst) {
+        co_await say({{.Text = "Every world and its machines, all in one place!"},
+                      {.Text = "Scroll on, or press a place on the road.", .About = pages.Rail}});
+        if (_isSkipped || !opened) co_return;
+        complete(list);
+    }
+    if (!isOpen(favorites)) co_return;
+    pages.View->scrollTo(0);
+    co_await say({{.Text = isFirst ? "And this place is for your favorites!" : "Look, a place for your favorites!"},
+                  {.Text = "Hold a machine for a moment to keep it here."}});
+    if (!_isSkipped) complete(favorites);
+}
+
+void MachineListLesson::complete(const Step& step) {
+    _stats->postStat(step.isDone, POSTStatOperation::set, 1);
+    _stats->postStat(step.skips, POSTStatOperation::set, 0);
+}
+
+void MachineListLesson::skip() {
+    _isSkipped = true;
+    for (const Step* step : {&list, &favorites}) {
+        if (isOpen(*step)) _stats->postStat(step->skips, POSTStatOperation::set, offers);
+    }
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,55 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+#include "core/ui/Widget.h"
+
+namespace Kelvra::Pyxa {
+
+struct WorldOpeningPopupCloseSignal;
+class FSSubsystem;
+class Guards;
+class IPyxaUIManager;
+class IStatsService;
+class LoadingMonitor;
+class LobbyButtons;
+class Tutorial;
+
+// Explains the list of all machines, and the favourites on it as soon as the player may have some. It is offered at the
+// start of two runs, and given whenever the player opens the list by themselves before.
+class MachineListLesson : public Service {
+protected:
+    void Construct() override;
+
+private:
+    // What there is to explain, and how the server remembers it.
+    struct Step {
+        const char *isDone, *skips;
+    };
+    static const Step list, favorites;
+
+    bool isOpen(const Step& step) const;
+    bool isAnythingOpen() const;
+    void onArrived(const WFNavigationMoveArgs&);
+    void onWorldOpened();
+    Routine offer();
+    void onListOpened(const WidgetMonitor& opened) { start(explain(opened)); }
+    Routine explain(WidgetMonitor opened);
+    void complete(const Step& step);
+    void skip();
+
+    Inject<FSSubsystem> _favorites{this};
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IStatsService> _stats{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<LobbyButtons> _buttons{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<Tutorial> _tutorial{this};
+    Inject<WorldOpeningPopupCloseSignal> _worldOpeningPopupCloseSignal{this};
+
+    bool _hasArrived = false;
+    bool _isOffered = false;  // in this run
+    bool _isSkipped = false;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,187 @@
+#include "game/tutorial/Tutorial.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/session/IResourceParameters.h"
+#include "app/session/IStatsService.h"
+#include "app/session/LoadingMonitor.h"
+#include "app/session/PlayerDataModel.h"
+#include "app/session/StatsKeys.h"
+#include "core/operations/WaitUntil.h"
+#include "game/bonuses/DailyBonus.h"
+#include "game/bonuses/HourlyBonus.h"
+#include "game/lobby/MapScreen.h"
+#include "game/lobby/TargetPopup.h"
+#include "game/tutorial/HostDialog.h"
+#include "game/ui/Rewards.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using enum WidgetDisplayOptions;
+
+constexpr const char* ROAD = StatsKeys::FTUE_STEP_ONE_COMPLETE;
+constexpr const char* NEXT_WORLD = StatsKeys::FTUE_STEP_TWO_COMPLETE;
+constexpr const char* GOALS = StatsKeys::FTUE_FIRST_TIME_SHOW_TARGET_POPUP;
+constexpr const char* BONUSES = StatsKeys::FTUE_STEP_THREE_COMPLETE;
+constexpr const char* STEPS[] = {ROAD, NEXT_WORLD, GOALS, BONUSES};
+
+constexpr const char* secondWorld = "downtown";
+constexpr std::int32_t experienced = 2;    // the level from which nobody needs to begin with this
+constexpr float tour = 9, hurry = 0.8F;    // seconds
+constexpr double untilBonusIsKnown = 5;    // seconds
+
+}  // namespace
+
+void Tutorial::Construct() {
+    _navigationMoveFinishedSignal->addListener<&Tutorial::onMoved>(*this);
+}
+
+bool Tutorial::hasSeen(std::string_view step) const {
+    return _stats->getStat(step) > 0;
+}
+
+void Tutorial::setSeen(const char* step) {
+    if (!hasSeen(step)) _stats->getReliableSender("Tutorial").postStat(step, POSTStatOperation::set, 1);
+}
+
+bool Tutorial::IsNeeded() const {
+    if (_isHushed || !_parameters->getResourceParameters<bool>("tutorial_enabled")) return false;
+    if (!hasSeen(ROAD) && _levelConfig->CurrentLevel() >= experienced) return false;
+    return !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
+}
+
+void Tutorial::Hush() {
+    _isHushed = true;
+    _lesson.stop();
+}
+
+void Tutorial::skip() {
+    for (const char* step : STEPS) setSeen(step);
+    Hush();
+}
+
+// Whoever is led elsewhere goes on when they are back on the map.
+void Tutorial::onMoved(const WFNavigationMoveArgs& place) {
+    _lesson.stop();
+    const bool isStart = !std::exchange(_hasArrived, true);
+    if (IsNeeded()) {
+        if (place.Destination == NavigationState::Map) _lesson = start(play());
+    } else if (isStart && !_isHushed) {
+        _showInboxSignal->dispatch();
+    }
+}
+
+Routine Tutorial::play() {
+    const auto turn = _guards->waitForTurn("Tutorial");
+    co_await turn;
+    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    if (!hasSeen(ROAD)) {
+        co_await showRoad();
+        co_return;  // which has led to a machine
+    }
+    if (!hasSeen(NEXT_WORLD)) co_await showNextWorld();
+    if (!hasSeen(GOALS)) co_await explainGoals();
+    if (!hasSeen(BONUSES)) co_await showBonuses();
+    _showInboxSignal->dispatch();
+}
+
+// From its far end, where all worlds are lit, back to the first one.
+Routine Tutorial::showRoad() {
+    const auto& worlds = _worldMap->Worlds();
+    const std::string first = worlds.front().ID;
+    Guard asOneDay = map().showAllOpen();
+    map().lookAt(worlds.back().ID, 0);
+    if (_playerData->SessionCount < 2) {
+        const auto bonus = _uiManager->Present(WidgetName::FTUEBonusNewPlayerPopup, Queue | Animated);
+        co_await bonus;
+        co_await WaitForWidgetDismissed(bonus->Result());
+        co_await seconds(1);
+    }
+    report("1", "started");
+    const auto welcome = _uiManager->Present(WidgetName::FTUEWelcomeVegasPopup, Queue | Animated);
+    co_await welcome;
+    co_await WaitForWidgetDismissed(welcome->Result());
+
+    map().lookAt(first, tour).ease(Ease::InOutSine);
+    co_await say({{.Text = "Each Sight is a journey to a unique classic slots selection, exclusive features, and "
+                           "higher rewards.",
+                   .Pause = 4}});
+    co_await map().lookAt(first, hurry);
+    asOneDay.release();
+    co_await say({{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = map().PlaceOf(first)}},
+                 true);
+    setSeen(ROAD);
+    report("1", "ended");
+    auto machine = _parameters->getResourceParameters<std::string>("ftue_first_slot_we_lead_user_to");
+    const WorldData* home = _worldMap->getSlotWorld(machine);
+    if (!home || home->ID != first) machine = worlds.front().Games.front().ID;
+    _navigation->visit(first, machine);
+}
+
+Routine Tutorial::showNextWorld() {
+    const WorldData* next = _worldMap->NextOpenedWorld();
+    if (next && next->ID == secondWorld) {
+        report("2", "started");
+        co_await map().lookAt(secondWorld, hurry);
+        co_await say(
+            {{.Text = "Ready to unlock Downtown?", .Hint = "Click it to see how.", .About = map().PlaceOf(secondWorld)}},
+            true);
+        report("2", "ended");
+    }
+    setSeen(NEXT_WORLD);
+}
+
+Routine Tutorial::explainGoals() {
+    const WorldData* next = _worldMap->NextOpenedWorld();
+    if (next && next->ID == secondWorld) {
+        const auto popup =
+            _uiManager->Present(WidgetName::TargetPopup, Queue | Animated, TargetPopupWidgetData{secondWorld});
+        co_await popup;
+        const WidgetMonitor shown = popup->Result();
+        co_await until([shown] { return !shown || shown->State() == WidgetState::Activated; });
+        if (const auto* goals = dynamic_cast<TargetPopupWidget*>(shown.get())) {
+            co_await say({{.Text = "Complete these goals", .About = goals->Goals},
+                          {.Text = "To unlock your rewards", .About = goals->Benefits}});
+        }
+        setSeen(GOALS);
+        co_await WaitForWidgetDismissed(shown);
+    }
+    setSeen(GOALS);
+}
+
+Routine Tutorial::showBonuses() {
+    report("3", "started");
+    co_await showBonus(*_hourlyBonus, "It's time to claim your first Hourly Bonus!");
+    co_await showBonus(*_dailyBonus, "And now it's time to claim your first Daily Bonus!");
+    co_await say({{.Text = "Let’s see if you can make it to the next Sight! Keep going, you’ve got this!"}});
+    setSeen(BONUSES);
+    report("3", "ended");
+}
+
+// Somebody may have found it by themselves.
+Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
+    const auto isKnown = [&bonus] { return bonus.IsReady() || bonus.SecondsLeft() > 0; };
+    co_await WaitUntilWithTimeout(isKnown, untilBonusIsKnown);
+    if (!bonus.IsReady()) co_return;
+    co_await say({{.Text = std::move(text), .Hint = "Click it.", .About = bonus.Place()}}, true);
+    co_await bonus.Claim();
+    co_await until([this] { return _rewards->areAllThere() && !_layers->IsAnyGameDialogsActive(); });
+}
+
+std::shared_ptr<Operation<bool>> Tutorial::say(std::vector<HostLine> lines, bool isPressAwaited) {
+    return speak(*_uiManager,
+                 {.Lines = std::move(lines), .IsPressAwaited = isPressAwaited, .Skipped = [this] { skip(); }});
+}
+
+MapScreen& Tutorial::map() const {
+    return dynamic_cast<MapScreen&>(*_navigation->Current());
+}
+
+void Tutorial::report(const std::string& step, const char* moment) const {
+    const std::string source = "tutorial_2_step_" + step;
+    if (_analytics) _analytics->postFlowEvent({.Source = source, .Step = source + "_" + moment});
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,77 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+
+namespace Kelvra::Zimbre {
+class IUIManager;
+}
+
+namespace Kelvra::Pyxa {
+
+struct HostLine;
+class ClaimBonus;
+class DailyBonus;
+class Guards;
+class HourlyBonus;
+class IAnalyticsProvider;
+class ILevelConfigSubsystem;
+class IPyxaUIManager;
+class IResourceParameters;
+class IStatsService;
+class LoadingMonitor;
+class MapScreen;
+class Navigation;
+class PlayerDataModel;
+class Rewards;
+class WorldMapSubSystem;
+
+// Leads new players from their first coins to a machine, and back on the map to the next world and to what the casino
+// gives them each hour and each day. The server keeps what they have seen, so that it goes on wherever they have left.
+class Tutorial : public Service {
+public:
+    bool IsNeeded() const;  // something is left to show
+    bool IsHushed() const { return _isHushed; }
+    void Hush();  // the player wants to play at once: nothing is explained in this run
+
+protected:
+    void Construct() override;
+
+private:
+    void onMoved(const WFNavigationMoveArgs& place);
+    Routine play();
+    Routine showRoad();
+    Routine showNextWorld();
+    Routine explainGoals();
+    Routine showBonuses();
+    Routine showBonus(ClaimBonus& bonus, std::string text);
+    std::shared_ptr<Operation<bool>> say(std::vector<HostLine> lines, bool isPressAwaited = false);
+    MapScreen& map() const;
+    bool hasSeen(std::string_view step) const;
+    void setSeen(const char* step);
+    void report(const std::string& step, const char* moment) const;
+    void skip();
+
+    Inject<DailyBonus> _dailyBonus{this};
+    Inject<Guards> _guards{this};
+    Inject<HourlyBonus> _hourlyBonus{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<ILevelConfigSubsystem> _levelConfig{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IResourceParameters> _parameters{this};
+    Inject<IStatsService> _stats{this};
+    Inject<IUIManager> _layers{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<Navigation> _navigation{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<Rewards> _rewards{this};
+    Inject<ShowInboxSignal> _showInboxSignal{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+
+    RoutineHandle _lesson;
+    bool _hasArrived = false;
+    bool _isHushed = false;
+};
+
+}  // namespace Kelvra::Pyxa

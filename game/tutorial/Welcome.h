@@ -1,0 +1,54 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetController.h"
+#include "core/ui/WidgetPrefabs.h"
+
+namespace Kelvra::Zimbre {
+class ScreenPositionsModel;
+}
+
+namespace Kelvra::Pyxa {
+
+struct CreditsChangedSignal;
+struct ShowCoinsTrailSignal;
+class IAnalyticsProvider;
+class IPlayerResources;
+class IResourceParameters;
+
+class WelcomeBonusWidget : public BasicCanvasWidget {
+public:
+    Ref<Label> Credits;
+    Ref<ButtonWidget> PlayButton;
+};
+
+// A new player's first coins. They have been theirs since the casino knows them; here they see them come.
+class WelcomeBonusController : public WidgetController<WelcomeBonusWidget> {
+    void onCreated() override;
+    void onWidgetActivationBegin(Widget&) override { PlaySound("daily_bonus"); }
+    void play();
+
+    Inject<IPlayerResources> _resources{this};
+    Inject<IResourceParameters> _parameters{this};
+    Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<CreditsChangedSignal> _creditsChangedSignal{this};
+    Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+};
+
+class WelcomeWidget : public BasicCanvasWidget {
+public:
+    Ref<ButtonWidget> TapArea;
+};
+
+// The game's name before its whole road, for a moment.
+class WelcomeController : public WidgetController<WelcomeWidget> {
+    void onCreated() override { widget().TapArea->OnClick.add<&WelcomeController::close>(*this); }
+    void onWidgetActivated(Widget&) override { start(show()); }
+    Routine show();
+    void close() { widget().dismiss(); }
+};
+
+void registerWelcome(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa
