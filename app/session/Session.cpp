@@ -30,9 +30,9 @@ void addServerAPI(ContextLayer& layer) {
 void addSession(ContextLayer& layer) {
     layer.addSignals<RebootSignal, WagerClaimedSignal, WinRefusedSignal, CreditsChangedSignal, BingoBallsChangedSignal,
                      VIPPointsChangedSignal, VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal,
-                     PlayerReplacedSignal, NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal, ShowInboxSignal,
-                     BigWinSignal, SuperWinSignal, MegaWinSignal, UILockingOperationSignal, SpaceBarSignal,
-                     BingoFTUEBeginSignal, BingoFTUECompleteSignal>();
+                     PlayerReplacedSignal, NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal,
+                     ShowInboxSignal, BigWinSignal, SuperWinSignal, MegaWinSignal, UILockingOperationSignal,
+                     SpaceBarSignal, BingoFTUEBeginSignal, BingoFTUECompleteSignal>();
 
     layer.add<LoadingMonitor>();
     layer.add<GlobalBenefitsData>();

@@ -24,7 +24,8 @@ Tween type(const Ref<Label>& label, std::string before, std::string message, flo
     const auto show = [=, ends = endsOfLetters(message)](float progress) {
         const auto letter = static_cast<std::size_t>(progress * static_cast<float>(ends.size()));
         const std::size_t end = ends[std::min(letter, ends.size() - 1)];
-        const auto linesToCome = std::ranges::count(message.begin() + static_cast<std::ptrdiff_t>(end), message.end(), '\n');
+        const auto linesToCome =
+            std::ranges::count(message.begin() + static_cast<std::ptrdiff_t>(end), message.end(), '\n');
         label->setText(before + message.substr(0, end) + std::string(static_cast<std::size_t>(linesToCome), '\n'));
     };
     return label->world().tweens().animate(seconds, show).ease(Ease::Linear).with(*label);

@@ -105,7 +105,8 @@ Routine LoginSubsystem::initialize_co() {
         co_return;
     }
     _winReactions->Init();
-    const std::string world = _destination->choose(_worldMap->Worlds(), std::nullopt, false, _tutorial->IsNeeded()).WorldID;
+    const std::string world =
+        _destination->choose(_worldMap->Worlds(), std::nullopt, false, _tutorial->IsNeeded()).WorldID;
     co_await _navigation->goTo(NavigationState::Map);
     if (!world.empty()) co_await _navigation->goTo(NavigationState::World, world);
     _commands->Execute<EndBatchRequestsCmd>(true);

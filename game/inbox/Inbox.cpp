@@ -3,6 +3,7 @@
 #include "app/session/ContextLayer.h"
 #include "app/session/ShellSignals.h"
 #include "app/session/LoadingMonitor.h"
+#include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
@@ -15,6 +16,8 @@ namespace Kelvra::Pyxa {
 namespace {
 
 using enum WidgetDisplayOptions;
+
+constexpr double patience = 10;  // seconds
 
 // An envelope over the map for as long as there are letters.
 class InboxButton : public Service {
@@ -48,10 +51,10 @@ class InboxButton : public Service {
     void onAsked() { start(openUnasked()); }
 
     Routine openUnasked() {
-        co_await _notifications->FetchInbox();
-        co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
         const auto turn = _guards->waitForTurn("Inbox");
         co_await turn;
+        co_await within(patience, _notifications->FetchInbox());
+        co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
         if (_inbox->Items().empty()) co_return;
         const auto inbox = _uiManager->Present(WidgetName::DialogInbox, Queue | Animated);
         co_await inbox;

@@ -135,12 +135,21 @@ Routine HostController::say(HostLine line) {
     _isTapped = false;
 }
 
+// Words beside the place leave it in sight; above it they may be as wide as they like.
+float HostController::roomForWords() const {
+    constexpr float widest = 350, narrowest = 180, mouth = 90;
+    const float glim = widget().Host->object().place.position.x;
+    const float room = std::abs(_place.center().x - glim) - _place.width / 2 - 168 - 54;
+    return _place.y + _place.height < mouth || room < narrowest ? widest : std::min(room, widest);
+}
+
 // On a paper whose corner points to Glim's mouth.
 Ref<Label> HostController::write(const std::string& text, const std::string& hint) {
     const bool isLong = text.size() > longText;
-    const TextStyle large = ink(isLong ? 25 : 33, 0x8a0c48), small = ink(18, 0x5a3420);
-    const std::string lines = wrap(text, large, isLong ? 320 : 280);
-    const Vec2 written = Text(lines, large).size(), below = hint.empty() ? Vec2() : Text(hint, small).size();
+    const TextStyle large = ink(isLong ? 25 : 31, 0x8a0c48), small = ink(18, 0x5a3420);
+    const std::string lines = wrap(text, large, roomForWords());
+    const Vec2 written = Text(lines, large).size();
+    const Vec2 below = hint.empty() ? Vec2() : Text(hint, small).size() + Vec2{0, 6};
     const Vec2 inside{std::max({written.x, below.x, 190.0F}), written.y + below.y};
     const Vec2 paper{inside.x + 112, std::max(128.0F, inside.y + 80)};
 
@@ -156,7 +165,7 @@ Ref<Label> HostController::write(const std::string& text, const std::string& hin
     const Vec2 middle{_side * 18, 3};
     Label& label = Skin::addText(speech, lines, middle + Vec2{0, below.y / 2}, {inside.x, written.y}, large);
     if (!hint.empty()) {
-        _hint = Skin::addText(speech, hint, middle - Vec2{0, written.y / 2}, {inside.x, below.y}, small).object();
+        _hint = Skin::addText(speech, hint, middle - Vec2{0, written.y / 2 + 3}, {inside.x, below.y}, small).object();
         _hint->setActive(false);
     }
     DoShow(speech, 0.2F);

@@ -45,6 +45,7 @@ private:
     void light(const Ref<SceneObject>& about);
     void stand();
     Routine say(HostLine line);
+    float roomForWords() const;
     Ref<Label> write(const std::string& text, const std::string& hint);
     void onTapped() { _isTapped = true; }
     void onPressed() { start(leave()); }
@@ -55,8 +56,8 @@ private:
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
     Ref<SceneObject> _speech, _hint;
-    Rect _place;         // that is lit, counted from the middle of the screen
-    float _side = 1;     // to which Glim looks; -1: the left
+    Rect _place;      // that is lit, counted from the middle of the screen
+    float _side = 1;  // to which Glim looks; -1: the left
     bool _isTapped = false;
 };
 

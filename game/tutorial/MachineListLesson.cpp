@@ -59,9 +59,11 @@ Routine MachineListLesson::offer() {
             if (isOpen(*step)) _stats->postStat(step->skips, POSTStatOperation::incr, 1);
         }
         _isOffered = true;
-        const auto heard = speak(*_uiManager, {.Lines = {{.Text = "Looking for a machine?", .Hint = "Click here.", .About = _buttons->ListButton()}},
-                                               .IsPressAwaited = true,
-                                               .Skipped = [this] { _isSkipped = true; }});
+        const auto heard = speak(
+            *_uiManager,
+            {.Lines = {{.Text = "Looking for a machine?", .Hint = "Click here.", .About = _buttons->ListButton()}},
+             .IsPressAwaited = true,
+             .Skipped = [this] { _isSkipped = true; }});
         co_await heard;
         if (heard->IsError() || !heard->Result()) co_return;
     }

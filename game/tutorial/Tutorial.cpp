@@ -28,9 +28,9 @@ constexpr const char* BONUSES = StatsKeys::FTUE_STEP_THREE_COMPLETE;
 constexpr const char* STEPS[] = {ROAD, NEXT_WORLD, GOALS, BONUSES};
 
 constexpr const char* secondWorld = "downtown";
-constexpr std::int32_t experienced = 2;    // the level from which nobody needs to begin with this
-constexpr float tour = 9, hurry = 0.8F;    // seconds
-constexpr double untilBonusIsKnown = 5;    // seconds
+constexpr std::int32_t experienced = 2;   // the level from which nobody needs to begin with this
+constexpr float tour = 9, hurry = 0.8F;   // seconds
+constexpr double untilBonusIsKnown = 20;  // seconds
 
 }  // namespace
 
@@ -110,8 +110,9 @@ Routine Tutorial::showRoad() {
                    .Pause = 4}});
     co_await map().lookAt(first, hurry);
     asOneDay.release();
-    co_await say({{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = map().PlaceOf(first)}},
-                 true);
+    co_await say(
+        {{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = map().PlaceOf(first)}},
+        true);
     setSeen(ROAD);
     report("1", "ended");
     auto machine = _parameters->getResourceParameters<std::string>("ftue_first_slot_we_lead_user_to");
@@ -125,9 +126,10 @@ Routine Tutorial::showNextWorld() {
     if (next && next->ID == secondWorld) {
         report("2", "started");
         co_await map().lookAt(secondWorld, hurry);
-        co_await say(
-            {{.Text = "Ready to unlock Downtown?", .Hint = "Click it to see how.", .About = map().PlaceOf(secondWorld)}},
-            true);
+        co_await say({{.Text = "Ready to unlock Downtown?",
+                       .Hint = "Click it to see how.",
+                       .About = map().PlaceOf(secondWorld)}},
+                     true);
         report("2", "ended");
     }
     setSeen(NEXT_WORLD);

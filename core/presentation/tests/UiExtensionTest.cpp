@@ -53,8 +53,8 @@ TEST_F(UiExtension, SpeechIsTypedByWholeLetters) {
         const char* message;
         std::vector<std::string> shown;  // after each quarter of the time
     };
-    for (const Case& typing : {Case{"ab cd", {"a", "ab", "ab c", "ab cd"}}, Case{"é ß\n", {"é\n", "é\n", "é ß\n", "é ß\n"}},
-                               Case{"  ", {"  ", "  ", "  ", "  "}}}) {
+    for (const Case& typing : {Case{"ab cd", {"a", "ab", "ab c", "ab cd"}},
+                               Case{"é ß\n", {"é\n", "é\n", "é ß\n", "é ß\n"}}, Case{"  ", {"  ", "  ", "  ", "  "}}}) {
         speech.setText("before");
         const Tween speaking = DoSpeech(speech, typing.message, 1);
         EXPECT_EQ(speech.text(), "");

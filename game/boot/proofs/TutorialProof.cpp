@@ -1,7 +1,6 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
-#include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
@@ -14,53 +13,90 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-// Somebody who has never played and does what Glim tells them.
+// Somebody who has never played, and does what they are told to.
 struct Newcomer : Journey {
     explicit Newcomer(const std::string& folder) : Journey(folder, true) {}
 
     template <class T>
     T* sees() const {
-        const SceneObject* ui = run.world.find("UI");
-        T* widget = ui ? ui->getBelow<T>() : nullptr;
+        T* widget = run.world.find("UI")->getBelow<T>();
         return widget && widget->State() == WidgetState::Activated ? widget : nullptr;
     }
-    bool knowsAll() const { return get<IStatsService>().getStat(StatsKeys::FTUE_STEP_THREE_COMPLETE) > 0; }
 
-    // The next thing that there is to press; none: they have to wait.
-    ButtonWidget* next() const {
-        if (const auto* bonus = sees<WelcomeBonusWidget>()) return bonus->PlayButton.get();
-        if (const auto* wheel = sees<WheelDialogWidget>())
-            return wheel->TotalText ? wheel->Button.get() : wheel->CloseButton.get();
-        if (const auto* host = sees<HostWidget>())
-            return host->Place->object().active() ? host->Place.get() : nullptr;
-        if (const auto* goals = sees<TargetPopupWidget>()) return goals->CloseButton.get();
-        return nullptr;
-    }
-    // Does one thing, and tells whether there was one before all was said.
-    bool follow(const std::string& name) {
-        if (isAt(NavigationState::Slot)) {
-            get<Navigation>().goTo(NavigationState::Map);
-            run.frames(10);
-            return true;
+    // What there is to press; none: they are still being told something.
+    SceneObject* next() const {
+        const ButtonWidget* button = nullptr;
+        if (const auto* host = sees<HostWidget>()) {
+            button = host->Place.get();
+        } else if (const auto* bonus = sees<WelcomeBonusWidget>()) {
+            button = bonus->PlayButton.get();
+        } else if (const auto* wheel = sees<WheelDialogWidget>()) {
+            if (wheel->Button->object().active())
+                button = (wheel->TotalText ? wheel->Button : wheel->CloseButton).get();
+        } else if (const auto* goals = sees<TargetPopupWidget>()) {
+            button = goals->CloseButton.get();
+        } else if (isAt(NavigationState::Slot)) {
+            return run.world.find("Back");
+        } else if (isAt(NavigationState::World)) {
+            return run.world.find("World_welcome_vegas")->find("Back");
         }
-        runUntil([this] {
-            if (next() || knowsAll() || isAt(NavigationState::Slot)) return true;
-            run.frames(20);
-            return false;
-        });
-        look(name);
-        ButtonWidget* button = next();
-        if (!button) return !knowsAll();
-        run.click(button->object());
-        run.frames(60);
-        return true;
+        return button && button->object().activeInHierarchy() ? &button->object() : nullptr;
     }
+    bool isTold() const { return sees<HostWidget>() || sees<WelcomeWidget>() || sees<WheelDialogWidget>(); }
+    bool hasHeardAll() const { return get<IStatsService>().getStat(StatsKeys::FTUE_STEP_THREE_COMPLETE) > 0; }
+
+    void follow() {
+        runUntil([this] {
+            run.frames(1, isTold() ? 0.1F : 1 / 60.0F);
+            return next() || hasHeardAll();
+        });
+        look("step" + std::to_string(_steps++));
+        if (SceneObject* button = next()) run.click(*button);
+        run.frames(2);
+    }
+    void expectFree() {  // with their letters before them, all that the casino has booked, and the way to all machines
+        runUntil([this] { return sees<InboxWidget>() != nullptr; });
+        look("inbox");
+        run.click(sees<InboxWidget>()->Close->object());
+        runUntil([this] {
+            const auto resources = get<IServerAPIv2>().GetResources();
+            runUntil([&] { return resources->IsDone(); });
+            return credits() == Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
+        });
+        EXPECT_GT(get<HourlyBonus>().SecondsLeft(), 0);
+        EXPECT_GT(get<DailyBonus>().SecondsLeft(), 0);
+        runUntil([this] {  // Glim may be about to show it
+            click("AllMachines");
+            run.frames(30);
+            return run.world.find("DialogWorldsNavigation") != nullptr;
+        });
+        run.frames(150);
+        look("list");
+    }
+
+private:
+    int _steps = 0;
 };
 
 TEST(Tutorial, LeadsFromTheFirstCoinsToTheLastWord) {
     const engine::TemporaryFolder folder;
     Newcomer player(folder.path);
-    for (int step = 0; player.follow("step" + std::to_string(step)); step++) ASSERT_LT(step, 30);
+    while (!player.hasHeardAll() && !HasFailure()) player.follow();
+    player.expectFree();
+}
+
+TEST(Tutorial, GoesOnWhereverTheGameWasKilled) {
+    const engine::TemporaryFolder folder;
+    bool hasHeardAll = false;
+    for (int run = 0; !hasHeardAll; run++) {
+        SCOPED_TRACE(run);
+        ASSERT_LT(run, 40);
+        Newcomer player(folder.path);
+        for (int step = 0; step <= run % 4 && !player.hasHeardAll(); step++) player.follow();
+        hasHeardAll = player.hasHeardAll();
+        if (HasFailure()) return;
+    }
+    Newcomer(folder.path).expectFree();
 }
 
 }  // namespace
