@@ -15,8 +15,8 @@
 #include "engine/scene/World.h"
 #include "game/boot/ConfigCommands.h"
 #include "game/navigation/Navigation.h"
+#include "game/progress/FirstSteps.h"
 #include "game/store/PurchasingSubsystem.h"
-#include "game/tutorial/Tutorial.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/LoadingScreen.h"
 #include "game/ui/Question.h"
@@ -106,7 +106,7 @@ Routine LoginSubsystem::initialize_co() {
     }
     _winReactions->Init();
     const std::string world =
-        _destination->choose(_worldMap->Worlds(), std::nullopt, false, _tutorial->IsNeeded()).WorldID;
+        _destination->choose(_worldMap->Worlds(), std::nullopt, false, _firstSteps->AreLeft()).WorldID;
     co_await _navigation->goTo(NavigationState::Map);
     if (!world.empty()) co_await _navigation->goTo(NavigationState::World, world);
     _commands->Execute<EndBatchRequestsCmd>(true);

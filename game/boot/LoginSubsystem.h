@@ -16,6 +16,7 @@ struct FTUEResponseData;
 struct InvalidSessionTokenSignal;
 struct LoginRequestData;
 struct SessionTokenExpiredSignalArgs;
+class FirstSteps;
 class IPyxaUIManager;
 class IServerAPIv1;
 class IServerAPIv2;
@@ -25,7 +26,6 @@ class Navigation;
 class PurchasingSubsystem;
 class SessionInfoModel;
 class SlotWinReactionsSubsystem;
-class Tutorial;
 class WorldMapSubSystem;
 
 // Begins a session for the player of this device.
@@ -83,6 +83,7 @@ private:
     std::optional<double> _leftAt;
 
     Inject<CommandsExecutor> _commands{this};
+    Inject<FirstSteps> _firstSteps{this};
     Inject<IHttpNetworkService> _network{this};
     Inject<IServerAPIv2> _api{this};
     Inject<Navigation> _navigation{this};
@@ -91,7 +92,6 @@ private:
     Inject<LoginDestinationModel> _destination{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<SlotWinReactionsSubsystem> _winReactions{this};
-    Inject<Tutorial> _tutorial{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<ConnectionLostSignal> _connectionLostSignal{this};
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};

@@ -9,6 +9,7 @@
 #include "core/operations/WaitUntil.h"
 #include "game/boxes/MGPickABox.h"
 #include "game/boxes/PickABoxScreen.h"
+#include "game/progress/FirstSteps.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Question.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -167,9 +168,9 @@ void MGSubsystem::onMoved(const WFNavigationMoveArgs&) {
     OnStateChanged();
 }
 
-// Each mini-game introduces itself once.
+// Each mini-game introduces itself once, but not to those who still learn where everything is.
 void MGSubsystem::onMachineEntered(const SlotGameEnterStartArgs&) {
-    if (!_model || _showing.isRunning()) return;
+    if (!_model || _showing.isRunning() || (_firstSteps && _firstSteps->AreLeft())) return;
     const std::int64_t game = StableStringHash(_model->Game().UID);
     if (_stats->getStat(shownKey) == game) return;
     _stats->postStat(shownKey, POSTStatOperation::set, game);

@@ -8,6 +8,7 @@
 
 namespace Kelvra::Pyxa {
 
+class FirstSteps;
 class Guards;
 class IPyxaUIManager;
 class IServerAPIv2;
@@ -65,6 +66,7 @@ private:
     Inject<IWagerRequestsSender> _wagers{this};
     Inject<MGPickABox> _boxes{this};
     Inject<TimersManager> _timersManager{this};
+    Inject<FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
     Inject<BetChangedSignal> _betChangedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<PlayerReplacedSignal> _playerReplacedSignal{this};

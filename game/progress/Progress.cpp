@@ -3,6 +3,7 @@
 #include "app/session/ContextLayer.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/progress/BenefitsSubsystem.h"
+#include "game/progress/FirstSteps.h"
 
 namespace Kelvra::Pyxa {
 
@@ -11,6 +12,7 @@ void addProgress(ContextLayer& layer) {
                      BenefitReceivedSignal, FeatureSettingsUpdateSignal>();
     layer.add<AchievementSubsystem, IAchievementSubsystem>();
     layer.add<BenefitsSubsystem>();
+    layer.add<FirstSteps>();
 }
 
 }  // namespace Kelvra::Pyxa

@@ -6,8 +6,8 @@
 #include "game/lobby/LobbyButtons.h"
 #include "game/lobby/MachineList.h"
 #include "game/lobby/WorldOpening.h"
+#include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
-#include "game/tutorial/Tutorial.h"
 #include "game/ui/Guards.h"
 #include "game/worlds/FSSubsystem.h"
 
@@ -38,7 +38,7 @@ bool MachineListLesson::isOpen(const Step& step) const {
 }
 
 bool MachineListLesson::isAnythingOpen() const {
-    return !_isSkipped && !_tutorial->IsHushed() && !_tutorial->IsNeeded() && (isOpen(list) || isOpen(favorites));
+    return !_isSkipped && !_firstSteps->AreHushed() && !_firstSteps->AreLeft() && (isOpen(list) || isOpen(favorites));
 }
 
 void MachineListLesson::onArrived(const WFNavigationMoveArgs&) {

@@ -7,12 +7,12 @@ namespace Kelvra::Pyxa {
 
 struct WorldOpeningPopupCloseSignal;
 class FSSubsystem;
+class FirstSteps;
 class Guards;
 class IPyxaUIManager;
 class IStatsService;
 class LoadingMonitor;
 class LobbyButtons;
-class Tutorial;
 
 // Explains the list of all machines, and the favourites on it as soon as the player may have some. It is offered at the
 // start of two runs, and given whenever the player opens the list by themselves before.
@@ -38,13 +38,13 @@ private:
     void skip();
 
     Inject<FSSubsystem> _favorites{this};
+    Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IStatsService> _stats{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<LobbyButtons> _buttons{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Inject<Tutorial> _tutorial{this};
     Inject<WorldOpeningPopupCloseSignal> _worldOpeningPopupCloseSignal{this};
 
     bool _hasArrived = false;

@@ -2,33 +2,24 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/session/IResourceParameters.h"
-#include "app/session/IStatsService.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerDataModel.h"
-#include "app/session/StatsKeys.h"
 #include "core/operations/WaitUntil.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/lobby/MapScreen.h"
 #include "game/lobby/TargetPopup.h"
+#include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
-#include "slots/services/ILevelConfigSubsystem.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
 using enum WidgetDisplayOptions;
 
-constexpr const char* ROAD = StatsKeys::FTUE_STEP_ONE_COMPLETE;
-constexpr const char* NEXT_WORLD = StatsKeys::FTUE_STEP_TWO_COMPLETE;
-constexpr const char* GOALS = StatsKeys::FTUE_FIRST_TIME_SHOW_TARGET_POPUP;
-constexpr const char* BONUSES = StatsKeys::FTUE_STEP_THREE_COMPLETE;
-constexpr const char* STEPS[] = {ROAD, NEXT_WORLD, GOALS, BONUSES};
-
 constexpr const char* secondWorld = "downtown";
-constexpr std::int32_t experienced = 2;   // the level from which nobody needs to begin with this
 constexpr float tour = 9, hurry = 0.8F;   // seconds
 constexpr double untilBonusIsKnown = 20;  // seconds
 
@@ -38,37 +29,19 @@ void Tutorial::Construct() {
     _navigationMoveFinishedSignal->addListener<&Tutorial::onMoved>(*this);
 }
 
-bool Tutorial::hasSeen(std::string_view step) const {
-    return _stats->getStat(step) > 0;
-}
-
-void Tutorial::setSeen(const char* step) {
-    if (!hasSeen(step)) _stats->getReliableSender("Tutorial").postStat(step, POSTStatOperation::set, 1);
-}
-
-bool Tutorial::IsNeeded() const {
-    if (_isHushed || !_parameters->getResourceParameters<bool>("tutorial_enabled")) return false;
-    if (!hasSeen(ROAD) && _levelConfig->CurrentLevel() >= experienced) return false;
-    return !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
-}
-
-void Tutorial::Hush() {
-    _isHushed = true;
-    _lesson.stop();
-}
-
 void Tutorial::skip() {
-    for (const char* step : STEPS) setSeen(step);
-    Hush();
+    _firstSteps->SetAllSeen();
+    _firstSteps->Hush();
+    _lesson.stop();
 }
 
 // Whoever is led elsewhere goes on when they are back on the map.
 void Tutorial::onMoved(const WFNavigationMoveArgs& place) {
     _lesson.stop();
     const bool isStart = !std::exchange(_hasArrived, true);
-    if (IsNeeded()) {
+    if (_firstSteps->AreLeft()) {
         if (place.Destination == NavigationState::Map) _lesson = start(play());
-    } else if (isStart && !_isHushed) {
+    } else if (isStart && !_firstSteps->AreHushed()) {
         _showInboxSignal->dispatch();
     }
 }
@@ -77,13 +50,13 @@ Routine Tutorial::play() {
     const auto turn = _guards->waitForTurn("Tutorial");
     co_await turn;
     co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
-    if (!hasSeen(ROAD)) {
+    if (!_firstSteps->HasSeen(FirstSteps::ROAD)) {
         co_await showRoad();
         co_return;  // which has led to a machine
     }
-    if (!hasSeen(NEXT_WORLD)) co_await showNextWorld();
-    if (!hasSeen(GOALS)) co_await explainGoals();
-    if (!hasSeen(BONUSES)) co_await showBonuses();
+    if (!_firstSteps->HasSeen(FirstSteps::NEXT_WORLD)) co_await showNextWorld();
+    if (!_firstSteps->HasSeen(FirstSteps::GOALS)) co_await explainGoals();
+    if (!_firstSteps->HasSeen(FirstSteps::BONUSES)) co_await showBonuses();
     _showInboxSignal->dispatch();
 }
 
@@ -113,7 +86,7 @@ Routine Tutorial::showRoad() {
     co_await say(
         {{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = map().PlaceOf(first)}},
         true);
-    setSeen(ROAD);
+    _firstSteps->SetSeen(FirstSteps::ROAD);
     report("1", "ended");
     auto machine = _parameters->getResourceParameters<std::string>("ftue_first_slot_we_lead_user_to");
     const WorldData* home = _worldMap->getSlotWorld(machine);
@@ -132,7 +105,7 @@ Routine Tutorial::showNextWorld() {
                      true);
         report("2", "ended");
     }
-    setSeen(NEXT_WORLD);
+    _firstSteps->SetSeen(FirstSteps::NEXT_WORLD);
 }
 
 Routine Tutorial::explainGoals() {
@@ -147,10 +120,10 @@ Routine Tutorial::explainGoals() {
             co_await say({{.Text = "Complete these goals", .About = goals->Goals},
                           {.Text = "To unlock your rewards", .About = goals->Benefits}});
         }
-        setSeen(GOALS);
+        _firstSteps->SetSeen(FirstSteps::GOALS);
         co_await WaitForWidgetDismissed(shown);
     }
-    setSeen(GOALS);
+    _firstSteps->SetSeen(FirstSteps::GOALS);
 }
 
 Routine Tutorial::showBonuses() {
@@ -158,7 +131,7 @@ Routine Tutorial::showBonuses() {
     co_await showBonus(*_hourlyBonus, "It's time to claim your first Hourly Bonus!");
     co_await showBonus(*_dailyBonus, "And now it's time to claim your first Daily Bonus!");
     co_await say({{.Text = "Let’s see if you can make it to the next Sight! Keep going, you’ve got this!"}});
-    setSeen(BONUSES);
+    _firstSteps->SetSeen(FirstSteps::BONUSES);
     report("3", "ended");
 }
 

@@ -12,13 +12,12 @@ namespace Kelvra::Pyxa {
 struct HostLine;
 class ClaimBonus;
 class DailyBonus;
+class FirstSteps;
 class Guards;
 class HourlyBonus;
 class IAnalyticsProvider;
-class ILevelConfigSubsystem;
 class IPyxaUIManager;
 class IResourceParameters;
-class IStatsService;
 class LoadingMonitor;
 class MapScreen;
 class Navigation;
@@ -29,11 +28,6 @@ class WorldMapSubSystem;
 // Leads new players from their first coins to a machine, and back on the map to the next world and to what the casino
 // gives them each hour and each day. The server keeps what they have seen, so that it goes on wherever they have left.
 class Tutorial : public Service {
-public:
-    bool IsNeeded() const;  // something is left to show
-    bool IsHushed() const { return _isHushed; }
-    void Hush();  // the player wants to play at once: nothing is explained in this run
-
 protected:
     void Construct() override;
 
@@ -47,19 +41,16 @@ private:
     Routine showBonus(ClaimBonus& bonus, std::string text);
     std::shared_ptr<Operation<bool>> say(std::vector<HostLine> lines, bool isPressAwaited = false);
     MapScreen& map() const;
-    bool hasSeen(std::string_view step) const;
-    void setSeen(const char* step);
     void report(const std::string& step, const char* moment) const;
     void skip();
 
     Inject<DailyBonus> _dailyBonus{this};
+    Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
     Inject<HourlyBonus> _hourlyBonus{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
-    Inject<ILevelConfigSubsystem> _levelConfig{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IResourceParameters> _parameters{this};
-    Inject<IStatsService> _stats{this};
     Inject<IUIManager> _layers{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<Navigation> _navigation{this};
@@ -71,7 +62,6 @@ private:
 
     RoutineHandle _lesson;
     bool _hasArrived = false;
-    bool _isHushed = false;
 };
 
 }  // namespace Kelvra::Pyxa

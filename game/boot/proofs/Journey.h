@@ -10,7 +10,7 @@
 #include "game/boot/Game.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
-#include "game/tutorial/Tutorial.h"
+#include "game/progress/FirstSteps.h"
 
 namespace Kelvra::Pyxa {
 
@@ -22,7 +22,7 @@ struct Journey {
     // Newcomers are led through the game, others know it and are told nothing unasked.
     explicit Journey(const std::string& folder, bool isNewcomer = false) : game(folder) {
         game.begin(run);
-        if (!isNewcomer) get<Tutorial>().Hush();
+        if (!isNewcomer) get<FirstSteps>().Hush();
         runUntil([this] { return isAt(NavigationState::Map) || isAt(NavigationState::World); });
     }
     template <class T>

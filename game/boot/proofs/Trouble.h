@@ -9,7 +9,7 @@
 #include "engine/base/Clock.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/Game.h"
-#include "game/tutorial/Tutorial.h"
+#include "game/progress/FirstSteps.h"
 #include "game/ui/SystemDialogs.h"
 #include "server/Casino.h"
 
@@ -80,7 +80,7 @@ struct Player {
     // Newcomers are led through the game, others know it and are told nothing unasked.
     explicit Player(const std::string& folder, bool isNewcomer = false) : game(folder) {
         game.begin(run);
-        if (!isNewcomer) game.get<Tutorial>().Hush();
+        if (!isNewcomer) game.get<FirstSteps>().Hush();
     }
 
     bool isIn() { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; }

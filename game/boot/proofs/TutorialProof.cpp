@@ -46,6 +46,7 @@ struct Newcomer : Journey {
     bool hasHeardAll() const { return get<IStatsService>().getStat(StatsKeys::FTUE_STEP_THREE_COMPLETE) > 0; }
 
     void follow() {
+        ASSERT_LT(_steps, 40) << "This never ends";
         runUntil([this] {
             run.frames(1, isTold() ? 0.1F : 1 / 60.0F);
             return next() || hasHeardAll();

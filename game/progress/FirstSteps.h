@@ -1,0 +1,36 @@
+#pragma once
+#include "app/session/StatsKeys.h"
+#include "core/injection/Inject.h"
+
+namespace Kelvra::Pyxa {
+
+class ILevelConfigSubsystem;
+class IResourceParameters;
+class IStatsService;
+
+// What new players are shown, step by step, and what of it they have seen. Whatever else wants to introduce itself to
+// them unasked waits until nothing is left.
+class FirstSteps : public Injectable {
+public:
+    static constexpr const char* ROAD = StatsKeys::FTUE_STEP_ONE_COMPLETE;
+    static constexpr const char* NEXT_WORLD = StatsKeys::FTUE_STEP_TWO_COMPLETE;
+    static constexpr const char* GOALS = StatsKeys::FTUE_FIRST_TIME_SHOW_TARGET_POPUP;
+    static constexpr const char* BONUSES = StatsKeys::FTUE_STEP_THREE_COMPLETE;
+
+    bool AreLeft() const;
+    bool HasSeen(const char* step) const;
+    void SetSeen(const char* step);
+    void SetAllSeen();
+
+    // The player wants to play at once: nothing is explained in this run.
+    void Hush() { _areHushed = true; }
+    bool AreHushed() const { return _areHushed; }
+
+private:
+    Inject<ILevelConfigSubsystem> _levelConfig{this};
+    Inject<IResourceParameters> _parameters{this};
+    Inject<IStatsService> _stats{this};
+    bool _areHushed = false;
+};
+
+}  // namespace Kelvra::Pyxa
