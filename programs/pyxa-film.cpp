@@ -125,7 +125,7 @@ private:
     engine::Run _run;
     std::vector<engine::PicturePtr> _pictures;  // a quarter of the game's size
     bool _hasPages = false;
-    std::size_t _enlarged = 0;                  // the number of the one that is wanted alone, as large as the game
+    std::size_t _enlarged = 0;  // the number of the one that is wanted alone, as large as the game
     engine::PicturePtr _large;
     std::vector<std::vector<int>> _stops;  // for the next spins
     int _between = 45;                     // frames from one picture to the next

@@ -39,9 +39,10 @@ MACHINE(Machine045, "Tallneck Savanna") {
     add(ValuedCoins{.Coin = "SCAT_1",
                     .Values = "0.5:225 1:250 2:275 3:250 4:125 5:75 6:50 7:45 8:35 MINI:30 MINOR:25 MAJOR:10"});
     add(HoldAndRespin{.From = 6, .Chance = "1 in 9", .HardCell = "1 in 501", .FullWins = "MEGA"});
-    presets("SCATx6: 17 11 0 0 0, SCATx9: 17 11 7 0 0, SCATx15: 17 11 7 3 19, "
-            "Mega win: 7 5 19 12 10 scripted_win, Mega win2: 8 5 17 10 10 scripted_win, "
-            "Mega win3: 6 4 18 13 9 scripted_win");
+    presets(
+        "SCATx6: 17 11 0 0 0, SCATx9: 17 11 7 0 0, SCATx15: 17 11 7 3 19, "
+        "Mega win: 7 5 19 12 10 scripted_win, Mega win2: 8 5 17 10 10 scripted_win, "
+        "Mega win3: 6 4 18 13 9 scripted_win");
     tell("WILD1 WILD2 WILD3", "Stand for any picture or letter.");
     tell("SCAT_1",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each coin "

@@ -85,14 +85,16 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
         J              1    0.2  0.1  -
         TEN            1    0.2  0.1  -
         NINE           1    0.2  0.1  -
-    )").in("base");
+    )")
+        .in("base");
     lines(50, R"(
         run with WILD  5    4    3    2
         PIC1           1.5  0.6  0.2  0.04
         PIC2           1    0.5  0.1  -
         PIC3           1    0.4  0.1  -
         PIC4           1    0.4  0.1  -
-    )").in("free");
+    )")
+        .in("free");
     anywhere(R"(
         any    5    4   3
         SCAT1  100  15  2

@@ -26,7 +26,8 @@ struct HoldAndRespin {
 
     // Or each open cell has a chance of its own. One of those that are open at first may be harder to fill than the
     // others, so that a full board stays a rare thing.
-    std::string_view Chance;      // "1 in 10"
+    std::string_view Chance;      // "1 in 10"; or by its place in an order that is drawn: "5 in 40, 3 in 40, 11 in 40"
+    std::string_view LastCell;    // "20 in 2480": while it is the only one
     std::string_view HardCell;    // "1 in 3001"
     std::string_view HardCellIn;  // how often it lies in each column: "2 5 6 5 2"; open: anywhere
 
@@ -35,6 +36,9 @@ struct HoldAndRespin {
     // else the cells have.
     std::string_view Reels;
     std::string_view OnOneEach;  // "scarce lucky"
+
+    // Whenever coins join the others, those pay at once. At the end coins pay only if this has never happened.
+    bool PaysLandings = false;
 
     // Besides, if every cell is held: so many bets, a jackpot, or that each coin pays so many times.
     double FullPays = 0;

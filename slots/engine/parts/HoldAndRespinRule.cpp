@@ -1,6 +1,7 @@
 #include "slots/engine/parts/HoldAndRespinRule.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "slots/engine/math/TextTable.h"
 
@@ -36,9 +37,10 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
       _from(options.From),
       _count(options.Count),
       _areRenewed(options.AreRenewed),
+      _paysLandings(options.PaysLandings),
       _fullPays(options.FullPays),
       _fullTimes(options.FullTimes),
-      _chance(readOdds(options.Chance)),
+      _lastChance(readOdds(options.LastCell)),
       _hardChance(readOdds(options.HardCell)),
       _cells(cellsOf(*rules.Tables.reels(options.Reels))),
       _wheelSymbol(options.Wheel.empty() ? nullptr : rules.Tables.symbol(options.Wheel)),
@@ -52,13 +54,15 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
         for (std::string_view weight : split(weights)) list.push_back(wholeNumber(weight));
         _new.emplace(wholeNumber(trim(held)), std::move(list));
     }
+    for (std::string_view chance : split(options.Chance, ",")) _chances.push_back(readOdds(chance));
+    _places.resize(_held.size());
     rules.Tables.record(options.Coins, options.New, options.From, options.Count, options.FullPays);
-    for (std::string_view text :
-         {options.Chance, options.HardCell, options.HardCellIn, options.FullWins, options.Wheel, options.Renewing,
-                                  options.Collector}) {
+    for (std::string_view text : {options.Chance, options.HardCell, options.HardCellIn, options.FullWins, options.Wheel,
+                                  options.Renewing, options.Collector, options.LastCell}) {
         if (!text.empty()) rules.Tables.record(text);
     }
     if (!_areRenewed) rules.Tables.record("never renewed");
+    if (_paysLandings) rules.Tables.record("landings pay");
     if (_fullTimes != 1) rules.Tables.record(_fullTimes);
     if (!options.In.empty()) _in.emplace(rules, options.In);
     if (!options.HardCellIn.empty()) {
@@ -68,7 +72,7 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
             throw std::invalid_argument("The hard cell needs a weight for each column");
         _hardColumns = std::move(columns);
     }
-    if (!options.Reels.empty() && _new.empty() && _chance.Of == 0) readWeights(options);
+    if (!options.Reels.empty() && _new.empty() && _chances.empty()) readWeights(options);
 }
 
 // "1 in 10"
@@ -107,10 +111,10 @@ void HoldAndRespinRule::join(Order& order) {
         for (std::size_t stop = 0; stop < coins.size(); stop++)
             (*cell.Strip()[stop] == *_coins->Coin ? coins : others)[stop] = cell.Weights[stop];
         _stops.push_back({std::move(coins), std::move(others)});
-        if (_chance.Of > 0 && _stops.back().Coins.sum() == 0)
+        if (!_chances.empty() && _stops.back().Coins.sum() == 0)
             throw std::invalid_argument("No coin can land on " + cell.Id);
     }
-    if (_weights.empty() && _chance.Of == 0) checkNew();
+    if (_weights.empty() && _chances.empty()) checkNew();
     if (const auto worth = _rules.worth(_fullWins)) _jackpot = *worth;
     else if (!_fullWins.empty()) throw std::invalid_argument("There is no jackpot '" + std::string(_fullWins) + "'");
     order.at<&HoldAndRespinRule::hold>(Step::Strips, *this);
@@ -166,9 +170,10 @@ std::vector<std::size_t> HoldAndRespinRule::openCells() const {
 // The cells on which a coin lands now, and on no others.
 std::vector<std::size_t> HoldAndRespinRule::drawNew() {
     if (!_weights.empty()) return {};
-    if (_chance.Of == 0) return drawTogether();
+    if (_chances.empty()) return drawTogether();
     std::vector<std::size_t> landing = openCells();
-    std::erase_if(landing, [this](std::size_t cell) { return !lands(cell); });
+    const bool isLast = landing.size() == 1;
+    std::erase_if(landing, [=, this](std::size_t cell) { return !lands(cell, isLast); });
     return landing;
 }
 
@@ -189,9 +194,20 @@ std::vector<std::size_t> HoldAndRespinRule::drawTogether() {
     return open;
 }
 
-bool HoldAndRespinRule::lands(std::size_t cell) {
-    const Odds& odds = _hardChance.Of > 0 && cell == _hardCell ? _hardChance : _chance;
+bool HoldAndRespinRule::lands(std::size_t cell, bool isLast) {
+    const bool isHard = _hardChance.Of > 0 && cell == _hardCell;
+    const Odds& odds = isLast && _lastChance.Of > 0 ? _lastChance : isHard ? _hardChance : _chances[_places[cell]];
     return _rules.Randomizer.below(static_cast<std::uint32_t>(odds.Of)) < static_cast<std::uint32_t>(odds.Hits);
+}
+
+// Those that are open at first, in any order.
+void HoldAndRespinRule::drawPlaces() {
+    if (_chances.size() < 2) return;
+    std::vector<std::size_t> open = openCells();
+    for (std::size_t place = 0; place < open.size(); place++) {
+        std::swap(open[place], open[place + _rules.Randomizer.below(static_cast<std::uint32_t>(open.size() - place))]);
+        _places[open[place]] = std::min(place, _chances.size() - 1);
+    }
 }
 
 // First its column, if these differ, then one of the open cells there.
@@ -230,7 +246,12 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
     if (isPlayed(spin) && played.IsFull) _left = 0;
     played.Left = _left;
     if (!isPlayed(spin)) {
+        if (std::popcount(coinsOn(spin)) > _coins->count(spin)) {
+            for (const Held& held : _held) played.Valued.push_back(held.Coin);
+        }
+        _hasPaid = false;
         drawWeights();
+        drawPlaces();
         drawHardCell();
         _rules.begin(*this, _mode);
     }
@@ -239,7 +260,7 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
 // A full window is too good to wait for the free spins that are left.
 bool HoldAndRespinRule::begins(const Spin& spin) {
     if (_unless.in(spin)) return false;
-    const bool areEnough = countsCoins() ? _coins->count(spin) >= _from : When.in(spin) != nullptr;
+    const bool areEnough = countsCoins() ? std::popcount(coinsOn(spin)) >= _from : When.in(spin) != nullptr;
     if (!_after) return areEnough && (!_in || (*_in)(spin));
     if (!isGathering(spin)) return false;
     holdNew(spin);
@@ -249,16 +270,20 @@ bool HoldAndRespinRule::begins(const Spin& spin) {
     return areEnough;
 }
 
-// Those of the window that begins it, or of the board.
+// Those of the window that begins it, or of the board. Coins that had no value yet get it now.
 bool HoldAndRespinRule::holdNew(const Spin& spin) {
     bool hasNew = false;
     std::size_t cell = 0;
+    int valued = 0;
     for (const SpunReel& reel : spin.Reels) {
         for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
             Held& held = _held[cell++];
             const Symbol symbol = reel.Symbols()[row];
-            if (held.Coin || !isHeld(symbol)) continue;
-            held = {symbol, reel.Reel().shownAt(reel.Stop())[row]};
+            held.IsNew = !held.Coin && isHeld(symbol);
+            if (!held.IsNew) continue;
+            const bool isBare = !isWheel(symbol) && !_coins->isCoin(symbol);
+            held.Coin = isBare ? _coins->next(valued++) : symbol;
+            held.Stop = reel.Reel().shownAt(reel.Stop())[row];
             hasNew = true;
         }
     }
@@ -277,28 +302,32 @@ std::uint64_t HoldAndRespinRule::coinsOn(const Spin& spin) const {
     std::uint64_t coins = 0;
     std::size_t cell = 0;
     for (const SpunReel& reel : spin.Reels) {
-        for (Symbol symbol : reel.Symbols()) coins |= std::uint64_t{_coins->isCoin(symbol)} << cell++;
+        for (Symbol symbol : reel.Symbols()) coins |= std::uint64_t{_coins->isKind(*symbol)} << cell++;
     }
     return coins;
 }
 
 bool HoldAndRespinRule::arePaid(const Spin& spin) const {
-    return _collector ? !isPlayed(spin) || isInSight(spin, *_collector) : isLast(spin);
+    if (_collector) return !isPlayed(spin) || isInSight(spin, *_collector);
+    if (_paysLandings && isPlayed(spin) && in(spin)->HasNew) return true;
+    return isLast(spin) && !_hasPaid;
 }
 
 void HoldAndRespinRule::end(Spin& spin) {
     if (!in(spin)) return;
-    if (arePaid(spin)) pay(spin);
-    if (arePaid(spin) || isLast(spin)) std::ranges::fill(_held, Held{});
+    const bool arePaid = this->arePaid(spin);
+    if (arePaid) pay(spin);
+    if ((arePaid && _collector) || isLast(spin)) std::ranges::fill(_held, Held{});
     if (isLast(spin)) _rules.end(*this);
 }
 
 void HoldAndRespinRule::pay(Spin& spin) {
     RespinsPlayed& played = decide(spin);
     played.FirstWin = spin.AllCombos().size();
+    _hasPaid = true;
     double total = 0;
     for (const Held& held : _held) {
-        Symbol coin = held.Coin;
+        Symbol coin = _paysLandings && held.IsNew ? nullptr : held.Coin;
         if (coin && played.IsFull && _fullTimes != 1) coin = _coins->valued(coin, coin->Factor() * _fullTimes);
         played.Paid.push_back(coin);
         if (coin && !isWheel(coin)) total += coin->Factor();

@@ -14,6 +14,7 @@ struct RespinsPlayed : Decision {
     bool IsFull = false;
     std::vector<Symbol> Paid = {};  // if coins are: what is held on each cell, with all that they have gained
     std::size_t FirstWin = 0;       // of the spin, that is one of theirs
+    std::vector<Symbol> Valued = {};  // at the beginning: what is held on each cell, if it had no value before
 
     void members(engine::Members& m) override { m("Left", Left)("HasNew", HasNew)("IsFull", IsFull); }
 };
@@ -33,10 +34,11 @@ public:
     int count() const { return _count; }  // of respins
     bool areRenewed() const { return _areRenewed; }
     bool areCounted() const { return !_collector; }
+    bool paysLandings() const { return _paysLandings; }
     bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
     double worthWhenFull() const { return _fullPays + _jackpot; }
     double timesWhenFull() const { return _fullTimes; }  // that every coin pays
-    bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || isWheel(symbol); }
+    bool isHeld(Symbol symbol) const { return _coins->isKind(*symbol) || isWheel(symbol); }
     bool isWheel(Symbol symbol) const { return _wheelSymbol && *symbol == *_wheelSymbol; }
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
     bool turnsWheel(const Spin& spin) const;                                // which then pays all coins
@@ -68,6 +70,7 @@ private:
     struct Held {
         Symbol Coin = nullptr;  // or the wheel's symbol; none: the cell is open
         int Stop = 0;
+        bool IsNew = false;  // in this spin
     };
     struct Odds {  // "1 in 10"
         int Hits = 0, Of = 0;
@@ -87,7 +90,8 @@ private:
     std::vector<std::size_t> drawNew();
     std::vector<std::size_t> forcedNew() const;
     std::vector<std::size_t> drawTogether();
-    bool lands(std::size_t cell);
+    bool lands(std::size_t cell, bool isLast);
+    void drawPlaces();
     void drawHardCell();
     void drawWeights();
     void decideNext(Spin& spin);
@@ -100,17 +104,19 @@ private:
     const Trigger _unless;
     const std::string_view _coinsName, _fullWins;
     const int _from, _count;
-    const bool _areRenewed;
+    const bool _areRenewed, _paysLandings;
     const double _fullPays, _fullTimes;
     std::map<std::size_t, WeightList> _new;  // by the number of coins held
-    const Odds _chance, _hardChance;
+    std::vector<Odds> _chances;              // by the cells' places
+    std::vector<std::size_t> _places;        // by cell
+    const Odds _lastChance, _hardChance;
     WeightList _hardColumns{{}};
     const SlotReelsSet _cells;
     std::vector<Stops> _stops;  // by cell
     std::vector<const SlotReel*> _onOne;
     std::vector<const WeightList*> _weights;  // by cell, in these respins; empty: the strips don't say what lands
     const Symbol _wheelSymbol, _renewing, _collector;
-    const ValuedCoinsRule* _coins = nullptr;
+    ValuedCoinsRule* _coins = nullptr;
     std::optional<During> _in;  // none: everywhere
     const std::string_view _afterName;
     FreeSpinsRule* _after = nullptr;
@@ -120,6 +126,7 @@ private:
     std::vector<Held> _held;  // by cell
     std::size_t _hardCell = 0;
     int _left = 0;
+    bool _hasPaid = false;
     std::string _forced;  // what testers want to land
 };
 

@@ -70,7 +70,7 @@ public:
         if (!_rule.isPlayed(spin)) co_return co_await collectWindow(spin);
         const std::vector<Symbol>& paid = played->Paid;
         std::int64_t sum = 0;
-        if (_rule.areCounted()) _counter->write(0);
+        if (_rule.isLast(spin)) _counter->write(0);
         if (_rule.timesWhenFull() != 1 && played->IsFull) co_await multiply(paid);
         _sum->setText("0");
         _sumPlate->appear();
@@ -165,10 +165,13 @@ private:
     // With the picture that the reels show.
     void openBoard(const Spin& spin) {
         _frames.open();
+        const RespinsPlayed& played = *_rule.in(spin);
+        const bool hasValued = !played.Valued.empty();
         std::size_t cell = 0;
         for (const SpunReel& reel : spin.Reels) {
             for (std::size_t row = 0; row < reel.Symbols().size(); row++, cell++) {
-                const Symbol symbol = reel.Symbols()[row];
+                const Symbol valued = hasValued ? played.Valued[cell] : nullptr;
+                const Symbol symbol = valued ? valued : reel.Symbols()[row];
                 if (_cells != game().BaseReels) show(cell, symbol, reel.Reel().shownAt(reel.Stop())[row]);
                 if (_board) _board->fill(cell, false);
                 if (_rule.isHeld(symbol) && _rule.areCounted()) hold(cell);
@@ -253,9 +256,10 @@ private:
         popUp.add<Canvas>(200);
         addPicture(popUp, "banner", {{"main", game().Look.Main}});
         Skin::addText(popUp, "HOLD AND RESPIN", {0, 40}, {640, 90}, Skin::golden(66));
-        const std::string_view text = !_rule.areCounted() ? "UNTIL EVERY CELL IS FULL"
-                                      : _rule.areRenewed() ? "EVERY NEW COIN BRINGS THE RESPINS BACK"
-                                                           : "COINS STAY UNTIL THE END";
+        const std::string_view text = !_rule.areCounted()    ? "UNTIL EVERY CELL IS FULL"
+                                      : _rule.paysLandings() ? "EVERY NEW COIN MAKES THE OTHERS PAY"
+                                      : _rule.areRenewed()   ? "EVERY NEW COIN BRINGS THE RESPINS BACK"
+                                                             : "COINS STAY UNTIL THE END";
         Skin::addText(popUp, text, {0, -50}, {620, 40}, Skin::plain(28));
         _popUp = popUp.add<GameWidget>();
         popUp.setActive(false);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "slots/engine/math/TextTable.h"
+
 namespace Kelvra::Pyxa::Slots {
 
 Part* ValuedCoins::make(Rules& rules) const {
@@ -19,6 +21,14 @@ ValuedCoinsRule::ValuedCoinsRule(Rules& rules, const ValuedCoins& options)
       _values(rules, options.Values) {
     rules.Tables.record(options.Coin, options.Pays);
     if (!_on.empty()) rules.Tables.record(_on);
+    if (!options.Later.empty()) rules.Tables.record(options.Later);
+    for (std::string_view text : split(options.Later, ",\n")) {
+        const auto [valued, weights] = divide(text, ':');
+        std::vector<int> list;
+        for (std::string_view weight : split(weights)) list.push_back(wholeNumber(weight));
+        if (list.size() != _values.size()) throw std::invalid_argument("Each value needs a weight");
+        _later.emplace(wholeNumber(trim(valued)), std::move(list));
+    }
     for (std::string_view symbol : {options.Alike, options.PaidBy}) {
         if (!symbol.empty()) rules.Tables.record(symbol);
     }
@@ -36,12 +46,19 @@ void ValuedCoinsRule::join(Order& order) {
 
 void ValuedCoinsRule::draw(Spin& spin) {
     if (!_in(spin)) return;
+    int valued = _later.empty() ? 0 : count(spin);
     for (SpunReel& reel : spin.Reels) {
         if (reel.IsHeld || !reel.shows(Coin)) continue;
         for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
-            if (*reel.Symbols()[row] == *Coin) reel.replace(row, _coins.at(_values.size() > 0 ? _values.draw() : 0));
+            if (*reel.Symbols()[row] == *Coin) reel.replace(row, next(valued++));
         }
     }
+}
+
+Symbol ValuedCoinsRule::next(int valued) {
+    if (_values.size() == 0) return _coins.at(0);
+    const auto later = _later.upper_bound(valued);
+    return _coins[later == _later.begin() ? _values.draw() : _values.draw(std::prev(later)->second)];
 }
 
 int ValuedCoinsRule::count(const Spin& spin) const {

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "slots/engine/parts/ActiveReelsRule.h"
 #include "slots/engine/parts/ValuedCoins.h"
 #include "slots/engine/rules/During.h"
@@ -23,6 +25,7 @@ public:
     bool isJackpot(const SlotSymbol& coin) const {
         return !coin.Title.empty() && _rules.worth(coin.Title) == coin.Factor();
     }
+    Symbol next(int valued);  // coin, after so many that have a value
     const Prizes& values() const { return _values; }
     Symbol coin(std::size_t value) const { return _coins[value]; }
     bool pays() const { return _pays; }
@@ -50,6 +53,7 @@ private:
     const std::string_view _on;
     const ActiveReelsRule* _lit = nullptr;
     Prizes _values;
+    std::map<int, WeightList> _later;
     std::vector<Symbol> _coins;  // one of each value
 };
 

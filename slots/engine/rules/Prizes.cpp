@@ -37,8 +37,8 @@ void Prizes::connect(std::string_view ownWords) {
     }
 }
 
-std::size_t Prizes::draw() {
-    const auto drawn = static_cast<std::size_t>(_rules.draw(_weights));
+std::size_t Prizes::draw(const WeightList& weights) {
+    const auto drawn = static_cast<std::size_t>(_rules.draw(weights));
     return _fixed.value_or(drawn);
 }
 

@@ -32,7 +32,8 @@ public:
 
     // A prize that a tester has fixed by its text is drawn all the same, so that the spins to come are what they would
     // have been.
-    std::size_t draw();
+    std::size_t draw() { return draw(_weights); }
+    std::size_t draw(const WeightList& weights);  // by others
     void fix(std::string_view text);  // "rnd" leaves it to chance again
     std::vector<std::string> cheats() const;
 

@@ -37,6 +37,23 @@ TEST(HoldAndRespin, HoldsCoinsUntilNoneJoinsThemAnyMore) {
     }
 }
 
+TEST(HoldAndRespin, EachLandingMayPayTheCoinsBeforeIt) {
+    const HoldAndRespin part{.From = 1, .Count = 2, .New = "1: 1, 2: 1", .PaysLandings = true, .FullPays = 100};
+    const auto machine = toyWith(part, [](ToyMachine& m) { m.add(coins); });
+    EXPECT_EQ(play(*machine, "CXX"), Wins({0, 0, 2})) << "none lands, so the end pays";
+    EXPECT_EQ(play(*machine, "CXX XCX"), Wins({0, 2, 0, 0})) << "the last landing is never paid";
+    EXPECT_EQ(play(*machine, "CXX XCX XXC"), Wins({0, 2, 104}));
+}
+
+TEST(HoldAndRespin, MayGiveCoinsTheirValuesAsItBegins) {
+    const auto machine = toyWith(respins, [](ToyMachine& m) {
+        m.add(ValuedCoins{.Coin = "C", .Values = "1:1 5:0 7:0", .Later = "1: 0 1 0, 2: 0 0 1", .In = "Respins"});
+    });
+    EXPECT_EQ(play(*machine, "CCX"), Wins({0, 0, 6}));
+    EXPECT_EQ(play(*machine, "CCX XXC"), Wins({0, 113})) << "the more have a value, the better the next one";
+    EXPECT_FALSE(machine->game().front()->Reels[0].Symbols()[0]->Factor() > 0) << "nobody sees it before";
+}
+
 TEST(HoldAndRespin, MayGatherCoinsUntilFreeSpinsAreOver) {
     HoldAndRespin late = respins;
     late.After = "FreeSpins";
@@ -137,11 +154,13 @@ std::string boardOf(const Spin& spin) {
 
 TEST(HoldAndRespin, LargerWindowsBecomeBoardsOfCells) {
     const HoldAndRespin never{.From = 2, .Count = 2, .Chance = "0 in 1", .FullPays = 100};
-    HoldAndRespin always = never, butOne = never, once = never;
+    HoldAndRespin always = never, butOne = never, once = never, inOrder = never, atLast = never;
     always.Chance = butOne.Chance = once.Chance = "1 in 1";
     butOne.HardCell = once.HardCell = "0 in 1";
     butOne.HardCellIn = once.HardCellIn = "1 1000000 1";
     once.AreRenewed = false;
+    inOrder.Chance = atLast.Chance = "0 in 1, 1 in 1";
+    atLast.LastCell = "1 in 1";
     const struct {
         std::string_view what;
         HoldAndRespin part;
@@ -152,6 +171,8 @@ TEST(HoldAndRespin, LargerWindowsBecomeBoardsOfCells) {
         {"all do", always, {0, 118}, 9},
         {"but for the hard cell", butOne, {0, 0, 0, 16}, 8},
         {"and bring no respins back", once, {0, 0, 16}, 8},
+        {"but for the first of their order", inOrder, {0, 0, 0, 16}, 8},
+        {"which has a chance when it is alone", atLast, {0, 0, 118}, 9},
     };
     for (const auto& test : cases) {
         const auto machine = boardWith(test.part);
@@ -163,7 +184,7 @@ TEST(HoldAndRespin, LargerWindowsBecomeBoardsOfCells) {
         EXPECT_EQ(board[1], 'C') << "the middle of the first column";
         EXPECT_EQ(board[5], 'C') << "the foot of the second one";
         EXPECT_EQ(std::ranges::count(board, 'C'), test.held) << test.what;
-        if (test.held == 8) {
+        if (test.held == 8 && !test.part.HardCell.empty()) {
             EXPECT_NE(board.substr(3, 3), "CCC") << "where the hard cell lies";
         }
     }
