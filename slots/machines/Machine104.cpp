@@ -1,0 +1,54 @@
+#include "slots/engine/parts/Machine.h"
+
+// The game of Machine127. In free spins stacks of heather cover the reels, and hide the same everywhere.
+MACHINE(Machine104, "Heatherhorn Highlands") {
+    LIKE(Machine127);
+    look({.Main = "#5a2f6e",
+          .Accent = "#f4e4b8",
+          .Buttons = "#c8661c",
+          .InfoButton = "#2a7a4a",
+          .BackgroundMain = "#d8c8f0",
+          .FreeGameMain = "#ffc48a",
+          .Symbols = "* ink=#24122e; Bonus prize",
+          .Music = "machine_music_meadow",
+          .FreeGameMusic = "free_spins_music"});
+    symbols("MYSTERY");
+    reels("free", R"(
+          6 | PICd J PICc A Q Q PICb J PICe PICb A Q PICb J Q PICe PICe Q PICb J A A Q PICb J J PICb A PICd Bonus Bonus
+              Q Q PICb J PICd Q PICb J A PICd Q J PICa Q Q J Q PICc J Q PICb J K PICd PICe J PICb A A PICb A A J Q PICc
+              J
+          3 | PICb PICe K MYSTERY MYSTERY MYSTERY PICe PICe Q PICb A Q PICb Q WILD WILD WILD PICc PICb MYSTERY MYSTERY
+              MYSTERY PICb PICe A Q MYSTERY MYSTERY MYSTERY PICe PICb PICb Scatter PICc PICe MYSTERY MYSTERY MYSTERY
+              PICd PICb MYSTERY MYSTERY MYSTERY J A Bonus Bonus Bonus PICe PICc MYSTERY MYSTERY MYSTERY PICb PICe K
+              MYSTERY MYSTERY MYSTERY PICe Q PICb Q MYSTERY MYSTERY MYSTERY J
+         34 | K PICd Scatter PICb PICe MYSTERY MYSTERY MYSTERY PICc PICe Q PICa MYSTERY MYSTERY MYSTERY J PICe PICe Q
+              PICb MYSTERY MYSTERY MYSTERY K PICd Scatter PICc K Bonus Bonus Bonus PICc PICe MYSTERY MYSTERY PICc K
+              Scatter A PICe MYSTERY MYSTERY MYSTERY PICd K PICc MYSTERY MYSTERY MYSTERY PICd PICd PICb PICe Q WILD WILD
+              WILD A PICe PICe PICb MYSTERY MYSTERY MYSTERY K PICd Q
+          0 | PICd MYSTERY MYSTERY MYSTERY PICd PICb PICe MYSTERY MYSTERY MYSTERY PICe PICd Bonus Bonus Bonus PICc PICe
+              MYSTERY MYSTERY MYSTERY A PICe MYSTERY MYSTERY MYSTERY J A Bonus Bonus Bonus PICc PICe MYSTERY MYSTERY
+              MYSTERY A PICb MYSTERY MYSTERY MYSTERY PICb PICe MYSTERY MYSTERY MYSTERY K J Scatter A PICe WILD WILD WILD
+              K PICc J Bonus Bonus Bonus PICc PICa A MYSTERY MYSTERY MYSTERY PICd Q
+         29 | A PICe Q MYSTERY MYSTERY MYSTERY J PICe PICb MYSTERY MYSTERY MYSTERY PICb PICe PICd PICb PICe PICb Q PICb
+              PICb Q MYSTERY MYSTERY MYSTERY Q PICc J PICb Q Bonus Bonus Bonus PICe K PICb Q PICb PICb J A PICd PICa Q
+              PICb J A PICd PICb J A PICc PICa WILD WILD WILD WILD WILD WILD WILD WILD WILD WILD WILD WILD WILD WILD
+    )");
+    add(ValuedCoins{
+        .Coin = "Bonus",
+        .Values = "1:39921 1.4:40479 2:5000 2.4:5000 3:5000 5:1000 9:1000 MINI:2000 18:100 MAJOR:500 MAXI:0 MEGA:0",
+        .Later = "7: 42000 30000 5000 5000 5000 1000 3000 5000 2000 2000 0 0, 10: 33020 1000 1000 5000 5000 15000 "
+                 "10000 20000 0 5000 4980 0, 13: 1000 1000 1000 1000 1000 1000 1000 25000 0 25000 23000 20000",
+        .In = "Respins"});
+    add(HoldAndRespin{
+        .From = 6,
+        .Chance = "1 in 1000000001, 5 in 40, 5 in 40, 3 in 40, 11 in 40, 7 in 40, 6 in 40, 1 in 40, 2 in 40",
+        .LastCell = "20 in 2480",
+        .PaysLandings = true,
+        .FullWins = "GRAND"});
+    add(FreeSpins{.When = "any>=3 Scatter", .Count = "5", .Reels = "free"});
+    add(DrawnSymbols{.Places = "MYSTERY", .Draws = "Bonus:15 WILD:85", .In = "FreeSpins", .IsShared = true});
+    tell("Scatter",
+         "Three of them, wherever they land, pay 2 times your bet and win 5 free spins. These bring stacks that "
+         "hide the same everywhere: wilds or coins.");
+    returns(0.9218, 0x7d75589c242f8547);
+}
