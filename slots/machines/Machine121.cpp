@@ -182,7 +182,7 @@ public:
     void show(SlotGameController& game) override;
 };
 
-// It makes room for whatever is counted there in features.
+// It is only seen for some seconds: others need that place, too.
 class BlackboardShow : public Show {
 public:
     BlackboardShow(SlotGameController& game, BlackboardRule& rule) : Show(game, rule), _rule(rule) {
@@ -191,22 +191,35 @@ public:
         addPicture(board, "meter", {{"main", "#1c4a38"}});
         TextStyle chalk = Skin::plain(18);
         chalk.width = 112;
-        _text = Skin::addText(board, _rule.Advice.front(), {}, {112, 80}, chalk);
+        _text = Skin::addText(board, "", {}, {112, 80}, chalk);
         _board = board.add<GameWidget>();
+        board.setActive(false);
     }
 
-    void refresh() override { _board->appear(); }
+    void refresh() override {
+        constexpr int spinsEach = 5;
+        if (_spins < spinsEach) return;
+        _spins = 0;
+        _text->setText(_rule.Advice[_next++ % _rule.Advice.size()]);
+        _board->appear();
+        start(wipe());
+    }
     void rest(const Spin& spin) override {
+        _spins++;
         if (spin.HasNext) _board->disappear();
-        constexpr std::size_t spinsEach = 5;
-        _text->setText(_rule.Advice[++_spins / spinsEach % _rule.Advice.size()]);
     }
 
 private:
+    Routine wipe() {
+        co_await seconds(6);
+        _board->disappear();
+    }
+
     const BlackboardRule& _rule;
     Ref<GameWidget> _board;
     Ref<Label> _text;
-    std::size_t _spins = 0;
+    int _spins = 5;  // since the last advice; there is one for those who come
+    std::size_t _next = 0;
 };
 
 void BlackboardRule::show(SlotGameController& game) {
