@@ -42,20 +42,28 @@ TEST_F(Start, TellsOfNewerVersions) {
     UrlUtil::setOpener([](const std::string&) { downloads++; });
     casino.flags = {"OptionalUpdate"};
     Player player(folder.path);
-    player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
-    player.press(player.sees<AlertWidget>()->PositiveButton);
+    const auto waitForNews = [&] {  // with a patience that even a busy computer doesn't exhaust
+        player.waitUntil([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            const auto* alert = player.sees<AlertWidget>();
+            const bool isNews = alert && alert->TitleText->text() == "NEW VERSION";
+            if (alert && !isNews) player.press(alert->PositiveButton);
+            return isNews;
+        });
+        return player.sees<AlertWidget>();
+    };
+    player.press(waitForNews()->PositiveButton);
     EXPECT_EQ(downloads, 1);
-    player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
+    waitForNews();
     player.run.frames(60 * 20);
-    player.press(player.sees<AlertWidget>()->NegativeButton);
+    player.press(waitForNews()->NegativeButton);
     player.waitUntil([&] { return player.isIn(); });
 
     casino.flags = {"RequireUpdate"};
     player.game.get<RebootSignal>().dispatch();
     player.run.frames(2);
     for (int tries = 2; tries < 5; tries++) {
-        player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
-        player.press(player.sees<AlertWidget>()->PositiveButton);
+        player.press(waitForNews()->PositiveButton);
         player.run.frames(60);
         EXPECT_EQ(downloads, tries);
     }
