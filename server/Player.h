@@ -50,7 +50,7 @@ struct OrderState {
 struct OfferState {
     std::int64_t dealsEndAt = 0;
     std::int32_t currentDeal = 0;
-    std::string bought;                                     // the package last bought, until a deal is moved on by it
+    std::string bought;                                     // the package of the open deal, until the next one opens
     engine::OrderedMap<std::string, std::int64_t> popups;   // when each was last closed with a gift
     engine::OrderedMap<std::string, std::int64_t> buttons;  // when the timer of each offer button ends
     std::vector<std::string> rewardLinks;

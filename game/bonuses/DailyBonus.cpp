@@ -9,6 +9,7 @@
 #include "engine/base/Format.h"
 #include "engine/ui/Stage.h"
 #include "game/bonuses/SuperWheel.h"
+#include "game/topbar/VipLook.h"
 #include "game/ui/Rewards.h"
 #include "slots/services/IAchievementSubsystem.h"
 
@@ -67,11 +68,6 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
 
 // The VIP tier multiplies what the wheel brings, but no jackpot; the day comes on top.
 WheelPrize DailyBonus::prizeOf(const BonusDailyClaimResponseData& claimed) const {
-    static constexpr const char* TIERS[][2] = {{"sapphire", "SAPPHIRE"},
-                                               {"ruby", "RUBY"},
-                                               {"emerald", "EMERALD"},
-                                               {"diamond", "DIAMOND"},
-                                               {"diamond", "BLACK DIAMOND"}};
     const BonusDailyClaimResponseDataMeta& meta = claimed.Meta;
     WheelPrize prize{.Wedge = meta.WheelResult.SliceIndex,
                      .Jackpot = meta.WheelResult.Jackpot ? meta.WheelResult.Value : 0,
@@ -80,9 +76,8 @@ WheelPrize DailyBonus::prizeOf(const BonusDailyClaimResponseData& claimed) const
                      .Total = Sum(claimed.DeltaResources, ResourcesKeys::CREDITS)};
     const double factor = std::nearbyint(meta.Multiplier * 100.0) / 100;
     if (factor > 1 && prize.Jackpot == 0) {
-        const auto tier = static_cast<std::size_t>(_vipTiers->VipTierFromPoints(_resources->GetVIPPoints()));
-        const auto& [gem, name] = TIERS[std::min(tier, std::size(TIERS) - 1)];
-        prize.Lines.push_back({gem, "", name, "× " + numberText(factor)});
+        const VipLook& tier = VipLook::of(_vipTiers->VipTierFromPoints(_resources->GetVIPPoints()));
+        prize.Lines.push_back({tier.role, "", tier.name, "× " + numberText(factor)});
     }
     const DailyStreakData& streak = meta.Streak;
     if (streak.Day >= 0 && streak.Day < std::ssize(streak.Values)) {

@@ -25,6 +25,7 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
                       .Offer = *isPaid ? "You have a spin of the super wheel. Good luck!"
                                        : "One more spin? Each prize is many times larger here, and the jackpot waits.",
                       .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
+                      .IsPaid = isPaid,
                       .Turn = turn});
     const auto isExpected = _rewards->expect();
     co_await dialog;

@@ -166,6 +166,7 @@ Routine WheelDialogController::play() {
             break;
         }
         if (!isOffered) co_return leave();
+        if (widgetData().IsPaid && *widgetData().IsPaid) widget().Button->SetTitle("SPIN");
         widget().Button->SetInteractiable(true);
     }
     widget().Button->object().setActive(false);

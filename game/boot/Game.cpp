@@ -9,6 +9,7 @@
 #include "game/bingo/Bingo.h"
 #include "game/boot/Shell.h"
 #include "game/boxes/Boxes.h"
+#include "game/deals/Deals.h"
 #include "game/inbox/Inbox.h"
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
@@ -41,6 +42,7 @@ void Game::build() {
     addLobby(layer, get<Navigation>(), get<WidgetPrefabs>());
     addAccountScreens(layer, get<WidgetPrefabs>());
     addStore(layer, get<WidgetPrefabs>(), _account.folder() + "/purchases");
+    addDeals(layer, get<WidgetPrefabs>());
     addInbox(layer, get<WidgetPrefabs>());
     addBoxes(layer, get<WidgetPrefabs>());
     addBingo(layer, get<WidgetPrefabs>());

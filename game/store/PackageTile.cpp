@@ -74,6 +74,47 @@ void addPrice(SceneObject& parent, std::string_view text, Vec2 at, float size) {
                    {token, token * 1.03F});
 }
 
+void addFlag(SceneObject& parent, std::string_view text, Vec2 at, std::string_view color) {
+    TextStyle style = Skin::plain(18);
+    style.outline = 1.6F;
+    style.outlineColor = Color::hex(0x2b0d05);
+    SceneObject& flag =
+        Skin::addObject(parent, std::string(text), at, {74 + 12.4F * static_cast<float>(text.size()), 48});
+    addPicture(flag, "store/flag", {{"main", std::string(color)}}).takesPointer = false;
+    Skin::addText(flag, text, {0, 4}, flag.place.size - Vec2{54, 16}, style);
+}
+
+void addExtras(SceneObject& parent, std::int64_t vipPoints, bool hasWheel, Vec2 at) {
+    struct Extra {
+        const char* role;
+        std::string text;
+    };
+    std::vector<Extra> extras;
+    if (vipPoints > 0) extras.push_back({"ruby", "+" + StringUtil::GetPriceFormat(vipPoints) + " VIP"});
+    if (hasWheel) extras.push_back({"wheel", "+1 SPIN"});
+    for (std::size_t i = 0; i < extras.size(); i++) {
+        const float x = extras.size() == 1 ? 0 : i == 0 ? -50 : 52, icon = extras.size() == 1 ? 32 : 28;
+        Label& text = Skin::addText(parent, extras[i].text, at + Vec2{x + icon / 2, 0},
+                                    {extras.size() == 1 ? 150.0F : 76, 24}, Skin::plain(extras.size() == 1 ? 17.5F : 14));
+        const float width = std::min(text.textSize().x, text.object().place.size.x);
+        Skin::addImage(parent, "symbol", at + Vec2{x - width / 2 - 5, 1}, {icon, icon},
+                       {{"role", extras[i].role}, {"main", "#f0a010"}});
+    }
+}
+
+Label& addPurse(SceneObject& parent, Vec2 at) {
+    SceneObject& purse = Skin::addImage(parent, "meter", at, {262, 54}, {{"main", "#5a1fb4"}}).object();
+    purse.name = "Purse";
+    Skin::addImage(purse, "store/token", {-119, 0}, {62, 64});
+    TextStyle title = Skin::plain(13.5F);
+    title.align = TextStyle::Align::Left;
+    title.color = Color::hex(0xe0c8ff);
+    Skin::addText(purse, "PLAY MONEY", {-26, 1}, {110, 24}, title);
+    TextStyle amount = Skin::golden(27);
+    amount.align = TextStyle::Align::Right;
+    return Skin::addText(purse, "", {62, 1}, {102, 40}, amount);
+}
+
 Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
     SceneObject& tile = Skin::addObject(shelf, Package.KeyName, at, size);
     const bool isBest = Place.IsBestDeal();
@@ -89,7 +130,8 @@ Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
         lamps.object().add<ClipPlayer>("lights: blink 1.2 loop").startingClip = "lights";
     }
     addAmount(tile);
-    addExtras(tile);
+    addExtras(tile, amountOf(Package.getBaseAward(), ResourcesKeys::VIP_POINTS), Package.MultiplierWheel.has_value(),
+              {0, -105});
     addButton(tile);
     addFlags(tile);
     return tile.add<Button>();
@@ -98,10 +140,7 @@ Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
 // All coins, and below them how they come together.
 void PackageTile::addAmount(SceneObject& tile) const {
     const auto total = Package.getTotalAward(), base = Package.getBaseAward(), tier = Package.getVIPAward();
-    const auto credits = [](const IAPPackage::Award& award) {
-        const std::int64_t* amount = award.find(ResourcesKeys::CREDITS);
-        return amount ? *amount : 0;
-    };
+    const auto credits = [](const IAPPackage::Award& award) { return amountOf(award, ResourcesKeys::CREDITS); };
     Skin::addText(tile, StringUtil::GetPriceFormat(credits(total)), {0, -24}, {190, 44}, Skin::golden(33));
     std::string sum = credits(total) == credits(base) ? "COINS" : StringUtil::GetPriceFormat(credits(base));
     if (credits(tier) > 0) {
@@ -115,26 +154,6 @@ void PackageTile::addAmount(SceneObject& tile) const {
     Skin::addText(tile, sum, {0, -57}, {200, 20}, style);
 }
 
-void PackageTile::addExtras(SceneObject& tile) const {
-    struct Extra {
-        const char* role;
-        std::string text;
-    };
-    std::vector<Extra> extras;
-    const IAPPackage::Award award = Package.getBaseAward();
-    const std::int64_t* points = award.find(ResourcesKeys::VIP_POINTS);
-    if (points && *points > 0) extras.push_back({"ruby", "+" + StringUtil::GetPriceFormat(*points) + " VIP"});
-    if (Package.MultiplierWheel) extras.push_back({"wheel", "+1 SPIN"});
-    for (std::size_t i = 0; i < extras.size(); i++) {
-        const float x = extras.size() == 1 ? 0 : i == 0 ? -50 : 52, icon = extras.size() == 1 ? 32 : 28;
-        Label& text = Skin::addText(tile, extras[i].text, {x + icon / 2, -105}, {extras.size() == 1 ? 150.0F : 76, 24},
-                                    Skin::plain(extras.size() == 1 ? 17.5F : 14));
-        const float width = std::min(text.textSize().x, text.object().place.size.x);
-        Skin::addImage(tile, "symbol", {x - width / 2 - 5, -104}, {icon, icon},
-                       {{"role", extras[i].role}, {"main", "#f0a010"}});
-    }
-}
-
 // What the purse can't pay has a violet button.
 void PackageTile::addButton(SceneObject& tile) const {
     SceneObject& button = Skin::addObject(tile, "Price", {0, -172}, {198, 70});
@@ -143,18 +162,10 @@ void PackageTile::addButton(SceneObject& tile) const {
 }
 
 void PackageTile::addFlags(SceneObject& tile) const {
-    const auto add = [&](std::string_view text, float y, const char* color) {
-        TextStyle style = Skin::plain(18);
-        style.outline = 1.6F;
-        style.outlineColor = Color::hex(0x2b0d05);
-        SceneObject& flag =
-            Skin::addObject(tile, std::string(text), {0, y}, {74 + 12.4F * static_cast<float>(text.size()), 48});
-        addPicture(flag, "store/flag", {{"main", color}}).takesPointer = false;
-        Skin::addText(flag, text, {0, 4}, flag.place.size - Vec2{54, 16}, style);
-    };
-    if (Place.IsBestDeal() || Place.IsMostPopular()) add(Place.Banner, 220, Place.IsBestDeal() ? SALE : POPULAR);
+    if (Place.IsBestDeal() || Place.IsMostPopular())
+        addFlag(tile, Place.Banner, {0, 220}, Place.IsBestDeal() ? SALE : POPULAR);
     const auto more = std::lround((Package.SaleMultiplier - 1) * 100);
-    if (more > 0) add(std::to_string(more) + " % MORE", 26, SALE);
+    if (more > 0) addFlag(tile, std::to_string(more) + " % MORE", {0, 26}, SALE);
 }
 
 }  // namespace Kelvra::Pyxa

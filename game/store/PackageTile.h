@@ -1,6 +1,7 @@
 #pragma once
 #include "app/api/records/Store.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 
 namespace Kelvra::Pyxa {
 
@@ -12,6 +13,14 @@ void addTreasure(SceneObject& parent, PackageResourceIconValue value, Vec2 floor
 
 // An amount of play money with its token, which tells it from any real money.
 void addPrice(SceneObject& parent, std::string_view text, Vec2 at, float size);
+
+// A short word that hangs on something for sale: "MOST POPULAR", "FREE".
+void addFlag(SceneObject& parent, std::string_view text, Vec2 at, std::string_view color);
+
+// What comes beside the coins, in one line.
+void addExtras(SceneObject& parent, std::int64_t vipPoints, bool hasWheel, Vec2 at);
+
+Label& addPurse(SceneObject& parent, Vec2 at);  // a plate for the player's play money
 
 // A package on its shelf: what it holds and what it costs.
 struct PackageTile {
@@ -27,7 +36,6 @@ struct PackageTile {
 
 private:
     void addAmount(SceneObject& tile) const;
-    void addExtras(SceneObject& tile) const;
     void addButton(SceneObject& tile) const;
     void addFlags(SceneObject& tile) const;
 };

@@ -1,8 +1,11 @@
 #include "game/store/PurchasingSubsystem.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
+#include "app/session/IStatsService.h"
 #include "app/session/SessionInfoModel.h"
+#include "app/session/StatsKeys.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/StringUtil.h"
@@ -92,7 +95,8 @@ std::string PurchasingSubsystem::PriceOf(const std::string& package) const {
 }
 
 // The package is worth what it was when the player saw it, even if it lifts them into the next VIP tier.
-std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key) {
+std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key, PackageOffer offer) {
+    const auto isExpected = _rewards->expect();
     _isCanceled = false;
     const auto package = _store->getPackage(key);
     const bool isBusy = isUnderWay(_purchase) || isUnderWay(_delivery);
@@ -100,7 +104,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key) {
         tell(isBusy ? busy : unknown);
         co_return Failure{isBusy ? busy : unknown};
     }
-    const auto purchase = pay(*package);
+    const auto purchase = pay(*package, offer);
     _purchase = purchase;
     co_await purchase;
     if (purchase->IsError()) {
@@ -110,7 +114,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key) {
     }
     _isCanceled = !purchase->Result();
     if (_isCanceled) co_return Failure{"The player has thought better of it"};
-    bring(*purchase->Result(), *package);
+    bring(*purchase->Result(), *package, offer);
     co_return Success{};
 }
 
@@ -121,7 +125,8 @@ void PurchasingSubsystem::tell(std::string reason) {
                                       .Symbol = "chest"});
 }
 
-std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> PurchasingSubsystem::pay(IAPPackage package) {
+std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> PurchasingSubsystem::pay(IAPPackage package,
+                                                                                              PackageOffer offer) {
     const auto answer =
         ask<bool>(*_uiManager, WidgetName::DialogTill, Additive | Animated,
                   TillWidgetData{.Package = package, .Purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY)});
@@ -143,10 +148,13 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
     const auto delivery = settle(purchase);
     _delivery = delivery;
     if (!co_await within(patience, delivery)) {
-        bringLater(delivery, package);
+        bringLater(delivery, package, offer);
         co_return Failure{slow};
     }
-    if (delivery->IsError()) co_return Failure{delivery->Error()};
+    if (delivery->IsError()) {
+        report(offer, package, nullptr);
+        co_return Failure{delivery->Error()};
+    }
     co_return std::optional(delivery->Result());
 }
 
@@ -174,29 +182,37 @@ std::shared_ptr<Operation<PurchasingSubsystem::Goods>> PurchasingSubsystem::sett
     }
 }
 
+// By now the player does something else, which is not to be disturbed.
 std::shared_ptr<Operation<>> PurchasingSubsystem::bringLater(std::shared_ptr<Operation<Goods>> delivery,
-                                                             IAPPackage package) {
+                                                             IAPPackage package, PackageOffer offer) {
+    const auto isExpected = _rewards->expect();
     co_await delivery;
+    const auto turn = _guards->waitForTurn("A late purchase");
+    co_await turn;
     if (delivery->IsError()) {
+        report(offer, package, nullptr);
         tell(delivery->Error());
     } else {
-        bring(delivery->Result(), package);
+        co_await bring(delivery->Result(), package, offer);
     }
     co_return Success{};
 }
 
 // Coins wait until the player has seen them. All else is there at once.
-void PurchasingSubsystem::bring(const Goods& goods, const IAPPackage& package) {
+std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage package, PackageOffer offer) {
+    const auto isExpected = _rewards->expect();
     for (const Resource& each : goods.DeltaResources) {
         const bool isCounted = std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0;
         if (!isCounted) _resources->ChangeResource(each.Key, each.Value, ChangeType::Instant);
     }
+    _stats->postStat(StatsKeys::PURCHASE_COUNT, POSTStatOperation::incr, 1);
     _achievementTrackSignal->dispatch(
         {AchievementID::total_purchases, 1, AchievementTrackData::ValueChangeType::Relative});
-    if (!countedOf(goods.DeltaResources).empty()) celebrate(goods, package);
-}
+    report(offer, package, &goods);
+    OnBought(package);
 
-std::shared_ptr<Operation<>> PurchasingSubsystem::celebrate(Goods goods, IAPPackage package) {
+    const std::vector<Resource> counted = countedOf(goods.DeltaResources);
+    if (counted.empty()) co_return Success{};
     if (package.MultiplierWheel && goods.MultiplierWheelResults) {
         co_await showWheel(*_uiManager, multiplierWheel(package, goods));
     }
@@ -204,8 +220,23 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::celebrate(Goods goods, IAPPack
         _uiManager->Present(WidgetName::DialogTransactionComplete, Stack | Animated, summaryOf(goods.DeltaResources));
     co_await dialog;
     co_await WaitForWidgetDismissed(dialog->Result());
-    co_await _rewards->give(countedOf(goods.DeltaResources), Stage::current().size * 0.5F);
+    co_await _rewards->give(counted, Stage::current().size * 0.5F);
     co_return Success{};
+}
+
+// Without goods it has failed.
+void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods) {
+    if (!_analytics) return;
+    StoreAnalyticsDetails details = offer.describe(*_store);
+    details.purchaseCount = _stats->getStat(StatsKeys::PURCHASE_COUNT);
+    details.state = goods ? MonetizationOfferStates::completed : MonetizationOfferStates::failed;
+    if (!goods) return _analytics->postMonetizationEvent(details, {});
+    const auto& wheel = goods->MultiplierWheelResults;
+    details.saleId = saleIdOf(package, wheel ? wheel->Value : 0);
+    details.purchased = describe(package, *_store);
+    details.vipPointsGain = Sum(goods->DeltaResources, ResourcesKeys::VIP_POINTS);
+    _analytics->postMonetizationEvent(details, {Sum(goods->DeltaResources, ResourcesKeys::CREDITS),
+                                                Sum(goods->DeltaResources, ResourcesKeys::BINGO_BALLS)});
 }
 
 // Those of another player wait until that one is back.

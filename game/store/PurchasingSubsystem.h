@@ -2,7 +2,9 @@
 #include "app/api/records/Store.h"
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
+#include "engine/base/Event.h"
 #include "game/bonuses/IWheelShop.h"
+#include "game/store/PackageOffer.h"
 #include "game/ui/Guards.h"
 #include "platform/store/KeptRecords.h"
 
@@ -10,9 +12,11 @@ namespace Kelvra::Pyxa {
 
 struct ShowTransactionPendingSignal;
 struct WFAchievementTrackSignal;
+class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
 class IServerAPIv2;
+class IStatsService;
 class Rewards;
 class SessionInfoModel;
 class StoreModel;
@@ -31,12 +35,17 @@ struct PendingPurchaseData {
 // with their game gets it at the next start.
 class PurchasingSubsystem : public Service, public IWheelShop {
 public:
+    Event<const IAPPackage&> OnBought;  // also when it comes late
+
     explicit PurchasingSubsystem(const std::string& folder) : _records(folder) {}
 
     std::string PriceOf(const std::string& package) const override;
 
     // Done when the package is the player's, or with the reason why not, which they have been told.
-    std::shared_ptr<Operation<>> Buy(std::string package) override;
+    std::shared_ptr<Operation<>> Buy(std::string package, PackageOffer offer);
+    std::shared_ptr<Operation<>> Buy(std::string wheel) override {
+        return Buy(wheel, {.Origin = "BONUS_WHEEL", .Packages = {wheel}});
+    }
     bool PurchasingIsCanceled() const { return _isCanceled; }  // the player has thought better of the last one
 
     // What an earlier run has left behind. The player's coins must not have been asked for yet.
@@ -46,16 +55,19 @@ public:
 private:
     using Goods = TransactionValidationResponseData;
 
-    std::shared_ptr<Operation<std::optional<Goods>>> pay(IAPPackage package);  // nothing: the player doesn't want it
+    std::shared_ptr<Operation<std::optional<Goods>>> pay(IAPPackage package, PackageOffer offer);  // nothing: the player doesn't want it
     Guard showPending();
     std::shared_ptr<Operation<TransactionValidationResponse>> send(const PendingPurchaseData& purchase);
     std::shared_ptr<Operation<Goods>> settle(PendingPurchaseData purchase);
     void tell(std::string reason);
-    void bring(const Goods& goods, const IAPPackage& package);
-    std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, IAPPackage package);
-    std::shared_ptr<Operation<>> celebrate(Goods goods, IAPPackage package);
+    std::shared_ptr<Operation<>> bring(Goods goods, IAPPackage package, PackageOffer offer);
+    std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, IAPPackage package,
+                                            PackageOffer offer);
+    void report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods);
 
     Inject<IServerAPIv2> _api{this};
+    Inject<IStatsService> _stats{this};
+    Inject<Guards> _guards{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<Rewards> _rewards{this};
@@ -63,6 +75,7 @@ private:
     Inject<StoreModel> _store{this};
     Inject<ShowTransactionPendingSignal> _showTransactionPendingSignal{this};
     Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     KeptRecords _records;
     std::shared_ptr<Operation<>> _purchase, _delivery;  // the last ones

@@ -65,7 +65,7 @@ void StoreWidgetController::onCreated() {
         Skin::addText(*widget().Shelf, nothingSold, {0, -14}, {640, 150}, style);
         return;
     }
-    addPurse();
+    _purse = addPurse(widget().object(), {429, 311});
     _tab = _store->StoreData().DefaultTab;
     showTabs();
 }
@@ -96,17 +96,6 @@ void StoreWidgetController::showTier() {
     const auto next = static_cast<VipTier>(static_cast<int>(tier) + 1);
     Skin::addText(plate, StringUtil::GetPriceFormat(to - points) + " POINTS TO " + VipLook::of(next).name, {30, -9},
                   {240, 20}, leftText(14, 0xffd8ea));
-}
-
-void StoreWidgetController::addPurse() {
-    SceneObject& purse =
-        Skin::addImage(widget().object(), "meter", {429, 311}, {262, 54}, {{"main", "#5a1fb4"}}).object();
-    purse.name = "Purse";
-    Skin::addImage(purse, "store/token", {-119, 0}, {62, 64});
-    Skin::addText(purse, "PLAY MONEY", {-26, 1}, {110, 24}, leftText(13.5F, 0xe0c8ff));
-    TextStyle amount = Skin::golden(27);
-    amount.align = TextStyle::Align::Right;
-    _purse = Skin::addText(purse, "", {62, 1}, {102, 40}, amount);
 }
 
 void StoreWidgetController::showTabs() {
@@ -166,10 +155,19 @@ void StoreWidgetController::onPackageClicked(Button& tile) {
 // Whoever thinks better of it goes on looking.
 Routine StoreWidgetController::buy(std::string package) {
     widget().setInteractable(false);
-    const auto purchase = _purchasing->Buy(std::move(package));
+    const auto purchase = _purchasing->Buy(std::move(package), offer());
     co_await purchase;
     widget().setInteractable(true);
     if (!_purchasing->PurchasingIsCanceled()) close();
+}
+
+// Each tab but the first one holds specials.
+PackageOffer StoreWidgetController::offer() const {
+    const std::vector<StoreTab> tabs = _store->StoreData().VisibleStoreTabs();
+    PackageOffer offer{.Origin = !tabs.empty() && tabs[0].KeyName == _tab ? "CASHIER" : "CASHIER_DEALS",
+                       .Trigger = widgetData().Trigger == PurchaseTrigger::insufficient_funds ? "ROC" : "MANUAL"};
+    for (const auto& tile : widget().Shelf->children()) offer.Packages.push_back(tile->name);
+    return offer;
 }
 
 void StoreWidgetController::showBenefits() {

@@ -1,8 +1,9 @@
 #pragma once
+#include "app/session/ShellSignals.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetPrefabs.h"
-#include "game/ui/DialogsSignals.h"
+#include "game/store/PackageOffer.h"
 
 namespace Kelvra::Pyxa {
 
@@ -20,16 +21,16 @@ public:
 
 // The coin store: a shelf for each tab, the player's VIP tier with what it adds, and their play money. It stays open
 // until something is bought.
-class StoreWidgetController : public WidgetController<StoreWidget> {
+class StoreWidgetController : public WidgetController<StoreWidget, ShowStoreData> {
     void onCreated() override;
     void onWidgetActivationBegin(Widget& widget) override;
     void showTier();
-    void addPurse();
     void showTabs();
     void showShelf();
     void onTabClicked(Button& tab);
     void onPackageClicked(Button& tile);
     Routine buy(std::string package);
+    PackageOffer offer() const;
     void showBenefits();
     void close();
 

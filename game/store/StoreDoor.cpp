@@ -30,7 +30,7 @@ Routine ShowStoreCommand::exec_co() {
     });
     if (!_store->IsValid() && !co_await isReady()) co_return;
     using enum WidgetDisplayOptions;
-    const auto dialog = _uiManager->Present(WidgetName::DialogStore, Stack | Animated);
+    const auto dialog = _uiManager->Present(WidgetName::DialogStore, Stack | Animated, *_data);
     co_await dialog;
     co_await WaitForWidgetDismissed(dialog->Result());
     if (_data->CloseDelegate) _data->CloseDelegate();

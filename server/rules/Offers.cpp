@@ -54,19 +54,37 @@ DPActionResponse dynamicPopups(Call& call, const DPActionRequestData& request) {
     return accept(std::move(data));
 }
 
+const Deals& openDeal(const Call& call) {
+    const auto& deals = call.content.offers.Deals;
+    return deals[static_cast<std::size_t>(call.player.offers.currentDeal) % deals.size()];
+}
+
+bool isOpenDealBought(const Call& call) {
+    const std::string& bought = call.player.offers.bought;
+    return !bought.empty() && bought == openDeal(call).PurchasableID;
+}
+
+void moveOn(OfferState& state) {
+    state.bought.clear();
+    state.currentDeal++;
+}
+
 // The chain of deals that runs. It begins anew when its time is over.
 OfferState& currentDeals(Call& call) {
     OfferState& state = call.player.offers;
     if (state.dealsEndAt <= call.now) {
         state.dealsEndAt = call.now + call.content.offers.DealHours * HOUR;
         state.currentDeal = 0;
+        state.bought.clear();
     }
     return state;
 }
 
+// Whoever has bought a deal and left before the next one was open finds it open.
 UpliftingDealsResponse getUpliftingDealsConfig(Call& call) {
     if (call.content.offers.Deals.empty() || !call.playMoney) return Accepted{};
-    const OfferState& state = currentDeals(call);
+    OfferState& state = currentDeals(call);
+    if (isOpenDealBought(call)) moveOn(state);
     return accept(UpliftingDealsResponseData{.UID = std::to_string(state.dealsEndAt),
                                              .Deals = call.content.offers.Deals,
                                              .EndAt = state.dealsEndAt,
@@ -75,17 +93,14 @@ UpliftingDealsResponse getUpliftingDealsConfig(Call& call) {
 }
 
 NextUpliftingDealResponce takeDeal(Call& call, bool isFree) {
-    const auto& deals = call.content.offers.Deals;
-    if (deals.empty()) return Refusal{0, "There are no deals"};
+    if (call.content.offers.Deals.empty()) return Refusal{0, "There are no deals"};
     OfferState& state = currentDeals(call);
-    const Deals& deal = deals[static_cast<std::size_t>(state.currentDeal) % deals.size()];
-    const bool isOpen =
-        isFree ? deal.PurchasableID.empty() : !state.bought.empty() && deal.PurchasableID == state.bought;
-    if (!isOpen) return Refusal{0, "This deal isn't open"};
-    state.bought.clear();
-    state.currentDeal++;
-    call.player.give(deal.FreeResources);
-    return accept(NextUpliftingDealResponceData{state.currentDeal, deal.FreeResources});
+    const Deals& deal = openDeal(call);
+    if (isFree ? !deal.IsFree() : !isOpenDealBought(call)) return Refusal{0, "This deal isn't open"};
+    const std::vector<Resource> gift = deal.GiftFor(benefitsOf(call).BingoGame);
+    moveOn(state);
+    call.player.give(gift);
+    return accept(NextUpliftingDealResponceData{state.currentDeal, gift});
 }
 
 NextUpliftingDealResponce postNextUpliftingDeal(Call& call) {
@@ -97,6 +112,12 @@ NextUpliftingDealResponce postNextUpliftingDealAfterFree(Call& call) {
 }
 
 }  // namespace
+
+void countForDeals(Call& call, const std::string& package) {
+    if (call.content.offers.Deals.empty()) return;
+    OfferState& state = currentDeals(call);
+    if (openDeal(call).PurchasableID == package) state.bought = package;
+}
 
 std::int64_t cooldownOf(const DPData& popup) {
     return std::max(popup.Cooldown, 1) * MINUTE;

@@ -53,6 +53,7 @@ inline constexpr const char* CHALLENGE_REWARD = "mini_challenge_reward";  // the
 void sendMessage(Call& call, Kelvra::Pyxa::InboxItem message);
 std::int64_t payWheelJackpot(Call& call);
 void fillPurse(Call& call);  // once a day
+void countForDeals(Call& call, const std::string& package);  // that was bought
 
 template <class T>
 void shuffle(std::span<T> items, engine::Random& random) {

@@ -85,7 +85,7 @@ TransactionValidationResponse postTransactionValidation(Call& call, const Transa
     bought.DeltaResources.push_back({ResourcesKeys::PLAY_MONEY, -package->Cost});
     order->Paid = bought;
     call.player.give(bought.DeltaResources);
-    call.player.offers.bought = package->KeyName;
+    countForDeals(call, package->KeyName);
     advanceGoal(call.player, "total_purchases", 1);
     bought.Resources = call.player.totals();
     return accept(std::move(bought));

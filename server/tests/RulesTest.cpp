@@ -310,6 +310,34 @@ TEST_F(StoreTest, DealsOpenInTheirOrder) {
     EXPECT_EQ(device.credits(), before + 500'000);
 }
 
+// Its game may have ended before it asked for the next deal, or something else was bought in between.
+TEST_F(StoreTest, ADealThatWasBoughtStaysBought) {
+    const auto current = [&] { return device.get<UpliftingDealsResponse>("getUpliftingDealsConfig").Data->CurrentDeal; };
+    EXPECT_TRUE(buy("deal_2"));  // isn't its turn
+    EXPECT_EQ(current(), 0);
+    EXPECT_TRUE(buy("deal_1"));
+    EXPECT_TRUE(buy("coins_1"));
+    EXPECT_EQ(current(), 1);
+    EXPECT_FALSE(device.post("postNextUpliftingDeal").Success);
+    EXPECT_EQ(current(), 1);
+    EXPECT_TRUE(device.post("postNextUpliftingDealAfterFree").Success);
+    EXPECT_TRUE(buy("deal_2"));
+    clock.advance(hours(49));
+    device.login();
+    EXPECT_EQ(current(), 0);
+}
+
+TEST_F(StoreTest, ADealOfBallsBringsCoinsToPlayersWithoutBingo) {
+    for (const char* deal : {"deal_1", "", "deal_2"}) {
+        if (*deal) EXPECT_TRUE(buy(deal));
+        device.post(*deal ? "postNextUpliftingDeal" : "postNextUpliftingDealAfterFree");
+    }
+    const std::int64_t before = device.credits();
+    EXPECT_TRUE(device.post("postNextUpliftingDealAfterFree").Success);
+    EXPECT_EQ(device.credits(), before + 240'000);
+    EXPECT_EQ(device.owned("bingo_ball"), 0);
+}
+
 TEST_F(RulesTest, APopupGivesWhatItsButtonSays) {
     auto close = [&](const char* body) {
         return device.post("dynamic-popups?dp_id=second_chance&dp_action=close", body);

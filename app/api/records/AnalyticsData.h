@@ -59,4 +59,49 @@ struct PurchaseRewardData {
     }
 };
 
+// A package that the player could choose.
+struct MonetizationEventOfferData {
+    OfferRewardData OfferReward;
+    float OfferPrice = 0;  // play money
+    std::int32_t OfferPricePoint = 1;
+    bool OfferMostPopular = false;
+    bool OfferBestDeal = false;
+    bool OfferWheel = false;
+    std::string PackageKey;
+};
+
+PYXA_ENUM(MonetizationOfferStates, int, shown, completed, failed, rejected);
+
+// Packages that were offered together, and what became of the offer.
+struct StoreAnalyticsDetails {
+    std::string offerOrigin;
+    std::string triggerId;
+    std::string saleId = "null";
+    std::vector<MonetizationEventOfferData> offers;
+    std::optional<MonetizationEventOfferData> purchased;
+    std::int64_t vipPointsGain = 0;
+    std::int64_t purchaseCount = 0;  // of the player's life
+    MonetizationOfferStates state = MonetizationOfferStates::shown;
+};
+
+// The chain of deals, and one offer in it.
+struct UpliftingDealsData {
+    std::string UpliftingDealsDealId;
+    std::int32_t UpliftingDealsOfferNumber = 0;  // counted from 1
+    std::string DealIdSequence;                  // chain, pass and number
+    std::string OfferType;
+    std::string OfferTypePackage;  // what it holds
+    MonetizationOfferStates OfferState = MonetizationOfferStates::shown;
+};
+
+// Something that opened, with its buttons and what was pressed.
+struct PopUpAnalyticsData {
+    std::string popup_id;
+    std::string popup_source;
+    std::string trigger_id;
+    bool close_popup = false;
+    std::string button_1_text;
+    bool button_clicks_1 = false;
+};
+
 }  // namespace Kelvra::Pyxa

@@ -115,6 +115,16 @@ struct Deals {
     std::string PurchasableID;  // none where it is free
     std::vector<Resource> FreeResources;
 
+    bool IsFree() const { return PurchasableID.empty(); }
+
+    // What a free one brings. Players without bingo have no use for its balls; in place of nothing they get coins.
+    std::vector<Resource> GiftFor(bool hasBingo) const {
+        std::vector<Resource> gift = FreeResources;
+        const auto isBalls = [](const Resource& each) { return each.Key == ResourcesKeys::BINGO_BALLS; };
+        if (!hasBingo && std::erase_if(gift, isBalls) > 0 && gift.empty()) gift = {{ResourcesKeys::CREDITS, 240'000}};
+        return gift;
+    }
+
     void members(engine::Members& m) { m("PurchasableID", PurchasableID)("FreeResources", FreeResources); }
 };
 

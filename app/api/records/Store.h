@@ -119,6 +119,11 @@ struct IAPPackage {
     }
 };
 
+inline std::int64_t amountOf(const IAPPackage::Award& award, std::string_view key) {
+    const std::int64_t* amount = award.find(key);
+    return amount ? *amount : 0;
+}
+
 struct IAPResponseData {
     std::vector<IAPPackage> Packages;
 

@@ -8,7 +8,7 @@
 #include "game/bonuses/GiftDialog.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
-#include "game/boot/proofs/Trouble.h"
+#include "game/boot/proofs/Buyer.h"
 #include "game/navigation/Navigation.h"
 #include "server/Database.h"
 #include "server/Server.h"
@@ -16,16 +16,10 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr std::int64_t welcome = 6'000'000;
+struct Claimer : Buyer {
+    using Buyer::Buyer;
 
-struct Claimer : Player {
-    using Player::Player;
-
-    void arrive() {
-        waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
-    }
     void enter() {  // and see their bonuses
-        arrive();
         for (const char* name : {"HOURLY", "DAILY"})
             waitUntil([&] { return bonus(name).IsReady() || bonus(name).SecondsLeft() > 0; });
         run.frames(60);
@@ -33,12 +27,7 @@ struct Claimer : Player {
     ClaimBonus& bonus(const std::string& name) {
         return name == "DAILY" ? static_cast<ClaimBonus&>(game.get<DailyBonus>()) : game.get<HourlyBonus>();
     }
-    std::int64_t credits() { return game.get<IPlayerResources>().GetCredits(); }
-    std::int64_t booked() {  // by the server
-        const auto resources = game.get<IServerAPIv2>().GetResources();
-        waitUntil([&] { return resources->IsDone(); });
-        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
-    }
+    std::int64_t credits() { return owned(ResourcesKeys::CREDITS); }
     bool isOfferedWheel() const {
         const auto* wheel = sees<WheelDialogWidget>();
         return wheel && !wheel->TotalText && wheel->Button->object().active();
@@ -64,7 +53,7 @@ struct Claimer : Player {
         waitUntil([&] {
             if (const auto* message = sees<AlertWidget>()) press(message->PositiveButton);
             run.frames(30);
-            return !isTold() && !sees<GiftWidget>() && credits() == booked();
+            return !isTold() && !sees<GiftWidget>() && credits() == booked(ResourcesKeys::CREDITS);
         });
     }
     void expectFree() {  // to go where they like, whatever else they are offered
@@ -74,23 +63,10 @@ struct Claimer : Player {
         run.click(*run.world.find("AllMachines"));
         waitUntil([this] { return run.world.find("DialogWorldsNavigation") != nullptr; });
     }
-    void look(const std::string& name) {
-        if (const char* folder = std::getenv("PYXA_PICTURES")) {
-            run.picture()->writePng(std::string(folder) + "/" + name + ".png");
-        }
-    }
 };
 
-struct Bonuses : TroubledCasino {
-    // Somebody who has never been here.
-    std::string newcomer() {
-        const std::string home = folder.path + "/" + std::to_string(_newcomers++);
-        std::filesystem::create_directories(home + "/casino");
-        std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
-        return home;
-    }
-
-    // The same, with all worlds open and a bag in their hands, on the eighth day in a row.
+struct Bonuses : BusyCasino {
+    // Somebody who has never been here, with all worlds open and a bag in their hands, on the eighth day in a row.
     std::string richNewcomer(int wheels = 0) {
         const std::string home = newcomer();
         {
@@ -107,9 +83,6 @@ struct Bonuses : TroubledCasino {
                 {wheels});
         return home;
     }
-
-private:
-    int _newcomers = 0;
 };
 
 TEST_F(Bonuses, EndWithCoinsWhateverTheCasinoDoes) {
@@ -123,7 +96,7 @@ TEST_F(Bonuses, EndWithCoinsWhateverTheCasinoDoes) {
             casino.kind = kind;
             player.run.click(*player.run.world.find(name));
             player.waitUntil(
-                [&] { return player.isTold() || player.sees<WheelDialogWidget>() || player.credits() > welcome; });
+                [&] { return player.isTold() || player.sees<WheelDialogWidget>() || player.credits() > Buyer::welcome; });
             casino.kind = Trouble::None;
             player.collect(name);
             player.expectFree();
@@ -206,8 +179,6 @@ TEST_F(Bonuses, KeepWhatCouldNotBeOpened) {
                 casino.call = call;
                 casino.kind = trouble;
                 Claimer player(home);
-                player.arrive();  // a casino that is silent tells them nothing more
-                player.run.frames(60);
                 player.run.click(*player.run.world.find("CollectGrown"));
                 player.run.frames(100);
                 casino.kind = Trouble::None;
@@ -218,7 +189,7 @@ TEST_F(Bonuses, KeepWhatCouldNotBeOpened) {
             }
             Claimer player(home);
             player.enter();
-            EXPECT_GT(player.credits(), welcome + 2'000'000 + 250'000);  // at least, of bag and counter
+            EXPECT_GT(player.credits(), Buyer::welcome + 2'000'000 + 250'000);  // at least, of bag and counter
             EXPECT_EQ(player.game.get<IPlayerResources>().GetResource("grand_gift"), 0);
         }
     }
@@ -258,6 +229,41 @@ TEST_F(Bonuses, NeverLoseASuperWheel) {
     }
 }
 
+// Store and bonuses together: a spin is sold after the daily wheel, paid once and turned once.
+TEST_F(Bonuses, SellASpinOfTheSuperWheel) {
+    for (const char* call : {"/api/postTransactionValidation", "/api/playSuperWheel"}) {
+        for (const auto kind : {Trouble::None, Trouble::Silent, Trouble::Refusing, Trouble::Damaged, Trouble::Broken}) {
+            SCOPED_TRACE(std::string(call) + " " + std::to_string(kind));
+            const engine::ExpectErrors errors;
+            casino.call = call;
+            Claimer player(newcomer());
+            player.enter();
+            player.collect("DAILY");
+            player.waitUntil([&] { return player.isOfferedWheel(); });
+            const std::int64_t before = player.credits();
+            casino.kind = kind;
+            player.press(player.sees<WheelDialogWidget>()->Button);
+            player.waitUntil([&] { return player.sees<TillWidget>() != nullptr; });
+            player.look("9-spin");
+            player.press(player.sees<TillWidget>()->BuyButton);
+            player.run.frames(100);
+            casino.kind = Trouble::None;
+            player.waitUntil([&] {  // presses the wheel's button until they have its prize
+                auto* wheel = player.sees<WheelDialogWidget>();
+                if (!player.answer() && wheel) player.press(wheel->Button);
+                return !wheel && !player.isTold();
+            });
+            player.settle();
+            EXPECT_GE(player.credits(), before + 2'000'000);
+            EXPECT_LE(player.credits(), before + 25'000'000);
+            player.expectBooked();
+            EXPECT_EQ(player.owned(ResourcesKeys::PLAY_MONEY), Buyer::purse - 299);
+            EXPECT_EQ(player.booked(ResourcesKeys::WHEEL), 0);
+            player.expectFree();
+        }
+    }
+}
+
 TEST_F(Bonuses, BringWhatIsSeen) {
     Claimer player(richNewcomer());
     player.enter();
@@ -274,7 +280,7 @@ TEST_F(Bonuses, BringWhatIsSeen) {
         return widget == nullptr;
     });
     player.settle();
-    EXPECT_EQ(StringUtil::GetPriceFormat(player.credits() - welcome), gift);
+    EXPECT_EQ(StringUtil::GetPriceFormat(player.credits() - Buyer::welcome), gift);
 
     const std::int64_t before = player.credits();
     player.run.click(*player.run.world.find("DAILY"));
@@ -315,7 +321,7 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
     ask();
     player.look("6-out-of-coins");
     player.press(player.sees<AlertWidget>()->PositiveButton);
-    player.waitUntil([&] { return player.credits() > welcome; });
+    player.waitUntil([&] { return player.credits() > Buyer::welcome; });
     const std::int64_t credits = player.credits();
     player.press(ask()->PositiveButton);
     player.collect("DAILY");

@@ -1,47 +1,27 @@
-#include "app/api/IServerAPIv2.h"
-#include "app/session/IPlayerResources.h"
 #include "engine/testing/ExpectErrors.h"
-#include "game/boot/proofs/Trouble.h"
-#include "game/navigation/Navigation.h"
+#include "game/boot/proofs/Buyer.h"
+#include "game/boot/proofs/MortalCasino.h"
 #include "game/store/StoreDialog.h"
-#include "game/store/Till.h"
-#include "game/store/TransactionComplete.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr std::int64_t welcome = 6'000'000, coins = 9'000'000, price = 499, purse = 2000;
+constexpr std::int64_t coins = 9'000'000, price = 499;
 
 // Somebody who wants nine million coins.
-struct Buyer : Player {
-    explicit Buyer(const std::string& folder) : Player(folder) {
-        waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
-        run.frames(60);
-    }
+struct Shopper : Buyer {
+    using Buyer::Buyer;
 
-    std::int64_t owned(const char* key) { return game.get<IPlayerResources>().GetResource(key); }
-    std::int64_t booked(const char* key) {  // by the casino
-        const auto resources = game.get<IServerAPIv2>().GetResources();
-        waitUntil([&] { return resources->IsDone(); });
-        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, key);
-    }
-    void click(std::string_view name) {
-        SceneObject* object = run.world.find(name);
-        if (object && object->activeInHierarchy()) run.click(*object);
-    }
     // Presses what there is to press on the way to the coins.
     void shop(const std::function<bool()>& isOver) {
         waitUntil([&] {
-            if (const auto* alert = sees<AlertWidget>()) {
-                press(alert->PositiveButton);
-            } else if (const auto* till = sees<TillWidget>()) {
-                press(till->BuyButton);
-            } else if (const auto* complete = sees<TransactionCompleteWidget>()) {
-                press(complete->CollectButton);
-            } else if (owned(ResourcesKeys::PLAY_MONEY) == purse) {  // once is enough
-                click(sees<StoreWidget>() ? "coins_2" : "STORE");
-            } else if (const auto* store = sees<StoreWidget>()) {
-                press(store->CloseButton);
+            if (!answer()) {
+                const auto* store = sees<StoreWidget>();
+                if (owned(ResourcesKeys::PLAY_MONEY) == purse) {  // once is enough
+                    click(store ? "coins_2" : "STORE");
+                } else if (store) {
+                    press(store->CloseButton);
+                }
             }
             run.frames(10);
             return isOver();
@@ -50,9 +30,7 @@ struct Buyer : Player {
     bool hasCoins() { return owned(ResourcesKeys::CREDITS) > welcome; }
     void expectBooked() {
         run.frames(200);  // until all coins have landed
-        for (const char* key : {ResourcesKeys::CREDITS, ResourcesKeys::VIP_POINTS, ResourcesKeys::PLAY_MONEY}) {
-            EXPECT_EQ(owned(key), booked(key)) << key;
-        }
+        Buyer::expectBooked();
         const auto purchases = (owned(ResourcesKeys::CREDITS) - welcome) / coins;
         EXPECT_EQ(owned(ResourcesKeys::PLAY_MONEY), purse - purchases * price);
     }
@@ -62,25 +40,9 @@ struct Buyer : Player {
         run.click(*run.world.find("welcome_vegas"));
         waitUntil([this] { return game.get<Navigation>().Place().Destination == NavigationState::World; });
     }
-    void look(const std::string& name) {
-        if (const char* folder = std::getenv("PYXA_PICTURES")) {
-            run.picture()->writePng(std::string(folder) + "/" + name + ".png");
-        }
-    }
 };
 
-struct Store : TroubledCasino {
-    // Somebody who has never been here.
-    std::string newcomer() {
-        const std::string home = folder.path + "/" + std::to_string(_newcomers++);
-        std::filesystem::create_directories(home + "/casino");
-        std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
-        return home;
-    }
-
-private:
-    int _newcomers = 0;
-};
+struct Store : BusyCasino {};
 
 TEST_F(Store, BringsTheCoinsOnceWhateverTheCasinoDoes) {
     for (const char* call : {"/api/getIAPPackages", "/api/OrderInit", "/api/postTransactionValidation"}) {
@@ -88,7 +50,7 @@ TEST_F(Store, BringsTheCoinsOnceWhateverTheCasinoDoes) {
             SCOPED_TRACE(std::string(call) + " " + std::to_string(kind));
             const engine::ExpectErrors errors;
             casino.call = call;
-            Buyer buyer(newcomer());
+            Shopper buyer(newcomer());
             casino.kind = kind;
             buyer.shop([&] { return buyer.isTold() || buyer.hasCoins(); });
             casino.kind = Trouble::None;
@@ -109,7 +71,7 @@ TEST_F(Store, LosesNothingOfThoseWhoLeaveAtAnyMoment) {
             casino.call = "/api/postTransactionValidation";
             const std::string home = newcomer();
             {
-                Buyer buyer(home);
+                Shopper buyer(home);
                 buyer.shop([&] { return buyer.sees<TillWidget>() != nullptr; });
                 casino.kind = kind;
                 buyer.press(buyer.sees<TillWidget>()->BuyButton);
@@ -117,7 +79,7 @@ TEST_F(Store, LosesNothingOfThoseWhoLeaveAtAnyMoment) {
                 buyer.game.end(buyer.run);
             }
             casino.kind = Trouble::None;
-            Buyer again(home);
+            Shopper again(home);
             again.expectBooked();
             if (kind == Trouble::None) continue;
             finished += again.hasCoins() ? 1 : 0;
@@ -127,8 +89,28 @@ TEST_F(Store, LosesNothingOfThoseWhoLeaveAtAnyMoment) {
     EXPECT_GT(finished, 0);
 }
 
+// Killed after so many frames and started anew. Whatever it had answered is still true.
+TEST(StoreProof, OutlivesAKilledCasino) {
+    for (const int frames : {0, 1, 2, 3, 5, 10, 40, 200}) {
+        SCOPED_TRACE(frames);
+        const engine::ExpectErrors errors;
+        const engine::TemporaryFolder folder;
+        MortalCasino casino(folder.path + "/casino");
+        Shopper buyer(folder.path);
+        buyer.shop([&] { return buyer.sees<TillWidget>() != nullptr; });
+        buyer.press(buyer.sees<TillWidget>()->BuyButton);
+        buyer.run.frames(frames);
+        casino.kill();
+        buyer.run.frames(30);
+        casino.begin();
+        buyer.shop([&] { return buyer.hasCoins() && !buyer.sees<StoreWidget>(); });
+        buyer.expectBooked();
+        buyer.expectFree();
+    }
+}
+
 TEST_F(Store, Looks) {
-    Buyer buyer(folder.path);
+    Shopper buyer(folder.path);
     buyer.click("STORE");
     buyer.run.frames(60);
     buyer.look("store");

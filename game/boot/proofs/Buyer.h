@@ -1,0 +1,70 @@
+#pragma once
+#include "app/api/IServerAPIv2.h"
+#include "app/session/IPlayerResources.h"
+#include "game/bonuses/GiftDialog.h"
+#include "game/boot/proofs/Trouble.h"
+#include "game/navigation/Navigation.h"
+#include "game/store/Till.h"
+#include "game/store/TransactionComplete.h"
+
+namespace Kelvra::Pyxa {
+
+// Somebody with play money, who answers whatever stands between them and what they want.
+struct Buyer : Player {
+    static constexpr std::int64_t welcome = 6'000'000, purse = 2000;
+
+    explicit Buyer(const std::string& folder) : Player(folder) {
+        waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
+        run.frames(60);
+    }
+
+    std::int64_t owned(const char* key) { return game.get<IPlayerResources>().GetResource(key); }
+    std::int64_t booked(const char* key) {  // by the casino
+        const auto resources = game.get<IServerAPIv2>().GetResources();
+        waitUntil([&] { return resources->IsDone(); });
+        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, key);
+    }
+    void expectBooked() {
+        for (const char* key : {ResourcesKeys::CREDITS, ResourcesKeys::VIP_POINTS, ResourcesKeys::PLAY_MONEY}) {
+            EXPECT_EQ(owned(key), booked(key)) << key;
+        }
+    }
+    void click(std::string_view name) {
+        SceneObject* object = run.world.find(name);
+        if (object && object->activeInHierarchy()) run.click(*object);
+    }
+    bool answer() {  // false: nobody asks
+        if (const auto* alert = sees<AlertWidget>()) {
+            press(alert->PositiveButton);
+        } else if (const auto* till = sees<TillWidget>()) {
+            press(till->BuyButton);
+        } else if (const auto* gift = sees<GiftWidget>()) {
+            press(gift->TapArea);
+        } else if (const auto* complete = sees<TransactionCompleteWidget>()) {
+            press(complete->CollectButton);
+        } else {
+            return false;
+        }
+        return true;
+    }
+    void look(const std::string& name) {
+        if (const char* folder = std::getenv("PYXA_PICTURES")) {
+            run.picture()->writePng(std::string(folder) + "/" + name + ".png");
+        }
+    }
+};
+
+// A casino that many come to for the first time.
+struct BusyCasino : TroubledCasino {
+    std::string newcomer() {
+        const std::string home = folder.path + "/" + std::to_string(_newcomers++);
+        std::filesystem::create_directories(home + "/casino");
+        std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
+        return home;
+    }
+
+private:
+    int _newcomers = 0;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,53 @@
+#include "game/deals/DealsDoor.h"
+
+#include "app/session/LoadingMonitor.h"
+#include "app/session/SessionInfoModel.h"
+#include "core/ui/Skin.h"
+#include "core/utility/TimeUtil.h"
+#include "engine/ui/Pictures.h"
+#include "game/deals/UpliftingDealsDialog.h"
+#include "game/deals/UpliftingDealsSubsystem.h"
+#include "game/navigation/Navigation.h"
+#include "game/topbar/TopBar.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+
+using enum WidgetDisplayOptions;
+
+void DealsDoor::Construct() {
+    _button = _topBar->addPlace("DEAL", 385, {94, 48});
+    addPicture(*_button, "button", {{"main", "#e02a18"}});
+    Skin::addText(*_button, "DEAL", {0, 9}, {74, 20}, Skin::plain(16.5F));
+    TextStyle style = Skin::plain(12);
+    style.color = Color::hex(0xffefb0);
+    _time = Skin::addText(*_button, "", {0, -6}, {74, 16}, style);
+    _button->add<Button>().clicked.add<&DealsDoor::onClicked>(*this);
+    _button->setActive(false);
+}
+
+void DealsDoor::onUpdate() {
+    _button->setActive(_deals->IsRunning());
+    if (!_deals->IsRunning()) return;
+    _time->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(_deals->RemainingSeconds())));
+    if (!std::exchange(_isKnown, true) && !_sessionInfo->FirstSession) start(greet());
+}
+
+void DealsDoor::onClicked(Button&) {
+    _uiManager->Present(WidgetName::UpliftingDeals, Stack | Animated | LockUITransparent,
+                        UpliftingDealsWidgetData{.IsManual = true});
+}
+
+// Whoever is at a machine by then has found something better.
+Routine DealsDoor::greet() {
+    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    const auto turn = _guards->waitForTurn("Chain of deals");
+    co_await turn;
+    if (_navigation->Place().Destination == NavigationState::Slot || !_deals->IsRunning()) co_return;
+    const auto dialog = _uiManager->Present(WidgetName::UpliftingDeals, Queue | Animated | LockUITransparent,
+                                            UpliftingDealsWidgetData{.IsManual = false});
+    co_await dialog;
+    co_await WaitForWidgetDismissed(dialog->Result());
+}
+
+}  // namespace Kelvra::Pyxa

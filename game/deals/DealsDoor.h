@@ -1,0 +1,42 @@
+#pragma once
+#include "core/runtime/Service.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Pyxa {
+
+class Guards;
+class IPyxaUIManager;
+class LoadingMonitor;
+class Navigation;
+class SessionInfoModel;
+class TopBar;
+class UpliftingDealsSubsystem;
+
+// The way to the chain of deals: a button on the top bar that tells how long it still runs. Players who come back are
+// shown the chain once.
+class DealsDoor : public Service {
+public:
+    void onUpdate() override;
+
+protected:
+    void Construct() override;
+
+private:
+    void onClicked(Button&);
+    Routine greet();
+
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<Navigation> _navigation{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<TopBar> _topBar{this};
+    Inject<UpliftingDealsSubsystem> _deals{this};
+
+    Ref<SceneObject> _button;
+    Ref<Label> _time;
+    bool _isKnown = false;
+};
+
+}  // namespace Kelvra::Pyxa

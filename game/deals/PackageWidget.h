@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/ui/Button.h"
+#include "game/deals/UpliftingPackageModel.h"
+#include "game/store/PackageTile.h"
+
+namespace Kelvra::Pyxa {
+
+// A card in the chain of deals: what it brings, and whether the player has it, may have it now, or has others to take
+// before.
+class PackageWidget : public Component {
+public:
+    enum class State { Claimed, Locked, Unlocked };
+
+    static constexpr Vec2 size{300, 436};
+
+    Event<PackageWidget&> OnSelected;
+    Event<PackageWidget&> OnTooltipPressed;  // it is locked
+
+    UpliftingPackageModel Data;
+    std::size_t Index = 0;
+    PackageResourceIconValue Treasure = {};
+    bool IsBest = false;  // of those for sale
+
+    void show(State state);
+    void setInteractable(bool isInteractable);
+
+private:
+    void paintGround(State state);
+    void paintPrize(SceneObject& window) const;
+    void paintAmount(State state);
+    void paintFoot(State state);
+    void paintFlags(State state);
+    void onButton(Button&) { OnSelected(*this); }
+    void onCard(Button&) { OnTooltipPressed(*this); }
+
+    Ref<Button> _button;
+};
+
+// The sign of a deal that is too small for words.
+void addDealIcon(SceneObject& parent, const UpliftingPackageModel& deal, float size);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,150 @@
+#include "game/deals/UpliftingDealsSubsystem.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/session/PlayerSignals.h"
+#include "app/session/ShellSignals.h"
+#include "core/logging/LogMan.h"
+#include "game/bonuses/ClaimFaults.h"
+#include "game/store/PurchasingSubsystem.h"
+#include "game/store/StoreModel.h"
+#include "game/ui/Rewards.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double betweenTries = 3;  // seconds
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<UpliftingDealsSubsystem>();
+    return log;
+}
+
+}  // namespace
+
+void UpliftingDealsSubsystem::Construct() {
+    _purchasing->OnBought.add<&UpliftingDealsSubsystem::onBought>(*this);
+    _navigationMoveFinishedSignal->addListener<&UpliftingDealsSubsystem::onMoved>(*this);
+    _playerReplacedSignal->addListener<&UpliftingDealsSubsystem::Update>(*this);
+}
+
+std::size_t UpliftingDealsSubsystem::ConvertedDeal() const {
+    return static_cast<std::size_t>(_chain.CurrentDeal) % std::max<std::size_t>(1, _chain.Deals.size());
+}
+
+void UpliftingDealsSubsystem::onMoved(const WFNavigationMoveArgs&) {
+    if (!std::exchange(_isKnown, true)) Update();
+}
+
+void UpliftingDealsSubsystem::Update() {
+    _update.stop();
+    _update = start(update());
+}
+
+Routine UpliftingDealsSubsystem::update() {
+    for (;;) {
+        const auto chain = load();
+        co_await chain;
+        if (!chain->IsError()) co_return set(chain->Result());
+        log().w("The chain of deals is unknown: {0}", {chain->Error()});
+        co_await realSeconds(betweenTries);
+    }
+}
+
+// A chain is there once the store knows what it sells.
+std::shared_ptr<Operation<UpliftingDealsResponseData>> UpliftingDealsSubsystem::load() {
+    const auto reply = _api->GetUpliftingDealsConfig();
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty()) co_return Failure{failure};
+    if (!_store->IsValid()) {
+        const auto store = _store->Load();
+        co_await store;
+        if (store->IsError()) co_return Failure{store->Error()};
+    }
+    co_return reply->Result().Data.value_or(UpliftingDealsResponseData());
+}
+
+// One with a package that the store doesn't sell would end there: it isn't shown.
+void UpliftingDealsSubsystem::set(const UpliftingDealsResponseData& chain) {
+    _chain = chain;
+    _isBought = false;
+    const bool isSold = std::ranges::all_of(
+        chain.Deals, [this](const Deals& deal) { return deal.IsFree() || _store->getPackage(deal.PurchasableID); });
+    const std::int64_t left = isSold && !chain.Deals.empty() ? chain.EndAt - chain.CurrentTime : 0;
+    _timer = left > 0 ? _timersManager->CreateNewTimer(left, chain.EndAt, TimeCheatType::None) : nullptr;
+}
+
+std::shared_ptr<Operation<>> UpliftingDealsSubsystem::ClaimFreeDeal(Vec2 from) {
+    const auto isExpected = _rewards->expect();
+    _update.stop();
+    const auto reply = _api->GetRewardUpliftingDeal();
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) {
+        _faults->report("The free deal", failure);
+        Update();
+        co_return Failure{"The free deal isn't booked: " + failure};
+    }
+    const std::vector<Resource>& gift = reply->Result().Data->Resources;
+    moveOn(reply->Result().Data->CurrentDeal);
+    bring(gift, from);
+    if (_analytics) {
+        _analytics->postBonusCollect({.bonusSource = "uplifting_deals_bonus", .TriggerID = "uplifting_deals"},
+                                     {Sum(gift, ResourcesKeys::CREDITS), Sum(gift, ResourcesKeys::BINGO_BALLS)});
+    }
+    co_return Success{};
+}
+
+// Gift bags are opened at once.
+void UpliftingDealsSubsystem::bring(const std::vector<Resource>& gift, Vec2 from) {
+    std::vector<Resource> counted;
+    for (const Resource& each : gift) {
+        if (std::ranges::count(ResourcesKeys::GIFTS, each.Key) == 0) {
+            counted.push_back(each);
+        } else {
+            for (std::int64_t i = 0; i < each.Value; i++)
+                _gifts->ClaimGift({.GiftKey = each.Key, .TriggerId = "uplifting_deals", .IsAtOnce = true});
+        }
+    }
+    _rewards->give(counted, from);
+}
+
+// One that was paid for is never sold again.
+std::shared_ptr<Operation<>> UpliftingDealsSubsystem::BuyDeal(PackageOffer offer) {
+    if (!_isBought) {
+        const auto purchase = _purchasing->Buy(_chain.Deals[ConvertedDeal()].PurchasableID, std::move(offer));
+        co_await purchase;
+        if (purchase->IsError()) co_return Failure{purchase->Error()};
+    }
+    co_await until([this] { return !_isBought; });
+    co_return Success{};
+}
+
+// Also late, and wherever it was for sale.
+void UpliftingDealsSubsystem::onBought(const IAPPackage& package) {
+    if (!IsRunning() || _isBought || _chain.Deals[ConvertedDeal()].PurchasableID != package.KeyName) return;
+    _isBought = true;
+    ClaimDeal();
+}
+
+std::shared_ptr<Operation<>> UpliftingDealsSubsystem::ClaimDeal() {
+    _update.stop();
+    const auto reply = _api->GetNextUpliftingDeal();
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (!failure.empty() || !reply->Result().Data) {
+        log().w("The next deal isn't open yet: {0}", {failure});
+        Update();  // which opens it
+        co_return Failure{failure};
+    }
+    moveOn(reply->Result().Data->CurrentDeal);
+    co_return Success{};
+}
+
+void UpliftingDealsSubsystem::moveOn(std::int32_t currentDeal) {
+    _chain.CurrentDeal = currentDeal;
+    _isBought = false;
+}
+
+}  // namespace Kelvra::Pyxa

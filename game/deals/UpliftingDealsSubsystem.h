@@ -1,0 +1,72 @@
+#pragma once
+#include "app/api/records/Offers.h"
+#include "app/session/TimersManager.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "engine/base/Geometry.h"
+#include "slots/services/IGiftSubSystem.h"
+
+namespace Kelvra::Pyxa {
+
+struct GlobalBenefitsData;
+struct IAPPackage;
+struct NavigationMoveFinishedSignal;
+struct PackageOffer;
+struct PlayerReplacedSignal;
+struct WFNavigationMoveArgs;
+class ClaimFaults;
+class IAnalyticsProvider;
+class IServerAPIv2;
+class PurchasingSubsystem;
+class Rewards;
+class StoreModel;
+
+// The chain of deals that runs for the player: packages and gifts, each of which opens the next, and after the last one
+// the first again. Only the casino knows which one is open. Whatever becomes of a purchase or a claim, it is asked.
+class UpliftingDealsSubsystem : public Service {
+public:
+    bool IsRunning() const { return _timer && !_timer->IsExpired(); }
+    std::int32_t RemainingSeconds() const { return _timer ? _timer->RemainingSeconds() : 0; }
+    const std::string& UID() const { return _chain.UID; }
+    const std::vector<Deals>& Chain() const { return _chain.Deals; }
+    std::int32_t CurrentDeal() const { return _chain.CurrentDeal; }  // counts on past the end of the chain
+    std::size_t ConvertedDeal() const;                               // the place of the one that is open
+
+    // Both are done when the deal is the player's, or with the reason why not, which they have been told. The next one
+    // opens then, or as soon as the casino answers.
+    std::shared_ptr<Operation<>> ClaimFreeDeal(Vec2 from);
+    std::shared_ptr<Operation<>> BuyDeal(PackageOffer offer);
+
+protected:
+    void Construct() override;
+
+private:
+    void Update();
+    Routine update();
+    std::shared_ptr<Operation<UpliftingDealsResponseData>> load();
+    void set(const UpliftingDealsResponseData& chain);
+    std::shared_ptr<Operation<>> ClaimDeal();
+    void moveOn(std::int32_t currentDeal);
+    void bring(const std::vector<Resource>& gift, Vec2 from);
+    void onBought(const IAPPackage& package);
+    void onMoved(const WFNavigationMoveArgs&);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<ClaimFaults> _faults{this};
+    Inject<IGiftSubSystem> _gifts{this};
+    Inject<PurchasingSubsystem> _purchasing{this};
+    Inject<Rewards> _rewards{this};
+    Inject<StoreModel> _store{this};
+    Inject<TimersManager> _timersManager{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    UpliftingDealsResponseData _chain;
+    std::shared_ptr<Timer> _timer;  // none without a chain
+    RoutineHandle _update;
+    bool _isBought = false;  // the open one, and the next isn't open yet
+    bool _isKnown = false;
+};
+
+}  // namespace Kelvra::Pyxa
