@@ -27,11 +27,15 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
                       .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
                       .IsPaid = isPaid,
                       .Turn = turn});
-    const auto isExpected = _rewards->expect();
+    auto isExpected = _rewards->expect();
     co_await dialog;
     if (!*played) co_return Success{};
     co_await *played;  // the player may have gone before the server's answer
-    if ((*played)->IsError()) co_return Failure{(*played)->Error()};
+    if ((*played)->IsError()) {  // only the server knows whether the wheel has turned
+        isExpected.reset();
+        if (*isPaid) Offer(std::nullopt);
+        co_return Failure{(*played)->Error()};
+    }
     _rewards->give((*played)->Result().DeltaResources,
                    dialog->IsError() ? Stage::current().size * 0.5F : dialog->Result());
     co_return Success{};
@@ -51,11 +55,16 @@ std::shared_ptr<Operation<std::optional<BonusWheelMetadata>>> SuperWheel::findOw
 
 std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(PurchasableWheelData wheel,
                                                                         std::shared_ptr<bool> isPaid) {
+    if (!*isPaid) {  // a purchase that was given up may have come since
+        const auto owned = findOwned();
+        co_await owned;
+        *isPaid = owned->Result().has_value();
+    }
     if (!*isPaid) {
         const auto bought = _shop->Buy(wheel.PurchasableKey);
         co_await bought;
         if (bought->IsError()) co_return Failure{bought->Error()};
-        *isPaid = true;  // should the wheel not turn now, the spin is theirs all the same
+        *isPaid = true;
     }
     const auto reply = _api->PlaySuperWheel(wheel.Wheel.KeyName);
     co_await reply;

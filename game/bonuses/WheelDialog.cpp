@@ -165,8 +165,7 @@ Routine WheelDialogController::play() {
             _prize = prize->Result();
             break;
         }
-        if (!isOffered) co_return leave();
-        if (widgetData().IsPaid && *widgetData().IsPaid) widget().Button->SetTitle("SPIN");
+        if (!isOffered || (widgetData().IsPaid && *widgetData().IsPaid)) co_return leave();
         widget().Button->SetInteractiable(true);
     }
     widget().Button->object().setActive(false);

@@ -115,8 +115,8 @@ void PackageWidget::paintFoot(State state) {
         return;
     }
     const bool isOpen = state == State::Unlocked;
-    SceneObject& button =
-        Skin::addObject(object(), isOpen ? "TakeDeal" : "LockedDeal", {0, foot}, isOpen ? Vec2{252, 88} : Vec2{240, 78});
+    SceneObject& button = Skin::addObject(object(), isOpen ? "TakeDeal" : "LockedDeal", {0, foot},
+                                          isOpen ? Vec2{252, 88} : Vec2{240, 78});
     addPicture(button, "button", {{"main", isOpen ? Skin::GREEN : "#4a3a98"}});
     if (Data.IsFree()) {
         TextStyle style = Skin::plain(isOpen ? 40 : 30);

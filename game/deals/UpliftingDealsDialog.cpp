@@ -88,8 +88,8 @@ void UpliftingDealsWidgetController::buildChain() {
 }
 
 void UpliftingDealsWidgetController::addCard(std::size_t index, const Deals& deal) {
-    PackageWidget& card =
-        Skin::addObject(*widget().Row, "Deal" + std::to_string(index + 1), {}, PackageWidget::size).add<PackageWidget>();
+    PackageWidget& card = Skin::addObject(*widget().Row, "Deal" + std::to_string(index + 1), {}, PackageWidget::size)
+                              .add<PackageWidget>();
     const bool hasBingo = _benefits->BingoGame;
     card.Data = deal.IsFree() ? UpliftingPackageModel::of(deal, hasBingo)
                               : UpliftingPackageModel::of(_store->getPackage(deal.PurchasableID).value(), hasBingo);
@@ -193,8 +193,8 @@ void UpliftingDealsWidgetController::arrange() {
 }
 
 void UpliftingDealsWidgetController::showTime() {
-    widget().TimeText->setText(_deals->IsRunning() ? TimeUtil::ToTimerFormat(std::chrono::seconds(_deals->RemainingSeconds()))
-                                                   : "OVER");
+    widget().TimeText->setText(
+        _deals->IsRunning() ? TimeUtil::ToTimerFormat(std::chrono::seconds(_deals->RemainingSeconds())) : "OVER");
     if (_deals->IsRunning() || std::exchange(_isOver, true)) return;
     for (const auto& card : _cards) card->object().getOrAdd<CanvasGroup>().alpha = 0.6F;
 }
@@ -258,7 +258,7 @@ Routine UpliftingDealsWidgetController::openPadlock() {
 // Whoever has to buy first sees that a gift comes next.
 void UpliftingDealsWidgetController::hint() {
     if (_open + 1 >= _cards.size() || _cards[_open]->Data.IsFree() || !_cards[_open + 1]->Data.IsFree()) return;
-    showBubble(_cards[_open + 1]->object(), {0, 110}, "The next one is free!");
+    showBubble(_cards[_open + 1]->object(), {0, -262}, "The next one is free!");
 }
 
 void UpliftingDealsWidgetController::onSelected(PackageWidget& card) {
@@ -300,7 +300,8 @@ void UpliftingDealsWidgetController::report(std::int32_t deal, MonetizationOffer
     const UpliftingPackageModel& card = _cards[static_cast<std::size_t>(number) - 1]->Data;
     std::string content;
     for (const auto& [kind, amount] : card.Resources) {
-        if (kind != UpliftingResources::VIPPoints) content += (content.empty() ? "" : "_and_") + std::string(wordFor(kind));
+        if (kind != UpliftingResources::VIPPoints)
+            content += (content.empty() ? "" : "_and_") + std::string(wordFor(kind));
     }
     _analytics->postUpliftingDealsEvent(
         {.UpliftingDealsDealId = _uid,

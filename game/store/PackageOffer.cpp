@@ -27,7 +27,8 @@ MonetizationEventOfferData describe(const IAPPackage& package, const StoreModel&
 }
 
 std::string saleIdOf(const IAPPackage& package, float wheelMultiplier) {
-    const std::string sale = package.SaleMultiplier > 1 ? engine::numberText(package.SaleMultiplier) + "x_sale" : "null";
+    const std::string sale =
+        package.SaleMultiplier > 1 ? engine::numberText(package.SaleMultiplier) + "x_sale" : "null";
     return wheelMultiplier == 0 ? sale : sale + "_" + engine::numberText(wheelMultiplier) + "x_wheel";
 }
 

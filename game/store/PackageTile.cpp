@@ -94,8 +94,9 @@ void addExtras(SceneObject& parent, std::int64_t vipPoints, bool hasWheel, Vec2 
     if (hasWheel) extras.push_back({"wheel", "+1 SPIN"});
     for (std::size_t i = 0; i < extras.size(); i++) {
         const float x = extras.size() == 1 ? 0 : i == 0 ? -50 : 52, icon = extras.size() == 1 ? 32 : 28;
-        Label& text = Skin::addText(parent, extras[i].text, at + Vec2{x + icon / 2, 0},
-                                    {extras.size() == 1 ? 150.0F : 76, 24}, Skin::plain(extras.size() == 1 ? 17.5F : 14));
+        Label& text =
+            Skin::addText(parent, extras[i].text, at + Vec2{x + icon / 2, 0}, {extras.size() == 1 ? 150.0F : 76, 24},
+                          Skin::plain(extras.size() == 1 ? 17.5F : 14));
         const float width = std::min(text.textSize().x, text.object().place.size.x);
         Skin::addImage(parent, "symbol", at + Vec2{x - width / 2 - 5, 1}, {icon, icon},
                        {{"role", extras[i].role}, {"main", "#f0a010"}});

@@ -126,7 +126,7 @@ void PurchasingSubsystem::tell(std::string reason) {
 }
 
 std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> PurchasingSubsystem::pay(IAPPackage package,
-                                                                                              PackageOffer offer) {
+                                                                                               PackageOffer offer) {
     const auto answer =
         ask<bool>(*_uiManager, WidgetName::DialogTill, Additive | Animated,
                   TillWidgetData{.Package = package, .Purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY)});

@@ -55,7 +55,8 @@ public:
 private:
     using Goods = TransactionValidationResponseData;
 
-    std::shared_ptr<Operation<std::optional<Goods>>> pay(IAPPackage package, PackageOffer offer);  // nothing: the player doesn't want it
+    std::shared_ptr<Operation<std::optional<Goods>>> pay(IAPPackage package,
+                                                         PackageOffer offer);  // nothing: the player doesn't want it
     Guard showPending();
     std::shared_ptr<Operation<TransactionValidationResponse>> send(const PendingPurchaseData& purchase);
     std::shared_ptr<Operation<Goods>> settle(PendingPurchaseData purchase);

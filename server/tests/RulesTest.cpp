@@ -312,7 +312,9 @@ TEST_F(StoreTest, DealsOpenInTheirOrder) {
 
 // Its game may have ended before it asked for the next deal, or something else was bought in between.
 TEST_F(StoreTest, ADealThatWasBoughtStaysBought) {
-    const auto current = [&] { return device.get<UpliftingDealsResponse>("getUpliftingDealsConfig").Data->CurrentDeal; };
+    const auto current = [&] {
+        return device.get<UpliftingDealsResponse>("getUpliftingDealsConfig").Data->CurrentDeal;
+    };
     EXPECT_TRUE(buy("deal_2"));  // isn't its turn
     EXPECT_EQ(current(), 0);
     EXPECT_TRUE(buy("deal_1"));

@@ -95,8 +95,9 @@ TEST_F(Bonuses, EndWithCoinsWhateverTheCasinoDoes) {
             player.enter();
             casino.kind = kind;
             player.run.click(*player.run.world.find(name));
-            player.waitUntil(
-                [&] { return player.isTold() || player.sees<WheelDialogWidget>() || player.credits() > Buyer::welcome; });
+            player.waitUntil([&] {
+                return player.isTold() || player.sees<WheelDialogWidget>() || player.credits() > Buyer::welcome;
+            });
             casino.kind = Trouble::None;
             player.collect(name);
             player.expectFree();
@@ -198,7 +199,8 @@ TEST_F(Bonuses, KeepWhatCouldNotBeOpened) {
 // A spin that was paid for is turned in the end, and once.
 TEST_F(Bonuses, NeverLoseASuperWheel) {
     casino.call = "/api/playSuperWheel";
-    for (const auto kind : {Trouble::None, Trouble::Silent, Trouble::Slow, Trouble::Refusing, Trouble::Broken}) {
+    for (const auto kind :
+         {Trouble::None, Trouble::Silent, Trouble::Slow, Trouble::Refusing, Trouble::Damaged, Trouble::Broken}) {
         SCOPED_TRACE(kind);
         const engine::ExpectErrors errors;
         Claimer player(richNewcomer(1));

@@ -106,7 +106,9 @@ TEST_F(DealsChain, KeepsItsPlaceForThoseWhoLeaveAtAnyStep) {
                 Collector player(home);
                 player.take(before);
                 player.settle();
-                const auto isBegun = [&] { return before == 0 ? player.sees<TillWidget>() != nullptr : player.canTake(); };
+                const auto isBegun = [&] {
+                    return before == 0 ? player.sees<TillWidget>() != nullptr : player.canTake();
+                };
                 player.waitUntil([&] {
                     if (!isBegun()) player.step();
                     return isBegun();

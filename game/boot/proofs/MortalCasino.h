@@ -1,6 +1,6 @@
 #pragma once
-#include <gtest/gtest.h>
 #include <fcntl.h>
+#include <gtest/gtest.h>
 #include <signal.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -31,14 +31,15 @@ public:
         const std::string program =
             std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "programs/pyxa-server";
         const std::string port = _url.empty() ? "0" : _url.substr(_url.rfind(':') + 1);
-        std::array<const char*, 7> words{program.c_str(), "--port", port.c_str(), "--data", _folder.c_str(),
-                                         "--play-money", nullptr};
+        std::array<const char*, 7> words{program.c_str(), "--port",       port.c_str(), "--data",
+                                         _folder.c_str(), "--play-money", nullptr};
         int ends[2];
         ASSERT_EQ(pipe2(ends, O_CLOEXEC), 0);
         posix_spawn_file_actions_t output;
         posix_spawn_file_actions_init(&output);
         posix_spawn_file_actions_adddup2(&output, ends[1], STDOUT_FILENO);
-        const int fault = posix_spawn(&_process, program.c_str(), &output, nullptr, const_cast<char**>(words.data()), environ);
+        const int fault =
+            posix_spawn(&_process, program.c_str(), &output, nullptr, const_cast<char**>(words.data()), environ);
         posix_spawn_file_actions_destroy(&output);
         close(ends[1]);
         std::array<char, 64> url{};  // which it tells once it answers
