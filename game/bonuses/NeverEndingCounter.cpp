@@ -43,7 +43,8 @@ void NeverEndingCounter::onUpdate() {
     _nextStep = world().time().now + step;
     if (std::exchange(_isNew, false) && _bonus->IsNew()) explain();
     const std::int64_t grown = _bonus->Grown();
-    if (grown != _digits->Value()) _digits->RollTo(grown, rolling);
+    if (grown < _digits->Value()) _digits->Show(grown);  // it was collected
+    _digits->RollTo(grown, rolling);
     _button->interactable = grown > 0;
 }
 

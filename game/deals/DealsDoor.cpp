@@ -1,13 +1,13 @@
 #include "game/deals/DealsDoor.h"
 
 #include "app/session/LoadingMonitor.h"
-#include "app/session/SessionInfoModel.h"
 #include "core/ui/Skin.h"
 #include "core/utility/TimeUtil.h"
 #include "engine/ui/Pictures.h"
 #include "game/deals/UpliftingDealsDialog.h"
 #include "game/deals/UpliftingDealsSubsystem.h"
 #include "game/navigation/Navigation.h"
+#include "game/progress/FirstSteps.h"
 #include "game/topbar/TopBar.h"
 #include "game/ui/IPyxaUIManager.h"
 
@@ -30,7 +30,7 @@ void DealsDoor::onUpdate() {
     _button->setActive(_deals->IsRunning());
     if (!_deals->IsRunning()) return;
     _time->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(_deals->RemainingSeconds())));
-    if (!std::exchange(_isKnown, true) && !_sessionInfo->FirstSession) start(greet());
+    if (!std::exchange(_isKnown, true)) start(greet());
 }
 
 void DealsDoor::onClicked(Button&) {
@@ -40,7 +40,9 @@ void DealsDoor::onClicked(Button&) {
 
 // Whoever is at a machine by then has found something better.
 Routine DealsDoor::greet() {
-    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    co_await until(
+        [this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && !_firstSteps->AreLeft(); });
+    if (_firstSteps->AreHushed()) co_return;
     const auto turn = _guards->waitForTurn("Chain of deals");
     co_await turn;
     if (_navigation->Place().Destination == NavigationState::Slot || !_deals->IsRunning()) co_return;

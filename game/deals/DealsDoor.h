@@ -5,16 +5,16 @@
 
 namespace Kelvra::Pyxa {
 
+class FirstSteps;
 class Guards;
 class IPyxaUIManager;
 class LoadingMonitor;
 class Navigation;
-class SessionInfoModel;
 class TopBar;
 class UpliftingDealsSubsystem;
 
-// The way to the chain of deals: a button on the top bar that tells how long it still runs. Players who come back are
-// shown the chain once.
+// The way to the chain of deals: a button on the top bar that tells how long it still runs. It is shown to
+// whoever comes, once they know their way.
 class DealsDoor : public Service {
 public:
     void onUpdate() override;
@@ -26,11 +26,11 @@ private:
     void onClicked(Button&);
     Routine greet();
 
+    Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<Navigation> _navigation{this};
-    Inject<SessionInfoModel> _sessionInfo{this};
     Inject<TopBar> _topBar{this};
     Inject<UpliftingDealsSubsystem> _deals{this};
 

@@ -33,7 +33,7 @@ void addSymbol(SceneObject& parent, std::string_view role, std::string_view colo
 }
 
 void addBall(SceneObject& parent, Vec2 at, float size) {
-    addSymbol(parent, "prize", "#ea1e30", at, size);
+    Skin::addImage(parent, "bingo/ball", at, {size, size}, {{"name", "B"}, {"size", "48"}}).takesPointer = false;
 }
 
 }  // namespace

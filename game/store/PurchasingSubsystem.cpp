@@ -244,7 +244,10 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::FinishFormer() {
     for (const KeptRecords::Record& record : _records.takeOver()) {
         PendingPurchaseData purchase;
         const std::string fault = fromJson(record.Json, purchase);
-        if (!fault.empty()) log().e("A purchase that was kept can't be read: {0}", {fault});
+        if (!fault.empty()) {  // what was paid for is booked all the same
+            log().e("A purchase that was kept can't be read: {0}", {fault});
+            _records.drop(record.Name);
+        }
         if (!fault.empty() || purchase.Player != _sessionInfo->PID) continue;
         const auto reply = send(purchase);
         if (!co_await within(patience / 2, reply) || !isFinal(*reply)) continue;

@@ -1,3 +1,4 @@
+#include "app/session/IStatsService.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/MortalCasino.h"
@@ -73,6 +74,25 @@ TEST_F(DealsChain, IsTakenToItsSecondPass) {
     EXPECT_EQ(player.game.get<UpliftingDealsSubsystem>().ConvertedDeal(), 1U);
     player.run.frames(200);
     player.look("deals-8");
+    player.expectFree();
+}
+
+TEST_F(DealsChain, GreetsThoseWhoKnowTheirWay) {
+    const std::string home = newcomer();
+    {
+        Collector player(home);
+        player.game.get<FirstSteps>().SetAllSeen();
+        player.waitUntil([&] { return !player.game.get<IStatsService>().getReliableSender("First steps").isBusy(); });
+        player.game.end(player.run);
+    }
+    Collector player(home, true);
+    player.waitUntil([&] {
+        for (const char* button : {"close", "SKIP"}) {  // letters and lessons come first
+            if (!player.sees<UpliftingDealsWidget>()) player.click(button);
+            player.run.frames(30);
+        }
+        return player.sees<UpliftingDealsWidget>() != nullptr;
+    });
     player.expectFree();
 }
 
