@@ -132,7 +132,12 @@ Routine PostEmailCommand::exec_co() {
     const auto post = _api->PostEmail(_args->Email);
     co_await post;
     const std::string failure = failureOf(*post);
-    if (!failure.empty()) LogMan::getClassLogger<PostEmailCommand>().e("[command_post_email]{0}", {failure});
+    if (!failure.empty()) {
+        LogMan::getClassLogger<PostEmailCommand>().e("[command_post_email]{0}", {failure});
+        co_return;
+    }
+    _playerData->Email = _args->Email;
+    _playerData->setChanging();
 }
 
 }  // namespace Kelvra::Pyxa

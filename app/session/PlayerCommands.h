@@ -104,6 +104,7 @@ class PostEmailCommand : public RetainedCommand {
     Routine exec_co() override;
 
     Inject<IServerAPIv1> _api{this};
+    Inject<PlayerDataModel> _playerData{this};
     Argument<PostEmailArgs> _args{this};
 };
 

@@ -4,6 +4,7 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
 #include "game/account/AvatarDialog.h"
+#include "game/account/EmailPrompt.h"
 #include "game/account/InputDialog.h"
 #include "game/account/PlayerProfile.h"
 #include "game/account/SettingsDialog.h"
@@ -33,6 +34,7 @@ class SettingsButton : public Service {
 
 void addAccountScreens(ContextLayer& layer, WidgetPrefabs& widgets) {
     layer.add<PlayerProfile>();
+    layer.add<EmailPrompt>();
     layer.add<SettingsButton>();
     registerSettingsDialog(widgets);
     registerInputDialog(widgets);

@@ -170,7 +170,7 @@ void MGSubsystem::onMoved(const WFNavigationMoveArgs&) {
 
 // Each mini-game introduces itself once, but not to those who still learn where everything is.
 void MGSubsystem::onMachineEntered(const SlotGameEnterStartArgs&) {
-    if (!_model || _showing.isRunning() || (_firstSteps && _firstSteps->AreLeft())) return;
+    if (!_model || _showing.isRunning() || (_firstSteps && !_firstSteps->MayMoreFollow())) return;
     const std::int64_t game = StableStringHash(_model->Game().UID);
     if (_stats->getStat(shownKey) == game) return;
     _stats->postStat(shownKey, POSTStatOperation::set, game);

@@ -42,7 +42,7 @@ void DealsDoor::onClicked(Button&) {
 Routine DealsDoor::greet() {
     co_await until(
         [this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && !_firstSteps->AreLeft(); });
-    if (_firstSteps->AreHushed()) co_return;
+    if (!_firstSteps->MayMoreFollow()) co_return;
     const auto turn = _guards->waitForTurn("Chain of deals");
     co_await turn;
     if (_navigation->Place().Destination == NavigationState::Slot || !_deals->IsRunning()) co_return;

@@ -32,13 +32,6 @@ const Look& lookOf(const InboxItem& item) {
     return look == std::end(LOOKS) ? LOOKS[0] : *look;
 }
 
-// What the casino writes without a title.
-const char* titleOf(const InboxItem& item) {
-    const InboxItemType type = item.TypeEnum();
-    const bool isConnected = type == InboxItemType::FacebookConnect || type == InboxItemType::AppleConnect;
-    return isConnected ? "YOU ARE CONNECTED" : "A GIFT FOR YOU";
-}
-
 TextStyle ink(float size, std::uint32_t color) {
     return {.font = "League Spartan", .size = size, .bold = true, .color = Color::hex(color),
             .align = TextStyle::Align::Left};
@@ -74,7 +67,7 @@ MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
     letter.place.anchorMin = letter.place.anchorMax = {0.5F, 1};
     Skin::addImage(letter, "stamp", {-233, 6}, {98, 98}, {{"main", look.stamp}});
     Skin::addImage(letter, "symbol", {-233, 6}, {70, 70}, {{"role", look.symbol}, {"main", "#f0a818"}});
-    Skin::addText(letter, item.Title.empty() ? titleOf(item) : item.Title, {42, 34}, {430, 28}, ink(21, 0x7a2408));
+    Skin::addText(letter, item.Title.empty() ? "A GIFT FOR YOU" : item.Title, {42, 34}, {430, 28}, ink(21, 0x7a2408));
     Skin::addText(letter, item.Body, {42, 9}, {430, 24}, ink(17, 0x6a4a34));
     const std::string_view resource = item.detectMainResourceType();
     if (!resource.empty()) {

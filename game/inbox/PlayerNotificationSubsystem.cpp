@@ -3,7 +3,12 @@
 #include "app/api/IServerAPIv1.h"
 #include "app/session/ShellSignals.h"
 #include "core/logging/LogMan.h"
+#include "core/utility/StringUtil.h"
+#include "engine/base/Format.h"
 #include "engine/ui/Stage.h"
+#include "game/progress/FirstSteps.h"
+#include "game/ui/Guards.h"
+#include "game/ui/Question.h"
 #include "game/ui/Rewards.h"
 #include "platform/network/IHttpNetworkService.h"
 #include "slots/services/IGiftSubSystem.h"
@@ -24,6 +29,8 @@ void PlayerNotificationSubsystem::Construct() {
     _navigationMoveFinishedSignal->addListener<&PlayerNotificationSubsystem::onMoved>(*this);
     tellBy(InboxItemType::Progressive, [this](const InboxItem& message) { tellProgressive(message); });
     tellBy(InboxItemType::Tournament, [this](const InboxItem& message) { tellTournament(message); });
+    tellBy(InboxItemType::FacebookConnect, [this](const InboxItem& message) { start(tellConnected(message)); });
+    tellBy(InboxItemType::AppleConnect, [this](const InboxItem& message) { start(tellConnected(message)); });
     tellBy(InboxItemType::MiniChallenge, nullptr);
     tellBy(InboxItemType::ReferalBonus, nullptr);
 }
@@ -104,6 +111,20 @@ void PlayerNotificationSubsystem::tellTournament(const InboxItem& message) {
     _tournamentWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS), [this, others] {
                                         ClaimInboxMessage(others, Stage::current().size * 0.5F);
                                     }});
+}
+
+// Thanks for another way to log in. New players see it once they know their way.
+Routine PlayerNotificationSubsystem::tellConnected(InboxItem message) {
+    co_await until([this] { return !_firstSteps->AreLeft(); });
+    const auto turn = _guards->waitForTurn("Connected");
+    co_await turn;
+    const char* account = message.TypeEnum() == InboxItemType::AppleConnect ? "Apple" : "Facebook";
+    const std::string coins = StringUtil::GetPriceFormat(message.getRewardedResourceValue(ResourcesKeys::CREDITS));
+    co_await ask(*_uiManager, {.Message = format("Your {0} account is connected. {1} coins are yours!", {account, coins}),
+                               .PositiveButtonText = "COLLECT",
+                               .Title = "THANK YOU!",
+                               .Symbol = "gift"});
+    ClaimInboxMessage(std::move(message), Stage::current().size * 0.5F);
 }
 
 }  // namespace Kelvra::Pyxa

@@ -15,7 +15,10 @@ namespace Kelvra::Pyxa {
 
 struct NavigationMoveFinishedSignal;
 struct WFNavigationMoveArgs;
+class FirstSteps;
+class Guards;
 class IGiftSubSystem;
+class IPyxaUIManager;
 class IServerAPIv1;
 class Rewards;
 
@@ -41,10 +44,14 @@ private:
     void sort(const std::vector<InboxItem>& messages);
     void tellProgressive(const InboxItem& message);
     void tellTournament(const InboxItem& message);
+    Routine tellConnected(InboxItem message);
 
     Inject<IHttpNetworkService> _network{this};
     Inject<IServerAPIv1> _api{this};
     Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
+    Inject<FirstSteps> _firstSteps{this};
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
     Inject<InboxModel> _inbox{this};
     Inject<Rewards> _rewards{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};

@@ -47,8 +47,7 @@ void MapScreen::Construct() {
     buildScenery();
     buildRoad();
     buildPlaces();
-    const int last = _worldMap->LastOpenedWorld() ? _worldMap->indexOf(_worldMap->LastOpenedWorld()->ID) : 0;
-    _view->scrollTo(placeOf(last) - screen.x / 2 + way / 2, 0);
+    lookAtPlayer(0);
 }
 
 std::shared_ptr<Operation<>> MapScreen::load() {
@@ -289,16 +288,24 @@ void MapScreen::placeLayers(float offset) {
     for (const Ref<Graphic>& each : _hazy) each->color = haze;
 }
 
+// With what comes next.
+void MapScreen::lookAtPlayer(float seconds) {
+    const int last = _worldMap->LastOpenedWorld() ? _worldMap->indexOf(_worldMap->LastOpenedWorld()->ID) : 0;
+    _view->scrollTo(placeOf(last) - screen.x / 2 + way / 2, seconds);
+}
+
 Tween MapScreen::lookAt(std::string_view worldId, float seconds) {
     return _view->scrollTo(placeOf(_worldMap->indexOf(worldId)) - screen.x / 2, seconds);
 }
 
 Guard MapScreen::showAllOpen() {
-    const auto show = [map = Ref<MapScreen>(*this)](bool areAllOpen) {
-        if (map) map->_isOutdated = true, map->_areAllOpen = areAllOpen;
-    };
-    show(true);
-    return Guard([show] { show(false); });
+    _areAllOpen = _isOutdated = true;
+    return Guard([map = Ref<MapScreen>(*this)] {
+        if (!map) return;
+        map->_areAllOpen = false;
+        map->_isOutdated = true;
+        map->lookAtPlayer(0.5F);
+    });
 }
 
 void MapScreen::onStrip(float place) {

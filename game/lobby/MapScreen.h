@@ -39,6 +39,7 @@ protected:
     void Construct() override;
 
 private:
+    void lookAtPlayer(float seconds);
     void buildScenery();
     void buildRoad();
     int places() const;

@@ -8,8 +8,7 @@ class ILevelConfigSubsystem;
 class IResourceParameters;
 class IStatsService;
 
-// What new players are shown, step by step, and what of it they have seen. Whatever else wants to introduce itself to
-// them unasked waits until nothing is left.
+// What new players are shown, step by step, and what of it they have seen.
 class FirstSteps : public Injectable {
 public:
     static constexpr const char* ROAD = StatsKeys::FTUE_STEP_ONE_COMPLETE;
@@ -18,13 +17,12 @@ public:
     static constexpr const char* BONUSES = StatsKeys::FTUE_STEP_THREE_COMPLETE;
 
     bool AreLeft() const;
+    bool MayMoreFollow() const { return !_areHushed && !AreLeft(); }  // what else introduces itself unasked
     bool HasSeen(const char* step) const;
     void SetSeen(const char* step);
     void SetAllSeen();
 
-    // The player wants to play at once: nothing is explained in this run.
-    void Hush() { _areHushed = true; }
-    bool AreHushed() const { return _areHushed; }
+    void Hush() { _areHushed = true; }  // the player wants to play at once: nothing is explained in this run
 
 private:
     Inject<ILevelConfigSubsystem> _levelConfig{this};

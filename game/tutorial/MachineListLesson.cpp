@@ -38,7 +38,7 @@ bool MachineListLesson::isOpen(const Step& step) const {
 }
 
 bool MachineListLesson::isAnythingOpen() const {
-    return !_isSkipped && !_firstSteps->AreHushed() && !_firstSteps->AreLeft() && (isOpen(list) || isOpen(favorites));
+    return !_isSkipped && _firstSteps->MayMoreFollow() && (isOpen(list) || isOpen(favorites));
 }
 
 void MachineListLesson::onArrived(const WFNavigationMoveArgs&) {

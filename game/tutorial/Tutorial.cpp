@@ -41,7 +41,7 @@ void Tutorial::onMoved(const WFNavigationMoveArgs& place) {
     const bool isStart = !std::exchange(_hasArrived, true);
     if (_firstSteps->AreLeft()) {
         if (place.Destination == NavigationState::Map) _lesson = start(play());
-    } else if (isStart && !_firstSteps->AreHushed()) {
+    } else if (isStart && _firstSteps->MayMoreFollow()) {
         _showInboxSignal->dispatch();
     }
 }

@@ -1,6 +1,9 @@
+#include "app/session/IStatsService.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/SessionInfoModel.h"
+#include "app/session/StatsKeys.h"
 #include "game/account/AvatarDialog.h"
+#include "game/account/InputDialog.h"
 #include "game/account/SettingsDialog.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/ui/GameOptionsSubsystem.h"
@@ -73,6 +76,28 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
     EXPECT_NE(player.get<SessionInfoModel>().PID, id);
     EXPECT_TRUE(player.get<GameOptionsSubsystem>().Sound());
     EXPECT_NE(player.get<PlayerDataModel>().Name, "Róbin");
+}
+
+TEST(Profile, LeavesAnAddressWhenAsked) {
+    const engine::TemporaryFolder folder;
+    Journey player(folder.path);
+    const auto leaveMachine = [&] {
+        player.enter("Machine162");
+        player.click("Back");
+        player.run.frames(60);
+    };
+    player.get<IStatsService>().setStat(StatsKeys::WAGER_COUNT, 99);
+    leaveMachine();
+    EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());
+    player.get<IStatsService>().setStat(StatsKeys::WAGER_COUNT, 100);
+    leaveMachine();
+    shown<InputWidget>(player);
+    type(player, "robin@example.org");
+    player.look("address");
+    player.click("CONFIRM");
+    player.runUntil([&] { return player.get<PlayerDataModel>().Email == "robin@example.org"; });
+    leaveMachine();
+    EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());
 }
 
 }  // namespace

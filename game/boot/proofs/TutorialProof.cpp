@@ -100,5 +100,22 @@ TEST(Tutorial, GoesOnWhereverTheGameWasKilled) {
     Newcomer(folder.path).expectFree();
 }
 
+TEST(Tutorial, IsOverForThoseWhoSkipIt) {
+    const engine::TemporaryFolder folder;
+    {
+        Newcomer player(folder.path);
+        player.follow();
+        player.runUntil([&] { return player.sees<HostWidget>() != nullptr; });
+        player.run.click(player.sees<HostWidget>()->SkipButton->object());
+        player.run.frames(120);
+        player.click("welcome_vegas");
+        player.runUntil([&] { return player.isAt(NavigationState::World); });
+        player.game.end(player.run);
+    }
+    Newcomer player(folder.path);
+    player.runUntil([&] { return player.sees<InboxWidget>() != nullptr; });
+    EXPECT_FALSE(player.get<FirstSteps>().AreLeft());
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa

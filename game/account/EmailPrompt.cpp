@@ -1,0 +1,43 @@
+#include "game/account/EmailPrompt.h"
+
+#include "app/session/IStatsService.h"
+#include "app/session/StatsKeys.h"
+#include "game/account/InputDialog.h"
+#include "game/account/PlayerProfile.h"
+#include "game/ui/Guards.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr std::int64_t enoughGames = 100;
+
+}  // namespace
+
+void EmailPrompt::Construct() {
+    _slotGameExitSignal->addListener<&EmailPrompt::onMachineLeft>(*this);
+}
+
+void EmailPrompt::onMachineLeft(const SlotGameExitArgs&) {
+    const bool wasAsked = _asking.isRunning() || _stats->getStat(StatsKeys::EMAIL_PROMPT_STATUS) > 0;
+    if (!wasAsked && _stats->getStat(StatsKeys::WAGER_COUNT) >= enoughGames) _asking = start(ask());
+}
+
+// Who has seen it was asked, whatever they answer.
+Routine EmailPrompt::ask() {
+    const auto turn = _guards->waitForTurn("E-mail");
+    co_await turn;
+    using enum WidgetDisplayOptions;
+    const auto post = [signal = _postEmailSignal.get()](const std::string& email) { signal->dispatch({email}); };
+    const auto dialog = _uiManager->Present(WidgetName::InputDialog, Queue | Animated,
+                                            InputWidgetData{.Title = "STAY IN TOUCH",
+                                                            .Label = "Where may we write to you about news and gifts?",
+                                                            .IsValid = PlayerProfile::isEmail,
+                                                            .Confirmed = post});
+    co_await dialog;
+    if (dialog->IsError()) co_return;
+    _stats->postStat(StatsKeys::EMAIL_PROMPT_STATUS, POSTStatOperation::set, 1);
+    co_await WaitForWidgetDismissed(dialog->Result());
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,29 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa {
+
+class Guards;
+class IPyxaUIManager;
+class IStatsService;
+
+// Asks those who have played a while, once, where the house may write to them.
+class EmailPrompt : public Service {
+protected:
+    void Construct() override;
+
+private:
+    void onMachineLeft(const SlotGameExitArgs&);
+    Routine ask();
+
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IStatsService> _stats{this};
+    Inject<PostEmailSignal> _postEmailSignal{this};
+    Inject<SlotGameExitSignal> _slotGameExitSignal{this};
+    RoutineHandle _asking;
+};
+
+}  // namespace Kelvra::Pyxa
