@@ -9,7 +9,8 @@ namespace {
 
 namespace Skin = Zimbre::Skin;
 
-constexpr float sway = 8, steepest = 65;  // pixels, degrees
+constexpr float sway = 8;                    // pixels
+constexpr float highest = 30, lowest = -65;  // degrees
 constexpr Vec2 body{250, 550}, middle{0, 37}, shoulder{50, 34};
 
 float swing(double now, float seconds) {  // between -1 and 1
@@ -48,7 +49,7 @@ void Glim::pointTo(Vec2 place) {
     const float side = way.x < 0 ? -1 : 1;
     _figure->place.scale.x = side;
     const float angle = std::atan2(way.y - shoulder.y * size, std::abs(way.x) - shoulder.x * size) * 57.29578F;
-    _arm->place.rotation.z = std::clamp(angle, -steepest, steepest);
+    _arm->place.rotation.z = std::clamp(angle, lowest, highest);
 }
 
 void Glim::onUpdate() {

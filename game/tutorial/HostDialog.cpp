@@ -52,8 +52,7 @@ void buildHost(SceneObject& dialog) {
     host.Arrow->get<Image>()->takesPointer = false;
     host.Arrow->setActive(false);
     host.Host = Glim::build(dialog, {-screen.x, chest});
-    host.SkipButton = Skin::addButton(dialog, "SKIP", {572, 262}, {108, 50}, Skin::VIOLET);
-    host.SkipButton->object().getOrAdd<Button>().answersEscape = true;
+    host.SkipButton = Skin::addButton(dialog, "SKIP", {572, 148}, {108, 50}, Skin::VIOLET);
 }
 
 }  // namespace

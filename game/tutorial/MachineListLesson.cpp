@@ -6,6 +6,7 @@
 #include "game/lobby/LobbyButtons.h"
 #include "game/lobby/MachineList.h"
 #include "game/lobby/WorldOpening.h"
+#include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Guards.h"
@@ -51,10 +52,13 @@ void MachineListLesson::onWorldOpened() {
 
 Routine MachineListLesson::offer() {
     {
+        const auto isAtMachine = [this] { return _navigation->Place().Destination == NavigationState::Slot; };
+        co_await until([&] {  // where the button is
+            return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && !isAtMachine();
+        });
         const auto turn = _guards->waitForTurn("Machine list");
         co_await turn;
-        co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
-        if (!_buttons->ListButton().activeInHierarchy()) co_return;
+        if (isAtMachine() || !isAnythingOpen()) co_return;
         for (const Step* step : {&list, &favorites}) {
             if (isOpen(*step)) _stats->postStat(step->skips, POSTStatOperation::incr, 1);
         }
@@ -85,9 +89,12 @@ Routine MachineListLesson::explain(WidgetMonitor opened) {
         complete(list);
     }
     if (!isOpen(favorites)) co_return;
-    pages.View->scrollTo(0);
-    co_await say({{.Text = isFirst ? "And this place is for your favorites!" : "Look, a place for your favorites!"},
-                  {.Text = "Hold a machine for a moment to keep it here."}});
+    co_await pages.View->scrollTo(0);
+    if (!opened) co_return;
+    const Ref<SceneObject> room = pages.Pages->find("Free");
+    const char* here = isFirst ? "And this place is for your favorites!" : "Look, a place for your favorites!";
+    co_await say(
+        {{.Text = here, .About = room}, {.Text = "Hold a machine for a moment to keep it here.", .About = room}});
     if (!_isSkipped) complete(favorites);
 }
 

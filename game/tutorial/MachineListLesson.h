@@ -13,6 +13,7 @@ class IPyxaUIManager;
 class IStatsService;
 class LoadingMonitor;
 class LobbyButtons;
+class Navigation;
 
 // Explains the list of all machines, and the favourites on it as soon as the player may have some. It is offered at the
 // start of two runs, and given whenever the player opens the list by themselves before.
@@ -44,6 +45,7 @@ private:
     Inject<IStatsService> _stats{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<LobbyButtons> _buttons{this};
+    Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<WorldOpeningPopupCloseSignal> _worldOpeningPopupCloseSignal{this};
 

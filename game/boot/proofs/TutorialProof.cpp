@@ -9,6 +9,7 @@
 #include "game/lobby/TargetPopup.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/tutorial/Welcome.h"
+#include "server/Database.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -115,6 +116,29 @@ TEST(Tutorial, IsOverForThoseWhoSkipIt) {
     Newcomer player(folder.path);
     player.runUntil([&] { return player.sees<InboxWidget>() != nullptr; });
     EXPECT_FALSE(player.get<FirstSteps>().AreLeft());
+}
+
+TEST(Tutorial, ExplainsTheListOfMachinesWithItsFavorites) {
+    const engine::TemporaryFolder folder;
+    {
+        Journey player(folder.path);
+        player.get<FirstSteps>().SetAllSeen();
+        player.runUntil([&] { return !player.get<IStatsService>().getReliableSender("First steps").isBusy(); });
+        player.game.end(player.run);
+    }
+    server::Database(folder.path + "/casino/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Worlds', 9)", {});
+    Newcomer player(folder.path);
+    const auto& stats = player.get<IStatsService>();
+    int lines = 0;
+    player.runUntil([&] {
+        if (const auto* inbox = player.sees<InboxWidget>()) player.run.click(inbox->Close->object());
+        if (const SceneObject* place = player.next()) player.run.click(*place);
+        player.run.frames(60, 0.05F);
+        player.look("line" + std::to_string(lines++));
+        return stats.getStat(StatsKeys::WorldsNavigation::FTUE_FAVORITE_SLOTS_COMPLETE) > 0;
+    });
+    EXPECT_GT(stats.getStat(StatsKeys::WorldsNavigation::FTUE_WORLDS_NAVIGATION_COMPLETE), 0);
 }
 
 }  // namespace
