@@ -5,6 +5,7 @@
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/deals/UpliftingDealsDialog.h"
 #include "game/inbox/InboxDialog.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/tutorial/HostDialog.h"
@@ -56,8 +57,17 @@ struct Newcomer : Journey {
         if (SceneObject* button = next()) run.click(*button);
         run.frames(2);
     }
+    void closeDeals() {  // which greet them sooner or later
+        if (const auto* deals = sees<UpliftingDealsWidget>()) run.click(deals->CloseButton->object());
+    }
+    void waitForLetters() {
+        runUntil([this] {
+            closeDeals();
+            return sees<InboxWidget>() != nullptr;
+        });
+    }
     void expectFree() {  // with their letters before them, all that the casino has booked, and the way to all machines
-        runUntil([this] { return sees<InboxWidget>() != nullptr; });
+        waitForLetters();
         look("inbox");
         run.click(sees<InboxWidget>()->Close->object());
         runUntil([this] {
@@ -68,6 +78,7 @@ struct Newcomer : Journey {
         EXPECT_GT(get<HourlyBonus>().SecondsLeft(), 0);
         EXPECT_GT(get<DailyBonus>().SecondsLeft(), 0);
         runUntil([this] {  // Glim may be about to show it
+            closeDeals();
             click("AllMachines");
             run.frames(30);
             return run.world.find("DialogWorldsNavigation") != nullptr;
@@ -114,7 +125,7 @@ TEST(Tutorial, IsOverForThoseWhoSkipIt) {
         player.game.end(player.run);
     }
     Newcomer player(folder.path);
-    player.runUntil([&] { return player.sees<InboxWidget>() != nullptr; });
+    player.waitForLetters();
     EXPECT_FALSE(player.get<FirstSteps>().AreLeft());
 }
 
@@ -132,6 +143,7 @@ TEST(Tutorial, ExplainsTheListOfMachinesWithItsFavorites) {
     const auto& stats = player.get<IStatsService>();
     int lines = 0;
     player.runUntil([&] {
+        player.closeDeals();
         if (const auto* inbox = player.sees<InboxWidget>()) player.run.click(inbox->Close->object());
         if (const SceneObject* place = player.next()) player.run.click(*place);
         player.run.frames(60, 0.05F);
