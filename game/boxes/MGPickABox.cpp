@@ -41,8 +41,17 @@ std::int32_t MGPickABox::PicksOfRound() const {
     return _level.AvailablePicks;
 }
 
-// Nobody knows what has become of a box whose answer got lost. So the boxes are looked at anew.
 std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MGPickABox::OpenBox(std::int32_t index) {
+    _opening++;
+    const auto opened = open(index);
+    co_await opened;
+    _opening--;
+    if (opened->IsError()) co_return Failure{opened->Error()};
+    co_return opened->Result();
+}
+
+// Nobody knows what has become of a box whose answer got lost. So the boxes are looked at anew.
+std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MGPickABox::open(std::int32_t index) {
     auto isExpected = _rewards->expect();
     const auto opened = _api->OpenBox({.BoxIndex = index});
     co_await opened;

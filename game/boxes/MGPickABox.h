@@ -25,6 +25,7 @@ struct BoxPrize {
 class MGPickABox : public Service {
 public:
     const PickABoxResponseData& Level() const { return _level; }
+    bool IsOpening() const { return _opening > 0; }  // a box, and nobody knows yet what is in it
     bool IsLevelCompleted() const { return std::ranges::count(_level.Boxes, "") == 0; }
     std::int32_t PicksOfRound() const;  // how many the open boxes' round has brought, at least those that are left
 
@@ -32,6 +33,7 @@ public:
     std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> OpenBox(std::int32_t index);
 
 private:
+    std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> open(std::int32_t index);
     Routine pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<void> isExpected);
     void report(const std::vector<Resource>& content) const;
 
@@ -42,6 +44,7 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     PickABoxResponseData _level;
+    int _opening = 0;
 };
 
 }  // namespace Kelvra::Pyxa

@@ -59,6 +59,11 @@ Routine MGSubsystem::load() {
 }
 
 std::shared_ptr<Operation<>> MGSubsystem::StartNextLevel() {
+    if (!_nextLevel || _nextLevel->IsDone()) _nextLevel = startNextLevel();
+    return _nextLevel;
+}
+
+std::shared_ptr<Operation<>> MGSubsystem::startNextLevel() {
     const auto next = _api->GetNextLevelOfMiniGame();
     co_await next;
     const std::string failure = failureOf(*next);
@@ -143,10 +148,23 @@ Routine MGSubsystem::show(std::string triggerId, bool isAsked) {
         co_await ask(*_uiManager, {.Message = closed, .Title = "NOT YET", .Symbol = "gift"});
     } else if (_model && (!IsExpired() || _boxes->Level().AvailablePicks > 0)) {
         co_await showBoxes(*_uiManager, triggerId);
-        if (_model && _model->IsClaimState() && _boxes->Level().AvailablePicks == 0) _model->SetAllProgress(0);
-        OnStateChanged();
+        start(leaveBoxes());
+    } else if (IsExpired()) {
+        endGame();
     }
-    if (IsExpired()) endGame();
+}
+
+// The player may go while a box is still being opened, and leave all of them open.
+Routine MGSubsystem::leaveBoxes() {
+    co_await until([this] { return !_boxes->IsOpening(); });
+    if (!_model) co_return;
+    if (IsExpired()) co_return endGame();
+    if (_boxes->IsLevelCompleted()) {
+        co_await StartNextLevel();
+    } else if (_model->IsClaimState() && _boxes->Level().AvailablePicks == 0) {
+        _model->SetAllProgress(0);
+    }
+    OnStateChanged();
 }
 
 // Takes over what the server has counted.

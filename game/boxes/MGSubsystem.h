@@ -42,6 +42,8 @@ protected:
 private:
     void Init();
     Routine load();
+    std::shared_ptr<Operation<>> startNextLevel();
+    Routine leaveBoxes();
     std::shared_ptr<Operation<>> begin(MGGameResponseData game);
     void endGame();
     void onTimeUp();
@@ -79,6 +81,7 @@ private:
     std::unique_ptr<MGModel> _model;  // none while no mini-game runs
     std::shared_ptr<Timer> _timer;
     RoutineHandle _loading, _showing;
+    std::shared_ptr<Operation<>> _nextLevel;
     bool _isHere = false;  // the player
 };
 

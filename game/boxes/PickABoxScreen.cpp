@@ -57,6 +57,7 @@ void buildScreen(SceneObject& screen) {
     title.width = 80;
     Skin::addText(*view.Hidden, "STILL HIDDEN", {-424, 1}, {90, 44}, title);
     view.SpinButton = Skin::addButton(stage, "GO SPIN", at(117, 310), {190, 72});
+    view.Field = Skin::addObject(stage, "Field", {}, {1280, 720}).add<CanvasGroup>();
     view.CloseButton = Skin::addIconButton(stage, "close", at(1242, 28), 52, Skin::RED);
     view.CloseButton->object().getOrAdd<Button>().answersEscape = true;
 }
@@ -108,8 +109,8 @@ void PickABoxController::showBoxes() {
         for (int i = 0; i < length; i++, index++) {
             const float x =
                 (static_cast<float>(i) - static_cast<float>(length - 1) / 2) * std::lerp(200.0F, 225.0F, depth);
-            GiftBox& box = GiftBox::build(*widget().Stage, at(640 + x, std::lerp(344.0F, 602.0F, depth)), scale,
-                                          index * 3 + _game->Model()->Game().Level);
+            GiftBox& box = GiftBox::build(widget().Field->object(), at(640 + x, std::lerp(344.0F, 602.0F, depth)),
+                                          scale, index * 3 + _game->Model()->Game().Level);
             box.clicked.add<&PickABoxController::onBoxClicked>(*this);
             if (!level.Boxes[static_cast<std::size_t>(index)].empty())
                 box.Show(level.Prizes[static_cast<std::size_t>(index)]);
@@ -180,11 +181,11 @@ void PickABoxController::onBoxClicked(GiftBox& box) {
 
 Routine PickABoxController::pick(GiftBox& box) {
     const auto index = std::ranges::find(widget().Boxes, &box) - widget().Boxes.begin();
-    widget().canvasGroup().interactable = false;  // and nothing behind it can be pressed
+    widget().Field->interactable = false;
     const auto opened = _boxes->OpenBox(static_cast<std::int32_t>(index));
     co_await opened;
     if (opened->IsError()) {  // the server may have opened it all the same
-        widget().canvasGroup().interactable = true;
+        widget().Field->interactable = true;
         co_return showLevel();
     }
     const std::shared_ptr<BoxPrize> prize = opened->Result();
@@ -198,7 +199,7 @@ Routine PickABoxController::pick(GiftBox& box) {
     box.Show(prize->Content);
     showHidden();
     if (_boxes->IsLevelCompleted() && !_game->IsExpired()) co_await celebrateLevel();
-    widget().canvasGroup().interactable = true;
+    widget().Field->interactable = true;
 }
 
 Routine PickABoxController::celebrateLevel() {

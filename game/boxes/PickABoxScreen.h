@@ -18,13 +18,14 @@ struct PickABoxData {
 class PickABoxWidget : public BasicCanvasWidget {
 public:
     Ref<SceneObject> Stage, Picks, Level, Hidden;
+    Ref<CanvasGroup> Field;  // of boxes
     Ref<Label> TimeText;
     Ref<ButtonWidget> CloseButton, SpinButton;
     std::vector<Ref<GiftBox>> Boxes;
 };
 
-// The gift boxes on their stage. Each pick opens one, and what was in it flies to its counter; behind the last box the
-// next level begins. Coins and level stay in sight above.
+// The gift boxes on their stage, which the player may leave at any moment. Each pick opens one, and what was in it
+// flies to its counter; behind the last box the next level begins. Coins and level stay in sight above.
 class PickABoxController : public WidgetController<PickABoxWidget, PickABoxData> {
 public:
     void onUpdate() override;

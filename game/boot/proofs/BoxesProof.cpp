@@ -66,6 +66,7 @@ struct Picker : Player {
         });
     }
     void pick() {
+        if (!isOpen()) return;
         for (const Ref<GiftBox>& box : sees<PickABoxWidget>()->Boxes) {
             if (!box->IsOpen()) return run.click(*box->object().find("Box"));
         }
@@ -92,20 +93,18 @@ struct Boxes : TroubledCasino {
         std::filesystem::create_directories(home + "/casino");
         std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
     }
-    // Each of the player's games leaves a token from now on.
-    void makeGenerous() {
+    // Changes the player's mini-game, which begins with their first visit.
+    void change(const std::string& values) {
+        Picker player(home);
+        player.game.end(player.run);
         server::Database(folder.path + "/casino/players.db")
-            .run("UPDATE players SET document = json_set(document, '$.MiniGame.Game.SpinOdds[0].Percent', 1)", {});
+            .run(("UPDATE players SET document = json_set(document, " + values + ")").c_str(), {});
     }
 };
 
 // Nine rounds on three levels. In each one something else goes wrong, and now and then the player leaves in between.
 TEST_F(Boxes, PayEachPrizeOnce) {
-    {
-        Picker player(home);
-        player.game.end(player.run);
-    }
-    makeGenerous();
+    change("'$.MiniGame.Game.SpinOdds[0].Percent', 1");  // each game leaves a token
     casino.call = "/api/postPickABox";
     auto player = std::make_unique<Picker>(home);
     for (int round = 0; round < 9; round++) {
@@ -137,9 +136,11 @@ TEST_F(Boxes, PayEachPrizeOnce) {
             player->run.frames(30);
             return player->level().AvailablePicks == 0;
         });
+        if (round % 2 == 1) player->closeBoxes();  // without waiting for the last prize
         player->settle();
         player->look("spent-" + std::to_string(round));
         player->closeBoxes();
+        player->waitUntil([&] { return !player->tokens()->IsClaimState(); });
         EXPECT_EQ(player->tokens()->Progress(), 0);
         const bool isLevelOver = round % 3 == 2;
         const auto [coinsLeft, giftsLeft] = isLevelOver ? std::pair<std::int64_t, std::int64_t>() : player->hidden();
@@ -148,6 +149,37 @@ TEST_F(Boxes, PayEachPrizeOnce) {
         EXPECT_GE(fromGifts, 0);
     }
     EXPECT_EQ(player->tokens()->Game().Level, 4);
+}
+
+// Boxes that can't be shown now can be later, and whoever has opened the last one goes on in any case.
+TEST_F(Boxes, HoldNobodyUp) {
+    for (const char* call : {"/api/getPickABox", "/api/getMiniGameProgress", "/api/postMiniGameNextLevel"}) {
+        for (const auto kind : {Trouble::Silent, Trouble::Refusing, Trouble::Damaged, Trouble::Broken}) {
+            SCOPED_TRACE(std::string(call) + " " + std::to_string(kind));
+            const ExpectErrors errors;
+            change("'$.MiniGame.Picks', 9, '$.MiniGame.Game.Progress', 5");
+            Picker player(home);
+            casino.call = call;
+            casino.kind = kind;
+            player.run.click(*player.run.world.find("BoxesPanel")->children().front());
+            player.waitUntil([&] { return player.isTold() || player.isOpen(); });
+            if (player.isOpen() && call == std::string("/api/postMiniGameNextLevel")) {
+                player.waitUntil([&] {
+                    player.pick();
+                    player.run.frames(30);
+                    return player.game.get<MGPickABox>().IsLevelCompleted();
+                });
+                player.closeBoxes();
+                player.run.frames(60);
+            }
+            casino.kind = Trouble::None;
+            player.settle();
+            player.closeBoxes();
+            if (player.tokens() && player.tokens()->IsClaimState()) player.openBoxes();
+        }
+    }
+    Picker player(home);
+    EXPECT_EQ(player.tokens()->Game().Level, 5);
 }
 
 // Beside a lever there is less room, and a ladder of prizes or a counter of free spins needs all of it.
