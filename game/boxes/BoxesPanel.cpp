@@ -12,6 +12,7 @@
 #include "game/boxes/GiftBox.h"
 #include "game/boxes/MGSubsystem.h"
 #include "game/machine/MachineSides.h"
+#include "game/progress/FirstSteps.h"
 #include "game/ui/Shapes.h"
 
 namespace Kelvra::Pyxa {
@@ -209,10 +210,12 @@ void BoxesPanel::onBetChanged(const BetChangedArgs& bet) {
     if (model->IsEligible(bet.OldBet) && !model->IsEligible(bet.NewBet) && !model->IsClaimState()) explain(true);
 }
 
-// Unasked, each is told only now and then.
+// Unasked, each is told only now and then, and not to those who still learn where everything is.
 void BoxesPanel::explain(bool isAsked) {
     const char* hint = _game->IsEligible() ? eligibleHint : betHint;
-    if (_hint || _game->IsShown() || (!isAsked && _hints.HasCoolDown(hint))) return;
+    if (_hint || _game->IsShown() ||
+        (!isAsked && (_hints.HasCoolDown(hint) || (_firstSteps && _firstSteps->AreLeft()))))
+        return;
     _hints.UpdateCooldown(hint);
     if (hint == betHint)
         return say("Bet over " + StringUtil::GetPriceFormat(_game->EligibleBet()) + " to participate", "");

@@ -12,13 +12,14 @@ class ScreenPositionsModel;
 
 namespace Kelvra::Pyxa {
 
-class MGSubsystem;
-class Ring;
-class MachineSides;
 struct BetChangedArgs;
 struct BetChangedSignal;
 struct NavigationMoveFinishedSignal;
 struct WFNavigationMoveArgs;
+class FirstSteps;
+class MGSubsystem;
+class MachineSides;
+class Ring;
 
 // The tokens of the mini-game beside the reels, a lamp for each, and as a medal in the lobby. New ones fly there from
 // the reels, and a press leads to the boxes or tells how to get there. Where the machine needs that room it is smaller,
@@ -38,7 +39,6 @@ private:
     SceneObject& addMedal(SceneObject& parent, Vec2 at, float size);
     void fit();
     void buildLamps(int count);
-    void show();
     void light(int count);
     void onStateChanged();
     void onMoved(const WFNavigationMoveArgs& place);
@@ -55,6 +55,7 @@ private:
     Inject<MGSubsystem> _game{this};
     Inject<MachineSides> _sides{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
 
     Ref<SceneObject> _panel, _board, _narrow, _medal, _gift, _lampRow;
     Ref<SceneObject> _lobbyMedal;
