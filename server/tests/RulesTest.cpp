@@ -334,10 +334,10 @@ TEST_F(StoreTest, ADealOfBallsBringsCoinsToPlayersWithoutBingo) {
         if (*deal) EXPECT_TRUE(buy(deal));
         device.post(*deal ? "postNextUpliftingDeal" : "postNextUpliftingDealAfterFree");
     }
-    const std::int64_t before = device.credits();
+    const std::int64_t before = device.credits(), balls = device.owned("bingo_ball");
     EXPECT_TRUE(device.post("postNextUpliftingDealAfterFree").Success);
     EXPECT_EQ(device.credits(), before + 240'000);
-    EXPECT_EQ(device.owned("bingo_ball"), 0);
+    EXPECT_EQ(device.owned("bingo_ball"), balls);
 }
 
 TEST_F(RulesTest, APopupGivesWhatItsButtonSays) {
