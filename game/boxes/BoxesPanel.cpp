@@ -55,6 +55,7 @@ void BoxesPanel::build() {
     SceneObject& time = Skin::addImage(*_board, "world/pill", {0, -89}, {96, 28}, {{"main", "#4a1ca8"}}).object();
     _timeText = Skin::addText(time, "", {0, 1}, {84, 22}, Skin::plain(13.5F));
     _narrow = Skin::addObject(*_panel, "Narrow", full * ((1 - narrow) / 2), full * narrow);
+    _below = Skin::addObject(*_panel, "Below", {0, -192}, {116, 160});
     buildSmall();
     _panel->setActive(false);
 }
@@ -118,12 +119,12 @@ void BoxesPanel::onStateChanged() {
 // A token appears where the reels have left it, and flies to its lamp.
 Routine BoxesPanel::fly() {
     const MGModel* model = _game->Model();
-    const Vec2 origin = Stage::current().toScreen(_sides->Right());
+    const Vec2 origin = Stage::current().toScreen(*_panel);
     const Vec2 from = _screenPositions->GetPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION) - origin;
     const SceneObject& lamp =
         _lamps[static_cast<std::size_t>(std::min(_lit, static_cast<int>(std::ssize(_lamps)) - 1))]->object();
     const Vec2 to = Stage::current().toScreen(_size == Size::Medal ? *_medal : lamp) - origin;
-    SceneObject& token = Skin::addImage(_sides->Right(), "boxes/token", from, {56, 58}).object();
+    SceneObject& token = Skin::addImage(*_panel, "boxes/token", from, {56, 58}).object();
     token.get<Image>()->takesPointer = false;
     Tweens& tweens = world().tweens();
     token.place.scale = {0.2F, 0.2F, 1};
@@ -168,9 +169,20 @@ void BoxesPanel::onUpdate() {
     fit();
 }
 
+// Where the panel below has to fold, its medal comes up here.
+bool BoxesPanel::isCornerNeeded() const {
+    const auto isOther = [this](const auto& panel) {
+        return _panel != panel.get() && panel->template getBelow<Graphic>();
+    };
+    return _sides->isTaken(*_below) && std::ranges::any_of(_sides->Right().children(), isOther);
+}
+
 // Beside a lever there is still room for a narrow one.
 void BoxesPanel::fit() {
-    const Size size = !_sides->isTaken(*_panel) ? Size::Full : !_sides->isTaken(*_narrow) ? Size::Narrow : Size::Medal;
+    const Size size = isCornerNeeded()             ? Size::Medal
+                      : !_sides->isTaken(*_panel)  ? Size::Full
+                      : !_sides->isTaken(*_narrow) ? Size::Narrow
+                                                   : Size::Medal;
     if (std::exchange(_size, size) == size) return;
     _board->setActive(size != Size::Medal);
     _medal->setActive(size == Size::Medal);
@@ -230,8 +242,8 @@ void BoxesPanel::onLookInside() {
 
 void BoxesPanel::say(const std::string& text, const char* button) {
     const float height = *button ? 132 : 84;
-    _hint = Skin::addImage(_sides->Right(), "world/prize", {-42, 68 - height / 2}, {278, height}, {{"main", "#3a1c90"}})
-                .object();
+    _hint =
+        Skin::addImage(*_panel, "world/prize", {-42, -106 - height / 2}, {278, height}, {{"main", "#3a1c90"}}).object();
     TextStyle style = Skin::plain(16.5F);
     style.width = 236;
     Skin::addText(*_hint, text, {0, *button ? 26.0F : 3.0F}, {240, 62}, style);

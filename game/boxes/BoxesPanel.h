@@ -38,6 +38,7 @@ private:
     void buildSmall();
     SceneObject& addMedal(SceneObject& parent, Vec2 at, float size);
     void fit();
+    bool isCornerNeeded() const;
     void buildLamps(int count);
     void light(int count);
     void onStateChanged();
@@ -57,7 +58,7 @@ private:
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
 
-    Ref<SceneObject> _panel, _board, _narrow, _medal, _gift, _lampRow;
+    Ref<SceneObject> _panel, _board, _narrow, _below, _medal, _gift, _lampRow;
     Ref<SceneObject> _lobbyMedal;
     std::vector<Ref<Ring>> _rings;
     Ref<Label> _countText, _hintText, _timeText, _lobbyCount, _lobbyTime;
