@@ -51,14 +51,15 @@ struct OfferState {
     std::int64_t dealsEndAt = 0;
     std::int32_t currentDeal = 0;
     std::string bought;                                     // the package of the open deal, until the next one opens
-    engine::OrderedMap<std::string, std::int64_t> popups;   // when each was last closed with a gift
+    engine::OrderedMap<std::string, std::int64_t> popups;   // when each may come again
+    std::vector<std::string> openPopups;                    // that were shown and not closed: their gifts wait
     engine::OrderedMap<std::string, std::int64_t> buttons;  // when the timer of each offer button ends
     std::vector<std::string> rewardLinks;
     std::vector<OrderState> orders;
     std::int64_t purseDay = 0;  // when play money last came
 
     void members(engine::Members& m) {
-        m("DealsEndAt", dealsEndAt)("CurrentDeal", currentDeal)("Bought", bought)("Popups", popups);
+        m("DealsEndAt", dealsEndAt)("CurrentDeal", currentDeal)("Bought", bought)("Popups", popups)("OpenPopups", openPopups);
         m("Buttons", buttons)("RewardLinks", rewardLinks)("Orders", orders)("PurseDay", purseDay);
     }
 };

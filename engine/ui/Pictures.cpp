@@ -36,6 +36,10 @@ struct SvgFile {
     std::shared_ptr<const SvgFile> before;           // stands in while this one can't be drawn
     mutable std::atomic<bool> isSound = false;       // it has been drawn
 
+    struct Text {
+        std::string_view svg;  // from elsewhere
+    };
+    explicit SvgFile(Text given) { text = resolve(given.svg, 0); }
     explicit SvgFile(std::string_view name) {
         if (hasPicture(name)) {
             text = include(name, 0);
@@ -57,7 +61,9 @@ private:
         }
         read.emplace_back(name, changeOf(name));
         const std::string file = readContent(pathOf(name));
-        std::string_view rest = depth > 0 ? inside(file) : file;
+        return resolve(depth > 0 ? inside(file) : file, depth);
+    }
+    std::string resolve(std::string_view rest, int depth) {
         std::string result;
         for (std::size_t open; (open = rest.find("{{>")) != std::string_view::npos;) {
             const std::size_t close = std::min(rest.find("}}", open), rest.size() - 2);
@@ -174,6 +180,14 @@ PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values
     }
     console::write(console::Level::Error, "The picture " + std::string(name) + " can't be drawn: " + drawn.error);
     return file->before ? Drawing{file->before, values, size}.draw().picture : nullptr;
+}
+
+PictureOrError drawPictureText(std::string_view svg, Vec2 size, const SvgValues& values) {
+    if (svg.find("../") != std::string_view::npos) return {nullptr, "It reaches out of the pictures' folder"};
+    const Drawing drawing{std::make_shared<SvgFile>(SvgFile::Text{svg}), values, size};
+    PictureOrError drawn = drawing.draw();
+    if (drawn.picture) drawings.add(drawn.picture, drawing);
+    return drawn;
 }
 
 Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& values) {

@@ -16,6 +16,10 @@ class Image;
 // pictures which will appear together can be drawn by all cores: inParallel.
 PicturePtr drawPicture(std::string_view name, Vec2 size, const SvgValues& values = {});
 
+// The same for a picture that came from elsewhere, as a text; it may include those of content/pictures. One that can't be
+// drawn is none.
+PictureOrError drawPictureText(std::string_view svg, Vec2 size, const SvgValues& values = {});
+
 // An image of that picture in the size of its object.
 Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& values = {});
 

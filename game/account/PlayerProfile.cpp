@@ -57,13 +57,17 @@ Routine PlayerProfile::change(std::string text, PlainReply (IServerAPIv2::*post)
 }
 
 void PlayerProfile::writeToSupport() const {
+    write(UrlUtil::GetSupportURL(_playerData->IsVIPSpent()),
+          std::string(priority(_playerData->TotalSpendUSD)) + "Subject:", "Please explain your issue:");
+}
+
+// The letter begins with what the house needs to know.
+void PlayerProfile::write(const std::string& address, std::string_view subject, std::string_view request) const {
     const std::string about = format("BuildVersion: {0}  PlayerID: {1}  DeviceModel: {2}  PlayerName: {3}  NumericID: {4}",
                                      {AppInfo::Version, _sessionInfo->PID, Global::deviceModel(), _playerData->Name,
                                       std::to_string(_playerData->NumericID)});
-    MailPlugin::SendMail(UrlUtil::GetSupportURL(_playerData->IsVIPSpent()),
-                         std::string(priority(_playerData->TotalSpendUSD)) + "Subject:",
-                         format("Please don`t delete this info: {0} {1}Please explain your issue:",
-                                {about, Global::LineBreak}));
+    MailPlugin::SendMail(address, subject,
+                         format("Please don`t delete this info: {0} {1}{2}", {about, Global::LineBreak, std::string(request)}));
 }
 
 void PlayerProfile::deleteAccount() {

@@ -29,6 +29,7 @@ public:
     }
 
     void writeToSupport() const;
+    void write(const std::string& address, std::string_view subject, std::string_view request = "") const;
     void deleteAccount();  // asks twice; then the game begins as on a new device
 
 private:

@@ -16,6 +16,7 @@
 #include "game/lobby/WorldParts.h"
 #include "game/topbar/TopBar.h"
 #include "game/ui/IPyxaUIManager.h"
+#include "game/ui/OfferTriggers.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -134,6 +135,7 @@ Routine BGWidgetController::drawBalls() {
 Routine BGWidgetController::drawBall() {
     if (_resources->GetBingoBalls() < 1) {
         say(noBalls);
+        _triggeredSignal->dispatch({TriggerType::out_of_bingo_balls});
         widget().BallMachine->PlayButton->SetInteractiable(true);
         co_return;
     }

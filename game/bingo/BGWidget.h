@@ -14,6 +14,7 @@ namespace Kelvra::Pyxa {
 
 struct BingoBallsChangeArgs;
 struct BingoBallsChangedSignal;
+struct DPTriggeredSignal;
 class BGSubsystem;
 class BingoIcon;
 class IPlayerResources;
@@ -71,6 +72,7 @@ private:
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
+    Inject<DPTriggeredSignal> _triggeredSignal{this};
 
     Guard _popups;
     int _presses = 0;  // that haven't had their ball yet

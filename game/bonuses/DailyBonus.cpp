@@ -10,6 +10,7 @@
 #include "engine/ui/Stage.h"
 #include "game/bonuses/SuperWheel.h"
 #include "game/topbar/VipLook.h"
+#include "game/ui/OfferTriggers.h"
 #include "game/ui/Rewards.h"
 #include "slots/services/IAchievementSubsystem.h"
 
@@ -62,7 +63,13 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
         _analytics->postBonusCollect({.type = BonusCollectType::DAILY},
                                      {Sum(claimed.DeltaResources, ResourcesKeys::CREDITS)});
     }
-    _superWheel->Offer(claimed.Meta.Next);
+    offerNext(claimed.Meta.Next);
+    co_return Success{};
+}
+
+std::shared_ptr<Operation<>> DailyBonus::offerNext(std::optional<PurchasableWheelData> wheel) {
+    co_await _superWheel->Offer(std::move(wheel));
+    _triggeredSignal->dispatch({TriggerType::daily_bonus_collect});
     co_return Success{};
 }
 

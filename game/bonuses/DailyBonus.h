@@ -4,6 +4,7 @@
 
 namespace Kelvra::Pyxa {
 
+struct DPTriggeredSignal;
 struct WFAchievementTrackSignal;
 struct WheelPrize;
 class IAnalyticsProvider;
@@ -25,6 +26,7 @@ private:
     std::shared_ptr<Operation<State>> ask() override;
     std::shared_ptr<Operation<TimerData>> claim() override;
     std::shared_ptr<Operation<>> play(BonusDailyClaimResponseData claimed);
+    std::shared_ptr<Operation<>> offerNext(std::optional<PurchasableWheelData> wheel);
     WheelPrize prizeOf(const BonusDailyClaimResponseData& claimed) const;
 
     Inject<IServerAPIv2> _api{this};
@@ -33,6 +35,7 @@ private:
     Inject<Rewards> _rewards{this};
     Inject<SuperWheel> _superWheel{this};
     Inject<VipTierConfig> _vipTiers{this};
+    Inject<DPTriggeredSignal> _triggeredSignal{this};
     Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 

@@ -6,6 +6,7 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Stage.h"
+#include "game/ui/OfferTriggers.h"
 #include "game/ui/Rewards.h"
 #include "slots/services/IAchievementSubsystem.h"
 #include "slots/services/IMCSubsystem.h"
@@ -56,6 +57,7 @@ std::shared_ptr<Operation<TimerData>> HourlyBonus::claim() {
     _achievementTrackSignal->dispatch(
         {AchievementID::hourly_bonus, 1, AchievementTrackData::ValueChangeType::Relative});
     _miniChallengeTrackSignal->dispatch({ChallengeType::Hourly_bonus_count, 1});
+    _triggeredSignal->dispatch({TriggerType::hourly_bonus_collect});
     if (_analytics) {
         _analytics->postBonusCollect({.type = BonusCollectType::HOURLY},
                                      {Sum(claimed.DeltaResources, ResourcesKeys::CREDITS),

@@ -4,6 +4,7 @@
 
 namespace Kelvra::Pyxa {
 
+struct DPTriggeredSignal;
 struct GlobalBenefitsData;
 struct MCTrackSignal;
 struct WFAchievementTrackSignal;
@@ -26,6 +27,7 @@ private:
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<Rewards> _rewards{this};
     Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<DPTriggeredSignal> _triggeredSignal{this};
     Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 

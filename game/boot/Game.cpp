@@ -13,6 +13,7 @@
 #include "game/inbox/Inbox.h"
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
+#include "game/offers/Offers.h"
 #include "game/store/Store.h"
 #include "game/topbar/TopBar.h"
 #include "game/tutorial/Lessons.h"
@@ -47,6 +48,7 @@ void Game::build() {
     addBoxes(layer, get<WidgetPrefabs>());
     addBingo(layer, get<WidgetPrefabs>());
     addLessons(layer, get<WidgetPrefabs>());
+    addOffers(layer, get<WidgetPrefabs>());
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

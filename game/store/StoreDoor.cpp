@@ -5,6 +5,7 @@
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
 #include "game/topbar/TopBar.h"
+#include "game/ui/OfferTriggers.h"
 #include "game/ui/Question.h"
 
 namespace Kelvra::Pyxa {
@@ -32,8 +33,12 @@ Routine ShowStoreCommand::exec_co() {
     using enum WidgetDisplayOptions;
     const auto dialog = _uiManager->Present(WidgetName::DialogStore, Stack | Animated, *_data);
     co_await dialog;
+    if (_data->Trigger == PurchaseTrigger::insufficient_funds)
+        _triggeredSignal->dispatch({TriggerType::out_of_coins});
+    _triggeredSignal->dispatch({TriggerType::cashier_open});
     co_await WaitForWidgetDismissed(dialog->Result());
     if (_data->CloseDelegate) _data->CloseDelegate();
+    _triggeredSignal->dispatch({TriggerType::cashier_close});
 }
 
 Task<bool> ShowStoreCommand::isReady() {

@@ -7,6 +7,7 @@
 
 namespace Kelvra::Pyxa {
 
+struct DPTriggeredSignal;
 class Guards;
 class IPyxaUIManager;
 class PurchasingSubsystem;
@@ -38,6 +39,7 @@ class ShowStoreCommand : public RetainedCommand {
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<StoreModel> _store{this};
+    Inject<DPTriggeredSignal> _triggeredSignal{this};
     Argument<ShowStoreData> _data{this};
 };
 

@@ -8,6 +8,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/topbar/VipLook.h"
 #include "game/ui/IPyxaUIManager.h"
+#include "game/ui/OfferTriggers.h"
 #include "slots/services/IAchievementSubsystem.h"
 
 namespace Kelvra::Pyxa {
@@ -98,7 +99,9 @@ void VIPBenefitsWidgetController::showWay() {
 }
 
 void VIPBenefitsWidgetController::close() {
-    if (!widget().IsDismissed() && !widget().IsTooNewToClose()) widget().dismiss();
+    if (widget().IsDismissed() || widget().IsTooNewToClose()) return;
+    widget().dismiss();
+    _triggeredSignal->dispatch({TriggerType::vip_benefit_close});
 }
 
 void VipUpgradeController::onCreated() {

@@ -7,6 +7,7 @@
 
 namespace Kelvra::Pyxa {
 
+struct DPTriggeredSignal;
 struct WFAchievementTrackSignal;
 class IPlayerResources;
 class IPyxaUIManager;
@@ -25,6 +26,7 @@ class VIPBenefitsWidgetController : public WidgetController<VIPBenefitsWidget> {
 
     Inject<IPlayerResources> _resources{this};
     Inject<VipTierConfig> _vipTiers{this};
+    Inject<DPTriggeredSignal> _triggeredSignal{this};
 };
 
 struct VipUpgradeWidgetData {

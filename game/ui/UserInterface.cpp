@@ -10,6 +10,7 @@
 #include "game/ui/KeyboardInputSubsystem.h"
 #include "game/ui/LoadingLocker.h"
 #include "game/ui/LoadingScreen.h"
+#include "game/ui/OfferTriggers.h"
 #include "game/ui/PyxaUISubsystem.h"
 #include "game/ui/Rewards.h"
 #include "game/ui/ShowCommands.h"
@@ -34,7 +35,7 @@ void registerSharedWidgets(WidgetPrefabs& widgets) {
 WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     layer.addSignals<ShowAlertSignal, ShowNoConnectionSignal, ShowCoinsTrailSignal, ShowBingoBallsTrailSignal,
                      ProgressiveWinSignal, TournamentWinSignal, ShowTransactionPendingSignal,
-                     BaseGameUIWidgetErrorSignal, UnhandledExceptionSignal>();
+                     BaseGameUIWidgetErrorSignal, UnhandledExceptionSignal, DPTriggeredSignal>();
     layer.add<AudioSubsystem, IAudioManager, ISoundService, IMusicService>();
     layer.add<GameOptionsSubsystem>();
     auto& widgets = layer.add<WidgetPrefabs>();

@@ -7,12 +7,25 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
+constexpr std::int64_t BUTTON_PAUSE = 20 * HOUR;  // until the same offer button comes again
+
+// Who has just joined is welcomed otherwise: what greets players at the door is for those who come back.
+std::int64_t readyAt(const Call& call, const DPData& popup) {
+    if (const std::int64_t* readyAt = call.player.offers.popups.find(popup.ID)) return *readyAt;
+    const bool isGreeting = std::ranges::count(popup.Triggers, "game_enter", &DPTriggersData::ID) > 0;
+    return isGreeting ? call.player.profile.InstalledAt + cooldownOf(popup) : 0;
+}
+
+// Each popup comes when it has rested, in a later session, too.
 DPResponse getDPConfig(Call& call) {
+    const OfferState& state = call.player.offers;
     DPResponseData data{call.content.offers.Popups};
     for (DPData& popup : data.Items) {
         if (popup.EndAt == 0) popup.EndAt = call.now + 365 * DAY;
-        const std::int64_t* buttonEnd = call.player.offers.buttons.find(popup.ID);
-        for (DPTriggersData& trigger : popup.Triggers) trigger.OfferButtonEndAt = buttonEnd ? *buttonEnd : 0;
+        popup.StartAt = std::max(popup.StartAt, readyAt(call, popup));
+        const std::int64_t* buttonEnd = state.buttons.find(popup.ID);
+        const bool isRecent = buttonEnd && call.now < *buttonEnd + BUTTON_PAUSE;
+        for (DPTriggersData& trigger : popup.Triggers) trigger.OfferButtonEndAt = isRecent ? *buttonEnd : 0;
     }
     return accept(std::move(data));
 }
@@ -34,24 +47,47 @@ std::vector<Resource> giftOf(const DPData& popup, const DPActionRequestData& req
     return {};
 }
 
+bool isGiving(const DPData& popup) {
+    return std::ranges::any_of(popup.ActionButtons,
+                               [](const auto& button) { return button.Action.starts_with("collect_"); });
+}
+
+// The time of an offer button begins once.
+DPActionResponse startPopup(Call& call, const DPData& popup) {
+    std::int64_t& end = call.player.offers.buttons[popup.ID];
+    if (end <= call.now) end = call.now + call.content.offers.ButtonHours * HOUR;
+    return accept(DPActionResponseData{.OfferButtonEndAt = end});
+}
+
+// One with a gift says itself when it may come again: those who lack coins see others before they have rested.
+DPActionResponse showPopup(Call& call, const DPData& popup) {
+    OfferState& state = call.player.offers;
+    if (!isGiving(popup)) return accept(DPActionResponseData());
+    if (readyAt(call, popup) > call.now) return Refusal{0, "It isn't time for it yet"};
+    if (std::ranges::count(state.openPopups, popup.ID) == 0) state.openPopups.push_back(popup.ID);
+    return accept(DPActionResponseData{.StartAt = call.now + cooldownOf(popup)});
+}
+
+// Each time that a popup is shown it gives one gift. A player who has left before finds it again.
+DPActionResponse closePopup(Call& call, const DPData& popup, const DPActionRequestData& request) {
+    OfferState& state = call.player.offers;
+    DPActionResponseData data{.Resources = giftOf(popup, request)};
+    const bool wasOpen = std::erase(state.openPopups, popup.ID) > 0;
+    if (!wasOpen && !data.Resources.empty()) return Refusal{0, "The gift was taken before"};
+    state.popups[popup.ID] = call.now + cooldownOf(popup);
+    call.player.give(data.Resources);
+    return accept(std::move(data));
+}
+
 DPActionResponse dynamicPopups(Call& call, const DPActionRequestData& request) {
     const auto& popups = call.content.offers.Popups;
     auto popup = std::ranges::find(popups, call.variable("dp_id"), &DPData::ID);
     if (popup == popups.end()) return Refusal{0, "There is no such popup"};
-    DPActionResponseData data;
     const std::string& action = call.variable("dp_action");
-    if (action == DPActionRequestData::ACTION_START) {
-        data.OfferButtonEndAt = call.now + call.content.offers.ButtonHours * HOUR;
-        call.player.offers.buttons[popup->ID] = data.OfferButtonEndAt;
-    }
-    if (action == DPActionRequestData::ACTION_CLOSE) data.Resources = giftOf(*popup, request);
-    if (!data.Resources.empty()) {
-        std::int64_t& readyAt = call.player.offers.popups[popup->ID];
-        if (readyAt > call.now) return Refusal{0, "The gift was taken before"};
-        readyAt = call.now + cooldownOf(*popup);
-        call.player.give(data.Resources);
-    }
-    return accept(std::move(data));
+    if (action == DPActionRequestData::ACTION_START) return startPopup(call, *popup);
+    if (action == DPActionRequestData::ACTION_SHOW) return showPopup(call, *popup);
+    if (action == DPActionRequestData::ACTION_CLOSE) return closePopup(call, *popup, request);
+    return Refusal{0, "Nothing like that happens to popups"};
 }
 
 const Deals& openDeal(const Call& call) {

@@ -341,17 +341,45 @@ TEST_F(StoreTest, ADealOfBallsBringsCoinsToPlayersWithoutBingo) {
 }
 
 TEST_F(RulesTest, APopupGivesWhatItsButtonSays) {
-    auto close = [&](const char* body) {
-        return device.post("dynamic-popups?dp_id=second_chance&dp_action=close", body);
+    const auto post = [&](const char* action, const char* body = "{}") {
+        return device.post<DPActionResponse>("dynamic-popups?dp_id=second_chance&dp_action=" + std::string(action), body);
     };
-    EXPECT_TRUE(close(R"({"CloseReason":"collect_x_coins","CoinsAmount":999999999})").Success);
+    const char* collect = R"({"CloseReason":"collect_x_coins","CoinsAmount":999999999})";
+    EXPECT_FALSE(post("close", collect).Success) << "Nobody has seen it";
+    EXPECT_TRUE(post("show").Success);
+    device.login();
+    EXPECT_TRUE(post("show").Success) << "Who has left before they took it finds it again";
+    EXPECT_TRUE(post("close", collect).Success);
     EXPECT_EQ(device.credits(), start + 1'000'000);
-    EXPECT_FALSE(close(R"({"CloseReason":"collect_x_coins"})").Success);
-    EXPECT_TRUE(close(R"({"CloseReason":"dismiss"})").Success);
+    EXPECT_FALSE(post("close", collect).Success);
+    EXPECT_FALSE(post("show").Success);
+    clock.advance(hours(4));
+    EXPECT_TRUE(post("show").Success);
+    EXPECT_TRUE(post("close", R"({"CloseReason":"dismiss"})").Success);
+    EXPECT_FALSE(post("close", collect).Success);
     EXPECT_FALSE(device.post("postResource?PARAMS=credits", R"({"Action":"set","Value":200000})").Success);
     EXPECT_FALSE(device.post("postResource?PARAMS=credits", R"({"Action":"incr","Value":200001})").Success);
     EXPECT_TRUE(device.post("postResource?PARAMS=credits", R"({"Action":"incr","Value":200000})").Success);
     EXPECT_EQ(device.credits(), start + 1'200'000);
+}
+
+TEST_F(RulesTest, AnOfferButtonComesOnceADay) {
+    const auto end = [&] {
+        const std::vector<DPData> popups = device.get<DPResponse>("getDPConfig").Data->Items;
+        return std::ranges::find(popups, "todays_special", &DPData::ID)->Triggers.front().OfferButtonEndAt;
+    };
+    const auto begin = [&] {
+        return device.post<DPActionResponse>("dynamic-popups?dp_id=todays_special&dp_action=start", "{}").Data->OfferButtonEndAt;
+    };
+    EXPECT_EQ(end(), 0);
+    const std::int64_t first = begin();
+    clock.advance(hours(1));
+    EXPECT_EQ(begin(), first);
+    EXPECT_EQ(end(), first);
+    clock.advance(hours(24));
+    device.login();
+    EXPECT_EQ(end(), 0);
+    EXPECT_GT(begin(), first);
 }
 
 TEST_F(RulesTest, StatisticsAreSetAndCounted) {

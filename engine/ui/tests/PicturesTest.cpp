@@ -47,6 +47,15 @@ TEST_F(Pictures, IncludeOthersAndFollowTheirChanges) {
     EXPECT_EQ(errors.lines().size(), 1U);
 }
 
+TEST_F(Pictures, ThatComeFromElsewhereIncludeThoseOfTheGame) {
+    const std::string begin = R"(<svg xmlns="http://www.w3.org/2000/svg">{{>)";
+    const PictureOrError button = drawPictureText(begin + "button}}</svg>", {120, 100}, {{"main", "#00ff00"}});
+    ASSERT_TRUE(button.picture) << button.error;
+    EXPECT_NE(button.picture->at(60, 50), 0U);
+    EXPECT_FALSE(drawPictureText(begin + "../pictures/button}}</svg>", {120, 100}).picture);
+    EXPECT_FALSE(drawPictureText("<html>The casino is closed</html>", {120, 100}).picture);
+}
+
 TEST_F(Pictures, AreDrawnAgainForAnotherWindow) {
     write("dot", R"(<svg xmlns="http://www.w3.org/2000/svg"><rect width="{{width/2}}" height="9" fill="#00ff00"/></svg>)");
     const PicturePtr shown = drawPicture(name("dot"), {8, 4});

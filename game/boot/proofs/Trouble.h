@@ -11,6 +11,7 @@
 #include "game/boot/Game.h"
 #include "game/progress/FirstSteps.h"
 #include "game/ui/SystemDialogs.h"
+#include "platform/network/HttpExchange.h"
 #include "server/Casino.h"
 
 namespace Kelvra::Pyxa {
@@ -78,7 +79,10 @@ struct Player {
     Run run;
 
     // Newcomers are led through the game, others know it and are told nothing unasked.
-    explicit Player(const std::string& folder, bool isNewcomer = false) : game(folder) {
+    explicit Player(const std::string& folder, bool isNewcomer = false,
+                    std::function<void(ContextLayer&)> extras = {})
+        : game(folder) {
+        game.Extras = std::move(extras);
         game.begin(run);
         if (!isNewcomer) game.get<FirstSteps>().Hush();
     }
@@ -95,7 +99,17 @@ struct Player {
         const double begin = Clock::seconds();
         while (!isOver()) {
             ASSERT_LT(Clock::seconds() - begin, longest) << "The player waits for ever";
-            run.frames(1);
+            frame();
+        }
+    }
+    void frame() {  // in which the casino has its time to answer, however busy the computer is
+        run.frames(1);
+        if (Zimbre::HttpExchange::isAnyUnderway()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    void leaveDialog() {  // that is open, if it can be closed
+        const SceneObject* ui = run.world.find("UI");
+        for (Button* button : ui ? ui->getAllBelow<Button>() : std::vector<Button*>()) {
+            if (button->answersEscape && button->isActive()) return run.click(button->object());
         }
     }
     void press(Ref<ButtonWidget> button) {

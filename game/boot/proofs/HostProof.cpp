@@ -1,0 +1,161 @@
+#include <iostream>
+
+#include "core/presentation/UIUtility.h"
+#include "core/ui/IUIManager.h"
+#include "game/bonuses/DailyBonus.h"
+#include "game/bonuses/HourlyBonus.h"
+#include "game/bonuses/WheelDialog.h"
+#include "game/boot/proofs/Trouble.h"
+#include "game/machine/MachineScreen.h"
+#include "game/navigation/Navigation.h"
+#include "game/offers/DPSubsystem.h"
+#include "game/offers/PopupDialog.h"
+#include "game/offers/PopupPictures.h"
+#include "game/ui/IAdsSubsystem.h"
+#include "server/Database.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// Somebody at their usual play, at full speed. They read whatever comes by itself, take what is free and close the
+// rest.
+struct Visitor : Player {
+    StoppedClock clock{Clock::utcNow()};
+    double begin = 0;            // seconds
+    std::vector<double> offers;  // when each came, in seconds
+
+    // At this speed drawing would take minutes.
+    Visitor(const std::string& folder, IAdsSubsystem& films)
+        : Player(folder, false, [&](ContextLayer& layer) { layer.bind<IAdsSubsystem>(films); }) {
+        pass([this] { return isIn() && game.get<Navigation>().Current() && !popups().empty(); });
+        for (const DPModel& popup : popups()) {
+            pass([&] { return game.get<PopupPictures>().isThere(popup.Background); });
+            const auto picture = game.get<PopupPictures>().draw(popup.Background);
+            pass([&] { return picture->IsDone(); });
+        }
+        begin = Clock::seconds();
+    }
+    std::vector<DPModel>& popups() { return game.get<DPSubsystem>().PopUps(); }
+
+    double now() const { return Clock::seconds() - begin; }
+    void note(const std::string& what) {
+        const int seconds = static_cast<int>(now());
+        char time[32];
+        std::snprintf(time, sizeof time, "%02d:%02d  level %-3d", seconds / 60, seconds % 60,
+                      game.get<ILevelConfigSubsystem>().CurrentLevel());
+        std::cout << time << what << std::endl;
+    }
+    void frames(int count) {
+        for (int i = 0; i < count; i++) {
+            clock.advance(std::chrono::microseconds(16'667));
+            frame();
+            const auto* offer = sees<PopupWidget>();
+            if (!offer || offer == _offer.get()) continue;
+            _offer = *offer;
+            offers.push_back(Clock::seconds());
+            note("* OFFER: " + offer->Content->name);
+            EXPECT_FALSE(game.get<ISlotServiceCommon>().IsInPlay());
+        }
+    }
+    void pass(const std::function<bool()>& isOver) {
+        while (!isOver()) frames(1);
+    }
+    void live(double seconds) {
+        for (const double end = now() + seconds; now() < end || read();) frames(1);
+    }
+
+    // Whether something is open.
+    bool read() {
+        const auto& layer = game.get<IUIManager>().GetLayer(UIUtility::GAME_DIALOGUES_LAYER);
+        const auto open = layer.WidgetsOnLayer();
+        if (open.empty() && !isTold()) return false;
+        if (!open.empty() && !sees<PopupWidget>()) note("  " + open.front()->object().name);
+        frames(240);
+        if (const auto* offer = sees<PopupWidget>()) {
+            const bool isFree = !offer->ActionButtons.empty() && offer->PricePoints.empty();
+            press(isFree && offer->ActionButtons.size() == 1 ? offer->ActionButtons[0] : offer->DismissButton);
+        } else if (const auto* alert = sees<AlertWidget>()) {
+            press(alert->PositiveButton);
+        } else if (const auto* wheel = sees<WheelDialogWidget>()) {
+            press(wheel->TotalText ? wheel->Button : wheel->CloseButton);
+        } else {
+            leaveDialog();
+        }
+        frames(60);
+        return true;
+    }
+
+    void goTo(NavigationState place, const std::string& id = "") {
+        note("goes to " + (id.empty() ? "the map" : id));
+        game.get<Navigation>().goTo(place, id);
+        pass([&] { return game.get<Navigation>().Place().Destination == place; });
+        live(8);
+    }
+    void play(const std::string& machineId, double seconds) {
+        goTo(NavigationState::Slot, machineId);
+        auto& machine = dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine();
+        for (const double end = now() + seconds; now() < end;) {
+            if (machine.IsIdle()) machine.play();
+            live(2);
+        }
+        pass([&] { return !machine.Game()->IsBusy(); });
+        game.get<Navigation>().goBack();
+        note("leaves the machine");
+        live(8);
+    }
+    void collect(ClaimBonus& bonus, const std::string& name) {
+        if (!bonus.IsReady()) return;
+        note("collects the " + name);
+        bonus.Claim();
+        live(10);
+    }
+
+private:
+    Ref<const PopupWidget> _offer;  // the last
+};
+
+struct Films : IAdsSubsystem {
+    bool ShowRewardedVideo(AdVideoTrigger) override { return true; }
+    bool IsRewardedVideoAvailable(AdVideoTrigger) override { return true; }
+};
+
+struct Host : TroubledCasino {};
+
+// PYXA_MINUTES=60 tells of a whole hour.
+TEST_F(Host, LeavesGuestsInPeace) {
+    const char* chosen = std::getenv("PYXA_MINUTES");
+    const double end = 60 * (chosen ? std::atof(chosen) : 6);
+    {
+        Player first(folder.path);
+        first.waitUntil([&] { return first.isIn(); });
+        first.game.end(first.run);
+    }
+    server::Database(folder.path + "/casino/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Profile.InstalledAt', 0)");
+    Films films;
+    Visitor guest(folder.path, films);
+    guest.note("comes for the evening");
+    guest.live(15);
+    const std::string machines[] = {"Machine044", "Machine103", "Machine160"};
+    for (int turn = 0; guest.now() < end; turn++) {
+        guest.collect(guest.game.get<HourlyBonus>(), "hourly bonus");
+        guest.collect(guest.game.get<DailyBonus>(), "daily bonus");
+        guest.goTo(NavigationState::World, "welcome_vegas");
+        guest.play(machines[turn % 3], std::min(600.0, end / 3));
+        if (turn % 2 == 1) {
+            guest.note("looks into the store");
+            guest.game.get<ShowStoreSignal>().dispatch({});
+            guest.live(5);
+        }
+        guest.goTo(NavigationState::Map);
+    }
+    EXPECT_FALSE(guest.offers.empty());
+    for (std::size_t i = 1; i < guest.offers.size(); i++) {
+        EXPECT_GE(guest.offers[i] - guest.offers[i - 1], 180) << "An offer comes too soon after another";
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

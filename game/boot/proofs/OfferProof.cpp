@@ -1,0 +1,215 @@
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Progression.h"
+#include "app/session/IPlayerResources.h"
+#include "core/utility/UrlUtil.h"
+#include "engine/testing/ExpectErrors.h"
+#include "game/bonuses/GiftDialog.h"
+#include "game/boot/proofs/Buyer.h"
+#include "game/lobby/TargetPopup.h"
+#include "game/navigation/Navigation.h"
+#include "game/offers/DPSubsystem.h"
+#include "game/offers/PopupDialog.h"
+#include "game/store/StoreDialog.h"
+#include "game/store/Till.h"
+#include "game/store/TransactionComplete.h"
+#include "game/ui/IAdsSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr std::int64_t welcome = Buyer::welcome, secondChance = 1'000'000;
+
+struct Films : IAdsSubsystem {
+    int shown = 0;
+
+    bool ShowRewardedVideo(AdVideoTrigger) override { return ++shown > 0; }
+    bool IsRewardedVideoAvailable(AdVideoTrigger) override { return true; }
+};
+
+struct Guest : Buyer {
+    explicit Guest(const std::string& folder, std::function<void(ContextLayer&)> extras = {})
+        : Buyer(folder, false, std::move(extras)) {}
+
+    DPModel& popup(std::string_view id) {
+        auto& popups = game.get<DPSubsystem>().PopUps();
+        waitUntil([&] { return !popups.empty(); });
+        return *std::ranges::find(popups, id, &DPModel::ID);
+    }
+    void raise(TriggerType trigger) { game.get<DPTriggeredSignal>().dispatch({trigger}); }
+    std::int64_t credits() { return owned(ResourcesKeys::CREDITS); }
+    template <class T>
+    T& waitFor() {
+        waitUntil([this] { return sees<T>() != nullptr; });
+        run.frames(60);  // until it can be pressed
+        return *sees<T>();
+    }
+    // A busy computer may take longer than players of this speed wait: then they ask again.
+    PopupWidget& see(const std::function<void()>& ask) {
+        popup("second_chance");
+        waitUntil([&] {
+            if (const auto* alert = sees<AlertWidget>()) press(alert->PositiveButton);
+            ask();
+            run.frames(60);
+            return sees<PopupWidget>();
+        });
+        run.frames(60);
+        return *sees<PopupWidget>();
+    }
+    void seeGift() {
+        see([this] { raise(TriggerType::out_of_coins); });
+    }
+    // As somebody who lacks coins and takes what is given to them.
+    void collect() {
+        waitUntil([&] {
+            if (const auto* alert = sees<AlertWidget>()) {
+                press(alert->PositiveButton);
+            } else if (const auto* offer = sees<PopupWidget>()) {
+                press(offer->ActionButtons[0]);
+            } else if (credits() == welcome) {
+                raise(TriggerType::out_of_coins);
+            }
+            run.frames(60);
+            return credits() > welcome && !isTold() && !sees<PopupWidget>();
+        });
+        run.frames(200);  // until all coins have landed
+        EXPECT_EQ(credits(), welcome + secondChance);
+        EXPECT_EQ(booked(ResourcesKeys::CREDITS), credits());
+    }
+};
+
+struct Offers : BusyCasino {};
+
+TEST_F(Offers, GiveTheirGiftOnceWhateverTheCasinoDoes) {
+    for (const auto kind : {Trouble::Silent, Trouble::Slow, Trouble::Refusing, Trouble::Damaged, Trouble::Broken}) {
+        SCOPED_TRACE(kind);
+        const engine::ExpectErrors errors;
+        casino.call = "/api/dynamic-popups";
+        Guest guest(newcomer());
+        guest.seeGift();
+        casino.kind = kind;
+        guest.press(guest.sees<PopupWidget>()->ActionButtons[0]);
+        guest.waitUntil([&] { return guest.isTold() || guest.credits() > welcome; });
+        casino.kind = Trouble::None;
+        guest.collect();
+    }
+}
+
+// Those who have come don't wait for them, and miss nothing.
+TEST_F(Offers, ComeLaterWhereTheyAreUnknownAtFirst) {
+    for (const char* call : {"/api/getDPConfig", "/assets/popups/second_chance.svg"}) {
+        for (const auto kind : {Trouble::Silent, Trouble::Damaged, Trouble::Broken}) {
+            SCOPED_TRACE(std::string(call) + " " + std::to_string(kind));
+            const engine::ExpectErrors errors;
+            casino.call = call;
+            casino.kind = kind;
+            Guest guest(newcomer());
+            guest.run.frames(100);
+            EXPECT_FALSE(guest.isTold());
+            casino.kind = Trouble::None;
+            guest.collect();
+        }
+    }
+}
+
+// After so many frames the game is over. The next start has what was taken, or offers it again.
+TEST_F(Offers, LoseNoGiftOfThoseWhoLeaveAtAnyMoment) {
+    for (const int frames : {-1, 0, 1, 2, 4, 20, 100}) {
+        SCOPED_TRACE(frames);
+        const engine::ExpectErrors errors;
+        const std::string home = newcomer();
+        {
+            Guest guest(home);
+            guest.seeGift();
+            if (frames >= 0) guest.run.click(guest.sees<PopupWidget>()->ActionButtons[0]->object());
+            guest.run.frames(std::max(frames, 0));
+            guest.game.end(guest.run);
+        }
+        Guest(home).collect();
+    }
+}
+
+// What they lead to is there, and the player is free again.
+TEST_F(Offers, DoWhatTheirButtonsSay) {
+    static std::vector<std::string> opened;
+    UrlUtil::setOpener([](const std::string& url) { opened.push_back(url); });
+    Films films;
+    Guest guest(newcomer(), [&](ContextLayer& layer) { layer.bind<Films, IAdsSubsystem>(films); });
+    const auto isAt = [&](NavigationState place) {
+        return [&guest, place] { return guest.game.get<Navigation>().Place().Destination == place; };
+    };
+    const auto hasOpened = [&](std::string begin) {
+        return [=] { return !opened.empty() && opened.back().starts_with(begin); };
+    };
+    const std::pair<DPActionButtonData, std::function<bool()>> cases[] = {
+        {{.Action = "slot", .Slot = "Machine162"}, isAt(NavigationState::Slot)},
+        {{.Action = "go_to_map"}, isAt(NavigationState::Map)},
+        {{.Action = "slot", .Slot = "Machine119"}, [&] { return guest.sees<TargetPopupWidget>() || guest.isTold(); }},
+        {{.Action = "open_cashier"}, [&] { return guest.sees<StoreWidget>(); }},
+        {{.Action = "watch_ad"}, [&] { return films.shown == 1; }},
+        {{.Action = "go_to_store"}, hasOpened(UrlUtil::DOWNLOAD_URL)},
+        {{.Action = "link", .URL = "https://pyxa-slots.example/news"}, hasOpened("https://pyxa-slots.example/news")},
+        {{.Action = "fb_group", .URL = "https://pyxa-slots.example/group"}, hasOpened("https://pyxa-slots.example/gr")},
+        {{.Action = "fb_page", .URL = "https://pyxa-slots.example/page"}, hasOpened("https://pyxa-slots.example/pa")},
+        {{.Action = "mail", .Email = "host@pyxa-slots.example", .EmailSubject = "Hello"}, hasOpened("mailto:host")},
+        {{.Action = "go_to_popup", .DynamicPopupID = "downtown_gift"},
+         [&] { return guest.sees<PopupWidget>() && guest.sees<PopupWidget>()->PricePoints.size() == 1; }},
+        {{.Action = "collect_1_minor_gift"}, [&] { return guest.sees<GiftWidget>(); }}};
+    for (const auto& [button, hasWorked] : cases) {
+        SCOPED_TRACE(button.Action);
+        if (!guest.sees<PopupWidget>()) {
+            DPModel& popup = guest.popup("new_machine");
+            popup.ActionButtons[0] = button;
+            popup.ActionButtons[0].Text = "GO";
+            guest.see([&] { guest.game.get<DPSubsystem>().Show(popup, nullptr); });
+        }
+        guest.press(guest.sees<PopupWidget>()->ActionButtons[0]);
+        guest.waitUntil(hasWorked);
+        guest.run.frames(60);
+        if (const auto* alert = guest.sees<AlertWidget>()) guest.press(alert->PositiveButton);
+        if (const auto* goals = guest.sees<TargetPopupWidget>()) guest.press(goals->CloseButton);
+        if (const auto* store = guest.sees<StoreWidget>()) guest.press(store->CloseButton);
+        guest.run.frames(60);
+    }
+    UrlUtil::setOpener({});
+    guest.waitUntil([&] { return !guest.sees<GiftWidget>(); });
+    guest.run.frames(200);
+    EXPECT_EQ(guest.credits(), guest.booked(ResourcesKeys::CREDITS));
+    EXPECT_GT(guest.credits(), welcome);
+    guest.waitUntil([&] {  // others may have had their turn
+        guest.leaveDialog();
+        guest.run.frames(60);
+        return !guest.game.get<Guards>().Popups().IsLocked();
+    });
+}
+
+TEST_F(Offers, SellWhatTheyShow) {
+    Guest guest(newcomer());
+    guest.waitUntil([&] { return guest.run.world.find("OfferButton"); });
+    const auto& offer = guest.see([&] { guest.run.click(*guest.run.world.find("OfferButton")); });
+    guest.look("todays_special");
+    guest.run.click(offer.PricePoints[0]->object());
+    guest.press(guest.waitFor<TillWidget>().BuyButton);
+    guest.press(guest.waitFor<TransactionCompleteWidget>().CollectButton);
+    guest.run.frames(300);
+    EXPECT_EQ(guest.credits(), welcome + 20'250'000);
+    EXPECT_EQ(guest.credits(), guest.booked(ResourcesKeys::CREDITS));
+}
+
+TEST_F(Offers, Look) {
+    Films films;
+    Guest guest(newcomer(), [&](ContextLayer& layer) { layer.bind<Films, IAdsSubsystem>(films); });
+    guest.game.get<GlobalBenefitsData>().BingoGame = true;
+    for (const char* id : {"starter", "running_low", "second_chance", "film", "new_machine", "balls_gone",
+                           "downtown_hello", "downtown_gift"}) {
+        SCOPED_TRACE(id);
+        DPModel& popup = guest.popup(id);
+        guest.see([&] { guest.game.get<DPSubsystem>().Show(popup, nullptr); });
+        guest.look(id);
+        guest.press(guest.sees<PopupWidget>()->DismissButton);
+        guest.waitUntil([&] { return !guest.sees<PopupWidget>(); });
+        guest.run.frames(10);
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,259 @@
+#include "game/offers/DPSubsystem.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Configuration.h"
+#include "app/session/LoadingMonitor.h"
+#include "app/session/TimeSubsystem.h"
+#include "core/commands/CmdErrorCodes.h"
+#include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
+#include "core/ui/IUIManager.h"
+#include "game/navigation/Navigation.h"
+#include "game/offers/PopupActions.h"
+#include "game/offers/PopupDialog.h"
+#include "game/offers/PopupFilter.h"
+#include "game/offers/PopupPictures.h"
+#include "game/progress/FirstSteps.h"
+#include "game/store/PurchasingSubsystem.h"
+#include "game/store/StoreModel.h"
+#include "game/ui/Rewards.h"
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace Kelvra::Pyxa {
+
+using enum TriggerType;
+using enum WidgetDisplayOptions;
+
+namespace {
+
+constexpr const char* serverTime = "Server_Time";
+constexpr float betweenTries = 30;                   // seconds
+constexpr float breath = 1;                          // second that the player is left alone before and after a popup
+constexpr float betweenOffers = 180;                 // seconds between what comes by itself
+constexpr double storePatience = 15, patience = 10;  // seconds
+
+constexpr const char* noPicture = "Oops! This content is unavailable at the moment. Please try again later.";
+
+// What answers something that the player has just done comes over whatever is open, at once.
+bool isAnswer(TriggerType trigger) {
+    return trigger == out_of_coins || trigger == cashier_open || trigger == vip_benefit_close ||
+           trigger == out_of_bingo_balls || trigger == offer_button || trigger == Dynamic_popup;
+}
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<DPSubsystem>();
+    return log;
+}
+
+}  // namespace
+
+void DPSubsystem::Construct() {
+    _triggeredSignal->addListener<&DPSubsystem::onTriggered>(*this);
+    _navigationMoveFinishedSignal->addListener<&DPSubsystem::onMoved>(*this);
+}
+
+void DPSubsystem::onMoved(const WFNavigationMoveArgs& place) {
+    if (!_place) start(begin());
+    _place = place;
+}
+
+// The start may lead the player on from the map.
+Routine DPSubsystem::begin() {
+    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    while (!co_await load()) co_await seconds(betweenTries);
+    std::vector<const DPModel*> urgent;
+    for (const DPModel& popup : _popups) urgent.push_back(&popup);
+    std::ranges::stable_sort(urgent, {}, &DPModel::Priority);
+    std::deque<std::string> pictures;
+    for (const DPModel* popup : urgent) pictures.push_back(popup->Background);
+    _pictures->fetch(std::move(pictures));
+    Configured();
+    _triggeredSignal->dispatch({game_enter});
+}
+
+Task<bool> DPSubsystem::load() {
+    const auto popups = _api->GetDynamicPopupConfiguration();
+    const auto time = _api->GetTime();
+    co_await popups;
+    co_await time;
+    const std::string failure = failureOf(*popups) + failureOf(*time);
+    if (!failure.empty() || !popups->Result().Data || !time->Result().Data) {
+        log().w("The popups are unknown: {0}", {failure});
+        co_return false;
+    }
+    _time->createTime(serverTime, time->Result().Data->ServerTime);
+    for (const DPData& popup : popups->Result().Data->Items) _popups.push_back({popup});
+    co_return true;
+}
+
+std::int64_t DPSubsystem::Now() const {
+    return _time->getTime(serverTime).value_or(0);
+}
+
+void DPSubsystem::onTriggered(const DPTriggeringArgs& moment) {
+    if (!_popups.empty()) start(answer(moment));
+}
+
+// Only the store knows whether there is what a popup sells.
+Routine DPSubsystem::answer(DPTriggeringArgs moment) {
+    co_await WaitUntilWithTimeout([this] { return _store->IsValid(); }, storePatience);
+    const std::vector<DPModel*> chosen = _filter->choose(_popups, moment, Now());
+    if (chosen.empty()) co_return;
+    if (isAnswer(moment.Trigger)) co_return showAtOnce({chosen.front(), moment});
+    for (DPModel* popup : chosen) {
+        if (std::ranges::count(_waiting, popup, &Offer::PopUp) == 0)
+            _waiting.push_back({.PopUp = popup, .Moment = moment, .IsForLobby = !isAtMachine()});
+    }
+    if (!_showing.isRunning()) _showing = start(showWaiting());
+}
+
+// Nothing is played, open, on its way or about to be counted, and the player knows their way.
+bool DPSubsystem::isFree() const {
+    const WFNavigationMoveArgs place = _navigation->Place();
+    return !_firstSteps->AreLeft() && !_slotService->IsInPlay() && !_layers->IsAnyGameDialogsActive() &&
+           _rewards->areAllThere() && place.Destination == _place->Destination &&
+           place.DestinationId == _place->DestinationId;
+}
+
+// Whoever has sat down at a machine isn't called back for what belongs to the lobby.
+DPSubsystem::Offer* DPSubsystem::findNext() {
+    const auto next = std::ranges::find_if(_waiting, [this](const Offer& offer) {
+        return _pictures->isThere(offer.PopUp->Background) && !(offer.IsForLobby && isAtMachine());
+    });
+    return next == _waiting.end() ? nullptr : &*next;
+}
+
+// Right after somebody else has told the player something, an offer would be too much.
+Routine DPSubsystem::showWaiting() {
+    const auto isToldElse = [this] { return _guards->Popups().IsLocked(); };
+    while (!_waiting.empty()) {
+        co_await until([&] { return isToldElse() || (findNext() && isFree()); });
+        const bool isEnough = isToldElse() || co_await showNext();
+        co_await until([&] { return !isToldElse(); });
+        if (isEnough) co_await seconds(betweenOffers);
+    }
+}
+
+// What no longer suits when its turn has come is left out. A player who is quicker and goes on first sees it later.
+Task<bool> DPSubsystem::showNext() {
+    const auto turn = _guards->waitForTurn("An offer");
+    co_await turn;
+    co_await seconds(breath);
+    if (!findNext() || !isFree()) co_return false;
+    const Offer offer = *findNext();
+    const PicturePtr picture = _filter->suits(*offer.PopUp, offer.Moment, Now()) ? co_await prepare(offer) : nullptr;
+    if (picture && !isFree()) co_return false;
+    std::erase_if(_waiting, [&](const Offer& each) { return each.PopUp == offer.PopUp; });
+    if (!picture) co_return false;
+    co_await show(offer, picture);
+    co_await seconds(breath);
+    co_return true;
+}
+
+void DPSubsystem::Show(DPModel& popup, std::shared_ptr<Timer> timer) {
+    showAtOnce({&popup, {offer_button}, std::move(timer)});
+}
+
+// One is enough.
+void DPSubsystem::showAtOnce(Offer offer) {
+    if (!_answering.isRunning()) _answering = start(showNow(std::move(offer)));
+}
+
+// Whoever has asked for it sees that it is on its way.
+Routine DPSubsystem::showNow(Offer offer) {
+    const Guard popups = _guards->holdPopups("An offer"), machine = _guards->holdAutoSpin();
+    const bool isAsked = offer.Moment.Trigger == offer_button;
+    Guard screen = isAsked ? _guards->lockScreen() : Guard();
+    const auto hasPicture = [&] { return _pictures->isThere(offer.PopUp->Background); };
+    co_await WaitUntilWithTimeout(hasPicture, isAsked ? patience : 0);
+    const PicturePtr picture = hasPicture() ? co_await prepare(offer) : nullptr;
+    screen.release();
+    if (picture) {
+        co_await show(offer, picture);
+    } else if (isAsked) {
+        _showAlertSignal->dispatch({.Message = noPicture, .PositiveButtonText = "CLOSE"});
+    }
+}
+
+void DPSubsystem::report(const std::string& fault) {
+    log().e("A popup can't be shown: {0}", {fault});
+    if (!_analytics) return;
+    _analytics->postErrorEvent({.ErrorType = EventErrorType::DynamicPopup,
+                                .ErrorCode = CmdErrorCodes::DYNAMIC_POPUPS_CONVERTING_DPM_TO_DPVM_ERROR,
+                                .ErrorTitle = "Dynamics popups queue error",
+                                .ErrorMessage = fault});
+}
+
+// The casino may have given the gift already, or not want to give it now: then nobody is promised any, and there is no
+// picture.
+Task<PicturePtr> DPSubsystem::prepare(Offer offer) {
+    DPModel& popup = *offer.PopUp;
+    if (!_filter->isSound(popup)) co_return nullptr;
+    const auto reply =
+        _api->PostDPPopUp(popup.ID, DPActionRequestData::ACTION_SHOW, {.Trigger = enumName(offer.Moment.Trigger)});
+    const auto picture = _pictures->draw(popup.Background);
+    co_await picture;
+    const bool isAnswered = co_await within(patience, reply);
+    const std::string failure = !isAnswered ? "it is silent" : failureOf(*reply);
+    if (!failure.empty()) log().w("The casino doesn't want {0} to be shown: {1}", {popup.ID, failure});
+    if (picture->IsError()) report(picture->Error());
+    if (!failure.empty() || picture->IsError()) co_return nullptr;
+    popup.NextStartAt = reply->Result().Data ? reply->Result().Data->StartAt : 0;
+    co_return picture->Result();
+}
+
+Routine DPSubsystem::show(Offer offer, PicturePtr picture) {
+    DPModel& popup = *offer.PopUp;
+    popup.RestsUntil = Now() + std::int64_t{popup.Cooldown} * 60'000;
+    if (popup.NextStartAt != 0) popup.EndAt += popup.NextStartAt - std::exchange(popup.StartAt, popup.NextStartAt);
+    std::vector<IAPPackage> packages;
+    for (const std::string& key : popup.Purchasables) packages.push_back(_store->getPackage(key).value());
+    const auto left = ask<DPCloseArgs>(*_uiManager, WidgetName::DialogDynamicPopup,
+                                       (isAnswer(offer.Moment.Trigger) ? Additive : Queue) | Animated,
+                                       PopupWidgetData{.PopUp = popup,
+                                                       .Packages = std::move(packages),
+                                                       .Picture = std::move(picture),
+                                                       .EndsWith = offer.EndsWith});
+    co_await left;
+    if (!left->IsError()) co_await close(popup, left->Result());
+}
+
+// Whoever takes an offer isn't bothered with those that wait.
+Routine DPSubsystem::close(DPModel& popup, DPCloseArgs left) {
+    const bool isPressed = left.Type == DPCloseReason::ActionButtonPressed;
+    if (left.Type == DPCloseReason::Dismissed ||
+        (isPressed && popup.ActionButtons[left.ButtonIndex].Action == "dismiss")) {
+        co_return _actions->dismiss(popup.ID);
+    }
+    _waiting.clear();
+    _slotService->cancelAutospinMode();
+    if (!isPressed) {
+        _actions->dismiss(popup.ID);
+        _purchasing->Buy(popup.Purchasables[left.ButtonIndex]);
+        co_return;
+    }
+    const DPActionButtonData button = popup.ActionButtons[left.ButtonIndex];
+    start(press(popup, button, left.From));
+    DPModel* next = find(button.DynamicPopupID);
+    if (next && PopupFilter::isInTime(*next, Now())) {
+        const Offer offer{next, {Dynamic_popup}};
+        if (const PicturePtr picture = co_await prepare(offer)) co_await show(offer, picture);
+    }
+}
+
+// A gift that hasn't come may be offered again.
+Routine DPSubsystem::press(DPModel& popup, DPActionButtonData button, Vec2 from) {
+    const auto done = _actions->press(popup.ID, std::move(button), from);
+    co_await done;
+    if (!done->IsError()) co_return;
+    popup.RestsUntil = 0;
+    popup.StartAt = std::min(popup.StartAt, Now() - 1);
+}
+
+DPModel* DPSubsystem::find(std::string_view id) {
+    const auto popup = std::ranges::find(_popups, id, &DPModel::ID);
+    return id.empty() || popup == _popups.end() ? nullptr : &*popup;
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,41 @@
+#include "game/offers/Moments.h"
+
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa {
+
+using enum TriggerType;
+
+void Moments::Construct() {
+    _slotGameEndSignal->addListener<&Moments::onGameEnded>(*this);
+    _levelChangedSignal->addListener<&Moments::onLevelChanged>(*this);
+    _navigationMoveFinishedSignal->addListener<&Moments::onMoved>(*this);
+}
+
+void Moments::onGameEnded(const SlotGamePlaySignalArgs&) {
+    _triggeredSignal->dispatch({spin});
+    _triggeredSignal->dispatch({bankroll_under_x});
+}
+
+void Moments::onLevelChanged(const LevelChangedArgs& level) {
+    for (std::int32_t reached = level.PreviousLevel + 1; reached <= level.NewLevel; reached++) {
+        _triggeredSignal->dispatch({level_reached, reached});
+        _triggeredSignal->dispatch({level_x_reached, reached});
+    }
+}
+
+// Inside a machine the player is still in its world.
+void Moments::onMoved(const WFNavigationMoveArgs& place) {
+    if (std::exchange(_place, place).Destination == NavigationState::Slot) _triggeredSignal->dispatch({slot_exit});
+    if (place.Destination == NavigationState::Slot || place.DestinationId == _worldId) return;
+    const std::string left = std::exchange(_worldId, place.DestinationId);
+    for (const auto& [world, any, one] :
+         {std::tuple(left, world_exit, world_exit_id), {_worldId, world_enter, world_enter_id}}) {
+        if (world.empty()) continue;
+        _triggeredSignal->dispatch({any});
+        _triggeredSignal->dispatch({.Trigger = one, .WorldId = world});
+    }
+}
+
+}  // namespace Kelvra::Pyxa

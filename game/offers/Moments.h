@@ -1,0 +1,33 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+#include "game/ui/OfferTriggers.h"
+
+namespace Kelvra::Pyxa {
+
+struct LevelChangedArgs;
+struct LevelChangedSignal;
+struct SlotGameEndSignal;
+struct SlotGamePlaySignalArgs;
+
+// Tells of the moments for offers that nobody else sees: a game has ended, a level is reached, the player has come to a
+// place or left it.
+class Moments : public Service {
+protected:
+    void Construct() override;
+
+private:
+    void onGameEnded(const SlotGamePlaySignalArgs&);
+    void onLevelChanged(const LevelChangedArgs& level);
+    void onMoved(const WFNavigationMoveArgs& place);
+
+    Inject<DPTriggeredSignal> _triggeredSignal{this};
+    Inject<LevelChangedSignal> _levelChangedSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<SlotGameEndSignal> _slotGameEndSignal{this};
+
+    WFNavigationMoveArgs _place;  // where the player was last
+    std::string _worldId;         // the last world that they were in; empty on the map
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,123 @@
+#include "game/offers/OfferButton.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/session/TimersManager.h"
+#include "core/audio/ISoundService.h"
+#include "core/logging/LogMan.h"
+#include "core/ui/Skin.h"
+#include "core/utility/TimeUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "game/offers/DPSubsystem.h"
+#include "game/offers/PopupFilter.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float betweenMoves = 5;  // seconds between two small movements that call for the player
+
+constexpr OfferButtonLook LOOKS[] = {{"special_offer", "OFFER", "symbol", "gift", "#b01fd0"},
+                                     {"deal", "DEAL", "symbol", "diamond", "#0f8a9c"},
+                                     {"todays_special", "TODAY", "offer/dish", "", "#d01c4c"},
+                                     {"whats_hot_today", "HOT", "symbol", "flame", "#e0601c"}};
+
+}  // namespace
+
+const OfferButtonLook* OfferButtonLook::find(std::string_view key) {
+    const auto* look = std::ranges::find(LOOKS, key, &OfferButtonLook::Key);
+    return look == std::end(LOOKS) ? nullptr : look;
+}
+
+void OfferButton::Construct() {
+    _popups->Configured.add<&OfferButton::onConfigured>(*this);
+    _navigationMoveFinishedSignal->addListener<&OfferButton::onMoved>(*this);
+}
+
+// One whose time runs stays. Another one's begins when the casino has been told.
+Routine OfferButton::choose() {
+    const std::int64_t now = _popups->Now();
+    for (DPModel& popup : _popups->PopUps()) {
+        const DPTriggersData* trigger = triggerOf(popup);
+        if (trigger && now < trigger->OfferButtonEndAt && _filter->isSound(popup)) co_return show(popup, *trigger);
+    }
+    for (DPModel* popup : _filter->choose(_popups->PopUps(), {TriggerType::offer_button}, now)) {
+        DPTriggersData& trigger = *triggerOf(*popup);
+        if (trigger.OfferButtonEndAt != 0) continue;
+        if (trigger.OfferButtonHasTimer) {
+            const auto reply = _api->PostDPPopUp(popup->ID, DPActionRequestData::ACTION_START, {});
+            co_await reply;
+            const std::string failure = failureOf(*reply);
+            if (!failure.empty() || !reply->Result().Data) {
+                LogMan::getClassLogger<OfferButton>().w("The time of {0} doesn't begin: {1}", {popup->ID, failure});
+                co_return;
+            }
+            trigger.OfferButtonEndAt = reply->Result().Data->OfferButtonEndAt;
+        }
+        co_return show(*popup, trigger);
+    }
+}
+
+DPTriggersData* OfferButton::triggerOf(DPModel& popup) const {
+    const auto trigger = std::ranges::find(popup.Triggers, enumName(TriggerType::offer_button), &DPTriggersData::ID);
+    return trigger == popup.Triggers.end() ? nullptr : &*trigger;
+}
+
+void OfferButton::show(DPModel& popup, const DPTriggersData& trigger) {
+    const OfferButtonLook* look = OfferButtonLook::find(trigger.OfferButtonID);
+    if (!look) return;
+    _owner = &popup;
+    build(*look);
+    if (!trigger.OfferButtonHasTimer) return;
+    _timer = _timersManager->CreateNewTimer(trigger.OfferButtonEndAt - _popups->Now(), trigger.OfferButtonEndAt,
+                                            TimeCheatType::None);
+    _timer->OnTimerElapsed.add<&OfferButton::onElapsed>(*this);
+    _timer->OnTimerFinished.add<&OfferButton::onFinished>(*this);
+    onElapsed(_timer->RemainingSeconds());
+}
+
+void OfferButton::build(const OfferButtonLook& look) {
+    SceneObject& button = world().addRoot("OfferButton");
+    button.place.position = {170 - 640, 360 - 116, 0};
+    button.place.size = {96, 104};
+    button.add<Canvas>(200);
+    button.add<Button>().clicked.add<&OfferButton::onClicked>(*this);
+    _medal = Skin::addImage(button, "world/medal", {0, 8}, {84, 88}, {{"main", std::string(look.Color)}}).object();
+    if (look.Role.empty()) {
+        Skin::addImage(*_medal, look.Picture, {0, 2}, {70, 42});
+    } else {
+        Skin::addImage(*_medal, look.Picture, {0, 3}, {58, 58}, {{"role", std::string(look.Role)}});
+    }
+    SceneObject& pill = Skin::addImage(button, "world/pill", {0, -38}, {92, 30}, {{"main", "#5a0430"}}).object();
+    _time = Skin::addText(pill, look.Title, {0, 1}, {76, 22}, Skin::golden(15));
+    _button = button;
+    button.setActive(_isInLobby);
+    start(beckon());
+}
+
+void OfferButton::onElapsed(std::int32_t seconds) {
+    _time->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)));
+}
+
+void OfferButton::onFinished() {
+    _button->destroy();
+    _timer = nullptr;
+    start(choose());
+}
+
+Routine OfferButton::beckon() {
+    for (const Ref<SceneObject> medal = _medal; medal; co_await seconds(betweenMoves)) {
+        world().tweens().shake(*medal, {0, 5, 0}, 8, 20, 0.5F);
+    }
+}
+
+void OfferButton::onMoved(const WFNavigationMoveArgs& place) {
+    _isInLobby = place.Destination != NavigationState::Slot;
+    if (_button) _button->setActive(_isInLobby);
+}
+
+void OfferButton::onClicked(Button&) {
+    _soundService->play("button_click");
+    _popups->Show(*_owner, _timer);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,58 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/offers/Popup.h"
+
+namespace Kelvra::Zimbre {
+class ISoundService;
+}
+
+namespace Kelvra::Pyxa {
+
+class DPSubsystem;
+class IServerAPIv2;
+class PopupFilter;
+class Timer;
+class TimersManager;
+
+// The faces of the button.
+struct OfferButtonLook {
+    std::string_view Key, Title, Picture, Role, Color;
+
+    static const OfferButtonLook* find(std::string_view key);  // none: the casino asks for an unknown one
+};
+
+// A button of the lobby behind which an offer waits as long as its time runs. Then the next one takes its place.
+class OfferButton : public Service {
+protected:
+    void Construct() override;
+
+private:
+    void onConfigured() { start(choose()); }
+    Routine choose();
+    DPTriggersData* triggerOf(DPModel& popup) const;
+    void show(DPModel& popup, const DPTriggersData& trigger);
+    void build(const OfferButtonLook& look);
+    void onElapsed(std::int32_t seconds);
+    void onFinished();
+    Routine beckon();
+    void onMoved(const WFNavigationMoveArgs& place);
+    void onClicked(Button&);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<ISoundService> _soundService{this};
+    Inject<DPSubsystem> _popups{this};
+    Inject<PopupFilter> _filter{this};
+    Inject<TimersManager> _timersManager{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+
+    Ref<SceneObject> _button, _medal;
+    Ref<Label> _time;
+    std::shared_ptr<Timer> _timer;
+    DPModel* _owner = nullptr;
+    bool _isInLobby = false;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,156 @@
+#include "game/offers/PopupActions.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Progression.h"
+#include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
+#include "core/utility/UrlUtil.h"
+#include "game/account/PlayerProfile.h"
+#include "game/bonuses/ClaimFaults.h"
+#include "game/lobby/TargetPopup.h"
+#include "game/navigation/Navigation.h"
+#include "game/ui/IAdsSubsystem.h"
+#include "game/ui/Rewards.h"
+#include "game/worlds/Machines.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "slots/services/IGiftSubSystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double patience = 8;  // seconds until the player is told
+constexpr const char* slow = "The casino takes longer than usual. Your gift comes as soon as it answers.";
+
+bool isGift(const std::string& resource) {
+    return std::ranges::count(ResourcesKeys::GIFTS, resource) > 0;
+}
+
+}  // namespace
+
+// Connecting an account of elsewhere is missing here: this game has none to connect.
+constexpr PopupActions::Action PopupActions::ACTIONS[] = {
+    {"dismiss", DPActionRequestData::CLOSE_REASON_DISMISS},
+    {"go_to_store", DPActionRequestData::CLOSE_REASON_GO_TO_STORE, &PopupActions::openGamePage},
+    {"open_cashier", DPActionRequestData::CLOSE_REASON_OPEN_CASHIER, &PopupActions::openStore},
+    {"collect_x_coins", DPActionRequestData::CLOSE_REASON_COLLECT_COINS},
+    {"watch_ad", DPActionRequestData::CLOSE_REASON_WATCH_AD, &PopupActions::showFilm},
+    {"go_to_map", DPActionRequestData::CLOSE_REASON_GO_TO_MAP, &PopupActions::goToMap},
+    {"collect_x_bingo_balls", DPActionRequestData::CLOSE_REASON_COLLECT_X_BINGO_BALLS},
+    {"collect_1_minor_gift", DPActionRequestData::CLOSE_REASON_COLLECT_MINOR_GIFT},
+    {"collect_1_major_gift", DPActionRequestData::CLOSE_REASON_COLLECT_MAJOR_GIFT},
+    {"collect_1_grand_gift", DPActionRequestData::CLOSE_REASON_COLLECT_GRAND_GIFT},
+    {"collect_1_huge_gift", DPActionRequestData::CLOSE_REASON_COLLECT_HUGE_GIFT},
+    {"slot", DPActionRequestData::CLOSE_REASON_GO_TO_SLOT, &PopupActions::goToMachine},
+    {"mail", DPActionRequestData::CLOSE_REASON_MAIL, &PopupActions::writeLetter},
+    {"fb_group", DPActionRequestData::CLOSE_FB_GROUP, &PopupActions::openPage},
+    {"fb_page", DPActionRequestData::CLOSE_FB_PAGE, &PopupActions::openPage},
+    {"link", DPActionRequestData::CLOSE_REASON_OPEN_URL, &PopupActions::openPage},
+    {"go_to_popup", DPActionRequestData::CLOSE_REASON_LEAD_TO_POPUP}};
+
+const PopupActions::Action* PopupActions::find(const DPActionButtonData& button) {
+    const auto* action = std::ranges::find(ACTIONS, button.Action, &Action::Key);
+    return action == std::end(ACTIONS) ? nullptr : action;
+}
+
+bool PopupActions::canDo(const DPActionButtonData& button) const {
+    if (button.Action == "watch_ad") return _ads && _ads->IsRewardedVideoAvailable(AdVideoTrigger::DynamicPopup);
+    if (button.Action == "collect_x_bingo_balls") return _benefits->BingoGame;
+    if (button.Action == "slot") return isBuilt(button.Slot);
+    return find(button) != nullptr;
+}
+
+bool PopupActions::canUse(const IAPPackage::Award& award) const {
+    return _benefits->BingoGame || award.size() > 1 || !award.find(ResourcesKeys::BINGO_BALLS);
+}
+
+std::shared_ptr<Operation<>> PopupActions::press(std::string popup, DPActionButtonData button, Vec2 from) {
+    const Action& action = *find(button);
+    if (action.Begin) (this->*action.Begin)(button);
+    return claim(std::move(popup),
+                 {.CloseReason = action.CloseReason,
+                  .CoinsAmount = button.CoinsAmount,
+                  .BingoBallsAmount = button.BingoBallsAmount},
+                 from);
+}
+
+void PopupActions::dismiss(const std::string& popup) {
+    _api->PostDPPopUp(popup, DPActionRequestData::ACTION_CLOSE,
+                      {.CloseReason = DPActionRequestData::CLOSE_REASON_DISMISS});
+}
+
+// Only the casino knows what the button gives.
+std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DPActionRequestData request, Vec2 from) {
+    const bool isGiving = request.CloseReason.starts_with("collect_");
+    const auto isExpected = isGiving ? _rewards->expect() : nullptr;
+    const auto reply = _api->PostDPPopUp(popup, DPActionRequestData::ACTION_CLOSE, request);
+    if (isGiving && !co_await within(patience, reply))
+        _showAlertSignal->dispatch({.Message = slow, .Title = "ONE MOMENT", .Symbol = "gift"});
+    co_await reply;
+    const std::string failure = failureOf(*reply);
+    if (failure.empty() && reply->Result().Data) {
+        bring(reply->Result().Data->Resources, from);
+        co_return Success{};
+    }
+    if (!isGiving) {
+        LogMan::getClassLogger<PopupActions>().w("The casino doesn't know that {0} was closed: {1}", {popup, failure});
+        co_return Success{};
+    }
+    _faults->report("The gift of " + popup, failure);
+    co_return Failure{failure};
+}
+
+// Gift bags are opened, all else flies to its counter.
+void PopupActions::bring(const std::vector<Resource>& given, Vec2 from) {
+    std::vector<Resource> rewards;
+    for (const Resource& each : given) {
+        if (isGift(each.Key)) {
+            _gifts->ClaimGift({each.Key, "dynamic_popup", {}});
+        } else {
+            rewards.push_back(each);
+        }
+    }
+    if (rewards.empty()) return;
+    _rewards->give(rewards, from);
+    if (_analytics) {
+        _analytics->postBonusCollect({.type = BonusCollectType::DYNAMIC_POPUP},
+                                     {Sum(rewards, ResourcesKeys::CREDITS), Sum(rewards, ResourcesKeys::BINGO_BALLS)});
+    }
+}
+
+void PopupActions::openGamePage(const DPActionButtonData&) {
+    UrlUtil::OpenURL(UrlUtil::DOWNLOAD_URL);
+}
+
+void PopupActions::openStore(const DPActionButtonData&) {
+    _showStoreSignal->dispatch({.Origin = "DYNAMIC_POPUP", .Trigger = PurchaseTrigger::manual});
+}
+
+void PopupActions::showFilm(const DPActionButtonData&) {
+    _ads->ShowRewardedVideo(AdVideoTrigger::DynamicPopup);
+}
+
+void PopupActions::goToMap(const DPActionButtonData&) {
+    if (_navigation->Place().Destination != NavigationState::Map) _navigation->goTo(NavigationState::Map);
+}
+
+// Where all worlds that have it are locked, the next one to open shows what is to be done.
+void PopupActions::goToMachine(const DPActionButtonData& button) {
+    if (_worldMap->isAvailable(button.Slot)) {
+        if (_navigation->Place().DestinationId != button.Slot) _navigation->goTo(NavigationState::Slot, button.Slot);
+    } else if (_worldMap->getSlot(button.Slot) && _worldMap->NextOpenedWorld()) {
+        _showTargetPopupSignal->dispatch({_worldMap->NextOpenedWorld()->ID});
+    } else {
+        _showAlertSignal->dispatch({.Message = "The slot is currently unavailable"});
+    }
+}
+
+void PopupActions::writeLetter(const DPActionButtonData& button) {
+    _profile->write(button.Email, button.EmailSubject);
+}
+
+void PopupActions::openPage(const DPActionButtonData& button) {
+    if (!button.URL.empty()) UrlUtil::OpenURL(button.URL);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,118 @@
+#include "game/offers/PopupDialog.h"
+
+#include "app/session/TimersManager.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "core/utility/TimeUtil.h"
+#include "engine/ui/Stage.h"
+#include "game/lobby/MachineCard.h"
+#include "game/offers/PriceCard.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float buttonsY = -212, rewardY = -70;
+
+void buildPopup(SceneObject& dialog) {
+    auto& popup = dialog.add<PopupWidget>();
+    Skin::addShroud(dialog, 0.66F);
+    popup.Content = Skin::addObject(dialog, "Content", {}, {1280, 720});
+}
+
+// So many things of one width in a row, each with the same gap.
+float placeOf(std::size_t index, std::size_t count, float way) {
+    return way * (static_cast<float>(index) - static_cast<float>(count - 1) / 2);
+}
+
+}  // namespace
+
+void PopupWidgetController::onCreated() {
+    SceneObject& popup = *widget().Content;
+    Skin::addObject(popup, "Picture", {}, {1280, 720}).add<Image>(widgetData().Picture);
+    const DPData& data = widgetData().PopUp;
+    popup.name = data.ID;
+    const PopupTemplate& shape = *PopupTemplate::find(data.Template);
+    const float aside = shape.PricePoints > 0 && shape.ActionButtons > 0 ? 160 : 0;
+    addPricePoints(-aside, shape.PricePoints);
+    addActionButtons(aside, shape.ActionButtons);
+    if (widgetData().EndsWith) addTimer();
+    if (!data.DismissButton) return;
+    widget().DismissButton = Skin::addIconButton(popup, "close", {437, 252}, 74, Skin::RED);
+    widget().DismissButton->object().getOrAdd<Button>().answersEscape = true;
+    widget().DismissButton->OnClick.add<&PopupWidgetController::dismiss>(*this);
+}
+
+void PopupWidgetController::addPricePoints(float middle, std::size_t count) {
+    if (count == 0) return;
+    for (std::size_t i = 0; i < count; i++) {
+        const PriceCard card{widgetData().Packages[i], static_cast<int>(i), i + 1 == count && middle == 0};
+        Button& button = card.build(*widget().Content, {middle + placeOf(i, count, count == 3 ? 280 : 300), -104});
+        button.clicked.add<&PopupWidgetController::onPricePoint>(*this);
+        widget().PricePoints.emplace_back(button);
+    }
+    SceneObject& strip =
+        Skin::addImage(*widget().Content, "world/pill", {0, -271}, {496, 32}, {{"main", "#2a0218"}}).object();
+    Skin::addText(strip, "PLAY MONEY ONLY. NO REAL MONEY IS EVER TAKEN.", {0, 1}, {470, 22}, Skin::plain(14.5F));
+}
+
+void PopupWidgetController::addActionButtons(float middle, std::size_t count) {
+    for (std::size_t i = 0; i < count; i++) {
+        const DPActionButtonData& data = widgetData().PopUp.ActionButtons[i];
+        const std::string_view color = data.Action == "dismiss" ? Skin::VIOLET : Skin::GREEN;
+        ButtonWidget& button = Skin::addButton(*widget().Content, data.Text,
+                                               {middle + placeOf(i, count, 320), buttonsY}, {290, 88}, color);
+        if (i == 0) {
+            button.OnClick.add<&PopupWidgetController::pressFirst>(*this);
+        } else {
+            button.OnClick.add<&PopupWidgetController::pressSecond>(*this);
+        }
+        widget().ActionButtons.emplace_back(button);
+        addReward(data, middle);
+    }
+}
+
+// What the button brings, or where it leads.
+void PopupWidgetController::addReward(const DPActionButtonData& button, float x) {
+    SceneObject& popup = *widget().Content;
+    if (button.Action == "collect_x_coins") {
+        Skin::addText(popup, StringUtil::GetPriceFormat(button.CoinsAmount), {x, rewardY}, {620, 130},
+                      Skin::golden(100));
+    } else if (button.Action == "collect_x_bingo_balls") {
+        Skin::addText(popup, std::to_string(button.BingoBallsAmount) + " BINGO BALLS", {x, rewardY}, {620, 110},
+                      Skin::golden(64));
+    } else if (button.Action.starts_with("collect_1_")) {
+        Skin::addImage(popup, "symbol", {x, rewardY - 10}, {190, 190}, {{"role", "gift"}, {"main", "#e0186a"}});
+    } else if (button.Action == "slot") {
+        addMachineCard(popup, button.Slot, {x, rewardY + 14});
+    }
+}
+
+void PopupWidgetController::addTimer() {
+    SceneObject& plate =
+        Skin::addImage(*widget().Content, "meter", {-326, 200}, {172, 66}, {{"main", "#5a0430"}}).object();
+    Skin::addText(plate, "ENDS IN", {0, 13}, {130, 20}, Skin::plain(13));
+    _time = Skin::addText(plate, "", {0, -9}, {140, 30}, Skin::golden(24));
+}
+
+void PopupWidgetController::onUpdate() {
+    if (_time) _time->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(widgetData().EndsWith->RemainingSeconds())));
+}
+
+void PopupWidgetController::onPricePoint(Button& card) {
+    PlaySound("button_click");
+    const auto& cards = widget().PricePoints;
+    const auto index = std::ranges::find_if(cards, [&](const auto& each) { return &*each == &card; }) - cards.begin();
+    answer({DPCloseReason::PurchaseButtonPressed, static_cast<std::size_t>(index),
+            Stage::current().toScreen(card.object())});
+}
+
+void PopupWidgetController::press(std::size_t button) {
+    answer({DPCloseReason::ActionButtonPressed, button,
+            Stage::current().toScreen(widget().ActionButtons[button]->object())});
+}
+
+void registerPopupDialog(WidgetPrefabs& widgets) {
+    widgets.add<PopupWidgetController>(enumName(WidgetName::DialogDynamicPopup), buildPopup);
+}
+
+}  // namespace Kelvra::Pyxa

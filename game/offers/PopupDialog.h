@@ -1,0 +1,55 @@
+#pragma once
+#include "app/api/records/Store.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/offers/Popup.h"
+#include "game/ui/Question.h"
+
+namespace Kelvra::Pyxa {
+
+class Timer;
+
+struct PopupWidgetData {
+    DPData PopUp;
+    std::vector<IAPPackage> Packages;  // that its price cards sell
+    PicturePtr Picture;
+    std::shared_ptr<Timer> EndsWith;  // none: it has time
+    std::function<void(DPCloseArgs)> Callback;
+};
+
+class PopupWidget : public BasicCanvasWidget {
+public:
+    Ref<ButtonWidget> DismissButton;
+    std::vector<Ref<Button>> PricePoints;
+    std::vector<Ref<ButtonWidget>> ActionButtons;
+};
+
+// The casino's picture, and on it what can be pressed: cards with what they sell for play money, buttons with what they
+// give.
+class PopupWidgetController : public QuestionController<PopupWidget, PopupWidgetData, DPCloseArgs> {
+public:
+    void onUpdate() override;
+
+private:
+    void onCreated() override;
+    void onWidgetActivationBegin(Widget&) override { PlaySound("window_open"); }
+    void addPricePoints(float middle, std::size_t count);
+    void addActionButtons(float middle, std::size_t count);
+    void addReward(const DPActionButtonData& button, float x);
+    void addTimer();
+    void onPricePoint(Button& card);
+    void pressFirst() { press(0); }
+    void pressSecond() { press(1); }
+    void press(std::size_t button);
+    void dismiss() { answer({}); }
+    DPCloseArgs silence() const override { return {}; }
+
+    Ref<Label> _time;
+};
+
+void registerPopupDialog(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,95 @@
+#include "game/offers/PopupFilter.h"
+
+#include <charconv>
+
+#include "app/session/IPlayerResources.h"
+#include "game/offers/OfferButton.h"
+#include "game/offers/PopupActions.h"
+#include "game/store/StoreModel.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using enum TriggerType;
+
+std::optional<std::int32_t> readLevel(std::string_view text) {
+    std::int32_t level = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), level);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(level) : std::nullopt;
+}
+
+// "12" for all operators but the range "12-20". One that can't be read holds no level.
+bool holdsLevel(const DPTriggersData& trigger, std::int32_t level) {
+    const std::string_view value = trigger.LevelXValue, rule = trigger.LevelXOperator;
+    const std::size_t dash = value.find('-');
+    const auto first = readLevel(value.substr(0, dash));
+    const auto last = dash == std::string_view::npos ? std::nullopt : readLevel(value.substr(dash + 1));
+    if (rule == "range") return first && last && *first <= level && level <= *last;
+    if (!first || dash != std::string_view::npos) return false;
+    return (rule == "equal" && level == *first) || (rule == "equal+" && level >= *first) ||
+           (rule == "upto" && level <= *first);
+}
+
+bool leadsSomewhere(const DPData& popup, const std::vector<DPModel>& popups) {
+    return std::ranges::all_of(popup.ActionButtons, [&](const DPActionButtonData& button) {
+        return button.Action != "go_to_popup" || std::ranges::count(popups, button.DynamicPopupID, &DPModel::ID) > 0;
+    });
+}
+
+}  // namespace
+
+// The most urgent first.
+std::vector<DPModel*> PopupFilter::choose(std::vector<DPModel>& popups, const DPTriggeringArgs& moment,
+                                          std::int64_t now) const {
+    std::vector<DPModel*> chosen;
+    for (DPModel& popup : popups) {
+        if (suits(popup, moment, now) && leadsSomewhere(popup, popups)) chosen.push_back(&popup);
+    }
+    std::ranges::stable_sort(chosen, {}, &DPModel::Priority);
+    return chosen;
+}
+
+// Whoever lacks coins, or asks for an offer, may see it again before it has rested.
+bool PopupFilter::suits(const DPModel& popup, const DPTriggeringArgs& moment, std::int64_t now) const {
+    const bool mayRest = moment.Trigger != offer_button && moment.Trigger != out_of_coins;
+    const bool isOnlyLedTo = popup.Template == "1_price_point_1_button";
+    return !isOnlyLedTo && isInTime(popup, now) && !(mayRest && now < popup.RestsUntil) && isSound(popup) &&
+           std::ranges::any_of(popup.Triggers,
+                               [&](const DPTriggersData& trigger) { return isMeantFor(trigger, moment); });
+}
+
+bool PopupFilter::isMeantFor(const DPTriggersData& trigger, const DPTriggeringArgs& moment) const {
+    if (trigger.ID != enumName(moment.Trigger)) return false;
+    switch (moment.Trigger) {
+        case offer_button:
+            return OfferButtonLook::find(trigger.OfferButtonID) != nullptr;
+        case bankroll_under_x:
+            return _resources->GetCredits() < trigger.BankrollUnderX;
+        case level_x_reached:
+            return holdsLevel(trigger, moment.ReachedLevel);
+        case world_enter_id:
+        case world_exit_id:
+            return trigger.WorldID == moment.WorldId;
+        default:
+            return true;
+    }
+}
+
+bool PopupFilter::isSound(const DPData& popup) const {
+    const PopupTemplate* shape = PopupTemplate::find(popup.Template);
+    if (!shape || popup.Purchasables.size() < shape->PricePoints || popup.ActionButtons.size() < shape->ActionButtons)
+        return false;
+    const std::string& store = _store->StoreData().KeyName;
+    const auto& stores = popup.AvailableOnStores;
+    if (!store.empty() && !stores.empty() && std::ranges::count(stores, store) == 0) return false;
+    const auto isSold = [this](const std::string& package) {
+        const auto sold = _store->getPackage(package);
+        return sold && _actions->canUse(sold->getTotalAward());
+    };
+    const auto canDo = [this](const DPActionButtonData& button) {
+        return !button.Text.empty() && _actions->canDo(button);
+    };
+    return std::ranges::all_of(popup.Purchasables, isSold) && std::ranges::all_of(popup.ActionButtons, canDo);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,67 @@
+#include "game/offers/PriceCard.h"
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "game/store/PackageTile.h"
+#include "game/store/StoreModel.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr const char* COLORS[] = {"#1258c0", "#6a1cc8", "#c01c6c"};
+
+std::int64_t amountOf(const IAPPackage::Award& award, const char* resource) {
+    const std::int64_t* amount = award.find(resource);
+    return amount ? *amount : 0;
+}
+
+}  // namespace
+
+Button& PriceCard::build(SceneObject& popup, Vec2 at) const {
+    SceneObject& card = Skin::addObject(popup, Package.KeyName, at, size);
+    if (IsBest) Skin::addImage(card, "store/glow", {}, size + Vec2{110, 110}).takesPointer = false;
+    Skin::addImage(card, IsBest ? "offer/card-lit" : "offer/card", {0, -3}, size + Vec2{12, 18},
+                   {{"main", COLORS[Rank % std::ssize(COLORS)]}});
+    addGoods(card);
+    SceneObject& button = Skin::addObject(card, "Price", {0, -110}, {218, 66});
+    addPicture(button, "button", {{"main", Skin::GREEN}});
+    addPrice(button, priceText(Package.Cost) + " play", {0, 3}, 27);
+    const auto more = std::lround((Package.SaleMultiplier - 1) * 100);
+    if (more > 0) {
+        SceneObject& burst = Skin::addImage(card, "offer/burst", {Rank == 0 ? -112.0F : 112, 116}, {94, 94}).object();
+        burst.place.rotation.z = Rank == 0 ? 12 : -10;
+        TextStyle style = Skin::plain(19);
+        style.outline = 2;
+        style.outlineColor = Color::hex(0x2b0d05);
+        Skin::addText(burst, "+" + std::to_string(more) + "%", {0, 1}, {64, 30}, style);
+    }
+    return card.add<Button>();
+}
+
+// Coins with what comes along, or bingo balls alone.
+void PriceCard::addGoods(SceneObject& card) const {
+    const IAPPackage::Award award = Package.getTotalAward();
+    const std::int64_t credits = amountOf(award, ResourcesKeys::CREDITS);
+    const std::int64_t balls = amountOf(award, ResourcesKeys::BINGO_BALLS);
+    SceneObject& window = Skin::addObject(card, "Window", {0, 68}, {size.x - 30, 132});
+    window.add<ClipArea>();
+    if (credits > 0) {
+        addTreasure(window, static_cast<PackageResourceIconValue>(2 + std::min(Rank, 2)), {0, -64}, 0.74F);
+    } else {
+        Skin::addImage(window, "offer/balls", {0, -2}, {206, 122});
+    }
+    Skin::addText(card, StringUtil::GetPriceFormat(credits > 0 ? credits : balls), {0, -30}, {216, 44},
+                  Skin::golden(34));
+    const std::int64_t usual = amountOf(Package.getBaseAward(), ResourcesKeys::CREDITS);
+    std::string extra = credits == 0      ? "BINGO BALLS"
+                        : balls > 0       ? "+ " + std::to_string(balls) + " BINGO BALLS"
+                        : credits > usual ? "INSTEAD OF " + StringUtil::GetPriceFormat(usual)
+                                          : "COINS";
+    TextStyle style = Skin::plain(14);
+    style.color = Color::hex(0xe0e4ff);
+    Skin::addText(card, extra, {0, -58}, {216, 20}, style);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,17 @@
+#pragma once
+#include <cstdint>
+
+namespace Kelvra::Pyxa {
+
+enum class AdVideoTrigger : std::int32_t { Panel, DynamicPopup };  // who offers the film
+
+// Shows short films, which bring coins to those who watch them to the end.
+class IAdsSubsystem {
+public:
+    virtual ~IAdsSubsystem() = default;
+
+    virtual bool ShowRewardedVideo(AdVideoTrigger trigger) = 0;  // whether one begins
+    virtual bool IsRewardedVideoAvailable(AdVideoTrigger trigger) = 0;
+};
+
+}  // namespace Kelvra::Pyxa
