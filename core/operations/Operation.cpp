@@ -18,7 +18,7 @@ std::shared_ptr<Operation<>> Operation<>::GetFinalizedOperation() {
 }
 
 std::string logCurrentException(std::string_view where) {
-    console::writeCurrentException(where);
+    console::writeCurrentException(where, console::Level::Error);
     try {
         throw;
     } catch (const std::exception& error) {

@@ -37,7 +37,7 @@ void write(Level level, std::string_view text, std::string_view stack) {
     for (const auto& listener : listeners) (*listener)(line);
 }
 
-void writeCurrentException(std::string_view where) {
+void writeCurrentException(std::string_view where, Level level) {
     std::string text(where);
     try {
         throw;
@@ -47,7 +47,7 @@ void writeCurrentException(std::string_view where) {
     } catch (...) {
         text += ": something that is no exception was thrown";
     }
-    write(Level::Exception, text);
+    write(level, text);
 }
 
 int listen(std::function<void(const Line&)> listener) {

@@ -16,9 +16,9 @@ struct Line {
 
 void write(Level level, std::string_view text, std::string_view stack = {});
 
-// Logs what a failed routine, task, listener or command threw: one line of kind Exception.
-// Call it from inside a catch block.
-void writeCurrentException(std::string_view where);
+// Logs what a failed routine, task or listener threw, from inside a catch block: one line of kind Exception, or of kind
+// Error if somebody else deals with the failure.
+void writeCurrentException(std::string_view where, Level level = Level::Exception);
 
 // Everyone who wants to see each line as it is written. Returns a number to stop it with.
 int listen(std::function<void(const Line&)> listener);

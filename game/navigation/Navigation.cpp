@@ -159,7 +159,7 @@ Screen& Navigation::build(const WFNavigationMoveArgs& place) {
 void Navigation::closeFrom(std::size_t first) {
     while (_path.size() > first) {
         const Ref<Screen> screen = _path.back().screen;
-        if (std::exchange(_isThere, false)) screen->leave();
+        if (std::exchange(_isThere, false) && screen) screen->leave();
         _path.pop_back();
         if (screen) screen->object().destroy();
     }

@@ -50,6 +50,8 @@ Routine Tutorial::play() {
     const auto turn = _guards->waitForTurn("Tutorial");
     co_await turn;
     co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    _map = dynamic_cast<MapScreen*>(_navigation->Current());
+    if (!_map) co_return;  // the player has not waited, and is on the way to somewhere else
     if (!_firstSteps->HasSeen(FirstSteps::ROAD)) {
         co_await showRoad();
         co_return;  // which has led to a machine
@@ -64,8 +66,8 @@ Routine Tutorial::play() {
 Routine Tutorial::showRoad() {
     const auto& worlds = _worldMap->Worlds();
     const std::string first = worlds.front().ID;
-    Guard asOneDay = map().showAllOpen();
-    map().lookAt(worlds.back().ID, 0);
+    Guard asOneDay = _map->showAllOpen();
+    _map->lookAt(worlds.back().ID, 0);
     if (_playerData->SessionCount < 2) {
         const auto bonus = _uiManager->Present(WidgetName::FTUEBonusNewPlayerPopup, Queue | Animated);
         co_await bonus;
@@ -77,14 +79,14 @@ Routine Tutorial::showRoad() {
     co_await welcome;
     co_await WaitForWidgetDismissed(welcome->Result());
 
-    map().lookAt(first, tour).ease(Ease::InOutSine);
+    _map->lookAt(first, tour).ease(Ease::InOutSine);
     co_await say({{.Text = "Each Sight is a journey to a unique classic slots selection, exclusive features, and "
                            "higher rewards.",
                    .Pause = 4}});
-    co_await map().lookAt(first, hurry);
+    co_await _map->lookAt(first, hurry);
     asOneDay.release();
     co_await say(
-        {{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = map().PlaceOf(first)}},
+        {{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = _map->PlaceOf(first)}},
         true);
     _firstSteps->SetSeen(FirstSteps::ROAD);
     report("1", "ended");
@@ -98,10 +100,10 @@ Routine Tutorial::showNextWorld() {
     const WorldData* next = _worldMap->NextOpenedWorld();
     if (next && next->ID == secondWorld) {
         report("2", "started");
-        co_await map().lookAt(secondWorld, hurry);
+        co_await _map->lookAt(secondWorld, hurry);
         co_await say({{.Text = "Ready to unlock Downtown?",
                        .Hint = "Click it to see how.",
-                       .About = map().PlaceOf(secondWorld)}},
+                       .About = _map->PlaceOf(secondWorld)}},
                      true);
         report("2", "ended");
     }
@@ -148,10 +150,6 @@ Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
 std::shared_ptr<Operation<bool>> Tutorial::say(std::vector<HostLine> lines, bool isPressAwaited) {
     return speak(*_uiManager,
                  {.Lines = std::move(lines), .IsPressAwaited = isPressAwaited, .Skipped = [this] { skip(); }});
-}
-
-MapScreen& Tutorial::map() const {
-    return dynamic_cast<MapScreen&>(*_navigation->Current());
 }
 
 void Tutorial::report(const std::string& step, const char* moment) const {

@@ -40,7 +40,6 @@ private:
     Routine showBonuses();
     Routine showBonus(ClaimBonus& bonus, std::string text);
     std::shared_ptr<Operation<bool>> say(std::vector<HostLine> lines, bool isPressAwaited = false);
-    MapScreen& map() const;
     void report(const std::string& step, const char* moment) const;
     void skip();
 
@@ -59,6 +58,8 @@ private:
     Inject<Rewards> _rewards{this};
     Inject<ShowInboxSignal> _showInboxSignal{this};
     Inject<WorldMapSubSystem> _worldMap{this};
+
+    Ref<MapScreen> _map;  // on which it takes place
 
     RoutineHandle _lesson;
     bool _hasArrived = false;

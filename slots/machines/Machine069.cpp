@@ -9,7 +9,7 @@ MACHINE(Machine069, "Painted Caravan") {
           .InfoButton = "#c8642c",
           .Paper = "#fbf0dc",
           .BackgroundMain = "#ffb8a0",
-          .Symbols = "SHOE horseshoe; WAGON caravan; LAMP lamp; KETTLE kettle; WILD wild; SEVEN color=#a83a7a; BAR3 "
+          .Symbols = "WAGON caravan; LAMP lamp; KETTLE kettle; WILD wild; SEVEN color=#a83a7a; BAR3 "
                      "color=#2a7a6a; BAR2 color=#2a7a6a; BAR1 color=#2a7a6a",
           .Music = "machine_music_fiesta",
           .Tunes = "6 10"});
