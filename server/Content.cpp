@@ -27,6 +27,7 @@ void check(const Content& content) {
         {"challenges.json: Tasks", content.challenges.Tasks.size()},
         {"challenges.json: BatchGifts", content.challenges.BatchGifts.size()},
         {"tournaments.json: Minutes", static_cast<std::size_t>(content.tournaments.Minutes)},
+        {"tournaments.json: Prizes", content.tournaments.Prizes.size()},
         {"bingo.json: Cards", content.bingo.Cards.size()},
         {"mini-game.json: Levels", content.miniGame.Levels.size()},
     };

@@ -202,7 +202,7 @@ struct TournamentContent {
     std::int32_t Rivals = 0;
     std::int32_t SlowestPace = 0;  // points a minute
     std::int32_t FastestPace = 0;
-    std::vector<Kelvra::Pyxa::TournamentPrize> Prizes;  // by place
+    std::vector<Kelvra::Pyxa::TournamentPrize> Prizes;  // by place; the last is shared
 
     void members(engine::Members& m) {
         m("Minutes", Minutes)("PauseMinutes", PauseMinutes)("Rivals", Rivals)("SlowestPace", SlowestPace);

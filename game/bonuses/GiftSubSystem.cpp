@@ -17,21 +17,26 @@ void GiftSubSystem::Construct() {
 }
 
 void GiftSubSystem::ClaimGift(ClaimGiftSignalArgs gift) {
+    if (gift.IsAtOnce) return void(start(openFully(std::move(gift))));
     _waiting.push_back(std::move(gift));
     if (!_opening.isRunning()) _opening = start(openAll());
 }
 
 Routine GiftSubSystem::openAll() {
     while (!_waiting.empty()) {
-        const ClaimGiftSignalArgs gift = std::move(_waiting.front());
+        ClaimGiftSignalArgs gift = std::move(_waiting.front());
         _waiting.pop_front();
-        try {
-            co_await open(gift);
-        } catch (...) {
-            logCurrentException("Opening a gift failed");
-        }
-        if (gift.CloseCallback) gift.CloseCallback();
+        co_await openFully(std::move(gift));
     }
+}
+
+Routine GiftSubSystem::openFully(ClaimGiftSignalArgs gift) {
+    try {
+        co_await open(gift);
+    } catch (...) {
+        logCurrentException("Opening a gift failed");
+    }
+    if (gift.CloseCallback) gift.CloseCallback();
 }
 
 Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {

@@ -28,6 +28,7 @@ protected:
 
 private:
     Routine openAll();
+    Routine openFully(ClaimGiftSignalArgs gift);
     Routine open(ClaimGiftSignalArgs gift);
     Routine openLeftOvers();
     void onMoved(const WFNavigationMoveArgs&);

@@ -9,6 +9,7 @@
 #include "game/bingo/Bingo.h"
 #include "game/boot/Shell.h"
 #include "game/boxes/Boxes.h"
+#include "game/challenges/Challenges.h"
 #include "game/deals/Deals.h"
 #include "game/inbox/Inbox.h"
 #include "game/lobby/Lobby.h"
@@ -16,6 +17,7 @@
 #include "game/offers/Offers.h"
 #include "game/store/Store.h"
 #include "game/topbar/TopBar.h"
+#include "game/tournament/Tournament.h"
 #include "game/tutorial/Lessons.h"
 #include "slots/machines/MachineTemplates.h"
 #include "slots/services/IWagerRequestsSender.h"
@@ -49,6 +51,8 @@ void Game::build() {
     addBingo(layer, get<WidgetPrefabs>());
     addLessons(layer, get<WidgetPrefabs>());
     addOffers(layer, get<WidgetPrefabs>());
+    addChallenges(layer, get<WidgetPrefabs>());
+    addTournament(layer);
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);

@@ -6,12 +6,15 @@
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Stage.h"
+#include "game/bonuses/ClaimFaults.h"
 #include "game/progress/FirstSteps.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Question.h"
 #include "game/ui/Rewards.h"
 #include "platform/network/IHttpNetworkService.h"
+#include "slots/services/IAchievementSubsystem.h"
 #include "slots/services/IGiftSubSystem.h"
+#include "slots/services/IMCSubsystem.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -75,10 +78,12 @@ void PlayerNotificationSubsystem::sort(const std::vector<InboxItem>& messages) {
 }
 
 std::shared_ptr<Operation<>> PlayerNotificationSubsystem::ClaimInboxMessage(InboxItem message, Vec2 from) {
+    const auto isExpected = _rewards->expect();
     const auto reply = _api->PostClaimInboxMessage(message.ID);
     co_await reply;
-    if (reply->IsError()) {  // the casino may not have heard of it
+    if (reply->IsError()) {  // the casino may have heard of it or not
         _handled.erase(message.ID);
+        _faults->sync();
         co_return Failure{reply->Error()};
     }
     _handled.insert(message.ID);
@@ -90,27 +95,49 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::ClaimInboxMessage(Inbo
         _showAlertSignal->dispatch({.Message = "This message is not available anymore"});
         co_return Failure{reply->Result().Error};
     }
-    _rewards->give(message.Resources, from);
-    for (const Resource& each : message.Resources) {
-        const bool isGift = std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0;
-        if (_gifts && isGift) _gifts->ClaimGift({.GiftKey = each.Key, .TriggerId = "cs_gift"});
+    track(message.TypeEnum());
+    co_await handOver(std::move(message.Resources), from);
+    co_return Success{};
+}
+
+// The server counts it at the same time.
+void PlayerNotificationSubsystem::track(InboxItemType type) {
+    using enum AchievementTrackData::ValueChangeType;
+    if (type == InboxItemType::MiniChallenge)
+        _achievementTrackSignal->dispatch({AchievementID::challenges, 1, Relative});
+    if (type != InboxItemType::Tournament) return;
+    _achievementTrackSignal->dispatch({AchievementID::tournament_wins, 1, Relative});
+    _miniChallengeTrackSignal->dispatch({ChallengeType::Tournament_wins_count, 1});
+}
+
+// Gift bags are opened as soon as all else has arrived: the player never holds them.
+std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(std::vector<Resource> content, Vec2 from) {
+    std::vector<Resource> gifts;
+    const auto isGift = [](const Resource& each) { return std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0; };
+    if (_gifts) {
+        std::ranges::copy_if(content, std::back_inserter(gifts), isGift);
+        std::erase_if(content, isGift);
+    }
+    co_await _rewards->give(std::move(content), from);
+    for (const Resource& gift : gifts) {
+        const auto isOpened = std::make_shared<bool>();
+        _gifts->ClaimGift({gift.Key, "inbox", [isOpened] { *isOpened = true; }, true});
+        co_await until([=] { return *isOpened; });
     }
     co_return Success{};
 }
 
 void PlayerNotificationSubsystem::tellProgressive(const InboxItem& message) {
-    _progressiveWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS), [this, message] {
-                                         ClaimInboxMessage(message, Stage::current().size * 0.5F);
-                                     }});
+    _progressiveWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS),
+                                     [this, message] { ClaimInboxMessage(message, Stage::current().size * 0.5F); }});
 }
 
 // Its dialog brings the coins itself.
 void PlayerNotificationSubsystem::tellTournament(const InboxItem& message) {
     InboxItem others = message;
     std::erase_if(others.Resources, [](const Resource& prize) { return prize.Key == ResourcesKeys::CREDITS; });
-    _tournamentWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS), [this, others] {
-                                        ClaimInboxMessage(others, Stage::current().size * 0.5F);
-                                    }});
+    _tournamentWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS),
+                                    [this, others] { ClaimInboxMessage(others, Stage::current().size * 0.5F); }});
 }
 
 // Thanks for another way to log in. New players see it once they know their way.
@@ -120,10 +147,11 @@ Routine PlayerNotificationSubsystem::tellConnected(InboxItem message) {
     co_await turn;
     const char* account = message.TypeEnum() == InboxItemType::AppleConnect ? "Apple" : "Facebook";
     const std::string coins = StringUtil::GetPriceFormat(message.getRewardedResourceValue(ResourcesKeys::CREDITS));
-    co_await ask(*_uiManager, {.Message = format("Your {0} account is connected. {1} coins are yours!", {account, coins}),
-                               .PositiveButtonText = "COLLECT",
-                               .Title = "THANK YOU!",
-                               .Symbol = "gift"});
+    co_await ask(*_uiManager,
+                 {.Message = format("Your {0} account is connected. {1} coins are yours!", {account, coins}),
+                  .PositiveButtonText = "COLLECT",
+                  .Title = "THANK YOU!",
+                  .Symbol = "gift"});
     ClaimInboxMessage(std::move(message), Stage::current().size * 0.5F);
 }
 

@@ -13,8 +13,11 @@ class IHttpNetworkService;
 
 namespace Kelvra::Pyxa {
 
+struct MCTrackSignal;
 struct NavigationMoveFinishedSignal;
+struct WFAchievementTrackSignal;
 struct WFNavigationMoveArgs;
+class ClaimFaults;
 class FirstSteps;
 class Guards;
 class IGiftSubSystem;
@@ -22,8 +25,8 @@ class IPyxaUIManager;
 class IServerAPIv1;
 class Rewards;
 
-// The player's mail. What the house celebrates is told as soon as it comes; all else waits in the inbox until the player
-// collects it.
+// The player's mail. What the house celebrates is told as soon as it comes; all else waits in the inbox until the
+// player collects it.
 class PlayerNotificationSubsystem : public Service {
 public:
     // Messages of this kind are not for the inbox: each is told once by this, which then claims it.
@@ -32,7 +35,8 @@ public:
 
     std::shared_ptr<Operation<>> FetchInbox();
 
-    // What lies in the message flies from there to the player's counters. A refusal is told.
+    // What lies in the message flies from there to the player's counters, and its gifts are opened. Done once they are.
+    // A refusal is told.
     std::shared_ptr<Operation<>> ClaimInboxMessage(InboxItem message, Vec2 from);
 
 protected:
@@ -42,22 +46,27 @@ private:
     void onMoved(const WFNavigationMoveArgs&);
     Routine poll();
     void sort(const std::vector<InboxItem>& messages);
+    void track(InboxItemType type);
+    std::shared_ptr<Operation<>> handOver(std::vector<Resource> content, Vec2 from);
     void tellProgressive(const InboxItem& message);
     void tellTournament(const InboxItem& message);
     Routine tellConnected(InboxItem message);
 
     Inject<IHttpNetworkService> _network{this};
     Inject<IServerAPIv1> _api{this};
+    Inject<ClaimFaults> _faults{this};
     Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
     Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<InboxModel> _inbox{this};
     Inject<Rewards> _rewards{this};
+    Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ProgressiveWinSignal> _progressiveWinSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<TournamentWinSignal> _tournamentWinSignal{this};
+    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
 
     std::map<InboxItemType, Teller> _tellers;
     std::set<std::string> _handled;  // messages that the casino may still list

@@ -12,7 +12,9 @@ using namespace Kelvra::Pyxa;
 std::int64_t usualBet(const Call& call) {
     const auto& bets = call.content.map.BetLevels;
     const HabitState& habits = call.player.habits;
-    const double usual = habits.spins > 0 ? static_cast<double>(habits.bets) / static_cast<double>(habits.spins) : 0;
+    const double usual = habits.spins > 0        ? static_cast<double>(habits.bets) / static_cast<double>(habits.spins)
+                         : habits.dailySpins > 0 ? habits.dailyBets / habits.dailySpins  // the player has just come
+                                                 : 0;
     auto above = std::ranges::upper_bound(bets, static_cast<std::int64_t>(usual));
     return above == bets.begin() ? bets.front() : *std::prev(above);
 }
@@ -21,22 +23,40 @@ bool countsCredits(std::string_view type, std::size_t target) {
     return target == 1 || type == "bet_amount" || type == "win_amount";
 }
 
+bool countsGames(std::string_view type) {
+    return type != "level_up_count" && type != "hourly_bonus_count" && type != "tournament_wins_count";
+}
+
 bool isComplete(const MiniChallengeResponseData& challenge) {
     return !challenge.Target.empty() && challenge.Progress >= challenge.Target[0];
 }
 
+template <class T>
+const T& draw(const Call& call, const std::vector<T>& all) {
+    return all[call.random.below(static_cast<std::uint32_t>(all.size()))];
+}
+
+// The second task of each batch leads to a machine of the newest world.
+MiniChallengeResponseData drawTask(const Call& call, std::int32_t index) {
+    MiniChallengeResponseData task = draw(call, call.content.challenges.Tasks);
+    if (index == 1 && countsGames(task.Type))
+        task.ActiveForSlots = {draw(call, call.content.map.Worlds[call.player.worlds - 1].Machines)};
+    return task;
+}
+
 MiniChallengeResponseData nextChallenge(const Call& call) {
     const MiniChallengeResponseData& last = call.player.challenge;
-    const auto& tasks = call.content.challenges.Tasks;
     const auto& gifts = call.content.challenges.BatchGifts;
-    MiniChallengeResponseData next = tasks[call.random.below(static_cast<std::uint32_t>(tasks.size()))];
+    const auto size = static_cast<std::int32_t>(gifts.size());
+    const std::int32_t index = isComplete(last) ? (last.Index + 1) % size : last.Index;
+    MiniChallengeResponseData next = drawTask(call, index);
     const std::int64_t bet = usualBet(call);
     for (std::size_t i = 0; i < next.Target.size(); i++) next.Target[i] *= countsCredits(next.Type, i) ? bet : 1;
     next.ID = drawSecret();
     next.Reward *= bet;
     next.EndTime = call.now + call.content.challenges.Hours * HOUR;
-    next.BatchSize = static_cast<std::int32_t>(gifts.size());
-    next.Index = isComplete(last) ? (last.Index + 1) % next.BatchSize : last.Index;
+    next.BatchSize = size;
+    next.Index = index;
     next.BatchGifts = gifts;
     next.Status = "issued";
     next.Variables = {bet, static_cast<std::int32_t>(call.player.habits.dailySpins), call.player.habits.bets};

@@ -11,6 +11,7 @@ using namespace Kelvra::Pyxa;
 constexpr std::size_t MOST_MESSAGES = 100;
 
 InboxResponce getInboxMessages(Call& call) {
+    settleTournament(call);
     return accept(InboxResponseData{call.player.inbox});
 }
 

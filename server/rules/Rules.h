@@ -33,6 +33,7 @@ inline constexpr std::int64_t DAY = 24 * HOUR;
 void limitWaits(Call& call);
 std::int64_t cooldownOf(const Kelvra::Pyxa::DPData& popup);
 std::int64_t currentTournament(const Call& call);
+void settleTournament(Call& call);  // pays for the last one that the player took part in, once it is over
 
 // What a finished game counts toward besides the balance and the level.
 void countForStatistics(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);

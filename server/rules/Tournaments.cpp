@@ -7,6 +7,9 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
+constexpr std::int64_t COUNTING = 5000;  // milliseconds until the winners are known
+constexpr std::size_t NEAR = 3;          // the player between two others
+
 // One of the tournaments that follow each other without end.
 struct Tournament {
     std::int64_t number;
@@ -25,12 +28,18 @@ Tournament tournamentAt(const TournamentContent& content, std::int64_t time) {
     return tournament(content, time / ((content.Minutes + content.PauseMinutes) * MINUTE));
 }
 
+// The player in some tournament. Whoever hasn't played in it has no score.
+TournamentPlayerInfo entry(const Call& call, const Tournament& tournament) {
+    if (call.player.tournamentNumber == tournament.number) return call.player.tournament;
+    return {.FacebookID = call.player.profile.FacebookID, .IconIndex = call.player.profile.IconIndex};
+}
+
 // The rivals and the player at some time, best first.
 std::vector<TournamentPlayerInfo> ranking(const Call& call, const Tournament& tournament) {
     const TournamentContent& content = call.content.tournaments;
     const std::int64_t played = std::min(call.now, tournament.end) - tournament.start;
     engine::Random random(static_cast<std::uint64_t>(tournament.number));
-    std::vector<TournamentPlayerInfo> ranking{call.player.tournament};
+    std::vector<TournamentPlayerInfo> ranking{entry(call, tournament)};
     for (int i = 0; i < content.Rivals; i++) {
         const std::int64_t score = random.between(content.SlowestPace, content.FastestPace) * played / MINUTE;
         ranking.push_back({.Score = score, .IconIndex = random.between(0, 10)});
@@ -40,36 +49,31 @@ std::vector<TournamentPlayerInfo> ranking(const Call& call, const Tournament& to
     return ranking;
 }
 
-std::size_t ownIndex(const Call& call, const std::vector<TournamentPlayerInfo>& ranking) {
-    auto own =
-        std::ranges::find_if(ranking, [&](const auto& player) { return player.Score <= call.player.tournament.Score; });
+std::size_t ownIndex(const std::vector<TournamentPlayerInfo>& ranking, std::int64_t score) {
+    auto own = std::ranges::find_if(ranking, [&](const auto& player) { return player.Score <= score; });
     return static_cast<std::size_t>(own - ranking.begin());
 }
 
-// Pays for the last tournament that the player took part in, once it is over.
-void settle(Call& call) {
-    const TournamentContent& content = call.content.tournaments;
-    const Tournament last = tournament(content, call.player.tournamentNumber);
-    if (call.player.tournamentNumber == 0 || call.now < last.end) return;
-    const std::size_t place = ownIndex(call, ranking(call, last));
-    call.player.tournamentNumber = 0;
-    call.player.tournament = {.Place = static_cast<std::int32_t>(place + 1)};
-    if (place >= content.Prizes.size()) return;
-    const std::int64_t prize = content.Prizes[place].Prize;
-    sendMessage(call, {.Type = "new_tournament_reward",
-                       .Data = {.credits = prize, .place = call.player.tournament.Place},
-                       .Resources = {{ResourcesKeys::CREDITS, prize}}});
+// The first players have prizes of their own. The last prize is shared by all others of the best players, of whom it
+// names the share.
+std::int64_t prizeOf(const TournamentContent& content, std::int64_t place) {
+    const std::int64_t own = std::ssize(content.Prizes) - 1;
+    if (place <= own) return content.Prizes[static_cast<std::size_t>(place - 1)].Prize;
+    const TournamentPrize& shared = content.Prizes.back();
+    const std::int64_t winners = (content.Rivals + 1) * shared.Percentage / 100;
+    return place <= winners ? shared.Prize / (winners - own) : 0;
 }
 
 TournamentResponse getTournament(Call& call) {
-    settle(call);
+    settleTournament(call);
     const TournamentContent& content = call.content.tournaments;
     const Tournament now = tournamentAt(content, call.now);
-    TournamentResponseData data{.State = call.now < now.end ? "active" : "finished",
+    const char* state = call.now < now.end ? "active" : call.now < now.end + COUNTING ? "expired" : "finished";
+    TournamentResponseData data{.State = state,
                                 .TournamentID = std::to_string(now.number),
                                 .TournamentUID = std::to_string(now.number),
                                 .PlayersNumber = content.Rivals + 1,
-                                .Place = call.player.tournament.Place,
+                                .Place = entry(call, now).Place,
                                 .CurrentTime = call.now,
                                 .EndAt = now.end,
                                 .NextAt = now.next,
@@ -77,13 +81,12 @@ TournamentResponse getTournament(Call& call) {
     for (const TournamentPrize& prize : content.Prizes) data.PrizePool += prize.Prize;
     if (call.now < now.end) {
         const auto players = ranking(call, now);
-        const std::size_t own = ownIndex(call, players);
-        const std::size_t first = own < 2 ? 0 : own - 2;
+        const std::size_t own = ownIndex(players, entry(call, now).Score);
+        const std::size_t first = std::min(own < 1 ? 0 : own - 1, players.size() - NEAR);
         data.Place = players[own].Place;
         data.Near.assign(players.begin() + static_cast<std::ptrdiff_t>(first),
-                         players.begin() + static_cast<std::ptrdiff_t>(std::min(first + 5, players.size())));
-        for (std::size_t i = 0; i < std::min(players.size(), std::size_t{3}); i++)
-            data.TopScore.push_back(players[i].Score);
+                         players.begin() + static_cast<std::ptrdiff_t>(first + NEAR));
+        for (std::size_t i = 0; i < NEAR; i++) data.TopScore.push_back(players[i].Score);
     }
     return accept(std::move(data));
 }
@@ -94,14 +97,25 @@ std::int64_t currentTournament(const Call& call) {
     return tournamentAt(call.content.tournaments, call.now).number;
 }
 
+void settleTournament(Call& call) {
+    TournamentPlayerInfo& player = call.player.tournament;
+    const Tournament last = tournament(call.content.tournaments, call.player.tournamentNumber);
+    if (call.player.tournamentNumber == 0 || player.Place > 0 || call.now < last.end + COUNTING) return;
+    player.Place = static_cast<std::int32_t>(ownIndex(ranking(call, last), player.Score) + 1);
+    const std::int64_t prize = prizeOf(call.content.tournaments, player.Place);
+    if (prize == 0) return;
+    sendMessage(call, {.Type = "new_tournament_reward",
+                       .Data = {.credits = prize, .place = player.Place},
+                       .Resources = {{ResourcesKeys::CREDITS, prize}}});
+}
+
 // A game scores what it wins for each bet of 100, so that small bets can win a tournament too.
 void countForTournament(Call& call, const WagerRequestData& wager) {
     const Tournament now = tournamentAt(call.content.tournaments, call.now);
     if (wager.TournamentID != std::to_string(now.number) || call.now >= now.end) return;
-    settle(call);
+    settleTournament(call);
+    call.player.tournament = entry(call, now);
     call.player.tournamentNumber = now.number;
-    call.player.tournament.IconIndex = call.player.profile.IconIndex;
-    call.player.tournament.FacebookID = call.player.profile.FacebookID;
     call.player.tournament.Score += wager.Prize * 100 / wager.Bet;
 }
 

@@ -26,7 +26,10 @@ void limitWaits(Call& call) {
     for (const auto& popup : content.offers.Popups) {
         if (auto* readyAt = player.offers.popups.find(popup.ID)) limit(call, *readyAt, cooldownOf(popup));
     }
-    player.tournamentNumber = std::min(player.tournamentNumber, currentTournament(call));
+    if (player.tournamentNumber > currentTournament(call)) {
+        player.tournamentNumber = currentTournament(call);
+        if (player.tournament.Place > 0) player.tournament = {};  // its prize is paid
+    }
 }
 
 }  // namespace server

@@ -45,13 +45,14 @@ struct StoreTest : RulesTest {
     StoreTest() : RulesTest(HouseRules{.playMoney = true}) {}
 
     std::string order(std::string_view package) {
-        auto reply = device.post<OdrderInitResponse>("OrderInit", engine::toJson(OrderInitRequest{std::string(package)}));
+        auto reply =
+            device.post<OdrderInitResponse>("OrderInit", engine::toJson(OrderInitRequest{std::string(package)}));
         return reply.Success ? reply.Data->OrderID : "";
     }
     static TransactionValidationResponse pay(Device& payer, const std::string& order, std::string package) {
         return payer.post<TransactionValidationResponse>(
-            "postTransactionValidation",
-            engine::toJson(TransactionValidationRequestData{.PurchasableKey = std::move(package), .TransactionID = order}));
+            "postTransactionValidation", engine::toJson(TransactionValidationRequestData{
+                                             .PurchasableKey = std::move(package), .TransactionID = order}));
     }
     bool buy(std::string package) { return pay(device, order(package), package).Success; }
 };
@@ -426,21 +427,63 @@ TEST_F(RulesTest, AMiniChallengeBringsItsRewardAndTheNext) {
     EXPECT_EQ(device.get<MiniChallengeResponse>("getMiniChallenge").Data->Index, challenge.Index + 1);
 }
 
-TEST_F(RulesTest, ATournamentIsWonByTheBestScore) {
-    auto tournament = *device.get<TournamentResponse>("getTournament").Data;
-    while (tournament.State != "active") {
-        clock.advance(minutes(1));
-        tournament = *device.get<TournamentResponse>("getTournament").Data;
+TEST_F(RulesTest, OneTaskOfEachBatchLeadsToAMachineOfTheNewestWorld) {
+    openWorlds(2);
+    int led = 0;
+    for (int i = 0; i < 40; i++) {
+        const auto challenge = *device.get<MiniChallengeResponse>("getMiniChallenge").Data;
+        for (const std::string& machine : challenge.ActiveForSlots) {
+            EXPECT_EQ(challenge.Index, 1);
+            const auto worlds = device.get<WorldMapResponse>("getMapConfig").Data->Worlds;
+            EXPECT_EQ(std::ranges::count(worlds[1].Games, machine, &SlotData::ID), 1) << machine;
+            led++;
+        }
+        device.post("postStartMiniChallenge?mini_challenge_key=" + challenge.ID);
+        for (int game = 0; game < 100 && challenge.Index == 0 && inbox().empty(); game++) {
+            play(50, 5000, [&](auto& wager) { wager.ActiveMCType = challenge.Type; });
+        }
+        for (const InboxItem& reward : inbox()) device.post("postClaimInbox?itemid=" + reward.ID);
+        clock.advance(hours(12));
+        device.login();
     }
-    for (int i = 0; i < 5; i++) {
-        play(50, 50'000, [&](auto& wager) { wager.TournamentID = tournament.TournamentID; });
+    EXPECT_GT(led, 10);
+}
+
+struct TournamentTest : RulesTest {
+    TournamentResponseData tournament() { return *device.get<TournamentResponse>("getTournament").Data; }
+    void waitFor(std::string_view state) {
+        while (tournament().State != state) clock.advance(std::chrono::seconds(1));
     }
-    EXPECT_EQ(device.get<TournamentResponse>("getTournament").Data->Place, 1);
-    clock.advance(minutes(15));
-    device.get("getTournament");
-    ASSERT_EQ(inbox().size(), 1U);
-    EXPECT_EQ(inbox()[0].Data.place, 1);
-    device.get("getTournament");
+    void play(int games) {
+        for (int i = 0; i < games; i++) {
+            RulesTest::play(50, 50'000, [&](auto& wager) { wager.TournamentID = tournament().TournamentID; });
+        }
+    }
+};
+
+TEST_F(TournamentTest, IsWonByTheBestScore) {
+    waitFor("finished");
+    waitFor("active");
+    clock.advance(minutes(1));
+    EXPECT_EQ(tournament().Place, 50);
+    EXPECT_EQ(tournament().Near[2].Place, 50);
+    play(5);
+    const auto places = [this] {
+        std::vector<std::int32_t> places;
+        for (const auto& player : tournament().Near) places.push_back(player.Place);
+        return places;
+    };
+    EXPECT_EQ(tournament().Place, 1);
+    EXPECT_THAT(places(), testing::ElementsAre(1, 2, 3));
+    waitFor("expired");
+    EXPECT_TRUE(inbox().empty());
+    clock.advance(std::chrono::seconds(5));
+    ASSERT_EQ(inbox().size(), 1U);  // whether or not the player comes back to a machine
+    EXPECT_EQ(inbox()[0].Data.credits, 2'000'000);
+    EXPECT_EQ(tournament().Place, 1);
+    waitFor("active");
+    waitFor("finished");
+    EXPECT_EQ(tournament().Place, 0) << "The player sat out";
     EXPECT_EQ(inbox().size(), 1U);
 }
 

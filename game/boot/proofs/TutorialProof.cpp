@@ -5,6 +5,7 @@
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/challenges/MCDialog.h"
 #include "game/deals/UpliftingDealsDialog.h"
 #include "game/inbox/InboxDialog.h"
 #include "game/lobby/TargetPopup.h"
@@ -145,6 +146,7 @@ TEST(Tutorial, ExplainsTheListOfMachinesWithItsFavorites) {
     player.runUntil([&] {
         player.closeDeals();
         if (const auto* inbox = player.sees<InboxWidget>()) player.run.click(inbox->Close->object());
+        if (const auto* task = player.sees<MCDialogWidget>()) player.run.click(task->Close->object());
         if (const SceneObject* place = player.next()) player.run.click(*place);
         player.run.frames(60, 0.05F);
         player.look("line" + std::to_string(lines++));

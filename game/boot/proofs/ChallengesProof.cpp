@@ -1,0 +1,191 @@
+#include "app/api/IServerAPIv2.h"
+#include "engine/testing/ExpectErrors.h"
+#include "game/bonuses/HourlyBonus.h"
+#include "game/boot/proofs/Journey.h"
+#include "game/boot/proofs/Trouble.h"
+#include "game/challenges/MCDialog.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "server/Database.h"
+#include "server/Server.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// Somebody who does what the challenges ask for, and presses what there is to press.
+struct Challenger : Journey {
+    using Journey::Journey;
+
+    MCSubsystem& challenges() const { return get<MCSubsystem>(); }
+    template <class T>
+    T* sees() const {
+        const SceneObject* ui = run.world.find("UI");
+        return ui ? ui->getBelow<T>() : nullptr;
+    }
+    std::int64_t booked() {  // by the server
+        const auto resources = get<IServerAPIv2>().GetResources();
+        runUntil([&] { return resources->IsDone(); });
+        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
+    }
+    bool hasReward() const {
+        const auto* dialog = sees<MCDialogWidget>();
+        return dialog && dialog->Strip->find("COLLECT");
+    }
+    void press(Ref<ButtonWidget> button) {
+        run.frames(60);  // until it is there, if it stays
+        if (button) run.click(button->object());
+        run.frames(2);
+    }
+    void answer() {  // and close whatever else has opened
+        if (const auto* message = sees<AlertWidget>()) return press(message->PositiveButton);
+        const SceneObject* ui = run.world.find("UI");
+        for (const char* name : {"COLLECT", "close"}) {
+            for (ButtonWidget* button : ui->getAllBelow<ButtonWidget>()) {
+                if (button->object().name == name) return press(button);
+            }
+        }
+    }
+    void playOn() {
+        if (sees<MCDialogWidget>() || !challenges().IsMiniChallengeActive()) return;
+        if (challenges().Type() == ChallengeType::Hourly_bonus_count) return claimBonus();
+        const std::string place = challenges().SlotId().empty() ? "Machine162" : challenges().SlotId();
+        if (!isAt(NavigationState::Slot) || get<Navigation>().Place().DestinationId != place) enter(place);
+        if (!machine().IsIdle()) return;
+        machine().setCurrentWager(10'000);
+        machine().play();
+    }
+    void claimBonus() {
+        const auto ready = get<IServerAPIv2>().PostHourlyBonusReady();
+        runUntil([&] { return ready->IsDone(); });
+        get<HourlyBonus>().Update();
+        run.frames(10);
+        get<HourlyBonus>().Claim();
+        run.frames(30);
+    }
+    void playUntil(const std::function<bool()>& isOver) {
+        const double begin = Clock::seconds();
+        while (!isOver()) {
+            ASSERT_LT(Clock::seconds() - begin, 30)
+                << "Nobody gets beyond " << challenges().Challenge().Progress << " of " << challenges().Goal() << " in "
+                << challenges().Challenge().Type;
+            answer();
+            playOn();
+            run.frames(1);
+        }
+    }
+};
+
+// A player who has opened four worlds. The fifth asks for three challenges.
+struct Challenges : testing::Test {
+    const engine::TemporaryFolder folder;
+    server::Server::Settings settings{.dataFolder = folder.path + "/casino", .testing = true};
+    std::optional<server::Server> casino{settings};
+
+    Challenges() {
+        settings.port = casino->port();
+        setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(settings.port)).c_str(), true);
+        {
+            Challenger first(folder.path);
+            first.game.end(first.run);
+        }
+        server::Database(folder.path + "/casino/players.db")
+            .run("UPDATE players SET document = json_set(document, '$.Worlds', 4, '$.Goals.Items', json('[]'))");
+    }
+    ~Challenges() override { unsetenv("PYXA_SERVER"); }
+
+    void cutOff(Challenger& player, int frames) {
+        casino.reset();
+        player.run.frames(frames);
+        casino.emplace(settings);
+    }
+};
+
+std::int64_t challengesDone(const Challenger& player) {
+    for (const auto& goal : player.get<AchievementSubsystem>().CurrentAchievements()) {
+        if (goal.ID == AchievementID::challenges) return goal.CurrentValue;
+    }
+    return -1;
+}
+
+TEST_F(Challenges, AreDoneByPlayingAndPaidOnce) {
+    Random::seedRun(3);
+    const engine::ExpectErrors errors;
+    std::optional<Challenger> player(folder.path);
+    const int batch = player->get<MCSubsystem>().Challenge().BatchSize;
+    for (int task = 0; task < batch; task++) {
+        SCOPED_TRACE(task);
+        const auto isNext = [&] { return player->challenges().Challenge().Index == (task + 1) % batch; };
+        if (task < 3) player->playUntil([&] { return player->hasReward(); });
+        if (task == 0) cutOff(*player, 300);  // before the player takes it
+        if (task == 1) {
+            player->answer();
+            cutOff(*player, 30);  // while they do
+        }
+        if (task == 2) {  // and come back later
+            player->game.end(player->run);
+            player.reset();
+            player.emplace(folder.path);
+        }
+        player->playUntil(isNext);
+    }
+    player->playUntil([&] { return !player->sees<MCDialogWidget>() && !player->sees<AlertWidget>(); });
+    EXPECT_EQ(challengesDone(*player), 3);
+    player->runUntil([&] { return player->credits() == player->booked(); });
+    player->game.end(player->run);
+}
+
+// Whatever becomes of the claim, the player has the reward in the end, and once.
+TEST_F(TroubledCasino, PaysAChallengeOnce) {
+    constexpr std::int64_t reward = 70'000;
+    const MiniChallengeResponseData almostDone{.ID = "nearly",
+                                               .Type = "spin_count",
+                                               .Target = {2},
+                                               .Reward = reward,
+                                               .EndTime = 9'000'000'000'000,
+                                               .Progress = 1,
+                                               .BatchSize = 3,
+                                               .Status = "started",
+                                               .BatchGifts = {"", "", "minor_gift"}};
+    casino.call = "/api/postClaimInbox";
+    for (const auto kind : {Trouble::Silent, Trouble::Slow, Trouble::Refusing, Trouble::Damaged, Trouble::Broken}) {
+        SCOPED_TRACE(kind);
+        const engine::ExpectErrors errors;
+        const engine::TemporaryFolder home;
+        std::filesystem::create_directories(home.path + "/casino");
+        std::filesystem::copy(folder.path + "/casino/secrets.json", home.path + "/casino");
+        {
+            Challenger first(home.path);
+            first.game.end(first.run);
+        }
+        server::Database(folder.path + "/casino/players.db")
+            .run(
+                "UPDATE players SET document = json_set(document, '$.Worlds', 2, '$.Challenge', json(?)) WHERE number ="
+                " (SELECT max(number) FROM players)",
+                {engine::toJson(almostDone)});
+        std::int64_t before = 0;
+        {
+            Challenger player(home.path);
+            player.playUntil([&] { return player.hasReward(); });
+            player.runUntil([&] { return player.credits() == player.booked(); });
+            before = player.credits();
+            casino.kind = kind;
+            player.answer();
+            player.run.frames(300);
+            casino.kind = Trouble::None;
+            player.run.frames(900);
+            player.game.end(player.run);
+        }
+        Challenger player(home.path);
+        const auto isPaid = [&] { return player.credits() == before + reward && player.booked() == before + reward; };
+        player.runUntil([&] {
+            player.answer();
+            return isPaid();
+        });
+        player.run.frames(900);
+        EXPECT_TRUE(isPaid());
+        EXPECT_EQ(player.challenges().Challenge().Index, 1);
+        player.game.end(player.run);
+    }
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

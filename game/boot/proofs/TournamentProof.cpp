@@ -1,0 +1,84 @@
+#include <thread>
+
+#include "game/boot/proofs/Journey.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "game/tournament/TournamentSubsystem.h"
+#include "game/ui/WinDialog.h"
+#include "server/Database.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr std::chrono::seconds start{900 * 2'000'000};  // of some tournament
+
+std::int64_t tournamentsWon(const Journey& player) {
+    for (const auto& goal : player.get<AchievementSubsystem>().CurrentAchievements()) {
+        if (goal.ID == AchievementID::tournament_wins) return goal.CurrentValue;
+    }
+    return -1;
+}
+
+// The time of some tournament. It passes as it really does, and can be moved on.
+struct TournamentClock : engine::StoppedClock {
+    std::jthread passing{[this](const std::stop_token& end) {
+        for (constexpr std::chrono::milliseconds moment(2); !end.stop_requested(); advance(moment))
+            std::this_thread::sleep_for(moment);
+    }};
+
+    explicit TournamentClock(std::chrono::seconds since) : StoppedClock(UtcTime(start + since)) {}
+};
+
+// Of a player who has opened six worlds. The seventh asks for won tournaments.
+TEST(Tournament, IsWonByPlayingAndPaidOnce) {
+    Random::seedRun(5);
+    TournamentClock clock(std::chrono::seconds(30));
+    const engine::TemporaryFolder folder;
+    {
+        Journey first(folder.path);
+        first.game.end(first.run);
+    }
+    server::Database(folder.path + "/casino/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Worlds', 6, '$.Goals.Items', json('[]'))");
+
+    std::optional<Journey> player(folder.path);
+    const auto& tournament = player->get<TournamentSubsystem>();
+    player->enter("Machine162");
+    player->runUntil([&] { return tournament.State() == TournamentState::Active; });
+    player->look("tournament-1");
+    while (tournament.Data().Place != 1) {
+        player->play(1000, 1);
+        player->run.frames(120);
+    }
+    player->look("tournament-2");
+    player->play(1000, 200);
+    player->run.frames(240);
+    player->look("tournament-3");
+    EXPECT_EQ(tournament.Data().Place, 1);
+
+    clock.advance(UtcTime(start + std::chrono::minutes(12)) - Clock::utcNow());
+    player->runUntil([&] { return tournament.State() == TournamentState::Expired; });
+    player->look("tournament-4");
+    player->game.end(player->run);  // the player doesn't wait for it
+    player.reset();
+    clock.advance(std::chrono::seconds(10));
+
+    player.emplace(folder.path);
+    const std::int64_t before = player->credits();
+    player->runUntil([&] { return player->run.world.find("UI")->getBelow<WinDialogWidget>() != nullptr; });
+    player->look("tournament-5");
+    player->runUntil([&] {
+        player->run.click(player->run.world.find("UI")->getBelow<WinDialogWidget>()->object());
+        player->run.frames(30);
+        return !player->run.world.find("UI")->getBelow<WinDialogWidget>();
+    });
+    player->runUntil([&] { return player->credits() > before; });
+    EXPECT_EQ(player->credits(), before + 2'000'000);
+    EXPECT_EQ(tournamentsWon(*player), 1);
+    player->enter("Machine162");
+    player->run.frames(240);
+    player->look("tournament-6");
+    player->game.end(player->run);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

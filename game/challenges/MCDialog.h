@@ -1,0 +1,51 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/WidgetController.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "game/challenges/Challenge.h"
+#include "game/challenges/MCSubsystem.h"
+
+namespace Kelvra::Pyxa {
+
+// The batch of challenges: a bar with its gifts, and a strip of cards with the task to do now in front.
+class MCDialogWidget : public BasicCanvasWidget {
+public:
+    Ref<SceneObject> Markers, Strip;
+    Ref<Image> Bar;
+    Ref<Label> TimeText;
+    Ref<ButtonWidget> Close;
+};
+
+class MCDialogController : public WidgetController<MCDialogWidget, MCDialogData> {
+public:
+    void onUpdate() override;
+
+private:
+    void onCreated() override;
+    void onWidgetActivated(Widget& widget) override;
+    ChallengeModel describe() const;
+    void buildBatch();
+    SceneObject& addMark(int task, bool isDone);
+    void showCurrent();
+    void showBatchProgress(float share);
+    void arrange(float time);
+    void onPlay();
+    void close();
+    Routine countUp();
+    Routine collect();
+    Routine moveOn();
+    Routine showComplete();
+
+    Inject<MCSubsystem> _challenges{this};
+    Inject<Painter> _painter{this};
+
+    std::vector<std::string> _gifts;  // one for each task of the batch; empty: none
+    std::vector<Ref<Challenge>> _cards;
+    int _index = 0;  // of the task to do now
+    ChallengeModel _task;
+    bool _isReward = false, _isCollected = false;
+};
+
+void registerMCDialog(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,113 @@
+#include "game/challenges/MCIcon.h"
+
+#include "app/session/ShellSignals.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "game/challenges/MCSubsystem.h"
+#include "game/challenges/MCUtility.h"
+#include "game/lobby/MachineFace.h"
+#include "game/machine/MachineSides.h"
+#include "game/ui/Shapes.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr Vec3 inLobby{172 - 640, 360 - 108, 0}, atMachine{0, 4, 0}, inCorner{6, 236, 0};
+constexpr int orderInLobby = 200, orderAtMachine = 140;
+constexpr Vec2 signSize{66, 66};
+constexpr float closingTime = 0.3F;
+constexpr std::int32_t lastMinute = 60;
+
+}  // namespace
+
+void MCIcon::Construct() {
+    _room = Skin::addObject(_sides->Right(), "Room", {0, -18}, {116, 160});
+    _icon = world().addRoot("MCIcon");
+    _icon->place.size = {116, 116};
+    _icon->add<Canvas>(orderInLobby);
+    Skin::addImage(*_icon, "world/medal", {0, -2}, {100, 104}, {{"main", "#b01870"}});
+    _sign = Skin::addObject(*_icon, "Sign", {0, 0}, signSize).add<Image>();
+    _sign->takesPointer = false;
+    _ring = Skin::addObject(*_icon, "Ring", {}, {112, 112}).add<Ring>();
+    _ring->width = 12;
+    _ring->color = Color::hex(0x5ae060);
+    SceneObject& count = Skin::addImage(*_icon, "world/pill", {0, -56}, {104, 34}, {{"main", "#7a1058"}}).object();
+    _count = Skin::addText(count, "", {0, 1}, {90, 24}, Skin::plain(17.5F));
+    TextStyle time = Skin::plain(16);
+    time.outline = 1.8F;
+    time.outlineColor = Color::hex(0x2b0d05);
+    _time = Skin::addText(*_icon, "", {0, -87}, {130, 22}, time);
+    _icon->add<Button>().clicked.add<&MCIcon::onClicked>(*this);
+    _icon->setActive(false);
+    _progressChangedSignal->addListener<&MCIcon::onProgressChanged>(*this);
+    _navigationMoveFinishedSignal->addListener<&MCIcon::onMoved>(*this);
+}
+
+void MCIcon::onMoved(const WFNavigationMoveArgs& place) {
+    _isAtMachine = place.Destination == NavigationState::Slot;
+    _icon->setParent(_isAtMachine ? &_sides->Right() : nullptr);
+    _icon->get<Canvas>()->sortingOrder = _isAtMachine ? orderAtMachine : orderInLobby;
+    this->place(false);
+}
+
+// Small, it has only its sign and its ring.
+void MCIcon::place(bool isSmall) {
+    _isSmall = isSmall;
+    const float scale = isSmall ? 0.5F : _isAtMachine ? 1 : 0.8F;
+    _icon->place.position = isSmall ? inCorner : _isAtMachine ? atMachine : inLobby;
+    _icon->place.scale = {scale, scale, 1};
+    _count->object().parent()->setActive(!isSmall);
+    _time->object().setActive(!isSmall);
+}
+
+void MCIcon::onProgressChanged() {
+    const MiniChallengeResponseData& challenge = _challenges->Challenge();
+    _icon->setActive(_challenges->IsMiniChallengeActive() && _challenges->SecondsLeft() > 0);
+    if (std::exchange(_shownId, challenge.ID) != challenge.ID) {
+        _ring->share = 0;
+        showSign();
+    }
+    _count->setText(StringUtil::GetUSFormat4Symbols(challenge.Progress) + " / " +
+                    StringUtil::GetUSFormat4Symbols(_challenges->Goal()));
+    _closing.stop();
+    if (_ring->share != _challenges->Progress()) _closing = start(close(_ring->share));
+}
+
+// The machine where it counts, or what there is to do.
+void MCIcon::showSign() {
+    const std::string machine = _challenges->SlotId();
+    const std::string role(MCUtility::symbolOf(_challenges->Type()));
+    _painter->paint(*_sign, [machine, role] {
+        if (!machine.empty()) return MachineFace(machine).draw(signSize, signSize.x).back();
+        return drawPicture("symbol", signSize, {{"role", role}, {"main", "#f0a010"}});
+    });
+}
+
+Routine MCIcon::close(float from) {
+    const float to = _challenges->Progress();
+    co_await world()
+        .tweens()
+        .value<float>(from, to, closingTime, [this](float share) { _ring->share = share; })
+        .with(*_ring);
+    if (to < 1) co_return;
+    _icon->getOrAdd<ClipPlayer>().play("cheer", false);
+}
+
+void MCIcon::onUpdate() {
+    if (!_icon->active()) return;
+    const bool isSmall = _isAtMachine && _sides->isTaken(*_room);
+    if (isSmall != _isSmall) place(isSmall);
+    const std::int32_t left = _challenges->SecondsLeft();
+    _time->setText(MCUtility::ToMCTimerFormat(left));
+    const float pulse = left < lastMinute ? 1.1F - 0.1F * std::cos(static_cast<float>(world().time().now) * 6.283F) : 1;
+    _time->object().place.scale = {pulse, pulse, 1};
+}
+
+void MCIcon::onClicked(Button&) {
+    _challenges->ShowCurrentInfoPopUp();
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,13 @@
+#include "game/tournament/Tournament.h"
+
+#include "app/session/ContextLayer.h"
+#include "game/tournament/TournamentPanel.h"
+
+namespace Kelvra::Pyxa {
+
+void addTournament(ContextLayer& layer) {
+    layer.add<TournamentSubsystem, ITournamentInfo>();
+    layer.add<TournamentPanel>();
+}
+
+}  // namespace Kelvra::Pyxa

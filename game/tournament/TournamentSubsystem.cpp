@@ -1,0 +1,97 @@
+#include "game/tournament/TournamentSubsystem.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Progression.h"
+#include "app/session/TimersManager.h"
+#include "core/logging/LogMan.h"
+#include "game/inbox/PlayerNotificationSubsystem.h"
+#include "game/progress/BenefitsSubsystem.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr std::pair<std::string_view, TournamentState> STATES[] = {{"active", TournamentState::Active},
+                                                                   {"expired", TournamentState::Expired},
+                                                                   {"finished", TournamentState::Finished},
+                                                                   {"disabled", TournamentState::Disabled}};
+
+constexpr std::int64_t unknownEnd = 27'000;  // milliseconds
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<TournamentSubsystem>();
+    return log;
+}
+
+}  // namespace
+
+void TournamentSubsystem::Construct() {
+    _benefitReceivedSignal->addListener<&TournamentSubsystem::onBenefit>(*this);
+    _slotGameEnteredSignal->addListener<&TournamentSubsystem::onEntered>(*this);
+    _slotGameExitSignal->addListener<&TournamentSubsystem::onLeft>(*this);
+}
+
+std::string TournamentSubsystem::TournamentID() const {
+    const bool counts = _state == TournamentState::Active || _state == TournamentState::Expired;
+    return counts ? _data.TournamentID : "";
+}
+
+std::int32_t TournamentSubsystem::SecondsLeft() const {
+    return _timer ? _timer->RemainingSeconds() : 0;
+}
+
+void TournamentSubsystem::onBenefit(const ReceivedBenefitArgs& benefit) {
+    if (benefit.ReceivedBenefit == BenefitType::Tournaments && _slotService->CurrentSlotGame()) begin();
+}
+
+// Machines that are only tried out take no part.
+void TournamentSubsystem::begin() {
+    if (!_benefits->Tournaments || !_worldMap->isAvailable(_slotService->getCurrentSlotID())) return;
+    _following.stop();
+    _following = start(follow());
+}
+
+void TournamentSubsystem::onLeft(const SlotGameExitArgs&) {
+    _following.stop();
+    _state = TournamentState::None;
+    OnChanged();
+}
+
+// While the reels turn nothing moves beside them.
+Routine TournamentSubsystem::follow() {
+    for (;;) {
+        co_await until([this] { return !_slotService->IsInPlay(); });
+        const auto reply = _api->GetTournament();
+        co_await reply;
+        const std::string failure = failureOf(*reply);
+        if (!failure.empty()) log().e("The tournament can't be fetched: {0}", {failure});
+        take(failure.empty() ? reply->Result().Data.value_or(TournamentResponseData()) : TournamentResponseData());
+        co_await seconds(untilNextLook());
+        if (_state == TournamentState::Finished) co_await until([this] { return SecondsLeft() == 0; });
+    }
+}
+
+float TournamentSubsystem::untilNextLook() const {
+    return _state == TournamentState::Active ? 3 : _state == TournamentState::Disabled ? 30 : 1;
+}
+
+void TournamentSubsystem::take(TournamentResponseData data) {
+    const auto* state = std::ranges::find(STATES, data.State, &std::pair<std::string_view, TournamentState>::first);
+    const bool wasFinished = _state == TournamentState::Finished;
+    _state = state == std::end(STATES) ? TournamentState::Disabled : state->second;
+    if (_state == TournamentState::Active) countDown(data.CurrentTime, data.EndAt);
+    if (_state == TournamentState::Finished) {
+        countDown(data.CurrentTime, data.NextAt);
+        if (!wasFinished) _notifications->FetchInbox();  // the prize is there
+    }
+    _data = std::move(data);
+    OnChanged();
+}
+
+void TournamentSubsystem::countDown(std::int64_t from, std::int64_t to) {
+    if (to <= from) to = from + unknownEnd;
+    if (std::exchange(_timerEnd, to) != to) _timer = _timers->CreateNewTimer(to - from, to, TimeCheatType::None);
+}
+
+}  // namespace Kelvra::Pyxa

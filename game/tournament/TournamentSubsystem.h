@@ -1,0 +1,64 @@
+#pragma once
+#include "app/api/records/Challenges.h"
+#include "core/runtime/Service.h"
+#include "slots/services/ITournamentInfo.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa {
+
+struct BenefitReceivedSignal;
+struct GlobalBenefitsData;
+struct ReceivedBenefitArgs;
+class IServerAPIv2;
+class ISlotServiceCommon;
+class PlayerNotificationSubsystem;
+class Timer;
+class TimersManager;
+class WorldMapSubSystem;
+
+// Expired: it is over, and the winners are being found. Disabled: there is none, or nobody knows.
+enum class TournamentState { None, Active, Expired, Finished, Disabled };
+
+// Follows the tournament while the player sits at a machine: their games count toward it, and the server knows their
+// place. Its prize comes as a message.
+class TournamentSubsystem : public Service, public ITournamentInfo {
+public:
+    Event<> OnChanged;  // there is news, or the player has come or gone
+
+    std::string TournamentID() const override;
+
+    TournamentState State() const { return _state; }
+    const TournamentResponseData& Data() const { return _data; }  // as it was last heard of
+    std::int32_t SecondsLeft() const;                             // to its end, or to the next one
+
+protected:
+    void Construct() override;
+
+private:
+    void onEntered(const SlotGameEnterStartArgs&) { begin(); }
+    void onLeft(const SlotGameExitArgs&);
+    void onBenefit(const ReceivedBenefitArgs& benefit);
+    void begin();
+    Routine follow();
+    void take(TournamentResponseData data);
+    void countDown(std::int64_t from, std::int64_t to);
+    float untilNextLook() const;
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<ISlotServiceCommon> _slotService{this};
+    Inject<PlayerNotificationSubsystem> _notifications{this};
+    Inject<TimersManager> _timers{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
+    Inject<SlotGameExitSignal> _slotGameExitSignal{this};
+
+    TournamentState _state = TournamentState::None;
+    TournamentResponseData _data;
+    RoutineHandle _following;
+    std::shared_ptr<Timer> _timer;
+    std::int64_t _timerEnd = 0;
+};
+
+}  // namespace Kelvra::Pyxa
