@@ -11,6 +11,7 @@
 #include "game/boxes/Boxes.h"
 #include "game/challenges/Challenges.h"
 #include "game/deals/Deals.h"
+#include "game/films/Films.h"
 #include "game/inbox/Inbox.h"
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
@@ -50,6 +51,7 @@ void Game::build() {
     addBoxes(layer, get<WidgetPrefabs>());
     addBingo(layer, get<WidgetPrefabs>());
     addLessons(layer, get<WidgetPrefabs>());
+    addFilms(layer, get<WidgetPrefabs>());
     addOffers(layer, get<WidgetPrefabs>());
     addChallenges(layer, get<WidgetPrefabs>());
     addTournament(layer);

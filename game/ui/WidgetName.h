@@ -11,7 +11,7 @@ PYXA_ENUM(WidgetName, std::int32_t, ViewTopBar = 1, ViewCoinsTrail = 2673, Bingo
           DialogWinMega = 191002, DialogWinSuper = 191003, DialogWinDailyWheelJackpot = 191004,
           DialogWinProgressive = 191005, DialogWinTournament = 191007, ProgressiveInGame = 2905, DialogLevelUp = 1908,
           DialogVipUpgrade = 2108, DialogSettings = 2083, DialogVIPBenefits = 2142, DialogMultiplierWheel = 2159,
-          DialogTransactionFailed = 22040, DialogTransactionPending = 22041, DialogTransactionComplete = 22042, DialogTill = 22043,
+          DialogTransactionFailed = 22040, DialogTransactionPending = 22041, DialogTransactionComplete = 22042, DialogTill = 22043, Film = 22044,
           DialogInbox = 2151, DialogAvatarSelection = 2125, DialogPushNotifications = 2155,
           DialogPushNotificationInformative = 2156, DialogRateApplication = 2132, DialogRateGame = 2472,
           DialogBonusHoulry = 256101, DialogBonusDaily = 256102, DialogBonusHourlyTooltip = 256103,

@@ -13,8 +13,7 @@ namespace Kelvra::Pyxa {
 struct Buyer : Player {
     static constexpr std::int64_t welcome = 6'000'000, purse = 2000;
 
-    explicit Buyer(const std::string& folder, bool isNewcomer = false, std::function<void(ContextLayer&)> extras = {})
-        : Player(folder, isNewcomer, std::move(extras)) {
+    explicit Buyer(const std::string& folder, bool isNewcomer = false) : Player(folder, isNewcomer) {
         waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
         run.frames(60);
     }

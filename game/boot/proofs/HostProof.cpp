@@ -11,7 +11,6 @@
 #include "game/offers/DPSubsystem.h"
 #include "game/offers/PopupDialog.h"
 #include "game/offers/PopupPictures.h"
-#include "game/ui/IAdsSubsystem.h"
 #include "server/Database.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -27,8 +26,7 @@ struct Visitor : Player {
     std::vector<double> offers;  // when each came, in seconds
 
     // At this speed drawing would take minutes.
-    Visitor(const std::string& folder, IAdsSubsystem& films)
-        : Player(folder, false, [&](ContextLayer& layer) { layer.bind<IAdsSubsystem>(films); }) {
+    explicit Visitor(const std::string& folder) : Player(folder) {
         pass([this] { return isIn() && game.get<Navigation>().Current() && !popups().empty(); });
         for (const DPModel& popup : popups()) {
             pass([&] { return game.get<PopupPictures>().isThere(popup.Background); });
@@ -116,11 +114,6 @@ private:
     Ref<const PopupWidget> _offer;  // the last
 };
 
-struct Films : IAdsSubsystem {
-    bool ShowRewardedVideo(AdVideoTrigger) override { return true; }
-    bool IsRewardedVideoAvailable(AdVideoTrigger) override { return true; }
-};
-
 struct Host : TroubledCasino {};
 
 // PYXA_MINUTES=60 tells of a whole hour.
@@ -134,8 +127,7 @@ TEST_F(Host, LeavesGuestsInPeace) {
     }
     server::Database(folder.path + "/casino/players.db")
         .run("UPDATE players SET document = json_set(document, '$.Profile.InstalledAt', 0)");
-    Films films;
-    Visitor guest(folder.path, films);
+    Visitor guest(folder.path);
     guest.note("comes for the evening");
     guest.live(15);
     const std::string machines[] = {"Machine044", "Machine103", "Machine160"};

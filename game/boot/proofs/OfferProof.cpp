@@ -5,6 +5,7 @@
 #include "engine/testing/ExpectErrors.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/boot/proofs/Buyer.h"
+#include "game/films/Film.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/navigation/Navigation.h"
 #include "game/offers/DPSubsystem.h"
@@ -12,23 +13,14 @@
 #include "game/store/StoreDialog.h"
 #include "game/store/Till.h"
 #include "game/store/TransactionComplete.h"
-#include "game/ui/IAdsSubsystem.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
 constexpr std::int64_t welcome = Buyer::welcome, secondChance = 1'000'000;
 
-struct Films : IAdsSubsystem {
-    int shown = 0;
-
-    bool ShowRewardedVideo(AdVideoTrigger) override { return ++shown > 0; }
-    bool IsRewardedVideoAvailable(AdVideoTrigger) override { return true; }
-};
-
 struct Guest : Buyer {
-    explicit Guest(const std::string& folder, std::function<void(ContextLayer&)> extras = {})
-        : Buyer(folder, false, std::move(extras)) {}
+    using Buyer::Buyer;
 
     DPModel& popup(std::string_view id) {
         auto& popups = game.get<DPSubsystem>().PopUps();
@@ -132,8 +124,7 @@ TEST_F(Offers, LoseNoGiftOfThoseWhoLeaveAtAnyMoment) {
 TEST_F(Offers, DoWhatTheirButtonsSay) {
     static std::vector<std::string> opened;
     UrlUtil::setOpener([](const std::string& url) { opened.push_back(url); });
-    Films films;
-    Guest guest(newcomer(), [&](ContextLayer& layer) { layer.bind<Films, IAdsSubsystem>(films); });
+    Guest guest(newcomer());
     const auto isAt = [&](NavigationState place) {
         return [&guest, place] { return guest.game.get<Navigation>().Place().Destination == place; };
     };
@@ -145,7 +136,7 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
         {{.Action = "go_to_map"}, isAt(NavigationState::Map)},
         {{.Action = "slot", .Slot = "Machine119"}, [&] { return guest.sees<TargetPopupWidget>() || guest.isTold(); }},
         {{.Action = "open_cashier"}, [&] { return guest.sees<StoreWidget>(); }},
-        {{.Action = "watch_ad"}, [&] { return films.shown == 1; }},
+        {{.Action = "watch_ad"}, [&] { return guest.sees<FilmWidget>(); }},
         {{.Action = "go_to_store"}, hasOpened(UrlUtil::DOWNLOAD_URL)},
         {{.Action = "link", .URL = "https://pyxa-slots.example/news"}, hasOpened("https://pyxa-slots.example/news")},
         {{.Action = "fb_group", .URL = "https://pyxa-slots.example/group"}, hasOpened("https://pyxa-slots.example/gr")},
@@ -167,6 +158,7 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
         guest.run.frames(60);
         if (const auto* alert = guest.sees<AlertWidget>()) guest.press(alert->PositiveButton);
         if (const auto* goals = guest.sees<TargetPopupWidget>()) guest.press(goals->CloseButton);
+        if (const auto* film = guest.sees<FilmWidget>()) guest.press(film->SkipButton);
         if (const auto* store = guest.sees<StoreWidget>()) guest.press(store->CloseButton);
         guest.run.frames(60);
     }
@@ -196,8 +188,7 @@ TEST_F(Offers, SellWhatTheyShow) {
 }
 
 TEST_F(Offers, Look) {
-    Films films;
-    Guest guest(newcomer(), [&](ContextLayer& layer) { layer.bind<Films, IAdsSubsystem>(films); });
+    Guest guest(newcomer());
     guest.game.get<GlobalBenefitsData>().BingoGame = true;
     for (const char* id : {"starter", "running_low", "second_chance", "film", "new_machine", "balls_gone",
                            "downtown_hello", "downtown_gift"}) {

@@ -79,10 +79,7 @@ struct Player {
     Run run;
 
     // Newcomers are led through the game, others know it and are told nothing unasked.
-    explicit Player(const std::string& folder, bool isNewcomer = false,
-                    std::function<void(ContextLayer&)> extras = {})
-        : game(folder) {
-        game.Extras = std::move(extras);
+    explicit Player(const std::string& folder, bool isNewcomer = false) : game(folder) {
         game.begin(run);
         if (!isNewcomer) game.get<FirstSteps>().Hush();
     }

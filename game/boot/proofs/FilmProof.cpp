@@ -1,0 +1,36 @@
+#include "app/session/IPlayerResources.h"
+#include "game/boot/proofs/Journey.h"
+#include "game/films/Film.h"
+#include "game/ui/IAdsSubsystem.h"
+#include "game/ui/SystemDialogs.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+TEST(Films, BringCoinsToThoseWhoWatchThemToTheEnd) {
+    const engine::TemporaryFolder folder;
+    Journey guest(folder.path);
+    const auto sees = [&]<class T>(T*) { return guest.run.world.find("UI")->getBelow<T>(); };
+    const auto film = [&] { return sees(static_cast<FilmWidget*>(nullptr)); };
+    const auto thanks = [&] { return sees(static_cast<AlertWidget*>(nullptr)); };
+    const std::int64_t before = guest.credits();
+    for (const bool isSkipped : {true, false}) {
+        EXPECT_TRUE(guest.get<IAdsSubsystem>().ShowRewardedVideo(AdVideoTrigger::DynamicPopup));
+        EXPECT_FALSE(guest.get<IAdsSubsystem>().ShowRewardedVideo(AdVideoTrigger::DynamicPopup));
+        guest.runUntil([&] { return film() != nullptr; });
+        guest.look("film-begins");
+        guest.run.frames(400);
+        guest.look("film-goes-on");
+        if (isSkipped) guest.run.click(film()->SkipButton->object());
+        guest.runUntil([&] { return film() == nullptr; });
+        guest.run.frames(60);
+        EXPECT_EQ(thanks() == nullptr, isSkipped);
+    }
+    guest.runUntil([&] { return thanks() != nullptr; });
+    EXPECT_EQ(guest.credits(), before);
+    guest.run.click(thanks()->PositiveButton->object());
+    guest.runUntil([&] { return guest.credits() == before + 2'000'000; });
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,93 @@
+#include "game/films/AdsSubsystem.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv1.h"
+#include "app/session/IResourceParameters.h"
+#include "app/session/PlayerDataModel.h"
+#include "core/audio/IMusicService.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Stage.h"
+#include "game/films/Film.h"
+#include "game/ui/Guards.h"
+#include "game/ui/Rewards.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr std::size_t scenes = 3;
+
+}  // namespace
+
+// By the names of the casino's parameters.
+struct AdsSubsystem::Limits {
+    const char *perSession, *leastLevel, *mostSpent, *credits;
+};
+
+const AdsSubsystem::Limits& AdsSubsystem::limitsOf(AdVideoTrigger trigger) {
+    static constexpr Limits panel{"ads_per_session_panel", "ads_video_barier_panel", "ads_payer_barier_panel",
+                                  "ads_credits"};
+    static constexpr Limits popup{"ads_per_session_dp", "ads_video_barrier_dp", "ads_payer_barrier_dp",
+                                  "ads_credits_dp"};
+    return trigger == AdVideoTrigger::Panel ? panel : popup;
+}
+
+bool AdsSubsystem::IsRewardedVideoAvailable(AdVideoTrigger trigger) {
+    const Limits& limits = limitsOf(trigger);
+    const auto number = [this](const char* name) { return _parameters->getResourceParameters<std::int32_t>(name); };
+    return !_showing.isRunning() && _parameters->getResourceParameters<bool>("ads_enabled") &&
+           _parameters->getResourceParameters<bool>("ads_video_enabled") &&
+           _watched[trigger] < number(limits.perSession) && _levelConfig->CurrentLevel() >= number(limits.leastLevel) &&
+           _playerData->TotalSpendUSD <= number(limits.mostSpent);
+}
+
+bool AdsSubsystem::ShowRewardedVideo(AdVideoTrigger trigger) {
+    if (!IsRewardedVideoAvailable(trigger)) return false;
+    _showing = start(show(trigger));
+    return true;
+}
+
+Routine AdsSubsystem::show(AdVideoTrigger trigger) {
+    using enum WidgetDisplayOptions;
+    _musicService->PlayClip("machine_music_neon");
+    Guard music([this] { _musicService->PlayLowerChannel(); });
+    const auto film = ask<bool>(*_uiManager, WidgetName::Film, Queue | Animated, FilmData{.Machines = chooseMachines()});
+    co_await film;
+    music.release();
+    if (film->IsError() || !film->Result()) co_return;
+    _watched[trigger]++;
+    co_await reward(_parameters->getResourceParameters<std::int64_t>(limitsOf(trigger).credits));
+}
+
+Routine AdsSubsystem::reward(std::int64_t credits) {
+    const auto isExpected = _rewards->expect();
+    const auto reply = _api->PostResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, credits);
+    co_await reply;
+    if (!failureOf(*reply).empty()) {
+        _showAlertSignal->dispatch(
+            {.Message = "Thank you for watching! The casino gives no more coins for films today.", .Symbol = "lantern"});
+        co_return;
+    }
+    co_await ask(*_uiManager, {.Message = "You have been awarded " + StringUtil::GetPriceFormat(credits) + " Credits!",
+                               .Title = "THANK YOU",
+                               .Symbol = "coin"});
+    if (_analytics) _analytics->postBonusCollect({.type = BonusCollectType::REWARDED_VIDEO}, {credits, 0});
+    _rewards->give({{ResourcesKeys::CREDITS, credits}}, Stage::current().size * 0.5F);
+}
+
+// That the player may visit, in any order.
+std::vector<std::string> AdsSubsystem::chooseMachines() {
+    std::vector<std::string> all, chosen;
+    for (const WorldData& each : _worldMap->Worlds()) {
+        for (const auto& machine : each.Games) all.push_back(machine.ID);
+    }
+    while (chosen.size() < scenes && !all.empty()) {
+        const auto at = all.begin() + _random.below(static_cast<std::uint32_t>(all.size()));
+        chosen.push_back(*at);
+        all.erase(at);
+    }
+    return chosen;
+}
+
+}  // namespace Kelvra::Pyxa

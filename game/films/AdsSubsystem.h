@@ -1,0 +1,54 @@
+#pragma once
+#include <map>
+
+#include "core/runtime/Service.h"
+#include "engine/base/Random.h"
+#include "game/ui/IAdsSubsystem.h"
+
+namespace Kelvra::Zimbre {
+class IMusicService;
+}
+
+namespace Kelvra::Pyxa {
+
+struct ShowAlertSignal;
+class IAnalyticsProvider;
+class ILevelConfigSubsystem;
+class IPyxaUIManager;
+class IResourceParameters;
+class IServerAPIv1;
+class PlayerDataModel;
+class Rewards;
+class WorldMapSubSystem;
+
+// Where others show adverts, the house shows films about its own machines.
+class AdsSubsystem : public Service, public IAdsSubsystem {
+public:
+    bool ShowRewardedVideo(AdVideoTrigger trigger) override;
+    bool IsRewardedVideoAvailable(AdVideoTrigger trigger) override;
+
+private:
+    struct Limits;
+
+    Routine show(AdVideoTrigger trigger);
+    Routine reward(std::int64_t credits);
+    std::vector<std::string> chooseMachines();
+    static const Limits& limitsOf(AdVideoTrigger trigger);
+
+    Inject<ILevelConfigSubsystem> _levelConfig{this};
+    Inject<IMusicService> _musicService{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IResourceParameters> _parameters{this};
+    Inject<IServerAPIv1> _api{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<Rewards> _rewards{this};
+    Inject<ShowAlertSignal> _showAlertSignal{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    engine::Random _random;
+    std::map<AdVideoTrigger, std::int32_t> _watched;  // to the end, since the game was started
+    RoutineHandle _showing;
+};
+
+}  // namespace Kelvra::Pyxa

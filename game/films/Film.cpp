@@ -1,0 +1,68 @@
+#include "game/films/Film.h"
+
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "game/lobby/MachineFace.h"
+#include "slots/machines/Titles.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float wholeLength = 15, fade = 0.5F;  // seconds
+constexpr Vec2 screenSize{1280, 580};
+
+void buildFilm(SceneObject& dialog) {
+    auto& film = dialog.add<FilmWidget>();
+    film.ActivationClip = "fade in";
+    film.DeactivationClip = "fade out";
+    Skin::addShroud(dialog, 1);
+    film.Screen = Skin::addObject(dialog, "Screen", {}, screenSize);
+    film.Screen->add<ClipArea>();
+    SceneObject& ribbon = Skin::addImage(dialog, "ribbon", {0, -300}, {660, 119}, {{"main", "#e0186a"}}).object();
+    film.TitleText = Skin::addText(ribbon, "", {0, 10}, {470, 60}, Skin::golden(38));
+    film.Progress = Skin::addImage(dialog, "bar", {-80, 326}, {960, 12}, {{"main", "#ffd24d"}});
+    film.SkipButton = Skin::addButton(dialog, "SKIP", {556, 326}, {130, 52}, Skin::VIOLET);
+}
+
+}  // namespace
+
+void FilmController::onCreated() {
+    widget().Progress->fill = 0;
+    widget().SkipButton->OnClick.add<&FilmController::skip>(*this);
+}
+
+Routine FilmController::play() {
+    const std::vector<std::string>& machines = widgetData().Machines;
+    world()
+        .tweens()
+        .value<float>(0, 1, wholeLength, [this](float share) { widget().Progress->fill = share; })
+        .ease(Ease::Linear)
+        .with(widget());
+    Ref<SceneObject> before;
+    for (const std::string& machine : machines) {
+        SceneObject& scene = addScene(machine);
+        co_await seconds(fade);
+        if (before) before->destroy();
+        before = scene;
+        co_await seconds(wholeLength / static_cast<float>(machines.size()) - fade);
+    }
+    answer(true);
+}
+
+// Comes into sight over the one before, and ever closer.
+SceneObject& FilmController::addScene(const std::string& machine) {
+    SceneObject& scene = Skin::addObject(*widget().Screen, machine, {}, screenSize);
+    auto& group = scene.add<CanvasGroup>(0);
+    addMachineFace(*_painter, scene, machine);
+    widget().TitleText->setText(Slots::findTitle(machine)->Title);
+    world().tweens().value<float>(0, 1, fade, [&group](float alpha) { group.alpha = alpha; }).with(group);
+    world().tweens().scale(scene, {1.16F, 1.16F, 1}, wholeLength / 2).ease(Ease::Linear);
+    return scene;
+}
+
+void registerFilm(WidgetPrefabs& widgets) {
+    widgets.add<FilmController>(enumName(WidgetName::Film), buildFilm);
+}
+
+}  // namespace Kelvra::Pyxa

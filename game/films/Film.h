@@ -1,0 +1,39 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "engine/ui/Image.h"
+#include "game/ui/Question.h"
+
+namespace Kelvra::Pyxa {
+
+class Painter;
+
+struct FilmData {
+    std::vector<std::string> Machines;   // which it is about, one after the other
+    std::function<void(bool)> Callback;  // whether it was watched to the end
+};
+
+class FilmWidget : public BasicCanvasWidget {
+public:
+    Ref<SceneObject> Screen;
+    Ref<Label> TitleText;
+    Ref<Image> Progress;
+    Ref<ButtonWidget> SkipButton;
+};
+
+// A quarter of a minute about some machines of the house.
+class FilmController : public QuestionController<FilmWidget, FilmData, bool> {
+    void onCreated() override;
+    void onWidgetActivated(Widget& widget) override { start(play()); }
+    Routine play();
+    SceneObject& addScene(const std::string& machine);
+    void skip() { answer(false); }
+    bool silence() const override { return false; }
+
+    Inject<Painter> _painter{this};
+};
+
+void registerFilm(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa

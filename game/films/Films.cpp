@@ -1,0 +1,14 @@
+#include "game/films/Films.h"
+
+#include "app/session/ContextLayer.h"
+#include "game/films/AdsSubsystem.h"
+#include "game/films/Film.h"
+
+namespace Kelvra::Pyxa {
+
+void addFilms(ContextLayer& layer, WidgetPrefabs& widgets) {
+    registerFilm(widgets);
+    layer.add<AdsSubsystem, IAdsSubsystem>();
+}
+
+}  // namespace Kelvra::Pyxa
