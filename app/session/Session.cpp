@@ -32,7 +32,7 @@ void addSession(ContextLayer& layer) {
                      VIPPointsChangedSignal, VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal,
                      PlayerReplacedSignal, NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal,
                      ShowInboxSignal, BigWinSignal, SuperWinSignal, MegaWinSignal, UILockingOperationSignal,
-                     SpaceBarSignal, BingoFTUEBeginSignal, BingoFTUECompleteSignal>();
+                     SpaceBarSignal>();
 
     layer.add<LoadingMonitor>();
     layer.add<GlobalBenefitsData>();

@@ -64,8 +64,4 @@ struct SpaceBarSignalArgs {
 };
 struct SpaceBarSignal : Signal<SpaceBarSignalArgs> {};
 
-// The bingo tutorial covers the machine's buttons meanwhile.
-struct BingoFTUEBeginSignal : Signal<> {};
-struct BingoFTUECompleteSignal : Signal<> {};
-
 }  // namespace Kelvra::Pyxa

@@ -31,7 +31,6 @@ struct StatsKeys {
         static constexpr const char* STEP_ONE_COMPLETE = "bingo_ftue_step_one_complete";
         static constexpr const char* STEP_TWO_COMPLETE = "bingo_ftue_step_two_complete";
         static constexpr const char* STEP_THREE_COMPLETE = "bingo_ftue_step_three_complete";
-        static constexpr const char* STARTED = "StartedBingoTutor";  // of this run only
     };
     struct MiniGame {
         static constexpr const char* LAST_MG_UID_ON_MAP_ENTER = "LAST_MG_UID_ON_MAP_ENTER";

@@ -11,6 +11,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/bingo/BGSubsystem.h"
 #include "game/bingo/BingoIcon.h"
+#include "game/bingo/BingoTutorial.h"
 #include "game/bonuses/Bubble.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/lobby/WorldParts.h"
@@ -87,6 +88,7 @@ Routine BGWidgetController::play() {
     co_await greet();
     for (;;) {
         co_await deal();
+        if (_tutorial->IsNeeded()) co_await _tutorial->Teach(widget());
         co_await drawBalls();
         co_await end();
     }
@@ -121,7 +123,7 @@ Routine BGWidgetController::deal() {
 
 // Until the card is won or its time is over.
 Routine BGWidgetController::drawBalls() {
-    widget().BallMachine->PlayButton->SetInteractiable(true);
+    widget().BallMachine->PlayButton->SetInteractiable(_presses == 0);
     while (_bingo->IsInProgress()) {
         co_await until([this] { return _presses > 0 || !_bingo->IsInProgress(); });
         if (_presses == 0) break;
@@ -156,6 +158,8 @@ Routine BGWidgetController::drawBall() {
     } else {
         co_await land(ball, cell);
     }
+    widget().Card->Cover(_bingo->CurrentGame().CoveredCells());
+    showPatterns();
     machine.isWhirling = false;
     machine.Add(ball);
 }
@@ -195,8 +199,6 @@ Routine BGWidgetController::land(std::int32_t ball, std::int32_t cell) {
     ring.destroy();
     PlaySound("bingo_ball_land");
     PlaySound("bingo_call_" + std::to_string(1 + Random().below(3)));
-    widget().Card->Mark(cell);
-    showPatterns();
 }
 
 // Over the card and down beside it.

@@ -17,6 +17,7 @@ struct BingoBallsChangedSignal;
 struct DPTriggeredSignal;
 class BGSubsystem;
 class BingoIcon;
+class BingoTutorial;
 class IPlayerResources;
 class IPyxaUIManager;
 
@@ -67,6 +68,7 @@ private:
 
     Inject<BGSubsystem> _bingo{this};
     Inject<BingoIcon> _icon{this};
+    Inject<BingoTutorial> _tutorial{this};
     Inject<Guards> _guards{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};

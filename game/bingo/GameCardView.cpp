@@ -109,13 +109,16 @@ void GameCardView::addMark(std::int32_t cell) {
     if (!isFree) addBall(mark, _card.CardNumbers[index], {}, 70);
 }
 
-void GameCardView::Mark(std::int32_t cell) {
-    if ((_covered >> cell & 1) != 0) return;
-    _covered |= 1 << cell;
-    addMark(cell);
-    SceneObject& mark = *_marks->children().back();
-    mark.add<ClipPlayer>().play("pop", false);
-    addParticles(Skin::addObject(*_marks, "Burst", placeOf(cell), {}), "glow burst").play();
+void GameCardView::Cover(std::int32_t cells) {
+    const std::int32_t added = cells & ~_covered;
+    if (added == 0) return;
+    _covered |= cells;
+    for (int cell = 0; cell < cellCount; cell++) {
+        if ((added >> cell & 1) == 0) continue;
+        addMark(cell);
+        _marks->children().back()->add<ClipPlayer>().play("pop", false);
+        addParticles(Skin::addObject(*_marks, "Burst", placeOf(cell), {}), "glow burst").play();
+    }
     findHints();
 }
 

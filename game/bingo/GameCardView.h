@@ -25,7 +25,7 @@ public:
     static Vec2 placeOf(std::int32_t cell);  // counted from the middle
 
     void Show(const BingoGameResponseData& card);
-    void Mark(std::int32_t cell);  // a ball has landed there
+    void Cover(std::int32_t cells);  // balls have landed there
     Routine Flash(std::vector<std::int32_t> patterns);
     std::int32_t CellOf(std::int32_t number) const;                   // -1: it isn't on the card
     std::int32_t Hint() const { return _light ? _light->cells : 0; }  // the pattern that shines

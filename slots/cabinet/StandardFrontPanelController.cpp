@@ -39,7 +39,7 @@ void StandardFrontPanelController::addSpinArea(SceneObject& reels) {
 
 bool StandardFrontPanelController::refusesInput() const {
     const Kelvra::Pyxa::ISlotGame* game = _slotServiceCommon->CurrentSlotGame();
-    return Locked || !game || game->IsInteractionLocked();
+    return !game || game->IsInteractionLocked();
 }
 
 void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& button) {

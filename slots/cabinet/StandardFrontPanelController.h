@@ -22,12 +22,10 @@ namespace Pyxa::Slot {
 // machine that listens to it.
 class StandardFrontPanelController : public Component, public Kelvra::Zimbre::Injectable {
 public:
-    // Refused while the panel or the machine is locked.
+    // Refused while the machine is locked.
     Event<> OnSpin, OnSpinAux, OnAutoSpin, OnInfo, OnBetUp, OnBetDown;
     Event<> OnClickSpin;  // after OnSpin, for shows that a press of the spin button cuts short
     Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet; also when the same one is shown again
-
-    bool Locked = false;
 
     void bindParts(FrontPanelMeterDisplay& winMeter, FrontPanelMeterDisplay& betMeter,
                    FrontPanelProgressiveDisplay& progInfo);

@@ -46,7 +46,6 @@ public:
 
     virtual void setCurrentWager(std::int64_t wager) = 0;
     virtual void UpdateFrontPanelBets() = 0;
-    virtual void setFrontPanelLocked(bool locked) = 0;
     virtual void play() = 0;
     virtual void stop() = 0;
 

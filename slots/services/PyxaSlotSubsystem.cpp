@@ -32,8 +32,6 @@ ILog& log() {
 void PyxaSlotSubsystem::Construct() {
     _slotGameEnteredSignal->addListener<&PyxaSlotSubsystem::onSlotGameEntered>(*this);
     _spaceBarSignal->addListener<&PyxaSlotSubsystem::onSpaceBar>(*this);
-    _bingoTutorialBeginSignal->addListener<&PyxaSlotSubsystem::onBingoTutorialBegin>(*this);
-    _bingoTutorialCompleteSignal->addListener<&PyxaSlotSubsystem::onBingoTutorialComplete>(*this);
 }
 
 void PyxaSlotSubsystem::Dispose() {
@@ -205,10 +203,6 @@ void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {
 
 bool PyxaSlotSubsystem::isPaytableOpen() const {
     return !_uiManager->GetLayer(UIUtility::PAYTABLES_LAYER).WidgetsOnLayer().empty();
-}
-
-void PyxaSlotSubsystem::lockFrontPanel(bool isLocked) {
-    if (_currentSlotGame) _currentSlotGame->setFrontPanelLocked(isLocked);
 }
 
 }  // namespace Kelvra::Pyxa

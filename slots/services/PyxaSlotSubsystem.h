@@ -11,8 +11,6 @@ class IUIManager;
 namespace Kelvra::Pyxa {
 
 struct GlobalBenefitsData;
-struct BingoFTUEBeginSignal;
-struct BingoFTUECompleteSignal;
 struct MCTrackSignal;
 struct OutOfCoinsSignal;
 struct SpaceBarSignal;
@@ -85,10 +83,7 @@ private:
 
     void onSlotGameEntered(const SlotGameEnterStartArgs& args) { _isEntered = true; }
     void onSpaceBar(const SpaceBarSignalArgs& args);
-    void onBingoTutorialBegin() { lockFrontPanel(true); }
-    void onBingoTutorialComplete() { lockFrontPanel(false); }
     bool isPaytableOpen() const;
-    void lockFrontPanel(bool isLocked);
 
     Inject<IPlayerResources> _playerResources{this};
     Inject<IResourceParameters> _resourceParameters{this};
@@ -109,8 +104,6 @@ private:
     Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
     Inject<OutOfCoinsSignal> _outOfCoinsSignal{this};
     Inject<SpaceBarSignal> _spaceBarSignal{this};
-    Inject<BingoFTUEBeginSignal> _bingoTutorialBeginSignal{this};
-    Inject<BingoFTUECompleteSignal> _bingoTutorialCompleteSignal{this};
 
     ISlotGame* _currentSlotGame = nullptr;
     bool _isEntered = false;                 // the machine is open, no longer on its way in

@@ -4,10 +4,14 @@
 #include "game/bingo/BGSubsystem.h"
 #include "game/bingo/BGWidget.h"
 #include "game/bingo/BingoDialogs.h"
+#include "game/bingo/BingoTutorial.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/boot/proofs/Trouble.h"
+#include "game/inbox/InboxDialog.h"
 #include "game/navigation/Navigation.h"
+#include "game/tutorial/HostDialog.h"
 #include "server/Database.h"
+#include "slots/services/ILevelConfigSubsystem.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -15,7 +19,7 @@ namespace {
 struct BingoPlayer : Player {
     BGSubsystem& bingo = game.get<BGSubsystem>();
 
-    explicit BingoPlayer(const std::string& folder) : Player(folder) {
+    explicit BingoPlayer(const std::string& folder, bool isNewcomer = false) : Player(folder, isNewcomer) {
         waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
     }
 
@@ -62,7 +66,7 @@ struct BingoPlayer : Player {
 };
 
 struct Bingo : TroubledCasino {
-    // Somebody with a card and more balls than it takes.
+    // Somebody who knows all but the bingo hall, with more balls than a card takes.
     std::string regular() {
         const std::string home = folder.path + "/" + std::to_string(_players++);
         std::filesystem::create_directories(home + "/casino");
@@ -74,6 +78,9 @@ struct Bingo : TroubledCasino {
         change(
             "UPDATE players SET document = json_set(document, '$.Level.Level', 5, '$.Resources.bingo_ball', 40)"
             " WHERE number = (SELECT max(number) FROM players)");
+        change(
+            "INSERT OR REPLACE INTO statistics SELECT max(number), 'FTUEWorldsNavigationComplete', 1 FROM players"
+            " UNION SELECT max(number), 'FTUEFavoriteSlotsComplete', 1 FROM players");
         return home;
     }
     void change(const char* statement) { server::Database(folder.path + "/casino/players.db").run(statement); }
@@ -117,6 +124,17 @@ TEST_F(Bingo, PaysItsGiftOnce) {
             EXPECT_GT(player.owned(ResourcesKeys::CREDITS), 6'000'000);
         }
     }
+}
+
+TEST_F(Bingo, OpensWithItsLevel) {
+    BingoPlayer player(folder.path);
+    EXPECT_FALSE(player.bingo.IsOpen());
+    player.game.get<LevelChangedSignal>().dispatch({.PreviousLevel = 1, .NewLevel = 2});
+    change("UPDATE players SET document = json_set(document, '$.Level.Level', 5)");
+    player.run.frames(60);
+    EXPECT_FALSE(player.bingo.IsOpen());
+    player.game.get<LevelChangedSignal>().dispatch({.PreviousLevel = 4, .NewLevel = 5});
+    player.waitUntil([&] { return player.bingo.IsThere(); });
 }
 
 TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
@@ -174,6 +192,32 @@ TEST_F(Bingo, IsPlayedInTheHall) {
     player.press(player.sees<BGWidget>()->CloseButton);
     player.waitUntil([&] { return !player.sees<BGWidget>(); });
     player.expectBooked();
+}
+
+// Glim shows the way; whoever does as they are told has drawn their first ball in the end, and isn't told again.
+TEST_F(Bingo, IsExplainedOnce) {
+    const std::string home = regular();
+    {
+        BingoPlayer player(home, true);
+        int pictures = 0;
+        player.waitUntil([&] {
+            player.run.frames(90);
+            if (const auto* host = player.sees<HostWidget>()) {
+                player.look("host-" + std::to_string(pictures++));
+                player.press(host->Place->object().active() ? host->Place : host->TapArea);
+            } else if (const auto* rules = player.sees<BingoInfoWidget>()) {
+                player.press(rules->NextButton);
+            } else if (const auto* letters = player.sees<InboxWidget>()) {
+                player.press(letters->Close);
+            }
+            return player.bingo.CurrentGame().Step == 1;
+        });
+        player.waitUntil([&] { return !player.game.get<BingoTutorial>().IsNeeded(); });
+        player.game.end(player.run);
+    }
+    BingoPlayer player(home, true);
+    player.run.frames(600);
+    EXPECT_FALSE(player.sees<HostWidget>());
 }
 
 }  // namespace

@@ -105,7 +105,7 @@ struct FrontPanel : testing::Test, Living {
     std::vector<std::string> take() { return std::exchange(asked, {}); }
 };
 
-TEST_F(FrontPanel, PressesReachTheMachineUnlessItIsLocked) {
+TEST_F(FrontPanel, PressesReachTheMachineThatThePlayerSitsAt) {
     for (auto type : {Spin, Info, BetPlus}) run.click(button(type));
     EXPECT_THAT(take(), ElementsAre("spin", "click", "info", "up"));
     EXPECT_THAT(sounds.played, ElementsAre("button_click", "button_click"));
@@ -116,9 +116,6 @@ TEST_F(FrontPanel, PressesReachTheMachineUnlessItIsLocked) {
     run.click(button(Spin));
     EXPECT_THAT(take(), ElementsAre("spin", "click"));
 
-    panel.Locked = true;
-    hold(Spin, 2);
-    panel.Locked = false;
     session.isInMachine = false;
     run.click(button(Spin));
     EXPECT_THAT(take(), IsEmpty());

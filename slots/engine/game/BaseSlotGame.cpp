@@ -206,10 +206,6 @@ void BaseSlotGame::setCurrentWager(std::int64_t wager) {
     _currentBet = _frontPanel->CurrentBetLevel();
 }
 
-void BaseSlotGame::setFrontPanelLocked(bool locked) {
-    _frontPanel->Locked = locked;
-}
-
 void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
     _currentBet = newBet;
     if (oldBet != newBet && _betChanged) _betChanged->dispatch({oldBet, newBet});

@@ -52,7 +52,6 @@ public:
 
     void setCurrentWager(std::int64_t wager) override;
     void UpdateFrontPanelBets() override { updateBetLimitation(playerLevel()); }
-    void setFrontPanelLocked(bool locked) override;
     void play() override;
     void stop() override;
 

@@ -21,7 +21,7 @@ namespace Kelvra::Pyxa {
 struct TestMachine : ISlotGame {
     std::string id = "Machine001";
     std::int64_t wager = 0;
-    bool isIdle = true, isBonus = false, isLocked = false;
+    bool isIdle = true, isBonus = false;
     std::vector<std::string> calls;
 
     bool IsAutoPlay() const override { return false; }
@@ -37,7 +37,6 @@ struct TestMachine : ISlotGame {
     void unload() override { calls.emplace_back("unload"); }
     void setCurrentWager(std::int64_t value) override { wager = value; }
     void UpdateFrontPanelBets() override {}
-    void setFrontPanelLocked(bool locked) override { isLocked = locked; }
     void play() override { calls.emplace_back("play"); }
     void stop() override { calls.emplace_back("stop"); }
     void addProgressive(const ProgressiveInfo&) override {}

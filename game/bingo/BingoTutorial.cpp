@@ -1,0 +1,108 @@
+#include "game/bingo/BingoTutorial.h"
+
+#include "app/session/IPlayerResources.h"
+#include "app/session/IStatsService.h"
+#include "app/session/StatsKeys.h"
+#include "core/ui/IUIManager.h"
+#include "engine/base/Format.h"
+#include "game/bingo/BGSubsystem.h"
+#include "game/bingo/BGWidget.h"
+#include "game/bingo/BingoIcon.h"
+#include "game/progress/BenefitsSubsystem.h"
+#include "game/progress/FirstSteps.h"
+#include "game/tutorial/HostDialog.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr const char* RULES = StatsKeys::BingoFTUE::STEP_ONE_COMPLETE;
+constexpr const char* BALLS = StatsKeys::BingoFTUE::STEP_TWO_COMPLETE;
+constexpr const char* PLAY = StatsKeys::BingoFTUE::STEP_THREE_COMPLETE;
+constexpr const char* STEPS[] = {RULES, BALLS, PLAY};
+
+}  // namespace
+
+void BingoTutorial::Construct() {
+    _featureSettingsUpdateSignal->addListener<&BingoTutorial::invite>(*this);
+    _navigationMoveFinishedSignal->addListener<&BingoTutorial::onMoved>(*this);
+}
+
+bool BingoTutorial::hasSeen(const char* step) const {
+    return _stats->getStat(step) > 0;
+}
+
+void BingoTutorial::setSeen(const char* step) {
+    if (!hasSeen(step)) _stats->getReliableSender("BingoTutorial").postStat(step, POSTStatOperation::set, 1);
+}
+
+bool BingoTutorial::IsNeeded() const {
+    return !_firstSteps->AreHushed() && !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
+}
+
+void BingoTutorial::skip() {
+    for (const char* step : STEPS) setSeen(step);
+}
+
+void BingoTutorial::onMoved(const WFNavigationMoveArgs& place) {
+    _isInLobby = place.Destination != NavigationState::Slot;
+    invite();
+}
+
+// Whoever is busy elsewhere is asked when they are back.
+void BingoTutorial::invite() {
+    if (_hasInvited) return;
+    _invitation.stop();
+    if (_isInLobby && _bingo->IsOpen() && IsNeeded()) _invitation = start(inviteAtLeisure());
+}
+
+Routine BingoTutorial::inviteAtLeisure() {
+    std::shared_ptr<void> turn;
+    do {
+        turn = nullptr;
+        co_await until([this] { return !_firstSteps->AreLeft() && !_layers->IsAnyGameDialogsActive(); });
+        const auto next = _guards->waitForTurn("Bingo");
+        co_await next;
+        turn = next->Result();
+    } while (_layers->IsAnyGameDialogsActive());
+    if (_hasInvited || !IsNeeded()) co_return;  // they have found it by themselves
+    _hasInvited = true;
+    const auto answer =
+        say({.Text = "The bingo hall is open!", .Hint = "Click the ball.", .About = _icon->Place()}, true);
+    co_await answer;
+    if (!answer->IsError() && answer->Result()) _icon->Enter();
+}
+
+std::shared_ptr<Operation<>> BingoTutorial::Teach(Ref<BGWidget> hall) {
+    _hasInvited = true;
+    if (!hasSeen(RULES)) {
+        co_await say({.Text = "Welcome to bingo!", .Hint = "Let me show you how it goes."}, false);
+        const auto rules = _uiManager->Present(WidgetName::FTUEBingoInfoWidget,
+                                               WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated);
+        co_await rules;
+        co_await WaitForWidgetDismissed(rules->Result());
+        setSeen(RULES);
+    }
+    if (hall && !hasSeen(BALLS)) {
+        co_await say({.Text = format("You have {0} bingo balls. Let's play!", {_resources->GetBingoBalls()}),
+                      .About = hall->BallMachine->Count->object()},
+                     false);
+        setSeen(BALLS);
+    }
+    if (hall && !hasSeen(PLAY)) {
+        hall->BallMachine->PlayButton->SetInteractiable(true);
+        const auto answer =
+            say({.Text = "Ready?", .Hint = "Click to draw a ball.", .About = hall->BallMachine->PlayButton->object()},
+                true);
+        co_await answer;
+        setSeen(PLAY);
+        if (hall && !answer->IsError() && answer->Result()) hall->BallMachine->PlayButton->OnClick();
+    }
+    co_return Success{};
+}
+
+std::shared_ptr<Operation<bool>> BingoTutorial::say(HostLine line, bool isPressAwaited) {
+    return speak(*_uiManager,
+                 {.Lines = {std::move(line)}, .IsPressAwaited = isPressAwaited, .Skipped = [this] { skip(); }});
+}
+
+}  // namespace Kelvra::Pyxa
