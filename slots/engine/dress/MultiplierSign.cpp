@@ -21,7 +21,8 @@ void MultiplierSign::highlight() {
 }
 
 MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main, std::string_view title) {
-    SceneObject& object = Zimbre::Skin::addObject(machine, "MultiplierSign", {-568, 150}, {136, 132});
+    const Vec2 at = machine.find("Jackpot") ? Vec2{568, 0} : Vec2{-568, 150};  // where nothing else is
+    SceneObject& object = Zimbre::Skin::addObject(machine, "MultiplierSign", at, {136, 132});
     addPicture(object, "counter", {{"main", std::string(main)}});
     Zimbre::Skin::addText(object, title, {0, 42}, {112, 30}, Zimbre::Skin::plain(20));
     object.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop; Highlight: cheer 0.8 then Idle");

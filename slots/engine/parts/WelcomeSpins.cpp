@@ -13,8 +13,13 @@ public:
     WelcomeSpinsRule(Rules& rules, const WelcomeSpins& options) : Part(rules, options.Name) {
         for (std::string_view text : split(options.Stops, ",\n")) {
             const auto [number, stops] = divide(text, ':');
-            std::vector<int>& set = _stops[wholeNumber(trim(number))];
-            for (std::string_view stop : split(stops)) set.push_back(stop == "-" ? ANYWHERE : wholeNumber(stop));
+            Welcome& welcome = _welcomes[wholeNumber(trim(number))];
+            for (std::string_view word : split(stops)) {
+                if (word.find('=') != word.npos)
+                    welcome.Choice = word;
+                else
+                    welcome.Stops.push_back(word == "-" ? ANYWHERE : wholeNumber(word));
+            }
         }
         rules.Tables.record(options.Stops);
     }
@@ -30,18 +35,27 @@ public:
 private:
     void count(Spin& spin) {
         if (!spin.isBaseGame() || _rules.IsSimulation) return;
-        const auto welcome = _stops.find(++_count);
-        if (welcome == _stops.end()) return;
-        std::vector<int> stops = welcome->second;
+        if (!_chosen.empty()) choose(std::exchange(_chosen, {}), "rnd");
+        const auto welcome = _welcomes.find(++_count);
+        if (welcome == _welcomes.end()) return;
+        const auto [part, choice] = divide(_chosen = welcome->second.Choice, '=');
+        if (!part.empty()) choose(_chosen, choice);
+        std::vector<int> stops = welcome->second.Stops;
         for (std::size_t reel = 0; reel < stops.size(); reel++) {
             if (stops[reel] == ANYWHERE) stops[reel] = _rules.draw(_rules.Tables.reels("")->Reels[reel].Weights);
         }
         _rules.stopAt(std::move(stops));
     }
 
-    static constexpr int ANYWHERE = -1;
+    void choose(std::string_view of, std::string_view choice) { _rules.part(divide(of, '=').first).force(choice); }
 
-    std::map<int, std::vector<int>> _stops;  // by the number of the spin
+    static constexpr int ANYWHERE = -1;
+    struct Welcome {
+        std::vector<int> Stops;
+        std::string_view Choice;
+    };
+    std::map<int, Welcome> _welcomes;  // by the number of the spin
+    std::string_view _chosen;          // that still holds
     int _count = 0;
 };
 

@@ -11,6 +11,7 @@ class Rules;
 struct WelcomeSpins {
     std::string_view Name = "WelcomeSpins";
     std::string_view Stops;  // "12: 7 7 2, 30: 1 - 8"; a reel with a dash stops anywhere
+    // "3: 1 4 7 Coins=MINI" also fixes a choice of another part, as testers do, for that spin.
 
     Part* make(Rules& rules) const;
 };

@@ -1,0 +1,404 @@
+#include <algorithm>
+
+#include "core/presentation/SceneObjectExtensions.h"
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/MultiplierSign.h"
+#include "slots/engine/dress/RespinPlates.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/engine/parts/ValuedCoinsRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// A coin stays as long as each spin brings another one to its reel. Three of them on a reel pay what they are worth
+// together, and leave. Special ones among them win respins, in which coins stay anyway, fall into any open cell, and
+// full reels pay more and more.
+struct ShoreCoins {
+    std::string_view Name = "ShoreCoins";
+    std::string_view Coins = "Coins", Special;  // symbols that land in their places
+    std::string_view Reels;                     // of the respins
+    int Respins = 7;                            // for each special coin
+    std::string_view MoreRespins;               // that special coins add in respins: "3:150 2:100 1:50"
+    int OneIn = 5;                              // open cells gets a coin in each respin
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Five lines of sevens and bars. Shells stay on the beach while the tide brings more of them, and golden ones win
+// respins.
+MACHINE(Machine125, "Sandcastle Sevens") {
+    look({.Main = "#e0a860",
+          .Accent = "#ffffff",
+          .Buttons = "#f0584a",
+          .InfoButton = "#1c9ab8",
+          .BackgroundMain = "#9af0f0",
+          .FreeGameMain = "#ffc0a8",
+          .Symbols = "* ink=#5a3014; SCAT prize; SCAT_RESPIN scat_respin; WILD2 wildx name=2X; WILD5 wildx name=5X",
+          .Music = "machine_music_sea"});
+    symbols("BLANK WILD5=5 WILD2=2 WILD H7 M7 B7 BAR3 BAR2 BAR1 SCAT* SCAT_RESPIN*");
+    group("WILDS", "WILD5 WILD2 WILD");
+    reels(R"(
+         10 | WILD:10 BLANK:5 BAR3:20 BLANK:6 BAR2:6 BLANK:20 H7:20 BLANK:15 BAR3:15 BLANK:5 WILD5:5 BLANK:5 B7:20
+              BLANK:50 SCAT:50 BLANK:50 BAR1:25 BLANK:5 WILD2:10 BLANK:5 M7:10 BLANK:20
+         18 | WILD:10 BLANK:5 BAR3:40 BLANK:8 WILD2:8 BLANK:8 H7:30 BLANK:50 SCAT:30 BLANK:50 WILD2:10 BLANK:20 B7:60
+              BLANK:10 BAR2:75 BLANK:10 BAR1:75 BLANK:20 WILD5:10 BLANK:20 M7:55 BLANK:20
+          0 | WILD5:20 BLANK:5 BAR3:2 BLANK:5 BAR2:5 BLANK:25 H7:25 BLANK:15 BAR3:7 BLANK:15 WILD2:15 BLANK:10 B7:35
+              BLANK:40 SCAT:50 BLANK:40 BAR1:20 BLANK:10 WILD:10 BLANK:10 M7:8 BLANK:25
+    )");
+    reels("respins", R"(
+          0 | WILD:1 BLANK:1 BAR3:1 BLANK:1 BAR2:1 BLANK:1 H7:1 BLANK:1 BAR3:1 BLANK:1 WILD5:1 BLANK:1 B7:1 BLANK:0
+              SCAT:0 BLANK:0 BAR1:1 BLANK:1 WILD2:1 BLANK:1 M7:1 BLANK:1
+          0 | WILD:1 BLANK:1 BAR3:1 BLANK:1 WILD2:1 BLANK:1 H7:1 BLANK:0 SCAT:0 BLANK:0 WILD2:1 BLANK:1 B7:1 BLANK:1
+              BAR2:1 BLANK:1 BAR1:1 BLANK:1 WILD5:1 BLANK:1 M7:1 BLANK:1
+          0 | WILD5:1 BLANK:1 BAR3:1 BLANK:1 BAR2:1 BLANK:1 H7:1 BLANK:1 BAR3:1 BLANK:1 WILD2:1 BLANK:1 B7:1 BLANK:0
+              SCAT:0 BLANK:0 BAR1:1 BLANK:1 WILD:1 BLANK:1 M7:1 BLANK:1
+    )");
+    lines(5, R"(
+        WILD       4    all  WILDS
+        H7         3    all  H7 WILDS
+        M7         2    all  M7 WILDS
+        B7         1.4  all  B7 WILDS
+        BAR3       1    all  BAR3 WILDS
+        BAR2       0.6  all  BAR2 WILDS
+        BAR1       0.4  all  BAR1 WILDS
+        ANY_SEVEN  0.2  all  H7 M7 B7 WILDS
+        ANY_BAR    0.1  all  BAR3 BAR2 BAR1 WILDS
+    )");
+    symbolsMultiply();
+    add(Jackpots{.Tiers = "MINI 20, MINOR 40, MAJOR 100 0.002, GRAND 200 0.001"});
+    add(DrawnSymbols{.Places = "SCAT", .Draws = "SCAT:14660 SCAT_RESPIN:3530", .In = "base"});
+    add(DrawnSymbols{
+        .Name = "RespinSymbols", .Places = "SCAT", .Draws = "SCAT:15160 SCAT_RESPIN:250", .In = "ShoreCoins"});
+    add(ValuedCoins{.Coin = "SCAT",
+                    .Values = "GRAND:10 MAJOR:50 MINOR:200 MINI:500 15:200 10:200 8:500 5:500 3:1000 2:2000 1:9500",
+                    .In = "base"});
+    add(ValuedCoins{.Name = "RespinCoins",
+                    .Coin = "SCAT",
+                    .Values = "GRAND:10 MAJOR:50 MINOR:200 MINI:500 15:200 10:200 8:500 5:500 3:1000 2:2000 1:10000",
+                    .In = "ShoreCoins"});
+    add(ShoreCoins{.Special = "SCAT_RESPIN", .Reels = "respins", .MoreRespins = "3:150 2:100 1:50"});
+    add(WelcomeSpins{.Stops = "24: 5 9 3, 25: 9 8 10, 26: 12 7 18 DrawnSymbols=SCAT_RESPIN"});
+    add(Greeting{.Symbols = "SCAT WILDS"});
+    presets(R"(
+        WILD: 0 0 18, WILDx2: 18 10 10, WILDx5: 10 18 0, WILD ALL: 0 10 0, BAR1: 16 16 16, BAR2: 4 14 4, BAR3: 2 2 2,
+        BAR ANY: 16 14 2, H7: 6 6 6, B7: 12 12 12, M7: 20 20 20, 7 ANY: 6 12 20, SHELLS: 14 8 14
+    )");
+    tell("WILD WILD2 WILD5", "Stand for any seven or bar on a line. 2X and 5X multiply its win.");
+    tell("SCAT",
+         "Stays as long as each spin brings another shell to its reel. Three on a reel pay together what is written on "
+         "them, "
+         "and leave. They wait for you at the bet that brought them.");
+    tell("SCAT_RESPIN",
+         "In a full reel each golden shell wins 7 respins. There shells stay anyway, and each full reel pays once more "
+         "than the one before: 1X, 2X, 3X. Golden shells in it add up to 3 respins.");
+    returns(0.9466, 0xda393567a91293a1);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr std::size_t rows = 3;
+
+struct CoinsOnShore : Decision {
+    std::vector<Symbol> Before, After;  // by cell, down the first reel first; none where nothing is held
+    std::vector<std::size_t> Full;      // reels that are paid
+    std::vector<std::int64_t> Paid;     // what each of these is worth in coins, without what jackpots have gathered
+    int Respins = 0;                    // left after this spin
+    int Times = 1;                      // that the next full reel pays
+
+    void members(engine::Members& m) override { m("Full", Full)("Respins", Respins)("Times", Times); }
+};
+
+class ShoreCoinsRule : public Deciding<CoinsOnShore> {
+public:
+    ShoreCoinsRule(Rules& rules, const ShoreCoins& options)
+        : Deciding(rules, options.Name),
+          _options(options),
+          _special(rules.Tables.symbol(options.Special)),
+          _more(rules.Tables.weightedNumbers(options.MoreRespins)),
+          _kept(rules.Tables.reels("")->Reels.size() * rows, NOTHING),
+          _held(_kept.size()) {
+        rules.Tables.record(options.Special, options.Respins, options.OneIn);
+    }
+
+    bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
+    const std::vector<Symbol>& held() const { return _held; }  // after all spins that are decided
+    bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || *symbol == *_special; }
+
+    void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels(_options.Reels), false); }
+    void join(Order& order) override {
+        _coins = &_rules.part<ValuedCoinsRule>(_options.Coins);
+        order.at<&ShoreCoinsRule::drop>(Step::Stops, *this);
+        order.at<&ShoreCoinsRule::cover>(Step::Values, *this);
+        order.at<&ShoreCoinsRule::collect>(Step::Collect, *this);
+    }
+    std::string_view bonusGame() const override { return "hold_&_respin"; }
+
+    // Each cell is kept by what its coin is worth, and one without by -1.
+    void keptPerBet(engine::Members& m) override {
+        for (std::size_t cell = 0; cell < _held.size(); cell++) _kept[cell] = worthOf(_held[cell]);
+        m("CoinsData@arrMaxSum", _kept);
+    }
+    // What is no coin's worth begins anew, and so does a full reel, which would have been paid.
+    void check() override {
+        _kept.resize(_held.size(), NOTHING);
+        for (std::size_t cell = 0; cell < _held.size(); cell++) _held[cell] = coinOf(_kept[cell]);
+        for (std::size_t reel = 0; reel < _held.size() / rows; reel++) {
+            if (countOn(reel) == rows) clear(reel);
+        }
+    }
+    std::vector<std::string> cheats() const override { return {"two on each reel"}; }
+    void force(std::string_view) override {
+        for (std::size_t cell = 0; cell < _held.size(); cell++) _held[cell] = cell % rows == 1 ? nullptr : _special;
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    static constexpr double NOTHING = -1;
+
+    double worthOf(Symbol coin) const { return !coin ? NOTHING : *coin == *_special ? 0 : coin->Factor(); }
+    Symbol coinOf(double worth) const {
+        if (worth == 0) return _special;
+        const auto found = std::ranges::find(_coins->values(), worth, &Prizes::Prize::Factor);
+        return found == _coins->values().end()
+                   ? nullptr
+                   : _coins->coin(static_cast<std::size_t>(found - _coins->values().begin()));
+    }
+    std::size_t countOn(std::size_t reel) const {
+        const auto first = _held.begin() + static_cast<std::ptrdiff_t>(reel * rows);
+        return rows - static_cast<std::size_t>(std::count(first, first + rows, nullptr));
+    }
+    void clear(std::size_t reel) {
+        std::fill_n(_held.begin() + static_cast<std::ptrdiff_t>(reel * rows), rows, nullptr);
+    }
+
+    // In respins coins fall from the sky.
+    void drop(Spin& spin) {
+        if (!isPlayed(spin)) return;
+        for (std::size_t cell = 0; cell < _held.size(); cell++) {
+            if (!_held[cell] && _rules.Randomizer.below(static_cast<std::uint32_t>(_options.OneIn)) == 0)
+                spin.Reels[cell / rows].replace(cell % rows, _coins->Coin);
+        }
+    }
+
+    // What lies beneath a coin neither pays nor counts.
+    void cover(Spin& spin) {
+        decide(spin).Before = _held;
+        for (std::size_t cell = 0; cell < _held.size(); cell++) {
+            if (_held[cell]) spin.Reels[cell / rows].replace(cell % rows, _held[cell]);
+        }
+    }
+
+    void collect(Spin& spin) {
+        CoinsOnShore& shore = decide(spin);
+        if (!isPlayed(spin) && spin.isBaseGame()) _times = 1;
+        int won = 0;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            if (!takeNew(spin.Reels[reel], reel) && !isPlayed(spin)) clear(reel);
+            if (countOn(reel) < rows) continue;
+            won += pay(spin, reel, shore);
+            clear(reel);
+        }
+        if (isPlayed(spin)) {
+            _respins += won - 1;
+            if (_respins == 0) {
+                _held = std::exchange(_waiting, {});
+                _rules.end(*this);
+            }
+        } else if (won > 0) {
+            _respins = won;
+            _waiting = std::exchange(_held, std::vector<Symbol>(_held.size()));
+            _rules.begin(*this, _mode);
+        }
+        shore.Respins = _respins;
+        shore.Times = _times;
+        shore.After = _held;
+    }
+
+    bool takeNew(const SpunReel& reel, std::size_t index) {
+        bool isAny = false;
+        for (std::size_t row = 0; row < rows; row++) {
+            Symbol& held = _held[index * rows + row];
+            if (held || !isHeld(reel.Symbols()[row])) continue;
+            held = reel.Symbols()[row];
+            isAny = true;
+        }
+        return isAny;
+    }
+
+    // Tells how many respins it wins. Each jackpot pays what it has gathered once, however often the reel counts.
+    int pay(Spin& spin, std::size_t reel, CoinsOnShore& shore) {
+        int respins = 0;
+        const int times = isPlayed(spin) ? _times++ : 1;
+        double plain = 0, all = 0;
+        for (std::size_t cell = reel * rows; cell < (reel + 1) * rows; cell++) {
+            const Symbol coin = _held[cell];
+            if (*coin == *_special) {
+                respins += isPlayed(spin) ? static_cast<int>(_rules.draw(_more)) : _options.Respins;
+                continue;
+            }
+            all += coin->Factor() * times;
+            plain += coin->Factor() * (coin->Title.empty() ? times : times - 1);
+            if (!coin->Title.empty()) spin.pay(coin->Title, coin->Factor());
+        }
+        if (plain > 0) spin.pay(Name, plain);
+        shore.Full.push_back(reel);
+        shore.Paid.push_back(inCoins(all, spin.Bet));
+        return respins;
+    }
+
+    const ShoreCoins _options;
+    const Symbol _special;
+    const WeightedValues<double> _more;
+    const ValuedCoinsRule* _coins = nullptr;
+    std::vector<double> _kept;
+    std::vector<Symbol> _held, _waiting;  // by cell; what waits until the respins are over
+    std::size_t _mode = 0;
+    int _respins = 0, _times = 1;
+};
+
+// Coins that stay lie above the reels, which turn beneath them.
+class ShoreCoinsShow : public Show {
+public:
+    ShoreCoinsShow(SlotGameController& game, ShoreCoinsRule& rule) : Show(game, rule), _rule(rule) {
+        const auto& reels = game.BaseReels->ReelControllers;
+        for (std::size_t cell = 0; cell < rule.held().size(); cell++) {
+            const Rect window = rectIn(game.object(), *reels[cell / rows]->View->symbolsContainer);
+            const float height = window.height / rows;
+            const Vec2 at{window.center().x,
+                          window.y + window.height - height * (static_cast<float>(cell % rows) + 0.5F)};
+            SceneObject& place = Skin::addObject(game.object(), "ShoreCoin", at, {window.width, height});
+            place.add<Canvas>(45);
+            _places.push_back({place});
+        }
+        _counter = addRespinsCounter(game.object(), {568, 150}, game.Look.Main, 7);
+        _times = addMultiplierSign(game.object(), game.Look.Main, "FULL REELS");
+        _popUp = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _popUp->CountingDuration = 1;
+    }
+
+    void refresh() override { cover(_rule.held()); }
+
+    Routine begin(const Spin& spin) override {
+        if (const CoinsOnShore* shore = _rule.in(spin)) cover(shore->Before);
+        if (_rule.isPlayed(spin)) _counter->write(_counter->Left() - 1);
+        co_return;
+    }
+
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const auto index = static_cast<std::size_t>(reel.Reel().Index);
+        const std::vector<Symbol>& before = _rule.in(spin)->Before;
+        const auto shown = reel.getCurrentDisplayedSymbols();
+        bool isNew = false;
+        for (std::size_t row = 0; row < rows; row++) {
+            if (before[index * rows + row] || !_rule.isHeld(shown[row]->Symbol)) continue;
+            shown[row]->View().Animator->playLanding();
+            isNew = true;
+        }
+        if (isNew) game().play("coin_value_land");
+    }
+
+    Routine collect(const Spin& spin) override {
+        const CoinsOnShore* shore = _rule.in(spin);
+        for (std::size_t i = 0; i < shore->Full.size(); i++) {
+            game().play("coin_value_collect");
+            for (const ReelSymbol& coin : game().Reels().ReelControllers[shore->Full[i]]->getCurrentDisplayedSymbols())
+                coin->View().Animator->play();
+            for (std::size_t row = 0; row < rows; row++) uncover(shore->Full[i] * rows + row);
+            game().count(shore->Paid[i]);
+            co_await game().pause(1.2);
+        }
+        if (!shore->Full.empty() && _rule.isPlayed(spin)) _times->show(shore->Times);
+        if (_rule.isPlayed(spin) && shore->Respins > _counter->Left()) {
+            game().play("respins_reset");
+            _counter->write(shore->Respins);
+        }
+    }
+
+    Routine enter(const Spin& spin) override {
+        _wonBefore = game().counted();
+        game().startMusic("respins_music");
+        game().play("respins_begin");
+        _popUp->Title->setText("THE TIDE BRINGS");
+        cover({});
+        _counter->write(_rule.in(spin)->Respins);
+        _counter->appear();
+        co_await _popUp->Announce(std::to_string(_rule.in(spin)->Respins) + " RESPINS", game());
+        _popUp->Title->setText("YOU WIN");
+    }
+
+    Routine leave(const Spin&) override {
+        game().play("respins_end");
+        if (game().counted() > _wonBefore) co_await _popUp->Tell(game().counted() - _wonBefore, game());
+        finish();
+    }
+
+    void rest(const Spin& spin) override { cover(_rule.in(spin)->After); }
+    void breakOff() override {
+        _popUp->object().setActive(false);
+        finish();
+    }
+
+private:
+    struct Place {
+        Ref<SceneObject> object;
+        Symbol coin = nullptr;
+        Ref<SymbolView> view = {};
+    };
+    SymbolsPool& pool() const { return *game().BaseReels->ReelControllers.front()->View->symbolsPool; }
+
+    void cover(const std::vector<Symbol>& coins) {
+        for (std::size_t cell = 0; cell < _places.size(); cell++) {
+            const Symbol coin = cell < coins.size() ? coins[cell] : nullptr;
+            if (_places[cell].coin && _places[cell].coin == coin) {
+                pool().write(*_places[cell].view, *coin);  // the bet may be another one
+                continue;
+            }
+            uncover(cell);
+            if (!coin) continue;
+            SymbolView& view = pool().get(*coin);
+            view.object().setParent(&*_places[cell].object);
+            view.object().place.position = {};
+            _places[cell].coin = coin;
+            _places[cell].view = view;
+        }
+    }
+    void uncover(std::size_t cell) {
+        Place& place = _places[cell];
+        if (place.coin) pool().add(*place.coin, *place.view);
+        place.coin = nullptr;
+    }
+
+    void finish() {
+        if (!_counter->object().activeInHierarchy()) return;
+        _counter->disappear();
+        _times->show(1);
+        game().endMusic();
+    }
+
+    const ShoreCoinsRule& _rule;
+    std::vector<Place> _places;  // by cell
+    Ref<RespinsCounter> _counter;
+    Ref<MultiplierSign> _times;
+    Ref<WinPopUp> _popUp;
+    std::int64_t _wonBefore = 0;
+};
+
+void ShoreCoinsRule::show(SlotGameController& game) {
+    game.addShow<ShoreCoinsShow>(*this);
+}
+
+Part* ShoreCoins::make(Rules& rules) const {
+    return new ShoreCoinsRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
