@@ -28,6 +28,9 @@ public:
     // What the server's meter has to give for this game; none if that jackpot wasn't won.
     std::optional<std::int64_t> claimed(Rules::Game game, std::size_t tier) const;
 
+    // Some parts let a jackpot begin higher than its machine's file says.
+    void begin(std::string_view jackpot, double bets) { _tiers[find(jackpot)].Factor = bets; }
+
     void join(Order& order) override { order.at<&JackpotsRule::claim>(Step::Jackpots, *this); }
     std::optional<double> worth(std::string_view name) const override;
     void show(SlotGameController& game) override;
