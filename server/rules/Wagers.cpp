@@ -38,7 +38,8 @@ const std::vector<std::int64_t>& betLevels(const Call& call, const std::string& 
 bool isAbuse(const Call& call, const WagerRequestData& wager) {
     const std::int64_t highest = benefitsOf(call).MaxBet;
     return std::ranges::count(betLevels(call, wager.GameKey), wager.Bet) == 0 || wager.Bet < 1 ||
-           wager.Bet > std::min(highest, call.player.credits()) || wager.Prize < 0 ||
+           wager.Bet > highest || wager.Surcharge < 0 || wager.Surcharge > call.player.credits() - wager.Bet ||
+           wager.Prize < 0 ||
            wager.Prize / LARGEST_WIN > highest;
 }
 
@@ -82,7 +83,7 @@ WagerResponse postWager(Call& call, const WagerRequestData& request) {
     }
     WagerRequestData wager = request;
     std::erase_if(wager.Collectables, [&](const std::string& name) { return isUnearned(call, wager, name); });
-    call.player.give(ResourcesKeys::CREDITS, wager.Prize - wager.Bet);
+    call.player.give(ResourcesKeys::CREDITS, wager.Prize - wager.Cost());
     countForStatistics(call, wager);
     countForWorld(call.player, wager);
     countForChallenge(call, wager);

@@ -132,6 +132,20 @@ TEST_F(CasinoTest, AForgedWagerChangesNothing) {
     EXPECT_EQ(other.play(device.game(100, 900)).Code, ResponseCodes::ErrorCheat);  // made for another session
 }
 
+TEST_F(CasinoTest, AFeatureIsPaidForBesidesItsBet) {
+    const auto buy = [&](std::int64_t surcharge) {
+        WagerRequestData wager = device.game(100, 900);
+        wager.Surcharge = surcharge;
+        device.stamp(wager);
+        return device.play(wager);
+    };
+    EXPECT_EQ(buy(-500).Code, ResponseCodes::ErrorAbuse);
+    EXPECT_EQ(buy(start).Code, ResponseCodes::ErrorAbuse);  // with the bet more than the player has
+    EXPECT_EQ(device.credits(), start);
+    EXPECT_TRUE(buy(300).Success);
+    EXPECT_EQ(device.credits(), start + 500);
+}
+
 TEST_F(CasinoTest, NobodyMakesAccountsByTheThousand) {
     const auto count = [&](int from) {
         int made = 0;

@@ -15,6 +15,7 @@ struct ISlotGameResult {
 
     std::string Game;  // the machine's id
     std::int64_t Wager = 0;
+    std::int64_t Surcharge = 0;  // besides, if the player has bought a feature
     std::int64_t TotalWin = 0;
     std::int64_t MinWager = 0;
     std::int64_t MaxWager = 0;

@@ -116,6 +116,7 @@ void PyxaSlotSubsystem::beginGame(std::shared_ptr<ISlotGameResult> game) {
     _wager = _recorder->begin(*_game);
     _wagers->KeepWager(_wager);
     takeBet(_game->Wager);
+    if (_game->Surcharge > 0) _playerResources->ChangeCredits(-_game->Surcharge, ChangeType::Instant);
 }
 
 // Whether the player has that much was asked before: see canWager.

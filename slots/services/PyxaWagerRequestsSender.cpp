@@ -76,8 +76,8 @@ std::shared_ptr<void> PyxaWagerRequestsSender::holdBack() {
 }
 
 std::int64_t PyxaWagerRequestsSender::credits() const {
-    std::int64_t credits = _shown ? -_shown->Wager.Bet : 0;  // its win is still to be shown
-    for (const Game& game : _games) credits += game.Wager.Prize - game.Wager.Bet;
+    std::int64_t credits = _shown ? -_shown->Wager.Cost() : 0;  // its win is still to be shown
+    for (const Game& game : _games) credits += game.Wager.Prize - game.Wager.Cost();
     return credits;
 }
 
@@ -159,7 +159,7 @@ void PyxaWagerRequestsSender::takeBack(const WagerResponse& reply) {
     _errorsInSeries = 0;
     const bool isAbuse = reply.Code == ResponseCodes::ErrorAbuse;
     if (isAbuse) postErrorEvent(ResponseCodes::ErrorAbuse, "Abuse bet", "", "action: abuse or cheat bet");
-    const std::int64_t gain = game.Wager.Prize - game.Wager.Bet;
+    const std::int64_t gain = game.Wager.Prize - game.Wager.Cost();
     if (isPlayerKnown()) {
         _resources->SetResource(ResourcesKeys::CREDITS,
                                 isAbuse ? reply.Value + credits() : _resources->GetCredits() - gain);

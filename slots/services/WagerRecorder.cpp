@@ -13,6 +13,7 @@ WagerRequestData WagerRecorder::begin(const ISlotGameResult& game) {
     WagerRequestData wager;
     wager.GameKey = game.Game;
     wager.Bet = wager.XP = game.Wager;
+    wager.Surcharge = game.Surcharge;
     wager.ProgressiveKeys = game.Progressives;
     AddProgressiveKeys(wager);
 

@@ -20,6 +20,7 @@ struct WagerRequestData : EncryptedRequestData {
     std::string TournamentID;
     std::string ActiveMCType;  // kind of the mini challenge that runs
     std::int64_t Bet = 0;
+    std::int64_t Surcharge = 0;  // paid besides the bet, for a game whose feature was bought
     std::int64_t Prize = 0;
     std::int64_t XP = 0;
     bool TrackPlayXSlotsAchievement = false;  // the player's first game on this machine
@@ -33,12 +34,17 @@ struct WagerRequestData : EncryptedRequestData {
     WagerScalingProgressive slotResultScalingProgressive;  // always sent, never filled
     engine::JsonText Progress;                             // what the machine keeps, changed by this game
 
-    std::string InputHash() const override { return std::to_string(Bet) + " " + std::to_string(Prize); }
+    std::int64_t Cost() const { return Bet + Surcharge; }
+    std::string InputHash() const override {
+        const std::string surcharge = Surcharge > 0 ? " " + std::to_string(Surcharge) : "";
+        return std::to_string(Bet) + " " + std::to_string(Prize) + surcharge;
+    }
 
     void members(engine::Members& m) {
         EncryptedRequestData::members(m);
         m("GameKey", GameKey)("TournamentID", TournamentID)("ActiveMCType", ActiveMCType);
-        m("Bet", Bet)("Prize", Prize)("XP", XP)("TrackPlayXSlotsAchievement", TrackPlayXSlotsAchievement);
+        m("Bet", Bet)("Surcharge", Surcharge)("Prize", Prize)("XP", XP);
+        m("TrackPlayXSlotsAchievement", TrackPlayXSlotsAchievement);
         m("MiniGameEligible", MiniGameEligible)("ScriptedWin", ScriptedWin)("ScriptedSpin", ScriptedSpin);
         m("ScriptedSpinsActive", ScriptedSpinsActive)("Collectables", Collectables);
         m("ScalingProgressives", ScalingProgressives)("ProgressiveKeys", ProgressiveKeys);

@@ -161,6 +161,13 @@ void SlotGameController::pressSpin(bool isAutoSpin) {
     if (state == GamePhase::Win && !wasAutoSpin) start(skipWin());
 }
 
+bool SlotGameController::buyGame(std::int64_t surcharge) {
+    if (IsBusy() || !_common->canWager(_frontPanel->CurrentBetLevel() + surcharge)) return false;
+    _surcharge = surcharge;
+    pressSpin(false);
+    return true;
+}
+
 void SlotGameController::Stop() {
     Reels().forceStop();
     _frontPanel->stopWinMeterBang();
@@ -183,6 +190,7 @@ Routine SlotGameController::playGameSafely() {
 
 void SlotGameController::becomeIdle() {
     _isBonusGame = false;
+    _surcharge = 0;
     BaseReels->GaffingEnabled = true;
     SetState(GamePhase::Idle);
     refresh();
@@ -516,6 +524,7 @@ std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     auto result = std::make_shared<ISlotGameResult>();
     result->Game = slotId();
     result->Wager = _bet;
+    result->Surcharge = _surcharge;
     for (const auto& played : rules().game()) result->TotalWin += played->TotalWin();
     result->IsScriptedSpin = rules().isScripted();
     result->BonusGameType = rules().bonusGames();

@@ -74,6 +74,8 @@ public:
     // The spin button: starts a game, stops the reels or cuts the wins short, as the state has it.
     void pressSpin(bool isAutoSpin);
     void Stop();  // the reels, as soon as they may
+    // A game that costs so much besides its bet, since its feature is bought. False if it can't begin.
+    bool buyGame(std::int64_t surcharge);
 
     GamePhase State() const { return _state; }
     bool IsBusy() const { return _playing.isRunning(); }  // also while a game is only just beginning
@@ -178,6 +180,7 @@ private:
     std::int64_t _counted = 0;
     std::int64_t _won = 0;     // up to this spin
     bool _isBetTaken = false;  // and the game's win not yet paid
+    std::int64_t _surcharge = 0;
     bool _isActivated = false;
     bool _isBonusGame = false;
     bool _isInteractionLocked = false;

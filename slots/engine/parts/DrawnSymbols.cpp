@@ -17,9 +17,11 @@ public:
           _places(rules.Tables.symbols(options.Places)),
           _in(rules, options.In),
           _isShared(options.IsShared),
+          _isForReel(options.IsForReel),
           _symbols(rules, rules.Tables.weightedSymbols(options.Draws)) {
         rules.Tables.record(_isShared);
         for (Symbol place : _places) rules.Tables.record(place->Kind);
+        if (_isForReel) rules.Tables.record("for reel");
     }
 
     void join(Order& order) override {
@@ -53,14 +55,15 @@ private:
                 if (!isPlace(reel.Symbols()[row])) continue;
                 const Symbol drawn = shared ? shared : _symbols.draw();
                 reel.replace(row, drawn);
-                if (_isShared) shared = drawn;
+                if (_isShared || _isForReel) shared = drawn;
             }
+            if (_isForReel) shared = nullptr;
         }
     }
 
     const std::vector<Symbol> _places;
     During _in;
-    const bool _isShared;
+    const bool _isShared, _isForReel;
     FixedDraw<Symbol> _symbols;
 };
 

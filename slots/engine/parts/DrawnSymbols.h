@@ -13,6 +13,7 @@ struct DrawnSymbols {
     std::string_view Draws;   // "W:63 W2:10 W50:1"
     std::string_view In;      // see During
     bool IsShared = false;    // one draw for all that land together
+    bool IsForReel = false;   // one draw for all of a reel
 
     Part* make(Rules& rules) const;
 };

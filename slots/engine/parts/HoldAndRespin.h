@@ -8,6 +8,7 @@ class Rules;
 
 // Coins that land together are held, and every other place of the window goes on spinning by itself: the window becomes
 // a board of cells. When no respin is left, every coin pays; one that names a jackpot pays that.
+// Another part may award them with so many coins on the board: those that are missing lie anywhere.
 struct HoldAndRespin {
     std::string_view Name = "Respins";
     std::string_view Coins = "Coins";  // see ValuedCoins

@@ -245,29 +245,47 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
     if (_collector) _left = 1;
     if (isPlayed(spin) && played.IsFull) _left = 0;
     played.Left = _left;
-    if (!isPlayed(spin)) {
-        if (std::popcount(coinsOn(spin)) > _coins->count(spin)) {
-            for (const Held& held : _held) played.Valued.push_back(held.Coin);
-        }
-        _hasPaid = false;
-        drawWeights();
-        drawPlaces();
-        drawHardCell();
-        _rules.begin(*this, _mode);
+    if (isPlayed(spin)) return;
+    if (std::popcount(coinsOn(spin)) > _coins->count(spin)) {
+        for (const Held& held : _held) played.Valued.push_back(held.Coin);
+    }
+    if (!areEnough(spin)) addCoins(played);
+    begin();
+}
+
+void HoldAndRespinRule::begin() {
+    _hasPaid = false;
+    drawWeights();
+    drawPlaces();
+    drawHardCell();
+    _rules.begin(*this, _mode);
+}
+
+void HoldAndRespinRule::addCoins(RespinsPlayed& played) {
+    std::vector<std::size_t> open = openCells();
+    played.Added.resize(_held.size());
+    const int awarded = std::exchange(_awarded, 0);
+    for (int held = static_cast<int>(_held.size() - open.size()); held < awarded; held++) {
+        const auto cell = open.begin() + _rules.Randomizer.below(static_cast<std::uint32_t>(open.size()));
+        played.Added[*cell] = _held[*cell].Coin = _coins->next(held);
+        open.erase(cell);
     }
 }
 
 // A full window is too good to wait for the free spins that are left.
 bool HoldAndRespinRule::begins(const Spin& spin) {
     if (_unless.in(spin)) return false;
-    const bool areEnough = countsCoins() ? std::popcount(coinsOn(spin)) >= _from : When.in(spin) != nullptr;
-    if (!_after) return areEnough && (!_in || (*_in)(spin));
+    if (!_after) return _awarded > 0 || (areEnough(spin) && (!_in || (*_in)(spin)));
     if (!isGathering(spin)) return false;
     holdNew(spin);
     if (std::ranges::all_of(_held, &Held::Coin)) _after->endAfterThis();
     if (_after->leftAfterThis() > 0) return false;
-    if (!areEnough) std::ranges::fill(_held, Held{});
-    return areEnough;
+    if (!areEnough(spin)) std::ranges::fill(_held, Held{});
+    return areEnough(spin);
+}
+
+bool HoldAndRespinRule::areEnough(const Spin& spin) const {
+    return countsCoins() ? std::popcount(coinsOn(spin)) >= _from : When.in(spin) != nullptr;
 }
 
 // Those of the window that begins it, or of the board. Coins that had no value yet get it now.
@@ -318,7 +336,12 @@ void HoldAndRespinRule::end(Spin& spin) {
     const bool arePaid = this->arePaid(spin);
     if (arePaid) pay(spin);
     if ((arePaid && _collector) || isLast(spin)) std::ranges::fill(_held, Held{});
-    if (isLast(spin)) _rules.end(*this);
+    if (!isLast(spin)) return;
+    _rules.end(*this);
+    if (_awarded == 0) return;
+    addCoins(decide(spin));  // those that were won together with others follow them
+    _left = _count;
+    begin();
 }
 
 void HoldAndRespinRule::pay(Spin& spin) {

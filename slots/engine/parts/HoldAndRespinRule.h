@@ -12,6 +12,7 @@ struct RespinsPlayed : Decision {
     int Left = 0;         // after this spin; the coins are paid when there are none
     bool HasNew = false;  // coins that joined the others
     bool IsFull = false;
+    std::vector<Symbol> Added = {};  // by cell, coins that the board begins with besides those in sight
     std::vector<Symbol> Paid = {};  // if coins are: what is held on each cell, with all that they have gained
     std::size_t FirstWin = 0;       // of the spin, that is one of theirs
     std::vector<Symbol> Valued = {};  // at the beginning: what is held on each cell, if it had no value before
@@ -61,6 +62,7 @@ public:
 
     void prepare() override;
     void join(Order& order) override;
+    void award(Spin&, int coins) override { _awarded = coins; }
     std::vector<std::string> cheats() const override { return {"rnd", "no coins", "one short", "full board"}; }
     void force(std::string_view text) override { _forced = text; }
     std::string_view bonusGame() const override { return "hold_&_respin"; }
@@ -86,6 +88,7 @@ private:
     void hold(Spin& spin);
     void holdCell(Spin& spin, std::size_t cell);
     bool begins(const Spin& spin);
+    bool areEnough(const Spin& spin) const;
     std::vector<std::size_t> openCells() const;
     std::vector<std::size_t> drawNew();
     std::vector<std::size_t> forcedNew() const;
@@ -95,6 +98,8 @@ private:
     void drawHardCell();
     void drawWeights();
     void decideNext(Spin& spin);
+    void addCoins(RespinsPlayed& played);
+    void begin();
     bool holdNew(const Spin& spin);
     static bool isInSight(const Spin& board, const SlotSymbol& symbol);
     bool arePaid(const Spin& spin) const;
@@ -127,6 +132,7 @@ private:
     std::size_t _hardCell = 0;
     int _left = 0;
     bool _hasPaid = false;
+    int _awarded = 0;  // coins that they begin with, if another part has won them
     std::string _forced;  // what testers want to land
 };
 

@@ -166,20 +166,21 @@ private:
     void openBoard(const Spin& spin) {
         _frames.open();
         const RespinsPlayed& played = *_rule.in(spin);
-        const bool hasValued = !played.Valued.empty();
         std::size_t cell = 0;
         for (const SpunReel& reel : spin.Reels) {
             for (std::size_t row = 0; row < reel.Symbols().size(); row++, cell++) {
-                const Symbol valued = hasValued ? played.Valued[cell] : nullptr;
-                const Symbol symbol = valued ? valued : reel.Symbols()[row];
+                const Symbol valued = played.Valued.empty() ? nullptr : played.Valued[cell];
+                const Symbol added = played.Added.empty() ? nullptr : played.Added[cell];
+                const Symbol symbol = valued ? valued : added ? added : reel.Symbols()[row];
                 if (_cells != game().BaseReels) show(cell, symbol, reel.Reel().shownAt(reel.Stop())[row]);
                 if (_board) _board->fill(cell, false);
-                if (_rule.isHeld(symbol) && _rule.areCounted()) hold(cell);
+                const bool isHeld = added || (_rule.isHeld(symbol) && !_rule.isPlayed(spin));
+                if (isHeld && _rule.areCounted()) hold(cell);
             }
         }
         game().showReels(*_cells);
         if (_rule.areCounted()) {
-            _counter->write(_rule.in(spin)->Left);
+            _counter->write(_rule.count());
             _counter->appear();
         }
         if (!_board) return;

@@ -110,10 +110,11 @@ TEST_F(Wagers, AGameWhoseReplyWasLostCountsOnceAlsoInTheNextSession) {
     EXPECT_EQ(serverCredits(), start - 200);
 }
 
-std::shared_ptr<ISlotGameResult> decided(std::int64_t bet, std::int64_t win) {
+std::shared_ptr<ISlotGameResult> decided(std::int64_t bet, std::int64_t win, std::int64_t surcharge = 0) {
     auto game = std::make_shared<ISlotGameResult>();
     game->Game = "Machine001";
     game->Wager = bet;
+    game->Surcharge = surcharge;
     game->TotalWin = win;
     return game;
 }
@@ -123,15 +124,16 @@ TEST_F(Wagers, AGameCountsHoweverTheProgramEnds) {
     for (int stage = 0; stage < 5; stage++) {
         SCOPED_TRACE("stage " + std::to_string(stage));
         auto& account = player->get<ISlotGameDelegate>();
-        account.beginGame(decided(100, 700));
-        if (stage == 1) account.changeGame(decided(100, 300));  // the player has chosen
+        const std::int64_t surcharge = stage * 30;  // the player has bought a feature, or not
+        account.beginGame(decided(100, 700, surcharge));
+        if (stage == 1) account.changeGame(decided(100, 300, surcharge));  // the player has chosen
         if (stage == 2) fates.assign(6, Fate::LoseRequest);
         if (stage == 3) fates.assign(6, Fate::LoseReply);
         const int before = wagersSent;
         if (stage > 1) account.endGame();
         if (stage > 1) runUntil([&] { return stage == 4 ? isIdle() : wagersSent > before + 5; });
         begin();
-        expected += (stage == 1 ? 300 : 700) - 100;
+        expected += (stage == 1 ? 300 : 700) - 100 - surcharge;
         EXPECT_EQ(player->credits(), expected);
         EXPECT_TRUE(std::filesystem::is_empty(folder.path + "/device/games"));
     }
