@@ -37,6 +37,27 @@ struct LevelUpAnalyticsData {
     bool IsBingoActive = false;
 };
 
+// A ball of the player's bingo card.
+struct BingoGameAnalyticsData {
+    bool IsHit = false;  // its number is on the card
+    std::int32_t MoveNumber = 0;
+    std::string CardMission;
+    std::int32_t BingoBallsInCard = 0;  // the least that could complete it
+    std::int32_t OptionsToCompleteCard = 0;
+    std::int32_t CardLevel = 0;
+    bool IsCompleted = false;
+    std::optional<std::int32_t> TimeToCompletion;  // in minutes
+    std::string CardID;
+};
+
+// A gift box that the player has opened.
+struct MiniGameAnalyticsData {
+    std::int32_t NumberOfElementsOnMiniGame = 0;
+    std::int32_t TotalNumberOfElementsCollected = 0;
+    std::string TypeOfElementCollected;
+    bool OsprelAverageDailyBet = false;  // the prize has grown with the player's usual bet
+};
+
 // Learns what happens in the game, for those who make it. Each kind of report is ignored unless it is overridden.
 class IAnalyticsProvider {
 public:
@@ -50,6 +71,8 @@ public:
     virtual void postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {}
     virtual void postUpliftingDealsEvent(const UpliftingDealsData& data) {}
     virtual void postPopUpEvent(const PopUpAnalyticsData& data) {}
+    virtual void postBingoEvent(const BingoGameAnalyticsData& data) {}
+    virtual void postMiniGameEvent(const MiniGameAnalyticsData& data) {}
     virtual void postScriptedWinsEvent(const ScriptedWinsData& data) {}
 };
 

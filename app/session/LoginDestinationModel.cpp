@@ -47,14 +47,6 @@ std::optional<LoginDestinationModel::Destination> LoginDestinationModel::lastVis
     return std::nullopt;
 }
 
-std::pair<std::string, std::string> LoginDestinationModel::LoginDestinationAnalytics(
-    const std::vector<WorldData>& worlds) const {
-    if (!_destination || _destination->WorldID.empty()) return {"map", ""};
-    const auto world = std::ranges::find(worlds, _destination->WorldID, &WorldData::ID);
-    if (world == worlds.end() || world->IsPreviewWorld) return {_destination->WorldID, ""};
-    return {world->ID + (world->Featured ? "_featured" : ""), std::to_string(world->Version)};
-}
-
 // Players' statistics hold these numbers, so this can never change.
 std::int32_t StableStringHash(std::string_view id) {
     std::uint32_t hashes[2] = {5381, 5381};

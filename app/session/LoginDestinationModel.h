@@ -27,9 +27,6 @@ public:
     const Destination& choose(const std::vector<WorldData>& worlds, const std::optional<LinkDestination>& link,
                               bool mayEnterPreviews, bool needsTutorial);
 
-    // The world's name and version for reports, once it was chosen.
-    std::pair<std::string, std::string> LoginDestinationAnalytics(const std::vector<WorldData>& worlds) const;
-
 private:
     std::optional<Destination> follow(const std::vector<WorldData>& worlds, const LinkDestination& link,
                                       bool mayEnterPreviews) const;

@@ -1,5 +1,7 @@
 #include "game/bingo/BGSubsystem.h"
 
+#include <bit>
+
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
@@ -109,7 +111,27 @@ BGPlayResult BGSubsystem::count(const BingoBallResponseData& ball) {
         if (isMatched) result.WinTemplates.push_back(_game.WinTemplates[i]);
     }
     if (!result.WinTemplates.empty()) _game.State = "won";
+    report(result);
     return result;
+}
+
+void BGSubsystem::report(const BGPlayResult& ball) {
+    if (!_analytics) return;
+    std::int32_t fewest = 0;
+    for (const std::int32_t pattern : _game.WinTemplates) {
+        const auto cells = static_cast<std::int32_t>(std::popcount(static_cast<std::uint32_t>(pattern)));
+        fewest = fewest == 0 ? cells : std::min(fewest, cells);
+    }
+    _analytics->postBingoEvent(
+        {.IsHit = std::ranges::count(_game.CardNumbers, ball.DroppedBall) > 0,
+         .MoveNumber = _game.Step,
+         .CardMission = _game.Name,
+         .BingoBallsInCard = fewest,
+         .OptionsToCompleteCard = static_cast<std::int32_t>(_game.WinTemplates.size()),
+         .CardLevel = _game.Level,
+         .IsCompleted = !ball.WinTemplates.empty(),
+         .TimeToCompletion = _timer ? std::optional(SecondsLeft() / 60) : std::nullopt,
+         .CardID = _game.ID});
 }
 
 std::shared_ptr<Operation<>> BGSubsystem::EndGame() {

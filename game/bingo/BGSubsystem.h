@@ -55,6 +55,7 @@ private:
     std::shared_ptr<Operation<BingoBallResponseData>> draw();
     BGPlayResult count(const BingoBallResponseData& ball);
     std::shared_ptr<Operation<std::string>> deal();
+    void report(const BGPlayResult& ball);
     void report(std::int64_t code, std::string title, std::string failure);
     void onExpired();
     void onBenefit(const ReceivedBenefitArgs& args);

@@ -16,6 +16,8 @@
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
 #include "game/offers/Offers.h"
+#include "game/reports/Analytics.h"
+#include "game/reports/Reports.h"
 #include "game/store/Store.h"
 #include "game/topbar/TopBar.h"
 #include "game/tournament/Tournament.h"
@@ -55,6 +57,7 @@ void Game::build() {
     addOffers(layer, get<WidgetPrefabs>());
     addChallenges(layer, get<WidgetPrefabs>());
     addTournament(layer);
+    addReports(layer, _events);
     if (Extras) Extras(layer);
     layer.start();
     get<RebootSignal>().addListener<&Game::reboot>(*this);
@@ -73,8 +76,9 @@ void Game::end(Run& run) {
     get<Navigation>().leaveAll();
     run.frames(2);
     const auto& wagers = get<IWagerRequestsSender>();
+    auto& analytics = get<Analytics>();
     const double begin = Clock::seconds();
-    while (wagers.HasPendingOrActiveRequests() && Clock::seconds() < begin + longest) run.frames(1);
+    while ((analytics.hurry() || wagers.HasPendingOrActiveRequests()) && Clock::seconds() < begin + longest) run.frames(1);
 }
 
 }  // namespace Kelvra::Pyxa

@@ -3,6 +3,7 @@
 #include "engine/run/Run.h"
 #include "engine/ui/Templates.h"
 #include "game/boot/Account.h"
+#include "game/reports/BIEventQueue.h"
 
 namespace Kelvra::Pyxa {
 
@@ -27,6 +28,7 @@ private:
     void reboot();
 
     Account _account;
+    BIEventQueue _events;
     Templates _machines;
     std::unique_ptr<InjectionContext> _context;
 };

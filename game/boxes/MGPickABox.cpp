@@ -20,6 +20,16 @@ const char* sourceOf(const std::vector<Resource>& content) {
     return isJackpot ? "mini_game_jackpot" : "mini_game";
 }
 
+// As reports call what was in a box.
+const char* elementOf(const std::vector<Resource>& content) {
+    const bool hasCoins = Sum(content, ResourcesKeys::CREDITS) > 0, hasBalls = Sum(content, ResourcesKeys::BINGO_BALLS) > 0;
+    const bool hasGift = std::ranges::any_of(content, isGift);
+    if (hasCoins && hasBalls) return hasGift ? "jackpot" : "credits_and_bingo_balls";
+    if (hasCoins) return "credits";
+    if (hasBalls) return "bingo_balls";
+    return hasGift ? "gift" : "";
+}
+
 }  // namespace
 
 std::shared_ptr<Operation<>> MGPickABox::Load() {
@@ -74,7 +84,7 @@ std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MGPickABox::open(std::int3
     const auto hidden = std::ranges::find_if(_level.Hidden, isSame);
     if (hidden != _level.Hidden.end()) _level.Hidden.erase(hidden);
     _level.AvailablePicks = std::max(0, _level.AvailablePicks - 1);
-    report(prize->Content);
+    report(*opened->Result().Data);
     start(pay(prize, std::move(isExpected)));
     co_return prize;
 }
@@ -95,8 +105,16 @@ Routine MGPickABox::pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<void> i
     prize->IsPaid = true;
 }
 
-void MGPickABox::report(const std::vector<Resource>& content) const {
-    if (!_analytics || std::ranges::all_of(content, isGift)) return;
+void MGPickABox::report(const OpenBoxResponseData& box) const {
+    if (!_analytics) return;
+    const std::vector<Resource>& content = box.Resources;
+    const auto boxes = static_cast<std::int32_t>(_level.Boxes.size());
+    _analytics->postMiniGameEvent(
+        {.NumberOfElementsOnMiniGame = boxes,
+         .TotalNumberOfElementsCollected = boxes - static_cast<std::int32_t>(std::ranges::count(_level.Boxes, "")),
+         .TypeOfElementCollected = elementOf(content),
+         .OsprelAverageDailyBet = box.UseMultiplier});
+    if (std::ranges::all_of(content, isGift)) return;
     const std::string source = sourceOf(content);
     _analytics->postBonusCollect(
         {.bonusSource = source == "mini_game" ? "mini_game_bonus" : source, .TriggerID = "mini_game"},

@@ -35,7 +35,7 @@ public:
 private:
     std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> open(std::int32_t index);
     Routine pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<void> isExpected);
-    void report(const std::vector<Resource>& content) const;
+    void report(const OpenBoxResponseData& box) const;
 
     Inject<ClaimFaults> _faults{this};
     Inject<IGiftSubSystem> _gifts{this};

@@ -234,6 +234,8 @@ void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& pa
     const auto& wheel = goods->MultiplierWheelResults;
     details.saleId = saleIdOf(package, wheel ? wheel->Value : 0);
     details.purchased = describe(package, *_store);
+    const auto place = std::ranges::find(offer.Packages, package.KeyName) - offer.Packages.begin();
+    details.purchased->OfferPricePoint = static_cast<std::int32_t>(place) + 1;
     details.vipPointsGain = Sum(goods->DeltaResources, ResourcesKeys::VIP_POINTS);
     _analytics->postMonetizationEvent(details, {Sum(goods->DeltaResources, ResourcesKeys::CREDITS),
                                                 Sum(goods->DeltaResources, ResourcesKeys::BINGO_BALLS)});

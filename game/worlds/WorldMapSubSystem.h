@@ -30,6 +30,7 @@ public:
     const std::vector<WorldData>& Worlds() const { return _worlds; }
     const WorldData* getWorldData(std::string_view worldId) const;          // also the preview world
     void SetPreviewWorld(WorldData world) { _preview = std::move(world); }  // of a promotion; it isn't on the map
+    const WorldData* CurrentWorld() const { return getWorldData(_currentWorldId); }  // none: the player is on the map
     const WorldData* LastOpenedWorld() const;
     const WorldData* NextOpenedWorld() const;  // none: all are open
     int indexOf(std::string_view worldId) const;

@@ -5,6 +5,7 @@
 #include <net/if.h>
 #include <netinet/in.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
 #include <array>
 
@@ -52,6 +53,10 @@ std::string Global::deviceIP() {
     }
     freeifaddrs(all);
     return text.data();
+}
+
+std::int64_t Global::systemMemory() {
+    return sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) >> 20;
 }
 
 std::string newGuid() {

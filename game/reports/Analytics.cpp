@@ -1,0 +1,227 @@
+#include "game/reports/Analytics.h"
+
+#include <cmath>
+
+#include "app/api/records/Configuration.h"
+#include "core/commands/CmdErrorCodes.h"
+#include "core/signals/FrameworkSignals.h"
+#include "game/boxes/MGSubsystem.h"
+#include "game/deals/UpliftingDealsSubsystem.h"
+#include "game/reports/BIEventQueue.h"
+#include "game/reports/PlayerFacts.h"
+#include "platform/device/Global.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr const char* DEALS = "uplifting_deals";
+
+// A package as the player saw it in an offer.
+struct OfferedPackage {
+    MonetizationEventOfferData data;
+
+    void members(Members& m) {
+        data.OfferReward.members(m);
+        m("offer_price", data.OfferPrice)("offer_price_point", data.OfferPricePoint);
+        m("offer_most_popular", data.OfferMostPopular)("offer_best_deal", data.OfferBestDeal);
+        m("offer_wheel", data.OfferWheel)("package_key", data.PackageKey);
+    }
+};
+
+}  // namespace
+
+void Analytics::Construct() {
+    _unhandledExceptionSignal->addListener<&Analytics::onException>(*this);
+    postFlowEvent({.Step = "loading_start"});
+}
+
+void Analytics::tickMS(std::int64_t ms) {
+    constexpr std::int64_t interval = 1000;
+    _sinceSending += ms;
+    if (_sinceSending < interval || _config->BIURL.empty()) return;
+    _sinceSending = 0;
+    _queue->send(_config->BIURL);
+}
+
+bool Analytics::hurry() {
+    return !_config->BIURL.empty() && _queue->hurry(_config->BIURL);
+}
+
+// The event tells of this moment and this player, however long it waits.
+void Analytics::post(BIEvent event) {
+    _facts->addEnvelope(event);
+    _queue->add(event);
+}
+
+// --- Errors --------------------------------------------------------------------------------------------------------
+
+void Analytics::postErrorEvent(const ErrorAnalyticsData& data) {
+    if (_sendedErrorCounter > MAX_SENT_ERROR_PER_SESSION) return;
+    if (_sendedErrorCounter++ == MAX_SENT_ERROR_PER_SESSION) {
+        constexpr int limitReached = 101;
+        const std::string limit = std::to_string(MAX_SENT_ERROR_PER_SESSION);
+        return postError({.ErrorType = EventErrorType::ErrorLimit,
+                          .ErrorCode = limitReached,
+                          .ErrorTitle = " BI error event number reached the limit per session",
+                          .ErrorMessage = " MAX_SENT_ERROR_PER_SESSION = " + limit});
+    }
+    postError(data);
+}
+
+void Analytics::postError(const ErrorAnalyticsData& data) {
+    const auto text = [this](const std::string& text) { return ifAny(_facts->withoutSecrets(text)); };
+    BIEvent event("error");
+    event("xp", _facts->XP())("slot_id", ifAny(_facts->Slot()))("balance", _facts->Balance());
+    event("level", _facts->Level());
+    _facts->addDevice(event);
+    event("error_type", data.ErrorType)("error_code", data.ErrorCode)("error_title", text(data.ErrorTitle));
+    event("error_message", text(data.ErrorMessage))("error_meta_data", text(data.ErrorMetaData));
+    post(event("error_stack_trace", text(data.ErrorStackTrace)));
+}
+
+void Analytics::onException(const UnhandledExceptionSignalArguments& exception) {
+    postErrorEvent({.ErrorType = EventErrorType::UnhandledError,
+                    .ErrorCode = CmdErrorCodes::UNHANDLED_EXCEPTION,
+                    .ErrorTitle = "Unhandled Exception",
+                    .ErrorMessage = exception.Message,
+                    .ErrorStackTrace = exception.StackTrace});
+}
+
+// --- The player's way ----------------------------------------------------------------------------------------------
+
+void Analytics::postFlowEvent(const FlowAnalyticsData& data) {
+    BIEvent event("flow");
+    event("xp", _facts->XP())("slot_id", ifAny(data.SlotId))("balance", _facts->Balance())("level", _facts->Level());
+    event("source", ifAny(data.Source));
+    _facts->addDevice(event);
+    event("step", data.Step);
+    if (data.PageNumber) event("page_number", *data.PageNumber + 1);
+    event("os", Global::OS)("os_version", _facts->System());
+    post(event("location_name", ifAny(data.LocationName)));
+}
+
+void Analytics::postLevelUp(const LevelUpAnalyticsData& data) {
+    const std::int32_t level = _facts->Level().value_or(1);
+    BIEvent event("level_up");
+    event("xp", _facts->XP())("slot_id", _facts->Slot())("balance", _facts->Balance())("coins", data.Credits);
+    event("level", level - 1)("target_level", level)("vip_points", _facts->VIPPoints());
+    post(event("vip_points_gain", data.VIPPointsGain)("bingo_active", data.IsBingoActive));
+}
+
+void Analytics::postPopUpEvent(const PopUpAnalyticsData& data) {
+    BIEvent event("popup");
+    event("version", AppInfo::Version)("popup_id", data.popup_id)("popup_source", data.popup_source);
+    event("trigger_id", ifAny(data.trigger_id))("close_popup", data.close_popup);
+    event("button_1_text", ifAny(data.button_1_text))("button_clicks_1", data.button_clicks_1);
+    event("balance", _facts->Balance())("level", _facts->Level())("xp", _facts->XP());
+    event("vip_points", _facts->VIPPoints());
+    if (data.popup_id == DEALS) addDeal(event);
+    post(event);
+}
+
+// --- What the player gets ------------------------------------------------------------------------------------------
+
+void Analytics::postBonusCollect(const BonusData& bonus, const RewardAmountData& reward) {
+    BIEvent event("collect_bonus");
+    _facts->addPlayer(event);
+    event.with(bonus).with(reward)("slot_id", ifAny(_facts->Slot()));
+    const MGModel* game = _miniGame->Model();
+    if (game && (bonus.TriggerID == "mini_game" || bonus.TriggerID == "mini_game_jackpot")) {
+        event("mini_game_level_id", game->Game().LevelUID)("mini_game_type", game->Game().Type);
+    }
+    if (bonus.TriggerID == DEALS) addDeal(event);
+    post(event);
+}
+
+void Analytics::addDeal(BIEvent& event) const {
+    event("uplifting_deals_deal_id", ifAny(_deals->UID()));
+    event("uplifting_deals_offer_number", static_cast<std::int32_t>(_deals->ConvertedDeal()) + 1);
+}
+
+void Analytics::postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {
+    if (data.purchased) postTransaction(data, reward);
+    std::vector<OfferedPackage> offers;
+    for (const MonetizationEventOfferData& offer : data.offers) offers.push_back({offer});
+
+    BIEvent event("monetization_offer");
+    _facts->addPlayer(event);
+    event.with(reward)("vip_points", _facts->VIPPoints())("offer_origin", data.offerOrigin)("sale_id", data.saleId);
+    event("trigger_id", data.triggerId)("offers", offers);
+    if (const auto& package = data.purchased) {
+        event("purchased_price", package->OfferPrice)("purchased_price_point", package->OfferPricePoint);
+        event("purchased_most_popular", package->OfferMostPopular)("purchased_best_deal", package->OfferBestDeal);
+        event("purchased_wheel", package->OfferWheel)("purchased_package_key", package->PackageKey);
+    }
+    event("purchase_count", data.purchaseCount)("slot_id", ifAny(_facts->Slot()));
+    event("vip_points_gain", data.vipPointsGain)("state", data.state)("version", AppInfo::Version);
+    event("location_name", _facts->Location())("world_version", _facts->LocationVersion());
+    if (data.offerOrigin == DEALS) addDeal(event);
+    post(event);
+}
+
+void Analytics::postTransaction(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {
+    const std::string slot = _facts->Slot();
+    BIEvent event("transaction");
+    _facts->addPlayer(event);
+    event.with(RewardAmountData{reward.purchaseCoinsAmount, reward.purchaseBingoBallsAmount});
+    event("slot_id", slot.empty() ? "null" : slot)("purchase_origin", data.offerOrigin);
+    event("price", data.purchased->OfferPrice)("purchase_count", data.purchaseCount);
+    event("vip_points", _facts->VIPPoints() - data.vipPointsGain)("vip_points_gain", data.vipPointsGain);
+    event("price_point", data.purchased->OfferPricePoint)("sale_id", data.saleId)("trigger_id", data.triggerId);
+    event("package_key", data.purchased->PackageKey)("location_name", _facts->Location());
+    event("world_version", _facts->LocationVersion())("last_unlocked_world", _facts->LastUnlockedWorld());
+    if (data.offerOrigin == DEALS) addDeal(event);
+    post(event);
+}
+
+// --- Features ------------------------------------------------------------------------------------------------------
+
+BIEvent Analytics::featureEvent(std::string type) const {
+    BIEvent event(std::move(type));
+    event("balance", _facts->Balance())("level", _facts->Level())("last_unlocked_world", _facts->LastUnlockedWorld());
+    return event("bingo_balls_balance", _facts->BingoBalls());
+}
+
+void Analytics::postUpliftingDealsEvent(const UpliftingDealsData& data) {
+    BIEvent event = featureEvent("uplifting_deals");
+    event("location_name", _facts->Place())("uplifting_deals_deal_id", data.UpliftingDealsDealId);
+    event("uplifting_deals_offer_number", data.UpliftingDealsOfferNumber)("deal_id_sequence", data.DealIdSequence);
+    event("offer_type", data.OfferType)("offer_type_package", data.OfferTypePackage);
+    post(event("offer_state", data.OfferState));
+}
+
+void Analytics::postBingoEvent(const BingoGameAnalyticsData& data) {
+    BIEvent event = featureEvent("bingo");
+    event("is_hit", data.IsHit ? 1 : 0)("move_number", data.MoveNumber)("card_mission", data.CardMission);
+    event("bingo_balls_in_card", data.BingoBallsInCard)("options_to_complete_card", data.OptionsToCompleteCard);
+    event("card_level", data.CardLevel)("is_completed", data.IsCompleted ? 1 : 0);
+    post(event("time_to_completion", data.TimeToCompletion)("card_id", data.CardID));
+}
+
+void Analytics::postMiniGameEvent(const MiniGameAnalyticsData& data) {
+    const MGModel* model = _miniGame->Model();
+    if (!model) return;
+    const MGGameResponseData& game = model->Game();
+    const bool isLast = data.TotalNumberOfElementsCollected == data.NumberOfElementsOnMiniGame;
+    BIEvent event = featureEvent("mini_game");
+    event("location_name", _facts->Place())("counters_completed_per_schedule", game.GameCountersNumber);
+    event("mini_game_schedule_id", game.UID)("mini_game_level_id", game.LevelUID)("mini_game_level", game.Level);
+    event("mini_game_type", game.Type)("number_of_elements_on_mini_game", data.NumberOfElementsOnMiniGame);
+    event("total_number_of_elements_collected", data.TotalNumberOfElementsCollected);
+    event("type_of_element_collected", data.TypeOfElementCollected);
+    event("completed_mini_games_per_schedule", game.LevelsCompleted + (isLast ? 1 : 0));
+    post(event("osprel_average_daily_bet", data.OsprelAverageDailyBet));
+}
+
+void Analytics::postScriptedWinsEvent(const ScriptedWinsData& data) {
+    BIEvent event("scripted_win");
+    event("level", _facts->Level())("balance", _facts->Balance())("bingo_balls_balance", _facts->BingoBalls());
+    event("country_code", ifAny(data.CountryCode))("last_unlocked_world", _facts->LastUnlockedWorld());
+    event("location_name", ifAny(data.LocationName))("scripted_win_schedule_id", data.ScriptedWinScheduleId);
+    event("win_amount", data.WinAmount)("spin_id_generic", data.SpinId);
+    event("scripted_win_config_id", data.ScriptedWinConfigId)("scripted_win_spin", data.ScriptedWinSpin);
+    event("scripted_win_all_spins", data.ScriptedWinAllSpins)("scripted_spin_win_count", data.ScriptedSpinWinCount);
+    post(event("scripted_win_cap", data.ScriptedWinCap)("slot_id", data.SlotId));
+}
+
+}  // namespace Kelvra::Pyxa

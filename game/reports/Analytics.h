@@ -1,0 +1,61 @@
+#pragma once
+#include "app/api/IAnalyticsProvider.h"
+#include "core/runtime/Service.h"
+#include "game/reports/BIEvent.h"
+
+namespace Kelvra::Zimbre {
+struct UnhandledExceptionSignal;
+struct UnhandledExceptionSignalArguments;
+}  // namespace Kelvra::Zimbre
+
+namespace Kelvra::Pyxa {
+
+struct Config;
+class BIEventQueue;
+class MGSubsystem;
+class PlayerFacts;
+class UpliftingDealsSubsystem;
+
+// Turns what the game's features report into events for those who make it.
+class Analytics : public Service, public IAnalyticsProvider {
+public:
+    static constexpr int MAX_SENT_ERROR_PER_SESSION = 1000;
+
+    void post(BIEvent event);
+    bool hurry();  // as the game ends; false when all events have arrived, or none does
+
+    void postErrorEvent(const ErrorAnalyticsData& data) override;
+    void postFlowEvent(const FlowAnalyticsData& data) override;
+    void postLevelUp(const LevelUpAnalyticsData& data) override;
+    void postBonusCollect(const BonusData& bonus, const RewardAmountData& reward) override;
+    void postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) override;
+    void postUpliftingDealsEvent(const UpliftingDealsData& data) override;
+    void postPopUpEvent(const PopUpAnalyticsData& data) override;
+    void postBingoEvent(const BingoGameAnalyticsData& data) override;
+    void postMiniGameEvent(const MiniGameAnalyticsData& data) override;
+    void postScriptedWinsEvent(const ScriptedWinsData& data) override;
+
+    void tickMS(std::int64_t ms) override;
+
+protected:
+    void Construct() override;
+
+private:
+    void postError(const ErrorAnalyticsData& data);
+    void postTransaction(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward);
+    BIEvent featureEvent(std::string type) const;
+    void addDeal(BIEvent& event) const;
+    void onException(const UnhandledExceptionSignalArguments& exception);
+
+    Inject<BIEventQueue> _queue{this};
+    Inject<Config> _config{this};
+    Inject<PlayerFacts> _facts{this};
+    Inject<MGSubsystem> _miniGame{this};
+    Inject<UpliftingDealsSubsystem> _deals{this};
+    Inject<UnhandledExceptionSignal> _unhandledExceptionSignal{this};
+
+    int _sendedErrorCounter = 0;
+    std::int64_t _sinceSending = 0;  // milliseconds
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,59 @@
+#include "game/reports/BIEventQueue.h"
+
+namespace Kelvra::Pyxa {
+
+BIEventQueue::Sending::Sending(Event event, const std::string& url)
+    : event(std::move(event)), exchange({.URL = url + "/" + this->event.type + "/send",
+                                         .Method = Zimbre::HttpMethod::POST,
+                                         .Body = this->event.text,
+                                         .TimeoutSec = 20}) {}
+
+void BIEventQueue::add(const BIEvent& event) {
+    keep({event.Type(), event.Text()});
+}
+
+void BIEventQueue::keep(Event event) {
+    if (size() >= longest && !_waiting.empty()) _waiting.pop_front();
+    _waiting.push_back(std::move(event));
+}
+
+void BIEventQueue::send(const std::string& url) {
+    collect();
+    if (_waited++ < _pause) return;
+    begin(url, _pause == 0 ? kMaxParallelSendings : 1);
+}
+
+bool BIEventQueue::hurry(const std::string& url) {
+    collect();
+    if (_pause == 0) begin(url, kMaxParallelSendings);
+    return _pause == 0 && !_underway.empty();
+}
+
+void BIEventQueue::begin(const std::string& url, std::size_t parallel) {
+    if (!Zimbre::isConfidential(url)) return;
+    while (_underway.size() < parallel && !_waiting.empty()) {
+        _underway.emplace_back(std::move(_waiting.front()), url);
+        _waiting.pop_front();
+    }
+}
+
+void BIEventQueue::collect() {
+    constexpr int longestPause = 60;  // seconds
+    int taken = 0, refused = 0;
+    for (auto sending = _underway.begin(); sending != _underway.end();) {
+        if (!sending->exchange.isFinished()) {
+            sending++;
+            continue;
+        }
+        const bool isTaken = sending->exchange.response().Error.empty();
+        Event event = std::move(sending->event);
+        sending = _underway.erase(sending);
+        if (!isTaken) keep(std::move(event));
+        (isTaken ? taken : refused)++;
+    }
+    if (taken + refused == 0) return;
+    _pause = taken > 0 ? 0 : std::clamp(_pause * 2, 1, longestPause);
+    _waited = 0;
+}
+
+}  // namespace Kelvra::Pyxa

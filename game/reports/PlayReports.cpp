@@ -1,0 +1,116 @@
+#include "game/reports/PlayReports.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Progression.h"
+#include "app/session/IResourceParameters.h"
+#include "app/session/LoadingMonitor.h"
+#include "app/session/PlayerDataModel.h"
+#include "app/session/SessionInfoModel.h"
+#include "core/audio/ISoundService.h"
+#include "core/operations/WaitUntil.h"
+#include "core/utility/TimeUtil.h"
+#include "game/reports/Analytics.h"
+#include "game/reports/PlayerFacts.h"
+#include "game/store/StoreModel.h"
+#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/Machines.h"
+#include "platform/device/Global.h"
+#include "slots/services/AlternativeRTPSubsystem.h"
+#include "slots/services/IMGData.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/ITournamentInfo.h"
+#include "slots/services/ScriptedWinsSubSystem.h"
+
+namespace Kelvra::Pyxa {
+
+void PlayReports::Construct() {
+    _loadingMonitor->State->completed.add<&PlayReports::onStarted>(*this);
+    _slotGameEndSignal->addListener<&PlayReports::onGameEnd>(*this);
+    _slotGameEnteredSignal->addListener<&PlayReports::onMachineEntered>(*this);
+    _showStoreSignal->addListener<&PlayReports::onStore>(*this);
+    _goalReachedSignal->addListener<&PlayReports::onGoalReached>(*this);
+}
+
+// The player is in already. What they usually bet belongs to their session, too.
+Routine PlayReports::reportSession() {
+    constexpr double patience = 10;  // seconds
+    if (_sessionInfo->FirstSession) _analytics->post(BIEvent("install")("device_id", _facts->Device()));
+    const auto averages = _api->GetOsprelAverage();
+    if (co_await within(patience, averages) && failureOf(*averages).empty() && averages->Result().Data) {
+        const auto known = [](double value) { return value > 0 ? std::optional(value) : std::nullopt; };
+        _sessionInfo->AverageDailyBet = known(averages->Result().Data->AverageDailyBet);
+        _sessionInfo->AverageDailySpins = known(averages->Result().Data->AverageDailySpins);
+        _sessionInfo->DailyBetAmount = known(averages->Result().Data->DailyBetAmount);
+    }
+
+    BIEvent event("start_session");
+    event("version", AppInfo::Version)("slots_available", _facts->AvailableSlots())("balance", _facts->Balance());
+    event("level", _facts->Level())("xp", _facts->XP())("first_session", _sessionInfo->FirstSession);
+    event("device_id", _facts->Device())("first_play_ts", _playerData->InstalledAt);
+    event("location_name", _facts->Location())("world_version", _facts->LocationVersion());
+    event("blackdiamond_elite_active", _playerData->BDE)("last_unlocked_world", _facts->LastUnlockedWorld());
+    event("model", _facts->Model())("device_type", PlayerFacts::DEVICE_TYPE)("bingo_active", _benefits->BingoGame);
+    event("average_daily_bet_last7d", _sessionInfo->AverageDailyBet);
+    event("average_daily_spins_last7d", _sessionInfo->AverageDailySpins);
+    event("daily_bet_amount_last7d", _sessionInfo->DailyBetAmount)("bingo_balls_balance", _facts->BingoBalls());
+    _facts->addGoals(event);
+    _analytics->post(event);
+}
+
+void PlayReports::onMachineEntered(const SlotGameEnterStartArgs&) {
+    BIEvent event("open_slot");
+    event("level", _facts->Level())("xp", _facts->XP())("slot_id", _facts->Slot())("balance", _facts->Balance());
+    _analytics->post(event("source", _facts->Location()));
+}
+
+void PlayReports::onGameEnd(const SlotGamePlaySignalArgs& game) {
+    _scriptedWins->SetWagerData(game.Result->TotalWin, _slotService->SpinId(), _facts->Location());
+    reportGame(*game.Result, game.AutoSpin);
+}
+
+void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
+    const bool isBonus = !game.BonusGameType.empty() && game.BonusGameType != "base_game";
+    const bool isScriptedWin = _scriptedWins->Type() == ScriptedWinsType::ScriptedWin;
+    const IMGModel* miniGame = _miniGame->Model();
+    BIEvent event("spin");
+    event("balance", _facts->Balance())("level", _facts->Level())("xp", _facts->XP())("slot_id", titleOf(game.Game));
+    event("bet_amount", game.Wager)("default_bet", _slotService->getDefaultWager());
+    event("default_bet_pct", defaultBetShare(game.Game))("win_amount", game.TotalWin);
+    event("info", ifAny(game.AdditionalAnalyticsInfo))("xp_gain", game.Wager);
+    event("start", isAutoPlay ? "auto" : "button")("stop", "")("sound", _sounds->MuteSound());
+    if (_tournament) event("tournament_instance_id", ifAny(_tournament->TournamentID()));
+    event("scripted", game.IsScriptedSpin)("is_mini_challenge_active", game.IsMiniChallengeActive);
+    event("max_bet", game.MaxWager)("challenge_enabled", _benefits->Challenges);
+    event("is_favorite", _favorites->IsFavorite(game.Game) ? 1 : 0)("bingo_balls_balance", _facts->BingoBalls());
+    if (miniGame && miniGame->IsEligible(game.Wager)) event("spin_id", _slotService->SpinId());
+    event("bonus_game_win_amount", isBonus ? game.TotalWin : 0);
+    if (isBonus) event("bonus_game_name", game.BonusGameType);
+    event("client_ts_fixed", DateTimeUtil::timestamp())("slot_rtp", _alternativeRtp->SlotRtp());
+    event("scripted_wins", isScriptedWin && !game.IsScriptedSpin)("spin_id_generic", _slotService->SpinId());
+    _facts->addWorlds(event);
+    if (!game.Collectables.empty()) event("collectables", game.Collectables);
+    _analytics->post(event);
+}
+
+// Some machines have one of their own.
+float PlayReports::defaultBetShare(const std::string& machine) const {
+    OrderedMap<std::string, float> shares;
+    const auto text = _parameters->getResourceParameters<std::string>("player.default_bet_pct_new_per_slot");
+    if (!text.empty() && fromJson(text, shares).empty() && shares.contains(machine)) return shares[machine];
+    return _parameters->getResourceParameters<float>("player.default_bet_pct");
+}
+
+void PlayReports::onStore(const ShowStoreData& store) {
+    if (_store->IsOpen) return;
+    BIEvent event("cashier");
+    event("cashier_source", store.Origin)("slot_id", ifAny(_facts->Slot()))("xp", _facts->XP());
+    _analytics->post(event("level", _facts->Level())("balance", _facts->Balance()));
+}
+
+void PlayReports::onGoalReached(const WFAchievementModel&) {
+    BIEvent event("achievement_completed");
+    _facts->addWorlds(event);
+    _analytics->post(event);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,66 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Zimbre {
+class ISoundService;
+}
+
+namespace Kelvra::Pyxa {
+
+struct GlobalBenefitsData;
+class AlternativeRTPSubsystem;
+class Analytics;
+class FSSubsystem;
+class IMGData;
+class IResourceParameters;
+class IServerAPIv2;
+class ISlotServiceCommon;
+class ITournamentInfo;
+class LoadingMonitor;
+class PlayerDataModel;
+class PlayerFacts;
+class ScriptedWinsSubSystem;
+class SessionInfoModel;
+class StoreModel;
+
+// Follows the player from their arrival through the machines, and reports each game.
+class PlayReports : public Service {
+protected:
+    void Construct() override;
+
+private:
+    void onStarted() { start(reportSession()); }
+    Routine reportSession();
+    void onGameEnd(const SlotGamePlaySignalArgs& game);
+    void reportGame(const ISlotGameResult& game, bool isAutoPlay);
+    float defaultBetShare(const std::string& machine) const;
+    void onMachineEntered(const SlotGameEnterStartArgs& machine);
+    void onStore(const ShowStoreData& store);
+    void onGoalReached(const WFAchievementModel& goal);
+
+    Inject<AlternativeRTPSubsystem> _alternativeRtp{this};
+    Inject<Analytics> _analytics{this};
+    Inject<FSSubsystem> _favorites{this};
+    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<IMGData> _miniGame{this};
+    Inject<IResourceParameters> _parameters{this};
+    Inject<IServerAPIv2> _api{this};
+    Inject<ISlotServiceCommon> _slotService{this};
+    Inject<ISoundService> _sounds{this};
+    Inject<ITournamentInfo> _tournament{this, InjectionObligationType::Optional};
+    Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<PlayerFacts> _facts{this};
+    Inject<ScriptedWinsSubSystem> _scriptedWins{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<StoreModel> _store{this};
+    Inject<ShowStoreSignal> _showStoreSignal{this};
+    Inject<SlotGameEndSignal> _slotGameEndSignal{this};
+    Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
+    Inject<WFAchievementStateChangedSignal> _goalReachedSignal{this};
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,148 @@
+#include "game/reports/PlayerFacts.h"
+
+#include "app/api/records/AnalyticsData.h"
+#include "app/session/IResourceParameters.h"
+#include "app/session/PlayerDataModel.h"
+#include "app/session/SessionInfoModel.h"
+#include "core/utility/Crypto.h"
+#include "core/utility/StringUtil.h"
+#include "core/utility/TimeUtil.h"
+#include "game/progress/AchievementSubsystem.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "platform/device/Global.h"
+#include "platform/device/OpenUDID.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace Kelvra::Pyxa {
+
+void PlayerFacts::Construct() {
+    const std::string device = OpenUDID::Get(*_localData);
+    _device = sha256("reports " + device).substr(0, 32);
+    _model = Global::deviceModel();
+    _system = Global::OS_Version();
+    _secrets = {{device, _device}};
+    if (const char* home = std::getenv("HOME"); home && std::string_view(home).size() > 1) _secrets.emplace_back(home, "~");
+}
+
+bool PlayerFacts::isPlayerKnown() const {
+    return _playerData->SessionCount > 0;
+}
+
+std::optional<std::int32_t> PlayerFacts::Level() const {
+    if (!isPlayerKnown()) return std::nullopt;
+    return static_cast<std::int32_t>(_levelConfig->CurrentLevel());
+}
+
+std::optional<std::int64_t> PlayerFacts::XP() const {
+    return isPlayerKnown() ? std::optional(_levelConfig->XP()) : std::nullopt;
+}
+
+std::optional<std::int64_t> PlayerFacts::owned(std::string_view resource) const {
+    const std::int64_t* amount = _resources->Resources().find(resource);
+    return amount ? std::optional(*amount) : std::nullopt;
+}
+
+std::optional<std::int64_t> PlayerFacts::Balance() const {
+    return owned(ResourcesKeys::CREDITS);
+}
+
+std::optional<std::int64_t> PlayerFacts::BingoBalls() const {
+    return owned(ResourcesKeys::BINGO_BALLS);
+}
+
+std::int64_t PlayerFacts::VIPPoints() const {
+    return owned(ResourcesKeys::VIP_POINTS).value_or(0);
+}
+
+std::string PlayerFacts::Slot() const {
+    return _slotService->getCurrentSlotID();
+}
+
+std::string PlayerFacts::Location() const {
+    const WorldData* world = _worldMap->CurrentWorld();
+    return world ? world->ID + (world->Featured ? "_featured" : "") : "map";
+}
+
+std::optional<std::string> PlayerFacts::LocationVersion() const {
+    const WorldData* world = _worldMap->CurrentWorld();
+    return world ? std::optional(std::to_string(world->Version)) : std::nullopt;
+}
+
+std::string PlayerFacts::Place() const {
+    const std::string slot = Slot();
+    return slot.empty() ? Location() : slot;
+}
+
+std::optional<std::string> PlayerFacts::LastUnlockedWorld() const {
+    const WorldData* world = _worldMap->LastOpenedWorld();
+    return world ? std::optional(world->ID) : std::nullopt;
+}
+
+std::vector<std::string> PlayerFacts::AvailableSlots() const {
+    std::vector<std::string> slots;
+    for (const WorldData& world : _worldMap->Worlds()) {
+        for (const SlotData& slot : world.Games) {
+            if (!world.Locked) slots.push_back(slot.ID);
+        }
+    }
+    return slots;
+}
+
+void PlayerFacts::addPlayer(BIEvent& event) const {
+    event.with(PlayerData{XP().value_or(0), Level().value_or(0), Balance().value_or(0)});
+}
+
+void PlayerFacts::addWorlds(BIEvent& event) const {
+    event("world_version", LocationVersion())("location_name", Location())("last_unlocked_world", LastUnlockedWorld());
+    addGoals(event);
+}
+
+// A goal that isn't there is called 0.
+void PlayerFacts::addGoals(BIEvent& event) const {
+    constexpr std::size_t places = 4;
+    const auto& goals = _achievements->CurrentAchievements();
+    for (std::size_t i = 0; i < places; i++) {
+        const std::string goal = "achievement_" + std::to_string(i + 1);
+        if (i < goals.size()) {
+            event(goal + "_name", goals[i].ID)(goal + "_progress", static_cast<std::int32_t>(goals[i].Progress()));
+            event(goal + "_target", goals[i].TargetValue);
+        } else {
+            event(goal + "_name", 0)(goal + "_progress", 0)(goal + "_target", 0);
+        }
+    }
+}
+
+void PlayerFacts::addDevice(BIEvent& event) const {
+    event("device_type", DEVICE_TYPE)("ram_size", Global::systemMemory())("network_type", "WIFI")("model", _model);
+    event("version", AppInfo::Version)("build_number", AppInfo::BuildNumber)("client_id", _device);
+}
+
+void PlayerFacts::addEnvelope(BIEvent& event) const {
+    event("event_id", newGuid())("user_id", ifAny(_sessionInfo->PID))("session_id", ifAny(_sessionInfo->SessionId()));
+    event("platform_id", Global::platformBI)("client_ts", DateTimeUtil::timestamp())("first_deposite_ts", 0);
+    if (isPlayerKnown()) {
+        const auto threshold = _parameters->getResourceParameters<std::int32_t>("player.non_payer_threshold");
+        event("payer", _playerData->TotalSpendUSD >= threshold);
+        if (_vipTiers->IsInitialized() && owned(ResourcesKeys::VIP_POINTS)) {
+            event("vip_level", static_cast<std::int32_t>(_playerData->GetCurrentTier(*_resources, *_vipTiers)));
+        }
+    }
+    event("session_count", _playerData->SessionCount)("platform_user_id", _device);
+    event("client_session_id", Global::ClientSessionId());
+    if (_playerData->NumericID != 0) event("numeric_user_id", _playerData->NumericID);
+}
+
+std::string PlayerFacts::withoutSecrets(std::string text) const {
+    auto secrets = _secrets;
+    secrets.emplace_back(_sessionInfo->SessionToken(), "token");
+    for (const auto& [secret, word] : secrets) {
+        if (secret.empty()) continue;
+        for (std::size_t at = text.find(secret); at != std::string::npos; at = text.find(secret, at + word.size())) {
+            text.replace(at, secret.size(), word);
+        }
+    }
+    return text;
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,75 @@
+#pragma once
+#include "core/injection/Inject.h"
+#include "game/reports/BIEvent.h"
+
+namespace Kelvra::Zimbre {
+class LocalDataService;
+}
+
+namespace Kelvra::Pyxa {
+
+class AchievementSubsystem;
+class ILevelConfigSubsystem;
+class IPlayerResources;
+class IResourceParameters;
+class ISlotServiceCommon;
+class PlayerDataModel;
+class SessionInfoModel;
+class VipTierConfig;
+class WorldMapSubSystem;
+
+// What events tell beside what has happened: who plays, where, and with how much. The player is a number and the device
+// a digest, since nobody who reads events needs to know more, and a guest logs in with nothing but their device's name.
+class PlayerFacts : public Injectable {
+public:
+    static constexpr const char* DEVICE_TYPE = "PC";
+
+    std::optional<std::int32_t> Level() const;  // like all of these, none until the player is known
+    std::optional<std::int64_t> XP() const;
+    std::optional<std::int64_t> Balance() const;
+    std::optional<std::int64_t> BingoBalls() const;
+    std::int64_t VIPPoints() const;
+
+    std::string Slot() const;      // the machine that is played; empty in the lobby
+    std::string Location() const;  // the world, or "map"
+    std::optional<std::string> LocationVersion() const;
+    std::string Place() const;  // the machine, or else the world
+    std::optional<std::string> LastUnlockedWorld() const;
+
+    std::vector<std::string> AvailableSlots() const;
+
+    const std::string& Device() const { return _device; }
+    const std::string& Model() const { return _model; }
+    const std::string& System() const { return _system; }
+
+    void addPlayer(BIEvent& event) const;
+    void addWorlds(BIEvent& event) const;  // with the goals of the next one
+    void addGoals(BIEvent& event) const;
+    void addDevice(BIEvent& event) const;
+    void addEnvelope(BIEvent& event) const;  // what all events end with
+
+    std::string withoutSecrets(std::string text) const;
+
+protected:
+    void Construct() override;
+
+private:
+    std::optional<std::int64_t> owned(std::string_view resource) const;
+    bool isPlayerKnown() const;
+
+    Inject<AchievementSubsystem> _achievements{this};
+    Inject<ILevelConfigSubsystem> _levelConfig{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<IResourceParameters> _parameters{this};
+    Inject<ISlotServiceCommon> _slotService{this};
+    Inject<Zimbre::LocalDataService> _localData{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<VipTierConfig> _vipTiers{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+
+    std::string _device, _model, _system;
+    std::vector<std::pair<std::string, std::string>> _secrets;  // and what stands in their place
+};
+
+}  // namespace Kelvra::Pyxa
