@@ -36,7 +36,7 @@ void BingoTutorial::setSeen(const char* step) {
 }
 
 bool BingoTutorial::IsNeeded() const {
-    return !_firstSteps->AreHushed() && !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
+    return _firstSteps->MayMoreFollow() && !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
 }
 
 void BingoTutorial::skip() {
