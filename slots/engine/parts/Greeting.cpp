@@ -1,5 +1,7 @@
 #include "slots/engine/parts/Greeting.h"
 
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -8,10 +10,14 @@ namespace {
 class GreetingRule : public Part {
 public:
     GreetingRule(Rules& rules, const Greeting& options)
-        : Part(rules, options.Name), Symbols(rules.Tables.symbols(options.Symbols)), After(options.After) {}
+        : Part(rules, options.Name),
+          Symbols(rules.Tables.symbols(options.Symbols)),
+          After(options.After),
+          Says(options.Says) {}
 
     const std::vector<Symbol> Symbols;
     const double After;
+    const std::string Says;
 
     void join(Order&) override {}
     bool followsFromStops() const override { return true; }
@@ -20,7 +26,11 @@ public:
 
 class GreetingShow : public Show {
 public:
-    GreetingShow(SlotGameController& game, GreetingRule& rule) : Show(game, rule), _rule(rule) {}
+    GreetingShow(SlotGameController& game, GreetingRule& rule) : Show(game, rule), _rule(rule) {
+        if (rule.Says.empty()) return;
+        _notice = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _notice->Title->setText("");
+    }
 
     void arrive() override { _greeting = start(greet()); }
     Routine begin(const Spin&) override {
@@ -31,6 +41,7 @@ public:
         if (!_greeting.isRunning()) return;
         _greeting.stop();
         _jingle.Stop();
+        if (_notice) _notice->object().setActive(false);
         forEachDancer([](ReelSymbolData& symbol) { symbol.View().Animator->reset(); });
     }
 
@@ -40,6 +51,7 @@ private:
         _jingle = game().play("machine_intro");
         std::vector<OperationPtr> dances;
         forEachDancer([&](ReelSymbolData& symbol) { dances.push_back(symbol.View().Animator->play()); });
+        if (_notice) co_await _notice->Announce(_rule.Says, game());
         for (const OperationPtr& dance : dances) co_await dance;
         forEachDancer([](ReelSymbolData& symbol) { symbol.View().Animator->reset(); });
     }
@@ -54,6 +66,7 @@ private:
     }
 
     const GreetingRule& _rule;
+    Ref<WinPopUp> _notice;
     RoutineHandle _greeting;
     AudioHandler _jingle;
 };

@@ -10,7 +10,8 @@ class Rules;
 struct Greeting {
     std::string_view Name = "Greeting";
     std::string_view Symbols;
-    double After = 1.5;  // seconds
+    double After = 1.5;     // seconds
+    std::string_view Says;  // besides, in large letters
 
     Part* make(Rules& rules) const;
 };

@@ -93,15 +93,15 @@ private:
 // A frame closes round each reel that is held.
 class HeldReelsShow : public Show {
 public:
-    HeldReelsShow(SlotGameController& game, HeldReelsRule& rule) : Show(game, rule), _rule(rule) {
+    HeldReelsShow(SlotGameController& game, const HeldReelsRule& rule) : Show(game, rule) {
         _frames = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
     }
     void refresh() override {
-        for (std::size_t reel = 0; reel < _frames.size(); reel++) _frames[reel]->setActive(_rule.isHeld(reel));
+        const auto& ofThisBet = static_cast<const HeldReelsRule&>(*game().rules().parts()[Part]);
+        for (std::size_t reel = 0; reel < _frames.size(); reel++) _frames[reel]->setActive(ofThisBet.isHeld(reel));
     }
 
 private:
-    const HeldReelsRule& _rule;
     std::vector<Ref<SceneObject>> _frames;
 };
 

@@ -23,22 +23,27 @@ public:
     SideReelRule(Rules& rules, const SideReel& options)
         : Deciding(rules, options.Name),
           Reels(*rules.Tables.reels(options.Reel)),
+          IsAfterWins(options.IsAfterWins),
           _options(options),
           _besideReels(options.Beside.empty() ? Reels : *rules.Tables.reels(options.BesideReel)) {
         rules.Tables.record(options.Reel, options.Opener, options.Opens, options.HeldIn, options.Beside);
+        if (IsAfterWins) rules.Tables.record("after wins");
+        if (!options.AddsTo.empty()) rules.Tables.record(options.AddsTo);
         if (!options.Opener.empty()) _opener = rules.Tables.symbol(options.Opener);
     }
 
     const SlotReelsSet& Reels;
+    const bool IsAfterWins;
     bool isOpen(const Spin& spin) const { return _opener && *symbolAt(in(spin)->Stop) == *_opener; }
 
     void join(Order& order) override {
         if (!_options.HeldIn.empty()) _holder = &_rules.part(_options.HeldIn);
         if (!_options.Beside.empty()) _beside = &_rules.part<SideReelRule>(_options.Beside);
+        if (!_options.AddsTo.empty()) _addsTo = &_rules.part<SideReelRule>(_options.AddsTo);
         const auto [part, count] = divide(_options.Opens, '*');
         if (_opener) _opens = &_rules.part(part);
         _count = count.empty() ? 1 : wholeNumber(count);
-        order.at<&SideReelRule::turn>(Step::Strips, *this);
+        order.at<&SideReelRule::turn>(IsAfterWins ? Step::Factors : Step::Strips, *this);
         order.at<&SideReelRule::multiply>(Step::Factors, *this);
         order.at<&SideReelRule::win>(Step::Features, *this);
     }
@@ -68,7 +73,8 @@ private:
 
     void turn(Spin& spin) {
         SideReelTurned& turned = decide(spin);
-        turned.IsHeld = isClosed() || (_holder && _rules.isPlaying(*_holder));
+        turned.IsHeld =
+            isClosed() || (_holder && _rules.isPlaying(*_holder)) || (IsAfterWins && spin.TotalFactor() == 0);
         if (!turned.IsHeld) {
             const SlotReelsSet& reels = _beside && _beside->isOpen(spin) ? _besideReels : Reels;
             const int drawn = _rules.draw(reels.Reels.front().Weights);
@@ -79,7 +85,10 @@ private:
         turned.Times = factor > 1 ? factor : 1;
     }
     void multiply(Spin& spin) {
-        for (Combo& win : spin.ReelsCombos()) win.Factor *= in(spin)->Times;
+        const double times = in(spin)->Times, others = _addsTo ? _addsTo->in(spin)->Times : 1;
+        const bool isAdded = times > 1 && others > 1;
+        for (Combo& win : spin.ReelsCombos())
+            win.Factor = isAdded ? win.Factor / others * (others + times) : win.Factor * times;
     }
     void win(Spin& spin) {
         if (isOpen(spin) && spin.LineWin() > 0) _opens->award(spin, _count);
@@ -92,6 +101,7 @@ private:
     Symbol _opener = nullptr;
     const Part* _holder = nullptr;
     const SideReelRule* _beside = nullptr;
+    const SideReelRule* _addsTo = nullptr;
     Part* _opens = nullptr;
     int _count = 1;
     int _stop = 0;
@@ -121,11 +131,11 @@ public:
 
     Routine begin(const Spin& spin) override {
         light(false);
-        const SideReelTurned& turned = *_rule.in(spin);
-        if (!turned.IsHeld) _spin = _reels->spin({{0, turned.Stop}});
+        if (!_rule.IsAfterWins) turn(spin);
         co_return;
     }
     Routine settle(const Spin& spin) override {
+        if (_rule.IsAfterWins) turn(spin);
         if (_spin) co_await _spin;
         _spin = nullptr;
         const bool counts = spin.LineWin() > 0 && (_rule.in(spin)->Times > 1 || _rule.isOpen(spin));
@@ -137,6 +147,10 @@ public:
     void breakOff() override { light(false); }
 
 private:
+    void turn(const Spin& spin) {
+        const SideReelTurned& turned = *_rule.in(spin);
+        if (!turned.IsHeld) _spin = _reels->spin({{0, turned.Stop}});
+    }
     void light(bool isOn) {
         for (const auto& light : _lights) light->setActive(isOn);
     }

@@ -15,6 +15,8 @@ struct SideReel {
     std::string_view HeldIn;         // it doesn't turn while this part's spins are played
     std::string_view Beside;         // another side reel: while that one shows its opener, this one turns on
     std::string_view BesideReel;     // these reels
+    bool IsAfterWins = false;        // it only turns once the others have won
+    std::string_view AddsTo;         // its number and that of this other side reel are added up
 
     Part* make(Rules& rules) const;
 };

@@ -2,19 +2,12 @@
 
 #include <cmath>
 
-#include "slots/engine/dress/MultiplierSign.h"
-#include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/TimesShow.h"
 #include "slots/engine/rules/During.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
-
-struct WinsMultiplied : Decision {
-    double Times = 1;  // all of them, by what is in sight
-
-    void members(engine::Members& m) override { m("Times", Times); }
-};
 
 class WildFactorsRule : public Deciding<WinsMultiplied> {
 public:
@@ -75,34 +68,10 @@ private:
     std::vector<Wild> _wilds;
 };
 
-// Tells beside the reels by how much the wilds in sight multiply, before the wins are shown.
-class WildFactorsShow : public Show {
-public:
-    WildFactorsShow(SlotGameController& game, WildFactorsRule& rule) : Show(game, rule), _rule(rule) {
-        _sign = addMultiplierSign(game.object(), game.Look.Main);
-    }
-    Routine begin(const Spin&) override {
-        _sign->show(1);
-        co_return;
-    }
-    Routine settle(const Spin& spin) override {
-        const WinsMultiplied* multiplied = _rule.in(spin);
-        if (!multiplied || spin.LineWin() == 0) co_return;
-        game().play("multiplier_up");
-        _sign->show(static_cast<int>(multiplied->Times));
-        co_await game().pause(0.75);
-    }
-    void breakOff() override { _sign->show(1); }
-
-private:
-    const WildFactorsRule& _rule;
-    Ref<MultiplierSign> _sign;
-};
-
 }  // namespace
 
 void WildFactorsRule::show(SlotGameController& game) {
-    if (areAllInSight()) game.addShow<WildFactorsShow>(*this);
+    if (areAllInSight()) game.addShow<TimesShow>(*this);
 }
 
 Part* WildFactors::make(Rules& rules) const {

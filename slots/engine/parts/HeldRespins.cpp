@@ -1,0 +1,128 @@
+#include "slots/engine/parts/HeldRespins.h"
+
+#include <algorithm>
+
+#include "slots/engine/dress/MachineDress.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct ReelsHeld : Decision {
+    std::vector<int> New;  // by this spin, counted from 0
+
+    void members(engine::Members& m) override { m("New", New); }
+};
+
+class HeldRespinsRule : public Deciding<ReelsHeld> {
+public:
+    HeldRespinsRule(Rules& rules, const HeldRespins& options)
+        : Deciding(rules, options.Name),
+          _options(options),
+          _symbols(rules.Tables.symbols(options.Symbols)),
+          _sets(rules.Tables.weightedWords(options.Sets)),
+          _laterSets(rules.Tables.weightedWords(options.LaterSets)),
+          _held(rules.Tables.reels("")->Reels.size()) {
+        rules.Tables.record(options.Symbols);
+        rules.Tables.record(options.Reels, options.AreWhileWins, options.PlaysAllHeld, options.LaterFrom);
+    }
+
+    void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels("")); }
+    void join(Order& order) override {
+        order.at<&HeldRespinsRule::begin>(Step::Begin, *this);
+        order.at<&HeldRespinsRule::hold>(Step::Strips, *this);
+        order.at<&HeldRespinsRule::goOn>(Step::End, *this);
+    }
+    std::string_view bonusGame() const override { return "respin"; }
+    void show(SlotGameController& game) override;
+
+private:
+    bool isHolding(const SpunReel& reel) const {
+        const Symbol middle = reel.Symbols()[reel.Symbols().size() / 2];
+        return std::ranges::any_of(_symbols, [=](Symbol symbol) { return *symbol == *middle; });
+    }
+
+    void begin(Spin&) {
+        if (!_rules.isPlaying(*this)) return;
+        _played++;
+        const auto& sets = _played >= _options.LaterFrom && !_laterSets.Values.empty() ? _laterSets : _sets;
+        if (!sets.Values.empty()) _rules.playOn(*_rules.Tables.reels(_rules.draw(sets)));
+    }
+    // With the strip on which it landed, though the others may turn on new ones.
+    void hold(Spin& spin) {
+        if (!_rules.isPlaying(*this)) return;
+        for (std::size_t reel = 0; reel < _held.size(); reel++) {
+            if (!_held[reel]) continue;
+            spin.Reels[reel] = *_held[reel];
+            spin.Reels[reel].IsHeld = true;
+        }
+    }
+    // Each respin is a mode of its own, so that free spins that it wins wait until the last one is over.
+    void goOn(Spin& spin) {
+        std::vector<int> added;
+        for (std::size_t reel = 0; reel < _held.size(); reel++) {
+            if (_held[reel] || !isHolding(spin.Reels[reel])) continue;
+            _held[reel] = spin.Reels[reel];
+            added.push_back(static_cast<int>(reel));
+        }
+        const bool isRespin = _rules.isPlaying(*this);
+        const auto held = std::ranges::count_if(_held, [](const auto& reel) { return reel.has_value(); });
+        const bool isNext = isRespin && _options.AreWhileWins ? spin.LineWin() > 0
+                                                              : !added.empty() && held >= _options.Reels &&
+                                                                    (held < std::ssize(_held) || _options.PlaysAllHeld);
+        if (isRespin) _rules.end(*this);
+        if (isNext) {
+            decide(spin).New = std::move(added);
+            _rules.begin(*this, _mode);
+        } else {
+            std::ranges::fill(_held, std::nullopt);
+            _played = 0;
+        }
+    }
+
+    const HeldRespins _options;
+    const std::vector<Symbol> _symbols;
+    const WeightedValues<std::string_view> _sets, _laterSets;
+    std::vector<std::optional<SpunReel>> _held;  // by their numbers
+    std::size_t _mode = 0;
+    int _played = 0;
+};
+
+// A frame closes round each reel that is held.
+class HeldRespinsShow : public Show {
+public:
+    HeldRespinsShow(SlotGameController& game, HeldRespinsRule& rule) : Show(game, rule), _rule(rule) {
+        _frames = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+    }
+    Routine play(const Spin& spin) override {
+        const ReelsHeld* held = _rule.in(spin);
+        if (!held) co_return;
+        for (int reel : held->New) {
+            game().play("reel_nudge");
+            _frames[static_cast<std::size_t>(reel)]->setActive(true);
+            co_await seconds(0.4);
+        }
+    }
+    Routine leave(const Spin& spin) override {
+        if (!_rule.in(spin)) breakOff();
+        co_return;
+    }
+    void breakOff() override {
+        for (const auto& frame : _frames) frame->setActive(false);
+    }
+
+private:
+    const HeldRespinsRule& _rule;
+    std::vector<Ref<SceneObject>> _frames;
+};
+
+}  // namespace
+
+void HeldRespinsRule::show(SlotGameController& game) {
+    game.addShow<HeldRespinsShow>(*this);
+}
+
+Part* HeldRespins::make(Rules& rules) const {
+    return new HeldRespinsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

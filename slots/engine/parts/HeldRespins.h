@@ -1,0 +1,24 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// Reels that stop with such a symbol in their middle are held, and the others turn again at no cost. So it goes on as
+// long as each of these respins holds another reel.
+struct HeldRespins {
+    std::string_view Name = "HeldRespins";
+    std::string_view Symbols;
+    int Reels = 1;              // so many must be held for the first respin
+    bool AreWhileWins = false;  // it goes on as long as the respins win, whatever they hold
+    bool PlaysAllHeld = false;  // once more when every reel is held, and pays it again
+    // Respins may have reels of their own, "few:2 many:1", and other ones after some time.
+    std::string_view Sets, LaterSets;
+    int LaterFrom = 4;
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,154 @@
+#include "core/ui/Skin.h"
+
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/FixedDraw.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The gauge over each reel tells by how much a wild there multiplies. Before each game their pressure moves on to the
+// right, twice as high. Each bet has gauges of its own, as long as the player stays.
+struct Gauges {
+    std::string_view Name = "Gauges";
+    std::string_view Wild;
+    std::string_view First;  // what flows into the first one: "2:43 3:44"
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// One line of pipes and valves under three gauges, whose numbers multiply the wins of wilds below them.
+MACHINE(Machine035, "Gasworks Gauges") {
+    look({.Main = "#3a4a52",
+          .Accent = "#ffd27a",
+          .Buttons = "#d8602a",
+          .InfoButton = "#2a8a8a",
+          .Paper = "#f0ece0",
+          .BackgroundMain = "#d8c0a0",
+          .Symbols =
+              "WILD gasflame; VALVE valve; LAMP streetlamp; COAL coal; SEVEN color=#c83a24; BAR3 color=#2a5a6a; BAR2 "
+              "color=#2a5a6a; BAR1 color=#2a5a6a",
+          .Music = "machine_music_clockwork",
+          .Tunes = "5 15"});
+    oldTimer();
+    symbols("WILD SEVEN LAMP VALVE COAL BAR3 BAR2 BAR1 BLANK");
+    reels(R"(
+          3 | BLANK:22? / BAR1:300 WILD:44 COAL:180 BAR2:240 SEVEN:84 BAR1:270 VALVE:132 BAR3:210 LAMP:96 COAL:144
+              BAR2:220
+          9 | BLANK:22? / BAR2:260 COAL:168 BAR1:300 VALVE:120 WILD:36 BAR3:210 BAR2:220 LAMP:84 COAL:144 SEVEN:72
+              BAR1:270
+          5 | BLANK:22? / BAR1:280 VALVE:108 WILD:28 BAR2:260 COAL:156 BAR3:210 SEVEN:60 BAR1:270 COAL:132 LAMP:72
+              BAR2:220
+    )");
+    lines(1, R"(
+        WILD     75   all  WILD
+        SEVEN    75   all  SEVEN WILD
+        LAMP     40   all  LAMP WILD
+        VALVE    20   all  VALVE WILD
+        COAL     12   all  COAL WILD
+        BAR3     10   all  BAR3 WILD
+        BAR2     5    all  BAR2 WILD
+        BAR1     3    all  BAR1 WILD
+        ANY BAR  1    all  BAR3 BAR2 BAR1 WILD
+    )");
+    add(Gauges{.Wild = "WILD", .First = "2:43 3:44 5:8 10:4 25:1"});
+    presets(
+        "WILD: 3 9 5 mega_win, 2 WILD: 9 9 5 mega_win, 1 WILD: 7 1 5, SEVEN: 9 19 13 super_win, LAMP: 17 15 19 "
+        "super_win");
+    tell("WILD",
+         "Stands for any symbol on the line, and multiplies your win by the gauge over its reel. Several gauges add "
+         "up.");
+    returns(0.9300, 0xb7fed7b51f47f341);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+using Pressure = std::vector<int>;  // by reel
+
+struct GaugesRead : Decision {
+    Pressure Now;
+
+    void members(engine::Members& m) override { m("Now", Now); }
+};
+
+class GaugesRule : public Deciding<GaugesRead> {
+public:
+    GaugesRule(Rules& rules, const Gauges& options)
+        : Deciding(rules, options.Name),
+          _wild(rules.Tables.symbol(options.Wild)),
+          _first(rules, rules.Tables.weightedWords(options.First)) {
+        rules.Tables.record(options.Wild);
+    }
+
+    const Pressure& at(std::int64_t bet) { return _gauges.try_emplace(bet, Pressure{2, 2, 2}).first->second; }
+
+    void join(Order& order) override {
+        order.at<&GaugesRule::flow>(Step::Begin, *this);
+        order.at<&GaugesRule::multiply>(Step::Factors, *this);
+    }
+    std::vector<std::string> cheats() const override {
+        return _first.cheats([](std::string_view number) { return number; });
+    }
+    void force(std::string_view text) override {
+        _first.fix([text](std::string_view number) { return number == text; });
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    void flow(Spin& spin) {
+        const Pressure before = at(spin.Bet);
+        decide(spin).Now = _gauges[spin.Bet] = {wholeNumber(_first.draw()), 2 * before[0], 2 * before[1]};
+    }
+    void multiply(Spin& spin) {
+        for (Combo& win : spin.ReelsCombos()) {
+            int sum = 0;
+            for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+                if (*spin.Reels[reel].Symbols()[1] == *_wild) sum += in(spin)->Now[reel];
+            }
+            if (sum > 0) win.Factor *= sum;
+        }
+    }
+
+    const Symbol _wild;
+    FixedDraw<std::string_view> _first;
+    std::map<std::int64_t, Pressure> _gauges;  // by bet
+};
+
+// The gauges of a win's wilds shine.
+class GaugesShow : public Show {
+public:
+    GaugesShow(SlotGameController& game, GaugesRule& rule) : Show(game, rule), _rule(rule) {
+        for (float x : {-190.0F, 0.0F, 190.0F})
+            _texts.push_back(Zimbre::Skin::addText(game.object(), "", {x, 205}, {54, 30}, Zimbre::Skin::golden(24)));
+    }
+    void refresh() override { write(_rule.at(game().Bet())); }
+    Routine begin(const Spin& spin) override {
+        write(_rule.in(spin)->Now);
+        co_return;
+    }
+
+private:
+    void write(const Pressure& pressure) {
+        for (std::size_t reel = 0; reel < _texts.size(); reel++)
+            _texts[reel]->setText(std::to_string(pressure[reel]) + "X");
+    }
+
+    GaugesRule& _rule;
+    std::vector<Ref<Label>> _texts;
+};
+
+void GaugesRule::show(SlotGameController& game) {
+    game.addShow<GaugesShow>(*this);
+}
+
+Part* Gauges::make(Rules& rules) const {
+    return new GaugesRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
