@@ -11,6 +11,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/ui/Pictures.h"
 #include "game/boot/Game.h"
+#include "game/links/DeepLinkService.h"
 #include "platform/network/HttpExchange.h"
 #include "tools/qa/loader/SlotLoader.h"
 #include "tools/qa/loader/TesterPanels.h"
@@ -30,6 +31,7 @@ struct Patience {
 
 int playGame(const engine::RunOptions& options, const bool& isForTesters) {
     Game game(engine::userFolders().data);
+    if (!options.names.empty()) game.Link = options.names[0];
     game.Extras = [&](ContextLayer& layer) { layer.add<TesterPanels>(isForTesters); };
     Patience patience;
     const auto begin = [&](engine::Run& run) {
@@ -54,7 +56,7 @@ int playMachine(const engine::RunOptions& options, bool isForTesters) {
 
 }  // namespace
 
-// The game: pyxa [MACHINE] [--offscreen --frames N --picture FILE] [--seed N] [--silent] [--qa]
+// The game: pyxa [MACHINE | LINK] [--offscreen --frames N --picture FILE] [--seed N] [--silent] [--qa]
 // A machine that is named is played alone, with coins that never run out. --qa is for testers.
 int main(int count, char** arguments) try {
     std::vector<char*> words(arguments, arguments + count);
@@ -67,7 +69,8 @@ int main(int count, char** arguments) try {
     Kelvra::Zimbre::Clipboard::setWriter([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
     Kelvra::Zimbre::UrlUtil::setOpener([](const std::string& url) { SDL_OpenURL(url.c_str()); });
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
-    return options.names.empty() ? playGame(options, isForTesters) : playMachine(options, isForTesters);
+    const bool isLink = !options.names.empty() && options.names[0].starts_with(DeepLinkService::SCHEME);
+    return options.names.empty() || isLink ? playGame(options, isForTesters) : playMachine(options, isForTesters);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "%s\n", fault.what());
     return 2;

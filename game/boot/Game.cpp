@@ -13,6 +13,7 @@
 #include "game/deals/Deals.h"
 #include "game/films/Films.h"
 #include "game/inbox/Inbox.h"
+#include "game/links/DeepLinkService.h"
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
 #include "game/offers/Offers.h"
@@ -50,6 +51,7 @@ void Game::build() {
     addStore(layer, get<WidgetPrefabs>(), _account.folder() + "/purchases");
     addDeals(layer, get<WidgetPrefabs>());
     addInbox(layer, get<WidgetPrefabs>());
+    layer.add<DeepLinkService>();
     addBoxes(layer, get<WidgetPrefabs>());
     addBingo(layer, get<WidgetPrefabs>());
     addLessons(layer, get<WidgetPrefabs>());
@@ -60,6 +62,7 @@ void Game::build() {
     addReports(layer, _events);
     if (Extras) Extras(layer);
     layer.start();
+    if (!Link.empty()) get<DeepLinkService>().ProceedDeepLink(std::exchange(Link, ""));
     get<RebootSignal>().addListener<&Game::reboot>(*this);
     get<IMusicService>().PlayClip("lobby_music");
 }

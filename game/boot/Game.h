@@ -14,6 +14,7 @@ public:
     explicit Game(const std::string& playersFolder);  // throws where their account can't be opened
 
     std::function<void(ContextLayer&)> Extras;  // adds what only some have, such as testers
+    std::string Link;                           // that has opened the game, if one has
 
     void begin(Run& run);
     void end(Run& run);  // what was played has reached the account then

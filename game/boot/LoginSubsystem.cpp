@@ -14,6 +14,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "game/boot/ConfigCommands.h"
+#include "game/links/DeepLinkService.h"
 #include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 #include "game/store/PurchasingSubsystem.h"
@@ -105,10 +106,14 @@ Routine LoginSubsystem::initialize_co() {
         co_return;
     }
     _winReactions->Init();
-    const std::string world =
-        _destination->choose(_worldMap->Worlds(), std::nullopt, false, _firstSteps->AreLeft()).WorldID;
+    const LoginDestinationModel::Destination place = _destination->choose(
+        _worldMap->Worlds(), _links->AppLinkContainer().Destination(), false, _firstSteps->AreLeft());
     co_await _navigation->goTo(NavigationState::Map);
-    if (!world.empty()) co_await _navigation->goTo(NavigationState::World, world);
+    if (!place.SlotID.empty()) {
+        co_await _navigation->visit(place.WorldID, place.SlotID);
+    } else if (!place.WorldID.empty()) {
+        co_await _navigation->goTo(NavigationState::World, place.WorldID);
+    }
     _commands->Execute<EndBatchRequestsCmd>(true);
 }
 

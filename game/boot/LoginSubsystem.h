@@ -16,6 +16,7 @@ struct FTUEResponseData;
 struct InvalidSessionTokenSignal;
 struct LoginRequestData;
 struct SessionTokenExpiredSignalArgs;
+class DeepLinkService;
 class FirstSteps;
 class IPyxaUIManager;
 class IServerAPIv1;
@@ -89,6 +90,7 @@ private:
     Inject<Navigation> _navigation{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<DeepLinkService> _links{this};
     Inject<LoginDestinationModel> _destination{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<SlotWinReactionsSubsystem> _winReactions{this};

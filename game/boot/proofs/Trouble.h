@@ -81,7 +81,8 @@ struct Player {
     Run run;
 
     // Newcomers are led through the game, others know it and are told nothing unasked.
-    explicit Player(const std::string& folder, bool isNewcomer = false) : game(folder) {
+    explicit Player(const std::string& folder, bool isNewcomer = false, std::string link = "") : game(folder) {
+        game.Link = std::move(link);
         game.begin(run);
         if (!isNewcomer) game.get<FirstSteps>().Hush();
     }

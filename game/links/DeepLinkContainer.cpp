@@ -1,0 +1,60 @@
+#include "game/links/DeepLinkContainer.h"
+
+#include <charconv>
+
+namespace Kelvra::Pyxa {
+namespace {
+
+std::string_view behind(std::string_view text, char mark) {
+    const std::size_t at = text.find(mark);
+    return at == std::string_view::npos ? text : text.substr(at + 1);
+}
+
+// "%20" and "+" are blanks.
+std::string decode(std::string_view text) {
+    std::string decoded;
+    for (std::size_t i = 0; i < text.size(); i++) {
+        int code = 0;
+        if (text[i] == '%' && i + 2 < text.size() &&
+            std::from_chars(&text[i + 1], &text[i + 3], code, 16).ptr == &text[i + 3]) {
+            decoded += static_cast<char>(code);
+            i += 2;
+        } else {
+            decoded += text[i] == '+' ? ' ' : text[i];
+        }
+    }
+    return decoded;
+}
+
+}  // namespace
+
+DeepLinkContainer DeepLinkContainer::of(std::string_view url) {
+    DeepLinkContainer link;
+    link.read(decode(behind(url, '?')));
+    return link;
+}
+
+void DeepLinkContainer::read(std::string_view pairs) {
+    pairs = behind(pairs, '#');
+    while (!pairs.empty()) {
+        const std::string_view pair = pairs.substr(0, pairs.find('&'));
+        pairs.remove_prefix(std::min(pairs.size(), pair.size() + 1));
+        const std::size_t at = pair.find('=');
+        if (at == std::string_view::npos || pair.find('=', at + 1) != std::string_view::npos) continue;
+        const std::string_view key = pair.substr(0, at);
+        const std::pair<std::string_view, std::string*> known[] = {
+            {"kt_type", &Type}, {"reward_link", &RewardToken}, {"kt_st1", &Source},
+            {"kt_st2", &Link},  {"slot", &SlotID},             {"world", &WorldID}};
+        for (const auto& [name, value] : known) {
+            if (key == name) *value = pair.substr(at + 1);
+        }
+    }
+}
+
+std::optional<LinkDestination> DeepLinkContainer::Destination() const {
+    if (!SlotID.empty()) return LinkDestination{SlotID, true};
+    if (!WorldID.empty()) return LinkDestination{WorldID, false};
+    return {};
+}
+
+}  // namespace Kelvra::Pyxa
