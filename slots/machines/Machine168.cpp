@@ -10,7 +10,7 @@ MACHINE(Machine168, "Gemcutter's Bench") {
           .Paper = "#f2f0fa",
           .BackgroundMain = "#b090f0",
           .Symbols =
-              "GEM firegem; WILD diamond color=#5ac8e8; RUBY ruby; LENS loupe; RING ring; SEVEN color=#c82a5a; BAR3 "
+              "GEM firegem; RUBY ruby; LENS loupe; RING ring; SEVEN color=#c82a5a; BAR3 "
               "color=#3a1a5a; BAR2 color=#3a1a5a; BAR1 color=#3a1a5a",
           .Music = "machine_music_temple",
           .Tunes = "5"});
