@@ -22,7 +22,8 @@ const char* sourceOf(const std::vector<Resource>& content) {
 
 // As reports call what was in a box.
 const char* elementOf(const std::vector<Resource>& content) {
-    const bool hasCoins = Sum(content, ResourcesKeys::CREDITS) > 0, hasBalls = Sum(content, ResourcesKeys::BINGO_BALLS) > 0;
+    const bool hasCoins = Sum(content, ResourcesKeys::CREDITS) > 0,
+               hasBalls = Sum(content, ResourcesKeys::BINGO_BALLS) > 0;
     const bool hasGift = std::ranges::any_of(content, isGift);
     if (hasCoins && hasBalls) return hasGift ? "jackpot" : "credits_and_bingo_balls";
     if (hasCoins) return "credits";

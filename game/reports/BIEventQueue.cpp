@@ -3,10 +3,11 @@
 namespace Kelvra::Pyxa {
 
 BIEventQueue::Sending::Sending(Event event, const std::string& url)
-    : event(std::move(event)), exchange({.URL = url + "/" + this->event.type + "/send",
-                                         .Method = Zimbre::HttpMethod::POST,
-                                         .Body = this->event.text,
-                                         .TimeoutSec = 20}) {}
+    : event(std::move(event)),
+      exchange({.URL = url + "/" + this->event.type + "/send",
+                .Method = Zimbre::HttpMethod::POST,
+                .Body = this->event.text,
+                .TimeoutSec = 20}) {}
 
 void BIEventQueue::add(const BIEvent& event) {
     keep({event.Type(), event.Text()});

@@ -9,6 +9,7 @@
 #include "core/audio/ISoundService.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/TimeUtil.h"
+#include "game/challenges/MCSubsystem.h"
 #include "game/reports/Analytics.h"
 #include "game/reports/PlayerFacts.h"
 #include "game/store/StoreModel.h"
@@ -81,6 +82,12 @@ void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     if (_tournament) event("tournament_instance_id", ifAny(_tournament->TournamentID()));
     event("scripted", game.IsScriptedSpin)("is_mini_challenge_active", game.IsMiniChallengeActive);
     event("max_bet", game.MaxWager)("challenge_enabled", _benefits->Challenges);
+    if (_challenges->IsMiniChallengeActive()) {
+        const MiniChallengeResponseData& challenge = _challenges->Challenge();
+        event("challenge_progress", static_cast<std::int32_t>(_challenges->Progress() * 100));
+        event("mission_type", challenge.Type)("mission_value", _challenges->Goal())("reward_value", challenge.Reward);
+        event("challenge_id", challenge.ID);
+    }
     event("is_favorite", _favorites->IsFavorite(game.Game) ? 1 : 0)("bingo_balls_balance", _facts->BingoBalls());
     if (miniGame && miniGame->IsEligible(game.Wager)) event("spin_id", _slotService->SpinId());
     event("bonus_game_win_amount", isBonus ? game.TotalWin : 0);

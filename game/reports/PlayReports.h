@@ -20,6 +20,7 @@ class IServerAPIv2;
 class ISlotServiceCommon;
 class ITournamentInfo;
 class LoadingMonitor;
+class MCSubsystem;
 class PlayerDataModel;
 class PlayerFacts;
 class ScriptedWinsSubSystem;
@@ -52,6 +53,7 @@ private:
     Inject<ISoundService> _sounds{this};
     Inject<ITournamentInfo> _tournament{this, InjectionObligationType::Optional};
     Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<MCSubsystem> _challenges{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<PlayerFacts> _facts{this};
     Inject<ScriptedWinsSubSystem> _scriptedWins{this};

@@ -22,7 +22,8 @@ void PlayerFacts::Construct() {
     _model = Global::deviceModel();
     _system = Global::OS_Version();
     _secrets = {{device, _device}};
-    if (const char* home = std::getenv("HOME"); home && std::string_view(home).size() > 1) _secrets.emplace_back(home, "~");
+    if (const char* home = std::getenv("HOME"); home && std::string_view(home).size() > 1)
+        _secrets.emplace_back(home, "~");
 }
 
 bool PlayerFacts::isPlayerKnown() const {

@@ -10,6 +10,7 @@
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/navigation/Navigation.h"
+#include "game/offers/PopupDialog.h"
 #include "server/Database.h"
 #include "server/Server.h"
 
@@ -32,6 +33,11 @@ struct Claimer : Buyer {
         const auto* wheel = sees<WheelDialogWidget>();
         return wheel && !wheel->TotalText && wheel->Button->object().active();
     }
+    bool closeOffer() {  // which may come at any moment
+        const auto* offer = sees<PopupWidget>();
+        if (offer) press(offer->DismissButton);
+        return offer != nullptr;
+    }
     // As somebody who wants their coins: presses what there is to press until they have them.
     void collect(const std::string& name) {
         waitUntil([&] {
@@ -39,6 +45,8 @@ struct Claimer : Buyer {
                 press(message->PositiveButton);
             } else if (const auto* wheel = sees<WheelDialogWidget>()) {
                 if (wheel->TotalText) press(wheel->Button);
+            } else if (closeOffer()) {
+                return false;
             } else if (bonus(name).IsReady()) {
                 run.click(*run.world.find(name));
             }
@@ -52,6 +60,7 @@ struct Claimer : Buyer {
     void settle() {
         waitUntil([&] {
             if (const auto* message = sees<AlertWidget>()) press(message->PositiveButton);
+            closeOffer();
             run.frames(30);
             return !isTold() && !sees<GiftWidget>() && credits() == booked(ResourcesKeys::CREDITS);
         });
@@ -60,8 +69,11 @@ struct Claimer : Buyer {
         waitUntil([this] { return !isTold(); });
         if (isOfferedWheel()) press(sees<WheelDialogWidget>()->CloseButton);
         waitUntil([this] { return !sees<WheelDialogWidget>(); });
-        run.click(*run.world.find("AllMachines"));
-        waitUntil([this] { return run.world.find("DialogWorldsNavigation") != nullptr; });
+        waitUntil([this] {
+            if (!closeOffer()) run.click(*run.world.find("AllMachines"));
+            run.frames(10);
+            return run.world.find("DialogWorldsNavigation") != nullptr;
+        });
     }
 };
 

@@ -7,6 +7,7 @@
 #include "game/progress/AchievementSubsystem.h"
 #include "game/worlds/FSSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
+#include "game/ui/Guards.h"
 #include "server/Server.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
@@ -20,6 +21,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     std::int64_t credits = 0;
     {
         Journey first(folder.path);
+        const Guard quiet = first.get<Guards>().holdPopups("Journey");  // offers would come between
         first.look("1-map");
         first.click("downtown");
         first.look("2-goals");
@@ -41,9 +43,10 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.click("welcome_vegas");
         first.runUntil([&] { return first.isAt(NavigationState::World); });
         first.look("5-world");
-        first.run.click(*first.run.world.find("Machine162")->find("topper"));  // beside the one in front
-        first.run.frames(60);
-        first.run.click(*first.run.world.find("Machine162")->find("topper"));
+        while (first.get<Navigation>().Place().Destination == NavigationState::World) {  // first it comes to the front
+            first.run.click(*first.run.world.find("Machine162")->find("topper"));
+            first.run.frames(60);
+        }
         first.runUntil([&] { return first.isAt(NavigationState::Slot) && first.machine().IsIdle(); });
         EXPECT_EQ(first.machine().getSlotID(), "Machine162");
         first.look("6-machine");
@@ -56,6 +59,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
 
     // The next day.
     Journey second(folder.path);
+    const Guard quiet = second.get<Guards>().holdPopups("Journey");
     EXPECT_EQ(second.credits(), credits);
     EXPECT_EQ(second.get<Navigation>().Place().DestinationId, "welcome_vegas");
     second.enter("Machine162");

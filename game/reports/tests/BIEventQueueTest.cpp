@@ -20,8 +20,9 @@ TEST(BIEvent, LeavesOutWhatIsAbsent) {
     BIEvent event("spin");
     event("a", 1)("none", std::optional<int>())("text", "")("quote", "\"")("list", std::vector{2, 3});
     event("share", 0.1F)("packages", std::vector<Package>{{4.99F}})("seven", std::optional(7));
-    EXPECT_EQ(event.Text(),
-              R"({"a":1, "text":"", "quote":"\"", "list":[ 2, 3 ], "share":0.1, "packages":[ {"price":4.99} ], "seven":7})");
+    EXPECT_EQ(
+        event.Text(),
+        R"({"a":1, "text":"", "quote":"\"", "list":[ 2, 3 ], "share":0.1, "packages":[ {"price":4.99} ], "seven":7})");
 }
 
 // A server that reads events, or has its troubles with them.
@@ -33,7 +34,8 @@ struct Reader {
     std::thread thread{[this] { http.run(); }};
 
     explicit Reader(std::uint16_t port = 0)
-        : http(port, [this](const server::HttpRequest& request) { return answer(request); }, [] { return true; }) {}
+        : http(
+              port, [this](const server::HttpRequest& request) { return answer(request); }, [] { return true; }) {}
     ~Reader() {
         http.stop();
         thread.join();
