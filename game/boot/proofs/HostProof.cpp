@@ -6,6 +6,7 @@
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Trouble.h"
+#include "game/lobby/WorldOpenedPopup.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
 #include "game/offers/DPSubsystem.h"
@@ -78,6 +79,8 @@ struct Visitor : Player {
             press(alert->PositiveButton);
         } else if (const auto* wheel = sees<WheelDialogWidget>()) {
             press(wheel->TotalText ? wheel->Button : wheel->CloseButton);
+        } else if (const auto* world = sees<WorldOpenedWidget>()) {
+            press(world->CloseButton);
         } else {
             leaveDialog();
         }
