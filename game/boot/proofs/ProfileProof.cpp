@@ -6,6 +6,7 @@
 #include "game/account/InputDialog.h"
 #include "game/account/SettingsDialog.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/offers/PopupDialog.h"
 #include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/SystemDialogs.h"
 
@@ -81,9 +82,17 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
 TEST(Profile, LeavesAnAddressWhenAsked) {
     const engine::TemporaryFolder folder;
     Journey player(folder.path);
+    const auto closeOffer = [&] {  // which may come first
+        const auto* offer = player.run.world.find("UI")->getBelow<PopupWidget>();
+        if (offer) player.run.click(offer->DismissButton->object());
+        player.run.frames(30);
+    };
     const auto leaveMachine = [&] {
         player.enter("Machine162");
-        player.click("Back");
+        while (player.get<Navigation>().Place().Destination == NavigationState::Slot) {
+            closeOffer();
+            player.click("Back");
+        }
         player.run.frames(60);
     };
     player.get<IStatsService>().setStat(StatsKeys::WAGER_COUNT, 99);
@@ -91,6 +100,7 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
     EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());
     player.get<IStatsService>().setStat(StatsKeys::WAGER_COUNT, 100);
     leaveMachine();
+    while (!player.run.world.find("UI")->getBelow<InputWidget>()) closeOffer();
     shown<InputWidget>(player);
     type(player, "robin@example.org");
     player.look("address");
