@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <thread>
 
 #include "app/api/InvalidSessionTokenSignal.h"
 #include "app/session/IPlayerResources.h"
@@ -14,6 +15,7 @@
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/SystemDialogs.h"
+#include "platform/network/HttpExchange.h"
 #include "platform/network/IComm.h"
 #include "server/Server.h"
 #include "slots/services/ILevelConfigSubsystem.h"
@@ -40,7 +42,8 @@ struct Evening {
         const double begin = Clock::seconds();
         while (!isOver()) {
             ASSERT_LT(Clock::seconds() - begin, 30) << "It never ends";
-            run.frames(1);
+            run.frames(1);  // in which the casino has its time to answer, however busy the computer is
+            if (Zimbre::HttpExchange::isAnyUnderway()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }
     void enter(std::string machineId) {
