@@ -19,7 +19,7 @@ namespace {
 struct BingoPlayer : Player {
     BGSubsystem& bingo = game.get<BGSubsystem>();
 
-    explicit BingoPlayer(const std::string& folder, bool isNewcomer = false) : Player(folder, isNewcomer) {
+    explicit BingoPlayer(const std::string& folder, const Visit& visit = {}) : Player(folder, visit) {
         waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
     }
 
@@ -198,7 +198,7 @@ TEST_F(Bingo, IsPlayedInTheHall) {
 TEST_F(Bingo, IsExplainedOnce) {
     const std::string home = regular();
     {
-        BingoPlayer player(home, true);
+        BingoPlayer player(home, {.isNewcomer = true});
         int pictures = 0;
         player.waitUntil([&] {
             player.run.frames(90);
@@ -215,7 +215,7 @@ TEST_F(Bingo, IsExplainedOnce) {
         player.waitUntil([&] { return !player.game.get<BingoTutorial>().IsNeeded(); });
         player.game.end(player.run);
     }
-    BingoPlayer player(home, true);
+    BingoPlayer player(home, {.isNewcomer = true});
     player.run.frames(600);
     EXPECT_FALSE(player.sees<HostWidget>());
 }

@@ -10,7 +10,6 @@
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/navigation/Navigation.h"
-#include "game/offers/PopupDialog.h"
 #include "server/Database.h"
 #include "server/Server.h"
 
@@ -33,11 +32,6 @@ struct Claimer : Buyer {
         const auto* wheel = sees<WheelDialogWidget>();
         return wheel && !wheel->TotalText && wheel->Button->object().active();
     }
-    bool closeOffer() {  // which may come at any moment
-        const auto* offer = sees<PopupWidget>();
-        if (offer) press(offer->DismissButton);
-        return offer != nullptr;
-    }
     // As somebody who wants their coins: presses what there is to press until they have them.
     void collect(const std::string& name) {
         waitUntil([&] {
@@ -45,8 +39,6 @@ struct Claimer : Buyer {
                 press(message->PositiveButton);
             } else if (const auto* wheel = sees<WheelDialogWidget>()) {
                 if (wheel->TotalText) press(wheel->Button);
-            } else if (closeOffer()) {
-                return false;
             } else if (bonus(name).IsReady()) {
                 run.click(*run.world.find(name));
             }
@@ -60,7 +52,6 @@ struct Claimer : Buyer {
     void settle() {
         waitUntil([&] {
             if (const auto* message = sees<AlertWidget>()) press(message->PositiveButton);
-            closeOffer();
             run.frames(30);
             return !isTold() && !sees<GiftWidget>() && credits() == booked(ResourcesKeys::CREDITS);
         });
@@ -70,7 +61,7 @@ struct Claimer : Buyer {
         if (isOfferedWheel()) press(sees<WheelDialogWidget>()->CloseButton);
         waitUntil([this] { return !sees<WheelDialogWidget>(); });
         waitUntil([this] {
-            if (!closeOffer()) run.click(*run.world.find("AllMachines"));
+            run.click(*run.world.find("AllMachines"));
             run.frames(10);
             return run.world.find("DialogWorldsNavigation") != nullptr;
         });

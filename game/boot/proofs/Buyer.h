@@ -13,7 +13,7 @@ namespace Kelvra::Pyxa {
 struct Buyer : Player {
     static constexpr std::int64_t welcome = 6'000'000, purse = 2000;
 
-    explicit Buyer(const std::string& folder, bool isNewcomer = false) : Player(folder, isNewcomer) {
+    explicit Buyer(const std::string& folder, const Visit& visit = {}) : Player(folder, visit) {
         waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
         run.frames(60);
     }

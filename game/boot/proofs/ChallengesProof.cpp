@@ -64,7 +64,7 @@ struct Challenger : Journey {
     void playUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
         while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, 30)
+            ASSERT_LT(Clock::seconds() - begin, patience)
                 << "Nobody gets beyond " << challenges().Challenge().Progress << " of " << challenges().Goal() << " in "
                 << challenges().Challenge().Type;
             answer();

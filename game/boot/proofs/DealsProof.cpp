@@ -85,7 +85,7 @@ TEST_F(DealsChain, GreetsThoseWhoKnowTheirWay) {
         player.waitUntil([&] { return !player.game.get<IStatsService>().getReliableSender("First steps").isBusy(); });
         player.game.end(player.run);
     }
-    Collector player(home, true);
+    Collector player(home, {.isNewcomer = true});
     player.waitUntil([&] {
         for (const char* button : {"close", "SKIP"}) {  // letters and lessons come first
             if (!player.sees<UpliftingDealsWidget>()) player.click(button);

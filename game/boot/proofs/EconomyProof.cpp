@@ -175,7 +175,8 @@ Day describe(std::vector<std::unique_ptr<Player>>& all) {
             .rich = middle(all, credits, 0.9),
             .bet = middle(all, [](Player& player) { return player.bet(); }),
             .highestBet = middle(all, [](Player& player) { return player.highestBet(); }),
-            .missed = middle(all, [](Player& player) { return player.gamesMissed(); }, 1)};
+            .missed = middle(
+                all, [](Player& player) { return player.gamesMissed(); }, 1)};
 }
 
 void print(std::initializer_list<std::int64_t> numbers) {

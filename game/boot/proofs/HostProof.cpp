@@ -27,7 +27,7 @@ struct Visitor : Player {
     std::vector<double> offers;  // when each came, in seconds
 
     // At this speed drawing would take minutes.
-    explicit Visitor(const std::string& folder) : Player(folder) {
+    explicit Visitor(const std::string& folder) : Player(folder, {.seesOffers = true}) {
         pass([this] { return isIn() && game.get<Navigation>().Current() && !popups().empty(); });
         for (const DPModel& popup : popups()) {
             pass([&] { return game.get<PopupPictures>().isThere(popup.Background); });

@@ -30,9 +30,10 @@ TEST(Inbox, ThanksForAConnectedAccount) {
     const engine::TemporaryFolder folder;
     Journey player(folder.path);
     const std::int64_t credits = player.credits();
-    const auto link = player.get<IServerAPIv1>().LinkLogin({.AuthProvider = LoginRequestData::ProvidersNames::FacebookId,
-                                                            .ProviderUID = "robin",
-                                                            .ProviderCredentials = "secret"});
+    const auto link =
+        player.get<IServerAPIv1>().LinkLogin({.AuthProvider = LoginRequestData::ProvidersNames::FacebookId,
+                                              .ProviderUID = "robin",
+                                              .ProviderCredentials = "secret"});
     player.runUntil([&] { return link->IsDone(); });
     player.get<PlayerNotificationSubsystem>().FetchInbox();
     const auto* ui = player.run.world.find("UI");

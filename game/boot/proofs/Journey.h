@@ -7,10 +7,9 @@
 #include "app/session/LoadingMonitor.h"
 #include "engine/base/Clock.h"
 #include "engine/testing/TemporaryFolder.h"
-#include "game/boot/Game.h"
+#include "game/boot/proofs/Visit.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
-#include "game/progress/FirstSteps.h"
 
 namespace Kelvra::Pyxa {
 
@@ -18,11 +17,11 @@ namespace Kelvra::Pyxa {
 struct Journey {
     Game game;
     Run run;
+    std::optional<Hush> hush;
 
-    // Newcomers are led through the game, others know it and are told nothing unasked.
-    explicit Journey(const std::string& folder, bool isNewcomer = false) : game(folder) {
+    explicit Journey(const std::string& folder, const Visit& visit = {}) : game(folder) {
         game.begin(run);
-        if (!isNewcomer) get<FirstSteps>().Hush();
+        hush.emplace(game, visit);
         runUntil([this] { return isAt(NavigationState::Map) || isAt(NavigationState::World); });
     }
     template <class T>
@@ -38,7 +37,7 @@ struct Journey {
     void runUntil(const std::function<bool()>& isOver, std::source_location from = std::source_location::current()) {
         const double begin = Clock::seconds();
         while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, 30) << "What line " << from.line() << " waits for never comes";
+            ASSERT_LT(Clock::seconds() - begin, patience) << "What line " << from.line() << " waits for never comes";
             run.frames(1);
         }
     }

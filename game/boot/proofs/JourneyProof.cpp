@@ -7,7 +7,6 @@
 #include "game/progress/AchievementSubsystem.h"
 #include "game/worlds/FSSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
-#include "game/ui/Guards.h"
 #include "server/Server.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
@@ -21,7 +20,6 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     std::int64_t credits = 0;
     {
         Journey first(folder.path);
-        const Guard quiet = first.get<Guards>().holdPopups("Journey");  // offers would come between
         first.look("1-map");
         first.click("downtown");
         first.look("2-goals");
@@ -59,7 +57,6 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
 
     // The next day.
     Journey second(folder.path);
-    const Guard quiet = second.get<Guards>().holdPopups("Journey");
     EXPECT_EQ(second.credits(), credits);
     EXPECT_EQ(second.get<Navigation>().Place().DestinationId, "welcome_vegas");
     second.enter("Machine162");

@@ -6,7 +6,6 @@
 #include "game/account/InputDialog.h"
 #include "game/account/SettingsDialog.h"
 #include "game/boot/proofs/Journey.h"
-#include "game/offers/PopupDialog.h"
 #include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/SystemDialogs.h"
 
@@ -82,17 +81,10 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
 TEST(Profile, LeavesAnAddressWhenAsked) {
     const engine::TemporaryFolder folder;
     Journey player(folder.path);
-    const auto closeOffer = [&] {  // which may come first
-        const auto* offer = player.run.world.find("UI")->getBelow<PopupWidget>();
-        if (offer) player.run.click(offer->DismissButton->object());
-        player.run.frames(30);
-    };
     const auto leaveMachine = [&] {
         player.enter("Machine162");
-        while (player.get<Navigation>().Place().Destination == NavigationState::Slot) {
-            closeOffer();
-            player.click("Back");
-        }
+        player.click("Back");
+        player.runUntil([&] { return !player.isAt(NavigationState::Slot); });
         player.run.frames(60);
     };
     player.get<IStatsService>().setStat(StatsKeys::WAGER_COUNT, 99);
@@ -100,7 +92,6 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
     EXPECT_FALSE(player.run.world.find("UI")->getBelow<InputWidget>());
     player.get<IStatsService>().setStat(StatsKeys::WAGER_COUNT, 100);
     leaveMachine();
-    while (!player.run.world.find("UI")->getBelow<InputWidget>()) closeOffer();
     shown<InputWidget>(player);
     type(player, "robin@example.org");
     player.look("address");

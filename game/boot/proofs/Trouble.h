@@ -8,8 +8,7 @@
 #include "app/session/LoadingMonitor.h"
 #include "engine/base/Clock.h"
 #include "engine/testing/TemporaryFolder.h"
-#include "game/boot/Game.h"
-#include "game/progress/FirstSteps.h"
+#include "game/boot/proofs/Visit.h"
 #include "game/ui/SystemDialogs.h"
 #include "platform/network/HttpExchange.h"
 #include "server/Casino.h"
@@ -21,7 +20,7 @@ class Trouble {
 public:
     enum Kind { None, Silent, Slow, Refusing, Damaged, Broken };
 
-    std::set<std::string> calls;                // that were made so far
+    std::set<std::string> calls;                 // that were made so far
     std::map<std::string, std::string> reports;  // the last one of each kind
     std::atomic<Kind> kind = None;
     std::string call;                                // that goes wrong; change it while there is no trouble
@@ -79,12 +78,12 @@ private:
 struct Player {
     Game game;
     Run run;
+    std::optional<Hush> hush;
 
-    // Newcomers are led through the game, others know it and are told nothing unasked.
-    explicit Player(const std::string& folder, bool isNewcomer = false, std::string link = "") : game(folder) {
-        game.Link = std::move(link);
+    explicit Player(const std::string& folder, const Visit& visit = {}) : game(folder) {
+        game.Link = visit.link;
         game.begin(run);
-        if (!isNewcomer) game.get<FirstSteps>().Hush();
+        hush.emplace(game, visit);
     }
 
     bool isIn() { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; }
@@ -95,10 +94,9 @@ struct Player {
     }
     bool isTold() const { return sees<AlertWidget>() || sees<NoConnectionWidget>(); }
     void waitUntil(const std::function<bool()>& isOver) {
-        constexpr double longest = 60;  // seconds of a busy computer; a free one takes less than one
         const double begin = Clock::seconds();
         while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, longest) << "The player waits for ever";
+            ASSERT_LT(Clock::seconds() - begin, patience) << "The player waits for ever";
             frame();
         }
     }

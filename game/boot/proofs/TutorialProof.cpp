@@ -18,7 +18,7 @@ namespace {
 
 // Somebody who has never played, and does what they are told to.
 struct Newcomer : Journey {
-    explicit Newcomer(const std::string& folder) : Journey(folder, true) {}
+    explicit Newcomer(const std::string& folder) : Journey(folder, {.isNewcomer = true, .seesOffers = true}) {}
 
     template <class T>
     T* sees() const {

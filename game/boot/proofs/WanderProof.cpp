@@ -13,7 +13,7 @@ struct Wanderer : Player {
     engine::Random random;
     std::deque<std::string> pressed;  // the last ones
 
-    Wanderer(const std::string& folder, std::uint64_t seed) : Player(folder), random(seed) {
+    Wanderer(const std::string& folder, std::uint64_t seed) : Player(folder, {.seesOffers = true}), random(seed) {
         waitUntil([this] { return isIn(); });
     }
 

@@ -1,0 +1,41 @@
+#pragma once
+#include <algorithm>
+#include <array>
+
+#include "game/boot/Game.h"
+#include "game/offers/DPSubsystem.h"
+#include "game/progress/FirstSteps.h"
+
+namespace Kelvra::Pyxa {
+
+constexpr double patience =
+    120;  // seconds that a player waits on a busy computer; on a free one it takes less than one
+
+// Who comes: newcomers are led through the game, others know it and are told nothing unasked.
+struct Visit {
+    bool isNewcomer = false;
+    bool seesOffers = false;  // those that come by themselves, at other moments on each computer
+    std::string link = {};    // that they came by
+};
+
+// Keeps whatever would interrupt the player.
+class Hush {
+public:
+    Hush(const Game& game, const Visit& visit) : _offers(game.get<DPSubsystem>()) {
+        if (!visit.isNewcomer) game.get<FirstSteps>().Hush();
+        if (!visit.seesOffers) _offers.Configured.add<&Hush::keepOffers>(*this);
+    }
+    Hush(const Hush&) = delete;
+
+private:
+    void keepOffers() {
+        constexpr std::array asked{"out_of_coins", "cashier_open", "out_of_bingo_balls", "offer_button"};
+        for (DPModel& popup : _offers.PopUps()) {
+            std::erase_if(popup.Triggers, [&](const auto& trigger) { return !std::ranges::count(asked, trigger.ID); });
+        }
+    }
+
+    DPSubsystem& _offers;
+};
+
+}  // namespace Kelvra::Pyxa
