@@ -137,7 +137,7 @@ HttpReply Casino::answer(const HttpRequest& request) {
         if (!isAccepted) _database.run("ROLLBACK TO call");
         _database.run("RELEASE call");
         if (!outcome) return failure;
-        return {.body = std::move(outcome->reply), .isGame = isAccepted && route->rule.seal};
+        return {.body = std::move(outcome->reply), .isPlayers = isAccepted && outcome->isPlayers};
     } catch (const std::exception&) {  // the players' file can't be used, so nothing will last that it was told last
         engine::console::writeCurrentException("Changing the players");
         _failed = true;
@@ -168,7 +168,9 @@ std::optional<Rule::Outcome> Casino::attempt(const Route& route, const HttpReque
               .content = _content,
               .secrets = _secrets,
               .random = _random};
-    return apply(route, request, call);
+    Rule::Outcome outcome = apply(route, request, call);
+    outcome.isPlayers = !route.call->BeforeLogin && call.player.games > 0;
+    return outcome;
 } catch (const std::exception&) {
     engine::console::writeCurrentException("The server's rule for " + std::string(route.call->Name));
     return std::nullopt;

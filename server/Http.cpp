@@ -159,8 +159,8 @@ struct Http::Loop {
         const auto start = workTime();
         HttpReply reply = answer(read(request, acceptor.local_endpoint().port()));
         if (!isPlayer) strangers.delay((workTime() - start) * STRANGERS_REST);
-        if (reply.isGame && !isPlayer) {
-            if (players.size() >= MOST_SESSIONS) players.clear();  // the next game of each brings it back
+        if (reply.isPlayers && !isPlayer) {
+            if (players.size() >= MOST_SESSIONS) players.clear();  // the next call of each brings it back
             players.insert(session);
         }
         if (!co_await committed()) co_return refusal(500, "The server can't save");
@@ -221,7 +221,7 @@ struct Http::Loop {
     Answer answer;
     Commit commit;
     Connections connections;
-    std::unordered_set<std::string> players;  // the sessions that have booked a game
+    std::unordered_set<std::string> players;  // the sessions of those who have booked a game
     Pace strangers{std::chrono::milliseconds(2), std::chrono::milliseconds(250)};
     asio::io_context context{1};
     tcp::acceptor acceptor;

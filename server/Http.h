@@ -19,7 +19,7 @@ struct HttpReply {
     int status = 200;
     std::string body;
     std::string type = "application/json";
-    bool isGame = false;  // it says that a game is booked, which only the game itself can ask for
+    bool isPlayers = false;  // to somebody who has booked a game, which only the game itself can ask for
 };
 
 // HTTP on this computer only, in the thread that calls run(). Requests that arrive together are answered

@@ -112,6 +112,7 @@ public:
     struct Outcome {
         bool accepted;
         std::string reply;
+        bool isPlayers = false;  // somebody's who has booked a game
     };
 
     template <class Reply>

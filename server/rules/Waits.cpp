@@ -14,6 +14,7 @@ void limit(const Call& call, std::int64_t& end, std::int64_t period) {
 void limitWaits(Call& call) {
     const Content& content = call.content;
     Player& player = call.player;
+    limit(call, player.profile.InstalledAt, 0);
     limit(call, player.bonuses.hourlyReadyAt, benefitsOf(call).HourlyBonusFrequency * 1000);
     limit(call, player.bonuses.dailyReadyAt, content.bonuses.DailyHours * HOUR);
     limit(call, player.bonuses.neverEndingAt, 0);

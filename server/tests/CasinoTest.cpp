@@ -161,6 +161,19 @@ TEST_F(CasinoTest, NobodyMakesAccountsByTheThousand) {
     EXPECT_EQ(count(0), 99);  // who are known
 }
 
+// Players go first, so that nobody keeps them from coming back. Whoever only asks to log in is a stranger still.
+TEST_F(CasinoTest, AReturningPlayerIsNoStranger) {
+    const std::string login = R"({"AuthProvider":"device_id","ProviderUID":"device"})";
+    const auto isPlayers = [&](const char* method, const char* call) {
+        return server({.method = method, .target = call, .body = login, .sessionToken = device.token}).isPlayers;
+    };
+    EXPECT_FALSE(isPlayers("GET", "/api/getResources"));
+    device.play(device.game(100, 0));
+    device.login();
+    EXPECT_FALSE(isPlayers("POST", "/api/login"));
+    EXPECT_TRUE(isPlayers("GET", "/api/getResources"));
+}
+
 TEST_F(CasinoTest, TheSameFirstGameCountsInEverySession) {
     device.play(device.game(100, 900));
     device.login();

@@ -144,7 +144,13 @@ TEST_F(RulesTest, NoWaitIsLongerThanItsPeriod) {
     device.login();
     for (const char* call : {"postHourlyBonus", "postDailyBonus", "postMiniGame"}) device.post(call);
     for (const char* call : {"getMiniChallenge", "getBingoGame", "getUpliftingDealsConfig"}) device.get(call);
+    Device latecomer(server, folder.path, "latecomer");
     clock.setDevice(today);
+    latecomer.login();
+    const std::vector<DPData> popups = latecomer.get<DPResponse>("getDPConfig").Data->Items;
+    for (const DPData& popup : popups) {
+        EXPECT_LE(popup.StartAt - now(), popup.Cooldown * MINUTE) << popup.ID;
+    }
     device.login();
     EXPECT_LE(device.get<BonusHourlyResponse>("getHourlyBonus").Data->ReadyAt - now(), HOUR);
     EXPECT_LE(device.get<BonusDailyResponse>("getDailyBonus").Data->ReadyAt - now(), DAY);
