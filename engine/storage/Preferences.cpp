@@ -44,8 +44,10 @@ Preferences::Preferences(const std::string& path) : _path(path), _file(nullptr, 
     } else if (restore()) {
         console::write(console::Level::Warning, "The preferences were damaged or gone, and are those of their copy. " +
                                                     (kept.empty() ? "" : "The old file is now " + kept));
-    } else if (!kept.empty()) {
-        _notice = "The game's memory was damaged and starts afresh. The old file is now " + kept + ".";
+    } else {
+        if (kept.empty() && access((path + ".copy").c_str(), F_OK) == 0) kept = putAside(path + ".copy");
+        if (!kept.empty())
+            _notice = "The game's memory was damaged and starts afresh. The old file is now " + kept + ".";
     }
     if (!_notice.empty()) console::write(console::Level::Error, _notice);
 }

@@ -1,6 +1,7 @@
 #include "app/api/records/EncryptedRequest.h"
 
 #include <filesystem>
+#include <optional>
 #include <stdexcept>
 
 #include "core/utility/Crypto.h"
@@ -19,22 +20,26 @@ std::int32_t drawCounter() {
     return static_cast<std::int32_t>(number % 1'000'000'000);
 }
 
+std::optional<SharedSecrets> read(const std::string& file) {
+    SharedSecrets secrets;
+    const bool isWhole = engine::fromJson(readFile(file).value_or(""), secrets).empty() && !secrets.WagerSalt.empty();
+    return isWhole ? std::optional(secrets) : std::nullopt;
+}
+
 }  // namespace
 
+// A power cut may leave a damaged file. No player depends on it, only their session does, so new secrets are as good.
 SharedSecrets SharedSecrets::open(const std::string& file) {
-    SharedSecrets secrets{StringUtil::GenerateRandomString(61), StringUtil::GenerateRandomString(41), drawCounter(),
-                          drawCounter()};
-    if (!std::filesystem::exists(file)) {
-        const std::string error = createFile(file, engine::toJson(secrets));
+    const auto write = std::filesystem::exists(file) ? writeFile : createFile;  // two games may begin at once
+    if (!read(file)) {
+        const SharedSecrets drawn{StringUtil::GenerateRandomString(61), StringUtil::GenerateRandomString(41),
+                                  drawCounter(), drawCounter()};
+        const std::string error = write(file, engine::toJson(drawn));
         if (!error.empty()) throw std::runtime_error(error);
     }
-    std::string error = engine::fromJson(readFile(file).value_or(""), secrets);
-    if (error.empty() && secrets.WagerSalt.empty()) error = "it holds no secrets";
-    if (!error.empty()) {
-        throw std::runtime_error("Can't use the secrets in " + file + ": " + error +
-                                 ". Remove the file to draw new ones");
-    }
-    return secrets;
+    const auto secrets = read(file);
+    if (!secrets) throw std::runtime_error("Can't read the secrets in " + file);
+    return *secrets;
 }
 
 std::string EncryptedRequestData::checksumFor(std::string_view key, std::string_view salt) const {

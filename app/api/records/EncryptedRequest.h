@@ -16,7 +16,7 @@ struct SharedSecrets {
         m("WagerCounter", WAGER_ENCRYPTION_COUNTER)("NeverEndingCounter", NEVER_ENDING_ENCRYPTION_COUNTER);
     }
 
-    // Reads the file, or draws new secrets into it where there is none. Throws where neither works.
+    // Reads the file, or draws new secrets into it where there are none. Throws where neither works.
     static SharedSecrets open(const std::string& file);
 };
 

@@ -127,9 +127,15 @@ TEST_F(Storage, ADamagedFileIsPutAsideForItsCopy) {
     EXPECT_TRUE(Preferences(path).has("key 999"));
     EXPECT_TRUE(std::filesystem::exists(path + ".damaged-2"));
     std::filesystem::remove(path);
-    Preferences store(path);
-    EXPECT_TRUE(store.has("key 999"));
-    EXPECT_EQ(store.notice(), "");
+    {
+        Preferences store(path);
+        EXPECT_TRUE(store.has("key 999"));
+        EXPECT_EQ(store.notice(), "");
+    }
+    std::filesystem::remove(path);
+    std::ofstream(path + ".copy") << "damaged, too";
+    const ExpectErrors errors;
+    EXPECT_THAT(Preferences(path).notice(), testing::HasSubstr(path + ".copy.damaged"));
 }
 
 TEST_F(Storage, WithoutAPlaceForItsFileTheGameStillRuns) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <fstream>
 #include <set>
 
 #include "app/api/records/AnalyticsData.h"
@@ -179,8 +180,10 @@ TEST(SharedSecrets, AreDrawnOnceAndKeptFromOthers) {
     EXPECT_EQ(secrets.NeverEndingSalt.size(), 41U);
     EXPECT_EQ(engine::toJson(SharedSecrets::open(file)), engine::toJson(secrets));
     EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600));
-    std::filesystem::remove(file);
-    EXPECT_NE(SharedSecrets::open(file).WagerSalt, secrets.WagerSalt);
+    std::ofstream(file) << R"({"WagerSalt":)";  // a power cut
+    const SharedSecrets drawn = SharedSecrets::open(file);
+    EXPECT_EQ(drawn.WagerSalt.size(), 61U);
+    EXPECT_EQ(engine::toJson(SharedSecrets::open(file)), engine::toJson(drawn));
 }
 
 TEST(SlotProgress, IsSentAsTheMachineWroteIt) {
