@@ -10,6 +10,9 @@ public:
     // A game that is decided and still to be shown. Called again, the player's choice has changed it.
     virtual void KeepWager(WagerRequestData wager) = 0;
     virtual void PostKeptWager() = 0;  // its show is over
+
+    // What a machine has kept with the games that the server doesn't know yet. Mostly nothing.
+    virtual std::string progressOf(std::string_view machine) const = 0;
 };
 
 }  // namespace Kelvra::Pyxa

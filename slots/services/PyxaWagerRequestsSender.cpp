@@ -69,6 +69,15 @@ void PyxaWagerRequestsSender::PostKeptWager() {
     if (_games.size() > MAX_QUEUE_SIZE && !_isHolding && !_isSessionOver) start(holdUntilSent());
 }
 
+std::string PyxaWagerRequestsSender::progressOf(std::string_view machine) const {
+    std::string progress;
+    for (const Game& game : _games) {
+        const std::string& news = game.Wager.Progress.text;
+        if (game.Wager.GameKey == machine && !news.empty()) progress = news;
+    }
+    return progress;
+}
+
 std::shared_ptr<void> PyxaWagerRequestsSender::holdBack() {
     auto hold = _hold.lock();
     if (!hold) _hold = hold = std::make_shared<int>();

@@ -25,6 +25,7 @@ public:
 
     void KeepWager(WagerRequestData wager) override;
     void PostKeptWager() override;
+    std::string progressOf(std::string_view machine) const override;
     bool HasPendingOrActiveRequests() const override { return _isSending; }
 
     std::shared_ptr<void> holdBack() override;

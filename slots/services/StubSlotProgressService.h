@@ -18,13 +18,7 @@ public:
         answer->finalize();
         return answer;
     }
-    std::shared_ptr<Operation<>> PostJsonData(std::string slotId, std::string modifiedParams) override {
-        std::string& document = _documents[slotId];
-        const auto merged = MergeJsonProgress(document.empty() ? "{}" : document, modifiedParams);
-        if (!merged) co_return Failure{"A machine's progress is an object"};
-        document = *merged;
-        co_return Success{};
-    }
+    void keep(const std::string& slotId, std::string document) { _documents[slotId] = std::move(document); }
 
 private:
     OrderedMap<std::string, std::string> _documents;

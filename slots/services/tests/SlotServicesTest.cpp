@@ -12,6 +12,7 @@
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/IGiftSubSystem.h"
 #include "slots/services/IMCSubsystem.h"
+#include "slots/services/ISlotProgressService.h"
 #include "slots/services/ISlotSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/LevelCommands.h"
@@ -20,7 +21,6 @@
 #include "slots/services/ScriptedWinsSubSystem.h"
 #include "slots/services/SlotCommands.h"
 #include "slots/services/SlotGeomUtils.h"
-#include "slots/services/SlotProgressController.h"
 #include "slots/services/SlotRegistry.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
 #include "slots/services/tests/TestPlayer.h"
@@ -457,57 +457,29 @@ TEST_F(Slots, AMachineThatCannotBeBuiltLeavesNothing) {
     EXPECT_EQ(lobby.children().size(), 1);
 }
 
-// What machines keep for the next visit.
-
-struct TestProgress : GameProgressDataBase {
-    OrderedMap<std::int64_t, std::vector<std::int32_t>> PerBet;
-    std::int32_t Untouched = 7;
-    void members(Members& m) {
-        GameProgressDataBase::members(m);
-        m("PerBet", PerBet)("Untouched", Untouched);
-    }
-};
-
-TEST_F(Slots, AMachineFindsItsProgressAgain) {
-    std::string document;
+// The network is slow, and the player has left the machine and come back before their last games were booked.
+TEST_F(Slots, AMachineFindsWhatItsLastGameHasKept) {
     server.answer = [&](const ServerRequest& request) {
-        EXPECT_EQ(request.Variables.at("SlotID"), "Machine103");
-        if (request.Name == "getSlotProgress") return TestServer::accept(document);
-        document = *request.Body;
-        return TestServer::accept();
+        return TestServer::accept(request.Name == "getSlotProgress" ? R"({"General":{"Bank":1},"PerBet":{"50":7}})"
+                                                                    : "");
     };
-    auto& service = get<ISlotProgressService>();
-    {
-        SlotProgressController<TestProgress> progress("Machine103", service);
-        progress.LoadGameProgress();
+    const auto find = [this](const char* machine) {
+        const auto document = get<ISlotProgressService>().GetJsonData(machine);
         frames(2);
-        ASSERT_TRUE(progress.GameProgressData());
-        progress.GameProgressData()->GeneralParams.SpinCount = 3;
-        progress.GameProgressData()->PerBet[50] = {1, 2};
-        progress.PostGameProgress();
-    }
-    frames(2);
-    EXPECT_EQ(document, R"({"General":{"SpinCount":3},"PerBet":{"50":[1,2]},"Untouched":7})");
-    document = R"({"PerBet":{"100":[9]}})";
-    SlotProgressController<TestProgress> progress("Machine103", service);
-    EXPECT_FALSE(progress.GameProgressData());
-    progress.LoadGameProgress();
-    frames(2);
-    EXPECT_THAT(progress.GameProgressData()->PerBet.at(100), ElementsAre(9));
-    EXPECT_EQ(progress.GameProgressData()->Untouched, 7);
-}
-
-TEST_F(Slots, AnOlderProgressNeverArrivesLast) {
-    auto& service = get<ISlotProgressService>();
+        return document->Result();
+    };
+    EXPECT_EQ(find("Machine103"), R"({"General":{"Bank":1},"PerBet":{"50":7}})");
     server.isHeld = true;
-    for (const char* document : {"1", "2", "3"}) service.PostJsonData("Machine103", document);
-    frames(3);
-    EXPECT_EQ(server.requests.size(), 1);
+    for (const char* progress : {R"({"General":{"Bank":2}})", R"({"General":{"Bank":3}})"}) {
+        auto game = std::make_shared<ISlotGameResult>();
+        game->Game = "Machine103";
+        game->Wager = 100;
+        game->Progress.text = progress;
+        get<ISlotGameDelegate>().beginGame(game);
+        get<ISlotGameDelegate>().endGame();
+    }
     server.isHeld = false;
-    server.release();
-    frames(3);
-    EXPECT_EQ(server.requests.size(), 2);
-    EXPECT_EQ(server.requests.back().Body, "3");
+    EXPECT_EQ(find("Machine103"), R"({"General":{"Bank":3},"PerBet":{"50":7}})");
 }
 
 TEST(SlotGeomUtils, AWindowShowsWhatStandsAroundItsMiddle) {

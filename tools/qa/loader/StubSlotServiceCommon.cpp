@@ -36,7 +36,7 @@ void StubSlotServiceCommon::beginGame(std::shared_ptr<ISlotGameResult> game) {
 
 void StubSlotServiceCommon::changeGame(std::shared_ptr<ISlotGameResult> game) {
     _game = std::move(game);
-    if (_progress && !_game->Progress.text.empty()) _progress->PostJsonData(_game->Game, _game->Progress.text);
+    if (!_game->Progress.text.empty()) _progress->keep(_game->Game, _game->Progress.text);
 }
 
 void StubSlotServiceCommon::endGame() {

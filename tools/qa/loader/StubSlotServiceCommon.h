@@ -1,8 +1,8 @@
 #pragma once
 #include "app/session/PlayerSignals.h"
 #include "core/injection/Inject.h"
-#include "slots/services/ISlotProgressService.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/StubSlotProgressService.h"
 
 namespace Kelvra::Pyxa {
 
@@ -52,7 +52,7 @@ private:
     void setCredits(std::int64_t credits, ChangeType type);
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
-    Inject<ISlotProgressService> _progress{this, InjectionObligationType::Optional};
+    Inject<StubSlotProgressService> _progress{this};
     std::int64_t _credits = startingCredits;
     std::int64_t _lastWager = 0;  // the next machine begins with it
     ISlotGame* _currentSlotGame = nullptr;
