@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
+#include <regex>
 #include <set>
 
 #include "engine/base/Content.h"
@@ -112,6 +114,36 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
         if (const auto art = ::Pyxa::Slot::MachineArt::of(look.Art)) {
             art.draw();
             EXPECT_TRUE(art.Window.contains(art.Cell.center())) << title->Name;
+        }
+    }
+}
+
+std::vector<std::string> soundsPlayedIn(const std::string& line) {
+    static const std::regex call(R"((game\(\)\.|[^\w>.])(play|playFanfare|startMusic|showTrigger)\(.*)");
+    static const std::regex name("\"(\\w+)\"");
+    std::vector<std::string> sounds;
+    std::smatch played;
+    if (!std::regex_search(line, played, call)) return sounds;
+    const std::string words = played.str();
+    for (std::sregex_iterator word(words.begin(), words.end(), name), end; word != end; ++word) {
+        const std::string sound = word->str(1);
+        sounds.push_back(sound.ends_with('_') ? sound + "1" : sound);  // "reel_stop_" goes on with a number
+    }
+    return sounds;
+}
+
+// Some are heard so seldom that nobody would miss them.
+TEST(Sounds, ThatShowsPlayAreThere) {
+    for (const char* folder : {"slots/machines", "slots/engine/parts", "slots/engine/dress", "slots/engine/game"}) {
+        for (const auto& file : std::filesystem::directory_iterator(folder)) {
+            std::ifstream lines(file.path());
+            int number = 1;
+            for (std::string line; std::getline(lines, line); number++) {
+                for (const std::string& sound : soundsPlayedIn(line)) {
+                    EXPECT_TRUE(engine::hasContent("sounds/" + sound + ".sound"))
+                        << file.path().string() << ":" << number << ": there is no sound '" << sound << "'";
+                }
+            }
         }
     }
 }
