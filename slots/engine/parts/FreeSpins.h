@@ -18,6 +18,7 @@ struct FreeSpins {
     bool ForEachLine = false;        // that the symbols are on
     std::string_view Reels;          // other ones; of several, "gold:20 silver:37", each free spin draws its own
     bool AreInTurn = false;          // those reels: the first free spin has the first, and so on
+    bool ShareReels = false;         // those that the first free spin draws are for all of them
     // How many times the wins on the reels are paid: always as often, as each spin draws, or more with each spin.
     double Times = 1;
     std::string_view TimesDrawn, TimesRising;

@@ -18,6 +18,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       _chance(options.Chance),
       _areForLosers(options.AreForLosers),
       _areInTurn(options.AreInTurn),
+      _shareReels(options.ShareReels),
       _isForEachLine(options.ForEachLine),
       _areUntilWin(options.AreUntilWin),
       _drawn(options.Drawn.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Drawn)),
@@ -28,6 +29,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     rules.Tables.record(options.Count, options.More, options.ForEachLine, options.Times);
     if (_chance > 0) rules.Tables.record(_chance);
     if (_areInTurn) rules.Tables.record("in turn");
+    if (_shareReels) rules.Tables.record("share reels");
     if (_areForLosers) rules.Tables.record("for losers");
     if (_areUntilWin) rules.Tables.record("until win");
     if (!_timesFor.empty()) rules.Tables.record(options.TimesFor);
@@ -72,8 +74,12 @@ void FreeSpinsRule::force(std::string_view text) {
 
 void FreeSpinsRule::begin(Spin&) {
     if (!_rules.isPlaying(*this)) return;
-    const int next = _areInTurn ? _played % static_cast<int>(_reels.size()) : _rules.draw(_reelNames.Weights);
-    _rules.playOn(*_reels[static_cast<std::size_t>(next)]);
+    if (_areInTurn) {
+        _drawnReels = _played % static_cast<int>(_reels.size());
+    } else if (!_shareReels || _played == 0) {
+        _drawnReels = _rules.draw(_reelNames.Weights);
+    }
+    _rules.playOn(*_reels[static_cast<std::size_t>(_drawnReels)]);
 }
 
 // Where the reels can't win, they rest as they were drawn after some time.

@@ -51,13 +51,14 @@ private:
     const Counts _counts, _more;
     const WeightedValues<std::string_view> _reelNames;
     const double _chance;
-    const bool _areForLosers, _areInTurn, _isForEachLine, _areUntilWin;
+    const bool _areForLosers, _areInTurn, _shareReels, _isForEachLine, _areUntilWin;
     const WeightedValues<double> _drawn;
     const double _times;
     Prizes _timesDrawn;
     const WeightedValues<double> _timesRising;
     const Counts _timesFor;
     std::vector<const SlotReelsSet*> _reels;
+    int _drawnReels = 0;
     std::size_t _mode = 0;
     int _left = 0;
     int _played = 0;

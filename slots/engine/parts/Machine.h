@@ -9,6 +9,7 @@
 #include "slots/engine/parts/Greeting.h"
 #include "slots/engine/parts/HeldReels.h"
 #include "slots/engine/parts/HeldRespins.h"
+#include "slots/engine/parts/HeldWilds.h"
 #include "slots/engine/parts/HoldAndRespin.h"
 #include "slots/engine/parts/JackpotFrames.h"
 #include "slots/engine/parts/Jackpots.h"

@@ -46,6 +46,53 @@ TEST(SpreadingWilds, PayAsIfTheyFilledTheirReels) {
     }
 }
 
+TEST(HeldWilds, GrowWhileFreeSpinsArePlayed) {
+    struct {
+        HeldWilds part;
+        std::string_view shown;
+        std::vector<double> wins;  // of the free spins
+    } const cases[] = {
+        {{.Cells = "- 31 21"}, "SXX AAX SXX AAX ASX AXX", {0, 0, 0, 3, 0, 3}},
+        {{.Cells = "31 21"}, "SSX AXX XXX AXX XXX XXX", {0, 3, 0, 3, 0, 0}},
+        {{}, "SAA XAA XAS AAX SAX BBX", {0, 3, 0, 3, 3, 1}},
+        {{.PerReel = 2}, "SAA XAA SAA XAA XAX XAA", {0, 0, 0, 3, 0, 3}},
+        {{.PerReel = 2, .AreAtOnce = true}, "SAA XAA SAA XAA XAX XAA", {0, 0, 3, 3, 0, 3}},
+    };
+    for (const auto& test : cases) {
+        HeldWilds part = test.part;
+        part.Wild = "W";
+        part.Symbols = "S";
+        const auto machine =
+            toyWith(part, [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 C", .Count = "6", .More = "none"}); });
+        for (int game = 0; game < 2; game++) {
+            std::vector<double> wins = play(*machine, "CCC " + std::string(test.shown));
+            EXPECT_EQ(wins.front(), 0) << "nothing is left of the game before";
+            wins.erase(wins.begin());
+            EXPECT_EQ(wins, test.wins) << test.shown;
+        }
+    }
+}
+
+TEST(HeldWilds, MayStayForSoManyGames) {
+    const auto machine = toyWith(HeldWilds{.Wild = "W", .Symbols = "S", .PerReel = 2, .Games = 2});
+    const auto win = [&](std::string_view shown) { return play(*machine, shown).front(); };
+    EXPECT_EQ(win("SAA"), 0);
+    EXPECT_EQ(win("SAA"), 0);
+    EXPECT_TRUE(machine->isBetLocked());
+    const std::string kept = machine->kept(true);
+    EXPECT_EQ(win("XAA"), 3);
+    EXPECT_EQ(win("XAA"), 3);
+    EXPECT_FALSE(machine->isBetLocked());
+    EXPECT_EQ(win("SAA"), 0) << "the next count begins with the first one";
+    EXPECT_EQ(win("XAA"), 0);
+    machine->restore(kept, true);
+    EXPECT_EQ(win("XAA"), 3) << "they are paid for";
+    machine->restore(R"({"HeldWildsCounts":[7,-1,0],"HeldWildsGames":[0,0,99,4]})", true);
+    EXPECT_EQ(win("XAA"), 0);
+    EXPECT_EQ(win("AAX"), 3);
+    EXPECT_FALSE(machine->isBetLocked());
+}
+
 TEST(CountedPays, TakeThePlaceOfLines) {
     struct {
         std::string_view shown;

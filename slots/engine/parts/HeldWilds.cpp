@@ -1,0 +1,201 @@
+#include "slots/engine/parts/HeldWilds.h"
+
+#include <algorithm>
+#include <bit>
+
+#include "slots/engine/dress/WildCovers.h"
+#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct WildsHeld : Decision {
+    std::uint64_t Now = 0, Next = 0;  // cells that are covered in this spin and from the next one on, see WildCovers
+    std::vector<int> Counts;          // of symbols after it, by reel
+
+    void members(engine::Members& m) override { m("Now", Now)("Next", Next)("Counts", Counts); }
+};
+
+class HeldWildsRule : public Deciding<WildsHeld> {
+public:
+    HeldWildsRule(Rules& rules, const HeldWilds& options)
+        : Deciding(rules, options.Name),
+          Wild(rules.Tables.symbol(options.Wild)),
+          _options(options),
+          _symbols(rules.Tables.symbols(options.Symbols)),
+          _counts(rules.Tables.reels("")->Reels.size()),
+          _games(_counts.size()),
+          _reels(_counts.size()) {
+        for (std::string_view cell : split(options.Cells)) {
+            const int place = cell == "-" ? 0 : wholeNumber(cell);
+            _cells.push_back(place == 0 ? 0 : WildCovers::bitOf(cellAt(place / 10 - 1, place % 10 - 1)));
+        }
+        for (const SlotReel& reel : rules.Tables.reels("")->Reels) _stops.push_back(reel.DefaultReelStop);
+        for (Cell cell : rules.field()->Cells) _reels[cell.Reel] |= WildCovers::bitOf(cell);
+        rules.Tables.record(options.Wild, options.Symbols, options.Cells);
+        rules.Tables.record(options.PerReel, options.AreAtOnce, options.Games);
+    }
+
+    const Symbol Wild;
+    bool areForGames() const { return _options.Games > 0; }
+    std::uint64_t covered() const { return _covered; }
+    const std::vector<int>& counts() const { return _counts; }
+
+    void join(Order& order) override {
+        order.at<&HeldWildsRule::hold>(Step::Strips, *this);
+        order.at<&HeldWildsRule::cover>(Step::Cells, *this);
+        order.at<&HeldWildsRule::collect>(Step::Collect, *this);
+    }
+    bool locksBet() const override { return areForGames() && _covered != 0; }
+    void keptPerBet(engine::Members& m) override {
+        if (areForGames()) m(Name + "Counts", _counts)(Name + "Games", _games);
+    }
+    void check() override {
+        _counts.resize(_stops.size());
+        _games.resize(_stops.size());
+        _covered = 0;
+        for (std::size_t reel = 0; reel < _stops.size(); reel++) {
+            _games[reel] = std::clamp(_games[reel], 0, _options.Games);
+            _counts[reel] = _games[reel] > 0 ? _options.PerReel : std::clamp(_counts[reel], 0, _options.PerReel - 1);
+            if (_games[reel] > 0) _covered |= _reels[reel];
+        }
+    }
+    void show(SlotGameController& game) override;
+
+private:
+    Cell cellAt(int reel, int row) const {
+        const auto& cells = _rules.field()->Cells;
+        const Cell cell{static_cast<std::uint8_t>(reel), static_cast<std::uint8_t>(row)};
+        if (std::ranges::find(cells, cell) == cells.end()) throw std::invalid_argument("There is no such cell");
+        return cell;
+    }
+    bool isCovered(std::size_t reel) const { return (_reels[reel] & ~_covered) == 0; }
+
+    // A reel of which nothing is seen stands still.
+    void hold(Spin& spin) {
+        if (spin.isBaseGame() && !areForGames()) {
+            _covered = 0;
+            std::ranges::fill(_counts, 0);
+        }
+        for (std::size_t reel = 0; reel < _stops.size(); reel++) {
+            if (isCovered(reel)) _rules.hold(spin, reel, _stops[reel]);
+        }
+    }
+
+    bool isOn(const Spin& spin) const { return spin.isBaseGame() == areForGames(); }
+
+    void cover(Spin& spin) {
+        if (!isOn(spin)) return;
+        if (_options.AreAtOnce) count(spin);
+        WildCovers::cover(_rules.Sight, _covered, Wild);
+        decide(spin).Now = _covered;
+    }
+
+    void collect(Spin& spin) {
+        for (std::size_t reel = 0; reel < _stops.size(); reel++) _stops[reel] = spin.Reels[reel].Stop();
+        if (!isOn(spin)) return;
+        if (areForGames()) endGames();
+        if (!_options.AreAtOnce) count(spin);
+        WildsHeld& held = decide(spin);
+        held.Next = _covered;
+        held.Counts = _counts;
+    }
+
+    void endGames() {
+        for (std::size_t reel = 0; reel < _games.size(); reel++) {
+            if (_games[reel] == 0 || --_games[reel] > 0) continue;
+            _covered &= ~_reels[reel];
+            _counts[reel] = 0;
+        }
+    }
+
+    // Reels that were covered show none of the symbols, even if their time has just ended.
+    void count(const Spin& spin) {
+        const WildsHeld* held = in(spin);
+        const std::uint64_t before = held ? held->Now : _covered;
+        int all = 0;
+        for (Cell cell : _rules.field()->Cells) {
+            const Symbol shown = spin.Reels[cell.Reel].Symbols()[cell.Row];
+            const auto isIt = [=](Symbol symbol) { return *symbol == *shown; };
+            if ((before & WildCovers::bitOf(cell)) != 0 || std::ranges::none_of(_symbols, isIt)) continue;
+            _counts[cell.Reel]++;
+        }
+        for (int& count : _counts) all += count;
+        if (!_cells.empty()) return growTo(all);
+        for (std::size_t reel = 0; reel < _counts.size(); reel++) {
+            if (_counts[reel] < _options.PerReel) continue;
+            if (!isCovered(reel)) _games[reel] = _options.Games;
+            _counts[reel] = _options.PerReel;
+            _covered |= _reels[reel];
+        }
+    }
+    void growTo(int symbols) {
+        const std::size_t reached = std::min(static_cast<std::size_t>(symbols), _cells.size());
+        for (std::size_t i = 0; i < reached; i++) _covered |= _cells[i];
+    }
+
+    const HeldWilds _options;
+    const std::vector<Symbol> _symbols;
+    std::vector<std::uint64_t> _cells;  // in the order in which they are covered
+    std::vector<int> _counts;           // of symbols that have landed, by reel
+    std::vector<int> _games;            // for which the reel is still covered
+    std::vector<int> _stops;            // of the last spin
+    std::vector<std::uint64_t> _reels;  // all cells of each
+    std::uint64_t _covered = 0;
+};
+
+// Covers close one after another. Lamps tell how many symbols each reel has gathered: "first1" to "first3" for the
+// first one.
+class HeldWildsShow : public Show {
+public:
+    HeldWildsShow(SlotGameController& game, const HeldWildsRule& rule)
+        : Show(game, rule), _rule(rule), _covers(addWildCovers(game, rule.Wild)) {}
+
+    void refresh() override {
+        const auto& ofThisBet = static_cast<const HeldWildsRule&>(*game().rules().parts()[Part]);
+        _covers->openAll();
+        _covers->close(ofThisBet.areForGames() ? ofThisBet.covered() : 0);
+        light(ofThisBet.counts());
+    }
+    Routine settle(const Spin& spin) override {
+        if (const WildsHeld* held = _rule.in(spin)) co_await close(held->Now);
+    }
+    Routine collect(const Spin& spin) override {
+        const WildsHeld* held = _rule.in(spin);
+        if (!held) co_return;
+        light(held->Counts);
+        if (spin.HasNext || _rule.areForGames()) co_await close(held->Next);
+    }
+    void breakOff() override { _covers->openAll(); }
+
+private:
+    Routine close(std::uint64_t cells) {
+        for (std::uint64_t left = cells & ~_covers->closed(); left; left &= left - 1) {
+            game().play("expanding_wild");
+            _covers->close(left & -left);
+            co_await seconds(0.25);
+        }
+    }
+    void light(const std::vector<int>& counts) {
+        static constexpr std::string_view names[] = {"first", "second", "third"};
+        for (std::size_t reel = 0; reel < std::min(counts.size(), std::size(names)); reel++)
+            game().Lights->upTo(names[reel], counts[reel]);
+    }
+
+    const HeldWildsRule& _rule;
+    const Ref<WildCovers> _covers;
+};
+
+}  // namespace
+
+void HeldWildsRule::show(SlotGameController& game) {
+    game.addShow<HeldWildsShow>(*this);
+}
+
+Part* HeldWilds::make(Rules& rules) const {
+    return new HeldWildsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots
