@@ -18,9 +18,9 @@ MACHINE(Machine157, "Beekeeper's Frames") {
     symbols("WILD H1 H2 H3 L1 L2 L3 H1W H2W H3W");
     group("BEES", "H1W H2W H3W");
     reels(R"(
-          5 | L1:700 L3:900 H3:500 L2:800 L3:900 H1:240 L3:900 L2:800 L3:900 H2W:51? H1W:51? H3W:51? L3:900 L2:800
+          5 | L1:700 L3:900 H3:500 L2:800 L3:900 H1:240 L3:900 L2:800 L3:900 H2W:52? H1W:52? H3W:52? L3:900 L2:800
               H2:360 L2:800 WILD:120 L3:900 L2:800 H3:500 L2:800 L3:900
-          2 | L3:900 L2:800 H2:340 L1:700 L3:900 H3W:51? H2W:51? H1W:51? L1:700 L3:900 H3:480 L1:700 WILD:120 L3:900
+          2 | L3:900 L2:800 H2:340 L1:700 L3:900 H3W:52? H2W:52? H1W:52? L1:700 L3:900 H3:480 L1:700 WILD:120 L3:900
               L1:700 H1:220 L1:700 L3:900 L1:700 L2:800
           4 | L2:800 L1:700 L3:900 H3:460 H1:200 L2:800 L1:700 H1W:51? H3W:51? H2W:51? L1:700 L2:800 L1:700 WILD:100
               L1:700 H2:320 L1:700 L2:800 L1:700 L3:900
@@ -40,5 +40,5 @@ MACHINE(Machine157, "Beekeeper's Frames") {
     tell("WILD", "Stands for any symbol on a line.");
     tell("H1W H2W H3W",
          "Three or more bees anywhere win 10 free spins. In these every bee fills a comb, which is wild to the end.");
-    returns(0.9239, 0x80e69ef1dcd5a4f3);
+    returns(0.9300, 0x369a5a9bd39a80a8);
 }

@@ -69,8 +69,10 @@ void WildCovers::close(std::uint64_t cells) {
     }
 }
 
-void WildCovers::openAll() {
-    for (const auto& [cell, cover] : _covers) cover->object().setActive(false);
+void WildCovers::openAllBut(std::uint64_t cells) {
+    for (const auto& [cell, cover] : _covers) {
+        if ((cells & bitOf(cell)) == 0) cover->object().setActive(false);
+    }
 }
 
 void WildCovers::showWin(const WinData& win) {

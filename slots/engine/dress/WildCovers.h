@@ -13,7 +13,7 @@ public:
     void add(Cell cell, OverlayingSymbolAnimator& cover) { _covers.emplace_back(cell, cover); }
     std::uint64_t closed() const;
     void close(std::uint64_t cells);
-    void openAll();
+    void openAllBut(std::uint64_t cells);
 
     void showWin(const WinData& win);
     void reset();

@@ -155,9 +155,14 @@ public:
 
     void refresh() override {
         const auto& ofThisBet = static_cast<const HeldWildsRule&>(*game().rules().parts()[Part]);
-        _covers->openAll();
-        _covers->close(ofThisBet.areForGames() ? ofThisBet.covered() : 0);
+        if (ofThisBet.areForGames()) _covers->close(ofThisBet.covered());
         light(ofThisBet.counts());
+    }
+    // Those of the game before stay as long as its wins are shown.
+    Routine begin(const Spin& spin) override {
+        const WildsHeld* held = _rule.in(spin);
+        _covers->openAllBut(held ? held->Now : 0);
+        co_return;
     }
     Routine settle(const Spin& spin) override {
         if (const WildsHeld* held = _rule.in(spin)) co_await close(held->Now);
@@ -168,7 +173,7 @@ public:
         light(held->Counts);
         if (spin.HasNext || _rule.areForGames()) co_await close(held->Next);
     }
-    void breakOff() override { _covers->openAll(); }
+    void breakOff() override { _covers->openAllBut(0); }
 
 private:
     Routine close(std::uint64_t cells) {
