@@ -253,7 +253,12 @@ void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, co
     wins.winMarks->object().setSiblingIndex(aboveGrounds);
     auto& lines = object.add<LinesGroupController>();
     wins.linesGroupController = lines;
-    for (const RuleSet* rules : config.context().Rules) {
+    std::vector<const RuleSet*> all;  // also what pays in other modes, on the same window
+    for (const EvaluationContext& mode : config.contexts()) {
+        const bool isUsual = mode.Reels->Reels.size() == config.context().Reels->Reels.size();
+        if (isUsual) all.insert(all.end(), mode.Rules.begin(), mode.Rules.end());
+    }
+    for (const RuleSet* rules : all) {
         for (const Line& line : rules->Lines) {
             if (!canBeDrawn(*line) || lines.Lines.contains(line->Name)) continue;
             const std::size_t place = lines.Lines.size();

@@ -1,0 +1,191 @@
+#include "core/utility/StringUtil.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// A trumpet in the middle of the first reel calls the street to join in: what the reels show pays on other lines
+// instead, and each that wins is paid so many bets more, or so many times.
+struct SecondLine {
+    std::string_view Name = "SecondLine";
+    std::string_view Caller;
+    std::string_view Reels;   // like the usual ones, on which the other lines pay
+    std::string_view Extras;  // "+5:9 2X:9"
+
+    Part* make(Rules& rules) const;
+};
+
+constexpr std::string_view pays = R"(
+    WILDS    100  all  WILDS
+    SAX      50   all  SAX WILDS
+    DRUM     25   all  DRUM WILDS
+    PARASOL  14   all  PARASOL WILDS
+    BEADS    8    all  BEADS WILDS
+    BAR3     5    all  BAR3 WILDS
+    BAR2     2.4  all  BAR2 WILDS
+    BAR1     1.2  all  BAR1 WILDS
+    ANY BAR  0.6  all  BAR3 BAR2 BAR1 WILDS
+)";
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Nine lines behind the brass band. When the trumpet calls, the whole street dances along on all 27.
+MACHINE(Machine024, "Second Line Brass") {
+    look({.Main = "#4a2a7a",
+          .Accent = "#ffe27a",
+          .Buttons = "#2a8a5a",
+          .InfoButton = "#c8702a",
+          .Paper = "#f8f0dc",
+          .BackgroundMain = "#ffb888",
+          .Symbols = "WILD trumpet; WILDF tuba; SAX sax; DRUM drum; PARASOL parasol; BEADS beads; BAR3 color=#4a2a7a; "
+                     "BAR2 color=#4a2a7a; BAR1 color=#4a2a7a",
+          .Music = "machine_music_carnival",
+          .Tunes = "5 15"});
+    oldTimer();
+    symbols("WILD WILDF SAX DRUM PARASOL BEADS BAR3 BAR2 BAR1 BLANK");
+    group("WILDS", "WILD WILDF");
+    reels(R"(
+          3 | BLANK:600 / BAR1:2000 WILD:526? BAR2:1600 BEADS:1000 BAR1:2000 SAX:360 BAR3:1100 PARASOL:800 BAR2:1600
+              DRUM:600 BEADS:1000
+          3 | BLANK:600 / BAR2:1600 WILDF:280 BAR1:2000 DRUM:560 BAR3:1100 BEADS:960 BAR1:2000 SAX:340 BAR2:1600
+              PARASOL:760 BAR1:2000
+          3 | BLANK:600 / BEADS:900 WILDF:260 BAR2:1600 BAR1:2000 PARASOL:700 BAR3:1100 DRUM:500 BAR2:1600 BAR1:2000
+              SAX:300 BAR1:2000
+    )");
+    reels("street", R"(
+          3 | = 1
+          3 | = 2
+          3 | = 3
+    )");
+    lines(9, pays).in("base");
+    lines(27, pays).in("street");
+    add(SecondLine{.Caller = "WILD",
+                   .Reels = "street",
+                   .Extras = "+5:9 +10:5 +15:4 +20:3 +25:2 +50:1 +100:1 2X:9 3X:8 5X:6 10X:4 25X:1"});
+    presets("TRUMPET: 3 10 2, SAXOPHONES: 11 15 19 mega_win, DRUMS: 19 7 13 super_win, PARASOLS: 15 19 9 big_win");
+    tell("WILD",
+         "Stands for any symbol on a line. In the middle of its reel it calls the second line: the reels pay on all 27 "
+         "lines then, and each line that wins pays 5 to 100 bets more, or 2 to 25 times as much.");
+    tell("WILDF", "Stands for any symbol on a line.");
+    returns(0.9300, 0x81d5f6605a03bf2a);
+
+    forOthers(1);
+    reels(R"(
+          3 | BLANK:500 / BAR1:1900 WILD:876? BAR2:1600 BEADS:1100 BAR1:1900 SAX:400 BAR3:1200 PARASOL:800 BAR2:1600
+              DRUM:600 BEADS:1000
+          3 | BLANK:500 / BAR2:1600 WILDF:300 BAR1:1900 DRUM:600 BAR3:1200 BEADS:1000 BAR1:1900 SAX:360 BAR2:1600
+              PARASOL:800 BAR1:1900
+          3 | BLANK:500 / BEADS:1000 WILDF:280 BAR2:1600 BAR1:1900 PARASOL:760 BAR3:1200 DRUM:560 BAR2:1600 BAR1:1900
+              SAX:320 BAR1:1900
+    )");
+    returns(1.2000, 0x7eac5c0c84e437d5);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct StreetJoined : Decision {
+    double More = 0, Times = 1;  // for each line that wins
+
+    void members(engine::Members& m) override { m("More", More)("Times", Times); }
+};
+
+class SecondLineRule : public Deciding<StreetJoined> {
+public:
+    SecondLineRule(Rules& rules, const SecondLine& options)
+        : Deciding(rules, options.Name),
+          _caller(rules.Tables.symbol(options.Caller)),
+          _reels(options.Reels),
+          _extras(rules.Tables.weightedWords(options.Extras)) {
+        rules.Tables.record(options.Caller, options.Reels);
+    }
+
+    void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels(_reels)); }
+    void join(Order& order) override {
+        order.at<&SecondLineRule::stand>(Step::Strips, *this);
+        order.at<&SecondLineRule::call>(Step::Pays, *this);
+        order.at<&SecondLineRule::raise>(Step::Factors, *this);
+        order.at<&SecondLineRule::end>(Step::End, *this);
+    }
+    std::vector<std::string> cheats() const override { return {_extras.Values.begin(), _extras.Values.end()}; }
+    void force(std::string_view text) override { _fixed = text; }
+    void show(SlotGameController& game) override;
+
+private:
+    void stand(Spin& spin) {
+        if (!_rules.isPlaying(*this)) return;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) _rules.hold(spin, reel, _landed[reel]);
+    }
+    void call(Spin& spin) {
+        if (!spin.isBaseGame() || *spin.Reels[0].Symbols()[1] != *_caller) return;
+        for (Combo& combo : spin.ReelsCombos()) combo.Factor = 0;
+        _landed.clear();
+        for (const SpunReel& reel : spin.Reels) _landed.push_back(reel.Stop());
+        const std::string_view drawn = _rules.draw(_extras);
+        const std::string_view extra = _fixed.empty() ? drawn : std::string_view(_fixed);
+        const bool isMore = extra.starts_with('+');
+        _more = isMore ? realNumber(extra.substr(1)) : 0;
+        _times = isMore ? 1 : realNumber(extra.substr(0, extra.size() - 1));
+        StreetJoined& joined = decide(spin);
+        joined.More = _more;
+        joined.Times = _times;
+    }
+    void raise(Spin& spin) {
+        if (!_rules.isPlaying(*this)) return;
+        for (Combo& combo : spin.ReelsCombos()) combo.Factor = combo.Factor * _times + _more;
+    }
+    void end(Spin& spin) {
+        if (_rules.isPlaying(*this)) {
+            _rules.end(*this);
+        } else if (in(spin)) {
+            _rules.begin(*this, _mode);
+        }
+    }
+
+    const Symbol _caller;
+    const std::string_view _reels;
+    const WeightedValues<std::string_view> _extras;
+    std::size_t _mode = 0;
+    std::vector<int> _landed;
+    double _more = 0, _times = 1;
+    std::string _fixed;  // by testers
+};
+
+// Tells what each line pays more before the street shows its wins.
+class SecondLineShow : public Show {
+public:
+    SecondLineShow(SlotGameController& game, const SecondLineRule& rule) : Show(game, rule), _rule(rule) {
+        _popUp = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _popUp->Title->setText("EACH WIN PAYS");
+    }
+    Routine play(const Spin& spin) override {
+        const StreetJoined* joined = _rule.in(spin);
+        if (!joined) co_return;
+        game().playFanfare("free_spins_trigger");
+        const std::int64_t more = inCoins(joined->More, spin.Bet);
+        co_await _popUp->Announce(more > 0 ? "+" + Zimbre::StringUtil::GetPriceFormat(more)
+                                           : std::to_string(static_cast<int>(joined->Times)) + "X",
+                                  game());
+    }
+    void breakOff() override { _popUp->object().setActive(false); }
+
+private:
+    const SecondLineRule& _rule;
+    Ref<WinPopUp> _popUp;
+};
+
+void SecondLineRule::show(SlotGameController& game) {
+    game.addShow<SecondLineShow>(*this);
+}
+
+Part* SecondLine::make(Rules& rules) const {
+    return new SecondLineRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

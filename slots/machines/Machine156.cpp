@@ -1,0 +1,148 @@
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/Rules.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Now and then a game moves no reel and pays nothing, but opens free spins. From the one after the first wild in the
+// middle of a reel, that reel shows nothing but its wilds.
+struct LuckyBreak {
+    std::string_view Name = "LuckyBreak";
+    double Chance = 0;
+    std::string_view Opens = "FreeSpins*8";
+    std::string_view Wilds;
+    int Reel = 2;
+    std::string_view Stops;  // where the wilds are, with weights
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// One line of slapstick. When the film breaks, the pianist plays on: eight free spins, in which the wilds of the middle
+// reel are there to stay.
+MACHINE(Machine156, "Silent Movie Night") {
+    look({.Main = "#3a3a44",
+          .Accent = "#fff4d0",
+          .Buttons = "#a02c3a",
+          .InfoButton = "#5a6a8a",
+          .Paper = "#f2efe6",
+          .BackgroundMain = "#d8d4c8",
+          .FreeGameMain = "#f0d8a0",
+          .Symbols =
+              "WILD2X clapper; WILD3X clapper; WILD8X clapper; HAT bowler; CAMERA crank; PIE pie; PEEL peel; SEVEN "
+              "color=#a02c3a; BAR2 color=#2c2c38; BAR1 color=#2c2c38",
+          .Music = "machine_music_saloon",
+          .Tunes = "5 15"});
+    oldTimer();
+    symbols("WILD2X=2 WILD3X=3 WILD8X=8 SEVEN HAT CAMERA PIE PEEL BAR2 BAR1 BLANK");
+    group("WILDS", "WILD2X WILD3X WILD8X");
+    rows(1);
+    reels(R"(
+          1 | BLANK:299? / BAR1:1800 PIE:900 BAR2:1400 HAT:500 PEEL:1100 BAR1:1800 CAMERA:700 WILD2X:200 BAR2:1400
+              SEVEN:400
+          1 | BLANK:299? / BAR2:1400 HAT:460 BAR1:1800 PEEL:1100 WILD2X:160 CAMERA:660 WILD3X:100 BAR1:1800 WILD8X:30
+              PIE:860 SEVEN:360
+          1 | BLANK:299? / PIE:800 BAR1:1800 SEVEN:320 PEEL:1000 BAR2:1400 HAT:420 BAR1:1800 WILD2X:140 CAMERA:600
+              BAR2:1400
+    )");
+    reels("free", R"(
+          1 | = 1
+          1 | BLANK:900 BAR1:1400 BLANK:900 PIE:1000 BLANK:900 PEEL:1100 BLANK:900 HAT:700 WILD2X:400 WILD3X:300
+              WILD8X:140 WILD3X:300 WILD2X:400 BLANK:900 BAR2:1400 BLANK:900 CAMERA:800 BLANK:900 SEVEN:500
+          1 | = 3
+    )");
+    lines(1, R"(
+        WILDS    80   all  WILDS
+        SEVEN    150  all  SEVEN WILDS
+        HAT      100  all  HAT WILDS
+        CAMERA   50   all  CAMERA WILDS
+        PIE      30   all  PIE WILDS
+        PEEL     20   all  PEEL WILDS
+        BAR2     10   all  BAR2 WILDS
+        BAR1     5    all  BAR1 WILDS
+        ANY BAR  2    all  BAR2 BAR1 WILDS
+    )");
+    symbolsMultiply();
+    add(FreeSpins{.More = "none", .Reels = "free"});
+    add(LuckyBreak{.Chance = 1.0 / 90, .Wilds = "WILDS", .Stops = "8:10 9:15 10:8 11:10 12:15"});
+    presets("SEVENS: 19 21 5 mega_win, HATS: 7 3 11 super_win, CAMERAS: 13 11 17 big_win");
+    tell("WILD8X", "Clappers stand for any symbol on the line and multiply its win.");
+    tell("WILD2X",
+         "When the film breaks, the reels stay as they are and you win 8 free spins. Once a clapper stops on the "
+         "middle reel there, only clappers do.");
+    returns(0.9300, 0x742ea4b2796b0f03);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class LuckyBreakRule : public Part {
+public:
+    LuckyBreakRule(Rules& rules, const LuckyBreak& options)
+        : Part(rules, options.Name),
+          _chance(options.Chance),
+          _opens(options.Opens),
+          _wilds(rules.Tables.symbols(options.Wilds)),
+          _reel(static_cast<std::size_t>(options.Reel - 1)),
+          _stops(rules.Tables.weightedNumbers(options.Stops)) {
+        for (const SlotReel& reel : rules.Tables.reels("")->Reels) _shown.push_back(reel.DefaultReelStop);
+        rules.Tables.record(_chance);
+        rules.Tables.record(options.Opens, options.Wilds);
+    }
+
+    void join(Order& order) override {
+        const auto [name, count] = divide(_opens, '*');
+        _player = &_rules.part(name);
+        _count = wholeNumber(count);
+        order.at<&LuckyBreakRule::stand>(Step::Strips, *this);
+        order.at<&LuckyBreakRule::stack>(Step::Stops, *this);
+        order.at<&LuckyBreakRule::open>(Step::Pays, *this);
+    }
+    std::vector<std::string> cheats() const override { return {"always", "never"}; }
+    void force(std::string_view text) override { _fixed = text == "always"; }
+
+private:
+    void stand(Spin& spin) {
+        _isBroken = false;
+        if (!spin.isBaseGame()) return;
+        _isStacked = false;
+        const bool isDrawn = _rules.Randomizer.real() < _chance;
+        _isBroken = _fixed.value_or(isDrawn);
+        if (!_isBroken) return;
+        for (std::size_t reel = 0; reel < _shown.size(); reel++) _rules.hold(spin, reel, _shown[reel]);
+    }
+    void stack(Spin& spin) {
+        SpunReel& reel = spin.Reels[_reel];
+        if (_isStacked && !spin.IsForced) reel.stopAt(static_cast<int>(_rules.draw(_stops)));
+        const auto isShown = [&](Symbol wild) { return reel.shows(wild); };
+        _isStacked = _isStacked || (!spin.isBaseGame() && std::ranges::any_of(_wilds, isShown));
+        if (!spin.isBaseGame()) return;
+        for (std::size_t i = 0; i < _shown.size(); i++) _shown[i] = spin.Reels[i].Stop();
+    }
+    void open(Spin& spin) {
+        if (!_isBroken) return;
+        for (Combo& combo : spin.ReelsCombos()) combo.Factor = 0;
+        _player->award(spin, _count);
+    }
+
+    const double _chance;
+    const std::string_view _opens;
+    const std::vector<Symbol> _wilds;
+    const std::size_t _reel;
+    const WeightedValues<double> _stops;
+    std::vector<int> _shown;  // stops of the last paid game
+    Part* _player = nullptr;
+    int _count = 0;
+    bool _isBroken = false, _isStacked = false;
+    std::optional<bool> _fixed;  // by testers
+};
+
+Part* LuckyBreak::make(Rules& rules) const {
+    return new LuckyBreakRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

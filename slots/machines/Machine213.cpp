@@ -1,0 +1,216 @@
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/WildCovers.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/FreeSpinsRule.h"
+#include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Some globes that land are shaken, so that it snows in them. On a line that wins free spins these stay where they are,
+// and are wild to the last of them. Snow in the whole window wins the great prize and ends the free spins.
+struct ShakenGlobes {
+    std::string_view Name = "ShakenGlobes";
+    std::string_view Globe, Shaken;
+    std::string_view Wild, GlobeWild;     // what a shaken one is that stays, over other symbols and over a globe
+    double Chance = 0, ChanceOnWins = 0;  // that a globe is shaken; on spins that win free spins, too
+    double Prize = 0;                     // in bets
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// Nine lines on the shelves of winter. A line of snow globes wins two free spins, in which those that it snows in stay.
+MACHINE(Machine213, "Snow Globe Shop") {
+    look({.Main = "#2a5a9a",
+          .Accent = "#e8faff",
+          .Buttons = "#b83a4a",
+          .InfoButton = "#2a8a7a",
+          .Paper = "#f2f6fa",
+          .BackgroundMain = "#b8d8f4",
+          .FreeGameMain = "#8a9ae0",
+          .Symbols =
+              "WILD flake; SLEIGH sleigh; SNOWMAN snowman; SKATE skate; MITTEN mitten; FIR fir; BONUS globe; WBONUS "
+              "shaken-globe; GLOBEWILD shaken-globe",
+          .Music = "machine_music_snow",
+          .Tunes = "5 15"});
+    oldTimer();
+    symbols("WILD SLEIGH SNOWMAN SKATE MITTEN FIR BONUS WBONUS GLOBEWILD");
+    group("WILDS", "WILD GLOBEWILD");
+    reels(R"(
+          2 | FIR:2426? MITTEN:976? SNOWMAN:400 MITTEN:976? SKATE:90 MITTEN:976? BONUS:640 BONUS:640 BONUS:640
+              MITTEN:976? SKATE:90 MITTEN:976? WILD:140 SKATE:90 SLEIGH:240 MITTEN:976? SKATE:90 MITTEN:976?
+          4 | MITTEN:2157? FIR:132? SKATE:580 FIR:132? SNOWMAN:380 FIR:132? SLEIGH:220 SKATE:580 FIR:132? BONUS:640
+              BONUS:640 BONUS:640 SKATE:580 MITTEN:2157? FIR:132? WILD:130 FIR:132? SKATE:580
+          3 | SKATE:1238 FIR:1098? MITTEN:117? SNOWMAN:360 FIR:1098? MITTEN:117? WILD:120 MITTEN:117? FIR:1098?
+              MITTEN:117? BONUS:576 BONUS:576 BONUS:576 FIR:1098? SLEIGH:200 MITTEN:117? SKATE:1238 FIR:1098?
+    )");
+    reels("free", R"(
+          2 | FIR:1768 MITTEN:700 SNOWMAN:400 FIR:1768 SKATE:90 MITTEN:600 BONUS:960 BONUS:1280 BONUS:960 FIR:1547
+              SKATE:90 MITTEN:700 WILD:140 FIR:1768 SLEIGH:240 MITTEN:700 SKATE:90 FIR:1768
+          4 | MITTEN:1547 FIR:96 SKATE:580 MITTEN:1547 SNOWMAN:380 FIR:96 SLEIGH:220 MITTEN:1547 FIR:72 BONUS:960
+              BONUS:1280 BONUS:960 SKATE:500 MITTEN:1547 FIR:96 WILD:130 MITTEN:1547 SKATE:580
+          3 | SKATE:1238 FIR:800 MITTEN:84 SNOWMAN:360 FIR:800 MITTEN:84 WILD:120 SKATE:1238 FIR:800 MITTEN:72
+              BONUS:896 BONUS:1120 BONUS:896 FIR:600 SLEIGH:200 MITTEN:84 SKATE:1238 FIR:800
+    )");
+    lines(9, R"(
+        WILDS    40   all  WILDS
+        SLEIGH   15   all  SLEIGH WILDS
+        SNOWMAN  5    all  SNOWMAN WILDS
+        SKATE    1.2  all  SKATE WILDS
+        MITTEN   0.6  all  MITTEN WILDS
+        FIR      0.4  all  FIR WILDS
+    )");
+    add(FreeSpins{.When = "all BONUS WBONUS GLOBEWILD on lines", .Count = "2", .ForEachLine = true, .Reels = "free"});
+    add(ShakenGlobes{.Globe = "BONUS",
+                     .Shaken = "WBONUS",
+                     .Wild = "WILD",
+                     .GlobeWild = "GLOBEWILD",
+                     .Chance = 1.0 / 2,
+                     .ChanceOnWins = 1.0 / 6,
+                     .Prize = 1000});
+    presets("GLOBES: 7 10 11, A LINE OF GLOBES: 5 10 12, SLEIGHS: 14 6 14 mega_win, SNOWMEN: 2 4 3 super_win");
+    tell("WILD", "Stands for any symbol on a line except globes.");
+    tell("BONUS", "Each line of globes wins 2 free spins, also in free spins.");
+    tell("WBONUS",
+         "It snows in some of the globes. On a line that wins free spins these stay where they are, and are wild to "
+         "the last one. Snow in all nine places wins 1,000 times your bet.");
+    returns(0.9300, 0x658c5ccdd400bfaf);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct GlobesKept : Decision {
+    std::uint64_t Next = 0;  // cells that stay, see WildCovers
+    bool AreAll = false;
+
+    void members(engine::Members& m) override { m("Next", Next)("AreAll", AreAll); }
+};
+
+class ShakenGlobesRule : public Deciding<GlobesKept> {
+public:
+    ShakenGlobesRule(Rules& rules, const ShakenGlobes& options)
+        : Deciding(rules, options.Name),
+          Wild(rules.Tables.symbol(options.Wild)),
+          _options(options),
+          _globe(rules.Tables.symbol(options.Globe)),
+          _shaken(rules.Tables.symbol(options.Shaken)),
+          _globeWild(rules.Tables.symbol(options.GlobeWild)) {
+        rules.Tables.record(options.Globe, options.Shaken, options.Wild, options.GlobeWild);
+        rules.Tables.record(options.Chance, options.ChanceOnWins, options.Prize);
+    }
+
+    const Symbol Wild;
+
+    void join(Order& order) override {
+        _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
+        order.at<&ShakenGlobesRule::cover>(Step::Cells, *this);
+        order.at<&ShakenGlobesRule::shake>(Step::Collect, *this);
+        order.at<&ShakenGlobesRule::keep>(Step::Collect, *this);
+        order.at<&ShakenGlobesRule::payAll>(Step::Jackpots, *this);  // once the free spins are counted
+    }
+    std::vector<std::string> cheats() const override { return {"all", "rnd"}; }  // that are shaken
+    void force(std::string_view text) override { _areAllShaken = text == "all"; }
+    void show(SlotGameController& game) override;
+
+private:
+    void cover(Spin& spin) {
+        if (spin.isBaseGame()) _kept = 0;
+        std::uint64_t globes = 0;
+        for (Cell cell : _rules.field()->Cells) {
+            if (*spin.Reels[cell.Reel].Symbols()[cell.Row] == *_globe) globes |= WildCovers::bitOf(cell);
+        }
+        WildCovers::cover(_rules.Sight, _kept, Wild);
+        WildCovers::cover(_rules.Sight, _kept & globes, _globeWild);
+    }
+
+    void shake(Spin& spin) {
+        const double chance = _areAllShaken ? 1 : _freeSpins->When.in(spin) ? _options.ChanceOnWins : _options.Chance;
+        for (Cell cell : _rules.field()->Cells) {
+            SpunReel& reel = spin.Reels[cell.Reel];
+            if (*reel.Symbols()[cell.Row] == *_globe && _rules.Randomizer.real() < chance)
+                reel.replace(cell.Row, _shaken);
+        }
+    }
+
+    void keep(Spin& spin) {
+        std::uint64_t snowing = _kept, all = 0;
+        for (Cell cell : _rules.field()->Cells) {
+            all |= WildCovers::bitOf(cell);
+            if (*spin.Reels[cell.Reel].Symbols()[cell.Row] == *_shaken) snowing |= WildCovers::bitOf(cell);
+        }
+        if (const Combo* first = _freeSpins->When.in(spin)) {
+            for (const Combo& line : spin.ReelsCombos()) {
+                if (line.RuleSetId != first->RuleSetId) continue;
+                for (Cell cell : line.Line->Cells) _kept |= snowing & WildCovers::bitOf(cell);
+            }
+        }
+        GlobesKept& globes = decide(spin);
+        globes.Next = _kept;
+        globes.AreAll = snowing == all;
+    }
+
+    void payAll(Spin& spin) {
+        if (!in(spin)->AreAll) return;
+        spin.pay(Name, _options.Prize);
+        _freeSpins->giveUp(spin);
+    }
+
+    const ShakenGlobes _options;
+    const Symbol _globe, _shaken, _globeWild;
+    FreeSpinsRule* _freeSpins = nullptr;
+    std::uint64_t _kept = 0;
+    bool _areAllShaken = false;  // by testers
+};
+
+// Globes that stay close over their cells after the wins.
+class ShakenGlobesShow : public Show {
+public:
+    ShakenGlobesShow(SlotGameController& game, const ShakenGlobesRule& rule)
+        : Show(game, rule), _rule(rule), _covers(addWildCovers(game, rule.Wild)) {
+        _popUp = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+    }
+
+    Routine begin(const Spin& spin) override {
+        if (spin.isBaseGame()) _covers->openAllBut(0);
+        co_return;
+    }
+    Routine collect(const Spin& spin) override {
+        const std::uint64_t kept = spin.HasNext ? _rule.in(spin)->Next : 0;
+        if ((kept & ~_covers->closed()) == 0) co_return;
+        game().play("expanding_wild");
+        _covers->close(kept);
+        co_await seconds(0.6);
+    }
+    Routine play(const Spin& spin) override {
+        if (!_rule.in(spin)->AreAll) co_return;
+        game().playFanfare("free_spins_trigger");
+        const std::int64_t won = spin.TotalWin() - spin.LineWin();
+        game().count(won);
+        co_await _popUp->Tell(won, game());
+    }
+    void breakOff() override {
+        _covers->openAllBut(0);
+        _popUp->object().setActive(false);
+    }
+
+private:
+    const ShakenGlobesRule& _rule;
+    const Ref<WildCovers> _covers;
+    Ref<WinPopUp> _popUp;
+};
+
+void ShakenGlobesRule::show(SlotGameController& game) {
+    game.addShow<ShakenGlobesShow>(*this);
+}
+
+Part* ShakenGlobes::make(Rules& rules) const {
+    return new ShakenGlobesRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
