@@ -85,6 +85,18 @@ void addWedgeText(SceneObject& wedge, std::string_view text, float radius) {
     }
 }
 
+}  // namespace
+
+void WheelController::CoverWedge(int wedge) {
+    const float radius = object().place.size.y / 2 * rim;
+    SceneObject& cover = addWedge(*rotor, radius, angleOf(1), "wheel_wedge", {{"main", "#4a4450"}});
+    cover.get<Image>()->color.a = 0.7F;  // its prize can still be read
+    cover.place.rotation.z = -angleOf(wedge);
+    _marks.emplace_back(cover);
+}
+
+namespace {
+
 // Neighbours differ, also where the last one meets the first.
 std::string_view colorOf(int wedge, const WheelLook& look) {
     const int count = static_cast<int>(look.wedges.size()), kinds = static_cast<int>(std::size(colors));

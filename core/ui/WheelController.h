@@ -23,8 +23,9 @@ public:
     void PointAtWedge(int wedge);
     Routine Spin(int toWedge, float duration = 3.5F, int minSpins = 5);  // against the clock
     Routine ShowWinningWedge();
-    void MarkWedge(int wedge);  // as won
-    void ClearMarks();
+    void MarkWedge(int wedge);   // as won
+    void CoverWedge(int wedge);  // as it can't be won now
+    void ClearMarks();           // and covers
     void HideWinningWedge() { winningWedge->object().setActive(false); }
 
     void members(Members& m) override;

@@ -2,6 +2,7 @@
 
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/camera/WorldCameraController.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -30,7 +31,9 @@ void OverheadPlace::Leave() {
 void addSky(SceneObject& place, const SlotThinConfigAsset& look) {
     SceneObject& sky = Zimbre::Skin::addObject(place, "Sky", {0, -220}, {3000, 1690});
     sky.add<Canvas>(-98);
-    sky.add<Image>(drawPicture(look.Background, {1280, 720}, {{"main", look.FreeGameMain}}));
+    const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
+    const std::string picture = art && art.has("above") ? art.name("above") : look.Background;
+    sky.add<Image>(drawPicture(picture, {1280, 720}, {{"main", look.FreeGameMain}}));
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -6,13 +6,13 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-Routine WheelPlace::Spin(int toWedge, const SlotGameController& game) {
+Routine WheelPlace::Spin(WheelController& wheel, int toWedge, const SlotGameController& game) {
     _spinSound = game.play(SoundSpin);
-    co_await Wheel->Spin(toWedge);
+    co_await wheel.Spin(toWedge);
     _spinSound.Stop();
     game.play(SoundWinningWedge);
     world().tweens().shake(object(), {0, 17, 0}, 4, 90, 0.15F);
-    co_await Wheel->ShowWinningWedge();
+    co_await wheel.ShowWinningWedge();
 }
 
 void WheelPlace::Leave() {

@@ -13,7 +13,8 @@ public:
     Sound SoundSpin = "wheel_spin";
     Sound SoundWinningWedge = "wheel_winning_wedge";
 
-    Routine Spin(int toWedge, const SlotGameController& game);
+    Routine Spin(int toWedge, const SlotGameController& game) { return Spin(*Wheel, toWedge, game); }
+    Routine Spin(WheelController& wheel, int toWedge, const SlotGameController& game);  // of several
     void Leave();
 
 private:

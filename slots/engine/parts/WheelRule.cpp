@@ -2,7 +2,18 @@
 
 #include <algorithm>
 
+#include "slots/engine/math/TextTable.h"
+
 namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr std::string_view AGAIN = "AGAIN", DOUBLE = "DOUBLE";
+
+bool turnsOn(const Prizes::Prize& prize) {
+    return prize.Text == AGAIN || prize.Text == DOUBLE;
+}
+
+}  // namespace
 
 Part* Wheel::make(Rules& rules) const {
     return new WheelRule(rules, *this);
@@ -15,35 +26,95 @@ WheelRule::WheelRule(Rules& rules, const Wheel& options)
       Wedges(rules, options.Wedges),
       _in(rules, options.In) {
     if (Look.TurnsOn) rules.Tables.record("turns on");
+    if (Look.ForEachLine) rules.Tables.record("for each line");
+    if (Look.MultipliesWin) rules.Tables.record("multiplies the win");
+    if (Look.TakesNeighbours) rules.Tables.record("takes neighbours");
+    if (!Look.Unless.empty()) rules.Tables.record("unless " + std::string(Look.Unless));
+    if (!Look.TimesFor.empty()) rules.Tables.record(Look.TimesFor);
+    for (std::string_view word : split(Look.TimesFor)) {
+        const auto [symbols, times] = divide(word, ':');
+        _timesFor[wholeNumber(symbols)] = realNumber(times);
+    }
 }
 
 void WheelRule::join(Order& order) {
     _in.connect();
-    Wedges.connect();
+    Wedges.connect("AGAIN DOUBLE");
+    for (std::string_view wheel : split(Look.Unless)) _unless.push_back(&_rules.part<WheelRule>(wheel));
+    if (!Look.Within.empty()) _rules.part<WheelRule>(Look.Within)._inner = this;
     order.at<&WheelRule::turn>(Step::Features, *this);
 }
 
-const Prizes::Prize& WheelRule::stop(WheelTurned& turned) {
-    const std::size_t wedge = Wedges.draw();
-    turned.Wedges.push_back(static_cast<int>(wedge));
-    return Wedges[wedge];
+void WheelRule::turn(Spin& spin) {
+    if (!When.in(spin) || !_in(spin)) return;
+    if (std::ranges::any_of(_unless, [&](const WheelRule* wheel) { return wheel->in(spin); })) return;
+    if (Look.MultipliesWin) return multiplyWon(spin, spin.LineWin());
+    const int symbols = When.count(spin);
+    const auto times = _timesFor.find(symbols);
+    const int turns = Look.ForEachLine ? static_cast<int>(When.counts(spin).size()) : 1;
+    for (int i = 0; i < turns; i++) turnOn(spin, times == _timesFor.end() ? 1 : times->second);
+    if (Look.TakesNeighbours) takeNeighbours(spin, symbols);
+}
+
+void WheelRule::takeNeighbours(Spin& spin, int symbols) {
+    WheelTurned& turned = decide(spin);
+    const int count = static_cast<int>(Wedges.size()), wedge = turned.Wedges.back();
+    if (symbols > 1) turned.Besides.push_back((wedge + count - 1) % count);
+    if (symbols > 2) turned.Besides.push_back((wedge + 1) % count);
+    for (int beside : turned.Besides) Wedges.give(spin, Wedges[static_cast<std::size_t>(beside)], Name);
 }
 
 void WheelRule::award(Spin& spin, int turns) {
+    for (int i = 0; i < turns; i++) turnOn(spin, 1);
+}
+
+void WheelRule::turnOn(Spin& spin, double times) {
     WheelTurned& turned = decide(spin);
-    for (int i = 0; i < turns; i++) {
-        while (give(spin, turned)) {
-        }
+    while (give(spin, turned, times)) {
     }
 }
 
-bool WheelRule::give(Spin& spin, WheelTurned& turned) {
-    const Prizes::Prize& prize = stop(turned);
+const Prizes::Prize& WheelRule::stop(WheelTurned& turned, double times) {
+    const std::size_t wedge = next(turned);
+    turned.Wedges.push_back(static_cast<int>(wedge));
+    turned.Times.push_back(times);
+    return Wedges[wedge];
+}
+
+// A tester may have chosen a wedge, which would turn the wheel without end if it turns it at all, or all of them.
+std::size_t WheelRule::next(const WheelTurned& turned) {
+    if (_givesAll) return turned.Wedges.size() % Wedges.size();
+    const bool isOwnWord = !turned.Wedges.empty() && turnsOn(Wedges[static_cast<std::size_t>(turned.Wedges.back())]);
+    return isOwnWord ? Wedges.drawByLuck() : Wedges.draw();
+}
+
+std::vector<std::string> WheelRule::cheats() const {
+    std::vector<std::string> texts = Wedges.cheats();
+    if (Look.TurnsOn) texts.emplace_back("all");
+    return texts;
+}
+
+void WheelRule::force(std::string_view wedge) {
+    Wedges.fix(wedge);
+    _givesAll = wedge == "all";
+}
+
+bool WheelRule::give(Spin& spin, WheelTurned& turned, double& times) {
+    const Prizes::Prize& prize = stop(turned, times);
     const std::span<const int> before(turned.Wedges.begin(), turned.Wedges.end() - 1);
     if (Look.TurnsOn && std::ranges::find(before, turned.Wedges.back()) != before.end()) return false;
-    if (prize.isPlain()) turned.Win += inCoins(prize.Factor, spin.Bet);
-    Wedges.give(spin, prize, Name);
+    if (prize.Text == AGAIN) times = times == 1 ? 2 : times + 2;
+    if (prize.Text == DOUBLE) times *= 2;
+    if (turnsOn(prize)) return true;
+    if (prize.isPlain()) turned.Win += inCoins(prize.Factor * times, spin.Bet) + prize.Coins;
+    Wedges.give(spin, prize, Name, times);
     return Look.TurnsOn && prize.isPaid();
+}
+
+void WheelRule::multiplyWon(Spin& spin, std::int64_t coins) {
+    WheelTurned& turned = decide(spin);
+    turned.Win = inCoins(stop(turned).Factor - 1, coins);
+    spin.pay(Name, 0, turned.Win);
 }
 
 void WheelRule::multiply(Spin& spin, std::int64_t coins) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "slots/engine/parts/Wheel.h"
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/Prizes.h"
@@ -7,10 +9,12 @@
 namespace Kelvra::Pyxa::Slots {
 
 struct WheelTurned : Decision {
-    std::vector<int> Wedges;  // on which it stops, turn by turn
-    std::int64_t Win = 0;     // in coins, that these pay, but for jackpots, which tell themselves
+    std::vector<int> Wedges;    // on which it stops, turn by turn
+    std::vector<double> Times;  // that the prize of each turn is paid
+    std::vector<int> Besides;   // that give their prizes, too
+    std::int64_t Win = 0;       // in coins, that these pay, but for jackpots, which tell themselves
 
-    void members(engine::Members& m) override { m("Wedges", Wedges)("Win", Win); }
+    void members(engine::Members& m) override { m("Wedges", Wedges)("Times", Times)("Besides", Besides)("Win", Win); }
 };
 
 class WheelRule : public Deciding<WheelTurned> {
@@ -26,18 +30,27 @@ public:
     // Turns it for another part, whose coins it multiplies.
     void multiply(Spin& spin, std::int64_t coins);
     void multiplyBets(Spin& spin, double bets);
-    std::vector<std::string> cheats() const override { return Wedges.cheats(); }
-    void force(std::string_view wedge) override { Wedges.fix(wedge); }
+    void multiplyWon(Spin& spin, std::int64_t coins);  // that have been paid already
+    std::vector<std::string> cheats() const override;
+    void force(std::string_view wedge) override;
     std::string_view bonusGame() const override { return "wheel_bonus"; }
+    bool leadsInwards(const Spin& spin) const { return _inner && _inner->in(spin); }
     void show(SlotGameController& game) override;
 
 private:
     During _in;
-    void turn(Spin& spin) {
-        if (When.in(spin) && _in(spin)) award(spin, 1);
-    }
-    const Prizes::Prize& stop(WheelTurned& turned);
-    bool give(Spin& spin, WheelTurned& turned);  // whether there is more to come
+    std::map<int, double> _timesFor;
+    std::vector<const WheelRule*> _unless;
+    const WheelRule* _inner = nullptr;
+
+    bool _givesAll = false;
+
+    void turn(Spin& spin);
+    void turnOn(Spin& spin, double times);  // until its wedges let it rest
+    void takeNeighbours(Spin& spin, int symbols);
+    const Prizes::Prize& stop(WheelTurned& turned, double times = 1);
+    std::size_t next(const WheelTurned& turned);
+    bool give(Spin& spin, WheelTurned& turned, double& times);  // whether there is more to come
 };
 
 }  // namespace Kelvra::Pyxa::Slots

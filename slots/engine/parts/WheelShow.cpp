@@ -1,5 +1,6 @@
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -35,21 +36,39 @@ public:
     Routine play(const Spin& spin) override {
         const WheelTurned* turned = _rule.in(spin);
         if (!turned) co_return;
+        const bool isWithin = !_rule.Look.Within.empty();
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await game().clearWins();
         _isOn = true;
-        game().startMusic("wheel_music");
-        if (_place) co_await _place->LookUp();
+        if (!isWithin) game().startMusic("wheel_music");
+        if (_place) {
+            coverWedges();
+            _wheel->pointer->setActive(true);
+            _title->object().setActive(true);
+            tellTimes(turned->Times.front());
+            if (!isWithin) co_await _place->LookUp();
+        }
         for (std::size_t turn = 0; turn < turned->Wedges.size(); turn++) {
             const int wedge = turned->Wedges[turn];
+            if (_place) tellTimes(turned->Times[turn]);
             if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await awaitPress();
-            co_await (_place ? _place->Spin(wedge, game()) : turnDrum(wedge));
-            if (_place && _rule.Look.TurnsOn) _place->Wheel->MarkWedge(wedge);
+            co_await (_place ? _place->Spin(*_wheel, wedge, game()) : turnDrum(wedge));
+            if (_place && _rule.Look.TurnsOn) {
+                _wheel->CoverWedge(wedge);
+                _wheel->MarkWedge(wedge);
+            }
         }
+        for (int wedge : turned->Besides) _wheel->MarkWedge(wedge);
         co_await seconds(_rule.Look.Stays);
+        if (_rule.leadsInwards(spin)) {
+            _wheel->pointer->setActive(false);
+            _title->object().setActive(false);
+            _isOn = false;
+            co_return;
+        }
         if (_place) {
             co_await _place->LookDown();
-            _place->Wheel->ClearMarks();
+            reset();
         }
         if (turned->Win > 0) {
             co_await _win->Tell(turned->Win, game());
@@ -62,21 +81,59 @@ public:
     void breakOff() override {
         if (_place) {
             _place->Leave();
-            _place->Wheel->ClearMarks();
+            reset();
         }
         _win->object().setActive(false);
         if (_isOn) finish();
     }
 
 private:
+    // One within another stands at its place.
     void addPlace(std::vector<std::string> wedges) {
-        _place = addWheelPlace(game().object(), std::move(wedges), game().Look, pictureOf(game()));
-        if (!_rule.Look.Title.empty())
-            Skin::addText(_place->object(), _rule.Look.Title, {0, 428}, {1400, 80}, Skin::golden(60));
+        const Wheel& look = _rule.Look;
+        const std::string other(look.Within.empty() ? look.Same : look.Within);
+        if (other.empty()) {
+            _place = addWheelPlace(game().object(), std::move(wedges), game().Look, pictureOf(game()));
+            _wheel = _place->Wheel;
+        } else {
+            SceneObject& wheel = *game().object().find(other);
+            _place = wheel.parent()->get<WheelPlace>();
+            _wheel = wheel.get<WheelController>();
+        }
+        if (!look.Within.empty()) {
+            constexpr float part = 0.62F;  // of the ring around it
+            _wheel = addWheel(_place->object(), {.wedges = std::move(wedges),
+                                                 .size = _wheel->object().place.size.x * part,
+                                                 .main = game().Look.Main,
+                                                 .picture = pictureOf(game())});
+        }
+        if (look.Same.empty()) _wheel->object().name = _rule.Name;
+        _title = Skin::addText(_place->object(), look.Title, {0, 428}, {1400, 80}, Skin::golden(60));
         _hint = Skin::addText(_place->object(), "PRESS THE WHEEL", {0, -445}, {900, 80}, Skin::golden(64)).object();
         _hint->add<AnimationMachine>("Idle: pulse 1.4 loop");
         _hint->setActive(false);
-        _place->Wheel->object().add<Button>().clicked.add<&WheelShow::press>(*this);
+        SceneObject& pressed = _place->Wheel->object();
+        (other.empty() ? pressed.add<Button>() : *pressed.get<Button>()).clicked.add<&WheelShow::press>(*this);
+        reset();
+    }
+
+    void reset() {
+        _wheel->ClearMarks();
+        _title->object().setActive(false);
+        if (!_rule.Look.Within.empty()) _wheel->pointer->setActive(false);
+    }
+
+    // The rules of this bet may know no way to win some of them.
+    void coverWedges() {
+        _wheel->ClearMarks();
+        const Prizes& wedges = game().rules().part<WheelRule>(_rule.Name).Wedges;
+        for (std::size_t wedge = 0; wedge < wedges.size(); wedge++) {
+            if (!wedges.isPossible(wedge)) _wheel->CoverWedge(static_cast<int>(wedge));
+        }
+    }
+
+    void tellTimes(double times) {
+        _title->setText(times == 1 ? std::string(_rule.Look.Title) : "PRIZES ARE PAID " + numberText(times) + "X");
     }
 
     Routine turnDrum(int prize) {
@@ -114,6 +171,8 @@ private:
     const WheelRule& _rule;
     Ref<WheelPlace> _place;  // or
     Ref<PrizeDrum> _drum;
+    Ref<WheelController> _wheel;  // at that place
+    Ref<Label> _title;
     Ref<WinPopUp> _win;
     Ref<SceneObject> _hint;
     bool _isPressed = false;

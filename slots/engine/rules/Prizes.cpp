@@ -18,7 +18,11 @@ Prizes::Prizes(Rules& rules, std::string_view table) : _rules(rules) {
     _weights = weights;
     for (std::string_view word : words) {
         _prizes.emplace_back(word);
-        if (isNumber(word)) _prizes.back().Factor = realNumber(word);
+        constexpr std::string_view coins = "coins";
+        if (word.ends_with(coins))
+            _prizes.back().Coins = wholeNumber(word.substr(0, word.size() - coins.size()));
+        else if (isNumber(word))
+            _prizes.back().Factor = realNumber(word);
     }
 }
 
@@ -58,7 +62,7 @@ std::vector<std::string> Prizes::cheats() const {
 
 void Prizes::give(Spin& spin, const Prize& prize, std::string_view giver, double times) const {
     if (prize.Opens) return prize.Opens->award(spin, prize.Count);
-    spin.pay(prize.Name.empty() ? giver : prize.Name, prize.Factor * times);
+    spin.pay(prize.Name.empty() ? giver : prize.Name, prize.Factor * times, prize.Coins);
     spin.AllCombos().back().IsHidden = true;
 }
 

@@ -6,20 +6,22 @@ namespace Kelvra::Pyxa::Slots {
 // What wedges, chests and their like hold, with weights:
 //
 //     25:10 100:2            so many bets
+//     5000000coins:1         so many coins, whatever the bet
 //     FreeSpins*12:50        another part of the machine: 12 free spins
 //     GRAND:1                a jackpot, or whatever a part calls so
 //     NEXT:30                a word that the part itself knows
 class Prizes {
 public:
     struct Prize {
-        std::string_view Text;  // as the machine's file has it
-        std::string_view Name;  // where it has one
-        double Factor = 0;      // in bets
+        std::string_view Text;   // as the machine's file has it
+        std::string_view Name;   // where it has one
+        double Factor = 0;       // in bets
+        std::int64_t Coins = 0;  // or this
         Part* Opens = nullptr;
         int Count = 1;
 
         bool isPaid() const { return Opens == nullptr; }
-        bool isPlain() const { return isPaid() && Name.empty(); }  // so many bets, and no jackpot
+        bool isPlain() const { return isPaid() && Name.empty(); }  // bets or coins, and no jackpot
     };
 
     Prizes(Rules& rules, std::string_view table);
@@ -27,13 +29,15 @@ public:
 
     std::size_t size() const { return _prizes.size(); }
     const Prize& operator[](std::size_t index) const { return _prizes[index]; }
+    bool isPossible(std::size_t index) const { return _weights[index] > 0; }  // at this bet
     auto begin() const { return _prizes.begin(); }
     auto end() const { return _prizes.end(); }
 
     // A prize that a tester has fixed by its text is drawn all the same, so that the spins to come are what they would
     // have been.
     std::size_t draw() { return draw(_weights); }
-    std::size_t draw(const WeightList& weights);  // by others
+    std::size_t drawByLuck() { return static_cast<std::size_t>(_rules.draw(_weights)); }  // whatever testers say
+    std::size_t draw(const WeightList& weights);                                          // by others
     void fix(std::string_view text);  // "rnd" leaves it to chance again
     std::vector<std::string> cheats() const;
 

@@ -49,16 +49,18 @@ double SimulationStatistic::StandardError() const {
 }
 
 void SimulationStatistic::play(Rules& machine) {
-    const Rules::Game game = machine.play(WAGER);
+    // Some prizes are coins, and the fewer bets the higher these are.
+    const std::int64_t wager = machine.fromBet() > 0 ? machine.fromBet() : WAGER;
+    const Rules::Game game = machine.play(wager);
     double win = 0;
     for (const auto& spin : game) {
-        const double factor = static_cast<double>(spin->TotalWin()) / WAGER;
+        const double factor = static_cast<double>(spin->TotalWin()) / static_cast<double>(wager);
         if (CountsRules) countRules(*spin, Wins);
         win += factor;
         BonusWin += factor;
     }
     const Spin& first = *game.front();
-    BonusWin -= static_cast<double>(first.LineWin()) / WAGER;
+    BonusWin -= static_cast<double>(first.LineWin()) / static_cast<double>(wager);
     WinGames += first.TotalWin() > 0;
     BonusGames += game.size() > 1;
     Spins += static_cast<std::int64_t>(game.size());

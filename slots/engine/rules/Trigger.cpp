@@ -31,7 +31,7 @@ void Trigger::read(std::string_view text) {
         lines = {createReelsLine("REELS", reels, _machine.rowsInSight())};
     } else if (place[0] == "line" || place[0] == "lines") {
         lines = _machine.lines();
-        if (place[0] == "line") lines.resize(1);
+        if (place[0] == "line") lines = {lines.at(place.size() > 1 ? wholeNumber(place[1]) - 1U : 0)};
     } else {
         throw std::invalid_argument("'" + std::string(place[0]) + "' is neither line, lines nor reels");
     }

@@ -13,6 +13,7 @@ class Rules;
 //     ways>=3 S                    on so many reels from the first one on
 //     any=2 Z on reels 1 5
 //     any=1 WHEEL on line          on the first line
+//     all RING on line 3           on that line
 //     all SPIN on lines            on one of them
 //
 // It counts wherever lines are paid, so also in free spins, and pays nothing itself. The machine greets the symbols

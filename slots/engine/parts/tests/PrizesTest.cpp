@@ -59,6 +59,53 @@ TEST(Wheel, MayTurnOnUntilAPrizeComesAgain) {
     }
 }
 
+TEST(Wheel, TurnsAgainForAPrizeThatIsPaidMoreOften) {
+    const auto machine = toyWith(Wheel{.When = "any=3 S", .Wedges = "5 AGAIN"});
+    for (int game = 0; game < 50; game++) {
+        const Wins wins = play(*machine, "SSS");
+        const auto again =
+            static_cast<double>(machine->part<WheelRule>("Wheel").in(*machine->game().front())->Wedges.size() - 1);
+        EXPECT_THAT(wins, ElementsAre(again == 0 ? 5 : 5 * 2 * again));
+    }
+    machine->part("Wheel").force("AGAIN");
+    EXPECT_GE(play(*machine, "SSS")[0], 10) << "and it ends";
+}
+
+TEST(Wheel, DoublesWhatFollows) {
+    const auto machine = toyWith(Wheel{.When = "any=3 S", .Wedges = "5 DOUBLE 7", .TurnsOn = true});
+    machine->part("Wheel").force("all");
+    EXPECT_THAT(play(*machine, "SSS"), ElementsAre(19));
+    const WheelTurned& turned = *machine->part<WheelRule>("Wheel").in(*machine->game().front());
+    EXPECT_THAT(turned.Wedges, ElementsAre(0, 1, 2, 0));
+    EXPECT_EQ(turned.Win, 1900);
+}
+
+TEST(Wheel, GivesMoreThanItsWedge) {
+    struct {
+        Wheel wheel;
+        std::string symbols;
+        std::int64_t coins;  // at a bet of 100
+    } const cases[] = {
+        {{.When = "any=3 S", .Wedges = "7000coins"}, "SSS", 7000},
+        {{.When = "any>=2 S", .Wedges = "5", .TimesFor = "3:2"}, "SSX", 500},
+        {{.When = "any>=2 S", .Wedges = "5", .TimesFor = "3:2"}, "SSS", 1000},
+        {{.When = "all A on line", .Wedges = "4", .MultipliesWin = true}, "AAA", 1200},
+        {{.When = "any>=1 S", .Wedges = "1 2:0 4:0 8:0", .TakesNeighbours = true}, "SXX", 100},
+        {{.When = "any>=1 S", .Wedges = "1 2:0 4:0 8:0", .TakesNeighbours = true}, "SSX", 900},
+        {{.When = "any>=1 S", .Wedges = "1 2:0 4:0 8:0", .TakesNeighbours = true}, "SSS", 1100},
+    };
+    for (const auto& test : cases) {
+        const auto machine = toyWith(test.wheel);
+        play(*machine, test.symbols);
+        EXPECT_EQ(machine->game().front()->TotalWin(), test.coins) << test.wheel.Wedges << " " << test.symbols;
+    }
+
+    const auto two = toyWith(Wheel{.Name = "Mixed", .When = "all S C on line", .Unless = "Wheel", .Wedges = "5"},
+                             [](ToyMachine& m) { m.add(Wheel{.When = "all S on line", .Wedges = "50"}); });
+    EXPECT_THAT(play(*two, "SSS"), ElementsAre(50));
+    EXPECT_THAT(play(*two, "SCS"), ElementsAre(5));
+}
+
 TEST(PickBoard, PaysWhatItsPicksUncover) {
     const auto machine = toyWith(PickBoard{.When = "any=3 S", .Picks = 3, .Prizes = "10 25 100"});
     const auto& board = machine->part<PickBoardRule>("PickBoard");
@@ -171,8 +218,8 @@ TEST(MachineJackpots, AreMultipliedWithAllTheyHold) {
     EXPECT_EQ(jackpots.claimed(machine->game(), 0), 2033) << "once, by the server's meter";
 }
 
-// A jackpot that consists of others pays what these have gathered, unless the same game has paid it before. However often
-// a game is decided anew, the meters are read once.
+// A jackpot that consists of others pays what these have gathered, unless the same game has paid it before. However
+// often a game is decided anew, the meters are read once.
 TEST(MachineJackpots, MayConsistOfOthers) {
     const auto machine = toyWith(Jackpots{.Tiers = "A 10 0.1, B 20 0.1, BOTH 50 of A B"}, [](ToyMachine& m) {
         m.add(ValuedCoins{.Coin = "C", .Values = "A B BOTH", .Pays = true});
