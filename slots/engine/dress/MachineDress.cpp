@@ -67,9 +67,13 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     if (!art) reels.object().place.position = {reelsWindow.center().x, reelsWindow.center().y, 0};
     if (Image* front = art ? art.add(object, "front") : nullptr) front->object().name = "Front";
     game.BaseReels = reels;
-    auto& wins = object.add<WaysWinController>();
-    if (look.areDrums) wins.DelayTime = 1;
-    game.WinController = wins;
+    if (game.Look.ShowsWinsAsOne) {
+        game.WinController = object.add<WinControllerDefault>();
+    } else {
+        auto& wins = object.add<WaysWinController>();
+        if (look.areDrums) wins.DelayTime = 1;
+        game.WinController = wins;
+    }
     connectWins(*game.WinController, reels, tables, game.Look.Accent);
     game.WinController->linesGroupController->object().add<LineNumber>();
     game.AnticipationFrames = addReelLights(object, reels, game.Look.BackgroundMain);

@@ -252,11 +252,14 @@ std::vector<Preset> StandardMathConfig::presets(std::string_view table) {
     for (std::string_view text : split(table, ",\n")) {
         const auto [name, stops] = divide(text, ':');
         Preset& preset = presets.emplace_back(std::string(trim(name)));
+        bool isNext = false;
         for (std::string_view word : split(stops)) {
             if (auto type = engine::enumValue<WinType>(word)) {
                 preset.Type = *type;
+            } else if (word == "then") {
+                isNext = true;
             } else {
-                preset.StopIndexes.push_back(wholeNumber(word));
+                (isNext ? preset.Next : preset.StopIndexes).push_back(wholeNumber(word));
             }
         }
     }

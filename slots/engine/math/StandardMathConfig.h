@@ -25,6 +25,7 @@ PYXA_ENUM(WinType, std::int32_t, ignore, no_win, small_win, medium_win, big_win,
 struct Preset {
     std::string Name;
     std::vector<int> StopIndexes;
+    std::vector<int> Next;  // of the first free spin, where that matters
     WinType Type = WinType::ignore;
 };
 
@@ -94,7 +95,8 @@ public:
     WeightedValues<double> weightedNumbers(std::string_view table);
     WeightedValues<Symbol> weightedSymbols(std::string_view table);
 
-    // Presets of stops, one for each reel: "3xFG: 13 13 19, 5xKING: 2 0 7 big_win".
+    // Presets of stops, one for each reel: "3xFG: 13 13 19, 5xKING: 2 0 7 big_win". What they win may be forced, too:
+    // "MORE FG: 13 13 19 then 6 1 20".
     std::vector<Preset> presets(std::string_view table);
 
     const RuleSet* addRuleSet(std::vector<Line> lines, std::vector<SlotRule> rules,

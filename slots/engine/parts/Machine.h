@@ -25,6 +25,7 @@
 #include "slots/engine/parts/ReelGrounds.h"
 #include "slots/engine/parts/ReelPrizes.h"
 #include "slots/engine/parts/Respin.h"
+#include "slots/engine/parts/RevealedWilds.h"
 #include "slots/engine/parts/SideReel.h"
 #include "slots/engine/parts/SpreadingWilds.h"
 #include "slots/engine/parts/StickyReels.h"

@@ -15,6 +15,13 @@ constexpr ReelsSpinData slowly{.AccelerationDuration = 0.5F,
 
 }  // namespace
 
+OperationPtr nudgeReel(SlotReelsGroupController& reels, std::size_t reel, int from, int to) {
+    SlotReelController& moved = *reels.ReelControllers[reel];
+    const int length = static_cast<int>(moved.Reel().Strip().size());
+    const bool isDown = (from - to + length) % length < length / 2;
+    return reels.processReelSpin(moved, to, slowly, isDown ? SpinDirection::DOWN : SpinDirection::UP);
+}
+
 std::optional<int> NudgeShow::landsAt(const Spin& spin, std::size_t reel) const {
     const ReelsNudged* nudged = _rule.in(spin);
     return nudged ? std::optional(nudged->Landed[reel]) : std::nullopt;
@@ -34,11 +41,7 @@ Routine NudgeShow::nudge(const Spin& spin) {
     std::vector<OperationPtr> moves;
     for (std::size_t i = 0; i < nudged->Landed.size(); i++) {
         const int from = nudged->Landed[i], to = spin.Reels[i].Stop();
-        if (from == to) continue;
-        const int length = static_cast<int>(spin.Reels[i].Reel().Strip().size());
-        const bool isDown = (from - to + length) % length < length / 2;
-        moves.push_back(game().Reels().processReelSpin(*game().Reels().ReelControllers[i], to, slowly,
-                                                       isDown ? SpinDirection::DOWN : SpinDirection::UP));
+        if (from != to) moves.push_back(nudgeReel(game().Reels(), i, from, to));
     }
     if (moves.empty()) co_return;
     game().play("nudge_wild_landing");

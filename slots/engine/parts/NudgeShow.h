@@ -9,6 +9,9 @@ struct ReelsNudged : Decision {
     void members(engine::Members& m) override { m("Landed", Landed); }
 };
 
+// Moves a reel slowly from one of its places to another one nearby.
+OperationPtr nudgeReel(SlotReelsGroupController& reels, std::size_t reel, int from, int to);
+
 // The reels land where they were drawn, and then are seen to be nudged: before the wins are shown, or after.
 class NudgeShow : public Show {
 public:

@@ -1,21 +1,22 @@
 #include "slots/engine/parts/SideReel.h"
 
 #include <algorithm>
-#include <cmath>
+#include <map>
 
 #include "core/ui/Skin.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/NudgeShow.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
 struct SideReelTurned : Decision {
-    int Stop = 0;
-    bool IsHeld = false;
+    std::vector<int> Turns;  // where each of them ends; none while it is held
+    int Stop = 0;            // where it rests, maybe moved on from there
     double Times = 1;
 
-    void members(engine::Members& m) override { m("Stop", Stop)("IsHeld", IsHeld)("Times", Times); }
+    void members(engine::Members& m) override { m("Turns", Turns)("Stop", Stop)("Times", Times); }
 };
 
 class SideReelRule : public Deciding<SideReelTurned> {
@@ -29,6 +30,14 @@ public:
         rules.Tables.record(options.Reel, options.Opener, options.Opens, options.HeldIn, options.Beside);
         if (IsAfterWins) rules.Tables.record("after wins");
         if (!options.AddsTo.empty()) rules.Tables.record(options.AddsTo);
+        if (!options.TurnedBy.empty()) rules.Tables.record(options.TurnedBy, options.TurnsForEach);
+        if (options.IsForShow) rules.Tables.record("for show");
+        _turners = rules.Tables.symbols(options.TurnedBy);
+        for (std::string_view word : split(options.Nudges)) {
+            const auto [from, to] = divide(word, ':');
+            _nudges[wholeNumber(from)] = wholeNumber(to);
+            rules.Tables.record(word);
+        }
         if (!options.Opener.empty()) _opener = rules.Tables.symbol(options.Opener);
     }
 
@@ -47,6 +56,8 @@ public:
         order.at<&SideReelRule::multiply>(Step::Factors, *this);
         order.at<&SideReelRule::win>(Step::Features, *this);
     }
+    // Another part has decided on which place its next turn ends.
+    void award(Spin&, int place) override { _awarded = place; }
     bool winsJackpot(const Spin& spin) const { return _rules.worth(symbolAt(in(spin)->Stop)->Name).has_value(); }
     std::vector<std::string> cheats() const override {
         std::vector<std::string> names{"rnd"};
@@ -71,19 +82,34 @@ private:
         return weights[0] == weights.sum();
     }
 
+    int turnsIn(const Spin& spin) const {
+        if (isClosed() || isHeld()) return 0;
+        if (!IsAfterWins) return 1;
+        if (spin.TotalFactor() == 0) return 0;
+        if (_turners.empty()) return 1;
+        const auto turns = std::ranges::count_if(spin.Reels, [this](const SpunReel& reel) {
+            return std::ranges::any_of(_turners, [&](Symbol symbol) { return *symbol == *reel.Symbols()[1]; });
+        });
+        return _options.TurnsForEach ? static_cast<int>(turns) : std::min(static_cast<int>(turns), 1);
+    }
+    bool isHeld() const { return _holder && _rules.isPlaying(*_holder); }
+
     void turn(Spin& spin) {
         SideReelTurned& turned = decide(spin);
-        turned.IsHeld =
-            isClosed() || (_holder && _rules.isPlaying(*_holder)) || (IsAfterWins && spin.TotalFactor() == 0);
-        if (!turned.IsHeld) {
+        double times = 0;
+        for (int turns = turnsIn(spin); turns > 0; turns--) {
             const SlotReelsSet& reels = _beside && _beside->isOpen(spin) ? _besideReels : Reels;
             const int drawn = _rules.draw(reels.Reels.front().Weights);
-            _stop = _fixed.value_or(drawn);
+            const int place = _fixed.value_or(std::exchange(_awarded, std::nullopt).value_or(drawn));
+            turned.Turns.push_back(place);
+            _stop = _nudges.contains(place) ? _nudges.at(place) : place;
+            times += timesAt(_stop);
         }
         turned.Stop = _stop;
-        const double factor = symbolAt(_stop)->Factor();
-        turned.Times = factor > 1 ? factor : 1;
+        if (isHeld()) times = timesAt(_stop);
+        turned.Times = _options.IsForShow ? 1 : std::max(times, 1.0);
     }
+    double timesAt(int stop) const { return std::max(symbolAt(stop)->Factor(), 1.0); }
     void multiply(Spin& spin) {
         const double times = in(spin)->Times, others = _addsTo ? _addsTo->in(spin)->Times : 1;
         const bool isAdded = times > 1 && others > 1;
@@ -104,8 +130,11 @@ private:
     const SideReelRule* _addsTo = nullptr;
     Part* _opens = nullptr;
     int _count = 1;
+    std::vector<Symbol> _turners;
+    std::map<int, int> _nudges;
     int _stop = 0;
-    std::optional<int> _fixed;
+    std::optional<int> _fixed;    // by testers
+    std::optional<int> _awarded;  // by another part
 };
 
 // It stands at the left of the machine, the next one beside it, and lands last.
@@ -131,25 +160,39 @@ public:
 
     Routine begin(const Spin& spin) override {
         light(false);
-        if (!_rule.IsAfterWins) turn(spin);
+        const std::vector<int>& turns = _rule.in(spin)->Turns;
+        if (!_rule.IsAfterWins && !turns.empty()) _spin = _reels->spin({{0, turns.front()}});
         co_return;
     }
     Routine settle(const Spin& spin) override {
-        if (_rule.IsAfterWins) turn(spin);
-        if (_spin) co_await _spin;
-        _spin = nullptr;
-        const bool counts = spin.LineWin() > 0 && (_rule.in(spin)->Times > 1 || _rule.isOpen(spin));
-        if (!counts && !_rule.winsJackpot(spin)) co_return;
-        game().play("multiplier_up");
-        light(true);
-        co_await game().pause(0.5);
+        const SideReelTurned& turned = *_rule.in(spin);
+        for (std::size_t i = 0; i < turned.Turns.size(); i++) {
+            light(false);
+            if (_rule.IsAfterWins) {
+                game().play("side_reel_spin");
+                _spin = _reels->spin({{0, turned.Turns[i]}});
+            }
+            if (_spin) co_await _spin;
+            game().play("side_reel_stop");
+            _spin = nullptr;
+            const bool isLast = i + 1 == turned.Turns.size();
+            if (isLast && turned.Turns[i] != turned.Stop) co_await nudge(turned.Turns[i], turned.Stop);
+            if (!isLast) co_await shine();
+        }
+        const bool counts = spin.LineWin() > 0 && (turned.Times > 1 || _rule.isOpen(spin));
+        if (counts || _rule.winsJackpot(spin)) co_await shine();
     }
     void breakOff() override { light(false); }
 
 private:
-    void turn(const Spin& spin) {
-        const SideReelTurned& turned = *_rule.in(spin);
-        if (!turned.IsHeld) _spin = _reels->spin({{0, turned.Stop}});
+    Routine nudge(int from, int to) {
+        game().play("nudge_wild_landing");
+        co_await nudgeReel(*_reels, 0, from, to);
+    }
+    Routine shine() {
+        game().play("multiplier_up");
+        light(true);
+        co_await game().pause(0.5);
     }
     void light(bool isOn) {
         for (const auto& light : _lights) light->setActive(isOn);

@@ -24,7 +24,8 @@ struct MachineLook {
     std::string FreeGamePaper;   // behind its symbols meanwhile; open: as ever
     std::string Symbols;         // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
     std::string Music, FreeGameMusic;
-    std::string Tunes;  // from so many bets on a win is medium, big, super, mega: "5 10"
+    std::string Tunes;            // from so many bets on a win is medium, big, super, mega: "5 10"
+    bool ShowsWinsAsOne = false;  // never line by line
 };
 
 // What a machine may return to its players, and the mathematics that do.

@@ -417,7 +417,10 @@ std::vector<Symbol> Rules::stripOf(const Spin& spin, std::size_t reel, engine::R
 
 void Rules::force(std::string_view preset) {
     for (const Preset& each : Tables.context().Presets) {
-        if (each.Name == preset) return force({{each.StopIndexes}});
+        if (each.Name != preset) continue;
+        force({{each.StopIndexes}});
+        if (!each.Next.empty()) _forced.push_back(each.Next);
+        return;
     }
 }
 
