@@ -36,6 +36,8 @@ public:
             _between = static_cast<int>(*frames);
         else if (word.starts_with('#'))
             _enlarged = static_cast<std::size_t>(Slots::wholeNumber(word.substr(1)));
+        else if (word.starts_with('@'))
+            machine.FrontPanel().setBetMeter(Slots::wholeNumber(word.substr(1)));
         else if (word == "pages")
             leafThrough();
         else if (names(machine.getFeatureGaffs()))
@@ -136,8 +138,8 @@ private:
 // Games of one machine as a sheet of pictures, for those who build its features:
 //     pyxa-film MACHINE FILE.png [WORD]…
 // A word is a preset, which is played; a testers' choice; the stops of a spin, "7,1,3"; the frames between two
-// pictures; "#12" for the twelfth picture alone, but large; or "pages" for its pay table. Without a preset any game is
-// played.
+// pictures; "@5000" for the bet; "#12" for the twelfth picture alone, but large; or "pages" for its pay table. Without
+// a preset any game is played.
 int main(int count, char** arguments) try {
     if (count < 3) throw std::runtime_error("pyxa-film MACHINE FILE.png [PRESET | CHOICE | STOPS | FRAMES]…");
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");

@@ -8,7 +8,7 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-constexpr float smearing = 0.3F;  // of a picture's height
+constexpr float smearing = 0.3F;                 // of a picture's height
 constexpr Color darkened{0.62F, 0.6F, 0.7F, 1};  // behind a win of others
 
 bool isBlank(const SlotSymbol* symbol) {
@@ -44,10 +44,11 @@ void addLabel(SceneObject& view) {
 
 }  // namespace
 
-// Pictures are larger where blanks leave room for them.
+// Pictures are larger where blanks leave room for them, but not on a narrow reel beside the others.
 SymbolBuilder::Sizes SymbolBuilder::sizesFor(const SlotReelsSet& reels, Vec2 cell) {
     const auto& strip = reels.Reels.front().Strip();
-    const bool hasRoom = std::ranges::count_if(strip, isBlank) * 3 > static_cast<std::ptrdiff_t>(strip.size());
+    const bool hasRoom =
+        cell.x >= cell.y && std::ranges::count_if(strip, isBlank) * 3 > static_cast<std::ptrdiff_t>(strip.size());
     const Vec2 size{std::min(cell.x, cell.y * 1.2F), cell.y};
     return {size, hasRoom ? size * 1.24F : size};
 }

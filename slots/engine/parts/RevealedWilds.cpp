@@ -8,15 +8,7 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-struct WildsRevealed : Decision {
-    std::vector<Symbol> Shown;  // by reel; none where nothing is uncovered
-
-    void members(engine::Members& m) override {
-        std::vector<std::string> names;
-        for (Symbol symbol : Shown) names.push_back(symbol ? symbol->Name : "");
-        m("Shown", names);
-    }
-};
+struct WildsRevealed : Decision {};  // the reels show their numbers
 
 class RevealedWildsRule : public Deciding<WildsRevealed> {
 public:
@@ -40,15 +32,16 @@ public:
 private:
     void multiply(Spin& spin) {
         if (spin.TotalFactor() == 0 || hasRivals(spin)) return;
-        std::vector<Symbol> shown;
         double sum = 0;
-        for (const SpunReel& reel : spin.Reels) {
-            const bool isWild = *reel.Symbols()[1] == *_wild;
-            shown.push_back(isWild ? _numbers.draw() : nullptr);
-            if (isWild) sum += shown.back()->Factor();
+        for (SpunReel& reel : spin.Reels) {
+            const std::size_t middle = reel.Symbols().size() / 2;
+            if (*reel.Symbols()[middle] != *_wild) continue;
+            const Symbol number = _numbers.draw();
+            reel.replace(middle, number);
+            sum += number->Factor();
         }
         if (sum == 0) return;
-        decide(spin).Shown = std::move(shown);
+        decide(spin);
         for (Combo& win : spin.ReelsCombos()) win.Factor *= sum;
     }
     bool hasRivals(const Spin& spin) const {
@@ -68,33 +61,29 @@ class RevealedWildsShow : public Show {
 public:
     RevealedWildsShow(SlotGameController& game, const RevealedWildsRule& rule) : Show(game, rule), _rule(rule) {}
 
-    // Reels that are held still show the numbers of the last win.
+    // The wilds land as they are. Reels that are held still show the numbers of the last win.
     Routine begin(const Spin& spin) override {
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            if (spin.Reels[reel].IsHeld) turnInto(spin, reel, nullptr);
+            const SpunReel& spun = spin.Reels[reel];
+            ReelView& view = viewOf(reel);
+            view.modifyStrip(spun.Reel().Strip(), spun.IsHeld);
+            if (spun.IsHeld) view.showSymbolsByStopIndex(spun.Stop());
         }
         co_return;
     }
     Routine settle(const Spin& spin) override {
-        const WildsRevealed* revealed = _rule.in(spin);
-        if (!revealed) co_return;
+        if (!_rule.in(spin)) co_return;
         co_await game().pause(0.25);
         game().play("multiplier_up");
-        for (std::size_t reel = 0; reel < revealed->Shown.size(); reel++) {
-            if (revealed->Shown[reel]) turnInto(spin, reel, revealed->Shown[reel]);
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            viewOf(reel).modifyStrip(game().rules().stripOf(spin, reel, _random), true);
+            viewOf(reel).showSymbolsByStopIndex(spin.Reels[reel].Stop());
         }
         co_await game().pause(0.75);
     }
 
 private:
-    void turnInto(const Spin& spin, std::size_t reel, Symbol number) {
-        std::vector<Symbol> strip = game().rules().stripOf(spin, reel, _random);
-        const int stop = spin.Reels[reel].Stop();
-        if (number) strip[static_cast<std::size_t>(stop)] = number;
-        ReelView& view = *game().BaseReels->ReelControllers[reel]->View;
-        view.modifyStrip(strip, true);
-        view.showSymbolsByStopIndex(stop);
-    }
+    ReelView& viewOf(std::size_t reel) const { return *game().BaseReels->ReelControllers[reel]->View; }
 
     const RevealedWildsRule& _rule;
     engine::Random _random;

@@ -88,7 +88,8 @@ private:
         if (spin.TotalFactor() == 0) return 0;
         if (_turners.empty()) return 1;
         const auto turns = std::ranges::count_if(spin.Reels, [this](const SpunReel& reel) {
-            return std::ranges::any_of(_turners, [&](Symbol symbol) { return *symbol == *reel.Symbols()[1]; });
+            const Symbol middle = reel.Symbols()[reel.Symbols().size() / 2];
+            return std::ranges::any_of(_turners, [=](Symbol symbol) { return *symbol == *middle; });
         });
         return _options.TurnsForEach ? static_cast<int>(turns) : std::min(static_cast<int>(turns), 1);
     }
@@ -109,7 +110,10 @@ private:
         if (isHeld()) times = timesAt(_stop);
         turned.Times = _options.IsForShow ? 1 : std::max(times, 1.0);
     }
-    double timesAt(int stop) const { return std::max(symbolAt(stop)->Factor(), 1.0); }
+    double timesAt(int stop) const {
+        const double factor = symbolAt(stop)->Factor();  // which not every symbol has
+        return factor > 1 ? factor : 1;
+    }
     void multiply(Spin& spin) {
         const double times = in(spin)->Times, others = _addsTo ? _addsTo->in(spin)->Times : 1;
         const bool isAdded = times > 1 && others > 1;

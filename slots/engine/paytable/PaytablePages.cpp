@@ -109,7 +109,7 @@ private:
         for (std::size_t i = 0; i < entry.Pays.size(); i++) {
             const Vec2 place{size.x * 0.03F + width * static_cast<float>(i / perColumn),
                              top - line * static_cast<float>(i % perColumn)};
-            addPay(card, entry.Pays[i], place, std::min(line, width * 0.27F));
+            addPay(card, entry.Pays[i], place, std::min(line, width * 0.24F));
         }
         const std::string_view where = entry.IsWays ? "each way" : "anywhere";
         const Vec2 below{size.x * 0.24F, top - line * (rows - 1)};

@@ -125,6 +125,36 @@ TEST(SideReel, MultipliesWinsOrOpensSomethingBesideThem) {
     }
 }
 
+TEST(SideReel, IsTurnedByTheSymbolsOfAWin) {
+    struct {
+        bool turnsForEach;
+        std::string_view side, shown;
+        double win;
+    } const cases[] = {{false, "X5", "AAA", 3},  {false, "X5", "XXW", 0}, {false, "X5", "AAW", 15},
+                       {false, "X5", "AWW", 15}, {true, "X5", "AWW", 30}, {true, "BL", "AAW", 15}};
+    for (const auto& [turnsForEach, side, shown, win] : cases) {
+        const auto machine = toyWith(
+            SideReel{
+                .Reel = "side", .IsAfterWins = true, .TurnedBy = "W", .TurnsForEach = turnsForEach, .Nudges = "0:1"},
+            [](ToyMachine& m) {
+                m.symbols("BL X5=5");
+                m.reels("side", "0 | BL X5");
+            });
+        machine->part("SideReel").force(side);
+        EXPECT_THAT(play(*machine, shown), ElementsAre(win)) << side << " " << shown;
+    }
+}
+
+TEST(RevealedWilds, AddUpBesideFewRivals) {
+    const RevealedWilds revealed{.Wild = "W", .Numbers = "W5", .Rival = "C"};
+    const auto machine = toyWith(revealed, [](ToyMachine& m) {
+        m.symbols("W5=5");
+        m.lines(1, "CCC 1 all C W");
+    });
+    for (const auto& [shown, win] : {std::pair("AAA", 3), {"AAW", 15}, {"AWW", 30}, {"XWW", 0}, {"CCW", 1}})
+        EXPECT_THAT(play(*machine, shown), ElementsAre(win)) << shown;
+}
+
 TEST(NudgedStacks, MoveOnUntilTheStackIsInSight) {
     const auto machine = toy([](ToyMachine& m) {
         m.symbols("X W");
