@@ -41,12 +41,12 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     oldTimer();
     symbols("RING_1* RING* RING_3* HAT SEVEN LION CLUBS BALL BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:52? / BAR1:230 BALL:190 HAT:60 CLUBS:130 BAR3:150 BALL:190 BAR1:230 CLUBS:150 SEVEN:90 LION:120
+          3 | BLANK:48? / BAR1:230 BALL:190 HAT:60 CLUBS:130 BAR3:150 BALL:190 BAR1:230 CLUBS:150 SEVEN:90 LION:120
               BAR2:180
-          5 | BLANK:52? / HAT:54 LION:130 BALL:200 BAR2:190 BAR3:160 CLUBS:140 BAR2:190 LION:130 BAR1:220 BALL:170
+          5 | BLANK:48? / HAT:54 LION:130 BALL:200 BAR2:190 BAR3:160 CLUBS:140 BAR2:190 LION:130 BAR1:220 BALL:170
               SEVEN:80
-          7 | BAR1:240 BLANK:52? LION:110 BAR2:170 BLANK:52? HAT:48 BALL:200 BLANK:52? BAR1:14 RING_1:9 RING:12
-              RING_3:9 BALL:14 BLANK:52? CLUBS:140 BLANK:52? BAR3:140 BLANK:52? SEVEN:70 BAR1:230 BLANK:52? CLUBS:150
+          7 | BLANK:48? BAR1:300 BLANK:48? BALL:200 BLANK:48? HAT:48 BLANK:48? BAR2:220 BLANK:13 RING_1:9 RING:12
+              RING_3:9 BLANK:13 LION:110 BLANK:48? CLUBS:170 BLANK:48? BAR3:140 BLANK:48? SEVEN:70 BLANK:48? BAR1:240
     )");
     lines(1, R"(
         HAT      400  all    HAT
@@ -70,7 +70,7 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     add(Wheel{.Name = "LastWheel", .Wedges = "10:5 3:32 50:1 5:30 20:2 4:30"});
     add(HoopCounter{.Hoop = "RING_1 RING RING_3", .Opens = "LastWheel", .WholeAt = 10, .LastChance = 1 / 15.0});
     add(FreeSpins{});
-    presets("HOOP: 3 5 10, HAT: 5 1 5 mega_win, SEVEN: 17 21 18 super_win");
+    presets("HOOP: 3 5 10, HAT: 5 1 5 mega_win, SEVEN: 17 21 19 super_win");
     tell("HAT", "Stands for any symbol on the line but the burning hoop. A single one pays 1.4 times your bet.");
     tell("RING",
          "A piece of the hoop on the last reel turns a wheel for 5 to 20 free spins. Two pieces win two of its wedges, "
@@ -78,7 +78,7 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     tell("RING_3",
          "Three more pieces in the free spins turn another wheel, which multiplies all that these have won by up to "
          "50.");
-    returns(0.9300, 0x68135230892ddc59);
+    returns(0.9300, 0x0217010d0f37b396);
 }
 
 namespace Kelvra::Pyxa::Slots {

@@ -106,7 +106,10 @@ bool WheelRule::give(Spin& spin, WheelTurned& turned, double& times) {
     if (prize.Text == AGAIN) times = times == 1 ? 2 : times + 2;
     if (prize.Text == DOUBLE) times *= 2;
     if (turnsOn(prize)) return true;
-    if (prize.isPlain()) turned.Win += inCoins(prize.Factor * times, spin.Bet) + prize.Coins;
+    if (prize.isPlain()) {
+        turned.Bets += prize.Factor * times;
+        turned.Win += inCoins(prize.Factor * times, spin.Bet) + prize.Coins;
+    }
     Wedges.give(spin, prize, Name, times);
     return Look.TurnsOn && prize.isPaid();
 }

@@ -12,9 +12,12 @@ struct WheelTurned : Decision {
     std::vector<int> Wedges;    // on which it stops, turn by turn
     std::vector<double> Times;  // that the prize of each turn is paid
     std::vector<int> Besides;   // that give their prizes, too
-    std::int64_t Win = 0;       // in coins, that these pay, but for jackpots, which tell themselves
+    double Bets = 0;            // that these pay
+    std::int64_t Win = 0;       // in coins, but for jackpots, which tell themselves
 
-    void members(engine::Members& m) override { m("Wedges", Wedges)("Times", Times)("Besides", Besides)("Win", Win); }
+    void members(engine::Members& m) override {
+        m("Wedges", Wedges)("Times", Times)("Besides", Besides)("Bets", Bets)("Win", Win);
+    }
 };
 
 class WheelRule : public Deciding<WheelTurned> {

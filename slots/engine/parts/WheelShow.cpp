@@ -1,4 +1,5 @@
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
@@ -71,6 +72,7 @@ public:
             reset();
         }
         if (turned->Win > 0) {
+            _win->Title->setText(titleOf(*turned, spin.Bet));
             co_await _win->Tell(turned->Win, game());
             game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(spin.Bet));
             game().count(turned->Win);
@@ -134,6 +136,12 @@ private:
 
     void tellTimes(double times) {
         _title->setText(times == 1 ? std::string(_rule.Look.Title) : "PRIZES ARE PAID " + numberText(times) + "X");
+    }
+
+    // How the win comes about, if that can be told: "25 X 500".
+    static std::string titleOf(const WheelTurned& turned, std::int64_t bet) {
+        if (turned.Win != inCoins(turned.Bets, bet)) return "YOU WIN";
+        return numberText(turned.Bets) + " X " + Zimbre::StringUtil::GetPriceFormat(bet);
     }
 
     Routine turnDrum(int prize) {
