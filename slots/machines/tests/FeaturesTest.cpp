@@ -23,6 +23,21 @@ std::vector<double> winsOf(Rules::Game game) {
     return wins;
 }
 
+TEST(Machine024, PaysWhatTheTrumpetCallsOnOtherLinesAlone) {
+    Rules machine(*findTitle("Machine024"));
+    struct {
+        std::string_view extra;
+        std::vector<int> stops;
+        double wins;
+    } const cases[] = {
+        {"+20", {3, 10, 2}, 5 + 8 + 8 + 3 * 20}, {"5X", {3, 10, 2}, 5 * (5 + 8 + 8)}, {"2X", {3, 3, 3}, 200}};
+    for (const auto& [extra, stops, wins] : cases) {
+        machine.part("SecondLine").force(extra);
+        machine.force({stops});
+        EXPECT_EQ(winsOf(machine.play(100)), (std::vector<double>{0, wins})) << extra;
+    }
+}
+
 // Noughts are held, and a blank before them turns once again.
 TEST(Machine076, HoldsNoughtsUntilTheFirstReelHasHadTwoChances) {
     Rules machine(*findTitle("Machine076"));
@@ -216,6 +231,38 @@ TEST(Machine117, BeginsItsTourAnewAfterTheLastTown) {
     EXPECT_THAT(machine.play(100).front()->TotalWin(), testing::AnyOf(7000, 7500, 12000, 12500)) << "a milestone, too";
     EXPECT_EQ(machine.kept(false),
               R"({"MeterCount":0,"MeterGoal":50,"MapIndex":0,"StepCount":0,"AvgBet":0,"SpinCount":0})");
+}
+
+// The game in which the film breaks moves and pays nothing.
+TEST(Machine156, ShowsOnlyClappersInTheMiddleAfterTheFirstOne) {
+    Rules machine(*findTitle("Machine156"));
+    machine.part("LuckyBreak").force("always");
+    int stacked = 0;
+    for (int game = 0; game < 100; game++) {
+        const Rules::Game spins = machine.play(100);
+        ASSERT_EQ(spins.size(), 9U);
+        EXPECT_EQ(spins.front()->TotalWin(), 0);
+        EXPECT_TRUE(spins.front()->Reels[0].IsHeld);
+        bool isStacked = false;
+        for (const auto& spin : spins.subspan(1)) {
+            const bool isClapper = spin->Reels[1].Symbols()[0]->Name.starts_with("WILD");
+            EXPECT_TRUE(isClapper || !isStacked);
+            stacked += isStacked;
+            isStacked = isClapper;
+        }
+    }
+    EXPECT_GT(stacked, 0);
+}
+
+TEST(Machine213, KeepsGlobesThatItSnowsIn) {
+    Rules machine(*findTitle("Machine213"));
+    machine.part("ShakenGlobes").force("all");
+    machine.force("A LINE OF GLOBES");
+    const Rules::Game spins = machine.play(100);
+    ASSERT_GE(spins.size(), 3U);
+    for (const auto& spin : spins.subspan(1)) EXPECT_GE(spin->TotalFactor(), 40) << "their line is all wild";
+    machine.force("GLOBES");
+    EXPECT_EQ(winsOf(machine.play(100)), std::vector<double>{1000}) << "and no free spins";
 }
 
 }  // namespace

@@ -40,6 +40,18 @@ TEST(FreeSpins, AreWonCountedAndPaidAsTheirNumbersSay) {
     }
 }
 
+TEST(FreeSpins, MayShareTheReelsThatTheFirstOneDraws) {
+    const FreeSpins part{.When = "any=3 S", .Count = "4", .More = "none", .Reels = "base free", .ShareReels = true};
+    const auto machine = toyWith(part, [](ToyMachine& m) { m.reels("free", "0 | B \n 0 | B \n 0 | B"); });
+    int onFree = 0;
+    for (int game = 0; game < 400; game++) {
+        const Wins wins = play(*machine, "SSS");
+        EXPECT_THAT(wins, testing::AnyOf(Wins{0, 0, 0, 0, 0}, Wins{0, 1, 1, 1, 1}));
+        onFree += wins.back() > 0;
+    }
+    EXPECT_NEAR(onFree, 200, 50);
+}
+
 TEST(FreeSpins, AreWonByChanceInPaidSpinsAlone) {
     const auto machine = toyWith(FreeSpins{.Chance = 0.25, .Count = "2", .More = "none"});
     int won = 0;
