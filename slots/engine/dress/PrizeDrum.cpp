@@ -13,8 +13,7 @@ constexpr Color colors[] = {Color::hex(0x2a4a9c), Color::hex(0xd8323a), Color::h
 
 }  // namespace
 
-Routine PrizeDrum::Spin(int toFace) {
-    constexpr float duration = 3.5F;
+Routine PrizeDrum::Spin(int toFace, float duration) {
     constexpr int turns = 4;
     const auto count = static_cast<float>(Faces.size());
     const float from = std::fmod(_shown, count) - count * turns;
@@ -28,10 +27,10 @@ Routine PrizeDrum::Spin(int toFace) {
 void PrizeDrum::Show(float face) {
     _shown = face;
     const float step = 2 * std::numbers::pi_v<float> / static_cast<float>(Faces.size());
-    const float radius = object().place.size.y / 2 * std::cos(step / 2);  // to the middle of a flat face
+    const float radius = Faces.front()->place.size.y / 2 / std::tan(step / 2);  // to the middle of a flat face
     for (std::size_t i = 0; i < Faces.size(); i++) {
         const float angle = (static_cast<float>(i) - face) * step;
-        SceneObject& shown = Faces[i]->object();
+        SceneObject& shown = *Faces[i];
         shown.setActive(std::cos(angle) > 0.05F);
         shown.place.position.y = radius * std::sin(angle);
         shown.place.scale.y = std::cos(angle);
@@ -39,19 +38,26 @@ void PrizeDrum::Show(float face) {
 }
 
 PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, const std::vector<std::string>& prizes) {
+    const float height = window.height * std::sin(std::numbers::pi_v<float> / static_cast<float>(prizes.size()));
+    return addPrizeDrum(machine, window, prizes.size(), height, [&prizes](SceneObject& face, std::size_t number) {
+        face.add<Panel>().color = colors[number % std::size(colors)];
+        const Vec2 size = face.place.size;
+        Zimbre::Skin::addText(face, prizes[number], {}, {size.x - 16, size.y}, Zimbre::Skin::golden(60)).shrinksTo = 20;
+    });
+}
+
+PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, std::size_t faces, float height,
+                        const std::function<void(SceneObject&, std::size_t)>& paint) {
     namespace Skin = Zimbre::Skin;
     const Vec2 size{window.width, window.height};
     SceneObject& object = Skin::addObject(machine, "PrizeDrum", window.center(), size);
     object.add<Canvas>(45);
     object.add<ClipArea>();
     auto& drum = object.add<PrizeDrum>();
-    const float height = size.y * std::sin(std::numbers::pi_v<float> / static_cast<float>(prizes.size()));
-    for (const std::string& prize : prizes) {
-        SceneObject& face = Skin::addObject(object, prize, {}, {size.x, height + 1});
-        auto& panel = face.add<Panel>();
-        panel.color = colors[drum.Faces.size() % std::size(colors)];
-        Skin::addText(face, prize, {}, {size.x - 16, height}, Skin::golden(60)).shrinksTo = 20;
-        drum.Faces.emplace_back(panel);
+    for (std::size_t number = 0; number < faces; number++) {
+        SceneObject& face = Skin::addObject(object, "Face", {}, {size.x, height + 1});
+        paint(face, number);
+        drum.Faces.emplace_back(face);
     }
     drum.Show(0);
     return drum;

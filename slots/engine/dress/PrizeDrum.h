@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/scene/RefField.h"
 #include "engine/ui/Image.h"
 
@@ -9,9 +11,9 @@ using namespace engine;
 // A wheel of fortune that lies on its side: its prizes roll from above through a window in the machine.
 class PrizeDrum : public Component {
 public:
-    std::vector<Ref<Panel>> Faces;
+    std::vector<Ref<SceneObject>> Faces;
 
-    Routine Spin(int toFace);
+    Routine Spin(int toFace, float duration = 3.5F);
     void Show(float face);  // in the middle; between two faces, too
 
 private:
@@ -19,5 +21,8 @@ private:
 };
 
 PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, const std::vector<std::string>& prizes);
+// With so many faces of that height, each of which is painted by its number. The window may show but a part of it.
+PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, std::size_t faces, float height,
+                        const std::function<void(SceneObject&, std::size_t)>& paint);
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -21,6 +21,7 @@
 #include "slots/engine/parts/Nudges.h"
 #include "slots/engine/parts/PaidNudges.h"
 #include "slots/engine/parts/PickBoard.h"
+#include "slots/engine/parts/PrizeDrums.h"
 #include "slots/engine/parts/PrizeRow.h"
 #include "slots/engine/parts/ReelGrounds.h"
 #include "slots/engine/parts/ReelPrizes.h"

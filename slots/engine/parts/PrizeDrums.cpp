@@ -1,0 +1,294 @@
+#include "slots/engine/parts/PrizeDrums.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "core/ui/Skin.h"
+#include "engine/base/Format.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/DrumsAround.h"
+#include "slots/engine/dress/RespinPlates.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/WheelRule.h"
+#include "slots/engine/rules/FixedDraw.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+constexpr int resting = -2, between = -1;  // a drum that doesn't turn, or stops between two prizes
+
+struct DrumsTurned : Decision {
+    struct Turn {
+        std::vector<int> Faces;  // by drum
+        int Left = 0;            // turns after this one
+        bool hasPrize() const {
+            return std::ranges::any_of(Faces, [](int face) { return face >= 0; });
+        }
+        void members(engine::Members& m) { m("Faces", Faces)("Left", Left); }
+    };
+    std::vector<Turn> Turns;
+    double Bets = 0;   // that they show together
+    double Times = 1;  // that these are paid, or the wins of the reels
+    double Pays = 0;
+    bool IsFull = false;
+
+    void members(engine::Members& m) override {
+        m("Turns", Turns)("Bets", Bets)("Times", Times)("Pays", Pays)("IsFull", IsFull);
+    }
+};
+
+struct Face {
+    explicit Face(std::string_view text) : Text(text) {
+        if (std::isdigit(static_cast<unsigned char>(text.front())) == 0) return;
+        const bool multiplies = text.ends_with('X');
+        (multiplies ? Times : Bets) = realNumber(text.substr(0, text.size() - (multiplies ? 1 : 0)));
+    }
+    std::string_view Text;
+    double Bets = 0, Times = 0;
+    bool leadsOn() const { return Bets == 0 && Times == 0; }
+};
+
+class PrizeDrumsRule : public Deciding<DrumsTurned> {
+public:
+    PrizeDrumsRule(Rules& rules, const PrizeDrums& options)
+        : Deciding(rules, options.Name), Look(options), When(rules, options.When) {
+        for (std::string_view text : split(options.Drums, "\n")) {
+            const auto [words, weights] = rules.Tables.weightedWords(text);
+            Drums.emplace_back(rules, WeightedValues<Face>{{words.begin(), words.end()}, weights});
+        }
+        for (std::string_view text : split(options.Filling, "\n")) {
+            std::vector<int> weights;
+            for (std::string_view weight : split(text)) weights.push_back(wholeNumber(weight));
+            _filling.emplace_back(std::move(weights));
+        }
+        for (std::string_view text : split(options.TimesFor)) {
+            const auto [symbols, times] = divide(text, ':');
+            _timesFor[wholeNumber(symbols)] = wholeNumber(times);
+        }
+        if (!options.Doubles.empty()) _doubles = rules.Tables.symbols(options.Doubles);
+        std::tie(_seldomAfter, _seldom) = divide(options.SeldomAfter, ':');
+        rules.Tables.record(options.Filling, options.TimesFor, options.Doubles, options.SeldomAfter, options.Wheel);
+        rules.Tables.record(options.AreForSymbols, options.MultiplyWins, options.Turns, options.FullPays);
+    }
+
+    const PrizeDrums Look;
+    const Trigger When;
+    std::vector<FixedDraw<Face>> Drums;
+    bool areFilled() const { return !_filling.empty(); }
+
+    void join(Order& order) override {
+        if (!Look.Wheel.empty()) _wheel = &_rules.part<WheelRule>(Look.Wheel);
+        order.at<&PrizeDrumsRule::open>(Step::Features, *this);
+    }
+    std::vector<std::string> cheats() const override {  // "2: 50" fixes the second drum
+        std::vector<std::string> all;
+        for (std::size_t drum = 0; drum < Drums.size(); drum++) {
+            for (const std::string& face : Drums[drum].cheats([](const Face& face) { return face.Text; }))
+                all.push_back(std::to_string(drum + 1) + ": " + face);
+        }
+        if (areFilled()) all.insert(all.end(), {"rnd", "all filled"});
+        return all;
+    }
+    void force(std::string_view text) override {
+        const auto [drum, face] = divide(text, ':');
+        if (face.empty()) return void(_isFilled = text == "all filled");
+        Drums.at(static_cast<std::size_t>(wholeNumber(drum) - 1)).fix([face = trim(face)](const Face& each) {
+            return each.Text == face;
+        });
+    }
+    std::string_view bonusGame() const override { return "bonus_tower"; }
+    void show(SlotGameController& game) override;
+
+private:
+    void open(Spin& spin) {
+        const Combo* opener = When.in(spin);
+        if (!opener) return;
+        int symbols = When.count(spin);
+        for (Symbol symbol : _doubles) symbols += static_cast<int>(spin.countInWin(symbol, *opener));
+        const auto begins = _timesFor.find(symbols);
+        if ((!_timesFor.empty() && begins == _timesFor.end()) || !isDrawn(spin)) return;
+
+        DrumsTurned& turned = decide(spin);
+        turned.Times = begins == _timesFor.end() ? 0 : begins->second;
+        areFilled() ? fill(turned) : turn(turned, static_cast<std::size_t>(symbols - (_wheel ? 1 : 0)));
+        if (turned.Times == 0) turned.Times = 1;
+        pay(spin, turned);
+    }
+    bool isDrawn(const Spin& spin) {
+        return _seldomAfter.empty() || !spin.getCombo(_seldomAfter) ||
+               _rules.Randomizer.below(static_cast<std::uint32_t>(wholeNumber(trim(_seldom)))) == 0;
+    }
+
+    // Once, or one by one as long as they lead on.
+    void turn(DrumsTurned& turned, std::size_t symbols) {
+        const std::size_t count = Look.AreForSymbols ? std::min(symbols, Drums.size()) : Drums.size();
+        turned.Turns.push_back({std::vector(Drums.size(), resting), 0});
+        for (std::size_t drum = 0; drum < count; drum++) {
+            const bool leadsOn = std::ranges::any_of(Drums[drum].Values(), &Face::leadsOn);
+            if (!stop(turned, drum).leadsOn() && leadsOn) return;
+        }
+    }
+    const Face& stop(DrumsTurned& turned, std::size_t drum) {
+        const Face& face = Drums[drum].draw();
+        turned.Turns.back().Faces[drum] = static_cast<int>(&face - Drums[drum].Values().data());
+        turned.Bets += face.Bets;
+        turned.Times += face.Times;
+        return face;
+    }
+
+    void fill(DrumsTurned& turned) {
+        std::vector<std::size_t> open(Drums.size());
+        std::iota(open.begin(), open.end(), 0);
+        for (int left = Look.Turns; left > 0 && !open.empty();) {
+            auto& faces = turned.Turns.emplace_back(std::vector(Drums.size(), resting), --left).Faces;
+            for (std::size_t drum : open) faces[drum] = between;
+            const int drawn = _rules.draw(_filling.at(Drums.size() - open.size()));
+            const std::size_t count = _isFilled ? open.size() : static_cast<std::size_t>(drawn);
+            for (std::size_t i = 0; i < count; i++) {
+                const auto drum = open.begin() + _rules.Randomizer.below(static_cast<std::uint32_t>(open.size()));
+                stop(turned, *drum);
+                open.erase(drum);
+            }
+            if (count > 0) left = Look.Turns;
+        }
+        turned.IsFull = open.empty();
+    }
+
+    void pay(Spin& spin, DrumsTurned& turned) {
+        turned.Pays = turned.Bets * (Look.MultiplyWins ? 1 : turned.Times);
+        if (Look.MultiplyWins) {
+            for (const Combo& win : spin.ReelsCombos()) turned.Pays += win.Factor * (turned.Times - 1);
+        }
+        if (turned.IsFull) turned.Pays += Look.FullPays;
+        _wheel ? _wheel->multiplyBets(spin, turned.Pays) : spin.pay(Name, turned.Pays);
+    }
+
+    std::vector<WeightList> _filling;  // by the number of drums that show a prize
+    std::map<int, int> _timesFor;      // by the number of symbols
+    std::vector<Symbol> _doubles;
+    std::string_view _seldomAfter, _seldom;
+    WheelRule* _wheel = nullptr;
+    bool _isFilled = false;  // by testers
+};
+
+// --- The show ------------------------------------------------------------------------------------------------------
+
+class PrizeDrumsShow : public Show {
+public:
+    PrizeDrumsShow(SlotGameController& game, PrizeDrumsRule& rule) : Show(game, rule) {
+        _drums = addDrumsAround(game, textsOf(rule));
+        const Vec2 middle = ::Pyxa::Slot::reelsWindow.center();
+        _win = addWinPopUp(game.object(), middle, game.Look.Main);
+        if (rule.areFilled()) _left = addRespinsCounter(game.object(), middle, game.Look.Main, rule.Look.Turns);
+        if (!rule.Look.Sign.empty()) addSign();
+    }
+
+    void refresh() override {
+        if (_sign) _sign->setText(rule().Look.Sign);
+    }
+
+    Routine play(const Spin& spin) override {
+        const DrumsTurned* turned = rule().in(spin);
+        if (!turned) co_return;
+        co_await game().showTrigger(rule().When.in(spin), "bonus_trigger");
+        _isOn = true;
+        game().startMusic("bonus_music");
+        if (_left) _left->appear();
+        for (const DrumsTurned::Turn& turn : turned->Turns) {
+            if (_left) _left->write(turn.Left + (rule().Look.CountsThis ? 1 : 0));
+            co_await _drums->Turn(facesOf(turn), game());
+            if (_left && turn.hasPrize()) renew();
+        }
+        co_await seconds(0.6);
+        if (_left) _left->disappear();
+        if (turned->IsFull) game().play("jackpot_grand");
+        if (turned->Times > 1) {
+            _win->Title->setText(rule().Look.MultiplyWins ? "YOUR WIN" : "ALL PRIZES");
+            co_await _win->Announce(numberText(turned->Times) + "X", game());
+        }
+        if (rule().Look.Wheel.empty()) co_await tell(*turned, spin);
+        finish();
+    }
+
+    void breakOff() override {
+        _win->object().setActive(false);
+        if (_isOn) finish();
+    }
+
+private:
+    PrizeDrumsRule& rule() const { return static_cast<PrizeDrumsRule&>(*game().rules().parts()[Part]); }
+
+    // Drums that may stop between their prizes have an empty face behind each.
+    static std::vector<std::vector<std::string>> textsOf(const PrizeDrumsRule& rule) {
+        std::vector<std::vector<std::string>> texts;
+        for (const FixedDraw<Face>& drum : rule.Drums) {
+            std::vector<std::string>& own = texts.emplace_back();
+            for (const Face& face : drum.Values()) {
+                own.emplace_back(face.Text);
+                if (rule.areFilled()) own.emplace_back();
+            }
+        }
+        return texts;
+    }
+    std::vector<int> facesOf(const DrumsTurned::Turn& turn) const {
+        std::vector<int> faces = turn.Faces;
+        for (int& face : faces) {
+            if (face == between)
+                face = 1;
+            else if (face == resting)
+                face = DrumsAround::RESTS;
+            else if (rule().areFilled())
+                face *= 2;
+        }
+        return faces;
+    }
+
+    Routine tell(const DrumsTurned& turned, const Spin& spin) {
+        const std::int64_t win = inCoins(turned.Pays, spin.Bet);
+        _win->Title->setText("YOU WIN");
+        co_await _win->Tell(win, game());
+        game().playWinSound(turned.Pays);
+        game().count(win);
+    }
+    void renew() {
+        game().play("respins_reset");
+        _left->write(rule().Look.Turns);
+    }
+    void finish() {
+        _isOn = false;
+        if (_left) _left->disappear();
+        _drums->Darken();
+        game().endMusic();
+    }
+
+    void addSign() {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const auto own = art ? art.mark("sign") : std::nullopt;
+        const Rect place = own.value_or(Rect{-240, -260, 480, 24});
+        SceneObject& sign = Skin::addObject(game().object(), "Sign", place.center(), {place.width, place.height});
+        sign.add<Canvas>(45);
+        _sign = Skin::addText(sign, rule().Look.Sign, {}, sign.place.size, Skin::golden(18));
+        _sign->shrinksTo = 10;
+    }
+
+    Ref<DrumsAround> _drums;
+    Ref<WinPopUp> _win;
+    Ref<RespinsCounter> _left;
+    Ref<Label> _sign;
+    bool _isOn = false;
+};
+
+}  // namespace
+
+void PrizeDrumsRule::show(SlotGameController& game) {
+    game.addShow<PrizeDrumsShow>(*this);
+}
+
+Part* PrizeDrums::make(Rules& rules) const {
+    return new PrizeDrumsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots
