@@ -134,13 +134,13 @@ void Machine::like(const MachineEntry& machine) {
 }
 
 void Machine::fromBet(std::int64_t bet) {
-    _levels.push_back(bet);
+    if (std::ranges::find(_levels, bet) == _levels.end()) _levels.push_back(bet);  // the machine it is like may have it
     _isSkipped = _bet < bet;
     _section++;
 }
 
-void Machine::forOthers(int variant) {
-    _isSkipped = _variant != variant;
+void Machine::forOthers(int variant, std::int64_t fromBet) {
+    _isSkipped = _variant != variant || _bet < fromBet;
     _section++;
 }
 
