@@ -1,5 +1,6 @@
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <ctime>
@@ -343,11 +344,15 @@ void tune(const MachineEntry& title, const Arguments& arguments, std::int64_t be
 
 // At each bet from which on other rules hold, and for all players that have other ones.
 void tuneAll(const MachineEntry& title, const Arguments& arguments) {
-    const Rules usual(title);
-    tune(title, arguments, 0, 0);
-    for (std::int64_t bet : usual.levels()) tune(title, arguments, bet, 0);
-    for (int variant = 1; variant <= 3; variant++) {
-        if (Rules(title, 0, variant).Tables.checksum() != usual.Tables.checksum()) tune(title, arguments, 0, variant);
+    std::vector<std::int64_t> bets{0};
+    std::ranges::copy(Rules(title).levels(), std::back_inserter(bets));
+    for (std::int64_t bet : bets) {
+        const Rules usual(title, bet);
+        tune(title, arguments, bet, 0);
+        for (int variant = 1; variant <= 3; variant++) {
+            if (Rules(title, bet, variant).Tables.checksum() != usual.Tables.checksum())
+                tune(title, arguments, bet, variant);
+        }
     }
 }
 

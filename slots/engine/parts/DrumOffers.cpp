@@ -6,6 +6,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/DrumsAround.h"
 #include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/game/Show.h"
@@ -84,11 +87,20 @@ constexpr float step = face.y + 6;
 class DrumOffersShow : public Show {
 public:
     DrumOffersShow(SlotGameController& game, DrumOffersRule& rule) : Show(game, rule), _rule(rule) {
-        SceneObject& place = Skin::addObject(game.object(), "BonusGame", {0, 720}, {});
+        const std::vector<std::string> answers{"TAKE IT", "SPIN AGAIN"};
+        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const bool isBeside = art && art.mark("drum1");
+        const Vec2 at = isBeside ? ::Pyxa::Slot::reelsWindow.center() : Vec2{0, 720};
+        SceneObject& place = Skin::addObject(game.object(), "BonusGame", at, {});
+        if (isBeside) {
+            _around = addDrumsAround(game, textsOf(rule.Drums));
+            _question = addQuestion(place, {}, "THE DRUMS OFFER", answers, game.Look.Main);
+            return;
+        }
         _place = place.add<OverheadPlace>();
         addSky(place, game.Look);
         addTower(place);
-        _question = addQuestion(place, {400, 0}, "THE TOWER OFFERS", {"TAKE IT", "SPIN AGAIN"}, game.Look.Main);
+        _question = addQuestion(place, {400, 0}, "THE TOWER OFFERS", answers, game.Look.Main);
         place.setActive(false);
     }
 
@@ -97,7 +109,7 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
         game().startMusic("bonus_music");
-        co_await _place->LookUp();
+        if (_place) co_await _place->LookUp();
         co_await turn(*_rule.in(game().spin()));
         // An answer decides the game anew, and this spin with it. An empty tower turns again by itself.
         while (isAsked()) {
@@ -114,14 +126,14 @@ public:
             if (_question->Answer == Take) break;
             co_await turn(*_rule.in(game().spin()));
         }
-        co_await _place->LookDown();
+        if (_place) co_await _place->LookDown();
         game().playWinSound(_rule.in(game().spin())->Factor);
         finish();
     }
 
     void breakOff() override {
         _question->object().setActive(false);
-        _place->Leave();
+        if (_place) _place->Leave();
         if (_isOn) finish();
     }
 
@@ -133,10 +145,23 @@ private:
 
     void finish() {
         _isOn = false;
+        if (_around) _around->Darken();
         game().endMusic();
     }
 
+    // Some machines have their drums beside the reels.
+    static std::vector<std::vector<std::string>> textsOf(const SlotReelsSet& drums) {
+        std::vector<std::vector<std::string>> texts;
+        for (const SlotReel& drum : drums.Reels) {
+            const std::string unit = &drum == &drums.Reels.back() ? "X" : "";
+            std::vector<std::string>& own = texts.emplace_back();
+            for (Symbol face : drum.Strip()) own.push_back(face->Factor() > 0 ? numberText(face->Factor()) + unit : "");
+        }
+        return texts;
+    }
+
     Routine turn(const OfferMade& offer) {
+        if (_around) co_return co_await _around->Turn(offer.Faces, game());
         constexpr ReelsSpinData timing{.AccelerationDuration = 2,
                                        .StartEasing = Ease::Linear,
                                        .SpinningSpeed = 2400,
@@ -195,6 +220,7 @@ private:
     }
 
     const DrumOffersRule& _rule;
+    Ref<DrumsAround> _around;  // or
     Ref<OverheadPlace> _place;
     Ref<SlotReelsGroupController> _tower;
     Ref<Question> _question;

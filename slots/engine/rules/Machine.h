@@ -119,8 +119,8 @@ protected:
 
     // What follows holds from this bet on. Tables and parts that are named again take the place of the earlier ones.
     void fromBet(std::int64_t bet);
-    // What follows holds for players who were given other mathematics: 1, 2 or 3.
-    void forOthers(int variant);
+    // What follows holds for players who were given other mathematics: 1, 2 or 3. Where bets differ, each has its own.
+    void forOthers(int variant, std::int64_t fromBet = 0);
 
 private:
     friend class Rules;
