@@ -15,6 +15,7 @@ struct PickBoard {
     std::string_view DrawnPicks;  // or as many as are drawn: "3:850 4:100"
     std::string_view PicksFor;    // or by the number of the symbols: "5:2 6:4"
     std::string_view Prizes;  // see Prizes
+    bool AreDealt = false;  // their weights are how many things hold them, and each thing is found only once
     int Alike = 0;            // or a single prize, which is found as soon as it has shown so many times
     std::string_view Wheel;   // that multiplies what has been found
     std::string_view For;     // or a part that makes something of their sum, such as the worth of all coins

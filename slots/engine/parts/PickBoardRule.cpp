@@ -24,6 +24,7 @@ PickBoardRule::PickBoardRule(Rules& rules, const PickBoard& options)
         _fixed.resize(std::max(_fixed.size(), static_cast<std::size_t>(wholeNumber(picks))));
     }
     rules.Tables.record(static_cast<double>(_fixed.size()));
+    if (options.AreDealt) rules.Tables.record("dealt");
     for (std::string_view text : {options.Wheel, options.PicksFor, options.For}) {
         if (!text.empty()) rules.Tables.record(text);
     }
@@ -47,11 +48,15 @@ std::size_t PickBoardRule::picks(const Spin& spin) const {
 
 void PickBoardRule::award(Spin& spin, int) {
     PicksDrawn& drawn = decide(spin);
-    const std::size_t count = picks(spin);
+    std::size_t count = picks(spin);
     double found = 0;
+    std::vector<int> things;
+    for (std::size_t prize = 0; prize < Prize.size(); prize++) things.push_back(Prize.weight(prize));
     for (std::size_t pick = 0; pick < count; pick++) {
-        Prize.fix(_fixed[pick]);
-        const std::size_t index = Prize.draw();
+        Prize.fix(pick < _fixed.size() ? _fixed[pick] : "rnd");
+        const std::size_t index = Look.AreDealt ? Prize.draw(things) : Prize.draw();
+        if (Look.AreDealt) things[index]--;
+        if (Prize[index].IsFree) count++;
         drawn.Indexes.push_back(static_cast<int>(index));
         isPaid() ? Prize.give(spin, Prize[index], Name) : void(found += Prize[index].Factor);
     }

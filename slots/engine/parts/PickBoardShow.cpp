@@ -1,5 +1,6 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/base/Format.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -47,7 +48,7 @@ public:
         co_await game().clearWins();
         // A spin may have won more than one of them.
         const PickBoard& look = _rule.Look;
-        const bool isFixed = look.DrawnPicks.empty() && look.PicksFor.empty();
+        const bool isFixed = look.DrawnPicks.empty() && look.PicksFor.empty() && !look.AreDealt;
         const std::size_t picks = look.Alike > 0 ? 1
                                   : isFixed      ? static_cast<std::size_t>(look.Picks)
                                                  : drawn->Indexes.size();
@@ -79,7 +80,8 @@ private:
     }
 
     static std::string textOf(const Prizes::Prize& prize) {
-        return prize.isPlain() ? std::string(prize.Text) + "X" : std::string(prize.Text);
+        if (!prize.isPlain()) return std::string(prize.Text);
+        return numberText(prize.Factor) + (prize.IsFree ? "X +1 PICK" : "X");
     }
 
     // The machine's own, or the symbol of that name.

@@ -19,10 +19,12 @@ Prizes::Prizes(Rules& rules, std::string_view table) : _rules(rules) {
     for (std::string_view word : words) {
         _prizes.emplace_back(word);
         constexpr std::string_view coins = "coins";
+        Prize& prize = _prizes.back();
+        prize.IsFree = word.ends_with('+');
         if (word.ends_with(coins))
-            _prizes.back().Coins = wholeNumber(word.substr(0, word.size() - coins.size()));
+            prize.Coins = wholeNumber(word.substr(0, word.size() - coins.size()));
         else if (isNumber(word))
-            _prizes.back().Factor = realNumber(word);
+            prize.Factor = realNumber(word.substr(0, word.size() - (prize.IsFree ? 1 : 0)));
     }
 }
 

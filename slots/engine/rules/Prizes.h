@@ -7,6 +7,7 @@ namespace Kelvra::Pyxa::Slots {
 //
 //     25:10 100:2            so many bets
 //     5000000coins:1         so many coins, whatever the bet
+//     1+:3                   the same, and what gives it may give another one
 //     FreeSpins*12:50        another part of the machine: 12 free spins
 //     GRAND:1                a jackpot, or whatever a part calls so
 //     NEXT:30                a word that the part itself knows
@@ -19,6 +20,7 @@ public:
         std::int64_t Coins = 0;  // or this
         Part* Opens = nullptr;
         int Count = 1;
+        bool IsFree = false;  // "1+"
 
         bool isPaid() const { return Opens == nullptr; }
         bool isPlain() const { return isPaid() && Name.empty(); }  // bets or coins, and no jackpot
@@ -28,6 +30,7 @@ public:
     void connect(std::string_view ownWords = {});  // once the machine has all its parts
 
     std::size_t size() const { return _prizes.size(); }
+    int weight(std::size_t index) const { return _weights[index]; }
     const Prize& operator[](std::size_t index) const { return _prizes[index]; }
     bool isPossible(std::size_t index) const { return _weights[index] > 0; }  // at this bet
     auto begin() const { return _prizes.begin(); }

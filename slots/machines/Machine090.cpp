@@ -1,0 +1,185 @@
+#include <algorithm>
+
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The more symbols glow, the hotter it is, and the more it pays. The player may break orbs of glass before, which can
+// bring it to the next step.
+struct Furnace {
+    std::string_view Name = "HEAT";
+    std::string_view When;
+    std::string_view Steps;           // in bets, for three symbols, for four …
+    std::string_view Orbs, LastOrbs;  // their boards; the second one is for all symbols that there can be
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
+
+// One line in the glassworks. Glowing symbols heat the furnace wherever they lie; three or more pay. Bigger bets also
+// break orbs of glass, which hold more coins or another step of heat.
+MACHINE(Machine090, "Glassblower's Orbs") {
+    look({.Main = "#8a3a1c",
+          .Accent = "#ffd070",
+          .Buttons = "#2a6a8a",
+          .InfoButton = "#5a3a8a",
+          .Paper = "#f2ecdc",
+          .BackgroundMain = "#ff9a50",
+          .Symbols = "H1 vase; H1W vase-hot; H2 swan; H2W swan-hot; H3 bottle; H3W bottle-hot; L1 goblet; L1W "
+                     "goblet-hot; SEVEN color=#b8382a; BAR2 color=#8a3a1c; BAR1 color=#8a3a1c",
+          .Music = "machine_music_night",
+          .Tunes = "10"});
+    oldTimer();
+    symbols("H1 H1W H2 H2W H3 H3W L1 L1W SEVEN BAR2 BAR1 BLANK");
+    group("HOT", "H1W H2W H3W L1W");
+    reels(R"(
+          3 | BLANK:33? BAR1:240 BLANK:33? H2:100 BLANK:33? L1:160 BLANK:40 H1W:40 BLANK:60 L1W:80 BLANK:40 BAR2:200
+              BLANK:33? SEVEN:90 BLANK:33? H3:140 BLANK:33? BAR1:220 BLANK:33? H1:60 BLANK:33? L1:120
+         15 | BLANK:33? L1:150 BLANK:33? BAR2:200 BLANK:33? H1:56 BLANK:33? BAR1:230 BLANK:40 H2W:50 BLANK:60 H3W:60
+              BLANK:40 L1:130 BLANK:33? SEVEN:80 BLANK:33? H3:120 BLANK:33? BAR1:200 BLANK:33? H2:70
+          7 | BLANK:33? H3:130 BLANK:33? BAR1:220 BLANK:33? L1:150 BLANK:33? SEVEN:70 BLANK:40 L1W:70 BLANK:60 H3W:50
+              BLANK:40 BAR2:190 BLANK:33? H2:80 BLANK:33? BAR1:200 BLANK:33? H1:50 BLANK:33? L1:110
+    )");
+    lines(1, R"(
+        H1        300  all  H1 H1W
+        SEVEN     150  all  SEVEN
+        H2        100  all  H2 H2W
+        H3        50   all  H3 H3W
+        L1        20   all  L1 L1W
+        BAR2      15   all  BAR2
+        BAR1      8    all  BAR1
+        ANY VASE  4    all  H1 H1W H2 H2W H3 H3W L1 L1W
+        ANY BAR   2    all  BAR2 BAR1
+    )");
+    add(PickBoard{.Name = "Orbs",
+                  .Prizes = "1+:1 1:3 2:4 3:2 4:1 5:1 HEAT:2",
+                  .AreDealt = true,
+                  .Title = "BREAK THREE ORBS",
+                  .Cover = "orb",
+                  .Inside = "shards",
+                  .Rows = "5 4 5"});
+    add(PickBoard{.Name = "LastOrbs",
+                  .Prizes = "1+:1 1:3 2:4 3:2 4:2 5:1 HEAT:1",
+                  .AreDealt = true,
+                  .Title = "BREAK THREE ORBS",
+                  .Cover = "orb",
+                  .Inside = "shards",
+                  .Rows = "5 4 5"});
+    add(Furnace{.When = "any>=3 HOT", .Steps = "10 25 100 250 2000"});
+    presets(
+        "THREE GLOW: 10 10 7 mini_game, FOUR GLOW: 10 10 1 mini_game, SIX GLOW: 10 10 10 mini_game, H1: 19 5 19 "
+        "mega_win, SEVEN: 13 15 7 super_win, H2: 3 21 15 super_win, H3: 15 17 1 super_win");
+    tell("H1W H2W H3W L1W",
+         "Glowing glass heats the furnace wherever it is in sight: 3, 4, 5 or 6 symbols pay 10, 25, 100 or 250 bets.");
+    tell("H1W H2W H3W L1W",
+         "From bets of 1,000 on you then break three orbs. They hold up to 5 bets, another orb, or one more step for "
+         "the furnace, which may then pay 2,000 bets.");
+    returns(0.9349, 0x5c5cb9eb02c97930);
+
+    fromBet(1000);
+    reels(R"(
+          3 | BLANK:81? BAR1:240 BLANK:81? H2:100 BLANK:81? L1:160 BLANK:40 H1W:40 BLANK:60 L1W:80 BLANK:40 BAR2:200
+              BLANK:81? SEVEN:90 BLANK:81? H3:140 BLANK:81? BAR1:220 BLANK:81? H1:60 BLANK:81? L1:120
+         15 | BLANK:81? L1:150 BLANK:81? BAR2:200 BLANK:81? H1:56 BLANK:81? BAR1:230 BLANK:40 H2W:50 BLANK:60 H3W:60
+              BLANK:40 L1:130 BLANK:81? SEVEN:80 BLANK:81? H3:120 BLANK:81? BAR1:200 BLANK:81? H2:70
+          7 | BLANK:81? H3:130 BLANK:81? BAR1:220 BLANK:81? L1:150 BLANK:81? SEVEN:70 BLANK:40 L1W:70 BLANK:60 H3W:50
+              BLANK:40 BAR2:190 BLANK:81? H2:80 BLANK:81? BAR1:200 BLANK:81? H1:50 BLANK:81? L1:110
+    )");
+    add(Furnace{.When = "any>=3 HOT", .Steps = "10 25 100 250 2000", .Orbs = "Orbs", .LastOrbs = "LastOrbs"});
+    returns(0.9300, 0xdab22cba8483b3f6);
+}
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct FurnaceHeated : Decision {
+    std::size_t Step = 0;
+    void members(engine::Members& m) override { m("Step", Step); }
+};
+
+class FurnaceRule : public Deciding<FurnaceHeated> {
+public:
+    FurnaceRule(Rules& rules, const Furnace& options)
+        : Deciding(rules, options.Name),
+          When(rules, options.When),
+          Steps(rules.Tables.weightedNumbers(options.Steps).Values),
+          _options(options) {
+        rules.Tables.record(options.Orbs, options.LastOrbs);
+    }
+
+    const Trigger When;
+    const std::vector<double> Steps;  // in bets
+
+    void join(Order& order) override { order.at<&FurnaceRule::heat>(Step::Features, *this); }
+    void award(Spin&, int steps) override { _step += static_cast<std::size_t>(steps); }  // by an orb
+    void show(SlotGameController& game) override;
+
+private:
+    void heat(Spin& spin) {
+        constexpr int fewest = 3, most = 6;
+        const int symbols = std::min(When.count(spin), most);
+        if (symbols < fewest) return;
+        _step = static_cast<std::size_t>(symbols - fewest);
+        const std::string_view orbs = symbols == most ? _options.LastOrbs : _options.Orbs;
+        if (!orbs.empty()) _rules.part(orbs).award(spin, 1);
+        decide(spin).Step = _step;
+        spin.pay(Name, Steps.at(_step));
+    }
+
+    const Furnace _options;
+    std::size_t _step = 0;
+};
+
+// Lights a bulb of glass beside the reels for each step.
+class FurnaceShow : public Show {
+public:
+    FurnaceShow(SlotGameController& game, FurnaceRule& rule) : Show(game, rule), _rule(rule) {
+        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win->Title->setText("THE FURNACE");
+        _win->CountingDuration = 1;
+    }
+
+    Routine play(const Spin& spin) override {
+        const FurnaceHeated* heated = _rule.in(spin);
+        if (!heated) co_return;
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+        for (std::size_t step = 0; step <= heated->Step; step++) {
+            game().Lights->upTo("heat", static_cast<int>(step) + 1);
+            game().play("meter_step");
+            co_await seconds(0.35);
+        }
+        const double bets = _rule.Steps[heated->Step];
+        const std::int64_t win = inCoins(bets, spin.Bet);
+        co_await _win->Tell(win, game());
+        game().playWinSound(bets);
+        game().count(win);
+    }
+    void rest(const Spin&) override { breakOff(); }
+    void breakOff() override {
+        _win->object().setActive(false);
+        game().Lights->upTo("heat", 0);
+    }
+
+private:
+    const FurnaceRule& _rule;
+    Ref<WinPopUp> _win;
+};
+
+void FurnaceRule::show(SlotGameController& game) {
+    game.addShow<FurnaceShow>(*this);
+}
+
+Part* Furnace::make(Rules& rules) const {
+    return new FurnaceRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
