@@ -45,6 +45,9 @@ struct HoldAndRespin {
     double FullPays = 0;
     std::string_view FullWins;  // "GRAND"
     double FullTimes = 1;
+    // Otherwise, if at least these cells are held: "1 3 5 7 9", in the order of the reels.
+    std::string_view Shape;
+    double ShapePays = 0;
 
     // A symbol that pays all coins on the board as it lands, and frees their cells; those that begin the respins are paid
     // at once. Then respins aren't counted: they end when every cell is held, and what still lies there is lost. The

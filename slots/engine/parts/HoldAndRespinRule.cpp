@@ -40,6 +40,7 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
       _paysLandings(options.PaysLandings),
       _fullPays(options.FullPays),
       _fullTimes(options.FullTimes),
+      _shapePays(options.ShapePays),
       _lastChance(readOdds(options.LastCell)),
       _hardChance(readOdds(options.HardCell)),
       _cells(cellsOf(*rules.Tables.reels(options.Reels))),
@@ -64,6 +65,8 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     if (!_areRenewed) rules.Tables.record("never renewed");
     if (_paysLandings) rules.Tables.record("landings pay");
     if (_fullTimes != 1) rules.Tables.record(_fullTimes);
+    for (std::string_view cell : split(options.Shape)) _shape |= std::uint64_t{1} << (wholeNumber(cell) - 1);
+    if (_shape) rules.Tables.record(options.Shape, options.ShapePays);
     if (!options.In.empty()) _in.emplace(rules, options.In);
     if (!options.HardCellIn.empty()) {
         std::vector<int> columns;
@@ -115,8 +118,10 @@ void HoldAndRespinRule::join(Order& order) {
             throw std::invalid_argument("No coin can land on " + cell.Id);
     }
     if (_weights.empty() && _chances.empty()) checkNew();
-    if (const auto worth = _rules.worth(_fullWins)) _jackpot = *worth;
-    else if (!_fullWins.empty()) throw std::invalid_argument("There is no jackpot '" + std::string(_fullWins) + "'");
+    if (const auto worth = _rules.worth(_fullWins))
+        _jackpot = *worth;
+    else if (!_fullWins.empty())
+        throw std::invalid_argument("There is no jackpot '" + std::string(_fullWins) + "'");
     order.at<&HoldAndRespinRule::hold>(Step::Strips, *this);
     order.at<&HoldAndRespinRule::decideNext>(Step::Board, *this);
     order.at<&HoldAndRespinRule::end>(Step::Modes, *this);
@@ -365,6 +370,8 @@ void HoldAndRespinRule::pay(Spin& spin) {
     if (played.IsFull && isPlayed(spin)) {
         if (_fullPays > 0) spin.pay(FULL, _fullPays);
         if (!_fullWins.empty()) spin.pay(_fullWins, _jackpot);
+    } else if (_shape && isLast(spin) && (coinsOn(spin) & _shape) == _shape) {
+        spin.pay(FULL, _shapePays);
     }
 }
 

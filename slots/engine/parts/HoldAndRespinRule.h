@@ -110,7 +110,8 @@ private:
     const std::string_view _coinsName, _fullWins;
     const int _from, _count;
     const bool _areRenewed, _paysLandings;
-    const double _fullPays, _fullTimes;
+    const double _fullPays, _fullTimes, _shapePays;
+    std::uint64_t _shape = 0;                // its cells
     std::map<std::size_t, WeightList> _new;  // by the number of coins held
     std::vector<Odds> _chances;              // by the cells' places
     std::vector<std::size_t> _places;        // by cell
