@@ -29,7 +29,9 @@ void OverheadPlace::Leave() {
 }
 
 void addSky(SceneObject& place, const SlotThinConfigAsset& look) {
-    SceneObject& sky = Zimbre::Skin::addObject(place, "Sky", {0, -220}, {3000, 1690});
+    constexpr float top = 625, foot = -345;  // above the place, and under the machine's middle
+    const float height = top + place.place.position.y - foot;
+    SceneObject& sky = Zimbre::Skin::addObject(place, "Sky", {0, top - height / 2}, {height * 16 / 9, height});
     sky.add<Canvas>(-98);
     const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
     const std::string picture = art && art.has("above") ? art.name("above") : look.Background;
