@@ -51,21 +51,26 @@ double SimulationStatistic::StandardError() const {
 void SimulationStatistic::play(Rules& machine) {
     // Some prizes are coins, and the fewer bets the higher these are.
     const std::int64_t wager = machine.fromBet() > 0 ? machine.fromBet() : WAGER;
+    const auto inBets = [=](std::int64_t coins) { return static_cast<double>(coins) / static_cast<double>(wager); };
     const Rules::Game game = machine.play(wager);
-    double win = 0;
-    for (const auto& spin : game) {
-        const double factor = static_cast<double>(spin->TotalWin()) / static_cast<double>(wager);
-        if (CountsRules) countRules(*spin, Wins);
-        win += factor;
-        BonusWin += factor;
-    }
     const Spin& first = *game.front();
-    BonusWin -= static_cast<double>(first.LineWin()) / static_cast<double>(wager);
-    WinGames += first.TotalWin() > 0;
+    const double firstWin = inBets(first.TotalWin());
+    double bonusWin = first.FeaturesCombos().empty() ? 0 : firstWin - inBets(first.LineWin());
+    double win = firstWin;
+    for (const auto& spin : game.subspan(1)) {
+        const double more = inBets(spin->TotalWin());
+        win += more;
+        bonusWin += more;
+    }
+    if (CountsRules) {
+        for (const auto& spin : game) countRules(*spin, Wins);
+    }
+    WinGames += firstWin > 0;
     BonusGames += game.size() > 1;
     Spins += static_cast<std::int64_t>(game.size());
     Games++;
     Win += win;
+    BonusWin += bonusWin;
     SquaredWin += win * win;
 }
 
