@@ -1,15 +1,8 @@
 #include "slots/cabinet/CabinetController.h"
 
 #include "engine/animation/ClipPlayer.h"
-#include "engine/ui/Graphic.h"
 
 namespace Pyxa::Slot {
-
-void CabinetController::initialize() {
-    switchAll(ReelFXSideLights, false);
-    switchAll(ReelFXWinFrame, false);
-    showWinlines(false);
-}
 
 void CabinetController::pullLever() {
     if (Lever) Lever->get<ClipPlayer>()->play();
@@ -21,11 +14,6 @@ void CabinetController::playFrameLights() {
 
 void CabinetController::stopFrameLights() {
     if (auto* lights = FrameLights ? FrameLights->get<ClipPlayer>() : nullptr) lights->stop();
-}
-
-void CabinetController::setPaylinesColor(Color color) {
-    if (!Paylines) return;
-    for (Graphic* graphic : Paylines->getAllBelow<Graphic>(true)) graphic->color = color;
 }
 
 void CabinetController::showWinline(int line, bool show) {
@@ -46,15 +34,6 @@ void CabinetController::showWinlines(bool show) {
 void CabinetController::setLobbyReelCoverVisible(bool visible) {
     if (LobbyReelCover) LobbyReelCover->setActive(visible);
     if (FrontGlass) FrontGlass->setActive(!visible);
-}
-
-void CabinetController::switchAll(std::vector<Ref<SceneObject>>& objects, bool on) {
-    for (int i = 0; i < static_cast<int>(objects.size()); i++) switchOne(objects, i, on);
-}
-
-void CabinetController::switchOne(std::vector<Ref<SceneObject>>& objects, int index, bool on) {
-    if (index < 0 || index >= static_cast<int>(objects.size())) return;
-    if (const auto& object = objects[static_cast<std::size_t>(index)]) object->setActive(on);
 }
 
 }  // namespace Pyxa::Slot

@@ -95,18 +95,12 @@ SceneObject& addReelParts(CabinetController& cabinet, SceneObject& parent, const
     SceneObject& glass = addAround(parts, "Glass_Front", aroundAll(plan.Reels), 0);
     addPicture(glass, "glass").takesPointer = false;
     cabinet.FrontGlass = glass;
-    cabinet.ReelFrames.clear();
-    cabinet.ReelFXSideLights.clear();
-    cabinet.ReelFXWinFrame.clear();
     for (const Rect& window : plan.Reels) {
         SceneObject& frame = addAround(parts, "ReelFrame", window, 3);
         addPicture(frame, "reel_border", {{"main", look.Accent}}).takesPointer = false;
-        cabinet.ReelFrames.emplace_back(frame);
-        cabinet.ReelFXSideLights.emplace_back(addReelLight(parts, "ReelFrameLights", window, look.Accent));
-        cabinet.ReelFXWinFrame.emplace_back(addReelLight(parts, "ReelFrameWinFX", window, "#40ff70"));
     }
     addLines(cabinet, parts, plan);
-    cabinet.initialize();
+    cabinet.showWinlines(false);
     return parts;
 }
 

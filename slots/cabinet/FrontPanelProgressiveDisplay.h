@@ -17,7 +17,6 @@ public:
     void Initialize(std::vector<ProgressiveInfo> progressiveInfos) { _progressiveInfos = std::move(progressiveInfos); }
     void UpdateWager(std::int64_t wager);
     void SetActiveProgressive(int progId);
-    void DeactivateAll() { SetActiveProgressive(-1); }
 
     void members(Members& m) override {
         m("ruby", tiers[0])("emerald", tiers[1])("diamond", tiers[2])("blackDiamond", tiers[3]);

@@ -153,10 +153,6 @@ void StandardFrontPanelController::refreshBetMeter() {
     OnBetChanged(old, bet);
 }
 
-void StandardFrontPanelController::overrideVisualBetMeter(std::int64_t value) {
-    _betMeter->setValue(value);
-}
-
 void StandardFrontPanelController::setWinMeter(std::int64_t value) {
     _bang.complete();
     _winMeter->setValue(value);

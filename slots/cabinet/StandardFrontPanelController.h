@@ -46,7 +46,6 @@ public:
     void setBetMeter(std::int64_t wager);                        // the first level that is not below it
     void stepBetMeter(int increment);
     void refreshBetMeter();
-    void overrideVisualBetMeter(std::int64_t value);  // shown until the bet changes
 
     std::int64_t WinMeterValue() const { return _winMeter->Value(); }
     void setWinMeter(std::int64_t value);

@@ -23,10 +23,6 @@ public:
     virtual const ReactiveDictionary<ProgressiveData>& Progressives() const = 0;
     virtual const ReactiveDictionary<std::int64_t>& Meters() const = 0;
 
-    std::int64_t GetProgValueOrDefault(std::string_view key, std::int64_t otherwise) const {
-        const ProgressiveData* data = Progressives().find(key);
-        return data ? data->Value : otherwise;
-    }
     std::int64_t GetProgMinBet(std::string_view key) const {
         const ProgressiveData* data = Progressives().find(key);
         return data ? data->MinBet : 0;

@@ -9,12 +9,6 @@ void SlotRegistry::registerSlot(const std::string& slotId, Builder builder) {
     _builders[slotId] = std::move(builder);
 }
 
-std::vector<std::string> SlotRegistry::SlotsIds() const {
-    std::vector<std::string> ids;
-    for (const auto& [id, builder] : _builders) ids.push_back(id);
-    return ids;
-}
-
 std::shared_ptr<Operation<ISlotGame*>> SlotRegistry::build(std::string slotId, SceneObject& parent) const {
     const Builder* builder = _builders.find(slotId);
     if (!builder) co_return Failure{"There is no machine '" + slotId + "'"};

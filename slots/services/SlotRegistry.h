@@ -16,7 +16,6 @@ public:
 
     void registerSlot(const std::string& slotId, Builder builder);
 
-    std::vector<std::string> SlotsIds() const;
     bool containsSlotId(std::string_view slotId) const { return _builders.contains(slotId); }
 
     // A machine that can't be built leaves nothing behind but the error.

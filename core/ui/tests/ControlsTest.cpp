@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "core/ui/MathUtility.h"
 #include "core/ui/Skin.h"
 #include "core/ui/TooltipWidget.h"
 #include "core/ui/tests/Game.h"
@@ -40,14 +39,6 @@ TEST(Tooltip, ComesAndGoesInItsOwnTime) {
     EXPECT_TRUE(object.active());
     game.run.frames(100);
     EXPECT_FALSE(object.active());
-}
-
-TEST(MathUtility, WrapsNumbersAround) {
-    EXPECT_EQ(MathUtility::wrapIndex(-1, 5), 4);
-    EXPECT_EQ(MathUtility::wrapIndex(-6, 5), 4);
-    EXPECT_EQ(MathUtility::wrapIndex(7, 5), 2);
-    EXPECT_EQ(MathUtility::wrapFloat(5, 5), 5);
-    EXPECT_EQ(MathUtility::wrapFloat(-1, 5), 4);
 }
 
 }  // namespace

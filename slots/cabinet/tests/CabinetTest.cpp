@@ -34,18 +34,12 @@ struct ACabinet : testing::Test {
     }
 };
 
-TEST_F(ACabinet, SwitchesItsLightsAndLinesOneByOne) {
+TEST_F(ACabinet, ShowsItsLinesOneByOne) {
     enter();
-    EXPECT_THAT(lit(cabinet.ReelFXSideLights), ElementsAre());
     EXPECT_THAT(lit(cabinet.Winlines->children()), ElementsAre());
     cabinet.showWinline(1, {3, 4}, true);
     for (int none : {-1, 5}) cabinet.showWinline(none, true);
     EXPECT_THAT(lit(cabinet.Winlines->children()), ElementsAre(1, 3, 4));
-    for (int reel : {-1, 1, 3}) cabinet.playReelSideFX(reel);
-    EXPECT_THAT(lit(cabinet.ReelFXSideLights), ElementsAre(1));
-    cabinet.playAllReelFX();
-    cabinet.stopReelFX(0);
-    EXPECT_THAT(lit(cabinet.ReelFXWinFrame), ElementsAre(1, 2));
 }
 
 TEST_F(ACabinet, IsCoveredWhileNobodyPlaysAndStandsForTheNextVisit) {
@@ -59,10 +53,7 @@ TEST_F(ACabinet, IsCoveredWhileNobodyPlaysAndStandsForTheNextVisit) {
         run.frames(1);
         cabinet.setLobbyReelCoverVisible(true);
         EXPECT_TRUE(cabinet.LobbyReelCover->active());
-        // What commands come late find nothing to switch.
-        cabinet.playAllReelFX();
-        cabinet.showWinlines(true);
-        cabinet.setPaylinesColor({1, 0, 0, 1});
+        cabinet.showWinlines(true);  // too late, there are none any more
     }
 }
 

@@ -133,7 +133,7 @@ private:
     void empty() {
         for (std::size_t i = 0; i < _rule.tiers().size(); i++) {
             const std::string& key = _rule.tiers()[i].Key;
-            if (_rule.claimed(game().rules().game(), i) && !_meters->IsJackpotReset(key)) _meters->ResetJackpot(key, true);
+            if (_rule.claimed(game().rules().game(), i) && !_meters->IsJackpotReset(key)) _meters->ResetJackpot(key);
         }
     }
 

@@ -216,19 +216,6 @@ SceneObject& ReelView::getLayer(int layerIndex) {
     return *layer;
 }
 
-void ReelView::updateLayerIndex(int stop, int layerIndex) {
-    if (stop < 0 || stop >= static_cast<int>(_strip.size())) throw std::out_of_range("StopIndex is no valid.");
-    _strip[static_cast<std::size_t>(stop)]->_layerIndex = layerIndex;
-}
-
-void ReelView::applyLayerIndexes() {
-    for (const auto* symbols : {&_strip, &_displayed}) {
-        for (const ReelSymbol& symbol : *symbols) {
-            if (symbol->_view) symbol->_view->object().setParent(&getLayer(symbol->_layerIndex));
-        }
-    }
-}
-
 void ReelView::StartBlurring(float duration) {
     _blurring.kill();
     const auto blur = [this, duration](float progress) {

@@ -64,10 +64,6 @@ public:
     // Keeps the views of what doesn't change. Symbols in sight may stay until they scroll away.
     void modifyStrip(std::span<const Symbol> strip, bool updateDisplayedSymbols);
 
-    // Symbols of higher layers are drawn above their neighbours.
-    void updateLayerIndex(int stop, int layerIndex);
-    void applyLayerIndexes();
-
     // For so many seconds the symbols grow less and less clear, until shortly before the end.
     void StartBlurring(float duration);
     void EndBlurring();

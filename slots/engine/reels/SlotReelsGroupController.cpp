@@ -67,7 +67,7 @@ Routine SlotReelsGroupController::spinOne(std::vector<ReelStop> stops, std::size
                                             SpinDirection direction) {
     const auto [index, target, anticipates] = stops[place];
     SlotReelController& reel = getReelByIndex(index);
-    const ReelsSpinData timing = GetCurrentReelSpinProfile().at(static_cast<std::size_t>(index));
+    const ReelsSpinData timing = SpinProfiles.at(static_cast<std::size_t>(index));
     const Spinning spinning{reel};
     co_await speedUp(reel, target, timing, direction);
 
@@ -109,28 +109,12 @@ Routine SlotReelsGroupController::spinAlone(SlotReelController& reel, int target
     onReelSpinStop(reel);
 }
 
-const ReelsSpinProfile& SlotReelsGroupController::GetCurrentReelSpinProfile() const {
-    return _profileOverride ? *_profileOverride : SpinProfiles;
-}
-
-float SlotReelsGroupController::AnticipationDuration(int index) const {
-    return GetCurrentReelSpinProfile().at(static_cast<std::size_t>(index)).AnticipationDuration;
-}
-
 void SlotReelsGroupController::darkenReelsBackground() {
     for (const auto& reel : ReelControllers) reel->View->darkenBackground();
 }
 
 void SlotReelsGroupController::resetReelsBackgroundColor() {
     for (const auto& reel : ReelControllers) reel->View->resetBackgroundColor();
-}
-
-void SlotReelsGroupController::ForEachSymbolInStrip(const Action& action, const Predicate& predicate) const {
-    for (const auto& reel : ReelControllers) {
-        for (const ReelSymbol& symbol : reel->View->Strip()) {
-            if (!predicate || predicate(*symbol->Symbol)) action(*symbol);
-        }
-    }
 }
 
 void SlotReelsGroupController::ForEachSymbolInCurrentDisplayed(const Action& action,

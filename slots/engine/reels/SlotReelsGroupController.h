@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <optional>
 
 #include "slots/engine/reels/SlotReelController.h"
 
@@ -40,18 +39,15 @@ public:
     bool IsSpinning() const;
     bool IsGaffing() const { return _gaffing.isRunning(); }
 
-    // Features may spin by other times for a while.
-    const ReelsSpinProfile& GetCurrentReelSpinProfile() const;
-    float AnticipationDuration(int index) const;
-    void OverrideReelSpinProfile(ReelsSpinProfile profile) { _profileOverride = std::move(profile); }
-    void ResetReelSpinProfile() { _profileOverride.reset(); }
+    float AnticipationDuration(int index) const {
+        return SpinProfiles.at(static_cast<std::size_t>(index)).AnticipationDuration;
+    }
 
     void darkenReelsBackground();
     void resetReelsBackgroundColor();
 
     using Action = std::function<void(ReelSymbolData&)>;
     using Predicate = std::function<bool(const SlotSymbol&)>;
-    void ForEachSymbolInStrip(const Action& action, const Predicate& predicate = {}) const;
     void ForEachSymbolInCurrentDisplayed(const Action& action, const Predicate& predicate = {}) const;
 
 private:
@@ -64,7 +60,6 @@ private:
     void onGaffingPressed(Button& button);
     Routine ProcessGaffing(SlotReelController& reel, Button& held, SpinDirection direction);
 
-    std::optional<ReelsSpinProfile> _profileOverride;
     bool _isForceStop = false;
     RoutineHandle _gaffing;
 };

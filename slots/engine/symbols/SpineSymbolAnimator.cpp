@@ -1,7 +1,5 @@
 #include "slots/engine/symbols/SpineSymbolAnimator.h"
 
-#include "core/logging/LogMan.h"
-
 namespace Kelvra::Pyxa::Slots {
 
 void SpineSymbolAnimator::members(Members& m) {
@@ -12,11 +10,6 @@ void SpineSymbolAnimator::members(Members& m) {
 
 Skeleton& SpineSymbolAnimator::skeleton() const {
     return skeletonGraphic ? *skeletonGraphic : object().getOrAdd<Skeleton>();
-}
-
-void SpineSymbolAnimator::SetSkin(const std::string& skinName) {
-    static ILog& log = LogMan::getClassLogger<SpineSymbolAnimator>();
-    if (!skeleton().setSkin(skinName)) log.w("Skin named '{0}' not found.", {skinName});
 }
 
 bool SpineSymbolAnimator::IsPlaying(const std::string& animationName) const {

@@ -14,7 +14,6 @@ public:
 
     SpineSymbolAnimator() { SortingOrder = 10; }
 
-    void SetSkin(const std::string& skinName);
     bool IsPlaying(const std::string& animationName) const;
 
     void members(Members& m) override;

@@ -3,24 +3,11 @@
 #include "core/logging/LogMan.h"
 
 namespace Kelvra::Pyxa::Slots {
-namespace {
-
-OperationPtr missing(std::string_view use, const SlotLine& line) {
-    static ILog& log = LogMan::getClassLogger<LinesGroupController>();
-    log.w("Incorrect line to {0} name: {1}!", {use, line.Name});
-    return Operation<>::GetFinalizedOperation();
-}
-
-}  // namespace
 
 OperationPtr LinesGroupController::showLine(const SlotLine& line) {
-    const auto* view = Lines.find(line.Name);
-    return view ? (*view)->show() : missing("show", line);
-}
-
-OperationPtr LinesGroupController::hideLine(const SlotLine& line) {
-    const auto* view = Lines.find(line.Name);
-    return view ? (*view)->hide() : missing("hide", line);
+    if (const auto* view = Lines.find(line.Name)) return (*view)->show();
+    LogMan::getClassLogger<LinesGroupController>().w("There is no line {0} to be shown", {line.Name});
+    return Operation<>::GetFinalizedOperation();
 }
 
 std::vector<OperationPtr> LinesGroupController::showLines(const std::vector<const SlotLine*>& lines) {

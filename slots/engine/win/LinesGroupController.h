@@ -10,7 +10,6 @@ public:
     OrderedMap<std::string, Ref<LineView>> Lines;  // by the line's name
 
     OperationPtr showLine(const SlotLine& line);
-    OperationPtr hideLine(const SlotLine& line);
     virtual std::vector<OperationPtr> showLines(const std::vector<const SlotLine*>& lines);
     virtual std::vector<OperationPtr> hideAll();
     void reset();

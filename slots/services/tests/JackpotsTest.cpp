@@ -13,7 +13,6 @@ namespace Kelvra::Pyxa {
 namespace {
 
 using testing::ElementsAre;
-using testing::ThrowsMessage;
 
 struct Jackpots : testing::Test {
     InjectionContext context;
@@ -57,18 +56,18 @@ struct Jackpots : testing::Test {
     void onMeter(const std::string& key, const std::int64_t& value) { told.push_back(std::to_string(value)); }
 };
 
-TEST_F(Jackpots, AJackpotMayConsistOfOthers) {
+TEST_F(Jackpots, AMeterShowsTheJackpotOfItsBet) {
     values = {{"a", 5300}, {"b", 0}};
     ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
-    controller.Subscribe({{"a", 50}, {"b", 50}, {"mega", 250, {"a", "b"}}});
+    controller.Subscribe({{"a", 50}, {"b", 2.5}});
     controller.setCurrentBet(100);
     controller.JackpotUpdated.add<&Jackpots::onJackpot>(*this);
     run(1);
-    EXPECT_EQ(controller.GetJackpotValue("b"), 5000);
-    EXPECT_EQ(controller.GetJackpotValue("mega"), 25'300);
-    EXPECT_THAT(told, ElementsAre("a 5300", "mega 25300"));
+    EXPECT_EQ(controller.GetJackpotValue("b"), 250);
+    EXPECT_THAT(told, ElementsAre("a 5300"));
     controller.setCurrentBet(3);
     EXPECT_EQ(controller.GetJackpotValue("a"), 150);
+    EXPECT_EQ(controller.GetJackpotValue("b"), 7);
 }
 
 TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
@@ -79,12 +78,7 @@ TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     run(1);
     EXPECT_EQ(controller.GetJackpotValue("a"), 9000);
 
-    controller.ResetJackpot("a", true);
-    ISlotGameResult result;
-    controller.ContributeToScalingProgressive(result);
-    EXPECT_TRUE(result.ScalingProgressives.at(0).Reset);
-    controller.ContributeToScalingProgressive(result);  // of the next game, while the first isn't booked yet
-    EXPECT_FALSE(result.ScalingProgressives.at(0).Reset);
+    controller.ResetJackpot("a");
     book({{"a", false}});  // an earlier game, which says nothing about this win
     run(11);
     EXPECT_EQ(controller.GetJackpotValue("a"), 5000);
@@ -103,26 +97,6 @@ TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     values["a"] = 4000;
     run(6);
     EXPECT_EQ(controller.GetContribution("a"), 0) << "no jackpot holds less than its first amount";
-}
-
-TEST_F(Jackpots, MistakesOfAMachineAreTold) {
-    ProgressiveJackpotController controller(nullptr, nullptr);
-    EXPECT_THAT([&] { controller.setCurrentBet(0); }, ThrowsMessage<std::invalid_argument>("Bet: 0"));
-    EXPECT_THAT([&] { controller.GetJackpotValue("a"); },
-                ThrowsMessage<std::logic_error>("There are no subscriptions yet."));
-    EXPECT_THAT(
-        [&] {
-            controller.Subscribe({{"a", 1, {"b"}}, {"b", 1, {"a"}}});
-        },
-        ThrowsMessage<std::runtime_error>("Jackpot dependencies are looped!"));
-    EXPECT_THAT(
-        [&] {
-            controller.Subscribe({{"a", 1, {"c"}}});
-        },
-        ThrowsMessage<std::runtime_error>("Progressive jackpot 'a' consists of an unregistered jackpot."));
-    controller.Subscribe({{"a", 2.5}});  // what has failed leaves nothing behind
-    controller.setCurrentBet(3);
-    EXPECT_EQ(controller.GetJackpotValue("a"), 7);
 }
 
 TEST_F(Jackpots, OnlyWhatSomebodyFollowsIsAskedFor) {

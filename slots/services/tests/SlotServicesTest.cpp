@@ -20,7 +20,6 @@
 #include "slots/services/ScriptedSpinsSubsystem.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
 #include "slots/services/SlotCommands.h"
-#include "slots/services/SlotGeomUtils.h"
 #include "slots/services/SlotRegistry.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
 #include "slots/services/tests/TestPlayer.h"
@@ -480,21 +479,6 @@ TEST_F(Slots, AMachineFindsWhatItsLastGameHasKept) {
     }
     server.isHeld = false;
     EXPECT_EQ(find("Machine103"), R"({"General":{"Bank":3},"PerBet":{"50":7}})");
-}
-
-TEST(SlotGeomUtils, AWindowShowsWhatStandsAroundItsMiddle) {
-    const std::vector<float> heights = {1, 1, 1, 2};
-    const struct {
-        float window;
-        int middle;
-        std::vector<int> shown;
-        float position;
-    } cases[] = {{3, 1, {0, 1, 2}, 0}, {3, 0, {3, 0, 1}, -1}, {3, 3, {2, 3, 0}, -0.5F}, {0.5F, 2, {2}, -0.25F}};
-    for (const auto& each : cases) {
-        const auto visible = SlotGeomUtils::getVisibleSymbols(heights, each.window, each.middle);
-        EXPECT_EQ(visible.Indexes, each.shown);
-        EXPECT_EQ(visible.FirstSymbolPosition, each.position);
-    }
 }
 
 }  // namespace

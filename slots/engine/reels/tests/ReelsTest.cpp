@@ -384,21 +384,6 @@ TEST_F(ReelsTest, ViewsAreMadeOnlyAsNeededAndUsedAgain) {
     EXPECT_LE(viewsMade, 5 * 32 + 6) << "never more than the strips have stops";
 }
 
-TEST_F(ReelsTest, HigherLayersAreDrawnAboveTheOthers) {
-    build(1, "ABCDABCD");
-    ReelView& reel = *group->getReelByIndex(0).View;
-    const auto& displayed = reel.DisplayedSymbolsOnReel();
-    reel.updateLayerIndex(displayed[0]->Stop, 2);
-    reel.applyLayerIndexes();
-    const auto& layers = reel.symbolsContainer->children();
-    ASSERT_EQ(layers.size(), 2);
-    EXPECT_EQ(layers[1]->name, "Layer_2");
-    EXPECT_EQ(displayed[0]->View().object().parent(), layers[1].get());
-    EXPECT_EQ(displayed[1]->View().object().parent(), layers[0].get());
-    EXPECT_EQ(seen(), "DAB");
-    EXPECT_THROW(reel.updateLayerIndex(8, 1), std::out_of_range);
-}
-
 TEST_F(ReelsTest, SymbolsAreSortedByTheFirstLayerThatHoldsThem) {
     build(3, "ABCDABCD");
     group->SetInitialSymbols({0, 0, 1});
