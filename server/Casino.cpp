@@ -200,7 +200,9 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
         }
     }
 
-    if (closed != 0) return refuse(closed, "The session has ended");
+    // Where the player has just been, games are still booked. That window learns of its end from its next question.
+    const bool isGoodbye = closed == ResponseCodes::SessionReplaced && seal;
+    if (closed != 0 && !isGoodbye) return refuse(closed, "The session has ended");
     if (!fault.empty()) return refuse(0, "The request can't be read: " + fault);
     const auto number = seal ? seal->number(call, body) : std::nullopt;
     if (seal && !number) return refuse(ResponseCodes::ErrorCheat, "The checksum doesn't fit");
@@ -239,6 +241,7 @@ std::int32_t Casino::enter(Call& call, std::string& document) {
     document = std::move(found[0][1]);
     call.player = Player::read(document);
     limitWaits(call);
+    if (!call.player.session.empty() && call.player.session != token) return ResponseCodes::SessionReplaced;
 
     const std::int64_t length = _content.players.SessionHours * HOUR;
     const std::int64_t ends = std::stoll(found[0][0]);

@@ -14,6 +14,7 @@ constexpr std::int64_t LARGEST_AMOUNT = 1'000'000'000'000'000'000;
 
 void Player::members(engine::Members& m) {
     m("Profile", profile)("Resources", resources)("Games", games)("Level", level)("Replies", replies);
+    m("Session", session);
     m("Worlds", worlds)("Goals", goals)("Favorites", favorites)("Inbox", inbox)("Bonuses", bonuses)("Bingo", bingo);
     m("Challenge", challenge)("Tournament", tournament)("TournamentNumber", tournamentNumber)("MiniGame", miniGame);
     m("Offers", offers)("Habits", habits);

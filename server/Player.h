@@ -85,6 +85,7 @@ struct Player {
     Kelvra::Pyxa::LevelConfigResponseData level;
     std::int64_t games = 0;
     std::int64_t replies = 0;  // that were remembered so far
+    std::string session;       // the newest, which alone may play
 
     std::int32_t worlds = 1;                       // that are open
     Kelvra::Pyxa::AchievementsResponseData goals;  // of the next

@@ -28,6 +28,7 @@ PYXA_ENUM(GameCodes, std::int32_t, Initial, GetConfig, Update, GetManifest, Logi
 class LoadingMonitor {
 public:
     const std::shared_ptr<LoadingState> State = std::make_shared<LoadingState>();
+    bool IsPlayerAsked = false;  // nothing goes on until they answer
 
     GameCodes getCurrentLoadingStep() const { return _step; }
 

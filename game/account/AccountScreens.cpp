@@ -4,6 +4,7 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
 #include "game/account/AvatarDialog.h"
+#include "game/account/Consent.h"
 #include "game/account/EmailPrompt.h"
 #include "game/account/InputDialog.h"
 #include "game/account/PlayerProfile.h"
@@ -39,6 +40,7 @@ void addAccountScreens(ContextLayer& layer, WidgetPrefabs& widgets) {
     registerSettingsDialog(widgets);
     registerInputDialog(widgets);
     registerAvatarDialog(widgets);
+    registerConsent(widgets);
 }
 
 }  // namespace Kelvra::Pyxa

@@ -9,6 +9,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/account/AvatarDialog.h"
 #include "game/account/InputDialog.h"
+#include "game/account/OutsideAccount.h"
 #include "game/account/PlayerProfile.h"
 #include "game/ui/DefaultAvatarsSet.h"
 #include "game/ui/GameOptionsSubsystem.h"
@@ -75,6 +76,12 @@ ButtonWidget& addPage(SceneObject& panel, std::string_view title, std::string_vi
     return button;
 }
 
+ButtonWidget& addLink(SceneObject& panel, std::string_view text, Vec2 at, std::uint32_t color) {
+    Label& link = Skin::addText(panel, text, at, {130, 30}, leftward(Skin::plain(15.5F), color));
+    link.takesPointer = true;
+    return link.object().add<ButtonWidget>();
+}
+
 void buildSettings(SceneObject& dialog) {
     auto& settings = dialog.add<SettingsWidget>();
     Skin::addShroud(dialog);
@@ -89,10 +96,9 @@ void buildSettings(SceneObject& dialog) {
     settings.Write = addPage(panel, "WRITE TO US", "mail", {133.5F, -146}, Skin::BLUE);
     settings.Terms = addPage(panel, "TERMS", "info", {-133.5F, -226}, QUIET);
     settings.Privacy = addPage(panel, "PRIVACY", "lock", {133.5F, -226}, QUIET);
-    SceneObject& deletion =
-        Skin::addText(panel, "Delete account", {-158, -290}, {130, 30}, leftward(Skin::plain(15.5F), 0xff9ab0)).object();
-    deletion.get<Label>()->takesPointer = true;
-    settings.Delete = deletion.add<ButtonWidget>();
+    settings.Delete = addLink(panel, "Delete account", {-158, -290}, 0xff9ab0);
+    settings.Account = addLink(panel, "Log in", {0, -290}, 0xd0b0ff);
+    settings.LogIn = settings.Account->object().get<Label>();
     TextStyle version = Skin::plain(13.5F);
     version.align = TextStyle::Align::Right;
     version.color = Color::hex(0xc8b0f0);
@@ -117,6 +123,7 @@ void SettingsWidgetController::onCreated() {
     settings.SoundSwitch->OnClick.add<&Self::switchSound>(*this);
     settings.MusicSwitch->OnClick.add<&Self::switchMusic>(*this);
     settings.Delete->OnClick.add<&Self::deleteAccount>(*this);
+    settings.Account->OnClick.add<&Self::changeAccount>(*this);
     settings.Help->OnClick.add<&Self::openHelp>(*this);
     settings.Terms->OnClick.add<&Self::openTerms>(*this);
     settings.Privacy->OnClick.add<&Self::openPrivacy>(*this);
@@ -133,6 +140,8 @@ void SettingsWidgetController::fill() {
     settings.Coins->setText(StringUtil::GetPriceFormat(_resources->GetCredits()));
     settings.Player->setText(_sessionInfo->PID);
     settings.Email->setText(_profile->Email());
+    settings.Account->ShowOrHide(_account.get() != nullptr);
+    if (_account && !_account->Name().empty()) settings.LogIn->setText("Log out");
 }
 
 void SettingsWidgetController::showSwitches() {
@@ -193,6 +202,14 @@ void SettingsWidgetController::openStore() {
 
 void SettingsWidgetController::deleteAccount() {
     _profile->deleteAccount();
+}
+
+void SettingsWidgetController::changeAccount() {
+    if (_account->Name().empty()) {
+        _account->logIn();
+    } else {
+        _account->logOut();
+    }
 }
 
 void registerSettingsDialog(WidgetPrefabs& widgets) {

@@ -12,6 +12,7 @@ namespace Kelvra::Pyxa {
 class GameOptionsSubsystem;
 class IPlayerResources;
 class IPyxaUIManager;
+class OutsideAccount;
 class PlayerDataModel;
 class PlayerProfile;
 class SessionInfoModel;
@@ -21,8 +22,8 @@ class VipTierConfig;
 class SettingsWidget : public BasicCanvasWidget {
 public:
     Ref<Image> Avatar, Gem, Sound, Music;
-    Ref<Label> Tier, Name, Coins, Player, Email;
-    Ref<ButtonWidget> Close, EditAvatar, EditName, EditEmail, Copy, SoundSwitch, MusicSwitch, Balance, Delete;
+    Ref<Label> Tier, Name, Coins, Player, Email, LogIn;
+    Ref<ButtonWidget> Close, EditAvatar, EditName, EditEmail, Copy, SoundSwitch, MusicSwitch, Balance, Delete, Account;
     Ref<ButtonWidget> Help, Write, Terms, Privacy;
 };
 
@@ -38,6 +39,7 @@ class SettingsWidgetController : public WidgetController<SettingsWidget> {
     void switchMusic();
     void openStore();
     void deleteAccount();
+    void changeAccount();
     void openHelp() { UrlUtil::OpenURL(UrlUtil::NEED_HELP_URL); }
     void openTerms() { UrlUtil::OpenURL(UrlUtil::TERMS_OF_SERVICE_URL); }
     void openPrivacy() { UrlUtil::OpenURL(UrlUtil::PRIVACY_URL); }
@@ -46,6 +48,7 @@ class SettingsWidgetController : public WidgetController<SettingsWidget> {
     Inject<GameOptionsSubsystem> _options{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
     Inject<PlayerDataModel> _playerData{this};
     Inject<PlayerProfile> _profile{this};
     Inject<SessionInfoModel> _sessionInfo{this};

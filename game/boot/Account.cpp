@@ -3,6 +3,7 @@
 #include "app/session/ContextLayer.h"
 #include "app/session/Session.h"
 #include "core/signals/FrameworkSignals.h"
+#include "game/account/OutsideAccount.h"
 #include "game/boot/LoginSubsystem.h"
 #include "platform/device/OpenUDID.h"
 #include "platform/network/CommSubsystem.h"
@@ -21,7 +22,8 @@ Account::Account(const std::string& folder) : _folder(folder), _device(folder) {
         _url = "http://127.0.0.1:" + std::to_string(_casino->port());
     }
     _secrets = SharedSecrets::open(folder + "/casino/secrets.json");
-    _notice = _casino && !_casino->notice().empty() ? _casino->notice() : _device.notice();
+    _notice = {.Message = _casino && !_casino->notice().empty() ? _casino->notice() : _device.notice(),
+               .PositiveButtonText = "GO ON"};
 }
 
 Account::~Account() = default;
@@ -36,7 +38,8 @@ void Account::addTo(ContextLayer& layer) {
     addServerAPI(layer);
     addSession(layer);
     addSlotServices(layer, _folder);
-    layer.add<LoginSubsystem>(OpenUDID::Get(_device), std::exchange(_notice, ""));
+    if (_casino) layer.add<OutsideAccount>(_folder + "/casino");
+    layer.add<LoginSubsystem>(OpenUDID::Get(_device), _notice);
 }
 
 }  // namespace Kelvra::Pyxa

@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "app/api/records/EncryptedRequest.h"
+#include "game/ui/DialogsSignals.h"
 #include "platform/store/LocalDataService.h"
 
 namespace server {
@@ -28,7 +29,7 @@ private:
     std::unique_ptr<server::Server> _casino;
     std::string _url;
     SharedSecrets _secrets;
-    std::string _notice;  // what the player has to know before they go on
+    ShowAlertArgs _notice;  // what the player has to know before they go on
 };
 
 }  // namespace Kelvra::Pyxa

@@ -34,6 +34,7 @@ Routine GetConfigCmd::ExecAsync() {
 Routine PerformVersionCheckCmd::ExecAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::Update);
     const bool isOptional = _config->OptionalUpdate;
+    _loadingMonitor->IsPlayerAsked = true;
     while (isOptional || _config->RequireUpdate) {
         const auto answer = ask(*_uiManager, {.Message = isOptional ? newer : tooOld,
                                               .Type = isOptional ? PositiveNegative : Positive,
@@ -46,6 +47,7 @@ Routine PerformVersionCheckCmd::ExecAsync() {
         if (answer->IsError() || answer->Result() == AlertActionType::Negative) break;
         UrlUtil::OpenURL(UrlUtil::DOWNLOAD_URL);
     }
+    _loadingMonitor->IsPlayerAsked = false;
 }
 
 Routine FetchLoadingScreenDataCmd::ExecAsync() {

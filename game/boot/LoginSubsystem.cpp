@@ -13,6 +13,8 @@
 #include "core/logging/LogMan.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
+#include "game/account/Consent.h"
+#include "game/account/OutsideAccount.h"
 #include "game/boot/ConfigCommands.h"
 #include "game/links/DeepLinkService.h"
 #include "game/navigation/Navigation.h"
@@ -38,16 +40,20 @@ namespace {
 constexpr float patience = 8;               // seconds until the player is told why it takes so long
 constexpr double longestAbsence = 30 * 60;  // seconds
 constexpr const char* closed = "The casino can't let you in right now. Your coins are safe there.";
+constexpr const char* replaced =
+    "Session Expired\nPlease reload Pyxa Slots, and make sure you are only playing on one device.";
 constexpr const char* slow = "The casino takes longer than usual to answer. You can wait a little, or try again.";
 
 }  // namespace
 
 Routine LoginCmd::ExecAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::Login);
-    const auto login = _api->Login({.AuthProvider = LoginRequestData::ProvidersNames::DeviceId,
-                                    .ProviderUID = *_deviceId,
-                                    .ClientVersion = AppInfo::Version,
-                                    .PlatformKey = Global::platform});
+    const std::string name = _account ? _account->Name() : "";
+    LoginRequestData request{.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = *_deviceId};
+    if (!name.empty()) request = _account->Identity(name);
+    request.ClientVersion = AppInfo::Version;
+    request.PlatformKey = Global::platform;
+    const auto login = _api->Login(request);
     co_await login;
     const std::string failure = failureOf(*login);
     if (!failure.empty() || !login->Result().Data) {
@@ -80,7 +86,8 @@ void LoginSubsystem::Construct() {
 Routine LoginSubsystem::initialize_co() {
     _uiManager->Present(WidgetName::DialogStartAppLoading, Additive,
                         LoadingScreenData{.State = _loadingMonitor->State});
-    if (!_notice.empty()) co_await ask(*_uiManager, {.Message = _notice, .PositiveButtonText = "GO ON"});
+    if (!_notice.Message.empty()) co_await ask(*_uiManager, _notice);
+    _notice = {};
     start(watchStart());
     co_await until([this] { return _network->Connected(); });
     _commands->Execute<FetchLoadingScreenDataCmd>(true);
@@ -95,6 +102,7 @@ Routine LoginSubsystem::initialize_co() {
                              .Add<FetchPlayerDataCmd>()  // knows how much the player may have
                              .Add<SyncPlayerResourcesCmd>()
                              .Add<FetchAllPlayerStatsCmd>()
+                             .Add<ShowGDPRCmd>()
                              .Add<InitLevelConfigCmd>()
                              .Add<FetchWorldCmd>()
                              .Add<DetermineBetsCmd>()
@@ -121,7 +129,7 @@ Routine LoginSubsystem::initialize_co() {
 Routine LoginSubsystem::watchStart() {
     const auto step = [this] { return _loadingMonitor->getCurrentLoadingStep(); };
     for (float waited = 0; waited < patience && step() != GameCodes::Complete; co_await nextFrame()) {
-        const bool isPlayerAsked = step() == GameCodes::Update || _isConnectionLost;
+        const bool isPlayerAsked = _loadingMonitor->IsPlayerAsked || _isConnectionLost;
         if (!isPlayerAsked) waited += world().time().unscaledDelta;
     }
     if (step() != GameCodes::Complete) offerNewStart(slow);
@@ -147,7 +155,23 @@ void LoginSubsystem::offerNewStart(std::string message) {
 
 // Several calls may fail in one session's end.
 void LoginSubsystem::onSessionEnded(const SessionTokenExpiredSignalArgs& args) {
-    if (!_login.isRunning() && args.ExpiredToken == _sessionInfo->SessionToken()) _login = start(logInAgain());
+    if (_login.isRunning() || args.ExpiredToken != _sessionInfo->SessionToken()) return;
+    if (args.ErrorCode == ResponseCodes::SessionReplaced) {
+        makeRoom();
+    } else {
+        _login = start(logInAgain());
+    }
+}
+
+// The player goes on in another window. Here the game waits before its start until they want to come back: if it logged
+// in by itself, the windows would push each other out for ever. The games of this one are kept until then.
+void LoginSubsystem::makeRoom() {
+    if (!_notice.Message.empty()) return;
+    _notice = {.Message = replaced,
+               .Type = AlertDialogType::Negative,
+               .NegativeButtonText = "RELOAD",
+               .IgnoreOutsideClick = true};
+    _rebootSignal->dispatch();
 }
 
 // The games that were played since wait for the new session, so only success ends this.

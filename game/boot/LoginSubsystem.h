@@ -24,12 +24,13 @@ class IServerAPIv2;
 class LoadingMonitor;
 class LoginDestinationModel;
 class Navigation;
+class OutsideAccount;
 class PurchasingSubsystem;
 class SessionInfoModel;
 class SlotWinReactionsSubsystem;
 class WorldMapSubSystem;
 
-// Begins a session for the player of this device.
+// Begins a session for this device's guest, or for the player who has logged in here.
 class LoginCmd : public AsyncCommand {
     Routine ExecAsync() override;
 
@@ -37,6 +38,7 @@ class LoginCmd : public AsyncCommand {
     Inject<IServerAPIv1> _api{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
 };
 
 // Ends the purchases that the last run has left behind, before the player's coins are asked for.
@@ -58,9 +60,8 @@ class FetchWorldCmd : public AsyncCommand {
 // Lets the player in, and in again when their session has ended. It tells them what keeps them from playing.
 class LoginSubsystem : public Service {
 public:
-    // The notice is for the player, before they are let in; mostly there is none.
-    LoginSubsystem(std::string deviceId, std::string notice)
-        : _deviceId(std::move(deviceId)), _notice(std::move(notice)) {}
+    // The notice is for the player, before they are let in; mostly there is none. It outlives a new start.
+    LoginSubsystem(std::string deviceId, ShowAlertArgs& notice) : _deviceId(std::move(deviceId)), _notice(notice) {}
 
     Routine initialize_co() override;
     void pause() override { _leftAt = Clock::seconds(); }
@@ -73,11 +74,12 @@ private:
     Routine watchStart();
     void offerNewStart(std::string message);
     void onSessionEnded(const SessionTokenExpiredSignalArgs& args);
+    void makeRoom();
     Routine logInAgain();
     void onConnectionLost();
 
     const std::string _deviceId;
-    const std::string _notice;
+    ShowAlertArgs& _notice;
     RoutineHandle _login;  // during the game
     WidgetMonitor _offer;
     bool _isConnectionLost = false;

@@ -145,10 +145,9 @@ Routine PlayerNotificationSubsystem::tellConnected(InboxItem message) {
     co_await until([this] { return !_firstSteps->AreLeft(); });
     const auto turn = _guards->waitForTurn("Connected");
     co_await turn;
-    const char* account = message.TypeEnum() == InboxItemType::AppleConnect ? "Apple" : "Facebook";
     const std::string coins = StringUtil::GetPriceFormat(message.getRewardedResourceValue(ResourcesKeys::CREDITS));
     co_await ask(*_uiManager,
-                 {.Message = format("Your {0} account is connected. {1} coins are yours!", {account, coins}),
+                 {.Message = format("Your account is connected. {0} coins are yours!", {coins}),
                   .PositiveButtonText = "COLLECT",
                   .Title = "THANK YOU!",
                   .Symbol = "gift"});

@@ -45,20 +45,23 @@ std::string openSession(Call& call) {
         "DELETE FROM sessions WHERE player = ? AND token NOT IN"
         " (SELECT token FROM sessions WHERE player = ? ORDER BY ends DESC LIMIT ?)",
         {call.player.number(), call.player.number(), MOST_SESSIONS - 1});
+    call.player.session = digest(token);
     call.database.run("INSERT INTO sessions (token, player, ends) VALUES (?, ?, ?)",
-                      {digest(token), call.player.number(), call.now + call.content.players.SessionHours * HOUR});
+                      {call.player.session, call.player.number(), call.now + call.content.players.SessionHours * HOUR});
     return token;
 }
 
 LoginResponse login(Call& call, const LoginRequestData& request) {
     if (request.ProviderUID.empty()) return Refusal{0, "The login names nobody"};
     const std::string identity = identityOf(request);
+    const bool isVouchedFor = request.AuthProvider == Providers::FacebookId && !request.ProviderCredentials.empty();
     auto known = findIdentity(call, identity);
     if (!known.empty()) {
         call.player = Player::read(known[0][1]);
-    } else if (request.AuthProvider == Providers::DeviceId) {
+    } else if (request.AuthProvider == Providers::DeviceId || isVouchedFor) {
         if (!call.newPlayers.take(call.now)) return Refusal{0, "Too many new players have come at once"};
         call.player = newPlayer(call);
+        if (isVouchedFor) call.player.profile.FacebookID = request.ProviderUID;
         sendMessage(call, call.content.players.WelcomeMessage);
         call.database.run("INSERT INTO identities (identity, player) VALUES (?, ?)", {identity, call.player.number()});
     } else {

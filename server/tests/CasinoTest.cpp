@@ -203,6 +203,17 @@ TEST_F(CasinoTest, GamesOfTwoWindowsCountOnceEach) {
     EXPECT_EQ(other.credits(), start + 100 * games);
 }
 
+TEST_F(CasinoTest, OnlyTheNewestWindowGoesOn) {
+    Device other(server, folder.path);  // of the same player
+    EXPECT_TRUE(device.play(device.game(100, 900)).Success);  // which was under way
+    EXPECT_EQ(device.get("getResources").Code, ResponseCodes::SessionReplaced);
+    clock.advance(std::chrono::hours(24));
+    EXPECT_EQ(device.get("getResources").Code, ResponseCodes::SessionReplaced);
+    EXPECT_EQ(other.get("getResources").Code, ResponseCodes::InvalidToken[1]);  // it may just log in again
+    other.resume();
+    EXPECT_EQ(other.credits(), start + 800);
+}
+
 TEST_F(CasinoTest, AnOldSessionBooksNothingAgain) {
     const WagerRequestData wager = device.game(100, 900);
     device.play(wager);

@@ -544,10 +544,11 @@ TEST_F(RulesTest, AccountsAreLinkedAndDeleted) {
     EXPECT_FALSE(other.post("login", R"({"AuthProvider":"facebook","ProviderUID":"f"})").Success);
     const std::string id = device.get<PlayerResponse>("getPlayerData").Data->ID;
     EXPECT_EQ(other.post<LoginResponse>("login", facebook).Data->PID, id);
-    EXPECT_TRUE(device.get("getPlayerData").Success);  // the player is in two places now
+    EXPECT_EQ(device.get("getPlayerData").Code, ResponseCodes::SessionReplaced);  // the player is elsewhere now
+    device.login();
     EXPECT_TRUE(device.remove("deleteUser").Success);
     EXPECT_TRUE(ResponseCodes::isInvalidToken(device.get("getPlayerData").Code));
-    EXPECT_FALSE(other.post("login", facebook).Success);
+    EXPECT_NE(other.post<LoginResponse>("login", facebook).Data->PID, id);  // who comes back begins anew
 }
 
 }  // namespace

@@ -51,7 +51,8 @@ struct ResponseCodes {
     static constexpr std::int32_t ErrorAbuse = 1113;  // a bet that the balance doesn't allow
     static constexpr std::int32_t ErrorLoginBlocked = 1114;
     static constexpr std::int32_t ErrorTransactionProcessed = 1116;
-    static constexpr std::array<std::int32_t, 4> InvalidToken = {1200, 1201, 1202, 1203};
+    static constexpr std::int32_t SessionReplaced = 1202;  // the player has come in elsewhere since
+    static constexpr std::array<std::int32_t, 4> InvalidToken = {1200, 1201, SessionReplaced, 1203};
     static constexpr std::int32_t ErrorFraud = 1300;
     static constexpr std::int32_t ErrorPurchaseFraud = 1301;
     static constexpr std::int32_t ErrorResourceFraud = 1302;

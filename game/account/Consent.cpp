@@ -1,0 +1,74 @@
+#include "game/account/Consent.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/session/IStatsService.h"
+#include "app/session/LoadingMonitor.h"
+#include "app/session/StatsKeys.h"
+#include "core/ui/Skin.h"
+#include "core/utility/UrlUtil.h"
+#include "engine/run/Run.h"
+#include "game/ui/IPyxaUIManager.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr const char* question =
+    "Here are the rules of the house, and what it keeps about you. By playing you agree to both.";
+
+void buildConsent(SceneObject& dialog) {
+    auto& consent = dialog.add<ConsentWidget>();
+    SceneObject& panel = Skin::addPanel(consent, "WELCOME", {740, 470});
+    Skin::addImage(panel, "symbol", {-234, 70}, {170, 170}, {{"role", "lantern"}, {"main", "#f0a010"}});
+    TextStyle style = Skin::plain(27);
+    style.width = 430;
+    Skin::addText(panel, question, {94, 96}, {430, 130}, style);
+    consent.Terms = Skin::addButton(panel, "TERMS", {-9, -18}, {205, 66}, "#4a2a98");
+    consent.Privacy = Skin::addButton(panel, "PRIVACY", {207, -18}, {205, 66}, "#4a2a98");
+    consent.Accept = Skin::addButton(panel, "ACCEPT & PLAY", {0, -145}, {400, 100});
+}
+
+}  // namespace
+
+void ConsentWidgetController::onCreated() {
+    widget().Accept->OnClick.add<&ConsentWidgetController::accept>(*this);
+    widget().Terms->OnClick.add<&ConsentWidgetController::openTerms>(*this);
+    widget().Privacy->OnClick.add<&ConsentWidgetController::openPrivacy>(*this);
+}
+
+void ConsentWidgetController::accept() {
+    widget().dismiss();
+    if (!_analytics) return;
+    _analytics->postPopUpEvent({.popup_id = "gdpr_compliance_popup",
+                                .popup_source = "gdpr_compliance_popup",
+                                .trigger_id = "login",
+                                .button_1_text = "accept_and_play",
+                                .button_clicks_1 = true});
+}
+
+void ConsentWidgetController::openTerms() {
+    UrlUtil::OpenURL(UrlUtil::TERMS_OF_SERVICE_URL);
+}
+
+void ConsentWidgetController::openPrivacy() {
+    UrlUtil::OpenURL(UrlUtil::PRIVACY_URL);
+}
+
+// Who couldn't be asked plays all the same, and is asked the next time. Where nobody watches, nobody can agree.
+Routine ShowGDPRCmd::ExecAsync() {
+    if (_stats->getStat(StatsKeys::GDPR_ACCEPTED) > 0 || !Run::current().isWatched) co_return;
+    using enum WidgetDisplayOptions;
+    _loadingMonitor->IsPlayerAsked = true;
+    const auto dialog = _uiManager->Present(WidgetName::GDPR, Additive | Animated);
+    co_await dialog;
+    if (!dialog->IsError()) {
+        co_await WaitForWidgetDismissed(dialog->Result());
+        _stats->postStat(StatsKeys::GDPR_ACCEPTED, POSTStatOperation::set, 1);
+    }
+    _loadingMonitor->IsPlayerAsked = false;
+}
+
+void registerConsent(WidgetPrefabs& widgets) {
+    widgets.add<ConsentWidgetController>(enumName(WidgetName::GDPR), buildConsent, "UI/SystemDialogs");
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,90 @@
+#include "game/account/OutsideAccount.h"
+
+#include "app/api/IServerAPIv1.h"
+#include "app/session/PlayerDataModel.h"
+#include "core/signals/FrameworkSignals.h"
+#include "engine/base/Format.h"
+#include "game/account/InputDialog.h"
+#include "game/account/PlayerProfile.h"
+#include "game/ui/Guards.h"
+#include "game/ui/Question.h"
+#include "platform/device/Global.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr const char* CONNECTED = "fb_connected1";  // holds the name
+
+ShowAlertArgs question(std::string message, std::string yes) {
+    return {.Message = std::move(message),
+            .Type = AlertDialogType::PositiveNegative,
+            .PositiveButtonText = std::move(yes),
+            .Title = "SWITCH ACCOUNTS",
+            .Symbol = "key",
+            .DisplayOptions = WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated};
+}
+
+}  // namespace
+
+std::string OutsideAccount::Name() const {
+    return _localData->Get(CONNECTED, std::string());
+}
+
+LoginRequestData OutsideAccount::Identity(const std::string& name) const {
+    if (!_keys.Exists(name)) {
+        _keys.SetOnce(name, newGuid());
+        _keys.save();
+    }
+    return {.AuthProvider = LoginRequestData::ProvidersNames::FacebookId,
+            .ProviderUID = name,
+            .ProviderCredentials = _keys.Get(name, std::string())};
+}
+
+void OutsideAccount::logIn() {
+    _uiManager->Present(WidgetName::InputDialog, WidgetDisplayOptions::Stack,
+                        InputWidgetData{.Title = "LOG IN",
+                                        .Label = "Your account's name on this computer",
+                                        .IsValid = PlayerProfile::isName,
+                                        .Confirmed = [this](const std::string& name) { start(logIn_co(name)); }});
+}
+
+// Who is known by that name already goes on as who they are.
+Routine OutsideAccount::logIn_co(std::string name) {
+    Guard screen = _guards->lockScreen();
+    const auto link = _api->LinkLogin(Identity(name));
+    co_await link;
+    screen.release();
+    const bool isSomebodyElse = !link->IsError() && link->Result().Code == ResponseCodes::ErrorNotMergeable;
+    if (isSomebodyElse) {
+        const auto answer =
+            ask(*_uiManager, question(format("Log out of this account and switch to that of {0}?", {name}), "SWITCH"));
+        co_await answer;
+        if (!answer->IsError() && answer->Result() == AlertActionType::Positive) restart(name);
+    } else if (!failureOf(*link).empty()) {
+        co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
+    } else {
+        _localData->Set(CONNECTED, name);
+        _playerData->FacebookID = name;
+        _playerData->setChanging();
+    }
+}
+
+void OutsideAccount::logOut() {
+    start(logOut_co());
+}
+
+Routine OutsideAccount::logOut_co() {
+    const auto answer =
+        ask(*_uiManager, question(format("Log out of the account of {0}? Its coins wait there.", {Name()}), "LOG OUT"));
+    co_await answer;
+    if (!answer->IsError() && answer->Result() == AlertActionType::Positive) restart("");
+}
+
+// The next login is that of whoever plays now.
+void OutsideAccount::restart(std::string_view name) {
+    _localData->Set(CONNECTED, std::string(name));
+    _localData->save();
+    _rebootSignal->dispatch();
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,43 @@
+#pragma once
+#include "app/api/records/Login.h"
+#include "core/runtime/Service.h"
+#include "game/ui/DialogsSignals.h"
+#include "platform/store/LocalDataService.h"
+
+namespace Kelvra::Pyxa {
+
+class Guards;
+class IPyxaUIManager;
+class IServerAPIv1;
+class PlayerDataModel;
+struct RebootSignal;
+
+// An account at another house, by whose word the casino lets the player in, so that several people can play on one
+// computer and each has coins of their own. The other house is played by a file beside the casino's books: it hands out
+// a key for each name. So this service is there only where the casino itself runs on this computer.
+class OutsideAccount : public Service {
+public:
+    explicit OutsideAccount(const std::string& folder) : _keys(folder) {}
+
+    std::string Name() const;  // none where this device's guest plays
+    LoginRequestData Identity(const std::string& name) const;
+
+    void logIn();   // asks for a name; what a guest has won so far is theirs from then on
+    void logOut();  // back to this device's guest
+
+private:
+    Routine logIn_co(std::string name);
+    Routine logOut_co();
+    void restart(std::string_view name);
+
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IServerAPIv1> _api{this};
+    Inject<LocalDataService> _localData{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<RebootSignal> _rebootSignal{this};
+
+    mutable LocalDataService _keys;  // they outlive what the device knows
+};
+
+}  // namespace Kelvra::Pyxa

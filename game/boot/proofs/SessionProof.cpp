@@ -1,0 +1,66 @@
+#include "app/api/IServerAPIv1.h"
+#include "app/api/records/Login.h"
+#include "app/session/SessionInfoModel.h"
+#include "core/utility/UrlUtil.h"
+#include "engine/testing/ExpectErrors.h"
+#include "game/account/Consent.h"
+#include "game/boot/proofs/Journey.h"
+#include "game/boot/proofs/Trouble.h"
+#include "platform/device/OpenUDID.h"
+#include "platform/store/LocalDataService.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// The same player opens a second window in the middle of a game.
+TEST(Session, GoesOnInTheNewestWindowAndWaitsInTheOther) {
+    const engine::TemporaryFolder folder;
+    const engine::ExpectErrors errors;
+    Journey journey(folder.path);
+    journey.enter("Machine162");
+    journey.play(1000, 2);
+    const auto login =
+        journey.get<IServerAPIv1>().Login({.AuthProvider = LoginRequestData::ProvidersNames::DeviceId,
+                                           .ProviderUID = OpenUDID::Get(journey.get<LocalDataService>())});
+    journey.runUntil([&] { return login->IsDone(); });
+    ASSERT_TRUE(login->Result().Success);
+
+    journey.machine().setCurrentWager(1000);
+    journey.machine().play();
+    const auto message = [&] { return journey.run.world.find("UI")->getBelow<AlertWidget>(); };
+    journey.runUntil([&] { return message() != nullptr; });
+    journey.look("replaced");
+    EXPECT_TRUE(message()->MessageText->text().starts_with("Session Expired"));
+    journey.run.frames(600);
+    EXPECT_TRUE(journey.get<SessionInfoModel>().SessionToken().empty()) << "The windows push each other out";
+
+    journey.run.click(message()->NegativeButton->object());
+    journey.runUntil([&] { return journey.isAt(NavigationState::World) || journey.isAt(NavigationState::Map); });
+    journey.runUntil([&] { return journey.get<ILevelConfigSubsystem>().XP() == 3000; });
+}
+
+TEST(Session, BeginsOnceThePlayerKnowsTheRules) {
+    static std::string page;
+    UrlUtil::setOpener([](const std::string& url) { page = url; });
+    const engine::TemporaryFolder folder;
+    for (const bool isFirst : {true, false}) {
+        Player player(folder.path);
+        player.run.isWatched = true;
+        player.waitUntil([&] { return player.isIn() || player.sees<ConsentWidget>(); });
+        const auto* consent = player.sees<ConsentWidget>();
+        ASSERT_EQ(consent != nullptr, isFirst);
+        if (!isFirst) continue;
+        player.run.frames(60 * 20);
+        EXPECT_FALSE(player.isIn() || player.isTold());  // they may read as long as they like
+        player.press(consent->Privacy);
+        EXPECT_EQ(page, UrlUtil::PRIVACY_URL);
+        player.press(consent->Accept);
+        player.waitUntil([&] { return player.isIn(); });
+        player.game.end(player.run);
+    }
+    UrlUtil::setOpener({});
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
