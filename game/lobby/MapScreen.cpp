@@ -5,6 +5,7 @@
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
+#include "game/lobby/Landmark.h"
 #include "game/lobby/Painter.h"
 #include "game/lobby/PlaceStrip.h"
 #include "game/lobby/TargetPopup.h"
@@ -179,12 +180,14 @@ SceneObject& MapScreen::buildPlace(int index) {
     const WorldLook& look = WorldLook::of(world.ID);
     const bool isLocked = this->isLocked(world), isNext = this->isNext(world);
     SceneObject& place = Skin::addObject(*_places, world.ID, {placeOf(index) - _land->place.size.x / 2, 0}, {400, 440});
-    SceneObject& landmark = Skin::addObject(place, "Landmark", {0, 25}, {440, 429});
-    Image& image = landmark.add<Image>();
-    const std::string state = !isLocked ? "none" : isNext ? "url(#dusk)" : "url(#night)";
-    _painter->paint(image, [name = look.landmark(), state] {
-        return drawPicture(name, {440, 429}, {{"stage", "inline"}, {"look", state}});
-    });
+    if (!isLocked) {
+        Landmark::build(*_painter, place, look);
+    } else {
+        Image& image = Skin::addObject(place, "Landmark", {0, 25}, {440, 429}).add<Image>();
+        _painter->paint(image, [name = look.landmark(), state = isNext ? "url(#dusk)" : "url(#night)"] {
+            return drawPicture(name, {440, 429}, {{"stage", "inline"}, {"look", state}});
+        });
+    }
     place.add<Button>().clicked.add<&MapScreen::onPlace>(*this);
     if (isLocked) addLock(place, isNext);
     addSign(place, index);

@@ -9,6 +9,17 @@ namespace Kelvra::Pyxa {
 
 using namespace engine;
 
+// How a part of a landmark moves: it turns, or goes to and fro.
+struct Motion {
+    float seconds = 4;       // for one way there and back
+    float turn = 0;          // degrees a second
+    float angle = 0;         // degrees to each side
+    Vec2 pivot{0.5F, 0.5F};  // about which it does; 0 is the left and the foot
+    Vec2 drift;              // pixels to each side
+    float stretch = 0;       // of its height
+    float fade = 0;          // how much of its light goes
+};
+
 // What tells one world from the others: its name, sky, land and lettering. Its landmark is content/pictures/world/<id>.
 struct WorldLook {
     std::string_view id;
@@ -19,6 +30,7 @@ struct WorldLook {
     std::string_view sign;
     std::string_view sides, one, two;  // what stands on both sides of its street
     std::uint32_t neon;                // of its name there
+    Motion motion{};                   // of its landmark
 
     static const WorldLook& of(std::string_view worldId);  // one that is unknown looks like the first
 
