@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "game/lobby/AdsPanel.h"
 #include "game/lobby/JackpotPlate.h"
 #include "game/lobby/MachineFace.h"
 #include "game/lobby/PlaceStrip.h"
@@ -170,6 +171,9 @@ void WorldScreen::buildMachines(const WorldData& world) {
     stage.add<Panel>().color.a = 0;
     _arc = stage.add<Arc>();
     _arc->chosen.add<&WorldScreen::onMachine>(*this);
+    for (const PanelDynamicConfigData& panel : world.Panels) {
+        if (panel.IsActive) buildBoard(panel);
+    }
     for (const SlotData& slot : world.Games) buildMachine(slot);
     _arc->turnTo(2, true);
     _strip = PlaceStrip::build(object(), _arc->count(), 5);
@@ -204,6 +208,30 @@ void WorldScreen::buildMachine(const SlotData& slot) {
     Skin::addText(sign, look.Title, {0, 1}, {186, 40}, Skin::golden(21));
     addRibbon(body, slot, {0, 410}, 72);
     _arc->add(machine);
+}
+
+// Between the machines, as large as they are.
+void WorldScreen::buildBoard(const PanelDynamicConfigData& panel) {
+    SceneObject& board = Skin::addObject(_arc->object(), panel.ID, {}, {248, 448});
+    board.place.pivot = {0.5F, 0};
+    SceneObject& body = Skin::addObject(board, "Body", {0, -14}, {248, 420});
+    Sky& ground = Skin::addObject(body, "Ground", {0, 8}, {224, 396}).add<Sky>();
+    for (int i = 0; i < 3; i++) ground.colors[i] = Color::hex(look().sky[i]);
+    SceneObject& news = Skin::addObject(body, "News", {}, {210, 380});
+    Skin::addImage(body, "machine", {}, {248, 420}, {{"main", std::string(look().sign)}});
+    Skin::addText(body, "NEWS", {0, -176}, {200, 40}, Skin::golden(25));
+    auto& ads = news.add<AdsPanel>();
+    _injector->Inject(ads);
+    ads.play(panel);
+    _arc->add(board);
+}
+
+void WorldScreen::onMachine(Button& machine) {
+    if (auto* board = machine.object().getBelow<AdsPanel>()) {
+        board->press();
+    } else {
+        _navigation->goTo(NavigationState::Slot, machine.object().name);
+    }
 }
 
 // Goals are reached inside the machines, so the neighbours may have changed each time.

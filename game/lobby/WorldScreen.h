@@ -1,11 +1,13 @@
 #pragma once
 #include "core/audio/IMusicService.h"
+#include "core/injection/Injector.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Pointer.h"
 #include "game/navigation/Navigation.h"
 
 namespace Kelvra::Pyxa {
 
+struct PanelDynamicConfigData;
 struct ShowTargetPopupSignal;
 struct SlotData;
 struct WorldData;
@@ -59,13 +61,15 @@ private:
     void buildStreet();
     void buildMachines(const WorldData& world);
     void buildMachine(const SlotData& slot);
+    void buildBoard(const PanelDynamicConfigData& panel);
     void buildGates();
     void buildGate(int neighbour, float side);
-    void onMachine(Button& machine) { _navigation->goTo(NavigationState::Slot, machine.object().name); }
+    void onMachine(Button& machine);
     void onGate(Button& gate);
     void onPlace(float machine) { _arc->turnTo(std::round(machine)); }
     void onBack(Button&) { _navigation->goTo(NavigationState::Map); }
 
+    Inject<Injector> _injector{this};
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
     Inject<WorldMapSubSystem> _worldMap{this};

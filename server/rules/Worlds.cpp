@@ -10,6 +10,7 @@ using namespace Kelvra::Pyxa;
 constexpr std::size_t MOST_FAVORITES = 24;
 constexpr std::size_t MOST_MACHINES = 500;  // that are kept as played
 constexpr std::size_t LONGEST_NAME = 50;
+constexpr float POSTER_S = 4;
 
 void setGoal(Player& player, std::string_view type, std::int64_t value) {
     for (AchievementData& goal : player.goals.Items) {
@@ -64,6 +65,9 @@ WorldOpeningResponse openWorld(Call& call) {
 WorldData describe(const MapContent& map, const WorldContent& content, bool isLocked) {
     WorldData world{.ID = content.ID, .Version = 1, .Locked = isLocked, .MinBet = content.MinBet};
     world.VisualBenefits = content.VisualBenefits;
+    PanelDynamicConfigData& board = world.Panels.emplace_back(content.ID + "_board", "AdsPanel", true);
+    for (const std::string& machine : map.New) board.Banners.push_back({machine, POSTER_S});
+    world.Items.push_back("p::" + board.ID);
     for (const std::string& machine : content.Machines) {
         world.Items.push_back("s::" + machine);
         world.Games.push_back({.ID = machine,

@@ -1,0 +1,95 @@
+#include "game/lobby/AdsPanel.h"
+
+#include "app/session/InboxModel.h"
+#include "core/operations/WaitUntil.h"
+#include "core/ui/Skin.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "game/account/OutsideAccount.h"
+#include "game/lobby/MachineFace.h"
+#include "game/lobby/WorldParts.h"
+#include "game/navigation/Navigation.h"
+#include "game/ui/IAdsSubsystem.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "game/worlds/Machines.h"
+#include "game/worlds/WorldMapSubSystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr float fading = 0.5F;  // seconds
+
+}  // namespace
+
+void AdsPanel::play(const PanelDynamicConfigData& panel) {
+    using enum WidgetDisplayOptions;
+    addNotice({.isDue = [this] { return !_inbox->Items().empty(); },
+               .open = [this] { _uiManager->Present(WidgetName::DialogInbox, LockUI | Stack | Animated); }},
+              "gift", "#c01c9c", "LETTERS ARE WAITING FOR YOU");
+    constexpr auto place = AdVideoTrigger::Panel;
+    addNotice({.isDue = [this] { return _films && _films->IsRewardedVideoAvailable(place); },
+               .open = [this] { _films->ShowRewardedVideo(place); }},
+              "coin", "#f0a818", "COINS FOR A SHORT FILM");
+    addNotice({.isDue = [this] { return _account && _account->Name().empty(); }, .open = [this] { _account->logIn(); }},
+              "key", "#f0a818", "COINS FOR AN ACCOUNT OF YOUR OWN");
+    for (const BannerData& banner : panel.Banners) addPoster(banner);
+    addNotice({.isDue = [isShown = !panel.SkipDefaultBanner] { return isShown; }, .open = [] {}}, "lantern", "#f0a010",
+              "MORE MACHINES ARE BEING BUILT");
+    start(rotate());
+}
+
+SceneObject& AdsPanel::add(Ad ad, std::string_view text) {
+    SceneObject& face = Skin::addObject(object(), "Face", {}, object().place.size);
+    face.add<CanvasGroup>().alpha = 0;
+    TextStyle style = Skin::plain(23);
+    style.width = 180;
+    Skin::addText(face, text, {0, -96}, {180, 96}, style);
+    ad.face = face;
+    _ads.push_back(std::move(ad));
+    return face;
+}
+
+void AdsPanel::addNotice(Ad ad, std::string_view symbol, std::string_view color, std::string_view text) {
+    SceneObject& face = add(std::move(ad), text);
+    Skin::addImage(face, "symbol", {0, 62}, {164, 164}, {{"role", std::string(symbol)}, {"main", std::string(color)}});
+}
+
+// For a machine that the player may visit.
+void AdsPanel::addPoster(const BannerData& banner) {
+    const std::string& machine = banner.AssetPath;
+    if (!isBuilt(machine)) return;
+    const auto visit = [this, machine] { _navigation->visit(_worldMap->getSlotWorld(machine)->ID, machine); };
+    SceneObject& face = add({.isDue = [this, machine] { return _worldMap->isAvailable(machine); },
+                             .open = visit,
+                             .duration = banner.Duration},
+                            upperCase(titleOf(machine)));
+    addMachineFace(*_painter, Skin::addObject(face, "Window", {0, 62}, {196, 186}), machine);
+}
+
+void AdsPanel::press() {
+    const Ad& ad = _ads[_shown];
+    if (ad.isDue()) ad.open();
+}
+
+// What is no longer true goes at once.
+Routine AdsPanel::rotate() {
+    for (;; co_await nextFrame()) {
+        for (std::size_t i = 0; i < _ads.size(); i++) {
+            if (!_ads[i].isDue()) continue;
+            show(i);
+            co_await WaitUntilWithTimeout([this, i] { return !_ads[i].isDue(); }, _ads[i].duration);
+        }
+    }
+}
+
+void AdsPanel::show(std::size_t ad) {
+    _shown = ad;
+    for (std::size_t i = 0; i < _ads.size(); i++) {
+        auto& group = *_ads[i].face->get<CanvasGroup>();
+        const float from = group.alpha, to = i == ad ? 1 : 0;
+        const auto fade = [&group, from, to](float t) { group.alpha = std::lerp(from, to, t); };
+        if (from != to) world().tweens().animate(fading, fade).with(group);
+    }
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,53 @@
+#pragma once
+#include <functional>
+
+#include "app/api/records/Lobby.h"
+#include "core/injection/Inject.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Kelvra::Pyxa {
+
+using namespace engine;
+
+class IAdsSubsystem;
+class InboxModel;
+class IPyxaUIManager;
+class Navigation;
+class OutsideAccount;
+class Painter;
+class WorldMapSubSystem;
+
+// A board between the machines of a world. It tells what the house has for the player, one thing after the other, and
+// leads there.
+class AdsPanel : public Component, public Injectable {
+public:
+    void play(const PanelDynamicConfigData& panel);
+    void press();  // leads to what it shows at this moment
+
+private:
+    struct Ad {
+        std::function<bool()> isDue;
+        std::function<void()> open;
+        float duration = 5;  // seconds
+        Ref<SceneObject> face;
+    };
+
+    SceneObject& add(Ad ad, std::string_view text);
+    void addNotice(Ad ad, std::string_view symbol, std::string_view color, std::string_view text);
+    void addPoster(const BannerData& banner);
+    Routine rotate();
+    void show(std::size_t ad);
+
+    Inject<InboxModel> _inbox{this};
+    Inject<Navigation> _navigation{this};
+    Inject<Painter> _painter{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<IAdsSubsystem> _films{this, InjectionObligationType::Optional};
+    Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
+
+    std::vector<Ad> _ads;
+    std::size_t _shown = 0;
+};
+
+}  // namespace Kelvra::Pyxa
