@@ -1,0 +1,80 @@
+#include "engine/testing/ExpectErrors.h"
+#include "game/boot/proofs/Buyer.h"
+#include "game/boot/proofs/Journey.h"
+#include "game/lobby/WorldOpenedPopup.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "server/Database.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct WorldOfACasino : TroubledCasino {
+    void reachGoals() {
+        server::Database players(folder.path + "/casino/players.db");
+        for (const char* goal : {"0", "1", "2"}) {
+            const std::string at = "$.Goals.Items[" + std::string(goal) + "].";
+            players.run("UPDATE players SET document = json_set(document, ?, json_extract(document, ?))",
+                        {at + "Value", at + "Target"});
+        }
+    }
+};
+
+// The player has done their part, but the casino doesn't open the world. They go on, and it opens another day.
+TEST_F(WorldOfACasino, OpensOnceTheCasinoAgrees) {
+    Buyer(folder.path).game.get<WorldMapSubSystem>();
+    reachGoals();
+    casino.call = "/api/openWorld";
+    for (const auto kind : {Trouble::Refusing, Trouble::Broken, Trouble::Damaged}) {
+        SCOPED_TRACE(kind);
+        const engine::ExpectErrors errors;
+        casino.kind = kind;
+        casino.calls.clear();
+        Buyer player(folder.path);
+        player.waitUntil([&] { return casino.calls.contains(casino.call); });
+        player.run.frames(600);
+        player.waitUntil([&] { return !Zimbre::HttpExchange::isAnyUnderway(); });
+        if (kind == Trouble::Damaged) break;  // which has opened it all the same
+        EXPECT_FALSE(player.sees<WorldOpenedWidget>());
+        EXPECT_EQ(player.game.get<WorldMapSubSystem>().LastOpenedWorld()->ID, "welcome_vegas");
+        player.expectBooked();
+        player.click("AllMachines");
+        player.waitUntil([&] { return player.run.world.find("DialogWorldsNavigation") != nullptr; });
+    }
+    casino.kind = Trouble::None;
+    Buyer player(folder.path);
+    EXPECT_EQ(player.game.get<WorldMapSubSystem>().LastOpenedWorld()->ID, "downtown");
+    const std::int64_t booked = player.booked(ResourcesKeys::CREDITS);
+    EXPECT_GT(booked, Buyer::welcome);  // its gift is there, too
+    player.waitUntil([&] { return player.owned(ResourcesKeys::CREDITS) == booked; });
+}
+
+// Its machines stand in worlds that the player hasn't opened yet.
+TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
+    const engine::TemporaryFolder folder;
+    Journey journey(folder.path);
+    const Guard quiet = journey.get<Guards>().holdPopups("Journey");
+    journey.runUntil([&] { return journey.run.world.find("GameIcon") != nullptr; });
+    journey.look("promotion-map");
+    journey.click("GameIcon");
+    journey.runUntil([&] { return journey.isAt(NavigationState::World); });
+    journey.look("promotion");
+    const WorldData* world =
+        journey.get<WorldMapSubSystem>().getWorldData(journey.get<Navigation>().Place().DestinationId);
+    ASSERT_TRUE(world && world->IsPreviewWorld);
+    const std::string machine = world->Games.back().ID;
+    EXPECT_FALSE(journey.get<WorldMapSubSystem>().isAvailable(machine));
+    while (journey.get<Navigation>().Place().Destination == NavigationState::World) {  // first it comes to the front
+        journey.run.click(*journey.run.world.find(machine)->find("topper"));
+        journey.run.frames(60);
+    }
+    journey.runUntil([&] { return journey.isAt(NavigationState::Slot) && journey.machine().IsIdle(); });
+    journey.play(1000, 1);
+    journey.click("Back");
+    journey.runUntil([&] { return journey.isAt(NavigationState::World); });
+    journey.run.click(*journey.get<Navigation>().Current()->object().find("Back"));
+    journey.runUntil([&] { return journey.isAt(NavigationState::Map); });
+    EXPECT_TRUE(journey.run.world.find("GameIcon")->active());
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
