@@ -39,9 +39,10 @@ MACHINE(Machine204, "Echo Valley Hut") {
         ANY BAR  1    all  BAR3 BAR2 BAR1 WILD
     )");
     add(SideReel{.Name = "Echo", .Reel = "echo", .IsAfterWins = true, .TurnedBy = "WILD"});
+    awaits("any>=1 WILD on line");
     presets("WILD: 11 21 15 mega_win, ECHO: 1 21 13 super_win, SEVEN: 5 15 19 super_win, HUT: 15 11 5 super_win");
     tell("WILD",
          "The yodeller stands for any symbol on the line. If he is in a win, the reel at the left turns and multiplies "
          "it by 2 to 50.");
-    returns(0.9300, 0xd312d1abe6d4ef6e);
+    returns(0.9300, 0x2b12761b1682b847);
 }

@@ -99,7 +99,7 @@ public:
     }
 
     void join(Order& order) override { order.at<&FireworksRule::light>(Step::Features, *this); }
-    std::string_view bonusGame() const override { return "mini_game"; }
+    std::string_view bonusGame() const override { return "firework_bonus"; }
 
     // The kind of the first one, and what the second one is worth.
     std::vector<std::string> cheats() const override {

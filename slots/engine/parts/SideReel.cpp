@@ -4,6 +4,8 @@
 #include <map>
 
 #include "core/ui/Skin.h"
+#include "engine/base/Format.h"
+#include "engine/ui/Pictures.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
@@ -58,6 +60,7 @@ public:
     }
     // Another part has decided on which place its next turn ends.
     void award(Spin&, int place) override { _awarded = place; }
+    bool counts() const { return !isClosed() && !_options.IsForShow; }  // at this bet
     bool winsJackpot(const Spin& spin) const { return _rules.worth(symbolAt(in(spin)->Stop)->Name).has_value(); }
     std::vector<std::string> cheats() const override {
         std::vector<std::string> names{"rnd"};
@@ -141,7 +144,8 @@ private:
     std::optional<int> _awarded;  // by another part
 };
 
-// It stands at the left of the machine, the next one beside it, and lands last.
+// It stands at the left of the machine, the next one beside it, and lands last. A plate below it tells from which bet
+// on it counts.
 class SideReelShow : public Show {
 public:
     SideReelShow(SlotGameController& game, SideReelRule& rule) : Show(game, rule), _rule(rule) {
@@ -160,7 +164,9 @@ public:
         _reels->showDefaultReelStops();
         _reels->SpinProfiles.front().SpinningDuration += 0.9F;
         _lights = addReelLights(game.object(), *_reels, game.Look.Accent);
+        addPlate(place, {0, -size.y / 2 - 26});
     }
+    void refresh() override { _plate->setActive(game().Bet() < _countsFrom); }
 
     Routine begin(const Spin& spin) override {
         light(false);
@@ -189,6 +195,17 @@ public:
     void breakOff() override { light(false); }
 
 private:
+    void addPlate(SceneObject& place, Vec2 at) {
+        const Rules& rules = game().rules();
+        for (std::int64_t bet : rules.levels()) {
+            if (_countsFrom > 0 || _rule.counts()) break;
+            if (Rules(rules.Entry(), bet).part<SideReelRule>(_rule.Name).counts()) _countsFrom = bet;
+        }
+        _plate = Zimbre::Skin::addObject(place, "Plate", at, {112, 32});
+        addPicture(*_plate, "card", {{"main", game().Look.Main}});
+        const std::string text = format("FROM {0:N0}", {_countsFrom});
+        Zimbre::Skin::addText(*_plate, text, {}, {104, 26}, Zimbre::Skin::plain(16));
+    }
     Routine nudge(int from, int to) {
         game().play("nudge_wild_landing");
         co_await nudgeReel(*_reels, 0, from, to);
@@ -203,6 +220,8 @@ private:
     }
 
     const SideReelRule& _rule;
+    std::int64_t _countsFrom = 0;  // this bet
+    Ref<SceneObject> _plate;
     Ref<SlotReelsGroupController> _reels;
     std::vector<Ref<SceneObject>> _lights;
     OperationPtr _spin;
