@@ -80,7 +80,8 @@ MACHINE(Machine218, "Hourglass Workshop") {
         "HOURGLASS: 9 19 19 super_win, HELD: 11 10 19, WILD: 11 11 15 mega_win, H7: 5 17 11 super_win, M7: 1 15 5 "
         "super_win");
     tell("MULT",
-         "Stands for any symbol on the line, and the reel at the left multiplies what you win with it by 2 to 20.");
+         "Stands for any symbol on the line, and the reel at the left multiplies what you win with it by 2 to 20. From "
+         "bets of 1,000 on, it stays for 1 to 7 games if it wins nothing, and the last one wins for sure.");
     tell("WILD", "Stands for any symbol on the line.");
     returns(0.9300, 0x06badec1763dbc52);
 
@@ -93,9 +94,6 @@ MACHINE(Machine218, "Hourglass Workshop") {
     auto hourglass = added<Hourglass>();
     hourglass.Games = "1:5 2:10 3:15 4:20 5:15 6:10 7:5";
     add(hourglass);
-    tell("MULT",
-         "Stands for any symbol on the line, and the reel at the left multiplies what you win with it by 2 to 20. "
-         "If it wins nothing, it stays for 1 to 7 games, and the last one wins for sure.");
     returns(0.9300, 0x768cf1715bb64c84);
 }
 

@@ -265,5 +265,28 @@ TEST(Machine213, KeepsGlobesThatItSnowsIn) {
     EXPECT_EQ(winsOf(machine.play(100)), std::vector<double>{1000}) << "and no free spins";
 }
 
+// Some lost games later the hourglass wins, also for those who have left meanwhile.
+TEST(Machine218, KeepsWhatTheHourglassHolds) {
+    Rules before(*findTitle("Machine218"), 1000), after(*findTitle("Machine218"), 1000);
+    before.part("Hourglass").force("2");
+    before.force("HELD");
+    EXPECT_EQ(before.play(1000)[0]->TotalWin(), 0);
+    after.restore(before.kept(true), true);
+    EXPECT_TRUE(after.isBetLocked());
+    EXPECT_EQ(after.play(1000)[0]->TotalWin(), 0);
+    EXPECT_GE(after.play(1000)[0]->TotalWin(), 2 * 2000);
+    EXPECT_FALSE(after.isBetLocked());
+}
+
+// The second firework counts, not both.
+TEST(Machine214, PaysTheLastFirework) {
+    Rules machine(*findTitle("Machine214"));
+    for (const auto& [choice, bets] : {std::pair("TWO MULT 50", 20 * 50), {"TWO XBET 250", 20 + 250}}) {
+        machine.part("Fireworks").force(choice);
+        machine.force("FIREWORK");
+        EXPECT_EQ(machine.play(100)[0]->TotalFactor(), bets) << choice;
+    }
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa::Slots
