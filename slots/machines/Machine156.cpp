@@ -1,12 +1,12 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
-#include "slots/engine/rules/Rules.h"
+#include "slots/engine/parts/NudgeShow.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
 // Now and then a game moves no reel and pays nothing, but opens free spins. From the one after the first wild in the
-// middle of a reel, that reel shows nothing but its wilds.
+// middle of a reel, that reel shows nothing but its wilds: it is nudged from one to the next.
 struct LuckyBreak {
     std::string_view Name = "LuckyBreak";
     double Chance = 0;
@@ -79,10 +79,10 @@ MACHINE(Machine156, "Silent Movie Night") {
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-class LuckyBreakRule : public Part {
+class LuckyBreakRule : public Deciding<ReelsNudged> {
 public:
     LuckyBreakRule(Rules& rules, const LuckyBreak& options)
-        : Part(rules, options.Name),
+        : Deciding(rules, options.Name),
           _chance(options.Chance),
           _opens(options.Opens),
           _wilds(rules.Tables.symbols(options.Wilds)),
@@ -103,6 +103,7 @@ public:
     }
     std::vector<std::string> cheats() const override { return {"always", "never"}; }
     void force(std::string_view text) override { _fixed = text == "always"; }
+    void show(SlotGameController& game) override { game.addShow<NudgeShow>(*this, false); }
 
 private:
     void stand(Spin& spin) {
@@ -116,7 +117,14 @@ private:
     }
     void stack(Spin& spin) {
         SpunReel& reel = spin.Reels[_reel];
-        if (_isStacked && !spin.IsForced) reel.stopAt(static_cast<int>(_rules.draw(_stops)));
+        if (_isStacked && !spin.IsForced) {
+            std::vector<int>& landed = decide(spin).Landed;
+            for (const SpunReel& each : spin.Reels) landed.push_back(each.Stop());
+            landed[_reel] = _wildStop;
+            reel.IsHeld = true;
+            reel.stopAt(static_cast<int>(_rules.draw(_stops)));
+        }
+        _wildStop = reel.Stop();
         const auto isShown = [&](Symbol wild) { return reel.shows(wild); };
         _isStacked = _isStacked || (!spin.isBaseGame() && std::ranges::any_of(_wilds, isShown));
         if (!spin.isBaseGame()) return;
@@ -137,6 +145,7 @@ private:
     Part* _player = nullptr;
     int _count = 0;
     bool _isBroken = false, _isStacked = false;
+    int _wildStop = 0;           // where that reel rests
     std::optional<bool> _fixed;  // by testers
 };
 

@@ -87,7 +87,9 @@ void SlotReelController::land() {
     const float offset = progress == 1 ? 0 : _landingFrom * (1 - eased(_timing.StopEasing, progress));
     View->placeCurrentSymbol(offset);
     if (offset * _landingFrom <= 0) _hasReachedStop = true;
-    if (progress == 1) _state = ReelSpinState::IDLE;
+    if (progress < 1) return;
+    _state = ReelSpinState::IDLE;
+    View->placeCurrentSymbol(0);  // nothing is smeared any more, however fast it came
 }
 
 }  // namespace Kelvra::Pyxa::Slots
