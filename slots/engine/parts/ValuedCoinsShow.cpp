@@ -95,7 +95,7 @@ private:
     static void addLabel(SymbolView& view) {
         const auto [width, height] = view.object().place.size;
         view.label =
-            Skin::addText(view.object(), "", {0, 0}, {width * 0.9F, height * 0.4F}, Skin::golden(height * 0.3F));
+            Skin::addText(view.object(), "", {0, 0}, {width - 28, height * 0.4F}, Skin::golden(height * 0.3F));
         view.label->shrinksTo = 10;
     }
 

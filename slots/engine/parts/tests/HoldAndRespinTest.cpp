@@ -37,6 +37,16 @@ TEST(HoldAndRespin, HoldsCoinsUntilNoneJoinsThemAnyMore) {
     }
 }
 
+TEST(HoldAndRespin, PaysForAShapeUnlessTheBoardIsFull) {
+    HoldAndRespin part = respins;
+    part.Shape = "1 2";
+    part.ShapePays = 50;
+    const auto machine = toyWith(part, [](ToyMachine& m) { m.add(coins); });
+    EXPECT_EQ(play(*machine, "CCX"), (Wins{0, 0, 54}));
+    EXPECT_EQ(play(*machine, "XCC"), (Wins{0, 0, 4}));
+    EXPECT_EQ(play(*machine, "CCC"), (Wins{0, 106}));
+}
+
 TEST(HoldAndRespin, EachLandingMayPayTheCoinsBeforeIt) {
     const HoldAndRespin part{.From = 1, .Count = 2, .New = "1: 1, 2: 1", .PaysLandings = true, .FullPays = 100};
     const auto machine = toyWith(part, [](ToyMachine& m) { m.add(coins); });
