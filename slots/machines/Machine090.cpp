@@ -147,10 +147,12 @@ public:
         _win->CountingDuration = 1;
     }
 
+    Routine collect(const Spin& spin) override {  // before the orbs, which come in great scenes
+        if (_rule.in(spin)) co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+    }
     Routine play(const Spin& spin) override {
         const FurnaceHeated* heated = _rule.in(spin);
         if (!heated) co_return;
-        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         for (std::size_t step = 0; step <= heated->Step; step++) {
             game().Lights->upTo("heat", static_cast<int>(step) + 1);
             game().play("meter_step");

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
@@ -190,15 +192,28 @@ private:
         _shaking.stop();
         co_await seconds(1.1);  // until the last one has opened
         game().play("symbol_highlight_win");
+        std::vector<std::size_t> rest = others();
         for (const auto& item : _items) {
             const bool isWinner = item->Index >= 0 && (_rule.Look.Alike == 0 || item->Index == _drawn.front());
             if (isWinner) item->Win();
             if (item->Index < 0) {
-                const auto other = _random.below(static_cast<std::uint32_t>(_prizes.size()));
-                item->ShowMissed(_prizes[other]);
+                const auto other = rest.begin() + _random.below(static_cast<std::uint32_t>(rest.size()));
+                item->ShowMissed(_prizes[*other]);
+                if (_rule.Look.AreDealt) rest.erase(other);
             }
         }
         co_await seconds(2.5);
+    }
+
+    // What the closed things hold: what is left of those that were dealt, or anything.
+    std::vector<std::size_t> others() const {
+        std::vector<std::size_t> rest;
+        for (std::size_t prize = 0; prize < _prizes.size(); prize++) {
+            const auto found = std::ranges::count(_drawn, static_cast<int>(prize));
+            const auto count = _rule.Look.AreDealt ? _rule.Prize.weight(prize) - found : 1;
+            rest.insert(rest.end(), static_cast<std::size_t>(count), prize);
+        }
+        return rest;
     }
 
     // Never the same one twice in a row.
