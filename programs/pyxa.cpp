@@ -12,6 +12,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/boot/Game.h"
 #include "game/links/DeepLinkService.h"
+#include "platform/device/DesktopMessages.h"
 #include "platform/network/HttpExchange.h"
 #include "tools/qa/loader/SlotLoader.h"
 #include "tools/qa/loader/TesterPanels.h"
@@ -68,6 +69,7 @@ int main(int count, char** arguments) try {
 
     Kelvra::Zimbre::Clipboard::setWriter([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
     Kelvra::Zimbre::UrlUtil::setOpener([](const std::string& url) { SDL_OpenURL(url.c_str()); });
+    if (!options.offscreen) Kelvra::Zimbre::DesktopMessages::setProgram("notify-send");
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
     const bool isLink = !options.names.empty() && options.names[0].starts_with(DeepLinkService::SCHEME);
     return options.names.empty() || isLink ? playGame(options, isForTesters) : playMachine(options, isForTesters);

@@ -17,6 +17,7 @@
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
 #include "game/offers/Offers.h"
+#include "game/reminders/Reminders.h"
 #include "game/reports/Analytics.h"
 #include "game/reports/Reports.h"
 #include "game/store/Store.h"
@@ -55,6 +56,7 @@ void Game::build() {
     addBoxes(layer, get<WidgetPrefabs>());
     addBingo(layer, get<WidgetPrefabs>());
     addLessons(layer, get<WidgetPrefabs>());
+    layer.add<Reminders>();
     addFilms(layer, get<WidgetPrefabs>());
     addOffers(layer, get<WidgetPrefabs>());
     addChallenges(layer, get<WidgetPrefabs>());

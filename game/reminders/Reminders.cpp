@@ -1,0 +1,84 @@
+#include "game/reminders/Reminders.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "game/bonuses/DailyBonus.h"
+#include "game/progress/FirstSteps.h"
+#include "game/ui/Guards.h"
+#include "game/ui/OfferTriggers.h"
+#include "game/ui/Question.h"
+#include "platform/device/DesktopMessages.h"
+#include "platform/device/Global.h"
+#include "platform/store/LocalDataService.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr const char* game = "Pyxa Slots";
+constexpr const char* WANTED = "kUserSubscribedForNotifications";
+const std::string ASKED = std::string("kUserRequestedForNotifications_") + AppInfo::Version;
+constexpr std::int32_t mostOften = 2;
+
+}  // namespace
+
+void Reminders::Construct() {
+    _triggeredSignal->addListener<&Reminders::onTriggered>(*this);
+}
+
+bool Reminders::areWanted() const {
+    return DesktopMessages::arePossible() && _localData->Get(WANTED, false);
+}
+
+void Reminders::pause() {
+    const std::int32_t left = _dailyBonus->SecondsLeft();
+    if (left > 0 && areWanted()) _reminder = start(remind(Clock::utcNow() + std::chrono::seconds(left)));
+}
+
+// The computer may sleep meanwhile.
+Routine Reminders::remind(UtcTime due) {
+    co_await until([due] { return Clock::utcNow() >= due; });
+    co_await DesktopMessages::show(game, "Your Daily Bonus is Ready to Collect! Tap & Play Now!");
+}
+
+void Reminders::onTriggered(const DPTriggeringArgs& moment) {
+    const bool isWheelOver = moment.Trigger == TriggerType::daily_bonus_collect;
+    if (!isWheelOver || _asking.isRunning() || !DesktopMessages::arePossible() || areWanted()) return;
+    if (_localData->Get(ASKED, std::int32_t{0}) < mostOften) _asking = start(invite());
+}
+
+// Whoever says yes sees at once what it will look like, or learns that their desktop keeps it from them.
+Routine Reminders::invite() {
+    using enum AlertDialogType;
+    co_await until([this] { return !_firstSteps->AreLeft(); });
+    const auto turn = _guards->waitForTurn("Reminder");
+    co_await turn;
+    _localData->Set(ASKED, _localData->Get(ASKED, std::int32_t{0}) + 1);
+    const auto answer = ask(*_uiManager, {.Message = "Shall we tell you when your next daily bonus is ready?",
+                                          .Type = PositiveNegative,
+                                          .PositiveButtonText = "REMIND ME",
+                                          .NegativeButtonText = "NO, THANKS",
+                                          .Title = "NEVER MISS A WHEEL"});
+    co_await answer;
+    const bool isWanted = !answer->IsError() && answer->Result() == AlertActionType::Positive;
+    report("Remind me", isWanted);
+    if (!isWanted) co_return;
+    const auto message = DesktopMessages::show(game, "This is how we'll tell you about your daily bonus.");
+    co_await message;
+    _localData->Set(WANTED, !message->IsError());
+    _localData->save();
+    if (!message->IsError()) co_return;
+    co_await ask(*_uiManager, {.Message = "Notifications are off. Allow them in your system's settings.",
+                               .PositiveButtonText = "GOT IT"});
+    report("GOT IT", true);
+}
+
+void Reminders::report(const std::string& button, bool isPressed) {
+    if (!_analytics) return;
+    _analytics->postPopUpEvent({.popup_id = "retrigger_permission_popup",
+                                .popup_source = "retrigger_permission",
+                                .trigger_id = "auto",
+                                .close_popup = !isPressed,
+                                .button_1_text = button,
+                                .button_clicks_1 = isPressed});
+}
+
+}  // namespace Kelvra::Pyxa
