@@ -52,13 +52,20 @@ struct LevelContent {
     std::int64_t XPDelta(std::int32_t level) const;  // from the level to the next
 };
 
-// What a player may earn without playing or paying for it, by watching a film or rating the game.
-struct GrantContent {
-    std::string Key;
-    std::vector<std::int64_t> Values;
+// What a player may earn without playing or paying for it, by watching a film.
+struct FilmContent {
+    std::int64_t Coins = 0;
     std::int32_t PerDay = 0;
 
-    void members(engine::Members& m) { m("Key", Key)("Values", Values)("PerDay", PerDay); }
+    void members(engine::Members& m) { m("Coins", Coins)("PerDay", PerDay); }
+};
+
+// The same by rating the game, first here and then before others.
+struct RatingContent {
+    std::int64_t Coins = 0;
+    std::int32_t PerVersion = 0;  // of the game
+
+    void members(engine::Members& m) { m("Coins", Coins)("PerVersion", PerVersion); }
 };
 
 struct PlayerContent {
@@ -69,13 +76,14 @@ struct PlayerContent {
     std::int32_t SessionHours = 0;  // a session ends when the game was silent for so long
     LevelContent Levels;
     std::vector<Kelvra::Pyxa::VipTierRecord> VIPTiers;
-    std::vector<GrantContent> Grants;
+    FilmContent Films;
+    RatingContent Ratings;
     std::vector<Resource> FacebookReward;
 
     void members(engine::Members& m) {
         m("Welcome", Welcome)("WelcomeMessage", WelcomeMessage)("MaxBingoBall", MaxBingoBall)("BingoUnlockLvl", BingoUnlockLvl);
-        m("SessionHours", SessionHours)("Levels", Levels)("VIPTiers", VIPTiers)("Grants", Grants);
-        m("FacebookReward", FacebookReward);
+        m("SessionHours", SessionHours)("Levels", Levels)("VIPTiers", VIPTiers)("Films", Films);
+        m("Ratings", Ratings)("FacebookReward", FacebookReward);
     }
 
     const Kelvra::Pyxa::VipTierRecord& tierOf(std::int64_t vipPoints) const;

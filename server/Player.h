@@ -57,10 +57,13 @@ struct OfferState {
     std::vector<std::string> rewardLinks;
     std::vector<OrderState> orders;
     std::int64_t purseDay = 0;  // when play money last came
+    std::string ratedVersion;   // of the game
+    std::int32_t ratings = 0;   // of that version that were paid
 
     void members(engine::Members& m) {
         m("DealsEndAt", dealsEndAt)("CurrentDeal", currentDeal)("Bought", bought)("Popups", popups)("OpenPopups", openPopups);
         m("Buttons", buttons)("RewardLinks", rewardLinks)("Orders", orders)("PurseDay", purseDay);
+        m("RatedVersion", ratedVersion)("Ratings", ratings);
     }
 };
 
@@ -71,10 +74,10 @@ struct HabitState {
     std::int64_t spins = 0;
     double dailyBets = 0;
     double dailySpins = 0;
-    std::int32_t grants = 0;  // taken today
+    std::int32_t films = 0;  // that were paid today
 
     void members(engine::Members& m) {
-        m("Day", day)("Bets", bets)("Spins", spins)("DailyBets", dailyBets)("DailySpins", dailySpins)("Grants", grants);
+        m("Day", day)("Bets", bets)("Spins", spins)("DailyBets", dailyBets)("DailySpins", dailySpins)("Films", films);
     }
 };
 

@@ -17,6 +17,7 @@
 #include "game/lobby/Lobby.h"
 #include "game/navigation/Navigation.h"
 #include "game/offers/Offers.h"
+#include "game/rating/AppRatingService.h"
 #include "game/reminders/Reminders.h"
 #include "game/reports/Analytics.h"
 #include "game/reports/Reports.h"
@@ -57,6 +58,7 @@ void Game::build() {
     addBingo(layer, get<WidgetPrefabs>());
     addLessons(layer, get<WidgetPrefabs>());
     layer.add<Reminders>();
+    addRating(layer, get<WidgetPrefabs>());
     addFilms(layer, get<WidgetPrefabs>());
     addOffers(layer, get<WidgetPrefabs>());
     addChallenges(layer, get<WidgetPrefabs>());

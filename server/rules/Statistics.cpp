@@ -39,17 +39,27 @@ void beginDay(HabitState& habits, std::int64_t now) {
     habits = {.day = today, .dailyBets = habits.dailyBets, .dailySpins = habits.dailySpins};
 }
 
+bool payFilm(Call& call) {
+    beginDay(call.player.habits, call.now);
+    return call.player.habits.films++ < call.content.players.Films.PerDay;
+}
+
+bool payRating(Call& call) {
+    OfferState& offers = call.player.offers;
+    const std::string& newest = call.content.game.NewestVersion;
+    if (std::exchange(offers.ratedVersion, newest) != newest) offers.ratings = 0;
+    return offers.ratings++ < call.content.players.Ratings.PerVersion;
+}
+
 // The game may ask for what a film or a rating brings, and for nothing else.
 ResourceSetValueResponse postResource(Call& call, const ResourceSetValueRequestData& request) {
     const std::string& key = call.variable("PARAMS");
-    beginDay(call.player.habits, call.now);
-    for (const GrantContent& grant : call.content.players.Grants) {
-        if (grant.Key != key || std::ranges::count(grant.Values, request.Value) == 0) continue;
-        if (request.Action != "incr" || call.player.habits.grants >= grant.PerDay) break;
-        call.player.habits.grants++;
-        return accept(std::vector<Resource>{{key, call.player.give(key, request.Value)}});
-    }
-    return Refusal{0, "There is no such gift"};
+    const PlayerContent& content = call.content.players;
+    const bool isPaid = key == ResourcesKeys::CREDITS && request.Action == "incr" &&
+                        ((request.Value == content.Films.Coins && payFilm(call)) ||
+                         (request.Value == content.Ratings.Coins && payRating(call)));
+    if (!isPaid) return Refusal{0, "There is no such gift"};
+    return accept(std::vector<Resource>{{key, call.player.give(key, request.Value)}});
 }
 
 std::optional<std::int64_t> findStat(const Call& call, std::string_view key) {

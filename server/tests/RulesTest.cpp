@@ -364,10 +364,27 @@ TEST_F(RulesTest, APopupGivesWhatItsButtonSays) {
     EXPECT_TRUE(post("show").Success);
     EXPECT_TRUE(post("close", R"({"CloseReason":"dismiss"})").Success);
     EXPECT_FALSE(post("close", collect).Success);
-    EXPECT_FALSE(device.post("postResource?PARAMS=credits", R"({"Action":"set","Value":200000})").Success);
-    EXPECT_FALSE(device.post("postResource?PARAMS=credits", R"({"Action":"incr","Value":200001})").Success);
-    EXPECT_TRUE(device.post("postResource?PARAMS=credits", R"({"Action":"incr","Value":200000})").Success);
-    EXPECT_EQ(device.credits(), start + 1'200'000);
+}
+
+TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
+    const auto ask = [&](const std::string& action, std::int64_t coins) {
+        const std::string body = R"({"Action":")" + action + R"(","Value":)" + std::to_string(coins) + "}";
+        return device.post("postResource?PARAMS=credits", body).Success;
+    };
+    const auto count = [&](std::int64_t coins) {
+        int paid = 0;
+        while (paid < 10 && ask("incr", coins)) paid++;
+        return paid;
+    };
+    EXPECT_FALSE(ask("set", 200'000));
+    EXPECT_FALSE(ask("incr", 200'001));
+    EXPECT_EQ(count(2'000'000), 5);
+    EXPECT_EQ(count(200'000), 2);
+    clock.advance(hours(24));
+    device.login();
+    EXPECT_EQ(count(2'000'000), 5);
+    EXPECT_EQ(count(200'000), 0);
+    EXPECT_EQ(device.credits(), start + 20'400'000);
 }
 
 TEST_F(RulesTest, AnOfferButtonComesOnceADay) {

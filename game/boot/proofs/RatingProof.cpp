@@ -1,0 +1,45 @@
+#include "game/boot/proofs/Buyer.h"
+#include "game/rating/RateGameDialog.h"
+#include "server/Database.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// Whoever has come often enough is asked after a while, until they have answered; both answers are paid once.
+TEST_F(TroubledCasino, ThanksForStars) {
+    {
+        Buyer newcomer(folder.path);
+        newcomer.game.end(newcomer.run);
+    }
+    server::Database(folder.path + "/casino/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Profile.SessionCount', 2)");
+    for (const bool isAnswered : {false, true}) {
+        Buyer player(folder.path);
+        player.run.frames(179, 1);
+        EXPECT_FALSE(player.sees<RateGameDialogWidget>());
+        player.waitUntil([&] { return player.sees<RateGameDialogWidget>() != nullptr; });
+        const auto& question = *player.sees<RateGameDialogWidget>();
+        player.run.frames(60);
+        if (isAnswered) {
+            player.run.click(question.Stars.back()->object());
+            player.run.frames(30);
+            player.look("rating-stars");
+            player.press(question.Submit);
+            player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
+            player.run.frames(60);
+            player.look("rating-praise");
+            player.press(player.sees<AlertWidget>()->PositiveButton);
+            player.waitUntil([&] { return player.owned(ResourcesKeys::CREDITS) == Buyer::welcome + 400'000; });
+            player.expectBooked();
+        } else {
+            player.press(question.Close);
+        }
+        player.game.end(player.run);
+    }
+    Buyer player(folder.path);
+    player.run.frames(400, 1);
+    EXPECT_FALSE(player.sees<RateGameDialogWidget>());
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,126 @@
+#include "game/rating/AppRatingService.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv1.h"
+#include "app/session/ContextLayer.h"
+#include "app/session/IResourceParameters.h"
+#include "app/session/IStatsService.h"
+#include "app/session/LoadingMonitor.h"
+#include "app/session/PlayerDataModel.h"
+#include "app/session/StatsKeys.h"
+#include "core/ui/IUIManager.h"
+#include "core/utility/StringUtil.h"
+#include "core/utility/UrlUtil.h"
+#include "engine/ui/Stage.h"
+#include "game/progress/FirstSteps.h"
+#include "game/rating/RateGameDialog.h"
+#include "game/ui/Guards.h"
+#include "game/ui/Rewards.h"
+#include "platform/device/Global.h"
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr const char* BASIC_REWARD = "custom_rate_me.basic_reward";
+constexpr const char* PREMIUM_REWARD = "custom_rate_me.premium_reward";
+
+// The first and the last number of the version, as the casino remembers them.
+struct RatedVersion {
+    std::int64_t major = std::atoll(AppInfo::Version), minor = 0;
+
+    RatedVersion() {
+        const std::string_view text = AppInfo::Version;
+        if (const std::size_t dot = text.rfind('.'); dot != text.npos) minor = std::atoll(AppInfo::Version + dot + 1);
+    }
+};
+
+}  // namespace
+
+void AppRatingService::Construct() {
+    _loadingMonitor->State->completed.add<&AppRatingService::onStarted>(*this);
+}
+
+void AppRatingService::onStarted() {
+    if (isDue()) start(askWhenFree());
+}
+
+bool AppRatingService::isDue() const {
+    const RatedVersion version;
+    const bool isRated = _stats->getStat(StatsKeys::LAST_RATED_APP_VERSION_MAJOR) == version.major &&
+                         _stats->getStat(StatsKeys::LAST_RATED_APP_VERSION_MINOR) == version.minor;
+    return !isRated && _parameters->getResourceParameters<bool>("custom_rate_me.enabled") &&
+           _playerData->SessionCount >=
+               _parameters->getResourceParameters<std::int32_t>("custom_rate_me.min_session_required");
+}
+
+bool AppRatingService::isFree() const {
+    return !_firstSteps->AreLeft() && _slotService->getCurrentSlotID().empty() && !_layers->IsAnyGameDialogsActive() &&
+           _rewards->areAllThere();
+}
+
+Routine AppRatingService::askWhenFree() {
+    co_await seconds(_parameters->getResourceParameters<std::int32_t>("custom_rate_me.delay_seconds"));
+    std::shared_ptr<Operation<std::shared_ptr<void>>> turn;
+    do {
+        turn = nullptr;
+        co_await until([this] { return isFree(); });
+        turn = _guards->waitForTurn("Rating");
+        co_await turn;
+    } while (!isFree());
+    using enum WidgetDisplayOptions;
+    const auto answer = ask<std::optional<int>>(
+        *_uiManager, WidgetName::DialogRateGame, Queue | Animated,
+        RateGameDialogData{.BasicCredits = _parameters->getResourceParameters<std::int64_t>(BASIC_REWARD)});
+    co_await answer;
+    if (!answer->IsError() && answer->Result()) co_await rate(*answer->Result());
+}
+
+// While the casino can't be reached nobody knows of the answer: the player is asked again the next time.
+Routine AppRatingService::rate(int stars) {
+    const auto thanks = reward(BASIC_REWARD, BonusCollectType::RATE_GAME);
+    co_await thanks;
+    if (thanks->IsError()) co_return;
+    const RatedVersion version;
+    _stats->postStat(StatsKeys::LAST_RATED_APP_VERSION_MAJOR, POSTStatOperation::set, version.major);
+    _stats->postStat(StatsKeys::LAST_RATED_APP_VERSION_MINOR, POSTStatOperation::set, version.minor);
+    if (stars == RateGameDialogWidget::STARS) co_await praise();
+}
+
+Routine AppRatingService::praise() {
+    const std::string coins =
+        StringUtil::GetPriceFormat(_parameters->getResourceParameters<std::int64_t>(PREMIUM_REWARD));
+    const auto answer = ask(*_uiManager, {.Message = "Tell others, too! That brings you another " + coins + " coins.",
+                                          .Type = AlertDialogType::PositiveNegative,
+                                          .PositiveButtonText = "RATE IT",
+                                          .NegativeButtonText = "NOT NOW",
+                                          .Title = "FIVE STARS, THANK YOU!",
+                                          .Symbol = "star"});
+    co_await answer;
+    if (answer->IsError() || answer->Result() != AlertActionType::Positive) co_return;
+    UrlUtil::OpenURL(UrlUtil::DOWNLOAD_URL);
+    co_await reward(PREMIUM_REWARD, BonusCollectType::RATE_APP);
+}
+
+std::shared_ptr<Operation<>> AppRatingService::reward(const char* amount, BonusCollectType type) {
+    const auto credits = _parameters->getResourceParameters<std::int64_t>(amount);
+    const auto isExpected = _rewards->expect();
+    const auto reply = _api->PostResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, credits);
+    co_await reply;
+    if (const std::string failure = failureOf(*reply); !failure.empty()) {
+        ask(*_uiManager,
+            {.Message = "Thank you! The casino can't give you your coins right now.", .Symbol = "lantern"});
+        if (reply->IsError()) co_return Failure{failure};
+        co_return Success{};
+    }
+    _rewards->give({{ResourcesKeys::CREDITS, credits}}, Stage::current().size * 0.5F);
+    if (_analytics) _analytics->postBonusCollect({.type = type}, {credits, 0});
+    co_return Success{};
+}
+
+void addRating(ContextLayer& layer, WidgetPrefabs& widgets) {
+    registerRateGameDialog(widgets);
+    layer.add<AppRatingService>();
+}
+
+}  // namespace Kelvra::Pyxa
