@@ -12,6 +12,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/boot/Game.h"
 #include "game/links/DeepLinkService.h"
+#include "game/links/LinkDoor.h"
 #include "platform/device/DesktopMessages.h"
 #include "platform/network/HttpExchange.h"
 #include "tools/qa/loader/SlotLoader.h"
@@ -67,11 +68,12 @@ int main(int count, char** arguments) try {
     if (error.empty() && options.names.size() > 1) error = "Only one machine can be played at a time";
     if (!error.empty()) throw std::runtime_error(error);
 
+    const bool isLink = !options.names.empty() && options.names[0].starts_with(DeepLinkService::SCHEME);
+    if (isLink && LinkDoor::handOver(engine::userFolders().data, options.names[0])) return 0;  // to the game that runs
     Kelvra::Zimbre::Clipboard::setWriter([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
     Kelvra::Zimbre::UrlUtil::setOpener([](const std::string& url) { SDL_OpenURL(url.c_str()); });
     if (!options.offscreen) Kelvra::Zimbre::DesktopMessages::setProgram("notify-send");
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
-    const bool isLink = !options.names.empty() && options.names[0].starts_with(DeepLinkService::SCHEME);
     return options.names.empty() || isLink ? playGame(options, isForTesters) : playMachine(options, isForTesters);
 } catch (const std::exception& fault) {
     std::fprintf(stderr, "%s\n", fault.what());

@@ -161,4 +161,9 @@ void Window::letScreenSleep(bool mayItSleep) {
     mayItSleep ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 }
 
+void Window::raise() {
+    if (SDL_GetWindowFlags(_display->window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(_display->window);
+    SDL_RaiseWindow(_display->window);
+}
+
 }  // namespace engine

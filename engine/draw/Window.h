@@ -20,6 +20,7 @@ public:
     void show(const Surface& surface);     // waits for the frame's turn, 60 a second
     int frameWidth() const;                // in pixels, at which a frame needs no resizing
     void letScreenSleep(bool mayItSleep);  // at first it may not
+    void raise();                          // before other windows
 
 private:
     struct Display;

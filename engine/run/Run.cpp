@@ -165,6 +165,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
         if (sharpness.follow()) surface.emplace(run.surface());
         run.frame(static_cast<float>(now - last), input);
         last = now;
+        if (run.hasComeForward()) window->raise();
         surface->draw(run.stage.frame());
         window->letScreenSleep(!run.world.isScreenKeptAwake());
         window->show(*surface);

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/audio/AudioDevice.h"
@@ -30,8 +31,10 @@ public:
     AudioDevice& audio() { return *_audio; }
     void frame(float seconds, const std::vector<InputEvent>& input = {});
     void frames(int count, float seconds = 1 / 60.0F);
+    void comeForward() { _comesForward = true; }  // before other windows
     void quit() { _isOver = true; }
     bool isOver() const { return _isOver; }
+    bool hasComeForward() { return std::exchange(_comesForward, false); }  // since the last call
 
     PicturePtr picture();       // of the last frame
     void setZoom(float zoom);   // pixels for each unit of the stage
@@ -41,6 +44,7 @@ public:
 
 private:
     bool _isOver = false;
+    bool _comesForward = false;
 };
 
 // How a program that shows the game was started.

@@ -30,7 +30,7 @@
 
 namespace Kelvra::Pyxa {
 
-Game::Game(const std::string& playersFolder) : _account(playersFolder) {
+Game::Game(const std::string& playersFolder) : _account(playersFolder), _links(playersFolder) {
     Slots::addMachineTemplates(_machines);
 }
 
@@ -53,6 +53,7 @@ void Game::build() {
     addStore(layer, get<WidgetPrefabs>(), _account.folder() + "/purchases");
     addDeals(layer, get<WidgetPrefabs>());
     addInbox(layer, get<WidgetPrefabs>());
+    layer.bind(_links);
     layer.add<DeepLinkService>();
     addBoxes(layer, get<WidgetPrefabs>());
     addBingo(layer, get<WidgetPrefabs>());

@@ -3,6 +3,7 @@
 #include "engine/run/Run.h"
 #include "engine/ui/Templates.h"
 #include "game/boot/Account.h"
+#include "game/links/LinkDoor.h"
 #include "game/reports/BIEventQueue.h"
 
 namespace Kelvra::Pyxa {
@@ -29,6 +30,7 @@ private:
     void reboot();
 
     Account _account;
+    LinkDoor _links;
     BIEventQueue _events;
     Templates _machines;
     std::unique_ptr<InjectionContext> _context;

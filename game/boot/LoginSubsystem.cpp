@@ -115,7 +115,7 @@ Routine LoginSubsystem::initialize_co() {
     }
     _winReactions->Init();
     const LoginDestinationModel::Destination place = _destination->choose(
-        _worldMap->Worlds(), _links->AppLinkContainer().Destination(), false, _firstSteps->AreLeft());
+        _worldMap->Worlds(), _links->takeDestination(), false, _firstSteps->AreLeft());
     co_await _navigation->goTo(NavigationState::Map);
     if (!place.SlotID.empty()) {
         co_await _navigation->visit(place.WorldID, place.SlotID);

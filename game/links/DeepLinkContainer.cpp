@@ -28,9 +28,20 @@ std::string decode(std::string_view text) {
 
 }  // namespace
 
+// A link may hold another one: a page of the house that asks for the same things, or a short link.
 DeepLinkContainer DeepLinkContainer::of(std::string_view url) {
+    constexpr std::string_view target = "target_url=", house = "https://pyxa-slots.example/";
     DeepLinkContainer link;
-    link.read(decode(behind(url, '?')));
+    const std::string query = decode(behind(url, '?'));
+    const std::size_t at = query.find(target);
+    if (at == std::string::npos) {
+        link.read(query);
+    } else if (const std::string_view inner = std::string_view(query).substr(at + target.size());
+               inner.starts_with(house)) {
+        link.read(behind(inner, '?'));
+    } else {
+        link.ShortUrl = inner;
+    }
     return link;
 }
 
@@ -42,9 +53,9 @@ void DeepLinkContainer::read(std::string_view pairs) {
         const std::size_t at = pair.find('=');
         if (at == std::string_view::npos || pair.find('=', at + 1) != std::string_view::npos) continue;
         const std::string_view key = pair.substr(0, at);
-        const std::pair<std::string_view, std::string*> known[] = {
-            {"kt_type", &Type}, {"reward_link", &RewardToken}, {"kt_st1", &Source},
-            {"kt_st2", &Link},  {"slot", &SlotID},             {"world", &WorldID}};
+        const std::pair<std::string_view, std::string*> known[] = {{"kt_type", &Type},  {"reward_link", &RewardToken},
+                                                                   {"kt_st1", &Source}, {"kt_st2", &Link},
+                                                                   {"slot", &SlotID},   {"world", &WorldID}};
         for (const auto& [name, value] : known) {
             if (key == name) *value = pair.substr(at + 1);
         }

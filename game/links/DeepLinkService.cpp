@@ -6,10 +6,15 @@
 #include "app/session/LoadingMonitor.h"
 #include "core/logging/LogMan.h"
 #include "core/utility/StringUtil.h"
+#include "engine/run/Run.h"
 #include "engine/ui/Stage.h"
+#include "game/links/LinkDoor.h"
+#include "game/navigation/Navigation.h"
 #include "game/ui/Guards.h"
 #include "game/ui/Question.h"
 #include "game/ui/Rewards.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "platform/network/HttpExchange.h"
 
 namespace Kelvra::Pyxa {
 
@@ -19,12 +24,55 @@ void DeepLinkService::ProceedDeepLink(std::string_view url) {
         return;
     }
     _link = DeepLinkContainer::of(url);
-    if (!_link.RewardToken.empty()) start(claim(_link));
+    _destination = _link.Destination();
+    start(follow(_link));
+}
+
+// Those that come while the game runs wait until the player is in.
+void DeepLinkService::tickMS(std::int64_t) {
+    if (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) return;
+    while (const auto url = _door->take()) {
+        Run::current().comeForward();
+        ProceedDeepLink(*url);
+    }
+}
+
+Routine DeepLinkService::follow(DeepLinkContainer link) {
+    if (!link.ShortUrl.empty()) {
+        link = co_await resolve(link.ShortUrl);
+        _link = link;
+        _destination = link.Destination();
+    }
+    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    if (const auto destination = takeDestination()) co_await lead(*destination);
+    if (!link.RewardToken.empty()) co_await claim(link);
+}
+
+// The server of a short link answers with the long one.
+Task<DeepLinkContainer> DeepLinkService::resolve(std::string shortUrl) {
+    constexpr int patience = 5;  // seconds
+    HttpExchange exchange({.URL = std::move(shortUrl), .TimeoutSec = patience, .IsForeign = true});
+    co_await exchange;
+    const std::string& location = exchange.response().Location;
+    co_return location.empty() ? DeepLinkContainer() : DeepLinkContainer::of(location);
+}
+
+// A game that is played is finished first.
+Routine DeepLinkService::lead(LinkDestination destination) {
+    const WorldData* world =
+        destination.IsSlot ? _worldMap->getSlotWorld(destination.Id) : _worldMap->getWorldData(destination.Id);
+    if (!world || (world->Locked && !world->Featured)) co_return;
+    const std::string id = world->ID;
+    co_await _guards->waitForTurn("Link");
+    if (destination.IsSlot) {
+        co_await _navigation->visit(id, destination.Id);
+    } else {
+        co_await _navigation->goTo(NavigationState::World, id);
+    }
 }
 
 // A server that can't be reached has decided nothing: the same link may be followed again.
 Routine DeepLinkService::claim(DeepLinkContainer link) {
-    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
     const auto turn = _guards->waitForTurn("Link");
     co_await turn;
     std::int32_t code = ResponseCodes::ErrorRewardClaimed;
@@ -37,8 +85,7 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
         const bool isDecided = reply->Result().Success || code == ResponseCodes::ErrorRewardClaimed ||
                                code == ResponseCodes::ErrorRewardExpired;
         if (isDecided) _answered.insert(link.RewardToken);
-        if (reply->Result().Success && reply->Result().Data)
-            co_await give(link, reply->Result().Data->RewardResources);
+        if (reply->Result().Success && reply->Result().Data) co_await give(link, reply->Result().Data->RewardResources);
     }
     if (code == ResponseCodes::ErrorRewardClaimed)
         co_await ask(*_uiManager, {.Message = "This bonus has already been claimed", .IgnoreOutsideClick = true});
@@ -54,7 +101,8 @@ Routine DeepLinkService::give(DeepLinkContainer link, std::vector<Resource> gift
     _rewards->give(gift, Stage::current().size * 0.5F);
     if (_analytics) {
         _analytics->postBonusCollect(
-            {.bonusSource = link.Source, .bonusLink = link.Link, .type = BonusCollectType::NOTIFICATIONS}, {credits, 0});
+            {.bonusSource = link.Source, .bonusLink = link.Link, .type = BonusCollectType::NOTIFICATIONS},
+            {credits, 0});
     }
 }
 

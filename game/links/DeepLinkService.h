@@ -3,6 +3,7 @@
 
 #include "app/api/records/Resources.h"
 #include "core/runtime/Service.h"
+#include "engine/scene/Task.h"
 #include "game/links/DeepLinkContainer.h"
 
 namespace Kelvra::Pyxa {
@@ -12,11 +13,14 @@ class Guards;
 class IAnalyticsProvider;
 class IPyxaUIManager;
 class IServerAPIv1;
+class LinkDoor;
 class LoadingMonitor;
+class Navigation;
 class Rewards;
+class WorldMapSubSystem;
 
-// Follows the links that open the game. They lead to a machine or a world, and may bring a gift, which the server gives
-// once.
+// Follows the links that open the game, or reach it while it runs. They lead to a machine or a world, and may bring a
+// gift, which the server gives once.
 class DeepLinkService : public Service {
 public:
     static constexpr std::string_view SCHEME = "pyxaslots";
@@ -24,18 +28,30 @@ public:
     void ProceedDeepLink(std::string_view url);
     const DeepLinkContainer& AppLinkContainer() const { return _link; }  // the last one
 
+    // Where it leads. Whoever takes it brings the player there: the start, or else this service.
+    std::optional<LinkDestination> takeDestination() { return std::exchange(_destination, std::nullopt); }
+
+    void tickMS(std::int64_t ms) override;
+
 private:
+    Routine follow(DeepLinkContainer link);
+    static Task<DeepLinkContainer> resolve(std::string shortUrl);
+    Routine lead(LinkDestination destination);
     Routine claim(DeepLinkContainer link);
     Routine give(DeepLinkContainer link, std::vector<Resource> gift);
 
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IServerAPIv1> _api{this};
+    Inject<LinkDoor> _door{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
+    Inject<Navigation> _navigation{this};
     Inject<Rewards> _rewards{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     DeepLinkContainer _link;
+    std::optional<LinkDestination> _destination;
     std::set<std::string> _answered;  // tokens that the server has decided about
 };
 

@@ -27,7 +27,7 @@ Routine PopupPictures::fetchAll() {
         _awaited.pop_front();
         HttpExchange exchange({.URL = _config->AssetURL + "/" + name, .TimeoutSec = patience});
         co_await exchange;
-        auto& [status, text, error] = exchange.response();
+        std::string &text = exchange.response().Text, &error = exchange.response().Error;
         if (error.empty() && text.find("</svg>") == std::string::npos) error = "It is no picture, or a part of one";
         if (error.empty()) {
             _texts[name] = std::move(text);

@@ -1,6 +1,8 @@
 #include "platform/network/HttpExchange.h"
 
+#include <arpa/inet.h>
 #include <curl/curl.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
@@ -48,6 +50,11 @@ std::string part(const std::string& url, CURLUPart which) {
     return result;
 }
 
+// The name of a foreign host may stand for any address, so it is looked at when it is known.
+curl_socket_t openToInternet(void*, curlsocktype, curl_sockaddr* to) {
+    return isInternet(to->addr) ? socket(to->family, to->socktype | SOCK_CLOEXEC, to->protocol) : CURL_SOCKET_BAD;
+}
+
 void addHeader(HttpTransfer& transfer, const std::string& line) {
     transfer.headers.reset(curl_slist_append(transfer.headers.release(), line.c_str()));
 }
@@ -64,7 +71,8 @@ void prepare(HttpTransfer& transfer) {
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer.fault);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a slow look-up of a name doesn't hold up the others
-    if (isThisComputer(request.URL)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
+    if (request.IsForeign || isThisComputer(request.URL)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
+    if (request.IsForeign) curl_easy_setopt(handle, CURLOPT_OPENSOCKETFUNCTION, openToInternet);
 
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT, static_cast<long>(std::max(0, request.TimeoutSec)));
@@ -78,7 +86,7 @@ void prepare(HttpTransfer& transfer) {
         addHeader(transfer, "Content-Type:");  // it is no form
     } else if (request.Method == HttpMethod::DELETE) {
         curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, "DELETE");
-    } else if (request.Headers.empty()) {
+    } else if (request.Headers.empty() && !request.IsForeign) {
         // What a header says, such as who plays, is meant for one host alone.
         curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -97,6 +105,9 @@ void finish(HttpTransfer& transfer, CURLcode result) {
         response.Text.clear();
     } else {
         response.Status = status;
+        char* location = nullptr;
+        curl_easy_getinfo(transfer.handle.get(), CURLINFO_REDIRECT_URL, &location);
+        if (location) response.Location = location;
         if (status >= 400) response.Error = "The server answered with status " + std::to_string(status);
     }
 }
@@ -219,6 +230,20 @@ HttpResponse& HttpExchange::response() {
 bool isThisComputer(const std::string& url) {
     const std::string host = part(url, CURLUPART_HOST);
     return host == "127.0.0.1" || host == "localhost" || host == "[::1]";
+}
+
+bool isInternet(const sockaddr& address) {
+    if (address.sa_family == AF_INET) {
+        const std::uint32_t host = ntohl(reinterpret_cast<const sockaddr_in&>(address).sin_addr.s_addr);
+        constexpr std::pair<std::uint32_t, int> others[] = {  // and how many of their bits count
+            {0x00000000, 8},  {0x0a000000, 8},  {0x64400000, 10}, {0x7f000000, 8},
+            {0xa9fe0000, 16}, {0xac100000, 12}, {0xc0a80000, 16}, {0xe0000000, 3}};
+        return std::ranges::none_of(
+            others, [&](const auto& each) { return (host ^ each.first) >> (32 - each.second) == 0; });
+    }
+    constexpr std::uint8_t everywhere = 0x20;  // in three bits, with which the internet's addresses begin
+    return address.sa_family == AF_INET6 &&
+           (reinterpret_cast<const sockaddr_in6&>(address).sin6_addr.s6_addr[0] & 0xe0) == everywhere;
 }
 
 bool isConfidential(const std::string& url) {

@@ -7,6 +7,8 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Wait.h"
 
+struct sockaddr;
+
 namespace Kelvra::Zimbre {
 
 PYXA_ENUM(HttpMethod, std::int32_t, GET, POST, DELETE);
@@ -18,6 +20,7 @@ struct HttpRequest {
     std::optional<std::string> Body;  // of a POST, sent as it is
     std::string ID = {};              // the server does nothing twice that has the same; drawn where it is missing
     int TimeoutSec = 0;               // for the whole exchange; 0: for as long as something still arrives
+    bool IsForeign = false;           // anybody may have made up the address: only the internet is asked, and only once
 
     // What the network service does after a failure.
     int RetriesCount = 0;
@@ -27,6 +30,7 @@ struct HttpRequest {
 struct HttpResponse {
     std::int64_t Status = 0;  // 0: no answer came
     std::string Text;
+    std::string Location;  // where a foreign address leads on to
     std::string Error;  // why none came, or what an error status means
 };
 
@@ -52,6 +56,7 @@ private:
 };
 
 bool isThisComputer(const std::string& url);  // its host
+bool isInternet(const ::sockaddr& address);  // neither this computer nor one of its own network
 bool isConfidential(const std::string& url);  // nobody on the way can read what is sent there
 
 }  // namespace Kelvra::Zimbre

@@ -1,5 +1,5 @@
 #include "app/session/IPlayerResources.h"
-#include "game/boot/proofs/Trouble.h"
+#include "game/boot/proofs/Buyer.h"
 #include "game/navigation/Navigation.h"
 
 namespace Kelvra::Pyxa {
@@ -16,6 +16,22 @@ TEST(Links, LeadToAMachineAndBringTheirGiftOnce) {
         credits += gift;
         player.waitUntil([&] { return player.game.get<IPlayerResources>().GetCredits() == credits; });
     }
+}
+
+TEST(Links, ReachTheGameThatRuns) {
+    const engine::TemporaryFolder folder;
+    Buyer player(folder.path);
+    for (const auto& [link, place] : {std::pair("pyxaslots://open?slot=Machine162", "Machine162"),
+                                      {"pyxaslots://open?world=welcome_vegas", "welcome_vegas"}}) {
+        EXPECT_TRUE(LinkDoor::handOver(folder.path, link));
+        player.waitUntil([&] { return player.game.get<Navigation>().Place().DestinationId == place; });
+    }
+    EXPECT_TRUE(LinkDoor::handOver(folder.path, "pyxaslots://open?reward_link=a-coin-from-glim"));
+    player.waitUntil([&] {
+        player.answer();
+        return player.owned(ResourcesKeys::CREDITS) == Buyer::welcome + 100'000;
+    });
+    player.expectBooked();
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include <arpa/inet.h>
 #include <gmock/gmock.h>
 
 #include <set>
@@ -74,6 +75,37 @@ struct Network : testing::Test {
         signals.clear();
     }
 };
+
+TEST_F(Network, AForeignAddressLeadsNowhereInside) {
+    answer = [](const std::string&) {
+        return "HTTP/1.1 302 \r\nConnection: close\r\nContent-Length: 0\r\nLocation: https://a.example/b?c\r\n\r\n";
+    };
+    HttpExchange known({.URL = server.url + "/known", .Headers = {{"X-One", "1"}}});
+    HttpExchange foreign({.URL = server.url + "/foreign", .IsForeign = true});
+    runUntil([&] { return known.isFinished() && foreign.isFinished(); });
+    EXPECT_EQ(known.response().Location, "https://a.example/b?c");
+    EXPECT_NE(foreign.response().Error, "");
+    EXPECT_EQ(server.count("GET /foreign"), 0);
+
+    for (const auto& [address, isOutside] : {std::pair("93.184.216.34", true),
+                                             {"127.0.0.1", false},
+                                             {"10.1.2.3", false},
+                                             {"172.31.0.1", false},
+                                             {"172.32.0.1", true},
+                                             {"192.168.1.1", false},
+                                             {"169.254.169.254", false},
+                                             {"2606:4700::1", true},
+                                             {"::1", false},
+                                             {"::ffff:127.0.0.1", false},
+                                             {"fe80::1", false}}) {
+        sockaddr_in6 six{.sin6_family = AF_INET6};
+        sockaddr_in four{.sin_family = AF_INET};
+        const bool isSix = inet_pton(AF_INET6, address, &six.sin6_addr) == 1;
+        if (!isSix) inet_pton(AF_INET, address, &four.sin_addr);
+        EXPECT_EQ(isInternet(isSix ? reinterpret_cast<sockaddr&>(six) : reinterpret_cast<sockaddr&>(four)), isOutside)
+            << address;
+    }
+}
 
 TEST_F(Network, ARequestWaitsForTheConnectionAndCarriesWhatItWasGiven) {
     auto request = network.SendRequest({.URL = server.url + "/a?b=c",

@@ -1,0 +1,25 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Kelvra::Pyxa {
+
+// Where links come in while the game runs: whoever is asked to open one hands it over, and the game that is open
+// already follows it. It lies in the player's folder, so nobody else reaches it.
+class LinkDoor {
+public:
+    explicit LinkDoor(const std::string& folder);
+    LinkDoor(const LinkDoor&) = delete;
+    ~LinkDoor();
+
+    std::optional<std::string> take();  // the next link, if there is one
+
+    static bool handOver(const std::string& folder, std::string_view link);  // false where no game runs
+
+private:
+    int _pipe = -1;
+    std::string _received;
+};
+
+}  // namespace Kelvra::Pyxa
