@@ -7,6 +7,9 @@
 
 namespace Kelvra::Pyxa {
 
+struct MGCurrentResponseData;
+struct WorldOpeningResponseData;
+
 // A step of the player's way through the game.
 struct FlowAnalyticsData {
     std::string SlotId;
@@ -50,6 +53,20 @@ struct BingoGameAnalyticsData {
     std::string CardID;
 };
 
+// A challenge that the player begins or has done.
+struct MissionAnalyticsData {
+    std::string Mission;
+    bool Start = false;
+    bool Completed = false;
+    std::int64_t Score = 0;
+};
+
+// The player's favourite machines, once in each visit and after each change.
+struct FavoriteSlotsAnalyticsData {
+    std::optional<std::int32_t> action;  // 1: one more, -1: one less
+    std::string actionSlotId;
+};
+
 // A gift box that the player has opened.
 struct MiniGameAnalyticsData {
     std::int32_t NumberOfElementsOnMiniGame = 0;
@@ -71,6 +88,11 @@ public:
     virtual void postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {}
     virtual void postUpliftingDealsEvent(const UpliftingDealsData& data) {}
     virtual void postPopUpEvent(const PopUpAnalyticsData& data) {}
+    virtual void postClickTrackEvent(const std::string& clickId) {}  // something leads the player elsewhere
+    virtual void postOpenWorld(const WorldOpeningResponseData& world) {}
+    virtual void postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) {}
+    virtual void postTotalsMiniGameEvent(const MGCurrentResponseData& level) {}  // that is over
+    virtual void postMissionEvent(const MissionAnalyticsData& data) {}
     virtual void postBingoEvent(const BingoGameAnalyticsData& data) {}
     virtual void postMiniGameEvent(const MiniGameAnalyticsData& data) {}
     virtual void postScriptedWinsEvent(const ScriptedWinsData& data) {}

@@ -1,5 +1,6 @@
 #include "game/bingo/BingoIcon.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/PlayerSignals.h"
 #include "core/operations/WaitUntil.h"
@@ -52,6 +53,7 @@ void BingoIcon::show() {
 void BingoIcon::onClicked(Button&) {
     constexpr std::int32_t never = 1'000'000;
     const std::int32_t level = _playerData->BingoUnlockLvl;
+    if (_analytics) _analytics->postClickTrackEvent(_bingo->IsOpen() ? "bingo_feature" : "non_eligible_bingo_feature");
     if (_bingo->IsOpen()) {
         start(enter());
     } else {

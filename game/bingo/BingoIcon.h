@@ -20,6 +20,7 @@ struct FeatureSettingsUpdateSignal;
 struct ShowAlertSignal;
 class BGSubsystem;
 class Guards;
+class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
 class PlayerDataModel;
@@ -63,6 +64,7 @@ private:
     Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<SceneObject> _place;
     Ref<Image> _button;

@@ -1,4 +1,5 @@
 #pragma once
+#include "app/api/records/AnalyticsData.h"
 #include "core/operations/Operation.h"
 
 namespace Kelvra::Pyxa {
@@ -12,6 +13,8 @@ public:
 
     // Done when the spin is the player's. Whoever can't buy it has been told why.
     virtual std::shared_ptr<Operation<>> Buy(std::string package) = 0;
+
+    virtual void ReportOffer(const std::string& package, MonetizationOfferStates state) = 0;
 };
 
 }  // namespace Kelvra::Pyxa

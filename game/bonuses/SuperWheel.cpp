@@ -18,6 +18,10 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
 
     const PurchasableWheelData wheel = *isPaid ? PurchasableWheelData{"", *owned->Result()} : *forSale;
     const auto played = std::make_shared<Play>();
+    const auto report = [this, isOffer = !*isPaid, key = wheel.PurchasableKey](MonetizationOfferStates state) {
+        if (isOffer) _shop->ReportOffer(key, state);
+    };
+    report(MonetizationOfferStates::shown);
     const auto turn = [=, this] { return prizeOf(*played = play(wheel, isPaid)); };
     const auto dialog = showWheel(
         *_uiManager, {.Title = "SUPER WHEEL",
@@ -29,7 +33,10 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
                       .Turn = turn});
     auto isExpected = _rewards->expect();
     co_await dialog;
-    if (!*played) co_return Success{};
+    if (!*played) {
+        report(MonetizationOfferStates::rejected);
+        co_return Success{};
+    }
     co_await *played;  // the player may have gone before the server's answer
     if ((*played)->IsError()) {  // only the server knows whether the wheel has turned
         isExpected.reset();

@@ -1,5 +1,6 @@
 #include "game/boxes/BoxesPanel.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
@@ -201,6 +202,8 @@ void BoxesPanel::onClicked(Button&) {
     } else if (!_isAtMachine) {
         _game->ShowGame("manual");
     } else {
+        const char* click = _game->IsEligible() ? "available_counter_intro" : "unavailable_counter_increase_bet";
+        if (_analytics) _analytics->postClickTrackEvent(click);
         explain(true);
     }
 }

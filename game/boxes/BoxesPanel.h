@@ -17,6 +17,7 @@ struct BetChangedSignal;
 struct NavigationMoveFinishedSignal;
 struct WFNavigationMoveArgs;
 class FirstSteps;
+class IAnalyticsProvider;
 class MGSubsystem;
 class MachineSides;
 class Ring;
@@ -57,6 +58,7 @@ private:
     Inject<MachineSides> _sides{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<SceneObject> _panel, _board, _narrow, _below, _medal, _gift, _lampRow;
     Ref<SceneObject> _lobbyMedal;

@@ -1,5 +1,6 @@
 #include "game/boxes/MGSubsystem.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IStatsService.h"
 #include "app/session/LoginDestinationModel.h"
@@ -52,6 +53,7 @@ Routine MGSubsystem::load() {
     } else if (former && !former->Expired) {
         co_await StartNextLevel();
     } else {
+        if (former && _analytics) _analytics->postTotalsMiniGameEvent(*former);
         const auto next = _api->StartNewMiniGame();
         co_await next;
         if (failureOf(*next).empty() && next->Result().Data) co_await begin(*next->Result().Data);
@@ -63,7 +65,17 @@ std::shared_ptr<Operation<>> MGSubsystem::StartNextLevel() {
     return _nextLevel;
 }
 
+// As the server has counted it.
+std::shared_ptr<Operation<>> MGSubsystem::reportLevel() {
+    if (!_analytics) co_return Success{};
+    const auto level = _api->GetCurrentMiniGame();
+    if (!co_await within(patience, level)) co_return Success{};
+    if (failureOf(*level).empty() && level->Result().Data) _analytics->postTotalsMiniGameEvent(*level->Result().Data);
+    co_return Success{};
+}
+
 std::shared_ptr<Operation<>> MGSubsystem::startNextLevel() {
+    co_await reportLevel();
     const auto next = _api->GetNextLevelOfMiniGame();
     co_await next;
     const std::string failure = failureOf(*next);

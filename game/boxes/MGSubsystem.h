@@ -10,6 +10,7 @@ namespace Kelvra::Pyxa {
 
 class FirstSteps;
 class Guards;
+class IAnalyticsProvider;
 class IPyxaUIManager;
 class IServerAPIv2;
 class ISlotServiceCommon;
@@ -43,6 +44,7 @@ private:
     void Init();
     Routine load();
     std::shared_ptr<Operation<>> startNextLevel();
+    std::shared_ptr<Operation<>> reportLevel();
     Routine leaveBoxes();
     std::shared_ptr<Operation<>> begin(MGGameResponseData game);
     void endGame();
@@ -77,6 +79,7 @@ private:
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<SlotGameStateChangedSignal> _slotGameStateChangedSignal{this};
     Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::unique_ptr<MGModel> _model;  // none while no mini-game runs
     std::shared_ptr<Timer> _timer;

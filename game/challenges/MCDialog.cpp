@@ -1,5 +1,6 @@
 #include "game/challenges/MCDialog.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
@@ -52,7 +53,7 @@ void MCDialogController::onCreated() {
     _gifts.resize(static_cast<std::size_t>(std::max<int>(_index + 1, static_cast<int>(_gifts.size()))));
     buildBatch();
     showCurrent();
-    widget().Close->OnClick.add<&MCDialogController::close>(*this);
+    widget().Close->OnClick.add<&MCDialogController::leave>(*this);
 }
 
 void MCDialogController::onUpdate() {
@@ -155,12 +156,33 @@ Routine MCDialogController::countUp() {
 }
 
 void MCDialogController::onPlay() {
+    if (_isReward && _isCollected) return;
+    report(0);
     if (_isReward) {
-        if (!std::exchange(_isCollected, true)) start(collect());
+        _isCollected = true;
+        start(collect());
         return;
     }
     close();
     _challenges->GoToSpecificSlot();
+}
+
+void MCDialogController::leave() {
+    if (!widget().IsDismissed()) report(-1);
+    close();
+}
+
+void MCDialogController::report(int pressed) const {
+    if (!_analytics) return;
+    const bool isIntroduction = widgetData().IsIntroduction;
+    _analytics->postPopUpEvent({.popup_id = _isReward        ? "Finish_challenge"
+                                            : isIntroduction ? "Intro_challenge"
+                                                             : "Challenge_progress",
+                                .popup_source = "Dynamic_popup",
+                                .trigger_id = isIntroduction ? "LOGIN" : _isReward ? "AUTO" : "MANUAL",
+                                .buttons = {_isReward ? "collect" : _task.SlotId.empty() ? "spin" : "go_to_slot"},
+                                .pressed = pressed,
+                                .challenge_type = _task.SlotId.empty() ? "regular" : "slot_" + _task.SlotId});
 }
 
 Routine MCDialogController::collect() {

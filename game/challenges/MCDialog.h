@@ -7,6 +7,8 @@
 
 namespace Kelvra::Pyxa {
 
+class IAnalyticsProvider;
+
 // The batch of challenges: a bar with its gifts, and a strip of cards with the task to do now in front.
 class MCDialogWidget : public BasicCanvasWidget {
 public:
@@ -30,6 +32,8 @@ private:
     void showBatchProgress(float share);
     void arrange(float time);
     void onPlay();
+    void leave();
+    void report(int pressed) const;
     void close();
     Routine countUp();
     Routine collect();
@@ -38,6 +42,7 @@ private:
 
     Inject<MCSubsystem> _challenges{this};
     Inject<Painter> _painter{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<std::string> _gifts;  // one for each task of the batch; empty: none
     std::vector<Ref<Challenge>> _cards;

@@ -1,5 +1,6 @@
 #include "game/challenges/MCSubsystem.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
 #include "app/session/TimersManager.h"
@@ -126,6 +127,7 @@ Routine MCSubsystem::begin() {
         if (id != _challenge.ID) continue;
         if (failureOf(*reply).empty()) {
             _challenge.Status = STATUS_STARTED;
+            if (_analytics) _analytics->postMissionEvent({.Mission = id, .Start = true});
             if (!std::exchange(_isIntroduced, true)) start(introduce());
         } else {
             co_await seconds(betweenTries);
@@ -137,7 +139,7 @@ Routine MCSubsystem::begin() {
 // The first new one of each visit is shown when the player comes to the lobby and knows their way.
 Routine MCSubsystem::introduce() {
     co_await until([this] { return _isInLobby && !_firstSteps->AreLeft(); });
-    if (_firstSteps->MayMoreFollow()) ShowCurrentInfoPopUp();
+    if (_firstSteps->MayMoreFollow() && !_showing.isRunning()) _showing = start(show({.IsIntroduction = true}));
 }
 
 void MCSubsystem::onBenefit(const ReceivedBenefitArgs& benefit) {
@@ -186,10 +188,14 @@ Routine MCSubsystem::show(MCDialogData data) {
 
 // A claim that has failed may be booked all the same: the next challenge tells.
 std::shared_ptr<Operation<>> MCSubsystem::ClaimReward(InboxItem reward, Vec2 from) {
+    const std::string mission = _challenge.ID;
+    const std::int64_t score = Goal();
     const auto claim = _notifications->ClaimInboxMessage(std::move(reward), from);
     co_await claim;
     const auto next = Load();
     co_await next;
+    if (!claim->IsError() && _analytics)
+        _analytics->postMissionEvent({.Mission = mission, .Completed = true, .Score = score});
     if (claim->IsError() || next->IsError()) co_return Failure{claim->Error() + next->Error()};
     co_return Success{};
 }
@@ -197,6 +203,7 @@ std::shared_ptr<Operation<>> MCSubsystem::ClaimReward(InboxItem reward, Vec2 fro
 void MCSubsystem::GoToSpecificSlot() {
     const std::string machine = SlotId();
     if (!machine.empty() && machine != _slotService->getCurrentSlotID()) {
+        if (_analytics) _analytics->postClickTrackEvent("mini_challenge_redirected_" + machine);
         _navigation->goTo(NavigationState::Slot, machine);
     }
 }

@@ -17,6 +17,7 @@ struct WagerClaimedArgs;
 struct WagerClaimedSignal;
 class FirstSteps;
 class Guards;
+class IAnalyticsProvider;
 class IPyxaUIManager;
 class IServerAPIv2;
 class ISlotServiceCommon;
@@ -28,7 +29,8 @@ class TimersManager;
 class WorldMapSubSystem;
 
 struct MCDialogData {
-    std::optional<InboxItem> Reward;  // of the challenge that has just been completed
+    std::optional<InboxItem> Reward = {};  // of the challenge that has just been completed
+    bool IsIntroduction = false;
 };
 
 struct MCProgressChangedSignal : Signal<> {};  // there is another challenge, or more of it is done
@@ -89,6 +91,7 @@ private:
     Inject<MCTrackSignal> _trackSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     MiniChallengeResponseData _challenge;
     ChallengeType _type = ChallengeType::None;

@@ -320,8 +320,8 @@ void UpliftingDealsWidgetController::report(std::int32_t deal, MonetizationOffer
         _analytics->postPopUpEvent({.popup_id = "uplifting_deals",
                                     .popup_source = "free_bonus_offers",
                                     .trigger_id = widgetData().IsManual ? "manual" : "auto",
-                                    .button_1_text = "CLAIM",
-                                    .button_clicks_1 = true});
+                                    .buttons = {"CLAIM"},
+                                    .pressed = 0});
     }
 }
 

@@ -1,5 +1,6 @@
 #include "game/inbox/PlayerNotificationSubsystem.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
 #include "app/session/ShellSignals.h"
 #include "core/logging/LogMan.h"
@@ -15,6 +16,7 @@
 #include "slots/services/IAchievementSubsystem.h"
 #include "slots/services/IGiftSubSystem.h"
 #include "slots/services/IMCSubsystem.h"
+#include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -96,6 +98,9 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::ClaimInboxMessage(Inbo
         co_return Failure{reply->Result().Error};
     }
     track(message.TypeEnum());
+    report(message);
+    if (message.TypeEnum() == InboxItemType::Tournament)  // whose celebration brings the coins itself
+        std::erase_if(message.Resources, [](const Resource& prize) { return prize.Key == ResourcesKeys::CREDITS; });
     co_await handOver(std::move(message.Resources), from);
     co_return Success{};
 }
@@ -108,6 +113,43 @@ void PlayerNotificationSubsystem::track(InboxItemType type) {
     if (type != InboxItemType::Tournament) return;
     _achievementTrackSignal->dispatch({AchievementID::tournament_wins, 1, Relative});
     _miniChallengeTrackSignal->dispatch({ChallengeType::Tournament_wins_count, 1});
+}
+
+void PlayerNotificationSubsystem::report(const InboxItem& message) {
+    using enum BonusCollectType;
+    const RewardAmountData reward{message.getRewardedResourceValue(ResourcesKeys::CREDITS),
+                                  message.getRewardedResourceValue(ResourcesKeys::BINGO_BALLS)};
+    if (!_analytics || (reward.coinsAmount == 0 && reward.bingoBallsAmount == 0)) return;
+    const InboxItemData& data = message.Data;
+    switch (message.TypeEnum()) {
+        case InboxItemType::Progressive: {
+            const auto everywhere = _slotService->getSiteWideProgressives();
+            const bool isSlot = std::ranges::find(everywhere, data.key, &ProgressiveInfo::Key) == everywhere.end();
+            return _analytics->postBonusCollect(
+                {.bonusSource = isSlot ? "progressive_bonus_slot" : "progressive_bonus_site_wide",
+                 .TriggerID = data.key,
+                 .type = PROGRESSIVE_BONUS},
+                reward);
+        }
+        case InboxItemType::MiniChallenge:
+            return _analytics->postBonusCollect({.TriggerID = data.type,
+                                                 .type = MINI_CHALLENGE,
+                                                 .mcData = {data.index, data.batchSize}},
+                                                reward);
+        case InboxItemType::FacebookConnect:
+            return _analytics->postBonusCollect({.type = FACEBOOK_CONNECT}, reward);
+        case InboxItemType::AppleConnect:
+            return _analytics->postBonusCollect({.type = APPLE_CONNECT}, reward);
+        case InboxItemType::CSGift:
+            return _analytics->postBonusCollect({.type = CS_GIFT}, reward);
+        case InboxItemType::ReferalBonus:
+            return _analytics->postBonusCollect({.type = REFERAL_BONUS}, reward);
+        case InboxItemType::Tournament:
+            return _analytics->postBonusCollect({.TriggerID = std::to_string(data.place), .type = TOURNAMENT_REWARD},
+                                                reward);
+        default:
+            break;
+    }
 }
 
 // Gift bags are opened as soon as all else has arrived: the player never holds them.
@@ -132,12 +174,15 @@ void PlayerNotificationSubsystem::tellProgressive(const InboxItem& message) {
                                      [this, message] { ClaimInboxMessage(message, Stage::current().size * 0.5F); }});
 }
 
-// Its dialog brings the coins itself.
 void PlayerNotificationSubsystem::tellTournament(const InboxItem& message) {
-    InboxItem others = message;
-    std::erase_if(others.Resources, [](const Resource& prize) { return prize.Key == ResourcesKeys::CREDITS; });
+    if (_analytics) {
+        _analytics->postPopUpEvent({.popup_id = "tournament_win",
+                                    .popup_source = "tournament_win",
+                                    .trigger_id = std::to_string(message.Data.place),
+                                    .pressed = 0});
+    }
     _tournamentWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS),
-                                    [this, others] { ClaimInboxMessage(others, Stage::current().size * 0.5F); }});
+                                    [this, message] { ClaimInboxMessage(message, Stage::current().size * 0.5F); }});
 }
 
 // Thanks for another way to log in. New players see it once they know their way.

@@ -20,9 +20,11 @@ struct WFNavigationMoveArgs;
 class ClaimFaults;
 class FirstSteps;
 class Guards;
+class IAnalyticsProvider;
 class IGiftSubSystem;
 class IPyxaUIManager;
 class IServerAPIv1;
+class ISlotServiceCommon;
 class Rewards;
 
 // The player's mail. What the house celebrates is told as soon as it comes; all else waits in the inbox until the
@@ -47,6 +49,7 @@ private:
     Routine poll();
     void sort(const std::vector<InboxItem>& messages);
     void track(InboxItemType type);
+    void report(const InboxItem& message);
     std::shared_ptr<Operation<>> handOver(std::vector<Resource> content, Vec2 from);
     void tellProgressive(const InboxItem& message);
     void tellTournament(const InboxItem& message);
@@ -59,6 +62,7 @@ private:
     Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<ISlotServiceCommon> _slotService{this};
     Inject<InboxModel> _inbox{this};
     Inject<Rewards> _rewards{this};
     Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
@@ -67,6 +71,7 @@ private:
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<TournamentWinSignal> _tournamentWinSignal{this};
     Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::map<InboxItemType, Teller> _tellers;
     std::set<std::string> _handled;  // messages that the casino may still list

@@ -1,5 +1,6 @@
 #include "game/lobby/LobbyButtons.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
@@ -67,6 +68,11 @@ void LobbyButtons::onGoalReached(const WFAchievementModel& goal) {
 
 void LobbyButtons::onGoalsClicked(Button&) {
     _showTargetPopupSignal->dispatch({_worldId});
+}
+
+void LobbyButtons::onListClicked(Button&) {
+    if (_analytics) _analytics->postClickTrackEvent("slots_map");
+    start(showList());
 }
 
 Routine LobbyButtons::showList() {

@@ -21,6 +21,7 @@ struct WFAchievementModel;
 struct WFAchievementStateChangedSignal;
 enum class FSTooltipType : std::int32_t;
 class FSSubsystem;
+class IAnalyticsProvider;
 class IPyxaUIManager;
 class Painter;
 class Ring;
@@ -42,7 +43,7 @@ private:
     void onProgress(const AchievementProgressUpdateArgs& progress);
     void onGoalReached(const WFAchievementModel& goal);
     void onGoalsClicked(Button&);
-    void onListClicked(Button&) { start(showList()); }
+    void onListClicked(Button&);
     Routine showList();
     void onMachineEntered(const SlotGameEnterStartArgs& args);
     void onMachineLeft(const SlotGameExitArgs&);
@@ -65,6 +66,7 @@ private:
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};
     Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
     Inject<WFAchievementStateChangedSignal> _goalReachedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<SceneObject> _goals, _list, _heart, _message;
     Ref<Ring> _ring;

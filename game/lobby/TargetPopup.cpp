@@ -1,8 +1,10 @@
 #include "game/lobby/TargetPopup.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "engine/ui/Pictures.h"
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
+#include "game/navigation/Navigation.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/worlds/WorldMapSubSystem.h"
@@ -42,7 +44,7 @@ void TargetPopupController::onCreated() {
         Skin::addText(panel, "This world opens after " + std::string(before.name) + ".", {195, 20}, {380, 200}, style);
     }
     widget().CloseButton->OnClick.add<&TargetPopupController::close>(*this);
-    widget().GoButton->OnClick.add<&TargetPopupController::close>(*this);
+    widget().GoButton->OnClick.add<&TargetPopupController::go>(*this);
     widget().ShroudButton->OnClick.add<&TargetPopupController::close>(*this);
 }
 
@@ -67,8 +69,24 @@ void TargetPopupController::showGoals(SceneObject& panel) {
     widget().Benefits = prizes;
 }
 
+void TargetPopupController::go() {
+    leave(0);
+}
+
 void TargetPopupController::close() {
-    if (!widget().IsDismissed() && !widget().IsTooNewToClose()) widget().dismiss();
+    leave(-1);
+}
+
+void TargetPopupController::leave(int pressed) {
+    if (widget().IsDismissed() || widget().IsTooNewToClose()) return;
+    widget().dismiss();
+    if (!_analytics) return;
+    const std::string place = _navigation->Place().DestinationId;
+    _analytics->postPopUpEvent({.popup_id = "achievement_progress_popup",
+                                .popup_source = place.empty() ? "map" : place,
+                                .trigger_id = "Manually",
+                                .buttons = {"LET'S PLAY"},
+                                .pressed = pressed});
 }
 
 void ShowTargetPopupCommand::startExecution() {

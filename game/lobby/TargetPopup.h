@@ -7,7 +7,9 @@
 namespace Kelvra::Pyxa {
 
 class AchievementSubsystem;
+class IAnalyticsProvider;
 class IPyxaUIManager;
+class Navigation;
 class WorldMapSubSystem;
 
 // Asks what has to be done to open a world.
@@ -26,10 +28,14 @@ public:
 class TargetPopupController : public WidgetController<TargetPopupWidget, TargetPopupWidgetData> {
     void onCreated() override;
     void showGoals(SceneObject& panel);
+    void go();
     void close();
+    void leave(int pressed);
 
     Inject<AchievementSubsystem> _achievements{this};
+    Inject<Navigation> _navigation{this};
     Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 class ShowTargetPopupCommand : public Command {

@@ -1,7 +1,7 @@
 #include "game/lobby/WorldOpening.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
-#include "app/api/records/Progression.h"
 #include "app/session/IPlayerResources.h"
 #include "core/commands/CommandsExecutor.h"
 #include "core/logging/LogMan.h"
@@ -44,25 +44,24 @@ Routine WorldOpening::open() {
     {
         const Guard screen = _guards->lockScreen(false);
         co_await askServer();
-        if (!_worldId.empty()) co_await update();
+        if (!_opened.CurrentWorldID.empty()) co_await update();
     }
-    if (_worldId.empty()) co_return;
+    if (_opened.CurrentWorldID.empty()) co_return;
+    if (_analytics) _analytics->postOpenWorld(_opened);
     co_await celebrate();
     _popupCloseSignal->dispatch();
 }
 
 // Where both disagree about the goals, the server is right.
 Routine WorldOpening::askServer() {
-    _worldId.clear();
+    _opened = {};
     std::string failure;
     for (int attempt = 0; attempt < ATTEMPTS; attempt++) {
         const auto reply = _api->PostOpenWorld();
         co_await reply;
         failure = failureOf(*reply);
         if (failure.empty() && reply->Result().Data) {
-            _worldId = reply->Result().Data->CurrentWorldID;
-            const auto& gained = reply->Result().Data->ResourcesDelta;
-            _gift = gained.empty() ? "" : gained.front().Key;
+            _opened = *reply->Result().Data;
             co_return;
         }
         co_await seconds(PAUSE);
@@ -83,22 +82,31 @@ Routine WorldOpening::update() {
 Routine WorldOpening::celebrate() {
     using enum WidgetDisplayOptions;
     const auto takesTour = std::make_shared<bool>();
+    const std::string& worldId = _opened.CurrentWorldID;
     const auto popup = _uiManager->Present(
         WidgetName::WorldOpenedPopup, Queue | Animated,
-        WorldOpenedWidgetData{.WorldId = _worldId, .Callback = [takesTour](bool answer) { *takesTour = answer; }});
+        WorldOpenedWidgetData{.WorldId = worldId, .Callback = [takesTour](bool answer) { *takesTour = answer; }});
     co_await popup;
     co_await WaitForWidgetDismissed(popup->Result());
-    if (*takesTour) _navigation->goTo(NavigationState::World, _worldId);
+    if (_analytics) {
+        _analytics->postPopUpEvent({.popup_id = "World_unlocked_" + worldId,
+                                    .popup_source = "world_unlocked_popup",
+                                    .trigger_id = "AUTO",
+                                    .buttons = {"SHOW ME"},
+                                    .pressed = *takesTour ? 0 : -1});
+    }
+    if (*takesTour) _navigation->goTo(NavigationState::World, worldId);
     claimGift();
 }
 
 // Until somebody opens it the bag is kept.
 void WorldOpening::claimGift() {
-    if (_gift.empty()) return;
+    if (_opened.ResourcesDelta.empty()) return;
+    const std::string& gift = _opened.ResourcesDelta.front().Key;
     if (_gifts) {
-        _gifts->ClaimGift({_gift, "world_open_" + _worldId, [] {}});
+        _gifts->ClaimGift({gift, "world_open_" + _opened.CurrentWorldID, [] {}});
     } else {
-        _resources->ChangeResource(_gift, 1, ChangeType::Instant);
+        _resources->ChangeResource(gift, 1, ChangeType::Instant);
     }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "app/api/records/Progression.h"
 #include "core/runtime/Service.h"
 #include "core/signals/Signal.h"
 
@@ -11,6 +12,7 @@ namespace Kelvra::Pyxa {
 struct AchievementsCompleteSignal;
 class AchievementSubsystem;
 class Guards;
+class IAnalyticsProvider;
 class IGiftSubSystem;
 class IPlayerResources;
 class IPyxaUIManager;
@@ -51,10 +53,10 @@ private:
     Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
     Inject<AchievementsCompleteSignal> _completeSignal{this};
     Inject<WorldOpeningPopupCloseSignal> _popupCloseSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     RoutineHandle _opening;
-    std::string _worldId;  // that has opened; empty: none
-    std::string _gift;     // that came with it
+    WorldOpeningResponseData _opened;  // the last world, if one has opened
 };
 
 }  // namespace Kelvra::Pyxa

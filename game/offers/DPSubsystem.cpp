@@ -209,6 +209,7 @@ Routine DPSubsystem::show(Offer offer, PicturePtr picture) {
     if (popup.NextStartAt != 0) popup.EndAt += popup.NextStartAt - std::exchange(popup.StartAt, popup.NextStartAt);
     std::vector<IAPPackage> packages;
     for (const std::string& key : popup.Purchasables) packages.push_back(_store->getPackage(key).value());
+    if (!packages.empty()) _purchasing->ReportOffer(saleOf(offer), MonetizationOfferStates::shown);
     const auto left = ask<DPCloseArgs>(*_uiManager, WidgetName::DialogDynamicPopup,
                                        (isAnswer(offer.Moment.Trigger) ? Additive : Queue) | Animated,
                                        PopupWidgetData{.PopUp = popup,
@@ -216,11 +217,39 @@ Routine DPSubsystem::show(Offer offer, PicturePtr picture) {
                                                        .Picture = std::move(picture),
                                                        .EndsWith = offer.EndsWith});
     co_await left;
-    if (!left->IsError()) co_await close(popup, left->Result());
+    if (left->IsError()) co_return;
+    reportClosed(offer, left->Result());
+    co_await close(offer, left->Result());
+}
+
+PackageOffer DPSubsystem::saleOf(const Offer& offer) {
+    return {.Origin = "DYNAMIC_POPUP",
+            .Trigger = enumName(offer.Moment.Trigger),
+            .Packages = offer.PopUp->Purchasables};
+}
+
+void DPSubsystem::reportClosed(const Offer& offer, const DPCloseArgs& left) {
+    const DPModel& popup = *offer.PopUp;
+    const bool isDismissed = left.Type == DPCloseReason::Dismissed;
+    if (isDismissed && !popup.Purchasables.empty())
+        _purchasing->ReportOffer(saleOf(offer), MonetizationOfferStates::rejected);
+    if (!_analytics) return;
+    std::vector<std::string> buttons;
+    for (const std::string& key : popup.Purchasables) buttons.push_back(_purchasing->PriceOf(key));
+    for (const DPActionButtonData& button : popup.ActionButtons) buttons.push_back(PopupActions::labelOf(button));
+    const std::size_t before = left.Type == DPCloseReason::ActionButtonPressed ? popup.Purchasables.size() : 0;
+    const std::string trigger = enumName(offer.Moment.Trigger);
+    _analytics->postPopUpEvent({.popup_id = popup.ID,
+                                .popup_source = "Dynamic_popup",
+                                .trigger_id = offer.LedBy.empty() ? trigger : trigger + "_" + offer.LedBy,
+                                .buttons = std::move(buttons),
+                                .pressed = isDismissed ? -1 : static_cast<int>(before + left.ButtonIndex),
+                                .url = popup.ActionButtons.empty() ? "" : popup.ActionButtons[0].URL});
 }
 
 // Whoever takes an offer isn't bothered with those that wait.
-Routine DPSubsystem::close(DPModel& popup, DPCloseArgs left) {
+Routine DPSubsystem::close(Offer offer, DPCloseArgs left) {
+    DPModel& popup = *offer.PopUp;
     const bool isPressed = left.Type == DPCloseReason::ActionButtonPressed;
     if (left.Type == DPCloseReason::Dismissed ||
         (isPressed && popup.ActionButtons[left.ButtonIndex].Action == "dismiss")) {
@@ -230,15 +259,15 @@ Routine DPSubsystem::close(DPModel& popup, DPCloseArgs left) {
     _slotService->cancelAutospinMode();
     if (!isPressed) {
         _actions->dismiss(popup.ID);
-        _purchasing->Buy(popup.Purchasables[left.ButtonIndex]);
+        _purchasing->Buy(popup.Purchasables[left.ButtonIndex], saleOf(offer));
         co_return;
     }
     const DPActionButtonData button = popup.ActionButtons[left.ButtonIndex];
     start(press(popup, button, left.From));
     DPModel* next = find(button.DynamicPopupID);
     if (next && PopupFilter::isInTime(*next, Now())) {
-        const Offer offer{next, {Dynamic_popup}};
-        if (const PicturePtr picture = co_await prepare(offer)) co_await show(offer, picture);
+        const Offer further{.PopUp = next, .Moment = {Dynamic_popup}, .LedBy = popup.ID};
+        if (const PicturePtr picture = co_await prepare(further)) co_await show(further, picture);
     }
 }
 

@@ -15,6 +15,7 @@ class IUIManager;
 
 namespace Kelvra::Pyxa {
 
+struct PackageOffer;
 struct ShowAlertSignal;
 class FirstSteps;
 class Guards;
@@ -53,6 +54,7 @@ private:
         DPTriggeringArgs Moment;
         std::shared_ptr<Timer> EndsWith = nullptr;
         bool IsForLobby = false;  // its moment was there
+        std::string LedBy = "";   // another popup
     };
 
     void onMoved(const WFNavigationMoveArgs& place);
@@ -70,7 +72,9 @@ private:
     Task<PicturePtr> prepare(Offer offer);
     void report(const std::string& fault);
     Routine show(Offer offer, PicturePtr picture);
-    Routine close(DPModel& popup, DPCloseArgs left);
+    void reportClosed(const Offer& offer, const DPCloseArgs& left);
+    Routine close(Offer offer, DPCloseArgs left);
+    static PackageOffer saleOf(const Offer& offer);
     Routine press(DPModel& popup, DPActionButtonData button, Vec2 from);
     DPModel* find(std::string_view id);
 

@@ -41,12 +41,12 @@ constexpr PopupActions::Action PopupActions::ACTIONS[] = {
     {"collect_1_major_gift", DPActionRequestData::CLOSE_REASON_COLLECT_MAJOR_GIFT},
     {"collect_1_grand_gift", DPActionRequestData::CLOSE_REASON_COLLECT_GRAND_GIFT},
     {"collect_1_huge_gift", DPActionRequestData::CLOSE_REASON_COLLECT_HUGE_GIFT},
-    {"slot", DPActionRequestData::CLOSE_REASON_GO_TO_SLOT, &PopupActions::goToMachine},
-    {"mail", DPActionRequestData::CLOSE_REASON_MAIL, &PopupActions::writeLetter},
-    {"fb_group", DPActionRequestData::CLOSE_FB_GROUP, &PopupActions::openPage},
-    {"fb_page", DPActionRequestData::CLOSE_FB_PAGE, &PopupActions::openPage},
-    {"link", DPActionRequestData::CLOSE_REASON_OPEN_URL, &PopupActions::openPage},
-    {"go_to_popup", DPActionRequestData::CLOSE_REASON_LEAD_TO_POPUP}};
+    {"slot", DPActionRequestData::CLOSE_REASON_GO_TO_SLOT, &PopupActions::goToMachine, "spin_it_now"},
+    {"mail", DPActionRequestData::CLOSE_REASON_MAIL, &PopupActions::writeLetter, "lets_chat"},
+    {"fb_group", DPActionRequestData::CLOSE_FB_GROUP, &PopupActions::openPage, "join_now"},
+    {"fb_page", DPActionRequestData::CLOSE_FB_PAGE, &PopupActions::openPage, "like_us"},
+    {"link", DPActionRequestData::CLOSE_REASON_OPEN_URL, &PopupActions::openPage, "go"},
+    {"go_to_popup", DPActionRequestData::CLOSE_REASON_LEAD_TO_POPUP, nullptr, "check_the_popup"}};
 
 const PopupActions::Action* PopupActions::find(const DPActionButtonData& button) {
     const auto* action = std::ranges::find(ACTIONS, button.Action, &Action::Key);
@@ -58,6 +58,11 @@ bool PopupActions::canDo(const DPActionButtonData& button) const {
     if (button.Action == "collect_x_bingo_balls") return _benefits->BingoGame;
     if (button.Action == "slot") return isBuilt(button.Slot);
     return find(button) != nullptr;
+}
+
+std::string PopupActions::labelOf(const DPActionButtonData& button) {
+    const Action* action = find(button);
+    return action && action->Label ? action->Label : button.Text;
 }
 
 bool PopupActions::canUse(const IAPPackage::Award& award) const {
@@ -132,6 +137,7 @@ void PopupActions::showFilm(const DPActionButtonData&) {
 
 void PopupActions::goToMap(const DPActionButtonData&) {
     if (_navigation->Place().Destination != NavigationState::Map) _navigation->goTo(NavigationState::Map);
+    if (_analytics) _analytics->postClickTrackEvent("dp_gotomap");
 }
 
 // Where all worlds that have it are locked, the next one to open shows what is to be done.
@@ -143,6 +149,7 @@ void PopupActions::goToMachine(const DPActionButtonData& button) {
     } else {
         _showAlertSignal->dispatch({.Message = "The slot is currently unavailable"});
     }
+    if (_analytics) _analytics->postClickTrackEvent("dynamic_popup_redirected_" + button.Slot);
 }
 
 void PopupActions::writeLetter(const DPActionButtonData& button) {
@@ -151,6 +158,7 @@ void PopupActions::writeLetter(const DPActionButtonData& button) {
 
 void PopupActions::openPage(const DPActionButtonData& button) {
     if (!button.URL.empty()) UrlUtil::OpenURL(button.URL);
+    if (_analytics) _analytics->postClickTrackEvent("url_link_popup");
 }
 
 }  // namespace Kelvra::Pyxa

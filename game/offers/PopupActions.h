@@ -24,6 +24,7 @@ class WorldMapSubSystem;
 class PopupActions : public Service {
 public:
     bool canDo(const DPActionButtonData& button) const;
+    static std::string labelOf(const DPActionButtonData& button);  // as reports call it
     bool canUse(const IAPPackage::Award& award) const;  // bingo balls are of no use before there is bingo
 
     // Done when the casino has heard of it; an error means that the player hasn't got what the button gives.
@@ -35,6 +36,7 @@ private:
         std::string_view Key;
         const char* CloseReason;
         void (PopupActions::*Begin)(const DPActionButtonData& button) = nullptr;
+        const char* Label = nullptr;  // in reports, where it isn't the button's text
     };
     static const Action ACTIONS[];
     static const Action* find(const DPActionButtonData& button);

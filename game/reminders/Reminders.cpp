@@ -76,9 +76,8 @@ void Reminders::report(const std::string& button, bool isPressed) {
     _analytics->postPopUpEvent({.popup_id = "retrigger_permission_popup",
                                 .popup_source = "retrigger_permission",
                                 .trigger_id = "auto",
-                                .close_popup = !isPressed,
-                                .button_1_text = button,
-                                .button_clicks_1 = isPressed});
+                                .buttons = {button},
+                                .pressed = isPressed ? 0 : -1});
 }
 
 }  // namespace Kelvra::Pyxa

@@ -3,12 +3,15 @@
 #include <cmath>
 
 #include "app/api/records/Configuration.h"
+#include "app/api/records/Progression.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/signals/FrameworkSignals.h"
 #include "game/boxes/MGSubsystem.h"
 #include "game/deals/UpliftingDealsSubsystem.h"
 #include "game/reports/BIEventQueue.h"
 #include "game/reports/PlayerFacts.h"
+#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/WorldMapSubSystem.h"
 #include "platform/device/Global.h"
 
 namespace Kelvra::Pyxa {
@@ -111,11 +114,56 @@ void Analytics::postLevelUp(const LevelUpAnalyticsData& data) {
 void Analytics::postPopUpEvent(const PopUpAnalyticsData& data) {
     BIEvent event("popup");
     event("version", AppInfo::Version)("popup_id", data.popup_id)("popup_source", data.popup_source);
-    event("trigger_id", ifAny(data.trigger_id))("close_popup", data.close_popup);
-    event("button_1_text", ifAny(data.button_1_text))("button_clicks_1", data.button_clicks_1);
+    event("trigger_id", ifAny(data.trigger_id))("close_popup", data.pressed < 0);
+    for (int i = 0; i < PopUpAnalyticsData::MaxButtonsCount; i++) {
+        const std::string number = std::to_string(i + 1);
+        const bool isThere = i < std::ssize(data.buttons);
+        if (isThere) event("button_" + number + "_text", data.buttons[static_cast<std::size_t>(i)]);
+        event("button_clicks_" + number, isThere && data.pressed == i);
+    }
     event("balance", _facts->Balance())("level", _facts->Level())("xp", _facts->XP());
-    event("vip_points", _facts->VIPPoints());
+    event("vip_points", _facts->VIPPoints())("url_address", ifAny(data.url));
     if (data.popup_id == DEALS) addDeal(event);
+    post(event("challenge_type", ifAny(data.challenge_type)));
+}
+
+void Analytics::postClickTrackEvent(const std::string& clickId) {
+    BIEvent event("click_track");
+    event("location_name", _facts->Place())("last_unlocked_world", _facts->LastUnlockedWorld());
+    post(event("level", _facts->Level())("click_id", clickId));
+}
+
+// --- Worlds and machines -------------------------------------------------------------------------------------------
+
+void Analytics::postOpenWorld(const WorldOpeningResponseData& world) {
+    const WorldData* opened = _worldMap->getWorldData(world.CurrentWorldID);
+    BIEvent event("worlds");
+    event("location_name", _facts->Location())("world_version", _facts->LocationVersion());
+    event("min_bet", opened ? opened->MinBet : 0)("max_bet", world.Benefits.MaxBet);
+    event("hourly_bonus_frequency", world.Benefits.HourlyBonusFrequency);
+    event("hourly_bonus_amount", world.Benefits.HourlyBonusAmount);
+    if (!world.OpenedBenefits.empty()) event("benefits", world.OpenedBenefits);
+    event("last_unlocked_world", _facts->LastUnlockedWorld());
+    _facts->addGoals(event);
+    post(event);
+}
+
+void Analytics::postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) {
+    struct FavoriteSlot {
+        std::string id;
+        std::int32_t isManuallyAdded = 1;
+        void members(Members& m) { m("slot_id", id)("user_defined", isManuallyAdded); }
+    };
+    std::vector<FavoriteSlot> slots;
+    for (const std::string& id : _favorites->FavoriteSlots()) slots.push_back({id});
+
+    BIEvent event("favorites_slots");
+    event("location_name", _facts->Location())("world_version", _facts->LocationVersion());
+    event("last_unlocked_world", _facts->LastUnlockedWorld());
+    if (!slots.empty()) event("number_of_favorite_slots", static_cast<std::int32_t>(slots.size()));
+    event("action", data.action)("action_slot_id", ifAny(data.actionSlotId));
+    event("event_trigger", data.action ? "manual" : "start_session");
+    if (!slots.empty()) event("favorite_slots", slots);
     post(event);
 }
 
@@ -190,6 +238,12 @@ void Analytics::postUpliftingDealsEvent(const UpliftingDealsData& data) {
     post(event("offer_state", data.OfferState));
 }
 
+void Analytics::postMissionEvent(const MissionAnalyticsData& data) {
+    BIEvent event("mission");
+    event("xp", _facts->XP())("level", _facts->Level())("start", data.Start)("balance", _facts->Balance());
+    post(event("mission_id", data.Mission)("completed", data.Completed)("mission_score", data.Score));
+}
+
 void Analytics::postBingoEvent(const BingoGameAnalyticsData& data) {
     BIEvent event = featureEvent("bingo");
     event("is_hit", data.IsHit ? 1 : 0)("move_number", data.MoveNumber)("card_mission", data.CardMission);
@@ -211,6 +265,20 @@ void Analytics::postMiniGameEvent(const MiniGameAnalyticsData& data) {
     event("type_of_element_collected", data.TypeOfElementCollected);
     event("completed_mini_games_per_schedule", game.LevelsCompleted + (isLast ? 1 : 0));
     post(event("osprel_average_daily_bet", data.OsprelAverageDailyBet));
+}
+
+void Analytics::postTotalsMiniGameEvent(const MGCurrentResponseData& level) {
+    const MGGameResponseData& game = level.CurrentGame;
+    const MGStatsResponseData& stats = level.Stats;
+    BIEvent event = featureEvent("totals_mini_game");
+    event("location_name", _facts->Place())("start_ts", stats.StartTs);
+    event("end_ts", std::min(game.EndAt, stats.CurrentTime))("mini_game_schedule_id", game.UID);
+    event("mini_game_level_id", game.LevelUID)("mini_game_level", game.Level)("mini_game_type", game.Type);
+    event("counters_completed", stats.LevelCountersNumber)("total_spins", stats.TotalSpins);
+    event("total_won_spins", stats.TotalWonSpins)("total_lost_spins", stats.TotalSpins - stats.TotalWonSpins);
+    event("total_bet", stats.TotalBet)("total_win", stats.TotalWin);
+    event("number_of_elements_on_mini_game", level.LevelStats.ElementsTotal);
+    post(event("total_number_of_elements_collected", level.LevelStats.ElementsCollected));
 }
 
 void Analytics::postScriptedWinsEvent(const ScriptedWinsData& data) {

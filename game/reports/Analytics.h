@@ -12,9 +12,11 @@ namespace Kelvra::Pyxa {
 
 struct Config;
 class BIEventQueue;
+class FSSubsystem;
 class MGSubsystem;
 class PlayerFacts;
 class UpliftingDealsSubsystem;
+class WorldMapSubSystem;
 
 // Turns what the game's features report into events for those who make it.
 class Analytics : public Service, public IAnalyticsProvider {
@@ -31,6 +33,11 @@ public:
     void postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) override;
     void postUpliftingDealsEvent(const UpliftingDealsData& data) override;
     void postPopUpEvent(const PopUpAnalyticsData& data) override;
+    void postClickTrackEvent(const std::string& clickId) override;
+    void postOpenWorld(const WorldOpeningResponseData& world) override;
+    void postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) override;
+    void postTotalsMiniGameEvent(const MGCurrentResponseData& level) override;
+    void postMissionEvent(const MissionAnalyticsData& data) override;
     void postBingoEvent(const BingoGameAnalyticsData& data) override;
     void postMiniGameEvent(const MiniGameAnalyticsData& data) override;
     void postScriptedWinsEvent(const ScriptedWinsData& data) override;
@@ -49,9 +56,11 @@ private:
 
     Inject<BIEventQueue> _queue{this};
     Inject<Config> _config{this};
+    Inject<FSSubsystem> _favorites{this};
     Inject<PlayerFacts> _facts{this};
     Inject<MGSubsystem> _miniGame{this};
     Inject<UpliftingDealsSubsystem> _deals{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
     Inject<UnhandledExceptionSignal> _unhandledExceptionSignal{this};
 
     int _sendedErrorCounter = 0;

@@ -9,6 +9,7 @@
 #include "core/audio/ISoundService.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/TimeUtil.h"
+#include "game/boxes/MGSubsystem.h"
 #include "game/challenges/MCSubsystem.h"
 #include "game/reports/Analytics.h"
 #include "game/reports/PlayerFacts.h"
@@ -17,7 +18,6 @@
 #include "game/worlds/Machines.h"
 #include "platform/device/Global.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
-#include "slots/services/IMGData.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/ITournamentInfo.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
@@ -56,6 +56,7 @@ Routine PlayReports::reportSession() {
     event("daily_bet_amount_last7d", _sessionInfo->DailyBetAmount)("bingo_balls_balance", _facts->BingoBalls());
     _facts->addGoals(event);
     _analytics->post(event);
+    _analytics->postFavoriteSlots({});
 }
 
 void PlayReports::onMachineEntered(const SlotGameEnterStartArgs&) {
@@ -72,7 +73,9 @@ void PlayReports::onGameEnd(const SlotGamePlaySignalArgs& game) {
 void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     const bool isBonus = !game.BonusGameType.empty() && game.BonusGameType != "base_game";
     const bool isScriptedWin = _scriptedWins->Type() == ScriptedWinsType::ScriptedWin;
-    const IMGModel* miniGame = _miniGame->Model();
+    const MGModel* miniGame = _miniGame->Model();
+    const bool isForTokens = miniGame && miniGame->IsEligible(game.Wager);
+    if (isForTokens) reportTokens(*miniGame);
     BIEvent event("spin");
     event("balance", _facts->Balance())("level", _facts->Level())("xp", _facts->XP())("slot_id", titleOf(game.Game));
     event("bet_amount", game.Wager)("default_bet", _slotService->getDefaultWager());
@@ -89,7 +92,7 @@ void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
         event("challenge_id", challenge.ID);
     }
     event("is_favorite", _favorites->IsFavorite(game.Game) ? 1 : 0)("bingo_balls_balance", _facts->BingoBalls());
-    if (miniGame && miniGame->IsEligible(game.Wager)) event("spin_id", _slotService->SpinId());
+    if (isForTokens) event("spin_id", _slotService->SpinId());
     event("bonus_game_win_amount", isBonus ? game.TotalWin : 0);
     if (isBonus) event("bonus_game_name", game.BonusGameType);
     event("client_ts_fixed", DateTimeUtil::timestamp())("slot_rtp", _alternativeRtp->SlotRtp());
@@ -97,6 +100,20 @@ void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     _facts->addWorlds(event);
     if (!game.Collectables.empty()) event("collectables", game.Collectables);
     _analytics->post(event);
+}
+
+// How far the games have filled the counter that opens boxes.
+void PlayReports::reportTokens(const MGModel& miniGame) {
+    const MGGameResponseData& game = miniGame.Game();
+    BIEvent event("counter_event");
+    event("balance", _facts->Balance())("level", _facts->Level())("last_unlocked_world", _facts->LastUnlockedWorld());
+    event("bingo_balls_balance", _facts->BingoBalls())("location_name", _facts->Place());
+    event("spin_id", _slotService->SpinId());
+    event("counter_id", game.LevelUID + "_" + std::to_string(game.GameCountersNumber + 1));
+    event("counter_count", miniGame.Progress())("counter_win", miniGame.LastWatermarkState() ? 1 : 0);
+    event("counter_total", game.Target)("mini_game_level", game.Level)("mini_game_level_id", game.LevelUID);
+    event("mini_game_schedule_id", game.UID)("mini_game_type", game.Type);
+    _analytics->post(event("mini_game_status", miniGame.IsServerClaimState() ? "ready" : "in_progress"));
 }
 
 // Some machines have one of their own.

@@ -224,16 +224,25 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     co_return Success{};
 }
 
-// Without goods it has failed.
-void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods) {
-    if (!_analytics) return;
+StoreAnalyticsDetails PurchasingSubsystem::describe(const PackageOffer& offer, MonetizationOfferStates state) const {
     StoreAnalyticsDetails details = offer.describe(*_store);
     details.purchaseCount = _stats->getStat(StatsKeys::PURCHASE_COUNT);
-    details.state = goods ? MonetizationOfferStates::completed : MonetizationOfferStates::failed;
-    if (!goods) return _analytics->postMonetizationEvent(details, {});
+    details.state = state;
+    return details;
+}
+
+void PurchasingSubsystem::ReportOffer(const PackageOffer& offer, MonetizationOfferStates state) {
+    if (_analytics) _analytics->postMonetizationEvent(describe(offer, state), {});
+}
+
+// Without goods it has failed.
+void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods) {
+    if (!goods) return ReportOffer(offer, MonetizationOfferStates::failed);
+    if (!_analytics) return;
+    StoreAnalyticsDetails details = describe(offer, MonetizationOfferStates::completed);
     const auto& wheel = goods->MultiplierWheelResults;
     details.saleId = saleIdOf(package, wheel ? wheel->Value : 0);
-    details.purchased = describe(package, *_store);
+    details.purchased = Pyxa::describe(package, *_store);
     const auto place = std::ranges::find(offer.Packages, package.KeyName) - offer.Packages.begin();
     details.purchased->OfferPricePoint = static_cast<std::int32_t>(place) + 1;
     details.vipPointsGain = Sum(goods->DeltaResources, ResourcesKeys::VIP_POINTS);

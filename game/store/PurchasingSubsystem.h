@@ -46,6 +46,12 @@ public:
     std::shared_ptr<Operation<>> Buy(std::string wheel) override {
         return Buy(wheel, {.Origin = "BONUS_WHEEL", .Packages = {wheel}});
     }
+    // That the player sees it, or has left it without buying anything.
+    void ReportOffer(const PackageOffer& offer, MonetizationOfferStates state);
+    void ReportOffer(const std::string& wheel, MonetizationOfferStates state) override {
+        ReportOffer(PackageOffer{.Origin = "BONUS_WHEEL", .Packages = {wheel}}, state);
+    }
+
     bool PurchasingIsCanceled() const { return _isCanceled; }  // the player has thought better of the last one
 
     // What an earlier run has left behind. The player's coins must not have been asked for yet.
@@ -64,6 +70,7 @@ private:
     std::shared_ptr<Operation<>> bring(Goods goods, IAPPackage package, PackageOffer offer);
     std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, IAPPackage package,
                                             PackageOffer offer);
+    StoreAnalyticsDetails describe(const PackageOffer& offer, MonetizationOfferStates state) const;
     void report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods);
 
     Inject<IServerAPIv2> _api{this};

@@ -51,7 +51,7 @@ TextStyle leftText(float size, std::uint32_t color) {
 
 void StoreWidgetController::onCreated() {
     widget().VIPButton->OnClick.add<&StoreWidgetController::showBenefits>(*this);
-    widget().CloseButton->OnClick.add<&StoreWidgetController::close>(*this);
+    widget().CloseButton->OnClick.add<&StoreWidgetController::leave>(*this);
     showTier();
     const bool isAnythingSold = _store->IsAnythingSold();
     Skin::addText(widget().object(),
@@ -76,6 +76,7 @@ void StoreWidgetController::onWidgetActivationBegin(Widget&) {
     if (!_purse) return;
     _purse->setText(priceText(_resources->GetResource(ResourcesKeys::PLAY_MONEY)));
     showShelf();
+    if (!std::exchange(_isSeen, true)) _purchasing->ReportOffer(offer(), MonetizationOfferStates::shown);
 }
 
 // The player's tier, what it adds to each package, and the way to the next.
@@ -173,6 +174,11 @@ PackageOffer StoreWidgetController::offer() const {
 void StoreWidgetController::showBenefits() {
     using enum WidgetDisplayOptions;
     _uiManager->Present(WidgetName::DialogVIPBenefits, Additive | Animated);
+}
+
+void StoreWidgetController::leave() {
+    if (_isSeen && !widget().IsDismissed()) _purchasing->ReportOffer(offer(), MonetizationOfferStates::rejected);
+    close();
 }
 
 void StoreWidgetController::close() {

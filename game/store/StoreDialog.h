@@ -32,6 +32,7 @@ class StoreWidgetController : public WidgetController<StoreWidget, ShowStoreData
     Routine buy(std::string package);
     PackageOffer offer() const;
     void showBenefits();
+    void leave();
     void close();
 
     Inject<IPlayerResources> _resources{this};
@@ -41,6 +42,7 @@ class StoreWidgetController : public WidgetController<StoreWidget, ShowStoreData
     Inject<VipTierConfig> _vipTiers{this};
     Ref<Label> _purse;
     std::string _tab;  // by its key
+    bool _isSeen = false;
 };
 
 void registerStoreDialog(WidgetPrefabs& widgets);

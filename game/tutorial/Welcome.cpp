@@ -62,7 +62,14 @@ void WelcomeBonusController::play() {
     _showCoinsTrailSignal->dispatch({Stage::current().toScreen(widget().PlayButton->object()),
                                      _screenPositions->GetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN), flight,
                                      fill});
-    if (_analytics) _analytics->postBonusCollect({.type = BonusCollectType::WELCOME_BONUS}, {_resources->GetCredits()});
+    if (_analytics) {
+        _analytics->postBonusCollect({.type = BonusCollectType::WELCOME_BONUS}, {_resources->GetCredits()});
+        _analytics->postPopUpEvent({.popup_id = "welcome_bonus",
+                                    .popup_source = "tutorial",
+                                    .trigger_id = "login",
+                                    .buttons = {"PLAY NOW"},
+                                    .pressed = 0});
+    }
     widget().dismiss();
 }
 

@@ -1,5 +1,6 @@
 #include "game/worlds/FSSubsystem.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IStatsService.h"
@@ -51,7 +52,10 @@ std::shared_ptr<Operation<>> FSSubsystem::make(Change wanted) {
     const std::string failure = failureOf(*reply);
     if (failure.empty()) _slots = reply->Result().Data.value_or(_slots);
     update();
-    if (failure.empty()) co_return Success{};
+    if (failure.empty()) {
+        if (_analytics) _analytics->postFavoriteSlots({change->isAdded ? 1 : -1, change->slotId});
+        co_return Success{};
+    }
     LogMan::getClassLogger<FSSubsystem>().w("The favourite {0} stays as it was: {1}", {change->slotId, failure});
     _needShowTooltipSignal->dispatch(FSTooltipType::Error);
     co_return Failure{failure};

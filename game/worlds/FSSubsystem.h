@@ -13,6 +13,7 @@ class Operation;
 namespace Kelvra::Pyxa {
 
 struct GlobalBenefitsData;
+class IAnalyticsProvider;
 class IServerAPIv2;
 class IStatsService;
 class WorldMapSubSystem;
@@ -56,6 +57,7 @@ private:
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
     Inject<FSNeedShowTooltipSignal> _needShowTooltipSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<FSServerData> _slots;
     std::deque<std::shared_ptr<const Change>> _changes;  // not answered yet; the first is on its way

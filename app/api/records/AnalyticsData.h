@@ -96,12 +96,15 @@ struct UpliftingDealsData {
 
 // Something that opened, with its buttons and what was pressed.
 struct PopUpAnalyticsData {
+    static constexpr int MaxButtonsCount = 3;
+
     std::string popup_id;
     std::string popup_source;
     std::string trigger_id;
-    bool close_popup = false;
-    std::string button_1_text;
-    bool button_clicks_1 = false;
+    std::vector<std::string> buttons;
+    int pressed = -1;  // of them; none where it was closed
+    std::string url;   // that a button leads to
+    std::string challenge_type;
 };
 
 }  // namespace Kelvra::Pyxa

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "app/api/IAnalyticsProvider.h"
+#include "app/session/SessionInfoModel.h"
+#include "game/account/PlayerProfile.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/machine/MachineScreen.h"
 #include "platform/device/OpenUDID.h"
@@ -13,10 +16,20 @@ struct Reports : TroubledCasino {
     std::map<std::string, std::string>& reports = casino.reports;
 };
 
-// Somebody comes for the first time, buys coins and plays.
-TEST_F(Reports, TellOfAPurchaseAndAGame) {
+// Somebody comes for the first time, looks around, buys coins and plays.
+TEST_F(Reports, TellWhatHappensButNotToWhom) {
+    LocalDataService device(folder.path);
+    std::vector<std::string> secrets{OpenUDID::Get(device), "Ann Example", "ann@example.org"};
     {
         Buyer player(folder.path);
+        secrets.push_back(player.game.get<SessionInfoModel>().SessionToken());
+        player.game.get<PlayerProfile>().changeName(secrets[1]);
+        player.game.get<PlayerProfile>().changeEmail(secrets[2]);
+        player.game.get<IAnalyticsProvider>().postErrorEvent({.ErrorMessage = "Nobody knows " + secrets[0]});
+        player.click("AllMachines");
+        player.run.frames(60);
+        player.leaveDialog();
+        player.run.frames(60);
         player.click("STORE");
         player.waitUntil([&] { return player.run.world.find("coins_2") != nullptr; });
         player.run.frames(60);
@@ -42,9 +55,12 @@ TEST_F(Reports, TellOfAPurchaseAndAGame) {
     EXPECT_THAT(reports["spin"], HasSubstr(R"("bet_amount":1000, )"));
     EXPECT_THAT(reports["install"], HasSubstr(R"("session_count":1, )"));
     EXPECT_THAT(reports["start_session"], HasSubstr(R"("location_name":"map")"));
-
-    LocalDataService device(folder.path);
-    for (const auto& [kind, text] : reports) EXPECT_THAT(text, Not(HasSubstr(OpenUDID::Get(device)))) << kind;
+    EXPECT_THAT(reports["favorites_slots"], HasSubstr(R"("event_trigger":"start_session")"));
+    EXPECT_THAT(reports["click_track"], HasSubstr(R"("click_id":"slots_map")"));
+    EXPECT_THAT(reports["counter_event"], HasSubstr(R"("mini_game_status":"in_progress")"));
+    EXPECT_THAT(reports["monetization_offer"], HasSubstr(R"("state":"completed")"));
+    EXPECT_THAT(reports["error"], HasSubstr("Nobody knows "));
+    for (const std::string& secret : secrets) EXPECT_THAT(casino.allReports, Not(HasSubstr(secret)));
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ public:
 
     std::set<std::string> calls;                 // that were made so far
     std::map<std::string, std::string> reports;  // the last one of each kind
+    std::string allReports;
     std::atomic<Kind> kind = None;
     std::string call;                                // that goes wrong; change it while there is no trouble
     std::set<std::string> flags{"DisableBatchAPI"};  // of the configuration that are raised; each call travels alone
@@ -43,7 +44,10 @@ private:
     server::HttpReply answer(const server::HttpRequest& request) {
         const std::string name = request.target.substr(0, request.target.find('?'));
         calls.insert(name);
-        if (name.starts_with("/analytics/")) reports[name.substr(11, name.find('/', 11) - 11)] = request.body;
+        if (name.starts_with("/analytics/")) {
+            reports[name.substr(11, name.find('/', 11) - 11)] = request.body;
+            allReports += request.body;
+        }
         if (name == call) {
             switch (kind) {
                 case None:
