@@ -17,6 +17,7 @@ void buildInput(SceneObject& dialog) {
     input.Field = Skin::addObject(panel, "Field", {0, 14}, {540, 60}).add<TextField>("", Skin::plain(32));
     input.Field->shrinksTo = 14;
     input.Cancel = Skin::addButton(panel, "CANCEL", {-145, -104}, {250, 88}, Skin::RED);
+    input.Cancel->object().getOrAdd<Button>().answersEscape = true;
     input.Confirm = Skin::addButton(panel, "CONFIRM", {145, -104}, {250, 88});
 }
 

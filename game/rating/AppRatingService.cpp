@@ -22,6 +22,8 @@
 namespace Kelvra::Pyxa {
 namespace {
 
+constexpr double breath = 60;  // seconds since the player was told something else
+
 constexpr const char* BASIC_REWARD = "custom_rate_me.basic_reward";
 constexpr const char* PREMIUM_REWARD = "custom_rate_me.premium_reward";
 
@@ -65,7 +67,7 @@ Routine AppRatingService::askWhenFree() {
     do {
         turn = nullptr;
         co_await until([this] { return isFree(); });
-        turn = _guards->waitForTurn("Rating");
+        turn = _guards->waitForTurn("Rating", breath);
         co_await turn;
     } while (!isFree());
     using enum WidgetDisplayOptions;

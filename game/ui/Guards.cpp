@@ -1,6 +1,7 @@
 #include "game/ui/Guards.h"
 
 #include "app/session/ShellSignals.h"
+#include "engine/base/Clock.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
@@ -20,12 +21,16 @@ Guard Guards::holdPopups(std::string reason) {
     return Guard([lock = std::make_shared<LockHandler>(_popups.addLock(std::move(reason)))] { lock->release(); });
 }
 
-std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitForTurn(std::string reason) {
+std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitForTurn(std::string reason, double pause) {
     struct Turn {
-        Guard popups, machine;
+        Guard popups, machine, end;
     };
-    co_await until([this] { return !_popups.IsLocked() && !(_slotServiceCommon && _slotServiceCommon->IsInPlay()); });
-    co_return std::make_shared<Turn>(holdPopups(std::move(reason)), holdAutoSpin());
+    co_await until([this, pause] {
+        const bool isInPlay = _slotServiceCommon && _slotServiceCommon->IsInPlay();
+        return !_popups.IsLocked() && !isInPlay && Clock::seconds() >= _lastTurn + pause;
+    });
+    Guard end([this] { _lastTurn = Clock::seconds(); });
+    co_return std::make_shared<Turn>(holdPopups(std::move(reason)), holdAutoSpin(), std::move(end));
 }
 
 }  // namespace Kelvra::Pyxa

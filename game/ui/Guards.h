@@ -52,12 +52,14 @@ public:
     //   const auto turn = _guards->waitForTurn("Daily offer");
     //   co_await turn;
     //   co_await ask<bool>(…);
-    std::shared_ptr<Operation<std::shared_ptr<void>>> waitForTurn(std::string reason);
+    // What can wait says how long the player shall have been told nothing else before, in seconds.
+    std::shared_ptr<Operation<std::shared_ptr<void>>> waitForTurn(std::string reason, double pause = 0);
 
 private:
     Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this, InjectionObligationType::Optional};
     LockerUtility _popups;
+    double _lastTurn = -1e9;  // when it was over
 };
 
 }  // namespace Kelvra::Pyxa

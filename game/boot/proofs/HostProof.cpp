@@ -12,6 +12,7 @@
 #include "game/offers/DPSubsystem.h"
 #include "game/offers/PopupDialog.h"
 #include "game/offers/PopupPictures.h"
+#include "platform/device/DesktopMessages.h"
 #include "server/Database.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -71,6 +72,7 @@ struct Visitor : Player {
         const auto open = layer.WidgetsOnLayer();
         if (open.empty() && !isTold()) return false;
         if (!open.empty() && !sees<PopupWidget>()) note("  " + open.front()->object().name);
+        if (const auto* alert = sees<AlertWidget>()) note("  " + alert->MessageText->text());
         frames(240);
         if (const auto* offer = sees<PopupWidget>()) {
             const bool isFree = !offer->ActionButtons.empty() && offer->PricePoints.empty();
@@ -117,7 +119,11 @@ private:
     Ref<const PopupWidget> _offer;  // the last
 };
 
-struct Host : TroubledCasino {};
+// On a desktop that could remind them.
+struct Host : TroubledCasino {
+    Host() { DesktopMessages::setProgram("/bin/true"); }
+    ~Host() override { DesktopMessages::setProgram(""); }
+};
 
 // PYXA_MINUTES=60 tells of a whole hour.
 TEST_F(Host, LeavesGuestsInPeace) {
@@ -129,7 +135,7 @@ TEST_F(Host, LeavesGuestsInPeace) {
         first.game.end(first.run);
     }
     server::Database(folder.path + "/casino/players.db")
-        .run("UPDATE players SET document = json_set(document, '$.Profile.InstalledAt', 0)");
+        .run("UPDATE players SET document = json_set(document, '$.Profile.InstalledAt', 0, '$.Profile.SessionCount', 5)");
     Visitor guest(folder.path);
     guest.note("comes for the evening");
     guest.live(15);

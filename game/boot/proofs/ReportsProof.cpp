@@ -26,10 +26,14 @@ TEST_F(Reports, TellWhatHappensButNotToWhom) {
         player.game.get<PlayerProfile>().changeName(secrets[1]);
         player.game.get<PlayerProfile>().changeEmail(secrets[2]);
         player.game.get<IAnalyticsProvider>().postErrorEvent({.ErrorMessage = "Nobody knows " + secrets[0]});
+        const auto list = [&] { return player.run.world.find("DialogWorldsNavigation"); };
         player.click("AllMachines");
-        player.run.frames(60);
-        player.leaveDialog();
-        player.run.frames(60);
+        player.waitUntil([&] { return list() != nullptr; });
+        player.waitUntil([&] {
+            player.run.frames(60);
+            player.leaveDialog();
+            return list() == nullptr;
+        });
         player.click("STORE");
         player.waitUntil([&] { return player.run.world.find("coins_2") != nullptr; });
         player.run.frames(60);
