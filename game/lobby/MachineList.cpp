@@ -41,6 +41,7 @@ void buildList(SceneObject& dialog) {
     list.View->content = list.Pages;
     list.Rail = Skin::addImage(dialog, "world/rail", {-566, 0}, {84, 720}).object();
     list.CloseButton = Skin::addIconButton(dialog, "close", {602, 320}, 56, Skin::RED);
+    list.CloseButton->object().getOrAdd<Button>().answersEscape = true;
 }
 
 }  // namespace

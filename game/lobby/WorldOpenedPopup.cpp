@@ -20,6 +20,7 @@ void buildWorldOpened(SceneObject& dialog) {
     popup.Content = content;
     popup.TakeTourButton = Skin::addButton(content, "TAKE TOUR", {0, -296}, {330, 98});
     popup.CloseButton = Skin::addIconButton(content, "close", {580, 290}, 66, Skin::RED);
+    popup.CloseButton->object().getOrAdd<Button>().answersEscape = true;
 }
 
 }  // namespace

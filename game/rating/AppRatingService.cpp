@@ -22,7 +22,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr double breath = 60;  // seconds since the player was told something else
+constexpr double breath = 60;  // seconds before and after in which the player is told nothing else
 
 constexpr const char* BASIC_REWARD = "custom_rate_me.basic_reward";
 constexpr const char* PREMIUM_REWARD = "custom_rate_me.premium_reward";
@@ -76,6 +76,9 @@ Routine AppRatingService::askWhenFree() {
         RateGameDialogData{.BasicCredits = _parameters->getResourceParameters<std::int64_t>(BASIC_REWARD)});
     co_await answer;
     if (!answer->IsError() && answer->Result()) co_await rate(*answer->Result());
+    turn = nullptr;
+    const Guard popups = _guards->holdPopups("After the rating");
+    co_await seconds(breath);
 }
 
 // While the casino can't be reached nobody knows of the answer: the player is asked again the next time.
