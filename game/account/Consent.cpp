@@ -41,8 +41,8 @@ void ConsentWidgetController::accept() {
     _analytics->postPopUpEvent({.popup_id = "gdpr_compliance_popup",
                                 .popup_source = "gdpr_compliance_popup",
                                 .trigger_id = "login",
-                                .button_1_text = "accept_and_play",
-                                .button_clicks_1 = true});
+                                .buttons = {"accept_and_play"},
+                                .pressed = 0});
 }
 
 void ConsentWidgetController::openTerms() {
