@@ -38,6 +38,21 @@ TEST(Machine024, PaysWhatTheTrumpetCallsOnOtherLinesAlone) {
     }
 }
 
+// Three pieces of the hoop are enough, however many the free spins show.
+TEST(Machine073, MultipliesWhatFreeSpinsHaveWonForAWholeHoop) {
+    Rules machine(*findTitle("Machine073"));
+    machine.part("Wheel").force("FreeSpins*5");
+    machine.part("LastWheel").force("50");
+    const std::vector<int> onePiece{0, 0, 8}, wholeHoop{0, 0, 10}, hats{5, 1, 5}, nothing{0, 0, 0};
+    machine.force({onePiece, hats, wholeHoop, nothing, onePiece, nothing});
+    EXPECT_THAT(winsOf(machine.play(100)), testing::ElementsAre(0, 400, 0, 0, 0, 0));
+    EXPECT_EQ(machine.game().back()->TotalWin(), 49 * 40000) << "besides the 40000";
+
+    machine.force({onePiece, hats, onePiece, onePiece, nothing, nothing});
+    machine.play(100);
+    EXPECT_EQ(machine.game().back()->TotalWin(), 0);
+}
+
 // Noughts are held, and a blank before them turns once again.
 TEST(Machine076, HoldsNoughtsUntilTheFirstReelHasHadTwoChances) {
     Rules machine(*findTitle("Machine076"));
