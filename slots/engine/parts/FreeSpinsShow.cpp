@@ -93,6 +93,8 @@ private:
 
     Routine announce(std::string spins) {
         game().play("window_open");
+        const bool isOne = spins == "1" || spins == "+1";
+        _title->setText(std::string(_rule.Title.substr(0, _rule.Title.size() - (isOne && _rule.Title.ends_with('S')))));
         _won->setText(spins);
         _popUp->object().setActive(true);
         co_await _popUp->show();
@@ -139,7 +141,7 @@ private:
         addPicture(popUp, "banner", {{"main", game().Look.Main}});
         Skin::addText(popUp, "YOU WIN", {0, 100}, {660, 57}, Skin::golden(44));
         _won = Skin::addText(popUp, "", {0, 14}, {660, 195}, Skin::golden(150));
-        Skin::addText(popUp, _rule.Title, {0, -88}, {660, 86}, Skin::golden(66));
+        _title = Skin::addText(popUp, _rule.Title, {0, -88}, {660, 86}, Skin::golden(66));
         _popUp = popUp.add<GameWidget>();
         popUp.setActive(false);
     }
@@ -148,7 +150,7 @@ private:
     Ref<GameWidget> _place, _counter, _popUp;
     Ref<WinPopUp> _total;
     Ref<MultiplierSign> _times;
-    Ref<Label> _left, _won;
+    Ref<Label> _left, _title, _won;
     PicturePtr _basePaper, _freePaper;
     int _spins = 0;  // left
     std::int64_t _wonBefore = 0;

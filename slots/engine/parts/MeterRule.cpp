@@ -15,6 +15,7 @@ MeterRule::MeterRule(Rules& rules, const Meter& options)
     : Deciding(rules, options.Name),
       Look(options),
       _symbols(rules.Tables.symbols(options.Counts)),
+      _worth(options.Worth.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Worth)),
       _goals(rules.Tables.weightedNumbers(options.Goals)),
       _in(rules, options.In) {
     rules.Tables.record(options.Counts, options.Opens, options.Banks, options.IsPerBet);
@@ -79,11 +80,12 @@ std::uint64_t MeterRule::drawReels() {
 void MeterRule::collect(Spin& spin) {
     if (!_in(spin)) return;
     const std::uint64_t reels = drawReels();
-    std::ptrdiff_t landed = std::popcount(reels);
-    for (const SpunReel& reel : spin.Reels)
-        landed += std::ranges::count_if(reel.Symbols(), [this](Symbol symbol) { return counts(*symbol); });
+    int landed = std::popcount(reels);
+    for (const SpunReel& reel : spin.Reels) {
+        for (Symbol symbol : reel.Symbols()) landed += counts(*symbol) ? drawWorth() : 0;
+    }
     if (landed == 0) return;
-    _count += static_cast<int>(landed);
+    _count += landed;
     if (_coins) _bank += inCoins(_coins->total(spin), spin.Bet);
     MeterFilled& filled = decide(spin);
     filled.Count = std::min(_count, _goal);

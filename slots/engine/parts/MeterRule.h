@@ -47,9 +47,11 @@ private:
     void members(engine::Members& m);
     void collect(Spin& spin);
     std::uint64_t drawReels();
+    int drawWorth() { return _worth.Values.empty() ? 1 : static_cast<int>(_rules.draw(_worth)); }
     void open(Spin& spin);
 
     const std::vector<Symbol> _symbols;
+    const WeightedValues<double> _worth;  // of a symbol
     std::vector<double> _chances;         // by reel
     std::optional<std::uint64_t> _fixed;  // by testers: the reels that bring one
     const WeightedValues<double> _goals;

@@ -12,16 +12,26 @@ public:
         : Deciding(rules, options.Name),
           _isAfterPays(options.IsAfterPays),
           _wild(rules.Tables.symbol(options.Wild)),
+          _opensOnceIn(options.OpensOnceIn),
+          _opensName(options.Opens),
           _in(rules, options.In) {
         rules.Tables.record(options.Wild);
         if (_isAfterPays) rules.Tables.record("after pays");
+        if (!_opensName.empty()) rules.Tables.record(_opensName, _opensOnceIn);
     }
 
     void join(Order& order) override {
         _in.connect();
         order.at<&NudgedStacksRule::nudge>(Step::Stops, *this);
         if (_isAfterPays) order.at<&NudgedStacksRule::lookBack>(Step::Cells, *this);
+        if (_opensName.empty()) return;
+        _opens = &_rules.part(_opensName);
+        order.at<&NudgedStacksRule::open>(Step::Features, *this);
     }
+    std::vector<std::string> cheats() const override {
+        return _opensName.empty() ? std::vector<std::string>() : std::vector<std::string>{"rnd", "opens"};
+    }
+    void force(std::string_view text) override { _isForced = text == "opens"; }
     void show(SlotGameController& game) override;
 
 private:
@@ -32,6 +42,15 @@ private:
             nudged.Landed.push_back(reel.Stop());
             if (!reel.IsHeld && reel.shows(_wild)) reel.stopAt(fullStop(reel));
         }
+    }
+    void open(Spin& spin) {
+        const ReelsNudged* nudged = in(spin);
+        bool hasMoved = false;
+        for (std::size_t i = 0; nudged && i < nudged->Landed.size(); i++)
+            hasMoved |= nudged->Landed[i] != spin.Reels[i].Stop();
+        if (!hasMoved) return;
+        const bool isDrawn = _rules.Randomizer.below(static_cast<std::uint32_t>(_opensOnceIn)) == 0;
+        if (isDrawn || (_isForced && _rules.obeysTesters())) _opens->award(spin, 1);
     }
     // Pays are found where the reels have landed.
     void lookBack(Spin& spin) {
@@ -58,6 +77,10 @@ private:
 
     const bool _isAfterPays;
     const Symbol _wild;
+    const int _opensOnceIn;
+    const std::string_view _opensName;
+    Part* _opens = nullptr;
+    bool _isForced = false;
     During _in;
 };
 

@@ -11,7 +11,9 @@ struct NudgedStacks {
     std::string_view Name = "NudgedStacks";
     std::string_view Wild;
     bool IsAfterPays = false;  // then lines are paid as the reels have landed, and only coins gain by it
-    std::string_view In;       // see During
+    std::string_view Opens;    // another part, one time in so many that a reel has moved
+    int OpensOnceIn = 1;
+    std::string_view In;  // see During
 
     Part* make(Rules& rules) const;
 };

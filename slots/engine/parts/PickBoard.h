@@ -11,6 +11,7 @@ class Rules;
 struct PickBoard {
     std::string_view Name = "PickBoard";
     std::string_view When;  // see Trigger
+    std::string_view ChancesFor;  // then it opens with some luck, by the number of the symbols: "1:0.05 2:0.2"
     int Picks = 3;
     std::string_view DrawnPicks;  // or as many as are drawn: "3:850 4:100"
     std::string_view PicksFor;    // or by the number of the symbols: "5:2 6:4"

@@ -23,6 +23,11 @@ PickBoardRule::PickBoardRule(Rules& rules, const PickBoard& options)
         _picksFor[wholeNumber(symbols)] = wholeNumber(picks);
         _fixed.resize(std::max(_fixed.size(), static_cast<std::size_t>(wholeNumber(picks))));
     }
+    for (std::string_view text : split(options.ChancesFor)) {
+        const auto [symbols, chance] = divide(text, ':');
+        _chancesFor[wholeNumber(symbols)] = realNumber(chance);
+        rules.Tables.record(text);
+    }
     rules.Tables.record(static_cast<double>(_fixed.size()));
     if (options.AreDealt) rules.Tables.record("dealt");
     for (std::string_view text : {options.Wheel, options.PicksFor, options.For}) {
@@ -38,7 +43,13 @@ void PickBoardRule::join(Order& order) {
 }
 
 void PickBoardRule::open(Spin& spin) {
-    if (When.in(spin) && _in(spin)) award(spin, 1);
+    if (When.in(spin) && _in(spin) && isLucky(spin)) award(spin, 1);
+}
+
+bool PickBoardRule::isLucky(const Spin& spin) {
+    if (_chancesFor.empty()) return true;
+    const bool isDrawn = _rules.Randomizer.real() < _chancesFor.at(When.count(spin));
+    return isDrawn || (_isAlwaysOpened && _rules.obeysTesters());
 }
 
 std::size_t PickBoardRule::picks(const Spin& spin) const {
@@ -66,6 +77,7 @@ void PickBoardRule::award(Spin& spin, int) {
 
 std::vector<std::string> PickBoardRule::cheats() const {
     std::vector<std::string> all;
+    if (!_chancesFor.empty()) all = {"by luck", "always"};
     for (std::size_t pick = 1; pick <= _fixed.size(); pick++) {
         for (const std::string& prize : Prize.cheats()) all.push_back(std::to_string(pick) + ": " + prize);
     }
@@ -73,6 +85,10 @@ std::vector<std::string> PickBoardRule::cheats() const {
 }
 
 void PickBoardRule::force(std::string_view pickAndPrize) {
+    if (pickAndPrize == "always" || pickAndPrize == "by luck") {
+        _isAlwaysOpened = pickAndPrize == "always";
+        return;
+    }
     const auto [pick, prize] = divide(pickAndPrize, ':');
     _fixed.at(static_cast<std::size_t>(wholeNumber(trim(pick)) - 1)) = trim(prize);
 }

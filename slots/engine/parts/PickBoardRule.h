@@ -37,8 +37,11 @@ private:
     During _in;
     WeightedValues<double> _drawnPicks{{}, {{}}};
     std::map<int, int> _picksFor;
+    std::map<int, double> _chancesFor;
+    bool _isAlwaysOpened = false;  // by a tester
     WheelRule* _wheel = nullptr;
     void open(Spin& spin);
+    bool isLucky(const Spin& spin);
     std::size_t picks(const Spin& spin) const;
 
     std::vector<std::string> _fixed;  // by pick; empty: drawn

@@ -82,6 +82,7 @@ private:
     }
 
     static std::string textOf(const Prizes::Prize& prize) {
+        if (prize.Opens && prize.Count > 1) return std::to_string(prize.Count) + " FREE";
         if (!prize.isPlain()) return std::string(prize.Text);
         return numberText(prize.Factor) + (prize.IsFree ? "X +1 PICK" : "X");
     }

@@ -40,6 +40,7 @@ public:
             _nudges[wholeNumber(from)] = wholeNumber(to);
             rules.Tables.record(word);
         }
+        if (options.JackpotTimesFrom > 0) rules.Tables.record(options.JackpotTimesFrom);
         if (!options.Opener.empty()) _opener = rules.Tables.symbol(options.Opener);
     }
 
@@ -126,7 +127,13 @@ private:
     void win(Spin& spin) {
         if (isOpen(spin) && spin.LineWin() > 0) _opens->award(spin, _count);
         const std::string& name = symbolAt(in(spin)->Stop)->Name;
-        if (const auto jackpot = _rules.worth(name)) spin.pay(name, *jackpot);
+        if (const auto jackpot = _rules.worth(name)) spin.pay(name, *jackpot * jackpotTimes(spin));
+    }
+    double jackpotTimes(const Spin& spin) const {
+        if (_options.JackpotTimesFrom == 0) return 1;
+        const SpunReel& reel = spin.Reels[static_cast<std::size_t>(_options.JackpotTimesFrom - 1)];
+        const double times = reel.Symbols()[1]->Factor();  // which not every symbol has
+        return times > 1 ? times : 1;
     }
 
     const SideReel _options;

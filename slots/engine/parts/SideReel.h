@@ -21,6 +21,7 @@ struct SideReel {
     std::string_view AddsTo;         // its number and that of this other side reel are added up
     std::string_view Nudges;         // "0:21 4:5": from these places it moves on to those
     bool IsForShow = false;          // it turns, but its numbers don't count
+    int JackpotTimesFrom = 0;        // the number in the middle of that reel multiplies its jackpots
 
     Part* make(Rules& rules) const;
 };

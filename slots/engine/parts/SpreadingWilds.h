@@ -12,10 +12,11 @@ struct SpreadingWilds {
     std::string_view Wild;
     std::string_view Reels;    // "2 4"
     bool IsWholeOnly = false;  // only where the reel shows nothing else anyway: then it is merely seen so
-    // Or each of those reels is covered by chance, whatever it shows: "1 in 5, 1 in 3". What counts wherever it lies does
-    // so beneath them, too.
+    // Or each of those reels is covered by chance, whatever it shows: "1 in 5, 1 in 3". What counts wherever it lies
+    // does so beneath them, too.
     std::string_view Chances;
-    std::string_view In;  // see During
+    std::string_view Count;  // or so many of them are covered, by chance or by another part: "0:90 1:10"
+    std::string_view In;     // see During
 
     Part* make(Rules& rules) const;
 };

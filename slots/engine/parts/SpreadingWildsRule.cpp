@@ -1,6 +1,7 @@
 #include "slots/engine/parts/SpreadingWildsRule.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "slots/engine/math/TextTable.h"
 
@@ -14,9 +15,11 @@ SpreadingWildsRule::SpreadingWildsRule(Rules& rules, const SpreadingWilds& optio
     : Deciding(rules, options.Name),
       Wild(rules.Tables.symbol(options.Wild)),
       _in(rules, options.In),
-      _isWholeOnly(options.IsWholeOnly) {
+      _isWholeOnly(options.IsWholeOnly),
+      _count(options.Count.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Count)) {
     for (std::string_view reel : split(options.Reels)) Reels.push_back(static_cast<std::size_t>(wholeNumber(reel) - 1));
     rules.Tables.record(options.Wild, options.Reels, options.IsWholeOnly);
+    if (!options.Count.empty()) rules.Tables.record(options.Count);
     if (options.Chances.empty()) return;
     rules.Tables.record(options.Chances);
     for (std::string_view text : split(options.Chances, ",")) {
@@ -30,10 +33,11 @@ SpreadingWildsRule::SpreadingWildsRule(Rules& rules, const SpreadingWilds& optio
 
 std::vector<std::string> SpreadingWildsRule::cheats() const {
     std::vector<std::string> texts;
-    if (!_chances.empty()) texts.emplace_back("rnd");
-    for (unsigned reels = 0; !_chances.empty() && reels < 1U << _chances.size(); reels++) {
+    if (!isDrawn()) return texts;
+    texts.emplace_back("rnd");
+    for (unsigned reels = 0; reels < 1U << Reels.size(); reels++) {
         texts.emplace_back();
-        for (std::size_t i = 0; i < _chances.size(); i++) texts.back() += (reels >> i & 1) != 0 ? '1' : '0';
+        for (std::size_t i = 0; i < Reels.size(); i++) texts.back() += (reels >> i & 1) != 0 ? '1' : '0';
     }
     return texts;
 }
@@ -43,7 +47,7 @@ void SpreadingWildsRule::force(std::string_view text) {
 }
 
 bool SpreadingWildsRule::spreads(const Spin& spin, std::size_t reel) const {
-    if (!_chances.empty()) return in(spin) && (in(spin)->Reels >> reel & 1) != 0;
+    if (isDrawn()) return in(spin) && (in(spin)->Reels >> reel & 1) != 0;
     const SpunReel& spun = spin.Reels[reel];
     if (!spun.shows(Wild) || !_in(spin)) return false;
     return !_isWholeOnly || std::ranges::all_of(spun.Symbols(), [this](Symbol shown) { return *shown == *Wild; });
@@ -51,19 +55,34 @@ bool SpreadingWildsRule::spreads(const Spin& spin, std::size_t reel) const {
 
 void SpreadingWildsRule::cover(Spin& spin) {
     if (!_in(spin)) return;
+    const std::uint64_t reels =
+        _count.Values.empty() ? drawReels()
+                              : drawSoMany(std::max(std::exchange(_awarded, 0), static_cast<int>(_rules.draw(_count))));
+    if (reels == 0) return;
+    decide(spin).Reels = reels;
+    _rules.Beneath = _rules.Sight;
+}
+
+std::uint64_t SpreadingWildsRule::drawReels() {
     std::uint64_t reels = 0;
     for (std::size_t i = 0; i < Reels.size(); i++) {
         const bool isDrawn = _rules.Randomizer.below(static_cast<std::uint32_t>(_chances[i].Of)) <
                              static_cast<std::uint32_t>(_chances[i].Hits);
         reels |= std::uint64_t{_fixed.empty() ? isDrawn : _fixed[i] == '1'} << Reels[i];
     }
-    if (reels == 0) return;
-    decide(spin).Reels = reels;
-    _rules.Beneath = _rules.Sight;
+    return reels;
+}
+
+std::uint64_t SpreadingWildsRule::drawSoMany(int count) {
+    std::uint64_t reels = 0;
+    for (std::size_t i = 0; i < _fixed.size(); i++) reels |= std::uint64_t{_fixed[i] == '1'} << Reels[i];
+    while (_fixed.empty() && std::popcount(reels) < count)
+        reels |= std::uint64_t{1} << Reels[_rules.Randomizer.below(static_cast<std::uint32_t>(Reels.size()))];
+    return reels;
 }
 
 void SpreadingWildsRule::spread(Spin& spin) {
-    if (!_chances.empty()) cover(spin);
+    if (isDrawn()) cover(spin);
     for (std::size_t reel : Reels) {
         if (spreads(spin, reel)) _rules.Sight.fill(reel, Wild->Kind, spin.Reels[reel].Reel().Offsets.size());
     }

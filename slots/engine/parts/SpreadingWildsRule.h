@@ -22,7 +22,8 @@ public:
         _in.connect();
         if (!_isWholeOnly) order.at<&SpreadingWildsRule::spread>(Step::Cells, *this);
     }
-    bool followsFromStops() const override { return _chances.empty(); }
+    void award(Spin&, int count) override { _awarded = count; }
+    bool followsFromStops() const override { return !isDrawn(); }
     std::vector<std::string> cheats() const override;  // "0110": the reels that are covered next
     void force(std::string_view text) override;
     void show(SlotGameController& game) override;
@@ -30,14 +31,19 @@ public:
 private:
     During _in;
     const bool _isWholeOnly;
+    bool isDrawn() const { return !_chances.empty() || !_count.Values.empty(); }
     void spread(Spin& spin);
     void cover(Spin& spin);
+    std::uint64_t drawReels();
+    std::uint64_t drawSoMany(int count);
 
     struct Odds {
         int Hits = 0, Of = 1;
     };
     std::vector<Odds> _chances;  // by `Reels`; none: what reels show decides
-    std::string _fixed;          // by testers
+    const WeightedValues<double> _count;
+    int _awarded = 0;    // reels, by another part
+    std::string _fixed;  // by testers
 };
 
 }  // namespace Kelvra::Pyxa::Slots

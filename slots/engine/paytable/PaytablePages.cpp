@@ -122,9 +122,10 @@ private:
         Skin::addText(card, std::to_string(pay.Count), {at.x + size * 0.3F, at.y}, {size, size}, count);
         TextStyle coins = Skin::golden(size * 0.82F);
         coins.align = TextStyle::Align::Left;
-        const Vec2 room{size * 2.9F, size};
-        _paytable.Payouts.push_back(
-            {pay.Factor, Skin::addText(card, "", {at.x + size * 0.9F + room.x / 2, at.y}, room, coins)});
+        const Vec2 room{size * 2.6F, size};
+        Label& text = Skin::addText(card, "", {at.x + size * 0.9F + room.x / 2, at.y}, room, coins);
+        text.shrinksTo = size * 0.4F;
+        _paytable.Payouts.push_back({pay.Factor, text});
     }
 
     // Several symbols share the room of one.

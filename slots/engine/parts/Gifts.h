@@ -1,0 +1,18 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// What the steps of a meter bring: each of them draws one of its gifts. The meter's goals are in turn, and it opens
+// this.
+struct Gifts {
+    std::string_view Name = "Gifts";
+    std::string_view Steps;  // see Prizes: "Present | Wheel:1 PickBoard:1 | FreeSpins*7"
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots
