@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "slots/machines/Titles.h"
+
+// Features that only one of the old-timers has.
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+double jackpotOf(const Spin& spin, std::string_view name) {
+    const Combo* won = spin.getCombo(name);
+    return won ? won->Factor : 0;
+}
+
+TEST(Machine219, EachFishOnALineOfFishWinsTheJackpotOfItsReel) {
+    Rules machine(*findTitle("Machine219"));
+    machine.force("3 FISH");
+    const Spin& three = *machine.play(100).front();
+    EXPECT_EQ(jackpotOf(three, "MINOR") + jackpotOf(three, "MAJOR") + jackpotOf(three, "GRAND"), 350);
+    EXPECT_GT(jackpotOf(three, "FISH"), 0);
+    machine.force("GRAND");
+    const Spin& last = *machine.play(100).front();
+    EXPECT_EQ(jackpotOf(last, "GRAND"), 200);
+    EXPECT_FALSE(last.getCombo("MINOR") || last.getCombo("MAJOR"));
+    machine.force("WILD");
+    EXPECT_FALSE(machine.play(100).front()->getCombo("GRAND"));
+}
+
+TEST(Machine166, OnlyALitFrameWinsJackpots) {
+    Rules machine(*findTitle("Machine166"));
+    int lit = 0;
+    for (int game = 0; game < 400; game++) {
+        machine.force("H7");
+        lit += jackpotOf(*machine.play(100).front(), "GRAND") == 500;
+    }
+    EXPECT_NEAR(lit, 40, 25);
+    machine.part("LitFrame").force("lit");
+    machine.force("BAR WILD");
+    EXPECT_EQ(jackpotOf(*machine.play(100).front(), "MINI"), 15);
+}
+
+TEST(Machine221, TheLastMedalMultipliesAJackpotWithAllItHolds) {
+    Rules machine(*findTitle("Machine221"));
+    machine.part("SideReel").force("MAJOR");
+    machine.force("MEDAL 5X");
+    EXPECT_EQ(jackpotOf(*machine.play(100).front(), "MAJOR"), 125);
+}
+
+// The reels never come down before a trigger, and never for less than was won without them.
+TEST(Machine018, ReelsFromTheStageTurnTheirSymbolsWildOnlyForMore) {
+    Rules machine(*findTitle("Machine018"));
+    machine.part("StageReels").force("always");
+    const auto areLowered = [&](const Spin& spin) {
+        const auto& decision = spin.Decisions[machine.part("StageReels").Number];
+        return decision && decision->IsMade;
+    };
+    for (std::string_view preset : {"JACKPOT", "FREE"}) {
+        machine.force(preset);
+        EXPECT_FALSE(areLowered(*machine.play(100).front())) << preset;
+    }
+    int lowered = 0;
+    for (int game = 0; game < 100; game++) {
+        machine.force("BARS");
+        const Spin& spin = *machine.play(100).front();
+        lowered += areLowered(spin);
+        EXPECT_GE(spin.TotalFactor(), 5);
+    }
+    EXPECT_GT(lowered, 20);
+}
+
+TEST(Machine046, AFullAlbumWinsWhatItHoldsAndBeginsAnew) {
+    Rules machine(*findTitle("Machine046"));
+    Part& albums = machine.part("Albums");
+    albums.force("MAJOR");
+    albums.force("nearly full");
+    machine.force("STAMP");
+    EXPECT_GE(machine.play(100).size(), 21U);
+    machine.force("STAMP");
+    EXPECT_EQ(machine.play(100).size(), 1U);
+    EXPECT_NE(machine.kept(true).find("[14,6,24]"), std::string::npos) << machine.kept(true);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
