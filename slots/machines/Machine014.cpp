@@ -92,6 +92,7 @@ MACHINE(Machine014, "Twin Tandem Club") {
                   .Rows = "3"});
     add(PickBoard{.Picks = 2,
                   .Prizes = "5:2 10:2 25:1 50:1",
+                  .AreDealt = true,
                   .Title = "OPEN TWO SADDLEBAGS",
                   .Cover = "saddlebag",
                   .Rows = "3 3"});
@@ -107,7 +108,7 @@ MACHINE(Machine014, "Twin Tandem Club") {
          "Stars fill the meter. It holds three gifts: a parcel at 30 stars, a wheel or saddlebags at 75, and free "
          "spins, "
          "a wheel or saddlebags at 150. Each bet has a meter of its own.");
-    returns(0.9300, 0x06de0a9536b4980a);
+    returns(0.9300, 0xc60ca48b654e238d);
 }
 
 namespace Kelvra::Pyxa::Slots {

@@ -70,6 +70,7 @@ MACHINE(Machine169, "Twin Kitten Café") {
                   .Cover = "cushion",
                   .Rows = "3"});
     add(PickBoard{.Prizes = "2:3 3:2 5:2 10:2 20:1 25:1 FreeSpins*6:1",
+                  .AreDealt = true,
                   .Title = "OPEN THREE GIFTS",
                   .Cover = "kittengift",
                   .Rows = "4 4 4"});
@@ -83,5 +84,5 @@ MACHINE(Machine169, "Twin Kitten Café") {
         "WILD_S H7_S BAR1_S",
         "Snowflakes fill the meter by 1, 5, 10 or 20. It holds three gifts, at 200, 400 and 625, and the last may be 6 "
         "free spins. Each bet has a meter of its own.");
-    returns(0.9300, 0x3a88257c741b1799);
+    returns(0.9300, 0x410a63fc999f3f28);
 }
