@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "slots/engine/rules/Rules.h"
 #include "slots/machines/Titles.h"
 
 // Features that only one of the old-timers has.
