@@ -48,12 +48,12 @@ private:
             reports[name.substr(11, name.find('/', 11) - 11)] = request.body;
             allReports += request.body;
         }
-        if (name == call) {
+        if (const Kind kind = this->kind; kind != None && name == call) {
             switch (kind) {
                 case None:
                     break;
                 case Silent:
-                    while (kind == Silent) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                    while (this->kind == Silent) std::this_thread::sleep_for(std::chrono::milliseconds(1));
                     break;
                 case Slow:
                     std::this_thread::sleep_for(std::chrono::milliseconds(100));

@@ -1,21 +1,21 @@
 #include <deque>
 
-#include "app/session/IPlayerResources.h"
+#include "app/api/records/ServerCalls.h"
 #include "engine/scene/World.h"
-#include "game/boot/proofs/Trouble.h"
+#include "engine/testing/ExpectErrors.h"
+#include "game/boot/proofs/Buyer.h"
 #include "game/ui/Guards.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
 // Somebody who presses whatever can be pressed, without any plan.
-struct Wanderer : Player {
+struct Wanderer : Buyer {
     engine::Random random;
     std::deque<std::string> pressed;  // the last ones
 
-    Wanderer(const std::string& folder, std::uint64_t seed) : Player(folder, {.seesOffers = true}), random(seed) {
-        waitUntil([this] { return isIn(); });
-    }
+    Wanderer(const std::string& folder, std::uint64_t seed) : Buyer(folder, {.seesOffers = true}), random(seed) {}
+    std::int64_t credits() { return owned(ResourcesKeys::CREDITS); }
 
     // What the pointer reaches.
     std::vector<Button*> buttons() {
@@ -48,23 +48,60 @@ struct Wanderer : Player {
 };
 
 // PYXA_MINUTES of game time and PYXA_SEED lead to other places.
-TEST(Wanderer, IsNeverStuck) {
-    constexpr double longest = 20;  // seconds, of which each is many at the game's speed
-    const char *minutes = std::getenv("PYXA_MINUTES"), *seed = std::getenv("PYXA_SEED");
-    const int frames = 60 * 60 * (minutes ? std::atoi(minutes) : 8);
-    const engine::TemporaryFolder folder;
-    Wanderer player(folder.path, seed ? std::strtoull(seed, nullptr, 10) : 1);
-    double since = Clock::seconds();
-    for (int frame = 0; frame < frames; frame++) {
-        if (frame % 45 == 0) {
-            if (!player.buttons().empty()) since = Clock::seconds();
-            ASSERT_LT(Clock::seconds() - since, longest) << "Nothing can be pressed any more:" << player.way();
-            player.pressAny();
-            ASSERT_FALSE(testing::Test::HasFailure()) << player.way();
-        }
-        player.frame();
+struct Wandering : TroubledCasino {
+    static constexpr int pressEvery = 45, troubleEvery = 600;  // frames
+
+    engine::Random random{setting("PYXA_SEED", 1)};
+
+    static std::uint64_t setting(const char* name, std::uint64_t usual) {
+        const char* chosen = std::getenv(name);
+        return chosen ? std::strtoull(chosen, nullptr, 10) : usual;
     }
-    std::printf("%d coins\n", static_cast<int>(player.game.get<IPlayerResources>().GetCredits()));
+    void changeTrouble() {
+        if (casino.kind != Trouble::None) {
+            casino.kind = Trouble::None;
+            return;
+        }
+        const auto calls = serverCallsV2();
+        casino.call = calls[random.below(static_cast<std::uint32_t>(calls.size()))].path();
+        casino.kind = static_cast<Trouble::Kind>(1 + random.below(Trouble::Broken));
+    }
+    void wander(Wanderer& player, int frames, bool isTroubled) {
+        double since = Clock::seconds();
+        for (int frame = 0; frame < frames; frame++) {
+            if (isTroubled && frame % troubleEvery == 0) changeTrouble();
+            if (frame % pressEvery == 0) {
+                if (!player.buttons().empty()) since = Clock::seconds();
+                ASSERT_LT(Clock::seconds() - since, patience) << "Nothing can be pressed any more:" << player.way();
+                player.pressAny();
+                ASSERT_FALSE(HasFailure()) << player.way();
+            }
+            player.frame();
+        }
+        casino.kind = Trouble::None;
+    }
+};
+
+// They leave at any moment and come back, every second time to a casino that has its troubles.
+TEST_F(Wandering, NeverEndsAndLosesNoCoin) {
+    constexpr std::uint64_t longest = 30;  // minutes that they stay
+    const std::uint64_t minutes = setting("PYXA_MINUTES", 8), visits = std::max(minutes / longest, std::uint64_t(2));
+    std::int64_t credits = 0;
+    for (std::uint64_t visit = 0; visit <= visits; visit++) {
+        SCOPED_TRACE("visit " + std::to_string(visit));
+        Wanderer player(folder.path, random.next());
+        player.waitUntil([&] { return player.credits() == player.booked(ResourcesKeys::CREDITS); });
+        EXPECT_GE(player.credits(), credits) << "They had more when they left";
+        if (visit == visits) break;
+        const bool isTroubled = visit % 2 == 1;
+        std::optional<engine::ExpectErrors> errors;
+        if (isTroubled) errors.emplace();
+        wander(player, static_cast<int>(60 * 60 * minutes / visits), isTroubled);
+        if (HasFatalFailure()) return;
+        credits = player.credits();
+        player.game.end(player.run);
+    }
+    std::printf("%lld coins\n", static_cast<long long>(credits));
 }
 
 }  // namespace
