@@ -67,6 +67,7 @@ struct Wandering : TroubledCasino {
         casino.kind = static_cast<Trouble::Kind>(1 + random.below(Trouble::Broken));
     }
     void wander(Wanderer& player, int frames, bool isTroubled) {
+        const engine::ExpectErrors errors;
         double since = Clock::seconds();
         for (int frame = 0; frame < frames; frame++) {
             if (isTroubled && frame % troubleEvery == 0) changeTrouble();
@@ -74,7 +75,9 @@ struct Wandering : TroubledCasino {
                 if (!player.buttons().empty()) since = Clock::seconds();
                 ASSERT_LT(Clock::seconds() - since, patience) << "Nothing can be pressed any more:" << player.way();
                 player.pressAny();
-                ASSERT_FALSE(HasFailure()) << player.way();
+                for (const std::string& error : errors.lines()) {  // whoever deletes their account leaves calls behind
+                    ASSERT_TRUE(isTroubled || error.ends_with("The session has ended")) << error << player.way();
+                }
             }
             player.frame();
         }
@@ -93,10 +96,7 @@ TEST_F(Wandering, NeverEndsAndLosesNoCoin) {
         player.waitUntil([&] { return player.credits() == player.booked(ResourcesKeys::CREDITS); });
         EXPECT_GE(player.credits(), credits) << "They had more when they left";
         if (visit == visits) break;
-        const bool isTroubled = visit % 2 == 1;
-        std::optional<engine::ExpectErrors> errors;
-        if (isTroubled) errors.emplace();
-        wander(player, static_cast<int>(60 * 60 * minutes / visits), isTroubled);
+        wander(player, static_cast<int>(60 * 60 * minutes / visits), visit % 2 == 1);
         if (HasFatalFailure()) return;
         credits = player.credits();
         player.game.end(player.run);
