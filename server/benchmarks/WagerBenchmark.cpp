@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
+#include "engine/testing/TemporaryFolder.h"
 #include "server/Database.h"
 #include "server/Server.h"
 #include "server/tests/Device.h"
@@ -15,17 +15,9 @@ namespace {
 
 constexpr int GAMES = 4000;
 
-struct DataFolder {
-    std::string path = std::filesystem::temp_directory_path() / "pyxa-benchmark-XXXXXX";
-    DataFolder() {
-        if (!mkdtemp(path.data())) throw std::runtime_error("Can't make the folder " + path);
-    }
-    ~DataFolder() { std::filesystem::remove_all(path); }
-};
-
 // What a booked game costs at least: two rows of its size, and the disk's word that they are there.
 void bareTransaction(benchmark::State& state) {
-    DataFolder folder;
+    const engine::TemporaryFolder folder;
     Database database(folder.path + "/bare.db");
     database.run("CREATE TABLE players (number INTEGER PRIMARY KEY, document TEXT)");
     database.run("CREATE TABLE replies (place INTEGER PRIMARY KEY, reply TEXT)");
@@ -44,7 +36,7 @@ BENCHMARK(bareTransaction)->Iterations(GAMES)->UseRealTime();
 
 // Players who post one game after another. The server works in one thread.
 void wagers(benchmark::State& state) {
-    DataFolder folder;
+    const engine::TemporaryFolder folder;
     Server server({.dataFolder = folder.path});
     const auto players = static_cast<std::size_t>(state.range(0));
     std::vector<std::vector<double>> latencies(players);

@@ -1,8 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
 #include "engine/scene/World.h"
+#include "engine/testing/TemporaryFolder.h"
 #include "platform/store/KeptRecords.h"
 
 namespace Kelvra::Zimbre {
@@ -10,10 +9,9 @@ namespace {
 
 // What each game costs the frame in which it is decided, and the one in which the server has booked it.
 void keepGame(benchmark::State& state) {
-    std::string folder = std::filesystem::temp_directory_path() / "pyxa-benchmark-XXXXXX";
-    if (!mkdtemp(folder.data())) throw std::runtime_error("Can't make the folder " + folder);
+    const engine::TemporaryFolder folder;
     engine::World world;
-    KeptRecords records(folder);
+    KeptRecords records(folder.path);
     const std::string game(700, 'x');
     std::int64_t number = 0;
     for (auto _ : state) {
@@ -24,7 +22,6 @@ void keepGame(benchmark::State& state) {
         world.step(0.02F);
         state.ResumeTiming();
     }
-    std::filesystem::remove_all(folder);
 }
 BENCHMARK(keepGame)->Iterations(2000);
 

@@ -1,0 +1,68 @@
+#include <benchmark/benchmark.h>
+
+#include "app/session/LoadingMonitor.h"
+#include "engine/testing/TemporaryFolder.h"
+#include "game/boot/Game.h"
+#include "game/machine/MachineScreen.h"
+#include "game/navigation/Navigation.h"
+#include "game/progress/FirstSteps.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// A player at 1920 × 1080, for whom a frame may take 16 ms.
+struct Watcher {
+    const engine::TemporaryFolder folder;
+    Game game{folder.path};
+    Run run;
+    Surface surface = (run.setZoom(1.5F), run.surface());
+
+    explicit Watcher(const char* machine) {
+        game.begin(run);
+        game.get<FirstSteps>().Hush();
+        arriveAt(NavigationState::Map);
+        if (!*machine) return;
+        game.get<Navigation>().goTo(NavigationState::Slot, machine);
+        arriveAt(NavigationState::Slot);
+    }
+    void arriveAt(NavigationState place) {
+        const auto& navigation = game.get<Navigation>();
+        while (!navigation.Current() || navigation.Place().Destination != place ||
+               game.get<LoadingMonitor>().getCurrentLoadingStep() != GameCodes::Complete) {
+            run.frames(1);
+        }
+        run.frames(300);
+    }
+    void frame() {
+        run.frame(1 / 60.0F);
+        surface.draw(run.stage.frame());
+    }
+};
+
+void map(benchmark::State& state) {
+    Watcher watcher("");
+    for (auto _ : state) watcher.frame();
+}
+BENCHMARK(map)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// With all that stands beside the reels, or alone.
+void playing(benchmark::State& state, const char* machineId, bool hasSides) {
+    Watcher watcher(machineId);
+    auto& machine = dynamic_cast<MachineScreen&>(*watcher.game.get<Navigation>().Current()).Machine();
+    for (const char* side : {"LeftSide", "RightSide"}) {
+        if (SceneObject* object = watcher.run.world.find(side)) object->setActive(hasSides);
+    }
+    for (auto _ : state) {
+        if (machine.IsIdle()) machine.play();
+        watcher.frame();
+    }
+    if (const char* folder = std::getenv("PYXA_PICTURES"))
+        watcher.surface.picture()->writePng(std::string(folder) + "/" + machineId + (hasSides ? "-sides" : "") +
+                                            ".png");
+}
+BENCHMARK_CAPTURE(playing, fifteen_symbols, "Machine001", true)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(playing, fifteen_symbols_alone, "Machine001", false)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(playing, drums, "Machine083", true)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
