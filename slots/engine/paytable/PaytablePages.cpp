@@ -39,6 +39,15 @@ struct Grid {
     }
 };
 
+// Where a line of nine reels of one symbol each runs in their window, which they fill row by row, three in each.
+Line foldedIntoRows(const SlotLine& line) {
+    SlotLine folded{line.Name, {}};
+    for (Cell cell : line.Cells) {
+        folded.Cells.push_back({static_cast<std::uint8_t>(cell.Reel % 3), static_cast<std::uint8_t>(cell.Reel / 3)});
+    }
+    return std::make_shared<const SlotLine>(std::move(folded));
+}
+
 class Pages {
 public:
     Pages(PaytableWidget& paytable, const PaytableWidgetData& machine)
@@ -180,14 +189,16 @@ private:
         SceneObject& page = addPage(count == 1 ? "The line" : format("{0} lines", {count}));
         const Grid grid(count, count > 30 ? 10 : count > 12 ? 7 : 5);
         const auto& reels = math().Reels->Reels;
-        std::size_t rows = 0;
+        std::size_t columns = reels.size(), rows = 0;
         for (const SlotReel& reel : reels) rows = std::max(rows, reel.Offsets.size());
-        const Vec2 window{static_cast<float>(reels.size()), static_cast<float>(rows)};
+        const bool isFolded = columns == 9 && rows == 1;
+        if (isFolded) columns = rows = 3;
+        const Vec2 window{static_cast<float>(columns), static_cast<float>(rows)};
         const Vec2 size = window * std::min((grid.cell.x - 44) / window.x, (grid.cell.y - 14) / window.y);
         for (std::size_t i = 0; i < count; i++) {
             SceneObject& picture = Skin::addObject(page, "Line", grid.place(i), size);
-            picture.add<LinePicture>(_pays.Lines[i], static_cast<int>(reels.size()), static_cast<int>(rows),
-                                     static_cast<int>(i));
+            picture.add<LinePicture>(isFolded ? foldedIntoRows(*_pays.Lines[i]) : _pays.Lines[i],
+                                     static_cast<int>(columns), static_cast<int>(rows), static_cast<int>(i));
             Skin::addText(picture, std::to_string(i + 1), {-size.x / 2 - 13, 0}, {26, 24}, Skin::golden(16));
         }
     }
