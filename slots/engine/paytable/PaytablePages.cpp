@@ -193,13 +193,15 @@ private:
         for (const SlotReel& reel : reels) rows = std::max(rows, reel.Offsets.size());
         const bool isFolded = columns == 9 && rows == 1;
         if (isFolded) columns = rows = 3;
+        constexpr float number = 26;  // its width, left of each line
         const Vec2 window{static_cast<float>(columns), static_cast<float>(rows)};
         const Vec2 size = window * std::min((grid.cell.x - 44) / window.x, (grid.cell.y - 14) / window.y);
         for (std::size_t i = 0; i < count; i++) {
-            SceneObject& picture = Skin::addObject(page, "Line", grid.place(i), size);
+            const Vec2 place = grid.place(i) + Vec2{number / 2, 0};  // both together stand in the middle
+            SceneObject& picture = Skin::addObject(page, "Line", place, size);
             picture.add<LinePicture>(isFolded ? foldedIntoRows(*_pays.Lines[i]) : _pays.Lines[i],
                                      static_cast<int>(columns), static_cast<int>(rows), static_cast<int>(i));
-            Skin::addText(picture, std::to_string(i + 1), {-size.x / 2 - 13, 0}, {26, 24}, Skin::golden(16));
+            Skin::addText(picture, std::to_string(i + 1), {(-size.x - number) / 2, 0}, {number, 24}, Skin::golden(16));
         }
     }
 
