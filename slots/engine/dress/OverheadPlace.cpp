@@ -29,7 +29,7 @@ void OverheadPlace::Leave() {
 }
 
 void addSky(SceneObject& place, const SlotThinConfigAsset& look) {
-    constexpr float top = 625, foot = -345;  // above the place, and under the machine's middle
+    constexpr float top = 625, foot = -360;  // above the place, and where the player's view ends before it rises
     const float height = top + place.place.position.y - foot;
     SceneObject& sky = Zimbre::Skin::addObject(place, "Sky", {0, top - height / 2}, {height * 16 / 9, height});
     sky.add<Canvas>(-98);
