@@ -20,7 +20,8 @@ public:
     std::string LegacyID;
     std::string DeviceID;
     std::string AdID;
-    bool FirstSession = false;  // of the player's life
+    bool FirstSession = false;    // of the player's life
+    bool IsBeingDeleted = false;  // the account, or it is gone: a new login would make another
 
     // The player's usual day, where the server knows it.
     std::optional<double> AverageDailyBet;

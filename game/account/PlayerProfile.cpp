@@ -82,9 +82,11 @@ Routine PlayerProfile::deleteAccount_co() {
         answer = warn("This can't be undone. Delete it now?");
         co_await answer;
         if (answer->IsError() || answer->Result() != AlertActionType::Positive) co_return;
+        _sessionInfo->IsBeingDeleted = true;
         const auto deletion = _api->DeleteUser();
         co_await deletion;
         if (failureOf(*deletion).empty()) break;
+        _sessionInfo->IsBeingDeleted = false;
         co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
     }
     _localData->deleteAll();

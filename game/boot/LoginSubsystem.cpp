@@ -174,10 +174,11 @@ void LoginSubsystem::makeRoom() {
     _rebootSignal->dispatch();
 }
 
-// The games that were played since wait for the new session, so only success ends this.
+// The games that were played since wait for the new session, so only success ends this. Who deletes their account needs
+// none.
 Routine LoginSubsystem::logInAgain() {
     for (;;) {
-        co_await until([this] { return _network->Connected(); });
+        co_await until([this] { return _network->Connected() && !_sessionInfo->IsBeingDeleted; });
         const auto login = _commands->Execute<LoginCmd>(false, _deviceId);
         co_await login;
         if (!login->IsError()) break;

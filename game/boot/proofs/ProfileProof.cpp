@@ -1,13 +1,16 @@
+#include "app/api/IServerAPIv2.h"
 #include "app/session/IStatsService.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/SessionInfoModel.h"
 #include "app/session/StatsKeys.h"
+#include "engine/testing/ExpectErrors.h"
 #include "game/account/AvatarDialog.h"
 #include "game/account/InputDialog.h"
 #include "game/account/SettingsDialog.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/SystemDialogs.h"
+#include "platform/network/HttpExchange.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -68,6 +71,14 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
     for (const char* page : {"delete", "sure", "deleted"}) {
         Ref<ButtonWidget> yes = shown<AlertWidget>(player).PositiveButton;
         player.look(page);
+        if (page == std::string_view("deleted")) {  // and nobody takes the player's place
+            const engine::ExpectErrors errors;
+            const auto late = player.get<IServerAPIv2>().GetResources();
+            player.runUntil([&] { return late->IsDone(); });
+            player.run.frames(60);
+            player.runUntil([&] { return !Zimbre::HttpExchange::isAnyUnderway(); });
+            EXPECT_EQ(player.get<SessionInfoModel>().PID, id);
+        }
         player.run.click(yes->object());
         player.runUntil([&] { return !yes; });
     }
