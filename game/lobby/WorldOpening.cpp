@@ -27,23 +27,46 @@ constexpr float PAUSE = 0.2F;  // seconds between them
 
 void WorldOpening::Construct() {
     _completeSignal->addListener<&WorldOpening::onGoalsReached>(*this);
+    _slotGameEndSignal->addListener<&WorldOpening::onGameEnd>(*this);
+    _navigationMoveFinishedSignal->addListener<&WorldOpening::onMoved>(*this);
 }
 
 void WorldOpening::onGoalsReached() {
-    if (!_opening.isRunning()) _opening = start(open());
+    if (_opening.isRunning()) return;
+    _opened = {};
+    _opening = start(open());
+}
+
+void WorldOpening::onMoved(const WFNavigationMoveArgs& place) {
+    if (place.Destination == NavigationState::Map) askAgain();
+}
+
+void WorldOpening::askAgain() {
+    if (_isRefused && !_opening.isRunning()) _opening = start(openLate());
+}
+
+// The player notices nothing until the server agrees.
+Routine WorldOpening::openLate() {
+    co_await waitForGames();
+    co_await askServer(1);
+    if (!_opened.CurrentWorldID.empty()) co_await open();
 }
 
 // The server has to know every game before it judges the goals.
-Routine WorldOpening::open() {
-    const Guard machine = _guards->holdAutoSpin();
-    _slotService->cancelAutospinMode();
+Routine WorldOpening::waitForGames() {
     co_await until([this] {
         return _winReactions->IsShowingReactionsComplete() && !_slotService->IsInPlay() &&
                !_wagers->HasPendingOrActiveRequests();
     });
+}
+
+Routine WorldOpening::open() {
+    const Guard machine = _guards->holdAutoSpin();
+    _slotService->cancelAutospinMode();
+    co_await waitForGames();
     {
         const Guard screen = _guards->lockScreen(false);
-        co_await askServer();
+        if (_opened.CurrentWorldID.empty()) co_await askServer(ATTEMPTS);
         if (!_opened.CurrentWorldID.empty()) co_await update();
     }
     if (_opened.CurrentWorldID.empty()) co_return;
@@ -53,10 +76,10 @@ Routine WorldOpening::open() {
 }
 
 // Where both disagree about the goals, the server is right.
-Routine WorldOpening::askServer() {
-    _opened = {};
+Routine WorldOpening::askServer(int attempts) {
+    _isRefused = false;
     std::string failure;
-    for (int attempt = 0; attempt < ATTEMPTS; attempt++) {
+    for (int attempt = 0; attempt < attempts; attempt++) {
         const auto reply = _api->PostOpenWorld();
         co_await reply;
         failure = failureOf(*reply);
@@ -70,6 +93,7 @@ Routine WorldOpening::askServer() {
         const auto total = static_cast<std::int32_t>(_achievements->CurrentAchievements().size());
         if (!goals->IsError() && _achievements->CompletedAchievements() < total) co_return;  // not yet, then
     }
+    _isRefused = true;
     LogMan::getClassLogger<WorldOpening>().e("World open error: {0}", {failure});
 }
 

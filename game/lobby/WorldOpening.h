@@ -1,7 +1,8 @@
 #pragma once
 #include "app/api/records/Progression.h"
+#include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
-#include "core/signals/Signal.h"
+#include "slots/services/SlotSignals.h"
 
 namespace Kelvra::Zimbre {
 class CommandsExecutor;
@@ -26,15 +27,20 @@ class WorldMapSubSystem;
 struct WorldOpeningPopupCloseSignal : Signal<> {};  // the celebration of a new world is over
 
 // Opens the next world as soon as its goals are reached: the server agrees, the map learns of it, the player sees what
-// they have won and may go there at once.
+// they have won and may go there at once. If the server doesn't agree yet, it is asked again while they go on.
 class WorldOpening : public Service {
 protected:
     void Construct() override;
 
 private:
     void onGoalsReached();
+    void onGameEnd(const SlotGamePlaySignalArgs&) { askAgain(); }
+    void onMoved(const WFNavigationMoveArgs& place);
+    void askAgain();
     Routine open();
-    Routine askServer();
+    Routine openLate();
+    Routine waitForGames();
+    Routine askServer(int attempts);
     Routine update();
     Routine celebrate();
     void claimGift();
@@ -52,11 +58,14 @@ private:
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
     Inject<AchievementsCompleteSignal> _completeSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<WorldOpeningPopupCloseSignal> _popupCloseSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     RoutineHandle _opening;
     WorldOpeningResponseData _opened;  // the last world, if one has opened
+    bool _isRefused = false;           // the next one, though its goals are reached
 };
 
 }  // namespace Kelvra::Pyxa

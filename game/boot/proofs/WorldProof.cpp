@@ -8,7 +8,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-struct WorldOfACasino : TroubledCasino {
+struct WorldOfACasino : BusyCasino {
     void reachGoals() {
         server::Database players(folder.path + "/casino/players.db");
         for (const char* goal : {"0", "1", "2"}) {
@@ -46,6 +46,35 @@ TEST_F(WorldOfACasino, OpensOnceTheCasinoAgrees) {
     const std::int64_t booked = player.booked(ResourcesKeys::CREDITS);
     EXPECT_GT(booked, Buyer::welcome);  // its gift is there, too
     player.waitUntil([&] { return player.owned(ResourcesKeys::CREDITS) == booked; });
+}
+
+// They needn't begin anew for it: the next game or the way back to the map is enough.
+TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
+    casino.call = "/api/openWorld";
+    for (const bool playsOn : {true, false}) {
+        const std::string home = newcomer();
+        Buyer(home).game.get<WorldMapSubSystem>();
+        reachGoals();
+        const engine::ExpectErrors errors;
+        casino.kind = Trouble::Refusing;
+        casino.calls.clear();
+        Buyer player(home);
+        const auto& map = player.game.get<WorldMapSubSystem>();
+        auto& navigation = player.game.get<Navigation>();
+        player.waitUntil([&] { return casino.calls.contains(casino.call); });
+        player.run.frames(600);
+        player.waitUntil([&] { return !Zimbre::HttpExchange::isAnyUnderway(); });
+        navigation.goTo(NavigationState::Slot, "Machine162");
+        const auto machine = [&] {
+            auto* screen = dynamic_cast<MachineScreen*>(navigation.Current());
+            return screen && screen->Machine().IsIdle() ? &screen->Machine() : nullptr;
+        };
+        player.waitUntil([&] { return machine() != nullptr; });
+        EXPECT_EQ(map.LastOpenedWorld()->ID, "welcome_vegas");
+        casino.kind = Trouble::None;
+        playsOn ? machine()->play() : void(navigation.goTo(NavigationState::Map));
+        player.waitUntil([&] { return map.LastOpenedWorld()->ID == "downtown" && player.sees<WorldOpenedWidget>(); });
+    }
 }
 
 // Its machines stand in worlds that the player hasn't opened yet.
