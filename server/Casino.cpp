@@ -137,7 +137,7 @@ HttpReply Casino::answer(const HttpRequest& request) {
         if (!isAccepted) _database.run("ROLLBACK TO call");
         _database.run("RELEASE call");
         if (!outcome) return failure;
-        return {.body = std::move(outcome->reply), .isPlayers = isAccepted && outcome->isPlayers};
+        return {.body = std::move(outcome->reply)};
     } catch (const std::exception&) {  // the players' file can't be used, so nothing will last that it was told last
         engine::console::writeCurrentException("Changing the players");
         _failed = true;
@@ -163,14 +163,12 @@ std::optional<Rule::Outcome> Casino::attempt(const Route& route, const HttpReque
               .testing = _house.testing,
               .playMoney = _house.playMoney,
               .read = [this](Call& call, std::string_view target) { return read(call, target); },
-              .newPlayers = _newPlayers,
+              .newStrangers = request.pass == _pass ? nullptr : &_newStrangers,
               .database = _database,
               .content = _content,
               .secrets = _secrets,
               .random = _random};
-    Rule::Outcome outcome = apply(route, request, call);
-    outcome.isPlayers = !route.call->BeforeLogin && call.player.games > 0;
-    return outcome;
+    return apply(route, request, call);
 } catch (const std::exception&) {
     engine::console::writeCurrentException("The server's rule for " + std::string(route.call->Name));
     return std::nullopt;

@@ -1,6 +1,7 @@
 #pragma once
 #include <span>
 
+#include "app/api/records/Pass.h"
 #include "server/Http.h"
 #include "server/Rule.h"
 
@@ -18,6 +19,7 @@ class Casino {
 public:
     explicit Casino(const std::string& dataFolder, HouseRules house = {});  // throws where the folder can't be used
 
+    const std::string& pass() const { return _pass; }  // of the user's games
     HttpReply answer(const HttpRequest& request);
     bool save();
 
@@ -42,9 +44,10 @@ private:
     Database _database;
     Content _content;
     Kelvra::Pyxa::SharedSecrets _secrets;
+    const std::string _pass = passOf(_secrets);
     engine::Random _random;
     std::map<std::string, Route, std::less<>> _routes;  // by method and path
-    Quota _newPlayers{.most = 100, .interval = 10'000};
+    Quota _newStrangers{.most = 100, .interval = 10'000};
     bool _changing = false;  // a transaction is open
     bool _failed = false;    // and must not be saved
 };

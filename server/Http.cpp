@@ -4,8 +4,8 @@
 #include <boost/beast.hpp>
 #include <chrono>
 #include <list>
-#include <unordered_set>
 
+#include "app/api/records/Pass.h"
 #include "app/api/records/ServerCalls.h"
 
 namespace server {
@@ -21,7 +21,6 @@ constexpr std::size_t LARGEST_BODY = 256 * 1024;  // four times what a machine m
 constexpr std::uint32_t LARGEST_HEADER = 16 * 1024;
 constexpr std::size_t MOST_UNREAD = 4 * 1024 * 1024;  // of a request that is too large
 constexpr std::size_t MOST_CONNECTIONS = 256;
-constexpr std::size_t MOST_SESSIONS = 10'000;  // that are remembered as players'
 constexpr std::chrono::seconds LONGEST_SILENCE(120);
 constexpr std::chrono::seconds LONGEST_READING(10);   // of a reply
 constexpr std::chrono::milliseconds LONGEST_WAIT(2);  // for a commit to join
@@ -83,8 +82,9 @@ HttpReply refusal(int status, std::string_view error) {
 }  // namespace
 
 struct Http::Loop {
-    Loop(std::uint16_t port, Answer answer, Commit commit)
-        : answer(std::move(answer)),
+    Loop(std::uint16_t port, std::string pass, Answer answer, Commit commit)
+        : pass(std::move(pass)),
+          answer(std::move(answer)),
           commit(std::move(commit)),
           acceptor(context, {asio::ip::address_v4::loopback(), port}) {}
 
@@ -148,21 +148,16 @@ struct Http::Loop {
                                                    : refusal(400, "This is no request");
     }
 
-    // Players go first. All others together get a small part of the time, so that nobody holds up a game by asking
+    // The user's games go first, from their first call on. All others together get a small part of the time, so that nobody holds up a game by asking
     // much, often or in vain.
     asio::awaitable<HttpReply> answerInTurn(http::request<http::string_body>& request) {
-        const std::string session(request[Kelvra::Pyxa::SESSION_TOKEN_HEADER]);
-        const bool isPlayer = players.contains(session);
+        const bool isPlayer = request[Kelvra::Pyxa::PASS_HEADER] == pass;
         if (!isPlayer) co_await turn();
         if (!isFromGame(request)) co_return refusal(403, "This server speaks only with the game");
 
         const auto start = workTime();
         HttpReply reply = answer(read(request, acceptor.local_endpoint().port()));
         if (!isPlayer) strangers.delay((workTime() - start) * STRANGERS_REST);
-        if (reply.isPlayers && !isPlayer) {
-            if (players.size() >= MOST_SESSIONS) players.clear();  // the next call of each brings it back
-            players.insert(session);
-        }
         if (!co_await committed()) co_return refusal(500, "The server can't save");
         co_return reply;
     }
@@ -183,6 +178,7 @@ struct Http::Loop {
                 .target = request.target(),
                 .body = std::move(request.body()),
                 .sessionToken = request[Kelvra::Pyxa::SESSION_TOKEN_HEADER],
+                .pass = request[Kelvra::Pyxa::PASS_HEADER],
                 .id = request["Pyxa-Request-ID"],
                 .address = "http://127.0.0.1:" + std::to_string(port)};
     }
@@ -218,10 +214,10 @@ struct Http::Loop {
         bool saved = false;
     };
 
+    const std::string pass;
     Answer answer;
     Commit commit;
     Connections connections;
-    std::unordered_set<std::string> players;  // the sessions of those who have booked a game
     Pace strangers{std::chrono::milliseconds(2), std::chrono::milliseconds(250)};
     asio::io_context context{1};
     tcp::acceptor acceptor;
@@ -229,8 +225,8 @@ struct Http::Loop {
     asio::steady_timer nextBatch{context};
 };
 
-Http::Http(std::uint16_t port, Answer answer, Commit commit) try
-    : _loop(std::make_unique<Loop>(port, std::move(answer), std::move(commit))) {
+Http::Http(std::uint16_t port, std::string pass, Answer answer, Commit commit) try
+    : _loop(std::make_unique<Loop>(port, std::move(pass), std::move(answer), std::move(commit))) {
 } catch (const boost::system::system_error& fault) {
     throw std::runtime_error("Can't listen on port " + std::to_string(port) + ": " + fault.code().message());
 }

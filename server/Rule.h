@@ -40,7 +40,7 @@ struct Call {
     bool testing;                                                     // testers needn't wait for their bonuses
     bool playMoney;                                                   // the store sells something
     std::function<std::string(Call&, std::string_view target)> read;  // gives the reply to another read
-    Quota& newPlayers;
+    Quota* newStrangers;  // how many of them may become players; the user's own games need no leave
 
     Database& database;
     const Content& content;
@@ -112,7 +112,6 @@ public:
     struct Outcome {
         bool accepted;
         std::string reply;
-        bool isPlayers = false;  // somebody's who has booked a game
     };
 
     template <class Reply>

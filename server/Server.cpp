@@ -18,7 +18,7 @@ Server::Server(const Settings& settings) {
         settings.dataFolder, HouseRules{.testing = settings.testing, .playMoney = settings.playMoney});
     _copy = std::make_unique<SafeCopy>(players);
     _http = std::make_unique<Http>(
-        settings.port, [this](const HttpRequest& request) { return _casino->answer(request); },
+        settings.port, _casino->pass(), [this](const HttpRequest& request) { return _casino->answer(request); },
         [this] { return _casino->save(); });
     _thread = std::thread([this] { _http->run(); });
 }

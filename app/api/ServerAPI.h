@@ -12,6 +12,7 @@ namespace Kelvra::Pyxa {
 
 class BatchSubsystem;
 class IAnalyticsProvider;
+struct SharedSecrets;
 
 // Sends the game's calls to its server.
 class ServerAPI : public Service, public IServerAPIv1, public IServerAPIv2 {
@@ -21,6 +22,7 @@ class ServerAPI : public Service, public IServerAPIv1, public IServerAPIv2 {
 
     Inject<IComm> _comm{this};
     Inject<BatchSubsystem> _batch{this};
+    Inject<SharedSecrets> _secrets{this, InjectionObligationType::Optional};
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };

@@ -59,7 +59,7 @@ LoginResponse login(Call& call, const LoginRequestData& request) {
     if (!known.empty()) {
         call.player = Player::read(known[0][1]);
     } else if (request.AuthProvider == Providers::DeviceId || isVouchedFor) {
-        if (!call.newPlayers.take(call.now)) return Refusal{0, "Too many new players have come at once"};
+        if (call.newStrangers && !call.newStrangers->take(call.now)) return Refusal{0, "Too many new players have come at once"};
         call.player = newPlayer(call);
         if (isVouchedFor) call.player.profile.FacebookID = request.ProviderUID;
         sendMessage(call, call.content.players.WelcomeMessage);

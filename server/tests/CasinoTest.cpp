@@ -146,32 +146,21 @@ TEST_F(CasinoTest, AFeatureIsPaidForBesidesItsBet) {
     EXPECT_EQ(device.credits(), start + 500);
 }
 
-TEST_F(CasinoTest, NobodyMakesAccountsByTheThousand) {
+TEST_F(CasinoTest, StrangersDontMakeAccountsByTheThousandNorKeepPlayersOut) {
     const auto count = [&](int from) {
         int made = 0;
         for (int i = from; i < from + 150; i++) {
-            made += device.post("login", R"({"AuthProvider":"device_id","ProviderUID":")" + std::to_string(i) + "\"}")
-                        .Success;
+            const std::string login = R"({"AuthProvider":"device_id","ProviderUID":")" + std::to_string(i) + "\"}";
+            const HttpReply reply = server({.method = "POST", .target = "/api/login", .body = login});
+            made += reply.body.find("SessionToken") != std::string::npos;
         }
         return made;
     };
-    EXPECT_EQ(count(0), 99);  // and the device's own
+    EXPECT_EQ(count(0), 100);
     clock.advance(std::chrono::seconds(20));
     EXPECT_EQ(count(1000), 2);
-    EXPECT_EQ(count(0), 99);  // who are known
-}
-
-// Players go first, so that nobody keeps them from coming back. Whoever only asks to log in is a stranger still.
-TEST_F(CasinoTest, AReturningPlayerIsNoStranger) {
-    const std::string login = R"({"AuthProvider":"device_id","ProviderUID":"device"})";
-    const auto isPlayers = [&](const char* method, const char* call) {
-        return server({.method = method, .target = call, .body = login, .sessionToken = device.token}).isPlayers;
-    };
-    EXPECT_FALSE(isPlayers("GET", "/api/getResources"));
-    device.play(device.game(100, 0));
-    device.login();
-    EXPECT_FALSE(isPlayers("POST", "/api/login"));
-    EXPECT_TRUE(isPlayers("GET", "/api/getResources"));
+    EXPECT_EQ(count(0), 100);  // who are known
+    EXPECT_NO_THROW(Device(server, folder.path, "newcomer"));
 }
 
 TEST_F(CasinoTest, TheSameFirstGameCountsInEverySession) {

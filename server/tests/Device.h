@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "app/api/records/Login.h"
+#include "app/api/records/Pass.h"
 #include "app/api/records/Wager.h"
 #include "engine/base/Json.h"
 #include "server/Http.h"
@@ -74,7 +75,8 @@ public:
 
 private:
     template <class Reply>
-    Reply send(const HttpRequest& request) {
+    Reply send(HttpRequest request) {
+        request.pass = passOf(secrets);
         HttpReply answer = _server(request);
         Reply reply;
         std::string fault = engine::fromJson(answer.body, reply);

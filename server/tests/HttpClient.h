@@ -2,6 +2,7 @@
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
 
+#include "app/api/records/Pass.h"
 #include "app/api/records/ServerCalls.h"
 #include "server/Http.h"
 
@@ -20,6 +21,7 @@ public:
         http::request<http::string_body> sent(http::string_to_verb(request.method), request.target, 11, request.body);
         sent.set(http::field::host, "127.0.0.1");
         sent.set(Kelvra::Pyxa::SESSION_TOKEN_HEADER, request.sessionToken);
+        sent.set(Kelvra::Pyxa::PASS_HEADER, request.pass);
         sent.set("Pyxa-Request-ID", request.id);
         sent.prepare_payload();
         http::write(_socket, sent);
@@ -28,6 +30,7 @@ public:
         return {static_cast<int>(reply.result_int()), reply.body(), std::string(reply[http::field::content_type])};
     }
 
+    bool isAnswered() const { return _socket.available() > 0; }
     void write(std::string_view text) { boost::asio::write(_socket, boost::asio::buffer(text)); }
     int readStatus() {
         boost::beast::http::response<boost::beast::http::string_body> reply;

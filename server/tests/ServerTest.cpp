@@ -126,6 +126,28 @@ TEST(Server, SilentConnectionsKeepNobodyOut) {
     EXPECT_TRUE(device.play(device.game(100, 0)).Success);
 }
 
+// A stranger who asks for much makes all others wait long. The game knows the pass.
+TEST(Server, NewPlayersNeedntWaitBehindACrowd) {
+    engine::TemporaryFolder folder;
+    Server server({.dataFolder = folder.path});
+    HttpClient client(server.port());
+    std::string keys;
+    for (int i = 0; i < 120'000; i++) keys += "a,";
+    const std::string body = R"({"Requests":[{"ID":"a","URL":"/api/getStats?stat_keys=)" + keys + "\"}]}";
+    const std::string costly = "POST /api/batch HTTP/1.1\r\nHost: 127.0.0.1\r\nPyxa-Session-Token: " +
+                               Device(std::ref(client), folder.path, "stranger").token +
+                               "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+    std::vector<std::unique_ptr<HttpClient>> crowd;
+    for (int i = 0; i < 20; i++) crowd.push_back(std::make_unique<HttpClient>(server.port()));
+    for (const auto& each : crowd) each->write(costly);
+    for (const auto& each : crowd) EXPECT_EQ(each->readStatus(), 200);
+
+    crowd[0]->write("GET /api/getTime HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n");
+    Device newcomer(std::ref(client), folder.path);
+    EXPECT_TRUE(newcomer.play(newcomer.game(100, 0)).Success);
+    EXPECT_FALSE(crowd[0]->isAnswered());
+}
+
 TEST(Server, ADamagedFileIsKeptAndTheLastCopyTakesItsPlace) {
     engine::TemporaryFolder folder;
     const std::string file = folder.path + "/players.db";
