@@ -14,21 +14,34 @@
 namespace Kelvra::Pyxa {
 
 Account::Account(const std::string& folder) : _folder(folder), _device(folder) {
-    if (const char* url = std::getenv("PYXA_SERVER")) {
-        _url = url;
+    open();
+}
+
+// Where the casino can't use its files, the player learns why, and it tries again with each new start of the game.
+void Account::open() try {
+    std::string url;
+    if (const char* running = std::getenv("PYXA_SERVER")) {
+        url = running;
     } else {
         _casino = std::make_unique<server::Server>(
-            server::Server::Settings{.dataFolder = folder + "/casino", .playMoney = true});
-        _url = "http://127.0.0.1:" + std::to_string(_casino->port());
+            server::Server::Settings{.dataFolder = _folder + "/casino", .playMoney = true});
+        url = "http://127.0.0.1:" + std::to_string(_casino->port());
     }
-    _secrets = SharedSecrets::open(folder + "/casino/secrets.json");
+    _secrets = SharedSecrets::open(_folder + "/casino/secrets.json");
     _notice = {.Message = _casino && !_casino->notice().empty() ? _casino->notice() : _device.notice(),
                .PositiveButtonText = "GO ON"};
+    _url = url;
+} catch (const std::exception& fault) {
+    _casino.reset();
+    _notice = {.Message = std::string("Your account can't be opened. ") + fault.what() + ".",
+               .PositiveButtonText = "TRY AGAIN",
+               .IgnoreOutsideClick = true};
 }
 
 Account::~Account() = default;
 
 void Account::addTo(ContextLayer& layer) {
+    if (_url.empty()) open();
     layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
     layer.add<HttpNetworkService, IHttpNetworkService>(_url);
     layer.add<CommSubsystem, IComm>();
@@ -39,7 +52,7 @@ void Account::addTo(ContextLayer& layer) {
     addSession(layer);
     addSlotServices(layer, _folder);
     if (_casino) layer.add<OutsideAccount>(_folder + "/casino");
-    layer.add<LoginSubsystem>(OpenUDID::Get(_device), _notice);
+    layer.add<LoginSubsystem>(OpenUDID::Get(_device), _notice, !_url.empty());
 }
 
 }  // namespace Kelvra::Pyxa

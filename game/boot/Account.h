@@ -17,17 +17,19 @@ class ContextLayer;
 // that coins, levels and jackpots are there again the next time. PYXA_SERVER names a casino that runs there already.
 class Account {
 public:
-    explicit Account(const std::string& folder);  // throws where the casino can't use it
+    explicit Account(const std::string& folder);
     ~Account();
 
     const std::string& folder() const { return _folder; }  // for what must outlive the game
     void addTo(ContextLayer& layer);  // the way to the casino, the session, and what machines need around a game
 
 private:
+    void open();
+
     const std::string _folder;
     Zimbre::LocalDataService _device;
     std::unique_ptr<server::Server> _casino;
-    std::string _url;
+    std::string _url;  // none: the player's files can't be used
     SharedSecrets _secrets;
     ShowAlertArgs _notice;  // what the player has to know before they go on
 };

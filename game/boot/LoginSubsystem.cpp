@@ -88,6 +88,10 @@ Routine LoginSubsystem::initialize_co() {
                         LoadingScreenData{.State = _loadingMonitor->State});
     if (!_notice.Message.empty()) co_await ask(*_uiManager, _notice);
     _notice = {};
+    if (!_isAccountOpen) {
+        _rebootSignal->dispatch();
+        co_return;
+    }
     start(watchStart());
     co_await until([this] { return _network->Connected(); });
     _commands->Execute<FetchLoadingScreenDataCmd>(true);
@@ -188,7 +192,7 @@ Routine LoginSubsystem::logInAgain() {
 
 // Asked to look again, the network tells what it finds, so that this comes back if nothing has changed.
 void LoginSubsystem::onConnectionLost() {
-    if (_offer || std::exchange(_isConnectionLost, true)) return;  // the player knows
+    if (!_isAccountOpen || _offer || std::exchange(_isConnectionLost, true)) return;  // the player knows
     _showNoConnectionSignal->dispatch({.ManualRetryAllowed = true, .OnManualRetry = [this] {
                                            _isConnectionLost = false;
                                            _network->ForceVerifyConnection();

@@ -60,8 +60,10 @@ class FetchWorldCmd : public AsyncCommand {
 // Lets the player in, and in again when their session has ended. It tells them what keeps them from playing.
 class LoginSubsystem : public Service {
 public:
-    // The notice is for the player, before they are let in; mostly there is none. It outlives a new start.
-    LoginSubsystem(std::string deviceId, ShowAlertArgs& notice) : _deviceId(std::move(deviceId)), _notice(notice) {}
+    // The notice is for the player, before they are let in; mostly there is none. It outlives a new start. Where their
+    // account can't be opened it says so, and they can only begin anew.
+    LoginSubsystem(std::string deviceId, ShowAlertArgs& notice, bool isAccountOpen)
+        : _deviceId(std::move(deviceId)), _notice(notice), _isAccountOpen(isAccountOpen) {}
 
     Routine initialize_co() override;
     void pause() override { _leftAt = Clock::seconds(); }
@@ -80,6 +82,7 @@ private:
 
     const std::string _deviceId;
     ShowAlertArgs& _notice;
+    const bool _isAccountOpen;
     RoutineHandle _login;  // during the game
     WidgetMonitor _offer;
     bool _isConnectionLost = false;

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <fstream>
 #include <thread>
 
@@ -142,23 +143,31 @@ TEST(AccountOfAPlayer, IsOpenedAgainAfterALoginHasFailed) {
     evening.runUntil([&] { return !evening.game.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
 }
 
+// What keeps the player's key, or the account itself, may be damaged or out of reach.
 TEST(AccountOfAPlayer, IsNeverReplacedWithoutAWord) {
-    const engine::TemporaryFolder folder;
-    std::ofstream(folder.path + "/preferences") << std::string(5000, '#');  // which held the key to it
-    const engine::ExpectErrors errors;
-    Game game(folder.path);
-    engine::Run run;
-    game.begin(run);
-    const auto alert = [&] { return run.world.find("UI")->getBelow<AlertWidget>(); };
-    while (!alert()) run.frames(1);
-    run.frames(60);
-    EXPECT_THAT(alert()->MessageText->text(), testing::HasSubstr("preferences.damaged"));
-    EXPECT_TRUE(game.get<SessionInfoModel>().SessionToken().empty());
-    alert()->PositiveButton->OnClick();
-    const double begin = Clock::seconds();
-    while (game.get<LoadingMonitor>().getCurrentLoadingStep() != GameCodes::Complete) {
-        ASSERT_LT(Clock::seconds() - begin, 30) << "It never ends";
-        run.frames(1);
+    for (const bool isOutOfReach : {false, true}) {
+        const engine::TemporaryFolder folder;
+        const std::string players = folder.path + "/casino/players.db";
+        if (isOutOfReach)
+            std::filesystem::create_directories(players);  // which nobody can open as a file
+        else
+            std::ofstream(folder.path + "/preferences") << std::string(5000, '#');
+        const engine::ExpectErrors errors;
+        Game game(folder.path);
+        engine::Run run;
+        game.begin(run);
+        const auto alert = [&] { return run.world.find("UI")->getBelow<AlertWidget>(); };
+        while (!alert()) run.frames(1);
+        run.frames(60);
+        EXPECT_THAT(alert()->MessageText->text(), testing::HasSubstr(isOutOfReach ? players : "preferences.damaged"));
+        EXPECT_TRUE(game.get<SessionInfoModel>().SessionToken().empty());
+        if (isOutOfReach) std::filesystem::remove(players);
+        alert()->PositiveButton->OnClick();
+        const double begin = Clock::seconds();
+        while (game.get<LoadingMonitor>().getCurrentLoadingStep() != GameCodes::Complete) {
+            ASSERT_LT(Clock::seconds() - begin, 30) << "It never ends";
+            run.frames(1);
+        }
     }
 }
 
