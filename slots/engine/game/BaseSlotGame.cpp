@@ -220,9 +220,10 @@ void BaseSlotGame::handleSlotInfo() {
     const bool isResting = (IsIdle() || IsWin()) && !_game->IsBonusGame() && !_isAutoSpin;
     if (!isResting || _paytable || !_uiManager) return;
     using enum WidgetDisplayOptions;
-    _paytable = _uiManager->PresentWidget("Paytable", Additive | Animated,
-                                          PaytableWidgetData{_currentBet, &_game->rules().Tables, _thinConfig.Title,
-                                                             _thinConfig.Main, _thinConfig.Symbols, _thinConfig.Rules});
+    _paytable =
+        _uiManager->PresentWidget("Paytable", Additive | Animated,
+                                  PaytableWidgetData{_currentBet, &_game->rules().Tables, _thinConfig.Title,
+                                                     _thinConfig.Main, _thinConfig.Symbols, _game->rules().told()});
 }
 
 void BaseSlotGame::handleSpinAux() {
