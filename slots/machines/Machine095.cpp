@@ -34,7 +34,7 @@ MACHINE(Machine095, "Flashpowder Portraits") {
         ANY BAR  2.8     all  BAR3 BAR2 BAR1 FLASH
     )");
     symbolsMultiply();
-    presets("TOPPER: 15 1 1");
+    presets("TOPPER: 15 21 1");
     tell("FLASH", "Stands for any symbol on the line and triples the win.");
     returns(0.9239, 0x75fe4dc4cb02338b);
 

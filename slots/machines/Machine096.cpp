@@ -34,7 +34,7 @@ MACHINE(Machine096, "Keyring Locksmith") {
         2 KEYS    5    any=2  SKELETON
         ANY BAR   4    all    BAR3 BAR2 BAR1 SKELETON
     )");
-    presets("KEY: 15 1 1");
+    presets("KEY: 15 21 1");
     tell("SKELETON", "Stands for any symbol on the line. Two of them pay 5 times your bet.");
     returns(0.9307, 0x39b2f37b65c6f7a5);
 
