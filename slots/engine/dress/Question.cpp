@@ -13,6 +13,10 @@ constexpr Vec2 size{700, 600};
 
 }  // namespace
 
+void Question::Name(const std::vector<std::string>& answers) {
+    for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->SetTitle(answers.at(i));
+}
+
 Routine Question::Ask(std::string subject, std::string remark, int advised) {
     Answer = -1;
     object().setActive(true);

@@ -9,6 +9,7 @@ class Question : public GameWidget {
 public:
     int Answer = -1;  // its number, once the player has chosen
 
+    void Name(const std::vector<std::string>& answers);  // if they aren't always the same
     // The advised answer shines.
     Routine Ask(std::string subject, std::string remark, int advised = -1);
 

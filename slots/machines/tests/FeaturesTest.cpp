@@ -269,6 +269,25 @@ TEST(Machine156, ShowsOnlyClappersInTheMiddleAfterTheFirstOne) {
     EXPECT_GT(stacked, 0);
 }
 
+// More lines offer more, and the player gets what they choose.
+TEST(Machine209, GivesWhatIsChosenForCoversOnSoManyLines) {
+    Rules machine(*findTitle("Machine209"));
+    machine.part("DrawnSymbols").force("BONUS");
+    const std::vector<int> oneLine{7, 5, 5}, fiveLines{11, 11, 11};
+    struct {
+        std::vector<int> stops;
+        int choice;
+        std::size_t freeSpins;
+    } const cases[] = {{oneLine, 0, 5}, {oneLine, 1, 10}, {oneLine, 2, 0}, {fiveLines, 0, 25}, {fiveLines, 1, 35}};
+    for (const auto& [stops, choice, freeSpins] : cases) {
+        machine.force({stops});
+        machine.play(100);
+        ASSERT_TRUE(machine.openQuestion());
+        EXPECT_EQ(machine.answer(choice).size(), 1 + freeSpins) << choice;
+        EXPECT_EQ(machine.game().front()->TotalFactor() >= 15, choice == 2);
+    }
+}
+
 TEST(Machine213, KeepsGlobesThatItSnowsIn) {
     Rules machine(*findTitle("Machine213"));
     machine.part("ShakenGlobes").force("all");

@@ -1,0 +1,133 @@
+#include "slots/engine/parts/Choice.h"
+
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/ui/Canvas.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/Question.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/FreeSpinsRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct ChoiceOffered : Decision {
+    int Row = 0;       // of the offers
+    double Prize = 0;  // in bets, if it was taken
+
+    void members(engine::Members& m) override { m("Row", Row)("Prize", Prize); }
+};
+
+class ChoiceRule : public Deciding<ChoiceOffered> {
+public:
+    ChoiceRule(Rules& rules, const Choice& options) : Deciding(rules, options.Name), When(rules, options.When) {
+        for (std::string_view row : split(options.Offers, "\n")) {
+            if (trim(row).empty()) continue;
+            _rows.emplace_back();
+            for (std::string_view offer : split(row, "|")) _rows.back().emplace_back(rules, offer);
+        }
+    }
+
+    const Trigger When;
+    const std::deque<Prizes>& offers(const ChoiceOffered& offered) const {
+        return _rows.at(static_cast<std::size_t>(offered.Row));
+    }
+
+    void join(Order& order) override {
+        for (auto& row : _rows) {
+            for (Prizes& offer : row) offer.connect();
+        }
+        order.at<&ChoiceRule::offer>(Step::Features, *this);
+    }
+    std::string_view bonusGame() const override { return "bonus"; }
+    void show(SlotGameController& game) override;
+
+private:
+    // The prize is drawn before the player chooses.
+    void offer(Spin& spin) {
+        const std::size_t lines = spin.isBaseGame() ? When.counts(spin).size() : 0;
+        if (lines == 0) return;
+        ChoiceOffered& offered = decide(spin);
+        offered.Row = static_cast<int>(std::min(lines, _rows.size())) - 1;
+        std::deque<Prizes>& offers = _rows.at(static_cast<std::size_t>(offered.Row));
+        std::vector<const Prizes::Prize*> drawn;
+        for (Prizes& offer : offers) drawn.push_back(&offer[offer.draw()]);
+        const auto taken = static_cast<std::size_t>(_rules.ask(spin, *this, 0, 0));
+        offers.at(taken).give(spin, *drawn.at(taken), Name);
+        if (drawn[taken]->isPaid()) offered.Prize = drawn[taken]->Factor;
+    }
+
+    std::deque<std::deque<Prizes>> _rows;
+};
+
+class ChoiceShow : public Show {
+public:
+    ChoiceShow(SlotGameController& game, const ChoiceRule& rule) : Show(game, rule), _rule(rule) {
+        _place = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
+        _place->add<Canvas>(150);
+        Skin::addShroud(*_place, 0.45F);
+        _question = addQuestion(*_place, {}, "CHOOSE YOUR BONUS", {"", "", ""}, game.Look.Main);
+        _place->setActive(false);
+        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win->CountingDuration = 1;
+    }
+
+    Routine play(const Spin& spin) override {
+        if (!_rule.in(spin)) co_return;
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
+        _place->setActive(true);
+        co_await ask(_rule.offers(*_rule.in(spin)));
+        _place->setActive(false);
+        game().answer(_question->Answer);
+        const double prize = _rule.in(game().spin())->Prize;  // decided anew
+        if (prize == 0) co_return;
+        game().playWinSound(prize);
+        co_await _win->Tell(inCoins(prize, game().Bet()), game());
+        game().count(inCoins(prize, game().Bet()));
+    }
+    void breakOff() override {
+        _place->setActive(false);
+        _win->object().setActive(false);
+    }
+
+private:
+    Routine ask(const std::deque<Prizes>& offers) {
+        std::vector<std::string> answers;
+        std::string range, kinds;
+        for (const Prizes& offer : offers) {
+            if (const auto* spins = dynamic_cast<const FreeSpinsRule*>(offer[0].Opens)) {
+                const std::string count = std::to_string(offer[0].Count);
+                answers.push_back(count + " SPINS");
+                kinds += ", OR " + count + " " + std::string(spins->Title);
+            } else {
+                const auto [least, most] = std::ranges::minmax(offer, {}, &Prizes::Prize::Factor);
+                answers.emplace_back("PRIZE");
+                range = coins(least) + " TO " + coins(most);
+            }
+        }
+        _question->Name(answers);
+        return _question->Ask(range, "COINS" + kinds);
+    }
+    std::string coins(const Prizes::Prize& prize) const {
+        return StringUtil::GetUSFormat4Symbols(inCoins(prize.Factor, game().Bet()));
+    }
+
+    const ChoiceRule& _rule;
+    Ref<SceneObject> _place;
+    Ref<Question> _question;
+    Ref<WinPopUp> _win;
+};
+
+void ChoiceRule::show(SlotGameController& game) {
+    game.addShow<ChoiceShow>(*this);
+}
+
+}  // namespace
+
+Part* Choice::make(Rules& rules) const {
+    return new ChoiceRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots
