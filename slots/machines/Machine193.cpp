@@ -140,7 +140,7 @@ private:
     static constexpr float size = 100;
 
     void turn(std::size_t die, int face) {
-        const SymbolLook look(*_rule.Faces.at(static_cast<std::size_t>(face - 1)));
+        const SymbolLook look(*_rule.Faces.at(static_cast<std::size_t>(face - 1)), game().Look.Symbols);
         _dice[die]->setPicture(look.picture({size, size}));
     }
 
