@@ -1,4 +1,3 @@
-#include "slots/engine/parts/Choice.h"
 #include "slots/engine/parts/Machine.h"
 
 // Five lines in a bistro. Each spin uncovers one dish on all reels, and covers on a line let the player choose.
