@@ -177,7 +177,7 @@ private:
             addPicture(card, "card", {{"main", _machine.Main}});
             const float icons = all[i].symbols.empty() ? 0 : size.y;
             addIcons(card, all[i].symbols, {(size.y - size.x) / 2 + 10, 0}, size.y - 30);
-            TextStyle style = Skin::plain(grid.columns > 1 ? 22 : 28);
+            TextStyle style = Skin::plain(all.size() > 3 ? 22 : 28);
             style.align = TextStyle::Align::Left;
             style.width = size.x - icons - 60;
             Skin::addText(card, all[i].text, {icons / 2 + 5, 0}, {style.width, size.y - 16}, style);
