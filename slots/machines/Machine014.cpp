@@ -1,6 +1,7 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/parts/AtAverageBet.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/Prizes.h"
@@ -80,9 +81,9 @@ MACHINE(Machine014, "Twin Tandem Club") {
     add(Meter{.Counts = "WILD_WM H7_WM L7_WM BAR3_WM BAR2_WM BAR1_WM",
               .Goals = "30 45 75",
               .AreInTurn = true,
-              .Opens = "Gifts",
-              .IsPerBet = true,
+              .Opens = "AtAverageBet",
               .In = "base"});
+    add(AtAverageBet{.Opens = "Gifts"});
     add(Gifts{.Steps = "Present | Wheel PickBoard | FreeSpins*7 PickBoard Wheel2"});
     add(PickBoard{.Name = "Present",
                   .Picks = 1,
@@ -107,7 +108,7 @@ MACHINE(Machine014, "Twin Tandem Club") {
     tell("WILD_WM H7_WM BAR1_WM",
          "Stars fill the meter. It holds three gifts: a parcel at 30 stars, a wheel or saddlebags at 75, and free "
          "spins, "
-         "a wheel or saddlebags at 150. Each bet has a meter of its own.");
+         "a wheel or saddlebags at 150. Each is played at the average of your bets since the last gift.");
     returns(0.9300, 0xc60ca48b654e238d);
 }
 

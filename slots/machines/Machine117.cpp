@@ -12,6 +12,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/AverageBet.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -135,13 +136,13 @@ public:
     void join(Order& order) override { order.at<&WorldTourRule::countBet>(Step::Begin, *this); }
     void award(Spin& spin, int) override;
     void kept(engine::Members& m) override {
-        m("MapIndex", _town)("StepCount", _behind)("AvgBet", _averageBet)("SpinCount", _bets);
+        m("MapIndex", _town)("StepCount", _behind);
+        _averageBet.members(m);
     }
     void check() override {
         if (_town < 0 || _town >= static_cast<int>(Towns.size())) _town = 0;
         if (_behind < 0 || _behind >= Towns[static_cast<std::size_t>(_town)].Fields) _behind = 0;
-        _averageBet = std::max(_averageBet, 0.0);
-        _bets = std::max<std::int64_t>(_bets, 0);
+        _averageBet.check();
     }
     std::vector<std::string> cheats() const override {
         std::vector<std::string> steps{"rnd"};
@@ -153,27 +154,16 @@ public:
     void show(SlotGameController& game) override;
 
 private:
-    void countBet(Spin& spin) {
-        _averageBet += (static_cast<double>(spin.Bet) - _averageBet) / static_cast<double>(++_bets);
-    }
-    std::int64_t roundedBet();
+    void countBet(Spin& spin) { _averageBet.count(spin.Bet); }
     int any(const std::vector<int>& prizes) {
         return prizes[_rules.Randomizer.below(static_cast<std::uint32_t>(prizes.size()))];
     }
 
     int _town = 0;
-    int _behind = 0;  // fields
-    double _averageBet = 0;
-    std::int64_t _bets = 0;  // since the tour began
+    int _behind = 0;         // fields
+    AverageBet _averageBet;  // since the tour began
     int _fixed = 0;          // steps, by testers
 };
-
-// To a multiple of 50, up or down by chance, so that it is right on average.
-std::int64_t WorldTourRule::roundedBet() {
-    constexpr std::int64_t step = 50;
-    const std::int64_t bet = std::llrint(_averageBet), rest = bet % step;
-    return bet - rest + (_rules.Randomizer.below(step) < rest ? step : 0);
-}
 
 void WorldTourRule::award(Spin& spin, int) {
     const Town& town = Towns[static_cast<std::size_t>(_town)];
@@ -182,7 +172,7 @@ void WorldTourRule::award(Spin& spin, int) {
     travelled.Town = _town;
     travelled.From = _behind;
     travelled.Steps = _fixed > 0 ? _fixed : drawn;
-    const std::int64_t bet = roundedBet();
+    const std::int64_t bet = _averageBet.rounded(_rules.Randomizer);
     const int at = std::min(_behind + travelled.Steps, town.Fields) - 1;
     const auto reach = [&](int field, const std::vector<int>& prizes) {
         travelled.Fields.push_back(field);
@@ -199,7 +189,7 @@ void WorldTourRule::award(Spin& spin, int) {
     reach(at, town.LastPrizes);
     _behind = 0;
     _town = (_town + 1) % static_cast<int>(Towns.size());
-    if (_town == 0) _averageBet = 0, _bets = 0;
+    if (_town == 0) _averageBet = {};
 }
 
 // Beside the wheel lies a page of the passport, with a stamp for each field that has been passed. The towns that are

@@ -1,3 +1,4 @@
+#include "slots/engine/parts/AtAverageBet.h"
 #include "slots/engine/parts/Machine.h"
 
 // Five lines of a café full of kittens. Snowflakes on the symbols fill a meter with three gifts, and sleeping twins may
@@ -53,9 +54,9 @@ MACHINE(Machine169, "Twin Kitten Café") {
               .Worth = "1:10 5:4 10:2 20:1",
               .Goals = "200 200 225",
               .AreInTurn = true,
-              .Opens = "Gifts",
-              .IsPerBet = true,
+              .Opens = "AtAverageBet",
               .In = "base"});
+    add(AtAverageBet{.Opens = "Gifts"});
     add(Gifts{.Steps = "PickBoard Present | Wheel Basket | FreeSpins*6 PickBoard Wheel"});
     add(PickBoard{.Name = "Present",
                   .Picks = 1,
@@ -83,6 +84,6 @@ MACHINE(Machine169, "Twin Kitten Café") {
     tell(
         "WILD_S H7_S BAR1_S",
         "Snowflakes fill the meter by 1, 5, 10 or 20. It holds three gifts, at 200, 400 and 625, and the last may be 6 "
-        "free spins. Each bet has a meter of its own.");
+        "free spins. Each is played at the average of your bets since the last gift.");
     returns(0.9300, 0x410a63fc999f3f28);
 }

@@ -59,6 +59,7 @@ std::size_t PickBoardRule::picks(const Spin& spin) const {
 
 void PickBoardRule::award(Spin& spin, int) {
     PicksDrawn& drawn = decide(spin);
+    drawn.Bet = spin.Bet;
     std::size_t count = picks(spin);
     double found = 0;
     std::vector<int> things;

@@ -12,8 +12,9 @@ class WheelRule;
 
 struct PicksDrawn : Decision {
     std::vector<int> Indexes;  // of the prizes that are won, in the order of the picks
+    std::int64_t Bet = 0;      // at which they are paid
 
-    void members(engine::Members& m) override { m("Indexes", Indexes); }
+    void members(engine::Members& m) override { m("Indexes", Indexes)("Bet", Bet); }
 };
 
 class PickBoardRule : public Deciding<PicksDrawn> {

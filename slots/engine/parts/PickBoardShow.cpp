@@ -46,6 +46,7 @@ public:
     Routine play(const Spin& spin) override {
         const PicksDrawn* drawn = _rule.in(spin);
         if (!drawn) co_return;
+        _bet = drawn->Bet;
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         co_await game().clearWins();
         // A spin may have won more than one of them.
@@ -77,7 +78,7 @@ private:
         const std::int64_t win = winOf(_drawn.size());
         if (win == 0 || !_rule.isPaid()) co_return;  // a jackpot tells itself, and others what they make of it
         co_await _total->Tell(win, game());
-        game().playWinSound(static_cast<double>(win) / static_cast<double>(game().Bet()));
+        game().playWinSound(static_cast<double>(win) / static_cast<double>(_bet));
         game().count(win);
     }
 
@@ -185,7 +186,7 @@ private:
             const Prizes::Prize& prize = _rule.Prize[static_cast<std::size_t>(_drawn[i])];
             factor += prize.isPlain() ? prize.Factor : 0;
         }
-        return inCoins(factor, game().Bet());
+        return inCoins(factor, _bet);
     }
 
     // The winners play; what wasn't picked opens, too, and turns dark.
@@ -240,6 +241,7 @@ private:
     std::vector<Ref<PickItem>> _items;
     std::vector<PickPrize> _prizes;
     std::vector<int> _drawn, _order;  // prizes by their indexes
+    std::int64_t _bet = 0;
     std::size_t _opened = 0;
     Ref<WorldCameraController> _camera;  // while the player looks at the board
     RoutineHandle _shaking;

@@ -68,8 +68,14 @@ void WheelRule::award(Spin& spin, int turns) {
     for (int i = 0; i < turns; i++) turnOn(spin, 1);
 }
 
-void WheelRule::turnOn(Spin& spin, double times) {
+WheelTurned& WheelRule::begin(Spin& spin) {
     WheelTurned& turned = decide(spin);
+    turned.Bet = spin.Bet;
+    return turned;
+}
+
+void WheelRule::turnOn(Spin& spin, double times) {
+    WheelTurned& turned = begin(spin);
     while (give(spin, turned, times)) {
     }
 }
@@ -115,20 +121,20 @@ bool WheelRule::give(Spin& spin, WheelTurned& turned, double& times) {
 }
 
 void WheelRule::multiplyWon(Spin& spin, std::int64_t coins) {
-    WheelTurned& turned = decide(spin);
+    WheelTurned& turned = begin(spin);
     turned.Win = inCoins(stop(turned).Factor - 1, coins);
     spin.pay(Name, 0, turned.Win);
 }
 
 void WheelRule::multiply(Spin& spin, std::int64_t coins) {
-    WheelTurned& turned = decide(spin);
+    WheelTurned& turned = begin(spin);
     const std::int64_t win = inCoins(stop(turned).Factor, coins);
     turned.Win += win;
     spin.pay(Name, 0, win);
 }
 
 void WheelRule::multiplyBets(Spin& spin, double bets) {
-    WheelTurned& turned = decide(spin);
+    WheelTurned& turned = begin(spin);
     const double factor = stop(turned).Factor * bets;
     turned.Win += inCoins(factor, spin.Bet);
     spin.pay(Name, factor);

@@ -14,9 +14,10 @@ struct WheelTurned : Decision {
     std::vector<int> Besides;   // that give their prizes, too
     double Bets = 0;            // that these pay
     std::int64_t Win = 0;       // in coins, but for jackpots, which tell themselves
+    std::int64_t Bet = 0;       // at which it is turned
 
     void members(engine::Members& m) override {
-        m("Wedges", Wedges)("Times", Times)("Besides", Besides)("Bets", Bets)("Win", Win);
+        m("Wedges", Wedges)("Times", Times)("Besides", Besides)("Bets", Bets)("Win", Win)("Bet", Bet);
     }
 };
 
@@ -48,6 +49,7 @@ private:
 
     bool _givesAll = false;
 
+    WheelTurned& begin(Spin& spin);
     void turn(Spin& spin);
     void turnOn(Spin& spin, double times);  // until its wedges let it rest
     void takeNeighbours(Spin& spin, int symbols);

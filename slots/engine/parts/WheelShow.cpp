@@ -72,9 +72,9 @@ public:
             reset();
         }
         if (turned->Win > 0) {
-            _win->Title->setText(titleOf(*turned, spin.Bet));
+            _win->Title->setText(titleOf(*turned));
             co_await _win->Tell(turned->Win, game());
-            game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(spin.Bet));
+            game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(turned->Bet));
             game().count(turned->Win);
         }
         finish();
@@ -139,9 +139,9 @@ private:
     }
 
     // How the win comes about, if that can be told: "25 X 500".
-    static std::string titleOf(const WheelTurned& turned, std::int64_t bet) {
-        if (turned.Win != inCoins(turned.Bets, bet)) return "YOU WIN";
-        return numberText(turned.Bets) + " X " + Zimbre::StringUtil::GetPriceFormat(bet);
+    static std::string titleOf(const WheelTurned& turned) {
+        if (turned.Win != inCoins(turned.Bets, turned.Bet)) return "YOU WIN";
+        return numberText(turned.Bets) + " X " + Zimbre::StringUtil::GetPriceFormat(turned.Bet);
     }
 
     Routine turnDrum(int prize) {

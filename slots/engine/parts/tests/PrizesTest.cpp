@@ -1,4 +1,5 @@
 #include "engine/testing/ExpectErrors.h"
+#include "slots/engine/parts/AtAverageBet.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/MeterRule.h"
 #include "slots/engine/parts/PickBoardRule.h"
@@ -273,6 +274,29 @@ TEST(Meter, GoesOnToItsNextGoalWithWhatWasTooMuch) {
     EXPECT_EQ(machine->kept(true), R"({"MeterCount":1,"MeterGoal":2})") << "and the first one follows";
     machine->restore(R"({"MeterCount":9,"MeterGoal":3})", true);
     EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0)) << "a full meter would have been emptied";
+}
+
+TEST(AtAverageBet, SmallBetsFillAMeterAndALargeOneTakesTheirAverage) {
+    const auto machine = toyWith(Meter{.Counts = "C", .Goals = "4", .Opens = "AtAverageBet"}, [](ToyMachine& m) {
+        m.oldTimer();
+        m.add(AtAverageBet{.Opens = "Wheel"});
+        m.add(Wheel{.Wedges = "7 FreeSpins*1"});
+        m.add(FreeSpins{});
+    });
+    struct Bets {
+        std::int64_t small, large, average;
+    };
+    for (const auto& [small, large, average] : {Bets{100, 700, 250}, {1000, 200, 800}, {10, 30, 15}}) {
+        for (const char* wedge : {"7", "FreeSpins*1"}) {
+            machine->part("Wheel").force(wedge);
+            for (int i = 0; i < 3; i++) play(*machine, "CXX", small);
+            play(*machine, wedge[0] == '7' ? "CXX" : "CXX AAA", large);
+            const Rules::Game game = machine->game();
+            EXPECT_EQ(game.back()->TotalWin(), (game.size() > 1 ? 3 : 7) * average) << wedge << " at " << large;
+        }
+    }
+    play(*machine, "AAA", 700);
+    EXPECT_EQ(machine->game().front()->TotalWin(), 3 * 700) << "the next game is the player's own again";
 }
 
 TEST(Meter, FillsByChanceAndStaysFullUntilItIsEmptied) {

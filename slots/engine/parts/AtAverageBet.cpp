@@ -1,0 +1,95 @@
+#include "slots/engine/parts/AtAverageBet.h"
+
+#include "core/utility/StringUtil.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/rules/AverageBet.h"
+#include "slots/engine/rules/Rules.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+struct BetAveraged : Decision {
+    std::int64_t Bet = 0;
+
+    void members(engine::Members& m) override { m("Bet", Bet); }
+};
+
+class AtAverageBetRule : public Deciding<BetAveraged> {
+public:
+    AtAverageBetRule(Rules& rules, const AtAverageBet& options)
+        : Deciding(rules, options.Name), _openedName(options.Opens) {
+        rules.Tables.record(options.Name, options.Opens);
+    }
+
+    void join(Order& order) override {
+        _opens = &_rules.part(_openedName);
+        order.at<&AtAverageBetRule::begin>(Step::Begin, *this);
+    }
+    void award(Spin& spin, int count) override;
+    void kept(engine::Members& m) override { _average.members(m); }
+    void check() override { _average.check(); }
+    void show(SlotGameController& game) override;
+
+private:
+    void begin(Spin& spin);
+
+    const std::string_view _openedName;
+    Part* _opens = nullptr;
+    AverageBet _average;
+    std::int64_t _bet = 0;  // of the free spins that it has opened in this game
+};
+
+void AtAverageBetRule::begin(Spin& spin) {
+    if (spin.isBaseGame()) {
+        _average.count(spin.Bet);
+        _bet = 0;
+    } else if (_bet > 0) {
+        spin.Bet = _bet;
+    }
+}
+
+// What is won at once belongs to a spin that is paid at the player's own bet.
+void AtAverageBetRule::award(Spin& spin, int count) {
+    _bet = std::exchange(_average, {}).rounded(_rules.Randomizer);
+    decide(spin).Bet = _bet;
+    const std::size_t before = spin.AllCombos().size();
+    const std::int64_t own = std::exchange(spin.Bet, _bet);
+    _opens->award(spin, count);
+    spin.Bet = own;
+    const double times = static_cast<double>(_bet) / static_cast<double>(own);
+    for (Combo& prize : spin.AllCombos().subspan(before)) prize.Factor *= times;
+}
+
+class AtAverageBetShow : public Show {
+public:
+    AtAverageBetShow(SlotGameController& game, const AtAverageBetRule& rule) : Show(game, rule), _rule(rule) {
+        _bet = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _bet->Title->setText("AVERAGE BET");
+    }
+
+    Routine play(const Spin& spin) override {
+        const BetAveraged* averaged = _rule.in(spin);
+        if (!averaged) co_return;
+        co_await game().clearWins();
+        co_await _bet->Announce(Zimbre::StringUtil::GetPriceFormat(averaged->Bet), game());
+    }
+    void breakOff() override { _bet->object().setActive(false); }
+
+private:
+    const AtAverageBetRule& _rule;
+    Ref<WinPopUp> _bet;
+};
+
+void AtAverageBetRule::show(SlotGameController& game) {
+    game.addShow<AtAverageBetShow>(*this);
+}
+
+}  // namespace
+
+Part* AtAverageBet::make(Rules& rules) const {
+    return new AtAverageBetRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots
