@@ -109,7 +109,7 @@ MACHINE(Machine014, "Twin Tandem Club") {
          "Stars fill the meter. It holds three gifts: a parcel at 30 stars, a wheel or saddlebags at 75, and free "
          "spins, "
          "a wheel or saddlebags at 150. Each is played at the average of your bets since the last gift.");
-    returns(0.9300, 0xc60ca48b654e238d);
+    returns(0.9300, 0x81d083c5b06b53cd);
 }
 
 namespace Kelvra::Pyxa::Slots {
