@@ -1,7 +1,6 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
 #include "slots/engine/game/Show.h"
-#include "slots/engine/parts/AtAverageBet.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/Prizes.h"

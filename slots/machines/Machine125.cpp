@@ -97,7 +97,7 @@ MACHINE(Machine125, "Sandcastle Sevens") {
          "them, "
          "and leave. They wait for you at the bet that brought them.");
     tell("SCAT_RESPIN",
-         "In a full reel each golden shell wins 7 respins. There shells stay anyway, and each full reel pays once more "
+         "In a full reel each golden shell wins 7 respins. There, shells stay anyway, and each full reel pays once more "
          "than the one before: 1X, 2X, 3X. Golden shells in it add up to 3 respins.");
     returns(0.9466, 0xda393567a91293a1);
 }

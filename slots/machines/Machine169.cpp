@@ -1,4 +1,3 @@
-#include "slots/engine/parts/AtAverageBet.h"
 #include "slots/engine/parts/Machine.h"
 
 // Five lines of a café full of kittens. Snowflakes on the symbols fill a meter with three gifts, and sleeping twins may

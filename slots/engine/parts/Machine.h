@@ -1,5 +1,6 @@
 #pragma once
 #include "slots/engine/parts/ActiveReels.h"
+#include "slots/engine/parts/AtAverageBet.h"
 #include "slots/engine/parts/Choice.h"
 #include "slots/engine/parts/CountedPays.h"
 #include "slots/engine/parts/DigitRespins.h"
