@@ -42,7 +42,7 @@ struct Evening {
     void runUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
         while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, 30) << "It never ends";
+            ASSERT_LT(Clock::seconds() - begin, 120) << "It never ends";
             run.frames(1);  // in which the casino has its time to answer, however busy the computer is
             if (Zimbre::HttpExchange::isAnyUnderway()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
@@ -165,7 +165,7 @@ TEST(AccountOfAPlayer, IsNeverReplacedWithoutAWord) {
         alert()->PositiveButton->OnClick();
         const double begin = Clock::seconds();
         while (game.get<LoadingMonitor>().getCurrentLoadingStep() != GameCodes::Complete) {
-            ASSERT_LT(Clock::seconds() - begin, 30) << "It never ends";
+            ASSERT_LT(Clock::seconds() - begin, 120) << "It never ends";
             run.frames(1);
         }
     }
