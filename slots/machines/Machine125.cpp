@@ -96,9 +96,10 @@ MACHINE(Machine125, "Sandcastle Sevens") {
          "Stays as long as each spin brings another shell to its reel. Three on a reel pay together what is written on "
          "them, "
          "and leave. They wait for you at the bet that brought them.");
-    tell("SCAT_RESPIN",
-         "In a full reel each golden shell wins 7 respins. There, shells stay anyway, and each full reel pays once more "
-         "than the one before: 1X, 2X, 3X. Golden shells in it add up to 3 respins.");
+    tell(
+        "SCAT_RESPIN",
+        "In a full reel each golden shell wins 7 respins. There, shells stay anyway, and each full reel pays once more "
+        "than the one before: 1X, 2X, 3X. Golden shells in it add up to 3 respins.");
     returns(0.9466, 0xda393567a91293a1);
 }
 
