@@ -15,8 +15,9 @@ namespace {
 struct Furnace {
     std::string_view Name = "HEAT";
     std::string_view When;
-    std::string_view Steps;           // in bets, for three symbols, for four …
-    std::string_view Orbs, LastOrbs;  // their boards; the second one is for all symbols that there can be
+    std::string_view Steps;                                 // in bets, for three symbols, for four …
+    std::string_view Orbs = "Orbs", LastOrbs = "LastOrbs";  // boards; the second one is for all symbols there can be
+    bool OpensThem = false;
 
     Part* make(Rules& rules) const;
 };
@@ -82,7 +83,7 @@ MACHINE(Machine090, "Glassblower's Orbs") {
     tell("H1W H2W H3W L1W",
          "From bets of 1,000 on you then break three orbs. They hold up to 5 bets, another orb, or one more step for "
          "the furnace, which may then pay 2,000 bets.");
-    returns(0.9349, 0x5c5cb9eb02c97930);
+    returns(0.9349, 0x2d24a417215cd0bc);
 
     fromBet(1000);
     reels(R"(
@@ -93,7 +94,7 @@ MACHINE(Machine090, "Glassblower's Orbs") {
           7 | BLANK:81? H3:130 BLANK:81? BAR1:220 BLANK:81? L1:150 BLANK:81? SEVEN:70 BLANK:40 L1W:70 BLANK:60 H3W:50
               BLANK:40 BAR2:190 BLANK:81? H2:80 BLANK:81? BAR1:200 BLANK:81? H1:50 BLANK:81? L1:110
     )");
-    add(Furnace{.When = "any>=3 HOT", .Steps = "10 25 100 250 2000", .Orbs = "Orbs", .LastOrbs = "LastOrbs"});
+    add(Furnace{.When = "any>=3 HOT", .Steps = "10 25 100 250 2000", .OpensThem = true});
     returns(0.9300, 0xdab22cba8483b3f6);
 }
 
@@ -112,13 +113,17 @@ public:
           When(rules, options.When),
           Steps(rules.Tables.weightedNumbers(options.Steps).Values),
           _options(options) {
-        rules.Tables.record(options.Orbs, options.LastOrbs);
+        if (options.OpensThem) rules.Tables.record(options.Orbs, options.LastOrbs);
     }
 
     const Trigger When;
     const std::vector<double> Steps;  // in bets
 
-    void join(Order& order) override { order.at<&FurnaceRule::heat>(Step::Features, *this); }
+    void join(Order& order) override {
+        _orbs = &_rules.part(_options.Orbs);
+        _lastOrbs = &_rules.part(_options.LastOrbs);
+        order.at<&FurnaceRule::heat>(Step::Features, *this);
+    }
     void award(Spin&, int steps) override { _step += static_cast<std::size_t>(steps); }  // by an orb
     void show(SlotGameController& game) override;
 
@@ -128,13 +133,13 @@ private:
         const int symbols = std::min(When.count(spin), most);
         if (symbols < fewest) return;
         _step = static_cast<std::size_t>(symbols - fewest);
-        const std::string_view orbs = symbols == most ? _options.LastOrbs : _options.Orbs;
-        if (!orbs.empty()) _rules.part(orbs).award(spin, 1);
+        if (_options.OpensThem) (symbols == most ? _lastOrbs : _orbs)->award(spin, 1);
         decide(spin).Step = _step;
         spin.pay(Name, Steps.at(_step));
     }
 
     const Furnace _options;
+    Part *_orbs = nullptr, *_lastOrbs = nullptr;
     std::size_t _step = 0;
 };
 

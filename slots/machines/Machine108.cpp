@@ -122,6 +122,7 @@ public:
         _bonuses = {{&_rules.part<FreeSpinsRule>("NudgeBonus"), 1, 0},
                     {&_rules.part<FreeSpinsRule>("CreditBonus"), 0, 1},
                     {&_rules.part<FreeSpinsRule>("ComboBonus"), 1, 1}};
+        _superSpins = &_rules.part("SuperSpins");
         order.at<&SuperBonusRule::count>(Step::Modes, *this);
     }
     void keptPerBet(engine::Members& m) override { m("CreditBonus", _credits)("NudgeBonus", _nudges); }
@@ -145,7 +146,7 @@ private:
                 check();
             } else if (spins->Left == 0 && _nudges == Goal && _credits == Goal) {
                 _nudges = _credits = 0;
-                _rules.part("SuperSpins").award(spin, superSpins);
+                _superSpins->award(spin, superSpins);
             }
             BonusesCounted& counted = decide(spin);
             counted.Nudges = _nudges;
@@ -158,6 +159,7 @@ private:
         int nudges, credits;
     };
     std::vector<Bonus> _bonuses;
+    Part* _superSpins = nullptr;
     int _nudges = 0, _credits = 0;
 };
 

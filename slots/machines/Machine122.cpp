@@ -118,6 +118,9 @@ public:
 
     void join(Order& order) override {
         _jackpots = &_rules.part<JackpotsRule>("Jackpots");
+        for (Symbol symbol : Symbols) {
+            if (!symbol->Name.starts_with("JACKPOT_")) _opens[symbol] = &_rules.part(symbol->Name);
+        }
         order.at<&GoldenReelRule::open>(Step::Features, *this);
     }
     void show(SlotGameController& game) override;
@@ -129,10 +132,11 @@ private:
         for (const JackpotsRule::Tier& tier : _jackpots->tiers()) {
             if (symbol->Name == "JACKPOT_" + tier.Name) return spin.pay(tier.Name, tier.Factor);
         }
-        _rules.part(symbol->Name).award(spin, 1);
+        _opens.at(symbol)->award(spin, 1);
     }
 
     const JackpotsRule* _jackpots = nullptr;
+    std::map<Symbol, Part*> _opens;
 };
 
 class GoldenReelShow : public Show {

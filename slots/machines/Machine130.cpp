@@ -126,6 +126,8 @@ public:
     void join(Order& order) override {
         _in.connect();
         _keg = &_rules.part<MeterRule>("Meter");
+        _freeSpins = &_rules.part("FreeSpins");
+        _superSpins = &_rules.part("SuperSpins");
         order.at<&FuseRule::offer>(Step::Features, *this);
     }
     std::vector<std::string> cheats() const override { return {"rnd", "super", "plain"}; }
@@ -146,12 +148,13 @@ private:
             fuse.IsSuper = _fixed.value_or(isDrawn);
             _keg->empty();
         }
-        _rules.part(fuse.IsSuper ? "SuperSpins" : "FreeSpins").award(spin, _spins);
+        (fuse.IsSuper ? _superSpins : _freeSpins)->award(spin, _spins);
     }
 
     During _in;
     const int _spins;
     MeterRule* _keg = nullptr;
+    Part *_freeSpins = nullptr, *_superSpins = nullptr;
     std::optional<bool> _fixed;
 };
 

@@ -127,6 +127,7 @@ public:
     void join(Order& order) override {
         Great.connect("RAIN");
         Times.connect("AGAIN");
+        _rain = &_rules.part("CoinRain");
         order.at<&WeatherWheelsRule::turn>(Step::Features, *this);
     }
     std::vector<std::string> cheats() const override {
@@ -158,7 +159,7 @@ private:
     bool turnOnce(Spin& spin, WheelsTurned& turned) {
         const Prizes::Prize& prize = stop(Great, turned);
         if (isRain(prize)) {
-            _rules.part("CoinRain").award(spin, static_cast<int>(stop(Coins, turned).Factor));
+            _rain->award(spin, static_cast<int>(stop(Coins, turned).Factor));
             return false;
         }
         if (!prize.Name.empty()) {
@@ -178,6 +179,8 @@ private:
         turned.Wedges.push_back(static_cast<int>(wedge));
         return wheel[wedge];
     }
+
+    Part* _rain = nullptr;
 };
 
 // The small wheel stands beside the great one, and is only seen when it is its turn.

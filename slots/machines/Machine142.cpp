@@ -187,24 +187,31 @@ namespace {
 class SpinsChoiceRule : public Part {
 public:
     SpinsChoiceRule(Rules& rules, const SpinsChoice& options)
-        : Part(rules, options.Name), When(rules, options.When), _kinds(split(options.Kinds)) {
+        : Part(rules, options.Name), When(rules, options.When), _kindsText(options.Kinds) {
         rules.Tables.record(options.Kinds);
     }
 
     const Trigger When;
 
-    void join(Order& order) override { order.at<&SpinsChoiceRule::choose>(Step::Features, *this); }
+    void join(Order& order) override {
+        for (std::string_view kind : split(_kindsText)) {
+            const auto [part, count] = divide(kind, '*');
+            _kinds.emplace_back(&_rules.part(part), wholeNumber(count));
+        }
+        order.at<&SpinsChoiceRule::choose>(Step::Features, *this);
+    }
     void show(SlotGameController& game) override;
 
 private:
     void choose(Spin& spin) {
         if (!spin.isBaseGame() || !When.in(spin)) return;
         const int kind = _rules.ask(spin, *this, 0, 0);
-        const auto [part, count] = divide(_kinds.at(static_cast<std::size_t>(kind)), '*');
-        _rules.part(part).award(spin, wholeNumber(count));
+        const auto& [part, count] = _kinds.at(static_cast<std::size_t>(kind));
+        part->award(spin, count);
     }
 
-    const std::vector<std::string_view> _kinds;
+    const std::string_view _kindsText;
+    std::vector<std::pair<Part*, int>> _kinds;
 };
 
 class SpinsChoiceShow : public Show {

@@ -26,6 +26,7 @@ public:
     void giveUp(Spin& spin);  // all that are left, after they have been counted
 
     void prepare() override;
+    bool opensItself() const override { return !When.Symbols().empty() || _chance > 0; }
     void join(Order& order) override;
     void award(Spin&, int count) override { _awarded += count; }
     std::vector<std::string> cheats() const override;

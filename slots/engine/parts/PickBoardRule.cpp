@@ -39,6 +39,7 @@ void PickBoardRule::join(Order& order) {
     _in.connect();
     Prize.connect();
     if (!Look.Wheel.empty()) _wheel = &_rules.part<WheelRule>(Look.Wheel);
+    if (!Look.For.empty()) _for = &_rules.part(Look.For);
     order.at<&PickBoardRule::open>(Step::Features, *this);
 }
 
@@ -72,7 +73,7 @@ void PickBoardRule::award(Spin& spin, int) {
         drawn.Indexes.push_back(static_cast<int>(index));
         isPaid() ? Prize.give(spin, Prize[index], Name) : void(found += Prize[index].Factor);
     }
-    if (!Look.For.empty()) _rules.part(Look.For).award(spin, static_cast<int>(found));
+    if (_for) _for->award(spin, static_cast<int>(found));
     if (_wheel) _wheel->multiplyBets(spin, found);
 }
 

@@ -27,6 +27,7 @@ public:
 
     bool isPaid() const { return Look.Wheel.empty() && Look.For.empty(); }  // by the board itself
 
+    bool opensItself() const override { return !Look.When.empty(); }
     void join(Order& order) override;
     void award(Spin& spin, int count) override;
     std::vector<std::string> cheats() const override;  // "2: 25" fixes the prize of the second pick
@@ -41,6 +42,7 @@ private:
     std::map<int, double> _chancesFor;
     bool _isAlwaysOpened = false;  // by a tester
     WheelRule* _wheel = nullptr;
+    Part* _for = nullptr;
     void open(Spin& spin);
     bool isLucky(const Spin& spin);
     std::size_t picks(const Spin& spin) const;

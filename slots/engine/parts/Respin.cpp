@@ -25,6 +25,7 @@ public:
     const std::string Title;
 
     void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels(_reelsName)); }
+    bool opensItself() const override { return !When.Symbols().empty(); }
     void join(Order& order) override {
         order.at<&RespinRule::hold>(Step::Strips, *this);
         order.at<&RespinRule::change>(Step::Board, *this);

@@ -29,6 +29,7 @@ public:
     const Trigger When;
     Prizes Wedges;
 
+    bool opensItself() const override { return !Look.When.empty(); }
     void join(Order& order) override;
     void award(Spin& spin, int turns) override;
     // Turns it for another part, whose coins it multiplies.

@@ -23,6 +23,11 @@ public:
     const std::string Name;    // by which the machine's file and other parts call it
     const std::size_t Number;  // among the machine's parts, in the order of its file
 
+    // Whether it begins without another part. If not, one of them has to name it while it joins, or nobody would ever
+    // see this one.
+    virtual bool opensItself() const { return true; }
+    bool IsNamed = false;
+
     virtual void prepare() {}             // adds its game modes
     virtual void join(Order& order) = 0;  // takes its steps in each spin
 

@@ -185,11 +185,15 @@ void Rules::makeParts() {
     }
     forEachPart([this](Part& part) { part.join(_order); });
     forEachPart([](Part& part) { part.check(); });
+    forEachPart([](Part& part) {
+        if (!part.opensItself() && !part.IsNamed) throw std::invalid_argument("Nothing opens '" + part.Name + "'");
+    });
 }
 
 Part& Rules::part(std::string_view name) const {
     const auto found = std::ranges::find(_parts, name, [](const auto& part) -> std::string_view { return part->Name; });
     if (found == _parts.end()) throw std::invalid_argument("The machine has no part '" + std::string(name) + "'");
+    (*found)->IsNamed = true;
     return **found;
 }
 

@@ -48,6 +48,21 @@ TEST(Wheel, PaysTheWedgeOnWhichItStops) {
     for (int times : stops) EXPECT_NEAR(times, 1000, 150);
 }
 
+// A machine that lacks a part, or never opens one, is found out before anybody plays it.
+TEST(Parts, AreOpenedByThemselvesOrByOthers) {
+    const std::pair<ToyMachine::File, std::string> faults[] = {
+        {[](ToyMachine& m) { m.add(Wheel{.Wedges = "5"}); }, "Nothing opens 'Wheel'"},
+        {[](ToyMachine& m) { m.add(FreeSpins{.Count = "8"}); }, "Nothing opens 'FreeSpins'"},
+        {[](ToyMachine& m) { m.add(PickBoard{.When = "any=3 S", .Prizes = "1", .For = "Coins"}); },
+         "The machine has no part 'Coins'"},
+    };
+    for (const auto& [fault, message] : faults) {
+        const auto build = [&] { toyWith(Greeting{.Symbols = "S"}, fault); };
+        EXPECT_THAT(build, testing::ThrowsMessage<std::invalid_argument>(testing::AllOf(
+                               testing::StartsWith("PrizesTest.cpp:"), testing::HasSubstr(message))));
+    }
+}
+
 TEST(Wheel, MayTurnOnUntilAPrizeComesAgain) {
     const auto machine = toyWith(Wheel{.When = "any=3 S", .Wedges = "5 7", .TurnsOn = true});
     const auto& wheel = machine->part<WheelRule>("Wheel");
