@@ -103,7 +103,8 @@ private:
         for (int i = 2; art && art.has(cover + std::to_string(i)); i++) covers.push_back(cover + std::to_string(i));
         std::vector<int> rows;
         for (std::string_view count : split(_rule.Look.Rows)) rows.push_back(wholeNumber(count));
-        const float step = std::min(184.0F, 490.0F / static_cast<float>(rows.size())), size = step / 1.12F;
+        const float most = rows.size() == 1 && rows.front() <= 3 ? 330 : 184;  // a few things are large
+        const float step = std::min(most, 490.0F / static_cast<float>(rows.size())), size = step / 1.12F;
         float y = step * static_cast<float>(rows.size() - 1) / 2 - 32;
         for (int count : rows) {
             for (int i = 0; i < count; i++) {

@@ -269,6 +269,34 @@ TEST(Machine156, ShowsOnlyClappersInTheMiddleAfterTheFirstOne) {
     EXPECT_GT(stacked, 0);
 }
 
+// A spin with a ruby that wins one with a diamond keeps paying 5 times.
+TEST(Machine181, WinsOneBonusSpinAfterAnother) {
+    Rules machine(*findTitle("Machine181"));
+    const std::vector<int> threeKeys{5, 1, 2}, fourKeys{7, 1, 2}, noKeys{0, 13, 5}, twoOnTheFirst{7, 9, 2};
+    struct {
+        std::string_view chest, next;
+        std::vector<std::vector<int>> stops;
+        std::vector<std::string_view> played;
+    } const cases[] = {
+        {"DIAMOND", "BOTH", {threeKeys, noKeys}, {"DIAMOND"}},
+        {"DIAMOND", "BOTH", {threeKeys, twoOnTheFirst, noKeys}, {"DIAMOND", "DIAMOND"}},
+        {"RUBY", "BOTH", {threeKeys, threeKeys, noKeys}, {"RUBY", "BOTH"}},
+        {"RUBY", "RUBY", {threeKeys, threeKeys, fourKeys, noKeys}, {"RUBY", "RUBY", "BOTH"}},
+        {"RUBY", "RUBY", {fourKeys, noKeys}, {"BOTH"}},
+    };
+    for (const auto& [chest, next, stops, played] : cases) {
+        machine.part("Chests").force("1: " + std::string(chest));
+        machine.part("NextSpin").force("DIAMOND");
+        machine.part("NextFiveTimes").force(next);
+        machine.force(stops);
+        std::vector<std::string_view> names;
+        for (const auto& spin : machine.play(100)) {
+            if (!spin->isBaseGame()) names.push_back(machine.parts()[spin->Modes.back().Part]->Name);
+        }
+        EXPECT_EQ(names, played);
+    }
+}
+
 // More lines offer more, and the player gets what they choose.
 TEST(Machine209, GivesWhatIsChosenForCoversOnSoManyLines) {
     Rules machine(*findTitle("Machine209"));
