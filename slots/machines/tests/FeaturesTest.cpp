@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/machines/Titles.h"
@@ -36,6 +38,33 @@ TEST(Machine024, PaysWhatTheTrumpetCallsOnOtherLinesAlone) {
         machine.force({stops});
         EXPECT_EQ(winsOf(machine.play(100)), (std::vector<double>{0, wins})) << extra;
     }
+}
+
+// Reels full of diamonds are held, diamonds never get fewer, and only those of the last respin pay.
+TEST(Machine031, PaysForTheDiamondsThatAreThereAtTheEnd) {
+    Rules machine(*findTitle("Machine031"));
+    const auto diamonds = [&](const Spin& spin) {
+        return static_cast<int>(sumInSight(spin, [](const SlotSymbol& symbol) { return symbol.Name == "DIAMOND"; }));
+    };
+    const std::map<int, double> pays{{3, 1}, {4, 5}, {5, 10}, {6, 25}, {7, 50}, {8, 250}, {9, 1000}};
+    std::set<std::size_t> respins;
+    for (const std::vector<int>& landed : {std::vector{10, 2, 3}, {10, 10, 3}, {10, 10, 11}}) {
+        for (int game = 0; game < 500; game++) {
+            machine.force({landed});
+            const Rules::Game spins = machine.play(100);
+            respins.insert(spins.size() - 1);
+            for (std::size_t i = 1; i < spins.size(); i++) {
+                EXPECT_EQ(spins[i]->Reels[0].Stop(), 10);
+                EXPECT_GE(diamonds(*spins[i]), diamonds(*spins[i - 1]));
+                EXPECT_EQ(spins[i - 1]->TotalFactor(), 0);
+            }
+            EXPECT_EQ(spins.back()->TotalFactor(), pays.at(diamonds(*spins.back())));
+        }
+    }
+    EXPECT_THAT(respins, testing::ElementsAre(1, 2));
+
+    machine.force({{10, 10, 10}});
+    EXPECT_THAT(winsOf(machine.play(100)), testing::ElementsAre(1000)) << "there is no room for more";
 }
 
 // Three pieces of the hoop are enough, however many the free spins show.
