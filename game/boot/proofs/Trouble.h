@@ -75,7 +75,8 @@ private:
     }
 
     server::Casino _casino;
-    server::Http _http{0, _casino.pass(), [this](const auto& request) { return answer(request); }, [this] { return _casino.save(); }};
+    server::Http _http{0, _casino.pass(), [this](const auto& request) { return answer(request); },
+                       [this] { return _casino.save(); }};
     std::thread _thread;
 };
 

@@ -35,7 +35,7 @@ struct Reader {
 
     explicit Reader(std::uint16_t port = 0)
         : http(
-              port, [this](const server::HttpRequest& request) { return answer(request); }, [] { return true; }) {}
+              port, "", [this](const server::HttpRequest& request) { return answer(request); }, [] { return true; }) {}
     ~Reader() {
         http.stop();
         thread.join();
