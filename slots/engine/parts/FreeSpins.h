@@ -22,8 +22,9 @@ struct FreeSpins {
     // How many times the wins on the reels are paid: always as often, as each spin draws, or more with each spin.
     double Times = 1;
     std::string_view TimesDrawn, TimesRising;
-    std::string_view TimesFor;  // or by the number of the symbols that have won them: "4:1 5:2"
-    bool AreUntilWin = false;   // the first one that wins ends them, and the last one wins for sure
+    bool AreForStreaks = false;  // a win costs none of them, and only wins in a row raise the times
+    std::string_view TimesFor;   // or by the number of the symbols that have won them: "4:1 5:2"
+    bool AreUntilWin = false;    // the first one that wins ends them, and the last one wins for sure
     std::string_view Title = "FREE SPINS";
 
     Part* make(Rules& rules) const;

@@ -21,6 +21,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       _shareReels(options.ShareReels),
       _isForEachLine(options.ForEachLine),
       _areUntilWin(options.AreUntilWin),
+      _areForStreaks(options.AreForStreaks),
       _drawn(options.Drawn.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Drawn)),
       _times(options.Times),
       _timesDrawn(rules, options.TimesDrawn),
@@ -32,6 +33,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     if (_shareReels) rules.Tables.record("share reels");
     if (_areForLosers) rules.Tables.record("for losers");
     if (_areUntilWin) rules.Tables.record("until win");
+    if (_areForStreaks) rules.Tables.record("for streaks");
     if (!_timesFor.empty()) rules.Tables.record(options.TimesFor);
     if (_more.empty()) When.rest(*this);
 }
@@ -98,7 +100,7 @@ void FreeSpinsRule::multiply(Spin& spin) {
     double times = _times * _timesWon;
     if (_timesDrawn.size() > 0) times *= _timesDrawn[_timesDrawn.draw()].Factor;
     const std::vector<double>& rising = _timesRising.Values;
-    if (!rising.empty()) times *= rising[std::min(static_cast<std::size_t>(_played), rising.size() - 1)];
+    if (!rising.empty()) times *= rising[std::min(static_cast<std::size_t>(_raised), rising.size() - 1)];
     decide(spin).Times = times;
     for (Combo& combo : spin.ReelsCombos()) combo.Factor *= times;
 }
@@ -130,13 +132,15 @@ void FreeSpinsRule::count(Spin& spin) {
     if (!isPlayed && won == 0) return;
     FreeSpinsPlayed& played = decide(spin);
     if (_left == 0) {
-        _played = 0;
+        _played = _raised = 0;
         if (!_timesFor.empty()) _timesWon = std::max(spinsFor(When.count(spin), _timesFor), 1);
         _rules.queue(spin, *this, _mode);
     }
-    _left += won - isPlayed;
-    if (_areUntilWin && isPlayed && spin.LineWin() > 0) _left = 0;
+    const bool hasWon = isPlayed && spin.LineWin() > 0;
+    _left += won - (isPlayed && !(_areForStreaks && hasWon));
+    if (_areUntilWin && hasWon) _left = 0;
     _played += isPlayed;
+    _raised = _areForStreaks && !hasWon ? 0 : _raised + isPlayed;
     played.Won = won;
     played.Left = _left;
     if (_left == 0) _rules.end(*this);

@@ -52,7 +52,7 @@ private:
     const Counts _counts, _more;
     const WeightedValues<std::string_view> _reelNames;
     const double _chance;
-    const bool _areForLosers, _areInTurn, _shareReels, _isForEachLine, _areUntilWin;
+    const bool _areForLosers, _areInTurn, _shareReels, _isForEachLine, _areUntilWin, _areForStreaks;
     const WeightedValues<double> _drawn;
     const double _times;
     Prizes _timesDrawn;
@@ -63,6 +63,7 @@ private:
     std::size_t _mode = 0;
     int _left = 0;
     int _played = 0;
+    int _raised = 0;  // the times, so often
     int _awarded = 0;
     int _timesWon = 1;           // by the symbols that began them
     std::optional<bool> _fixed;  // by testers: whether they are won by chance
