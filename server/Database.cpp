@@ -9,12 +9,21 @@
 namespace server {
 
 Database::Database(const std::string& file) : _name(file) {
-    if (engine::openDatabase(file, _file) != SQLITE_OK) fail();
-    run("PRAGMA synchronous = FULL");
-    run("PRAGMA foreign_keys = ON");
+    try {
+        if (engine::openDatabase(file, _file) != SQLITE_OK) fail();
+        run("PRAGMA synchronous = FULL");
+        run("PRAGMA foreign_keys = ON");
+    } catch (...) {
+        close();
+        throw;
+    }
 }
 
 Database::~Database() {
+    close();
+}
+
+void Database::close() {
     for (auto& [text, statement] : _statements) sqlite3_finalize(statement);
     sqlite3_close(_file);
 }

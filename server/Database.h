@@ -27,6 +27,7 @@ public:
     std::vector<Row> run(const char* statement, std::initializer_list<Value> values = {});
 
 private:
+    void close();
     sqlite3_stmt* prepared(const char* statement);
     [[noreturn]] void fail() const;
 

@@ -32,7 +32,7 @@ TEST(SpreadingWilds, PayAsIfTheyFilledTheirReels) {
     for (const auto& test : cases) {
         const auto machine = toy([&](ToyMachine& m) {
             tallReels(m);
-            m.add(FreeSpins{});
+            m.add(FreeSpins{.When = "any=3 X", .Count = "1"});
             m.add(test.part);
         });
         machine->force({test.stops});
@@ -241,7 +241,7 @@ TEST(WildFactors, MultiplyTheWinsTheyAreIn) {
         {"not in this mode", {.Wilds = "W:2", .In = "FreeSpins"}, "WAA", 3},
     };
     for (const auto& test : cases) {
-        const auto machine = toyWith(test.part, [](ToyMachine& m) { m.add(FreeSpins{}); });
+        const auto machine = toyWith(test.part, [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 S", .Count = "1"}); });
         EXPECT_THAT(play(*machine, test.symbols), ElementsAre(test.win)) << test.what;
     }
 }
