@@ -38,7 +38,7 @@ struct Challenger : Journey {
     void answer() {  // and close whatever else has opened
         if (const auto* message = sees<AlertWidget>()) return press(message->PositiveButton);
         const SceneObject* ui = run.world.find("UI");
-        for (const char* name : {"COLLECT", "close"}) {
+        for (const char* name : {"COLLECT", "close", "CANCEL"}) {
             for (ButtonWidget* button : ui->getAllBelow<ButtonWidget>()) {
                 if (button->object().name == name) return press(button);
             }
