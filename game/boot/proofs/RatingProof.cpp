@@ -14,7 +14,7 @@ TEST_F(TroubledCasino, ThanksForStars) {
     server::Database(folder.path + "/casino/players.db")
         .run("UPDATE players SET document = json_set(document, '$.Profile.SessionCount', 2)");
     for (const bool isAnswered : {false, true}) {
-        Buyer player(folder.path);
+        Buyer player(folder.path, {.seesOffers = true});
         player.run.frames(179, 1);
         EXPECT_FALSE(player.sees<RateGameDialogWidget>());
         player.waitUntil([&] { return player.sees<RateGameDialogWidget>() != nullptr; });
@@ -36,7 +36,7 @@ TEST_F(TroubledCasino, ThanksForStars) {
         }
         player.game.end(player.run);
     }
-    Buyer player(folder.path);
+    Buyer player(folder.path, {.seesOffers = true});
     player.run.frames(400, 1);
     EXPECT_FALSE(player.sees<RateGameDialogWidget>());
 }

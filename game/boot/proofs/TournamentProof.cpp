@@ -50,7 +50,7 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
         player->run.frames(120);
     }
     player->look("tournament-2");
-    player->play(1000, 200);
+    player->play(1000, 400);  // beyond whatever the fastest rival can reach
     player->run.frames(240);
     player->look("tournament-3");
     EXPECT_EQ(tournament.Data().Place, 1);
@@ -71,7 +71,8 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
         player->run.frames(30);
         return !player->run.world.find("UI")->getBelow<WinDialogWidget>();
     });
-    player->runUntil([&] { return player->credits() > before; });
+    player->runUntil([&] { return player->credits() >= before + 2'000'000; });
+    player->run.frames(240);
     EXPECT_EQ(player->credits(), before + 2'000'000);
     EXPECT_EQ(tournamentsWon(*player), 1);
     player->enter("Machine162");

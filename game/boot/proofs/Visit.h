@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 
+#include "app/session/ResourceParametersModel.h"
 #include "game/boot/Game.h"
 #include "game/offers/DPSubsystem.h"
 #include "game/progress/FirstSteps.h"
@@ -14,7 +15,7 @@ constexpr double patience =
 // Who comes: newcomers are led through the game, others know it and are told nothing unasked.
 struct Visit {
     bool isNewcomer = false;
-    bool seesOffers = false;  // those that come by themselves, at other moments on each computer
+    bool seesOffers = false;  // and the question for stars: they come by themselves, at other moments on each computer
     std::string link = {};    // that they came by
 };
 
@@ -24,6 +25,8 @@ public:
     Hush(const Game& game, const Visit& visit) : _offers(game.get<DPSubsystem>()) {
         if (!visit.isNewcomer) game.get<FirstSteps>().Hush();
         if (!visit.seesOffers) _offers.Configured.add<&Hush::keepOffers>(*this);
+        game.get<ResourceParametersModel>().mergeParameters(
+            {{"custom_rate_me.enabled", visit.seesOffers ? "true" : "false"}});
     }
     Hush(const Hush&) = delete;
 
