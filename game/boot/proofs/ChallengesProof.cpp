@@ -13,6 +13,8 @@ namespace {
 
 // Somebody who does what the challenges ask for, and presses what there is to press.
 struct Challenger : Journey {
+    engine::Random random;
+
     using Journey::Journey;
 
     MCSubsystem& challenges() const { return get<MCSubsystem>(); }
@@ -49,9 +51,14 @@ struct Challenger : Journey {
         if (challenges().Type() == ChallengeType::Hourly_bonus_count) return claimBonus();
         const std::string place = challenges().SlotId().empty() ? "Machine162" : challenges().SlotId();
         if (!isAt(NavigationState::Slot) || get<Navigation>().Place().DestinationId != place) enter(place);
-        if (!machine().IsIdle()) return;
+        if (!machine().IsIdle()) return choose();
         machine().setCurrentWager(10'000);
         machine().play();
+    }
+    void choose() {  // of what the machine may lay before them
+        run.frames(60);
+        const auto choices = buttonsIn(machine().object(), run);
+        if (!choices.empty()) run.click(choices[random.below(static_cast<std::uint32_t>(choices.size()))]->object());
     }
     void claimBonus() {
         const auto ready = get<IServerAPIv2>().PostHourlyBonusReady();

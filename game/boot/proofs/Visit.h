@@ -3,6 +3,7 @@
 #include <array>
 
 #include "app/session/ResourceParametersModel.h"
+#include "engine/ui/Button.h"
 #include "game/boot/Game.h"
 #include "game/offers/DPSubsystem.h"
 #include "game/progress/FirstSteps.h"
@@ -18,6 +19,18 @@ struct Visit {
     bool seesOffers = false;  // and the question for stars: they come by themselves, at other moments on each computer
     std::string link = {};    // that they came by
 };
+
+// What the pointer reaches there.
+inline std::vector<Button*> buttonsIn(const SceneObject& place, Run& run) {
+    std::vector<Button*> found = place.getAllBelow<Button>();
+    std::erase_if(found, [&](const Button* button) {
+        if (!button->isActive() || !button->interactable) return true;
+        const SceneObject* seen = run.stage.at(run.stage.toScreen(button->object()));
+        while (seen && seen != &button->object()) seen = seen->parent();
+        return !seen;
+    });
+    return found;
+}
 
 // Keeps whatever would interrupt the player.
 class Hush {

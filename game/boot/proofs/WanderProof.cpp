@@ -17,17 +17,9 @@ struct Wanderer : Buyer {
     Wanderer(const std::string& folder, std::uint64_t seed) : Buyer(folder, {.seesOffers = true}), random(seed) {}
     std::int64_t credits() { return owned(ResourcesKeys::CREDITS); }
 
-    // What the pointer reaches.
     std::vector<Button*> buttons() {
         std::vector<Button*> found;
-        for (const auto& root : run.world.roots()) {
-            for (Button* button : root->getAllBelow<Button>()) {
-                if (!button->isActive() || !button->interactable) continue;
-                const SceneObject* seen = run.stage.at(run.stage.toScreen(button->object()));
-                while (seen && seen != &button->object()) seen = seen->parent();
-                if (seen) found.push_back(button);
-            }
-        }
+        for (const auto& root : run.world.roots()) std::ranges::copy(buttonsIn(*root, run), std::back_inserter(found));
         return found;
     }
     void pressAny() {
