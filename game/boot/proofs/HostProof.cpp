@@ -135,7 +135,9 @@ TEST_F(Host, LeavesGuestsInPeace) {
         first.game.end(first.run);
     }
     server::Database(folder.path + "/casino/players.db")
-        .run("UPDATE players SET document = json_set(document, '$.Profile.InstalledAt', 0, '$.Profile.SessionCount', 5)");
+        .run(
+            "UPDATE players SET document = json_set(document, '$.Profile.InstalledAt', 0, '$.Profile.SessionCount', "
+            "5)");
     Visitor guest(folder.path);
     guest.note("comes for the evening");
     guest.live(15);
