@@ -205,11 +205,13 @@ Rule::Outcome Casino::apply(const Route& route, const HttpRequest& request, Call
     const auto number = seal ? seal->number(call, body) : std::nullopt;
     if (seal && !number) return refuse(ResponseCodes::ErrorCheat, "The checksum doesn't fit");
     Rule::Outcome outcome = route.rule.apply(call, body);
-    if (!outcome.accepted || call.player.number() == 0) return outcome;
+    if (!outcome.accepted) return outcome;
     if (seal) {
         remember(call, seal->place(call), name, outcome.reply, *number + 1);
-    } else if (isRemembered) {
-        remember(call, std::to_string(call.player.replies++ % REMEMBERED_REPLIES), name, outcome.reply, 0);
+    } else if (isRemembered) {  // whoever has deleted their account is nobody now, and may still ask again
+        const bool isGone = call.player.number() == 0;
+        remember(call, isGone ? name : std::to_string(call.player.replies++ % REMEMBERED_REPLIES), name, outcome.reply,
+                 0);
     }
     keep(call, document);
     return outcome;

@@ -46,8 +46,8 @@ public:
         return send<Reply>({.method = "POST", .target = "/api/" + call, .body = body, .sessionToken = token, .id = id});
     }
     template <class Reply = BaseResponseData>
-    Reply remove(const std::string& call) {
-        return send<Reply>({.method = "DELETE", .target = "/api/" + call, .sessionToken = token});
+    Reply remove(const std::string& call, const std::string& id = "") {
+        return send<Reply>({.method = "DELETE", .target = "/api/" + call, .sessionToken = token, .id = id});
     }
 
     WagerRequestData game(std::int64_t bet, std::int64_t prize) const {

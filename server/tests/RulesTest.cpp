@@ -563,7 +563,7 @@ TEST_F(RulesTest, AccountsAreLinkedAndDeleted) {
     EXPECT_EQ(other.post<LoginResponse>("login", facebook).Data->PID, id);
     EXPECT_EQ(device.get("getPlayerData").Code, ResponseCodes::SessionReplaced);  // the player is elsewhere now
     device.login();
-    EXPECT_TRUE(device.remove("deleteUser").Success);
+    for (int i = 0; i < 2; i++) EXPECT_TRUE(device.remove("deleteUser", "farewell").Success);  // the first reply is lost
     EXPECT_TRUE(ResponseCodes::isInvalidToken(device.get("getPlayerData").Code));
     EXPECT_NE(other.post<LoginResponse>("login", facebook).Data->PID, id);  // who comes back begins anew
 }

@@ -30,7 +30,7 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Slots::Rules& machine) {
     const std::size_t digits = std::min(name.find_first_of("0123456789"), name.size());
     const auto number = static_cast<unsigned>(std::atoi(name.data() + digits));
     const Palette& palette = palettes[number % std::size(palettes)];
-    SlotThinConfigAsset look{machine.look(), std::string(machine.Entry().Title), "", {}, machine.told()};
+    SlotThinConfigAsset look{machine.look(), std::string(machine.Entry().Title), "", {}};
     fill(look.Main, palette.main);
     fill(look.Accent, palette.accent);
     fill(look.Buttons, "#c02a7a");

@@ -9,10 +9,9 @@ namespace Kelvra::Pyxa::Slots {
 // How one machine is dressed: as its file says. What that leaves open follows from its number, so that no two look
 // alike and none waits for a designer.
 struct SlotThinConfigAsset : MachineLook {
-    std::string Title;                                       // on the topper
-    std::string Art;                                         // where MachineArt finds its pieces; empty without any
-    std::vector<double> TuneBets;                            // from so many bets on a win sounds greater
-    std::vector<std::pair<std::string, std::string>> Rules;  // what special symbols do for the player, by their names
+    std::string Title;             // on the topper
+    std::string Art;               // where MachineArt finds its pieces; empty without any
+    std::vector<double> TuneBets;  // from so many bets on a win sounds greater
 
     static SlotThinConfigAsset of(const Slots::Rules& machine);
     static SlotThinConfigAsset of(const MachineEntry& machine) { return of(Slots::Rules(machine)); }

@@ -71,7 +71,7 @@ void expectSymbols(const Named& named, const Rules& rules, std::string_view tabl
             if (word.find('=') == std::string_view::npos) named.expectSymbolPicture(word);
         }
     }
-    for (const auto& [symbols, text] : SlotThinConfigAsset::of(rules).Rules) {
+    for (const auto& [symbols, text] : rules.told()) {
         named.expect(!text.empty(), "rule for", symbols);
         for (std::string_view symbol : split(symbols)) named.expect(isSymbol(symbol), "symbol", symbol);
     }
