@@ -29,13 +29,20 @@ void OverheadPlace::Leave() {
 }
 
 void addSky(SceneObject& place, const SlotThinConfigAsset& look) {
-    constexpr float top = 625, foot = -360;  // above the place, and where the player's view ends before it rises
-    const float height = top + place.place.position.y - foot;
-    SceneObject& sky = Zimbre::Skin::addObject(place, "Sky", {0, top - height / 2}, {height * 16 / 9, height});
+    constexpr Vec2 screen{1280, 720}, storey{2140, 1204};
+    const float floor = screen.y / 2 - place.place.position.y;
+    SceneObject& sky = Zimbre::Skin::addObject(place, "Sky", {0, floor + storey.y / 2}, storey);
     sky.add<Canvas>(-98);
     const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
-    const std::string picture = art && art.has("above") ? art.name("above") : look.Background;
-    sky.add<Image>(drawPicture(picture, {1280, 720}, {{"main", look.FreeGameMain}}));
+    const SvgValues light{{"main", look.BackgroundMain}};
+    addPicture(sky, art && art.has("above") ? art.name("above") : look.Background, light);
+    // The machine's place goes on to both sides, which come into sight on the way.
+    for (float side : {-1.0F, 0.0F, 1.0F}) {
+        const Vec2 at{side * screen.x, -(storey.y + screen.y) / 2};
+        SceneObject& ground = Zimbre::Skin::addImage(sky, look.Background, at, screen, light).object();
+        if (side != 0) ground.place.scale.x = -1;
+    }
+    Zimbre::Skin::addImage(sky, "storey", {0, 16 - storey.y / 2}, {storey.x, 80}, {{"main", look.Main}});
 }
 
 }  // namespace Kelvra::Pyxa::Slots

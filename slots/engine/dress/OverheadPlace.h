@@ -19,7 +19,7 @@ private:
     Ref<WorldCameraController> _camera;  // while the player is there
 };
 
-// Behind the place, and behind the machine's body, too.
+// Behind the place, which is the storey above the machine's own: its "above", or once more what is seen around it.
 void addSky(SceneObject& place, const SlotThinConfigAsset& look);
 
 }  // namespace Kelvra::Pyxa::Slots

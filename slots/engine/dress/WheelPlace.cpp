@@ -3,6 +3,7 @@
 #include "core/audio/ISoundService.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
+#include "slots/cabinet/MachineArt.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -26,6 +27,11 @@ WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges,
     SceneObject& object = Zimbre::Skin::addObject(machine, "WheelPlace", {0, y}, {});
     auto& place = object.add<WheelPlace>();
     addSky(object, look);
+    if (const auto art = ::Pyxa::Slot::MachineArt::of(look.Art); art && !art.has("above")) {
+        constexpr Vec2 stand{620, 540};  // from the wheel's axle to the floor
+        const Vec2 at{position.x, position.y - stand.y / 2};
+        Zimbre::Skin::addImage(object, "wheel_stand", at, stand, {{"main", look.Main}}).takesPointer = false;
+    }
     place.Wheel = addWheel(object, {.wedges = std::move(wedges),
                                     .position = position,
                                     .size = size,
