@@ -1,4 +1,3 @@
-#include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/GameWidget.h"
@@ -168,21 +167,19 @@ private:
     std::vector<std::pair<std::size_t, int>> _taken;  // reel and place on its strip
 };
 
-// Above the reels of free spins: how much gold is collected, and which picture it turns into the best one next.
+// Beside the reels of free spins: how much gold is collected, and which picture it turns into the best one next.
 class GoldUpgradesShow : public Show {
 public:
     GoldUpgradesShow(SlotGameController& game, GoldUpgradesRule& rule) : Show(game, rule), _rule(rule) {
-        const Rect middle = rectIn(game.object(), *game.BaseReels->ReelControllers[1]->View->symbolsContainer);
-        const Vec2 at{middle.center().x, middle.y + middle.height + 40};
-        SceneObject& panel = Skin::addObject(game.object(), "GoldPanel", at, {560, 66});
+        SceneObject& panel = Skin::addObject(game.object(), "GoldPanel", {-455, 264}, {350, 66});  // above the shelves
         panel.add<Canvas>(60);
         addPicture(panel, "meter", {{"main", game.Look.Main}});
-        _purse = addSymbol(panel, -230, _rule.Gold).object();
-        _gold = Skin::addText(panel, "", {-170, 0}, {60, 50}, Skin::golden(40));
-        _missing = Skin::addText(panel, "", {-10, 0}, {230, 44}, Skin::plain(26));
-        _next = addSymbol(panel, 140, _rule.Upgrades.front());
-        Skin::addText(panel, "→", {185, 0}, {40, 44}, Skin::golden(32));
-        addSymbol(panel, 230, _rule.Best);
+        _purse = addSymbol(panel, -138, _rule.Gold).object();
+        _gold = Skin::addText(panel, "", {-95, 0}, {46, 50}, Skin::golden(36));
+        _missing = Skin::addText(panel, "", {-16, 0}, {104, 44}, Skin::plain(17));
+        _next = addSymbol(panel, 62, _rule.Upgrades.front());
+        Skin::addText(panel, "→", {100, 0}, {30, 44}, Skin::golden(28));
+        addSymbol(panel, 138, _rule.Best);
         _panel = panel.add<GameWidget>();
         panel.setActive(false);
     }

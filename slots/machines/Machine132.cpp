@@ -322,7 +322,10 @@ public:
         Skin::addShroud(place, 0.45F);
         _place = place.add<GameWidget>();
         for (int i = 0; i < 16; i++) addCoin(place);
-        _caught = Skin::addText(place, "", {0, 300}, {900, 70}, Skin::golden(56));
+        _sign = Skin::addObject(place, "Caught", {0, 296}, {640, 84});
+        addPicture(*_sign, "meter", {{"main", game.Look.Main}});
+        _caught = Skin::addText(*_sign, "", {}, {580, 70}, Skin::golden(50));
+        _sign->setActive(false);
         _question = addQuestion(place, {}, "IT IS GOING TO RAIN COINS", {"CATCH THEM", "TAKE IT"}, game.Look.Main);
         place.setActive(false);
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
@@ -379,7 +382,7 @@ private:
         const CoinsFallen& fallen = *_rule.in(game().spin());
         const std::string sum = StringUtil::GetPriceFormat(inCoins(fallen.Average, game().Bet()));
         const std::string coins = std::to_string(fallen.Prizes.size());
-        co_await _question->Ask(sum, "IS YOURS FOR SURE. OR CATCH " + coins + " COINS!");
+        co_await _question->Ask(sum, "TAKE THAT AT ONCE, OR CATCH " + coins + " FALLING COINS.");
         game().answer(_question->Answer);
     }
 
@@ -388,6 +391,7 @@ private:
         _next = 0;
         _sum = 0;
         write();
+        _sign->setActive(true);
         for (const auto& coin : _coins) {
             lift(*coin);
             coin->setActive(true);
@@ -417,7 +421,7 @@ private:
 
     void tell(std::int64_t prize, Vec2 at) {
         at.x = std::clamp(at.x, -540.0F, 540.0F);
-        at.y = std::clamp(at.y, -280.0F, 200.0F);
+        at.y = std::clamp(at.y, -280.0F, 140.0F);  // below the sign
         SceneObject& object = Skin::addObject(_place->object(), "Prize", at, {200, 80});
         Skin::addText(object, StringUtil::GetUSFormat5Symbols(prize), {}, {200, 80}, Skin::golden(56));
         world().tweens().moveBy(object, {0, 70, 0}, 1.1F).with(object).onComplete([&object] { object.destroy(); });
@@ -439,7 +443,7 @@ private:
 
     void finish() {
         _isOn = _isRaining = false;
-        _question->object().setActive(false);
+        for (SceneObject* shown : {&_question->object(), &*_sign}) shown->setActive(false);
         for (const auto& coin : _coins) coin->setActive(false);
         _place->disappear();
         game().endMusic();
@@ -449,7 +453,8 @@ private:
     Ref<GameWidget> _place;
     Ref<Question> _question;
     Ref<WinPopUp> _win;
-    Ref<Label> _caught;
+    Ref<SceneObject> _sign;
+    Ref<Label> _caught;  // on it
     std::vector<Ref<SceneObject>> _coins;
     std::vector<double> _prizes;
     std::size_t _next = 0;  // of the prizes

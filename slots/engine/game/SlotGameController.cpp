@@ -383,7 +383,7 @@ void SlotGameController::greet(const SlotReelController& reel, std::span<const S
     play("scatter_landing_" + std::to_string(std::min(_greeted, 5)));
     for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
         const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
-        if (std::ranges::none_of(symbols, isMeant)) continue;
+        if (!shown->isInWindow() || std::ranges::none_of(symbols, isMeant)) continue;
         if (auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->View().Animator.get())) {
             animator->SortingOrder = reel.Reel().Index + 1;  // later reels above earlier ones
             animator->ShowStopping();
