@@ -63,10 +63,10 @@ MACHINE(Machine042, "Honeybee Hillside") {
     add(Greeting{.Symbols = "WILD H1 H2 H3 L1 L2 L3 L4 SCAT COIN"});
     presets("BONUS_GAME: 15 1 3 4 15 6 10 12 15, CASH_CHIP: 7 1 3 4 8 6 10 12 9");
     tell("WILD", "Stands for any symbol on a line.");
-    tell(
-        "COIN",
-        "Three or more are held, and the other reels spin again: three times, and three times anew after each coin "
-        "that joins them. Then every coin pays what is written on it, and nine coins pay 1000 times your bet besides.");
+    tell("COIN",
+         "Three or more are held, and the other reels spin again: three times, and three times anew after each coin "
+         "that joins them. Then every coin pays what is written on it, and nine coins pay 1,000 times your bet "
+         "besides.");
     tell("SCAT", "Three win 6 free spins. Coins that land in these stay, and three of them bring respins at the end.");
     returns(0.9396, 0xfbe0def2ad21bece);
 }

@@ -31,6 +31,6 @@ MACHINE(Machine053, "Sevenfold Tailor") {
     presets("9 SEVENS: 3 3 3 mega_win, 6 SEVENS: 11 11 11 super_win, BUTTON: 9 13 5 big_win");
     tell("7 77 777",
          "Sevens on the line are counted: 3 give your bet back, 4 pay 5, 5 pay 10, 6 pay 25, 7 pay 75, 8 pay 200 and 9 "
-         "pay 1000 times your bet.");
+         "pay 1,000 times your bet.");
     returns(0.9327, 0x9e195f91a7ba7882);
 }

@@ -39,8 +39,7 @@ MACHINE(Machine075, "Millwheel Flour") {
     tell("WILD", "Stands for any symbol on a line but the millwheel.");
     tell("BONUS",
          "Three millwheels on a line turn the great wheel, which pays up to 100 times your bet. From bets of 500 on it "
-         "can "
-         "also pay 10,000,000 coins.");
+         "can also pay 10,000,000 coins.");
     returns(0.9236, 0xa79ca9477bae6bf9);
 
     fromBet(100);

@@ -80,7 +80,7 @@ MACHINE(Machine117, "Penny Farthing Passport") {
     )"});
     add(NearMisses{.Chance = 0.01, .Stops = "7 7 6, 7 7 8, 7 7 5, 7 7 9, 7 7 15, 9 7 7, 15 7 7, 15 15 7"});
     tell("WILD", "Stands for any symbol on a line but the jackpot.");
-    tell("JACKPOT", "Three on a line pay 1000 times your bet.");
+    tell("JACKPOT", "Three on a line pay 1,000 times your bet.");
     tell("",
          "Any reel may bring a postmark. Fifty of them turn the wheel that takes you on round the world, where prizes "
          "wait in ten towns. They are paid at the average of your bets since you set out.");

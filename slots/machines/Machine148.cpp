@@ -58,10 +58,10 @@ MACHINE(Machine148, "Tulip Mill Turnaround") {
     add(HoldAndRespin{.Reels = "respins", .OnOneEach = "scarce lucky", .FullPays = 1000, .Wheel = "WHEEL"});
     add(Wheel{.Name = "WHEEL", .Wedges = "2:8 4:3 5:2 3:6 10:1 2:8 3:6 5:2", .Title = "MULTIPLIES ALL COINS"});
     tell("WILD", "Stands for any symbol on a line.");
-    tell(
-        "COIN",
-        "Three or more are held, and the other reels spin again: three times, and three times anew after each symbol "
-        "that joins them. Then every coin pays what is written on it. Nine held reels pay 1000 times your bet besides.");
+    tell("COIN",
+         "Three or more are held, and the other reels spin again: three times, and three times anew after each symbol "
+         "that joins them. Then every coin pays what is written on it. Nine held reels pay 1,000 times your bet "
+         "besides.");
     tell("WHEEL", "Lands in respins only and is held, too. At the end its wheel multiplies all coins by up to 10.");
     returns(0.9383, 0xc7c26fddc13cbfec);
 }

@@ -75,10 +75,10 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
         JACKPOT: 8 8 8 8 8 8 8 8 8
     )");
     tell("WILD", "Stands for any symbol on a line.");
-    tell(
-        "COIN",
-        "Three or more are held, and the other reels spin again: three times, and three times anew after each coin "
-        "that joins them. Then every coin pays what is written on it, and nine coins pay 1000 times your bet besides.");
+    tell("COIN",
+         "Three or more are held, and the other reels spin again: three times, and three times anew after each coin "
+         "that joins them. Then every coin pays what is written on it, and nine coins pay 1,000 times your bet "
+         "besides.");
     tell("SCAT", "Three win 6 free spins, in which two to five covered reels all show the same symbol.");
     returns(0.9388, 0xb6c43e7f3ec0a7b7);
 

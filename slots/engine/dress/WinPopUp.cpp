@@ -17,18 +17,20 @@ constexpr std::int64_t greatWin = 15;  // bets: the game celebrates it at its en
 }  // namespace
 
 Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
-    const bool isCountedLater = win >= greatWin * game.Bet();
-    const auto write = [this](double now) { Text->setText(GetPriceFormat(static_cast<std::int64_t>(now))); };
-    Text->setText(GetPriceFormat(win));
+    Text->setText("");
     object().setActive(true);
-    Tween counting;
-    if (!isCountedLater) {
-        counting = world().tweens().value<double>(0, static_cast<double>(win), CountingDuration, write);
-        counting.ease(Ease::Linear).with(*Text);
-    }
     co_await show();
     game.play(SoundOpen);
-    if (!isCountedLater) co_await counting;
+    const bool isCountedLater = win >= greatWin * game.Bet();
+    if (!isCountedLater) {
+        const auto write = [this](double now) { Text->setText(GetPriceFormat(static_cast<std::int64_t>(now))); };
+        co_await world()
+            .tweens()
+            .value<double>(0, static_cast<double>(win), CountingDuration, write)
+            .ease(Ease::Linear)
+            .with(*Text);
+    }
+    Text->setText(GetPriceFormat(win));
     co_await seconds(isCountedLater ? 1.2 : 2);
     co_await hide();
     object().setActive(false);

@@ -84,7 +84,7 @@ public:
             sum += inCoins(coin->Factor(), spin.Bet);
             if (!_rule.turnsWheel(spin)) sum += win++->Coins;
             if (!_rule.areCounted()) _frames.release(cell);
-            _sum->setText(Zimbre::StringUtil::GetPriceFormat(sum));
+            _sum->setText(Zimbre::StringUtil::GetUSFormat4Symbols(sum));
             if (!game().isHurried()) game().play("coin_value_collect");
         }
         if (!_rule.turnsWheel(spin)) game().count(sum);
@@ -185,7 +185,7 @@ private:
         }
         if (!_board) return;
         const std::int64_t prize = inCoins(_rule.worthWhenFull(), spin.Bet);
-        _board->prize->setText(Zimbre::StringUtil::GetPriceFormat(prize));
+        _board->prize->setText(Zimbre::StringUtil::GetUSFormat4Symbols(prize));
         _board->appear();
     }
 

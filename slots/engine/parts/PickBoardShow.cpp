@@ -178,7 +178,7 @@ private:
         const bool isCounted = _rule.Look.Alike == 0 && left > 0;
         _picksLeft->setText(isCounted ? std::to_string(left) + (left == 1 ? " PICK LEFT" : " PICKS LEFT") : "");
         const std::int64_t win = _rule.Look.Alike == 0 ? winOf(_opened) : 0;
-        _won->setText(win > 0 ? std::string(_rule.Look.Sum) + " " + StringUtil::GetPriceFormat(win) : "");
+        _won->setText(win > 0 ? std::string(_rule.Look.Sum) + " " + StringUtil::GetUSFormat4Symbols(win) : "");
     }
 
     std::int64_t winOf(std::size_t picks) const {
