@@ -190,12 +190,12 @@ private:
     std::vector<Part*> _opens;
 };
 
-// The albums lie beside the reels, the rarest on top.
+// The albums lie beside the reels, the rarest on top, below the sign of what free spins multiply.
 class AlbumsShow : public Show {
 public:
     AlbumsShow(SlotGameController& game, const AlbumsRule& rule) : Show(game, rule), _rule(rule) {
         for (std::size_t i = 0; i < rule.Goals.size(); i++) {
-            const float y = -60 + 96 * static_cast<float>(i);
+            const float y = -152 + 92 * static_cast<float>(i);
             SceneObject& album = Zimbre::Skin::addObject(game.object(), "Album", {-560, y}, {144, 84});
             addPicture(album, "meter", {{"main", game.Look.Main}});
             album.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle");

@@ -3,6 +3,7 @@
 #include "core/audio/ISoundService.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
@@ -17,11 +18,11 @@ constexpr std::int64_t greatWin = 15;  // bets: the game celebrates it at its en
 }  // namespace
 
 Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
-    Text->setText("");
-    object().setActive(true);
-    co_await show();
-    game.play(SoundOpen);
     const bool isCountedLater = win >= greatWin * game.Bet();
+    Text->setText(isCountedLater ? GetPriceFormat(win) : "0");
+    object().setActive(true);
+    start(show());
+    game.play(SoundOpen);
     if (!isCountedLater) {
         const auto write = [this](double now) { Text->setText(GetPriceFormat(static_cast<std::int64_t>(now))); };
         co_await world()
@@ -31,7 +32,7 @@ Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
             .with(*Text);
     }
     Text->setText(GetPriceFormat(win));
-    co_await seconds(isCountedLater ? 1.2 : 2);
+    co_await seconds(isCountedLater ? 1.7 : 2);
     co_await hide();
     object().setActive(false);
 }
@@ -44,6 +45,10 @@ Routine WinPopUp::Announce(std::string text, const SlotGameController& game) {
     co_await seconds(1.2);
     co_await hide();
     object().setActive(false);
+}
+
+std::string timesBet(double bets, std::int64_t bet) {
+    return numberText(bets) + " X " + GetPriceFormat(bet);
 }
 
 WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color) {

@@ -17,6 +17,8 @@ public:
     Routine Announce(std::string text, const SlotGameController& game);
 };
 
+std::string timesBet(double bets, std::int64_t bet);  // "25 X 500", a title that tells how a win comes about
+
 WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color);
 
 }  // namespace Kelvra::Pyxa::Slots

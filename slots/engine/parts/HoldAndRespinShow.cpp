@@ -84,7 +84,7 @@ public:
             sum += inCoins(coin->Factor(), spin.Bet);
             if (!_rule.turnsWheel(spin)) sum += win++->Coins;
             if (!_rule.areCounted()) _frames.release(cell);
-            _sum->setText(Zimbre::StringUtil::GetUSFormat4Symbols(sum));
+            _sum->setText(Zimbre::StringUtil::GetPriceFormat(sum));
             if (!game().isHurried()) game().play("coin_value_collect");
         }
         if (!_rule.turnsWheel(spin)) game().count(sum);
@@ -108,7 +108,9 @@ public:
             game().play("jackpot_grand");
             const std::int64_t coins = inCoins(full->Factor, spin.Bet);
             game().count(coins);
+            _total->Title->setText("FULL BOARD");
             co_await _total->Tell(coins, game());
+            _total->Title->setText("YOU WIN");
         }
     }
 
@@ -127,8 +129,7 @@ public:
 
     Routine leave(const Spin& spin) override {
         game().play("respins_end");
-        const bool isTold = _rule.turnsWheel(spin) || spin.getCombo(HoldAndRespinRule::FULL);
-        if (!isTold) co_await _total->Tell(game().counted() - _wonBefore, game());
+        if (!_rule.turnsWheel(spin)) co_await _total->Tell(game().counted() - _wonBefore, game());
         finish();
     }
 
@@ -185,7 +186,7 @@ private:
         }
         if (!_board) return;
         const std::int64_t prize = inCoins(_rule.worthWhenFull(), spin.Bet);
-        _board->prize->setText(Zimbre::StringUtil::GetUSFormat4Symbols(prize));
+        _board->prize->setText(Zimbre::StringUtil::GetPriceFormat(prize));
         _board->appear();
     }
 
@@ -206,7 +207,7 @@ private:
     // What a full board makes of its coins is seen on all of them.
     Routine multiply(const std::vector<Symbol>& coins) {
         game().play("jackpot_grand");
-        _total->Title->setText("EVERY COIN PAYS");
+        _total->Title->setText("EVERY PRIZE PAYS");
         co_await _total->Announce(std::to_string(static_cast<int>(_rule.timesWhenFull())) + "X", game());
         _total->Title->setText("YOU WIN");
         for (std::size_t cell = 0; cell < coins.size(); cell++) {
@@ -258,9 +259,9 @@ private:
         addPicture(popUp, "banner", {{"main", game().Look.Main}});
         Skin::addText(popUp, "HOLD AND RESPIN", {0, 40}, {640, 90}, Skin::golden(66));
         const std::string_view text = !_rule.areCounted()    ? "UNTIL EVERY CELL IS FULL"
-                                      : _rule.paysLandings() ? "EVERY NEW COIN MAKES THE OTHERS PAY"
-                                      : _rule.areRenewed()   ? "EVERY NEW COIN BRINGS THE RESPINS BACK"
-                                                             : "COINS STAY UNTIL THE END";
+                                      : _rule.paysLandings() ? "EVERY NEW PRIZE MAKES THE OTHERS PAY"
+                                      : _rule.areRenewed()   ? "EVERY NEW PRIZE BRINGS THE RESPINS BACK"
+                                                             : "PRIZES STAY UNTIL THE END";
         Skin::addText(popUp, text, {0, -50}, {620, 40}, Skin::plain(28));
         _popUp = popUp.add<GameWidget>();
         popUp.setActive(false);

@@ -153,7 +153,7 @@ private:
         }
     }
 
-    std::string coinsOf(double bets) const { return StringUtil::GetUSFormat4Symbols(inCoins(bets, game().Bet())); }
+    std::string coinsOf(double bets) const { return StringUtil::GetPriceFormat(inCoins(bets, game().Bet())); }
     void finish() {
         _isOn = false;
         game().endMusic();

@@ -26,8 +26,7 @@ class PickBoardShow : public Show {
 public:
     PickBoardShow(SlotGameController& game, PickBoardRule& rule) : Show(game, rule), _rule(rule) {
         SceneObject& board = Skin::addObject(game.object(), "BonusGame", {0, screen.y}, screen);
-        addSky(board, game.Look);
-        Skin::addImage(board, "page", {0, -24}, {1200, 650}, {{"main", game.Look.Main}}).takesPointer = false;
+        addGround(board);
         Skin::addText(board, rule.Look.Title, {0, 259}, {1000, 60}, Skin::golden(44));
         addItems(board);
         _picksLeft = Skin::addText(board, "", {-290, -305}, {500, 50}, Skin::golden(34));
@@ -80,6 +79,18 @@ private:
         co_await _total->Tell(win, game());
         game().playWinSound(static_cast<double>(win) / static_cast<double>(_bet));
         game().count(win);
+    }
+
+    // A machine may have drawn a place of its own, which continues upwards what is seen behind it.
+    void addGround(SceneObject& board) {
+        const SlotThinConfigAsset& look = game().Look;
+        const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
+        if (art && art.has("picks")) {
+            Skin::addImage(board, art.name("picks"), {}, screen).takesPointer = false;
+            return;
+        }
+        addSky(board, look);
+        Skin::addImage(board, "page", {0, -24}, {1200, 650}, {{"main", look.Main}}).takesPointer = false;
     }
 
     static std::string textOf(const Prizes::Prize& prize) {
@@ -178,7 +189,7 @@ private:
         const bool isCounted = _rule.Look.Alike == 0 && left > 0;
         _picksLeft->setText(isCounted ? std::to_string(left) + (left == 1 ? " PICK LEFT" : " PICKS LEFT") : "");
         const std::int64_t win = _rule.Look.Alike == 0 ? winOf(_opened) : 0;
-        _won->setText(win > 0 ? std::string(_rule.Look.Sum) + " " + StringUtil::GetUSFormat4Symbols(win) : "");
+        _won->setText(win > 0 ? std::string(_rule.Look.Sum) + " " + StringUtil::GetPriceFormat(win) : "");
     }
 
     std::int64_t winOf(std::size_t picks) const {

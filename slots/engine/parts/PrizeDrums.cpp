@@ -176,13 +176,14 @@ private:
 
 // --- The show ------------------------------------------------------------------------------------------------------
 
+constexpr Vec2 underLever{416, -175};  // where neither drums nor reels are
+
 class PrizeDrumsShow : public Show {
 public:
     PrizeDrumsShow(SlotGameController& game, PrizeDrumsRule& rule) : Show(game, rule) {
         _drums = addDrumsAround(game, textsOf(rule));
-        const Vec2 middle = ::Pyxa::Slot::reelsWindow.center();
-        _win = addWinPopUp(game.object(), middle, game.Look.Main);
-        if (rule.areFilled()) _left = addRespinsCounter(game.object(), middle, game.Look.Main, rule.Look.Turns);
+        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        if (rule.areFilled()) _left = addRespinsCounter(game.object(), underLever, game.Look.Main, rule.Look.Turns);
         if (!rule.Look.Sign.empty()) addSign();
     }
 
@@ -197,10 +198,13 @@ public:
         _isOn = true;
         game().startMusic("bonus_music");
         if (_left) _left->appear();
+        double bets = 0;
         for (const DrumsTurned::Turn& turn : turned->Turns) {
             if (_left) _left->write(turn.Left + (rule().Look.CountsThis ? 1 : 0));
             co_await _drums->Turn(facesOf(turn), game());
             if (_left && turn.hasPrize()) renew();
+            bets += betsOf(turn);
+            if (_sign && bets > 0) _sign->setText("YOUR PRIZES: " + numberText(bets) + " BETS");
         }
         co_await seconds(0.6);
         if (_left) _left->disappear();
@@ -246,9 +250,18 @@ private:
         return faces;
     }
 
+    double betsOf(const DrumsTurned::Turn& turn) const {
+        double bets = 0;
+        for (std::size_t drum = 0; drum < turn.Faces.size(); drum++) {
+            if (turn.Faces[drum] < 0) continue;
+            bets += rule().Drums[drum].Values()[static_cast<std::size_t>(turn.Faces[drum])].Bets;
+        }
+        return bets;
+    }
+
     Routine tell(const DrumsTurned& turned, const Spin& spin) {
         const std::int64_t win = inCoins(turned.Pays, spin.Bet);
-        _win->Title->setText("YOU WIN");
+        _win->Title->setText(rule().Look.MultiplyWins ? "YOU WIN" : timesBet(turned.Pays, spin.Bet));
         co_await _win->Tell(win, game());
         game().playWinSound(turned.Pays);
         game().count(win);
@@ -260,6 +273,7 @@ private:
     void finish() {
         _isOn = false;
         if (_left) _left->disappear();
+        refresh();
         _drums->Darken();
         game().endMusic();
     }

@@ -141,10 +141,10 @@ private:
         _title->setText(times == 1 ? std::string(_rule.Look.Title) : "PRIZES ARE PAID " + numberText(times) + "X");
     }
 
-    // How the win comes about, if that can be told: "25 X 500".
+    // How the win comes about, if that can be told.
     static std::string titleOf(const WheelTurned& turned) {
         if (turned.Win != inCoins(turned.Bets, turned.Bet)) return "YOU WIN";
-        return numberText(turned.Bets) + " X " + Zimbre::StringUtil::GetPriceFormat(turned.Bet);
+        return timesBet(turned.Bets, turned.Bet);
     }
 
     Routine turnDrum(int prize) {
