@@ -79,7 +79,7 @@ public:
         _place = place.add<OverheadPlace>();
         addSky(place, game.Look);
         for (std::size_t i = 0; i < rule.Stacks.size(); i++) addStack(place, i);
-        _question = addQuestion(place, {330, 0}, "YOUR OFFER", {"TAKE IT", "NEXT OFFER"}, game.Look.Main);
+        _question = addQuestion(place, {360, 0}, "YOUR OFFER", {"TAKE IT", "NEXT OFFER"}, game.Look.Main);
         place.setActive(false);
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;

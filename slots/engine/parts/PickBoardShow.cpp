@@ -185,11 +185,12 @@ private:
     }
 
     void write() {
+        if (_rule.Look.Alike > 0) return;
         const std::size_t left = _order.size() - _opened;
-        const bool isCounted = _rule.Look.Alike == 0 && left > 0;
-        _picksLeft->setText(isCounted ? std::to_string(left) + (left == 1 ? " PICK LEFT" : " PICKS LEFT") : "");
-        const std::int64_t win = _rule.Look.Alike == 0 ? winOf(_opened) : 0;
-        _won->setText(win > 0 ? std::string(_rule.Look.Sum) + " " + StringUtil::GetPriceFormat(win) : "");
+        _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK LEFT" : " PICKS LEFT"));
+        const std::int64_t win = winOf(_opened);
+        const bool isTold = win > 0 || _opened == 0;  // unless all that has been found is no coins
+        _won->setText(isTold ? std::string(_rule.Look.Sum) + " " + StringUtil::GetPriceFormat(win) : "");
     }
 
     std::int64_t winOf(std::size_t picks) const {
