@@ -1,4 +1,7 @@
+#include "core/utility/StringUtil.h"
+#include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MultiplierSign.h"
+#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Lamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
@@ -146,6 +149,8 @@ class WaterTowerShow : public Show {
 public:
     WaterTowerShow(SlotGameController& game, WaterTowerRule& rule) : Show(game, rule), _rule(rule) {
         _times = addMultiplierSign(game.object(), game.Look.Main, "TOWER PAYS");
+        _prize = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _prize->Title->setText("THE TOWER PAYS");
     }
     Routine collect(const Spin& spin) override {
         const TowerFilled* tower = _rule.in(spin);
@@ -155,13 +160,17 @@ public:
         game().Lights->upTo("drop", tower->Wilds);
         game().Lights->only("level", tower->Level + 1);
         _times->show(tower->Times);
-        if (!isFuller) co_return;
-        game().play("meter_step");
-        co_await seconds(0.6);
+        if (isFuller) {
+            game().play("meter_step");
+            co_await seconds(0.6);
+        }
+        const Combo* prize = spin.getCombo(_rule.Name);
+        if (prize) co_await _prize->Announce(Zimbre::StringUtil::GetPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
     }
     void refresh() override { breakOff(); }
     void breakOff() override {
         _shown = 0;
+        _prize->object().setActive(false);
         _times->show(1);
         game().Lights->upTo("drop", 0);
         game().Lights->only("level", 0);
@@ -170,6 +179,7 @@ public:
 private:
     const WaterTowerRule& _rule;
     Ref<MultiplierSign> _times;
+    Ref<WinPopUp> _prize;
     int _shown = 0;
 };
 

@@ -59,6 +59,6 @@ MACHINE(Machine039, "Grandstand Derby") {
         "WILD: 1 1 1 mega_win, CUP: 23 12 17 mega_win, HORSE: 9 14 2 mega_win, SEVEN: 11 13 9 super_win, JOCKEY: 6 15 "
         "12 big_win");
     tell("WILD", "Stands for any symbol on the line.");
-    tell("HORSE", "Any spin may begin a race of 3 to 7 spins that cost nothing and win more often.");
+    tell("HORSE", "Any spin may win you 2 to 6 races. They are spins that cost nothing and win more often.");
     returns(0.9300, 0x8f3f9b77617bae95);
 }

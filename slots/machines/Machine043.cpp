@@ -278,9 +278,10 @@ private:
         for (const Prizes::Prize& prize : prizes)
             faces.push_back(prize.isPlain() ? std::string(prize.Text) + "X" : std::string(prize.Text));
         const Vec2 middle = windowOf(field).center();
-        PrizeDrum& drum =
-            addPrizeDrum(game().object(), {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y}, faces);
-        _drum = drum.object();
+        _drum = Skin::addObject(game().object(), "Drum", middle, size);
+        _drum->add<Canvas>(44);
+        Skin::addImage(*_drum, "reel_border", {}, size + Vec2{6, 6}, {{"main", game().Look.Accent}});
+        PrizeDrum& drum = addPrizeDrum(*_drum, {-size.x / 2, -size.y / 2, size.x, size.y}, faces);
         co_await press(middle, patience);
         game().play("wheel_spin");
         co_await drum.Spin(static_cast<int>(field.Prize));

@@ -38,6 +38,6 @@ MACHINE(Machine084, "Valentine Sorting Office") {
     tell("WILD", "Stands for any symbol on the line, and counts as one heart.");
     tell("HEART HEART_2 HEART_3",
          "With a heart on every reel they are counted: 3 pay 5, 4 pay 10, 5 pay 25, 6 pay 50, 7 pay 150, 8 pay 500 and "
-         "9 pay 1000 times your bet.");
+         "9 pay 1,000 times your bet.");
     returns(0.9336, 0xeb792aea92b2a214);
 }

@@ -34,7 +34,7 @@ MACHINE(Machine085, "Paperboy Extra") {
         ANY BAR  4     all  BAR3 BAR2 BAR1 EXTRA
     )");
     presets("BELL: 15 1 1, SEVEN: 11 1 1");
-    tell("EXTRA", "Stands for any symbol on the line. Three extra editions win 1000 times your bet.");
+    tell("EXTRA", "Stands for any symbol on the line. Three extra editions win 1,000 times your bet.");
     returns(0.9303, 0xc9042090d352a172);
 
     forOthers(1);

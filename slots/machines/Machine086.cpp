@@ -8,7 +8,7 @@ MACHINE(Machine086, "Tin Whistle Toffee") {
           .InfoButton = "#8a5ac0",
           .Paper = "#fff4e8",
           .BackgroundMain = "#ffd8e4",
-          .Symbols = "WILD wild color=#d04a7a; WHISTLE horn color=#c8a03a; CANE cane; TOFFEE toffee; DROP toffee "
+          .Symbols = "WILD wild color=#d04a7a; WHISTLE whistle; CANE cane; TOFFEE toffee; DROP toffee "
                      "color=#d83a5a; MINT toffee color=#3aa88a; CHERRY color=#c8283c",
           .Music = "machine_music_candy",
           .Tunes = "3 10 25"});

@@ -39,11 +39,14 @@ void PrizeDrum::Show(float face) {
 
 PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, const std::vector<std::string>& prizes) {
     const float height = window.height * std::sin(std::numbers::pi_v<float> / static_cast<float>(prizes.size()));
-    return addPrizeDrum(machine, window, prizes.size(), height, [&prizes](SceneObject& face, std::size_t number) {
+    const auto paint = [&prizes](SceneObject& face, std::size_t number) {
         face.add<Panel>().color = colors[number % std::size(colors)];
         const Vec2 size = face.place.size;
         Zimbre::Skin::addText(face, prizes[number], {}, {size.x - 16, size.y}, Zimbre::Skin::golden(60)).shrinksTo = 20;
-    });
+    };
+    PrizeDrum& drum = addPrizeDrum(machine, window, prizes.size(), height, paint);
+    Zimbre::Skin::addImage(drum.object(), "drum_light", {}, drum.object().place.size).takesPointer = false;
+    return drum;
 }
 
 PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, std::size_t faces, float height,
