@@ -17,6 +17,7 @@ spin 0.8: turn 0 -360
 flip 0.8: wide 1 -1 1; glow 0 0.3 0
 roll 1: turn 0 -360 linear
 lever 0.7: tall 1 -0.45@0.4 -0.5@0.5 1.04@0.85 1
+knob 0.7: y 0 -4@0.4 -4.14@0.5 0.11@0.85 0; scale 1 1.15@0.2 1.08@0.5 1
 glow 1: glow 0 0.8 0; scale 1 1.04 1
 flash 0.4: glow 0 1@0.15 0 out
 blink 0.5: opacity 1 0.15 1

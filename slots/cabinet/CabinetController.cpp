@@ -5,7 +5,8 @@
 namespace Pyxa::Slot {
 
 void CabinetController::pullLever() {
-    if (Lever) Lever->get<ClipPlayer>()->play();
+    if (!Lever) return;
+    for (const auto& part : Lever->children()) part->get<ClipPlayer>()->play();
 }
 
 void CabinetController::playFrameLights() {

@@ -78,15 +78,20 @@ FrontPanelProgressiveDisplay& addJackpots(SceneObject& panel, Vec2 at) {
     return progressives;
 }
 
-// It turns towards the player round the middle of its mark.
+// It turns towards the player round the middle of its mark, and its knob stays round on the way.
 SceneObject* addLever(SceneObject& cabinet, const MachineArt& art) {
     const auto mark = art.mark("lever");
     if (!mark) return nullptr;
     const Vec2 hinge = mark->center();
     SceneObject& lever = Skin::addObject(cabinet, "Lever", hinge, {});
-    Vec3& arm = art.add(lever, "lever")->object().place.position;
-    arm = {arm.x - hinge.x, arm.y - hinge.y, 0};
-    lever.add<ClipPlayer>("pull: lever 0.7");
+    SceneObject& arm = lever.addChild("Arm");
+    Vec3& drawn = art.add(arm, "lever")->object().place.position;
+    drawn = {drawn.x - hinge.x, drawn.y - hinge.y, 0};
+    arm.add<ClipPlayer>("pull: lever");
+    const Rect all = art.area("lever"), end{all.x + all.width - 86, all.y + all.height - 83, 84, 81};
+    SceneObject& knob = Skin::addObject(lever, "Knob", end.center() - hinge, {end.width, end.height});
+    knob.add<Image>(art.cut("lever", end)).takesPointer = false;
+    knob.add<ClipPlayer>("pull: knob");
     return &lever;
 }
 
