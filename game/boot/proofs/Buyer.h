@@ -33,18 +33,22 @@ struct Buyer : Player {
         SceneObject* object = run.world.find(name);
         if (object && object->activeInHierarchy()) run.click(*object);
     }
-    bool answer() {  // false: nobody asks
-        if (const auto* alert = sees<AlertWidget>()) {
-            press(alert->PositiveButton);
-        } else if (const auto* till = sees<TillWidget>()) {
-            press(till->BuyButton);
-        } else if (const auto* gift = sees<GiftWidget>()) {
-            press(gift->TapArea);
-        } else if (const auto* complete = sees<TransactionCompleteWidget>()) {
-            press(complete->CollectButton);
-        } else {
-            return false;
-        }
+    std::vector<Ref<ButtonWidget>> answers() {
+        std::vector<Ref<ButtonWidget>> answers;
+        if (const auto* alert = sees<AlertWidget>()) answers.push_back(alert->PositiveButton);
+        if (const auto* till = sees<TillWidget>()) answers.push_back(till->BuyButton);
+        if (const auto* gift = sees<GiftWidget>()) answers.push_back(gift->TapArea);
+        if (const auto* complete = sees<TransactionCompleteWidget>()) answers.push_back(complete->CollectButton);
+        return answers;
+    }
+    bool answer() {  // what lies on top; false: nobody asks
+        if (answers().empty()) return false;
+        run.frames(60);  // until it is there, if it stays
+        const auto open = answers();
+        const auto top =
+            std::ranges::find_if(open, [&](const auto& each) { return each && isOnTop(each->object(), run); });
+        if (top != open.end()) run.click((*top)->object());
+        run.frames(2);
         return true;
     }
     void look(const std::string& name) {

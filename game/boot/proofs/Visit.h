@@ -20,14 +20,18 @@ struct Visit {
     std::string link = {};    // that they came by
 };
 
-// What the pointer reaches there.
+// Whether the pointer reaches it; otherwise something lies above.
+inline bool isOnTop(const SceneObject& object, Run& run) {
+    const SceneObject* seen = run.stage.at(run.stage.toScreen(object));
+    while (seen && seen != &object) seen = seen->parent();
+    return seen != nullptr;
+}
+
+// What can be pressed there.
 inline std::vector<Button*> buttonsIn(const SceneObject& place, Run& run) {
     std::vector<Button*> found = place.getAllBelow<Button>();
     std::erase_if(found, [&](const Button* button) {
-        if (!button->isActive() || !button->interactable) return true;
-        const SceneObject* seen = run.stage.at(run.stage.toScreen(button->object()));
-        while (seen && seen != &button->object()) seen = seen->parent();
-        return !seen;
+        return !button->isActive() || !button->interactable || !isOnTop(button->object(), run);
     });
     return found;
 }
