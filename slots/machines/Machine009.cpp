@@ -72,6 +72,8 @@ MACHINE(Machine009, "Vineyard Terraces") {
     add(HeldWilds{.Wild = "WILD", .Symbols = "WILD"});
     presets("CART: 1 3 5, BOTTLES: 9 5 9 mega_win, GLASSES: 5 7 1 super_win, PRESSES: 3 1 7 big_win");
     tell("WILD", "Stands for any symbol on a line. In free spins it turns its whole reel wild for all that are left.");
-    tell("BONUS", "In the middle of its reel it takes you to one of four terraces for 7 free spins.");
+    tell("BONUS",
+         "In the middle of its reel it wins 7 free spins, in which more grapes grow on one of the reels or on all of "
+         "them.");
     returns(0.9300, 0x532549707d6874b1);
 }

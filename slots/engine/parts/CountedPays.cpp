@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Rules.h"
 
@@ -28,6 +30,11 @@ public:
         order.at<&CountedPaysRule::pay>(Step::Pays, *this);
     }
     bool followsFromStops() const override { return true; }
+    int paid(const Spin& spin) const {
+        const int counted = count(spin).count;
+        return _pays.contains(counted) ? counted : 0;
+    }
+    void show(SlotGameController& game) override;
 
 private:
     struct Pay {
@@ -73,6 +80,29 @@ private:
     std::map<std::uint8_t, int> _counts;  // by the kinds of the symbols
     std::map<int, Pay> _pays;             // by the count
 };
+
+// A lamp of the machine tells the count, "counted7".
+class CountedPaysShow : public Show {
+public:
+    CountedPaysShow(SlotGameController& game, const CountedPaysRule& rule) : Show(game, rule), _rule(rule) {}
+
+    Routine begin(const Spin&) override {
+        breakOff();
+        co_return;
+    }
+    Routine settle(const Spin& spin) override {
+        game().Lights->only("counted", _rule.paid(spin));
+        co_return;
+    }
+    void breakOff() override { game().Lights->only("counted", 0); }
+
+private:
+    const CountedPaysRule& _rule;
+};
+
+void CountedPaysRule::show(SlotGameController& game) {
+    game.addShow<CountedPaysShow>(*this);
+}
 
 }  // namespace
 

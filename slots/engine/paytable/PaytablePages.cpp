@@ -137,11 +137,19 @@ private:
         _paytable.Payouts.push_back({pay.Factor, text});
     }
 
+    // A wild that is as high as its reel, from the top.
+    static bool areParts(const std::vector<Symbol>& symbols) {
+        constexpr std::string_view parts[] = {"WILD1", "WILD2", "WILD3"};
+        return std::ranges::equal(symbols, parts, {}, &SlotSymbol::Name);
+    }
+
     // Several symbols share the room of one.
     void addIcons(SceneObject& card, const std::vector<Symbol>& symbols, Vec2 middle, float size) {
         const std::size_t shown = std::min<std::size_t>(symbols.size(), 6);
-        const std::size_t columns = shown == 1 ? 1 : shown <= 4 ? 2 : 3, rows = (shown + columns - 1) / columns;
-        const float step = size / static_cast<float>(columns);
+        const bool areOne = areParts(symbols);  // they stand upon each other then, as on the reels
+        const std::size_t columns = shown == 1 || areOne ? 1 : shown <= 4 ? 2 : 3;
+        const std::size_t rows = (shown + columns - 1) / columns;
+        const float step = size / static_cast<float>(areOne ? rows : columns);
         for (std::size_t i = 0; i < shown; i++) {
             const std::size_t inRow = std::min(columns, shown - i / columns * columns);
             const Vec2 place{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
