@@ -89,7 +89,8 @@ MACHINE(Machine100, "Prism Parade Sevens") {
                   .Count = "none",
                   .More = "2:2 3:8",
                   .ForEachLine = true,
-                  .Reels = "gold"});
+                  .Reels = "gold",
+                  .Title = "GOLD SPINS"});
     add(DrawnSymbols{.Places = "WILD", .Draws = "WILD3X", .In = "FreeSpins GoldSpins"});
     tell("WILD", "Stands for any seven on a line.");
     tell("WILD3X", "Stands for any seven on a line and triples the win.");

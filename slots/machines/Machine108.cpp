@@ -63,11 +63,11 @@ MACHINE(Machine108, "Coral Reef Credits") {
         ANY_BAR  0.5  all  WILD BAR1 BAR2 BAR3
     )");
     add(BonusKinds{.Nudges = "any=3 N_BONUS", .Credits = "any=3 C_BONUS"});
-    add(FreeSpins{.Name = "NudgeBonus", .Reels = "bonus"});
-    add(FreeSpins{.Name = "CreditBonus", .Reels = "bonus"});
-    add(FreeSpins{.Name = "ComboBonus", .Reels = "bonus"});
+    add(FreeSpins{.Name = "NudgeBonus", .Reels = "bonus", .Title = "NUDGE SPINS"});
+    add(FreeSpins{.Name = "CreditBonus", .Reels = "bonus", .Title = "CREDIT SPINS"});
+    add(FreeSpins{.Name = "ComboBonus", .Reels = "bonus", .Title = "COMBO SPINS"});
     add(SuperBonus{.Goal = 10});
-    add(FreeSpins{.Name = "SuperSpins", .Reels = "bonus"});
+    add(FreeSpins{.Name = "SuperSpins", .Reels = "bonus", .Title = "SUPER SPINS"});
     add(NudgedStacks{.Wild = "WILD", .In = "NudgeBonus ComboBonus SuperSpins"});
     add(ValuedCoins{.Coin = "WILD",
                     .Values = "0.5:320 1:450 2:200 3:150 4:100 5:50 10:10 15:8 20:6 25:4 50:1",

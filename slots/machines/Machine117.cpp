@@ -250,16 +250,19 @@ private:
     };
 
     void addPage(SceneObject& object) {
-        addPicture(object, "page", {{"main", game().Look.Main}});
-        _town = Skin::addText(object, "", {0, 308}, {700, 62}, Skin::golden(46));
+        const std::string art = game().Look.Art;
+        addPicture(object, art + "/passport");
+        _town = Skin::addText(object, "", {0, 302}, {700, 62}, Skin::golden(46));
+        Skin::addText(object, "?  PAYS IF YOU STOP THERE      ★  PAYS AS YOU PASS", {0, -299}, {780, 44},
+                      Skin::golden(26));
         int most = 0;
         for (const Town& town : _rule.Towns) most = std::max(most, town.Fields);
         for (int i = 0; i < most; i++) {
             SceneObject& field = Skin::addObject(object, "Field", {}, {70, 70});
-            addPicture(field, "meter", {{"main", game().Look.Main}});
+            addPicture(field, art + "/field");
             SceneObject& stamp = Skin::addObject(field, "Stamp", {}, {66, 66});
-            addPicture(stamp, game().Look.Art.empty() ? "symbol" : game().Look.Art + "/part-meter", {{"role", "star"}});
-            Label& prize = Skin::addText(field, "", {0, 2}, {76, 40}, Skin::golden(26));
+            addPicture(stamp, art + "/part-meter");
+            Label& prize = Skin::addText(field, "", {0, 2}, {76, 44}, Skin::golden(34));
             prize.shrinksTo = 12;
             _fields.push_back({field, stamp, prize});
         }
@@ -272,17 +275,17 @@ private:
             const auto has = [i](const std::vector<int>& fields) {
                 return std::ranges::find(fields, i) != fields.end();
             };
-            const bool isPrize = has(town.Landings) || has(town.Milestones) || i + 1 == town.Fields;
+            const bool isSure = has(town.Milestones) || i + 1 == town.Fields;
             Field& field = _fields[static_cast<std::size_t>(i)];
             field.Object->setActive(i < town.Fields);
             field.Stamp->setActive(i < behind);
-            field.Prize->setText(isPrize && i >= behind ? "?" : "");
+            field.Prize->setText(i < behind ? "" : isSure ? "★" : has(town.Landings) ? "?" : "");
         }
     }
 
     // As large as they fit onto the page.
     void arrange(int fields) {
-        constexpr Vec2 room{780, 560};
+        constexpr Vec2 room{760, 510};
         int columns = 1;
         float step = 0;
         for (int inRow = 1; inRow <= fields; inRow++) {
@@ -293,7 +296,7 @@ private:
         for (int i = 0; i < fields; i++) {
             Placement& place = _fields[static_cast<std::size_t>(i)].Object->place;
             const float x = static_cast<float>(i % columns) - static_cast<float>(columns - 1) / 2;
-            place.position = {x * step, 250 - (static_cast<float>(i / columns) + 0.5F) * step, 0};
+            place.position = {x * step, 258 - (static_cast<float>(i / columns) + 0.5F) * step, 0};
             place.scale = {step / 80, step / 80, 1};
         }
     }
@@ -308,7 +311,8 @@ private:
             for (std::size_t prize = 0; prize < travelled.Fields.size(); prize++)
                 coins += travelled.Fields[prize] == i ? travelled.Coins[prize] : 0;
             if (coins > 0) {
-                field.Prize->setText(StringUtil::GetUSFormat4Symbols(coins));
+                field.Stamp->setActive(false);  // it would stand behind the prize
+                field.Prize->setText(StringUtil::GetPriceFormat(coins));
                 game().play("coin_value_collect");
                 co_await seconds(0.6);
             }

@@ -198,7 +198,7 @@ public:
 
     void refresh() override {
         constexpr int spinsEach = 5;
-        if (_spins < spinsEach) return;
+        if (_spins < spinsEach || !object().activeInHierarchy()) return;  // the player may just be leaving
         _spins = 0;
         _text->setText(_rule.Advice[_next++ % _rule.Advice.size()]);
         _board->appear();

@@ -81,7 +81,8 @@ MACHINE(Machine130, "Cannonball Clara") {
                   .Count = "none",
                   .More = "2:2 3:7",
                   .Reels = "super",
-                  .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10"});
+                  .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10",
+                  .Title = "SUPER SPINS"});
     add(WelcomeSpins{.Stops = "25: 14 8 14"});
     presets(R"(
         BONUS: 14 8 14, H7: 8 6 8, M7: 16 20 16, B7: 12 12 12, BAR3: 10 8 10, BAR2: 12 14 12, BAR1: 18 16 18
@@ -167,6 +168,7 @@ public:
         _question =
             addQuestion(bonus, {}, "YOU HAVE WON 7 FREE SPINS", {"TAKE A BOW", "LIGHT THE FUSE"}, game.Look.Main);
         _place = addWheelPlace(game.object(), std::vector<std::string>(fields), game.Look, _picture);
+        addWheelSign(*_place, "GOLD WINS SUPER SPINS", game.Look);
     }
 
     Routine play(const Spin& spin) override {
@@ -175,7 +177,7 @@ public:
         game().play("bonus_popup");
         game().startMusic("bonus_music");
         const double chance = _rule.chance(_rule.in(spin)->Powder);
-        const std::string percent = std::to_string(static_cast<int>(100 * chance)) + "%";
+        const std::string percent = numberText(std::round(1000 * chance) / 10) + "%";  // little powder is no 0%
         co_await _question->Ask(percent, "CHANCE OF SUPER SPINS, FOR ALL YOUR POWDER");
         game().answer(_question->Answer);
         if (_question->Answer == LightFuse) co_await turn(chance, _rule.in(game().spin())->IsSuper);

@@ -3,6 +3,7 @@
 #include "core/audio/ISoundService.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -39,6 +40,13 @@ WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges,
                                     .picture = std::move(picture)});
     object.setActive(false);
     return place;
+}
+
+SceneObject& addWheelSign(WheelPlace& place, std::string_view text, const SlotThinConfigAsset& look) {
+    SceneObject& sign = Zimbre::Skin::addObject(place.object(), "Sign", {0, -445}, {640, 92});
+    addPicture(sign, "meter", {{"main", look.Main}});
+    Zimbre::Skin::addText(sign, text, {}, {580, 80}, Zimbre::Skin::golden(56)).shrinksTo = 30;
+    return sign;
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -25,4 +25,7 @@ private:
 WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAsset& look,
                           std::string picture = {}, Vec2 position = {}, float size = 740);
 
+// Below the wheel, on a plate.
+SceneObject& addWheelSign(WheelPlace& place, std::string_view text, const SlotThinConfigAsset& look);
+
 }  // namespace Kelvra::Pyxa::Slots

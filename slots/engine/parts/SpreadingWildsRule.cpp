@@ -49,7 +49,8 @@ void SpreadingWildsRule::force(std::string_view text) {
 bool SpreadingWildsRule::spreads(const Spin& spin, std::size_t reel) const {
     if (isDrawn()) return in(spin) && (in(spin)->Reels >> reel & 1) != 0;
     const SpunReel& spun = spin.Reels[reel];
-    if (!spun.shows(Wild) || !_in(spin)) return false;
+    const bool isCell = spun.Symbols().size() == 1;  // of a board that takes the reels' place
+    if (isCell || !spun.shows(Wild) || !_in(spin)) return false;
     return !_isWholeOnly || std::ranges::all_of(spun.Symbols(), [this](Symbol shown) { return *shown == *Wild; });
 }
 

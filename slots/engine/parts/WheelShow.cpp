@@ -4,7 +4,6 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeDrum.h"
@@ -112,9 +111,7 @@ private:
         }
         if (look.Same.empty()) _wheel->object().name = _rule.Name;
         _title = Skin::addText(_place->object(), look.Title, {0, 428}, {1400, 80}, Skin::golden(60));
-        _hint = Skin::addObject(_place->object(), "Hint", {0, -445}, {640, 92});
-        addPicture(*_hint, "meter", {{"main", game().Look.Main}});
-        Skin::addText(*_hint, "PRESS THE WHEEL", {}, {580, 80}, Skin::golden(56));
+        _hint = addWheelSign(*_place, "PRESS THE WHEEL", game().Look);
         _hint->add<AnimationMachine>("Idle: pulse 1.4 loop");
         _hint->setActive(false);
         SceneObject& pressed = _place->Wheel->object();
