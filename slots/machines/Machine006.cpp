@@ -61,7 +61,8 @@ MACHINE(Machine006, "Projectionist's Reels") {
         .When = "all DIAMOND WILD on line 3",
         .Wedges =
             "FreeSpins*8:5 FreeSpins*12:2 FreeSpins*7:7 FreeSpins*25:1 FreeSpins*5:5 FreeSpins*10:2 FreeSpins*6:6 "
-            "FreeSpins*15:1"});
+            "FreeSpins*15:1",
+        .Title = "HOW MANY FREE SPINS?"});
     add(FreeSpins{.Reels = "free"});
     presets("MULTIPLIER: 4 4 4, FREE SPINS: 2 2 2, PRIZE: 3 3 3, WILD: 0 7 16 mega_win, SEVEN: 16 13 20 super_win");
     tell("WILD", "Stands for any symbol on a line.");

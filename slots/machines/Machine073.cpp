@@ -66,7 +66,8 @@ MACHINE(Machine073, "Ringmaster's Tent") {
             "FreeSpins*8:10 FreeSpins*12:6 FreeSpins*7:18 FreeSpins*15:3 FreeSpins*5:20 FreeSpins*20:2 FreeSpins*6:10 "
             "FreeSpins*12:5 FreeSpins*5:22 FreeSpins*10:4",
         .In = "base",
-        .TakesNeighbours = true});
+        .TakesNeighbours = true,
+        .Title = "HOW MANY FREE SPINS?"});
     add(Wheel{.Name = "LastWheel", .Wedges = "10:5 3:32 50:1 5:30 20:2 4:30"});
     add(HoopCounter{.Hoop = "RING_1 RING RING_3", .Opens = "LastWheel", .WholeAt = 10, .LastChance = 1 / 15.0});
     add(FreeSpins{});
