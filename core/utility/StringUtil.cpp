@@ -115,6 +115,10 @@ std::string StringUtil::GetUSFormat5Symbols(std::int64_t number) {
     return GetUSFormat(number, 5);
 }
 
+std::string StringUtil::GetAmount(std::int64_t number, std::size_t digits) {
+    return std::to_string(number).size() <= digits ? GetPriceFormat(number) : GetUSFormat5Symbols(number);
+}
+
 std::string StringUtil::GetFormattedCredits(std::int64_t value) {
     return engine::Locale::current().number(GetPriceFormat(value));
 }

@@ -18,6 +18,9 @@ std::string GetPriceFormat(std::int64_t price);
 std::string GetUSFormat4Symbols(std::int64_t number);
 std::string GetUSFormat5Symbols(std::int64_t number);
 
+// In full if it has no more than so many digits: "12,500" beside "7,500" rather than "12.5K".
+std::string GetAmount(std::int64_t number, std::size_t digits);
+
 // Amounts and prices as the player's device writes them.
 std::string GetFormattedCredits(std::int64_t value);
 std::string GetFormattedPrice(Decimal price, std::string_view isoCurrencyCode);           // "$4.99"

@@ -35,6 +35,8 @@ TEST(StringUtil, ShortAmountsAreCutNeverRoundedUp) {
         EXPECT_EQ(GetUSFormat4Symbols(c.number), c.four);
         EXPECT_EQ(GetUSFormat5Symbols(c.number), c.five);
     }
+    EXPECT_EQ(GetAmount(99'999, 5), "99,999");
+    EXPECT_EQ(GetAmount(123'456, 5), "123.4K");
 }
 
 TEST(StringUtil, PricesFollowTheDeviceAndAmountsDoNot) {

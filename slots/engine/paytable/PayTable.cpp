@@ -16,7 +16,20 @@ std::vector<Symbol> without(std::vector<Symbol> symbols, const std::vector<Symbo
     return symbols;
 }
 
-// Those that every rule accepts, unless all rules are about the same symbols.
+// Whether these stand for others, or belong to them: then all together pay more than some of them.
+bool standForOthers(const std::vector<Symbol>& wilds, const std::vector<SlotRule>& rules) {
+    const auto paysMore = [&](const SlotRule& all) {
+        return std::ranges::any_of(rules, [&](const SlotRule& some) {
+            const auto isInAll = [&](Symbol symbol) { return contains(all.Symbols, symbol); };
+            return some.Symbols.size() > wilds.size() && some.Symbols.size() < all.Symbols.size() &&
+                   some.Factor < all.Factor && std::ranges::all_of(some.Symbols, isInAll);
+        });
+    };
+    return std::ranges::none_of(rules, paysMore);
+}
+
+// Those that every rule accepts, unless all rules are about the same symbols. Where some symbols win without any help,
+// those that help three others or more.
 std::vector<Symbol> wildsOf(const std::vector<SlotRule>& rules) {
     std::vector<Symbol> wilds = rules.front().Symbols;
     const bool isOneGroup = std::ranges::all_of(rules, [&](const auto& rule) { return rule.Symbols == wilds; });
@@ -24,7 +37,22 @@ std::vector<Symbol> wildsOf(const std::vector<SlotRule>& rules) {
     std::erase_if(wilds, [&](Symbol symbol) {
         return !std::ranges::all_of(rules, [&](const auto& rule) { return contains(rule.Symbols, symbol); });
     });
-    return wilds;
+    if (!wilds.empty()) return standForOthers(wilds, rules) ? wilds : std::vector<Symbol>();
+
+    const auto isGroup = [](const SlotRule& rule) { return rule.Symbols.size() > 1; };
+    const auto groups = std::ranges::count_if(rules, isGroup);
+    for (const SlotRule& rule : rules) {
+        for (Symbol symbol : without(rule.Symbols, wilds)) {
+            const auto isHelped = [&](const SlotRule& each) { return isGroup(each) && contains(each.Symbols, symbol); };
+            if (std::ranges::count_if(rules, isHelped) * 2 > groups) wilds.push_back(symbol);
+        }
+    }
+    std::vector<Symbol> helped;
+    for (const SlotRule& rule : rules) {
+        const std::vector<Symbol> others = without(rule.Symbols, wilds);
+        if (others.size() == 1 && isGroup(rule) && !contains(helped, others.front())) helped.push_back(others.front());
+    }
+    return helped.size() >= 3 ? wilds : std::vector<Symbol>();
 }
 
 // Symbols that multiply their own win always pay that much more.
@@ -65,10 +93,11 @@ void PayTable::add(const RuleSet& set, Evaluator evaluator) {
     const bool isAnywhere = isField(*set.Lines.front());
     const std::vector<Symbol> wilds = wildsOf(set.Rules);
     for (const SlotRule& rule : set.Rules) {
-        const std::vector<Symbol> symbols = rule.Symbols == wilds ? wilds : without(rule.Symbols, wilds);
+        const std::vector<Symbol> others = without(rule.Symbols, wilds);
+        const std::vector<Symbol>& symbols = others.empty() ? rule.Symbols : others;
         if (rule.Factor < leastPay) {
-            const std::vector<Symbol> others = without(symbols, Wilds);  // wilds only help them, unless they are alone
-            for (Symbol symbol : without(others.empty() ? symbols : others, Triggers)) Triggers.push_back(symbol);
+            const std::vector<Symbol> own = without(symbols, Wilds);  // wilds only help them, unless they are alone
+            for (Symbol symbol : without(own.empty() ? symbols : own, Triggers)) Triggers.push_back(symbol);
             continue;
         }
         auto entry = std::find_if(Entries.begin() + static_cast<std::ptrdiff_t>(first), Entries.end(),

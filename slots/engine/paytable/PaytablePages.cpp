@@ -17,25 +17,25 @@ namespace {
 namespace Skin = Zimbre::Skin;
 
 constexpr Vec2 panelSize{1200, 684}, pageSize{1110, 486};
-constexpr std::size_t cardsOnAPage = 12;
+constexpr Rect wholePage{-pageSize.x / 2, -pageSize.y / 2, pageSize.x, pageSize.y};
 
-// The places of so many things in rows and columns, in the middle of the page.
+// The places of so many things in rows and columns, in the middle of an area.
 struct Grid {
     int count, columns, rows;
-    Vec2 cell;
+    Vec2 cell, middle;
 
-    Grid(std::size_t things, int most, Vec2 largest = {pageSize.x / 3, pageSize.y / 2})
-        : count(static_cast<int>(things)) {
+    Grid(std::size_t things, int most, const Rect& area, Vec2 largest)
+        : count(static_cast<int>(things)), middle(area.center()) {
         rows = std::max(1, (count + most - 1) / most);
         columns = std::max(1, (count + rows - 1) / rows);
-        cell = {std::min(largest.x, pageSize.x / static_cast<float>(columns)),
-                std::min(largest.y, pageSize.y / static_cast<float>(rows))};
+        cell = {std::min(largest.x, area.width / static_cast<float>(columns)),
+                std::min(largest.y, area.height / static_cast<float>(rows))};
     }
     Vec2 place(std::size_t index) const {
         const int row = static_cast<int>(index) / columns;
         const int inRow = std::min(columns, count - row * columns);
         const float x = static_cast<float>(static_cast<int>(index) % columns) - static_cast<float>(inRow - 1) / 2;
-        return cell * Vec2{x, static_cast<float>(rows - 1) / 2 - static_cast<float>(row)};
+        return middle + cell * Vec2{x, static_cast<float>(rows - 1) / 2 - static_cast<float>(row)};
     }
 };
 
@@ -51,17 +51,37 @@ Line foldedIntoRows(const SlotLine& line) {
 class Pages {
 public:
     Pages(PaytableWidget& paytable, const PaytableWidgetData& machine)
-        : _paytable(paytable), _machine(machine), _pays(*machine.Math) {}
+        : _paytable(paytable), _machine(machine), _pays(*machine.Math) {
+        std::vector<PayTable::Entry> different;
+        for (PayTable::Entry& entry : _pays.Entries) {
+            if (std::ranges::none_of(different, [&](const auto& other) { return looksLike(entry, other); }))
+                different.push_back(std::move(entry));
+        }
+        _pays.Entries = std::move(different);
+    }
 
     void add() {
-        const std::size_t pages = (_pays.Entries.size() + cardsOnAPage - 1) / cardsOnAPage;
+        // What pays for many counts needs higher cards.
+        const bool isLong =
+            std::ranges::any_of(_pays.Entries, [](const PayTable::Entry& entry) { return entry.Pays.size() > 5; });
+        const std::size_t most = isLong ? 8 : 12, pages = (_pays.Entries.size() + most - 1) / most;
         const std::size_t cards = pages > 0 ? (_pays.Entries.size() + pages - 1) / pages : 0;
         for (std::size_t first = 0; first < _pays.Entries.size(); first += cards) {
             addPays({_pays.Entries.begin() + static_cast<std::ptrdiff_t>(first),
                      std::min(cards, _pays.Entries.size() - first)});
         }
-        addSpecials();
-        if (!_pays.Lines.empty()) addLines();
+        const std::vector<Special> special = specials();
+        const std::size_t lines = _pays.Lines.size();
+        if (!special.empty() && special.size() <= 2 && lines > 0 && lines <= 5) {  // both fit on one page
+            constexpr float above = 286, below = 160;
+            SceneObject& page = addPage("Special symbols");
+            addSpecials(page, special, {wholePage.x, pageSize.y / 2 - above, pageSize.x, above});
+            addHeading(page, linesHeading(), wholePage.y + below + 20);
+            addLines(page, {wholePage.x, wholePage.y, pageSize.x, below});
+        } else {
+            if (!special.empty()) addSpecials(addPage("Special symbols"), special, wholePage);
+            if (lines > 0) addLines(addPage(linesHeading()), wholePage);
+        }
         inParallel(static_cast<int>(_icons.size()), [this](int i) {
             const Icon& icon = _icons[static_cast<std::size_t>(i)];
             icon.image.picture = icon.look.picture(icon.image.object().rectSize());
@@ -80,12 +100,28 @@ private:
 
     const EvaluationContext& math() const { return _machine.Math->context(); }
 
+    // Oranges are oranges, though the machine tells those of its reels apart.
+    bool looksLike(const PayTable::Entry& one, const PayTable::Entry& other) const {
+        const auto isSame = [this](Symbol a, Symbol b) {
+            const SymbolLook look(*a, _machine.Symbols), another(*b, _machine.Symbols);
+            return look.role == another.role && look.file == another.file && look.values == another.values;
+        };
+        const auto pays = [](const PayTable::Entry& entry) {
+            return std::pair(entry.Pays.front().Count, entry.Pays.front().Factor);
+        };
+        return one.Pays.size() == other.Pays.size() && pays(one) == pays(other) &&
+               std::ranges::equal(one.Symbols, other.Symbols, isSame);
+    }
+
     SceneObject& addPage(std::string_view heading) {
         SceneObject& page =
             Skin::addObject(_paytable.Content ? *_paytable.Content : _paytable.object(), "Page", {0, -42}, pageSize);
-        Skin::addText(page, heading, {0, pageSize.y / 2 + 20}, {pageSize.x, 40}, Skin::golden(28));
+        addHeading(page, heading, pageSize.y / 2 + 20);
         _paytable.Pages.emplace_back(page);
         return page;
+    }
+    static void addHeading(SceneObject& page, std::string_view heading, float y) {
+        Skin::addText(page, heading, {0, y}, {pageSize.x, 40}, Skin::golden(28));
     }
 
     void addSymbol(SceneObject& parent, Symbol symbol, Vec2 at, float size) {
@@ -99,40 +135,42 @@ private:
 
     void addPays(std::span<const PayTable::Entry> entries) {
         SceneObject& page = addPage(format("Pays for a bet of {0:N0}", {_machine.Bet}));
-        const Grid grid(entries.size(), 4);
+        const Grid grid(entries.size(), 4, wholePage, {pageSize.x / 3, pageSize.y / 2});
+        std::size_t longest = 5;  // amount; all have letters of one size
+        for (const PayTable::Entry& entry : entries) {
+            for (const PayTable::Pay& pay : entry.Pays)
+                longest = std::max(longest, PaytableWidget::amountOf(pay.Factor, _machine.Bet).size());
+        }
         for (std::size_t i = 0; i < entries.size(); i++)
-            addCard(page, entries[i], grid.place(i), grid.cell - Vec2{14, 14});
+            addCard(page, entries[i], grid.place(i), grid.cell - Vec2{14, 14}, static_cast<float>(longest));
     }
 
-    void addCard(SceneObject& page, const PayTable::Entry& entry, Vec2 at, Vec2 size) {
+    void addCard(SceneObject& page, const PayTable::Entry& entry, Vec2 at, Vec2 size, float longest) {
+        constexpr float edge = 14;
         SceneObject& card = Skin::addObject(page, "Card", at, size);
         addPicture(card, "card", {{"main", _machine.Main}});
-        const float icon = std::min(size.y - 34, size.x * 0.42F);
-        addIcons(card, entry.Symbols, {8 - size.x / 4, 0}, icon);
+        const Vec2 icons{size.x * 0.4F, size.y - 2 * edge};
+        const float left = edge - size.x / 2, pays = left + icons.x + 8;
+        addIcons(card, entry.Symbols, {left + icons.x / 2, 0}, icons);
 
-        const std::size_t columns = entry.Pays.size() > 5 ? 2 : 1,
-                          perColumn = (entry.Pays.size() + columns - 1) / columns;
-        const auto rows = static_cast<float>(perColumn + entry.IsAnywhere);
-        const float line = std::min(34.0F, (size.y - 26) / rows), top = line * (rows - 1) / 2;
-        const float width = size.x * 0.48F / static_cast<float>(columns);
-        for (std::size_t i = 0; i < entry.Pays.size(); i++) {
-            const Vec2 place{size.x * 0.03F + width * static_cast<float>(i / perColumn),
-                             top - line * static_cast<float>(i % perColumn)};
-            addPay(card, entry.Pays[i], place, std::min(line, width * 0.24F));
-        }
+        const auto rows = static_cast<float>(entry.Pays.size() + entry.IsAnywhere);
+        const float line = std::min(38.0F, (size.y - 2 * edge) / rows), top = line * (rows - 1) / 2;
+        const float text = std::min(line, (size.x / 2 - edge - pays) / (0.9F + 0.47F * longest));
+        for (std::size_t i = 0; i < entry.Pays.size(); i++)
+            addPay(card, entry.Pays[i], {pays, top - line * static_cast<float>(i)}, text, size.x / 2 - edge / 2);
         const std::string_view where = entry.IsWays ? "each way" : "anywhere";
-        const Vec2 below{size.x * 0.24F, top - line * (rows - 1)};
-        if (entry.IsAnywhere) Skin::addText(card, where, below, {size.x * 0.46F, line}, Skin::plain(line * 0.6F));
+        const Vec2 below{(pays + size.x / 2 - edge) / 2, top - line * (rows - 1)};
+        if (entry.IsAnywhere) Skin::addText(card, where, below, {size.x * 0.46F, line}, Skin::plain(text * 0.66F));
     }
 
-    void addPay(SceneObject& card, const PayTable::Pay& pay, Vec2 at, float size) {
-        TextStyle count = Skin::plain(size * 0.72F);
+    void addPay(SceneObject& card, const PayTable::Pay& pay, Vec2 at, float size, float right) {
+        TextStyle count = Skin::plain(size * 0.76F);
         count.color = Color::hex(0xffe0b8);
         Skin::addText(card, std::to_string(pay.Count), {at.x + size * 0.3F, at.y}, {size, size}, count);
-        TextStyle coins = Skin::golden(size * 0.82F);
+        TextStyle coins = Skin::golden(size * 0.86F);
         coins.align = TextStyle::Align::Left;
-        const Vec2 room{size * 2.6F, size};
-        Label& text = Skin::addText(card, "", {at.x + size * 0.9F + room.x / 2, at.y}, room, coins);
+        const float left = at.x + size * 0.85F;
+        Label& text = Skin::addText(card, "", {(left + right) / 2, at.y}, {right - left, size}, coins);
         text.shrinksTo = size * 0.4F;
         _paytable.Payouts.push_back({pay.Factor, text});
     }
@@ -143,13 +181,22 @@ private:
         return std::ranges::equal(symbols, parts, {}, &SlotSymbol::Name);
     }
 
-    // Several symbols share the room of one.
-    void addIcons(SceneObject& card, const std::vector<Symbol>& symbols, Vec2 middle, float size) {
+    // Several symbols share the room as large as they can be, best in one row or column.
+    void addIcons(SceneObject& card, const std::vector<Symbol>& symbols, Vec2 middle, Vec2 room) {
         const std::size_t shown = std::min<std::size_t>(symbols.size(), 6);
-        const bool areOne = areParts(symbols);  // they stand upon each other then, as on the reels
-        const std::size_t columns = shown == 1 || areOne ? 1 : shown <= 4 ? 2 : 3;
+        std::size_t columns = 1;
+        float step = 0, best = 0;
+        const std::size_t most = areParts(symbols) ? 1 : shown;  // they stand upon each other then, as on the reels
+        for (std::size_t each = 1; each <= most; each++) {
+            const std::size_t rows = (shown + each - 1) / each;
+            const float size = std::min(room.x / static_cast<float>(each), room.y / static_cast<float>(rows));
+            const float worth = size * (shown <= 3 && (each == 1 || rows == 1) ? 1.25F : 1);
+            if (worth <= best) continue;
+            best = worth;
+            step = size;
+            columns = each;
+        }
         const std::size_t rows = (shown + columns - 1) / columns;
-        const float step = size / static_cast<float>(areOne ? rows : columns);
         for (std::size_t i = 0; i < shown; i++) {
             const std::size_t inRow = std::min(columns, shown - i / columns * columns);
             const Vec2 place{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
@@ -174,48 +221,59 @@ private:
         return specials;
     }
 
-    void addSpecials() {
-        const std::vector<Special> all = specials();
-        if (all.empty()) return;
-        SceneObject& page = addPage("Special symbols");
-        const Grid grid(all.size(), all.size() > 4 ? 2 : 1, {1000, 170});
+    void addSpecials(SceneObject& page, const std::vector<Special>& all, const Rect& area) {
+        const Grid grid(all.size(), all.size() > 4 ? 2 : 1, area, {1000, 170});
         const Vec2 size = grid.cell - Vec2{14, 14};
+        const auto iconsOf = [&](const Special& special) {
+            const float height = size.y - 24;
+            return Vec2{special.symbols.size() > 1 ? height * 1.7F : special.symbols.empty() ? 0 : height, height};
+        };
+        TextStyle style = Skin::plain(28);
+        style.align = TextStyle::Align::Left;
+        const auto fit = [&](const Special& special) {
+            style.width = size.x - iconsOf(special).x - 56;
+            return Text(special.text, style).size().y <= size.y - 16;
+        };
+        while (style.size > 16 && !std::ranges::all_of(all, fit)) style.size--;
         for (std::size_t i = 0; i < all.size(); i++) {
             SceneObject& card = Skin::addObject(page, "Card", grid.place(i), size);
             addPicture(card, "card", {{"main", _machine.Main}});
-            const float icons = all[i].symbols.empty() ? 0 : size.y;
-            addIcons(card, all[i].symbols, {(size.y - size.x) / 2 + 10, 0}, size.y - 30);
-            TextStyle style = Skin::plain(all.size() > 3 ? 22 : 28);
-            style.align = TextStyle::Align::Left;
-            style.width = size.x - icons - 60;
-            Skin::addText(card, all[i].text, {icons / 2 + 5, 0}, {style.width, size.y - 16}, style);
+            const Vec2 icons = iconsOf(all[i]);
+            addIcons(card, all[i].symbols, {(icons.x - size.x) / 2 + 16, 0}, icons);
+            style.width = size.x - icons.x - 56;
+            Skin::addText(card, all[i].text, {icons.x / 2 + 6, 0}, {style.width, size.y - 16}, style);
         }
     }
 
-    void addLines() {
+    std::string linesHeading() const {
+        return _pays.Lines.size() == 1 ? "The line" : format("{0} lines", {_pays.Lines.size()});
+    }
+
+    void addLines(SceneObject& page, const Rect& area) {
         const std::size_t count = _pays.Lines.size();
-        SceneObject& page = addPage(count == 1 ? "The line" : format("{0} lines", {count}));
-        const Grid grid(count, count > 30 ? 10 : count > 12 ? 7 : 5);
+        const Grid grid(count, count > 30 ? 10 : count > 12 ? 7 : 5, area, {pageSize.x / 3, pageSize.y / 2});
         const auto& reels = math().Reels->Reels;
         std::size_t columns = reels.size(), rows = 0;
         for (const SlotReel& reel : reels) rows = std::max(rows, reel.Offsets.size());
         const bool isFolded = columns == 9 && rows == 1;
         if (isFolded) columns = rows = 3;
-        constexpr float number = 26;  // its width, left of each line
+        const float number = count > 12 ? 26 : 34;  // its width, left of each line
         const Vec2 window{static_cast<float>(columns), static_cast<float>(rows)};
-        const Vec2 size = window * std::min((grid.cell.x - 44) / window.x, (grid.cell.y - 14) / window.y);
+        const Vec2 size = window * std::min((grid.cell.x - number - 18) / window.x, (grid.cell.y - 14) / window.y);
         for (std::size_t i = 0; i < count; i++) {
-            const Vec2 place = grid.place(i) + Vec2{number / 2, 0};  // both together stand in the middle
+            const Vec2 place = grid.place(i) + Vec2{count > 1 ? number / 2 : 0, 0};  // both together in the middle
             SceneObject& picture = Skin::addObject(page, "Line", place, size);
             picture.add<LinePicture>(isFolded ? foldedIntoRows(*_pays.Lines[i]) : _pays.Lines[i],
                                      static_cast<int>(columns), static_cast<int>(rows), static_cast<int>(i));
-            Skin::addText(picture, std::to_string(i + 1), {(-size.x - number) / 2, 0}, {number, 24}, Skin::golden(16));
+            if (count == 1) continue;
+            Skin::addText(picture, std::to_string(i + 1), {(-size.x - number) / 2, 0}, {number, 30},
+                          Skin::golden(number * 0.64F));
         }
     }
 
     PaytableWidget& _paytable;
     const PaytableWidgetData& _machine;
-    const PayTable _pays;
+    PayTable _pays;
     std::vector<Icon> _icons;
 };
 

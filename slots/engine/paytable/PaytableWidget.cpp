@@ -6,15 +6,6 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-namespace {
-
-// In full wherever players think in full: 7,500 beside 10K would look like less.
-std::string amountText(std::int64_t coins) {
-    return coins < 1'000'000 ? StringUtil::GetPriceFormat(coins) : StringUtil::GetUSFormat5Symbols(coins);
-}
-
-}  // namespace
-
 void PaytableWidget::onCreated() {
     BasicCanvasWidget::onCreated();
     CloseButton->OnClick.add<&PaytableWidget::close>(*this);
@@ -22,11 +13,12 @@ void PaytableWidget::onCreated() {
     PrevPageButton->OnClick.add<&PaytableWidget::previousPage>(*this);
 }
 
+std::string PaytableWidget::amountOf(double factor, std::int64_t bet) {
+    return StringUtil::GetAmount(MathUtil::roundToEven(factor * static_cast<double>(bet)), 6);  // as it is paid
+}
+
 void PaytableWidget::UpdateBet(std::int64_t newBet) {
-    for (const PayoutInfo& payout : Payouts) {
-        const std::int64_t coins = MathUtil::roundToEven(payout.Factor * static_cast<double>(newBet));  // as it is paid
-        payout.TextComponent->setText(amountText(coins));
-    }
+    for (const PayoutInfo& payout : Payouts) payout.TextComponent->setText(amountOf(payout.Factor, newBet));
 }
 
 void PaytableWidget::ShowPage(int index) {

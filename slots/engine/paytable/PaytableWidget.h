@@ -33,6 +33,7 @@ public:
     Ref<ButtonWidget> CloseButton, NextPageButton, PrevPageButton;
     Ref<Label> TitleText, PageText;
 
+    static std::string amountOf(double factor, std::int64_t bet);
     virtual void UpdateBet(std::int64_t newBet);
     void ShowPage(int index);
 

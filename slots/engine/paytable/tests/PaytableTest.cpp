@@ -52,6 +52,16 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
     EXPECT_EQ(printed(PayTable(classicGame)),
               "W2+W3 3:50 1:2, SEVEN 3:20, BAR 3:5, SEVEN+BAR 3:1; wild W2+W3; starts ; lines 1");
 
+    // Three blanks win without any help, and oranges stand for nothing: they belong together.
+    Tables orchard("BL W SEVEN BAR CHERRY O1 O2 O3");
+    const auto& orchardGame = orchard.play(
+        {orchard.addRuleSet(createLines_3x3(1), orchard.rules("SEVEN 9 all SEVEN W \n BAR 7 all BAR W \n "
+                                                              "CHERRY 6 all CHERRY W \n BL 1 all BL")),
+         orchard.addRuleSet(createLines_3x3(1), orchard.rules("ALL 50 all O1 O2 O3 \n TWO 5 any=2 O1 O2 \n "
+                                                              "PAIR 5 any=2 O2 O3"))});
+    EXPECT_EQ(printed(PayTable(orchardGame)),
+              "O1+O2+O3 3:50, SEVEN 3:9, BAR 3:7, CHERRY 3:6, O1+O2 2:5, O2+O3 2:5, BL 3:1; wild W; starts ; lines 1");
+
     Tables multipliers("BL X2 X3");
     const auto& oneRule =
         multipliers.play({multipliers.addRuleSet(createLines_3x3(1), multipliers.rules("LINE 1 all X2 X3"))});
@@ -71,7 +81,7 @@ TEST(PayTable, ReadsLikeTheMachineIsPlayed) {
 
 TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
     Tables machine("Z K T");
-    machine.play({machine.addRuleSet(createLines_5x3(5), machine.rules("run with Z 5 \n K 2.5 \n T 0.12"))},
+    machine.play({machine.addRuleSet(createLines_5x3(9), machine.rules("run with Z 5 \n K 2.5 \n T 0.12"))},
                  machine.addReels("", "0 | K T Z"));
     Game game;
     registerPaytable(game.prefabs);
