@@ -8,8 +8,8 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-CellFrames::CellFrames(SceneObject& machine, const SlotReelsGroupController& cells, std::string color)
-    : _cells(cells), _color(std::move(color)) {
+CellFrames::CellFrames(SceneObject& machine, const SlotReelsGroupController& cells, const MachineLook& look)
+    : _cells(cells), _color(look.Main), _paper(look.Paper.empty() ? look.Main : look.Paper) {
     for (const auto& cell : cells.ReelControllers) {
         const Rect window = rectIn(machine, *cell->View->symbolsContainer);
         const Vec2 size{window.width, window.height};
@@ -27,7 +27,7 @@ CellFrames::CellFrames(SceneObject& machine, const SlotReelsGroupController& cel
 }
 
 PicturePtr CellFrames::draw(std::string_view look, std::size_t cell) const {
-    return drawPicture("cell", _frames[cell]->object().rectSize(), {{"look", std::string(look)}, {"main", _color}});
+    return drawPicture("cell", _frames[cell]->object().rectSize(), {{"look", std::string(look)}, {"main", _color}, {"paper", _paper}});
 }
 
 void CellFrames::set(std::size_t cell, std::string_view ground, std::string_view frame) {

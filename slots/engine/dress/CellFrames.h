@@ -1,14 +1,15 @@
 #pragma once
 #include "engine/ui/Image.h"
+#include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/engine/reels/SlotReelsGroupController.h"
 
 namespace Kelvra::Pyxa::Slots {
 
-// The cells of a board on which coins are held: dark iron frames while they turn, golden ones where a coin stays. They
-// may be a machine's usual reels, which look like before when the board is closed.
+// The cells of a board on which coins are held: iron frames in the shade while they turn, golden ones where a coin
+// stays. They may be a machine's usual reels, which look like before when the board is closed.
 class CellFrames {
 public:
-    CellFrames(SceneObject& machine, const SlotReelsGroupController& cells, std::string color);
+    CellFrames(SceneObject& machine, const SlotReelsGroupController& cells, const MachineLook& look);
 
     void open();  // if it isn't yet
     void hold(std::size_t cell);
@@ -21,7 +22,7 @@ private:
     void set(std::size_t cell, std::string_view ground, std::string_view frame);
 
     const SlotReelsGroupController& _cells;
-    const std::string _color;
+    const std::string _color, _paper;
     std::vector<PicturePtr> _usual;  // what lay behind the symbols before
     std::vector<Ref<Image>> _frames, _flashes;
 };

@@ -46,21 +46,23 @@ RespinsCounter& addRespinsCounter(SceneObject& machine, Vec2 at, std::string_vie
 
 FullBoardPlate& addFullBoardPlate(SceneObject& machine, Vec2 at, std::string_view main,
                                   const SlotReelsGroupController& cells) {
-    constexpr Vec2 room{100, 58};
+    constexpr Vec2 room{96, 42};
+    constexpr float top = -3;  // in the glass, above what it wins
     const std::size_t count = cells.ReelControllers.size();
     auto& board = addPlate<FullBoardPlate>(machine, at, main, "FILL ALL " + std::to_string(count));
     const Placement &first = cells.ReelControllers.front()->object().place,
                     &last = cells.ReelControllers.back()->object().place;
-    const Vec2 whole{last.position.x - first.position.x + first.size.x, first.position.y - last.position.y + first.size.y};
+    const Vec2 whole{last.position.x - first.position.x + first.size.x,
+                     first.position.y - last.position.y + first.size.y};
     const float scale = std::min(room.x / whole.x, room.y / whole.y);
     const Vec2 middle = (first.position.xy() + last.position.xy()) * 0.5F;
     const float size = std::min(first.size.x, first.size.y) * scale;
     for (const auto& cell : cells.ReelControllers) {
-        const Vec2 place = (cell->object().place.position.xy() - middle) * scale;
+        const Vec2 place = (cell->object().place.position.xy() - middle) * scale + Vec2{0, top};
         board.coins.emplace_back(
-            Skin::addImage(board.object(), "symbol", place, {size, size}, {{"role", "coin"}}));
+            Skin::addImage(board.object(), "symbol", place, {size, size}, {{"role", "coin"}, {"main", "#ffb81c"}}));
     }
-    board.prize = Skin::addText(board.object(), "", {0, -45}, {96, 26}, Skin::golden(22));
+    board.prize = Skin::addText(board.object(), "", {0, -40}, {96, 24}, Skin::golden(22));
     board.prize->shrinksTo = 10;
     board.object().setActive(false);
     return board;

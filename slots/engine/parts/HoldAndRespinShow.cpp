@@ -27,7 +27,7 @@ constexpr float announced = 1.5F;  // seconds
 class HoldAndRespinShow : public Show {
 public:
     HoldAndRespinShow(SlotGameController& game, HoldAndRespinRule& rule)
-        : Show(game, rule), _rule(rule), _cells(cellsFor(game, rule)), _frames(game.object(), *_cells, game.Look.Main) {
+        : Show(game, rule), _rule(rule), _cells(cellsFor(game, rule)), _frames(game.object(), *_cells, game.Look) {
         _counter = addRespinsCounter(game.object(), {beside, 150}, game.Look.Main, rule.count());
         if (rule.worthWhenFull() > 0)
             _board = addFullBoardPlate(game.object(), {beside, -8}, game.Look.Main, *_cells);
@@ -84,7 +84,7 @@ public:
             sum += inCoins(coin->Factor(), spin.Bet);
             if (!_rule.turnsWheel(spin)) sum += win++->Coins;
             if (!_rule.areCounted()) _frames.release(cell);
-            _sum->setText(Zimbre::StringUtil::GetPriceFormat(sum));
+            _sum->setText(Zimbre::StringUtil::GetAmount(sum, 7));
             if (!game().isHurried()) game().play("coin_value_collect");
         }
         if (!_rule.turnsWheel(spin)) game().count(sum);
@@ -186,7 +186,7 @@ private:
         }
         if (!_board) return;
         const std::int64_t prize = inCoins(_rule.worthWhenFull(), spin.Bet);
-        _board->prize->setText(Zimbre::StringUtil::GetPriceFormat(prize));
+        _board->prize->setText(Zimbre::StringUtil::GetAmount(prize, 7));
         _board->appear();
     }
 
@@ -246,7 +246,7 @@ private:
         SceneObject& plate = Skin::addObject(game().object(), "RespinsSum", {beside, -146}, {136, 112});
         plate.add<Canvas>(55);
         addPicture(plate, "counter", {{"main", game().Look.Main}});
-        Skin::addText(plate, "COINS", {0, 34}, {112, 28}, Skin::plain(20));
+        Skin::addText(plate, "TOTAL", {0, 34}, {112, 28}, Skin::plain(20));
         _sum = Skin::addText(plate, "", {0, -12}, {98, 50}, Skin::golden(34));
         _sum->shrinksTo = 14;
         _sumPlate = plate.add<GameWidget>();

@@ -68,7 +68,7 @@ private:
         const bool hasValue = symbol.Factor() > 0;  // the strip's own coin has none
         makeRoom(view, hasValue);
         if (_rule.isJackpot(symbol)) return view.setLabelText(symbol.Title);
-        view.setLabelText(hasValue ? StringUtil::GetUSFormat4Symbols(inCoins(symbol.Factor(), game().Bet())) : "");
+        view.setLabelText(hasValue ? StringUtil::GetAmount(inCoins(symbol.Factor(), game().Bet()), 5) : "");
     }
 
     // Some coins have letters of their own where the value is to stand.
