@@ -60,7 +60,7 @@ MACHINE(Machine195, "Brasswork Tower") {
     tell("WILD",
          "Stands for any symbol on the line and doubles the win. Two multiply it by 4. Three are paid as they are.");
     tell("BONUS",
-         "On the line it turns the tower above the machine, which makes you up to 3 offers. Take one, or let the drums "
+         "On the line it turns the tower beside the reels, which makes you up to 3 offers. Take one, or let the drums "
          "turn again: the last one is yours as it comes. Bets from 10,000 get one more.");
     returns(0.9260, 0xebb0c957e6b659b5);
 

@@ -104,7 +104,7 @@ SymbolLook::SymbolLook(const SlotSymbol& symbol) : _isBonus(symbol.IsBonus) {
     letters = lowerCase(std::move(letters));
     // Classics number their sevens and bars: S3, B2, and H7 beside L7.
     const bool isNumbered = letters.size() == 1 && !digits.empty();
-    if (isNumbered && digits == "7") letters = "seven", digits.clear();
+    if (isNumbered && digits == "7" && letters != "x") letters = "seven", digits.clear();
     if (isNumbered && letters == "s") letters = "seven";
     if (isNumbered && letters == "b") letters = "bar";
 

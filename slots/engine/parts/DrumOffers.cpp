@@ -9,7 +9,6 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/DrumsAround.h"
-#include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/Trigger.h"
@@ -81,27 +80,20 @@ private:
 
 // --- The show ------------------------------------------------------------------------------------------------------
 
-constexpr Vec2 face{194, 94}, drumSize{face.x * 3, face.y};
-constexpr float step = face.y + 6;
-
+// The drums stand in a tower beside the reels if the machine's frame has one, "tower"; otherwise around the reels.
 class DrumOffersShow : public Show {
 public:
     DrumOffersShow(SlotGameController& game, DrumOffersRule& rule) : Show(game, rule), _rule(rule) {
-        const std::vector<std::string> answers{"TAKE IT", "SPIN AGAIN"};
         const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
-        const bool isBeside = art && art.mark("drum1");
-        const Vec2 at = isBeside ? ::Pyxa::Slot::reelsWindow.center() : Vec2{0, 720};
-        SceneObject& place = Skin::addObject(game.object(), "BonusGame", at, {});
-        if (isBeside) {
+        const auto tower = art ? art.mark("tower") : std::nullopt;
+        if (tower)
+            addTower(*tower);
+        else
             _around = addDrumsAround(game, textsOf(rule.Drums));
-            _question = addQuestion(place, {}, "THE DRUMS OFFER", answers, game.Look.Main);
-            return;
-        }
-        _place = place.add<OverheadPlace>();
-        addSky(place, game.Look);
-        addTower(place);
-        _question = addQuestion(place, {400, 0}, "THE TOWER OFFERS", answers, game.Look.Main);
-        place.setActive(false);
+        const Vec2 reels = art ? art.Window.center() : ::Pyxa::Slot::reelsWindow.center();
+        SceneObject& place = Skin::addObject(game.object(), "BonusGame", reels, {});
+        const std::string_view title = tower ? "THE TOWER OFFERS" : "THE DRUMS OFFER";
+        _question = addQuestion(place, {}, title, {"TAKE IT", "SPIN AGAIN"}, game.Look.Main);
     }
 
     Routine play(const Spin& spin) override {
@@ -109,7 +101,7 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
         game().startMusic("bonus_music");
-        if (_place) co_await _place->LookUp();
+        if (_middle) _middle->setActive(true);
         co_await turn(*_rule.in(game().spin()));
         // An answer decides the game anew, and this spin with it. An empty tower turns again by itself.
         while (isAsked()) {
@@ -126,14 +118,12 @@ public:
             if (_question->Answer == Take) break;
             co_await turn(*_rule.in(game().spin()));
         }
-        if (_place) co_await _place->LookDown();
         game().playWinSound(_rule.in(game().spin())->Factor);
         finish();
     }
 
     void breakOff() override {
         _question->object().setActive(false);
-        if (_place) _place->Leave();
         if (_isOn) finish();
     }
 
@@ -146,10 +136,10 @@ private:
     void finish() {
         _isOn = false;
         if (_around) _around->Darken();
+        if (_middle) _middle->setActive(false);
         game().endMusic();
     }
 
-    // Some machines have their drums beside the reels.
     static std::vector<std::vector<std::string>> textsOf(const SlotReelsSet& drums) {
         std::vector<std::vector<std::string>> texts;
         for (const SlotReel& drum : drums.Reels) {
@@ -162,67 +152,65 @@ private:
 
     Routine turn(const OfferMade& offer) {
         if (_around) co_return co_await _around->Turn(offer.Faces, game());
-        constexpr ReelsSpinData timing{.AccelerationDuration = 2,
-                                       .StartEasing = Ease::Linear,
-                                       .SpinningSpeed = 2400,
-                                       .SpinningDuration = 1,
-                                       .StoppingDistance = 200};
+        const ReelsSpinData timing{.StartEasing = Ease::Linear, .SpinningSpeed = 1200, .StoppingDistance = 120};
         game().play("wheel_spin");
         std::vector<OperationPtr> spins;
         for (const auto& drum : _tower->ReelControllers) {
             const int stop = offer.Faces[spins.size()];
             spins.push_back(_tower->processReelSpin(*drum, stop, timing, SpinDirection::RIGHT));
-            co_await seconds(0.5);
+            co_await seconds(0.35);
         }
         for (const OperationPtr& spin : spins) co_await spin;
-        co_await seconds(0.5);
         game().play("wheel_winning_wedge");
         for (const auto& drum : _tower->ReelControllers) drum->View->CurrentSymbol()->View().Animator->play();
-        co_await seconds(1.5);
+        co_await seconds(1.2);
     }
 
-    // Drums, one upon the other. What they show in the middle counts.
-    void addTower(SceneObject& place) {
+    // Drums, one upon the other, each with three faces in sight. What they show in the middle counts.
+    void addTower(const Rect& room) {
         const std::vector<SlotReel>& drums = _rule.Drums.Reels;
-        const auto addFace = [multipliers = drums.back().Strip()](SceneObject& view, const SlotSymbol& symbol) {
+        const Vec2 face{room.width / 3, room.height / static_cast<float>(drums.size())};
+        TextStyle ink = Skin::plain(face.y / 2);
+        ink.color = Color::hex(0x3a3f58);
+        ink.shadow = {};
+        const auto addFace = [=, multipliers = drums.back().Strip()](SceneObject& view, const SlotSymbol& symbol) {
             view.place.size = face;
             view.add<SymbolView>();
             const bool multiplies = std::ranges::find(multipliers, &symbol) != multipliers.end();
             const std::string text = numberText(symbol.Factor()) + (multiplies ? "X" : "");
-            if (symbol.Factor() > 0) Skin::addText(view, text, {}, face, Skin::golden(70));
+            if (symbol.Factor() > 0) Skin::addText(view, text, {}, face, ink);
             view.add<CompoundSymbolAnimator>();
         };
-        SceneObject& object = Skin::addObject(place, "Tower", {-400, -75}, {});
-        Skin::addImage(object, "tower", {0, 115}, {700, 890}, {{"main", game().Look.Main}});
-        _tower = object.add<SlotReelsGroupController>();
-        auto& pool = object.addChild("Faces").add<SymbolsPool>(addFace);
+        SceneObject& tower = Skin::addObject(game().object(), "Tower", room.center(), {room.width, room.height});
+        tower.add<Canvas>(45);
+        _tower = tower.add<SlotReelsGroupController>();
+        auto& pool = tower.addChild("Faces").add<SymbolsPool>(addFace);
         pool.object().setActive(false);
-        const float height = step * static_cast<float>(drums.size());
         for (std::size_t i = 0; i < drums.size(); i++)
-            addDrum(object, pool, step * (static_cast<float>(i) + 0.5F) - height / 2);
-        ::Pyxa::Slot::addReelLight(object, "Middle", {-face.x / 2, -height / 2, face.x, height}, game().Look.Accent);
+            addDrum(tower, pool, {room.width, face.y}, face.y * (static_cast<float>(i) + 0.5F) - room.height / 2);
+        const Rect middle{-face.x / 2, -room.height / 2, face.x, room.height};
+        _middle = ::Pyxa::Slot::addReelLight(tower, "Middle", middle, game().Look.Accent);
+        _middle->setActive(false);
         _tower->initialize(_rule.Drums);
         _tower->showDefaultReelStops();
     }
 
-    void addDrum(SceneObject& tower, SymbolsPool& pool, float y) {
-        SceneObject& object = Skin::addObject(tower, "Drum", {0, y}, drumSize);
+    void addDrum(SceneObject& tower, SymbolsPool& pool, Vec2 size, float y) {
+        SceneObject& object = Skin::addObject(tower, "Drum", {0, y}, size);
+        object.add<ClipArea>();
         auto& drum = object.add<SlotReelController>();
         auto& view = object.add<ReelView>();
         view.spinType = SpinType::Horizontal;
         view.symbolsPool = pool;
-        view.reelBackground = Skin::addImage(object, "drum", {}, drumSize, {{"main", game().Look.Paper}});
-        SceneObject& window = Skin::addObject(object, "Symbols", {}, drumSize);
-        window.add<ClipArea>();
-        view.symbolsContainer = window;
+        view.symbolsContainer = object;
         drum.View = view;
         _tower->ReelControllers.emplace_back(drum);
     }
 
     const DrumOffersRule& _rule;
     Ref<DrumsAround> _around;  // or
-    Ref<OverheadPlace> _place;
     Ref<SlotReelsGroupController> _tower;
+    Ref<SceneObject> _middle;  // the light round it
     Ref<Question> _question;
     bool _isOn = false;
 };

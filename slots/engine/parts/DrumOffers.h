@@ -6,7 +6,7 @@ namespace Kelvra::Pyxa::Slots {
 class Part;
 class Rules;
 
-// A tower of drums above the machine makes offers: what its drums show together, times what the topmost one shows. The
+// A tower of drums beside the reels makes offers: what its drums show together, times what the topmost one shows. The
 // player takes one, or has the tower turn again for the next. The last one is theirs.
 struct DrumOffers {
     std::string_view Name = "DrumOffers";
