@@ -63,6 +63,11 @@ public:
     void award(Spin&, int place) override { _awarded = place; }
     bool counts() const { return !isClosed() && !_options.IsForShow; }  // at this bet
     bool winsJackpot(const Spin& spin) const { return _rules.worth(symbolAt(in(spin)->Stop)->Name).has_value(); }
+    double timesAt(int stop) const {
+        const double factor = symbolAt(stop)->Factor();  // which not every symbol has
+        return factor > 1 ? factor : 1;
+    }
+    double timesBefore(const Spin& spin) const { return _addsTo ? _addsTo->in(spin)->Times : 1; }  // to be added up
     std::vector<std::string> cheats() const override {
         std::vector<std::string> names{"rnd"};
         for (Symbol symbol : strip()) {
@@ -114,12 +119,8 @@ private:
         if (isHeld()) times = timesAt(_stop);
         turned.Times = _options.IsForShow ? 1 : std::max(times, 1.0);
     }
-    double timesAt(int stop) const {
-        const double factor = symbolAt(stop)->Factor();  // which not every symbol has
-        return factor > 1 ? factor : 1;
-    }
     void multiply(Spin& spin) {
-        const double times = in(spin)->Times, others = _addsTo ? _addsTo->in(spin)->Times : 1;
+        const double times = in(spin)->Times, others = timesBefore(spin);
         const bool isAdded = times > 1 && others > 1;
         for (Combo& win : spin.ReelsCombos())
             win.Factor = isAdded ? win.Factor / others * (others + times) : win.Factor * times;
@@ -152,7 +153,7 @@ private:
 };
 
 // It stands at the left of the machine, the next one beside it, and lands last. A plate below it tells from which bet
-// on it counts.
+// on it counts, and adds up several numbers.
 class SideReelShow : public Show {
 public:
     SideReelShow(SlotGameController& game, SideReelRule& rule) : Show(game, rule), _rule(rule) {
@@ -173,16 +174,18 @@ public:
         _lights = addReelLights(game.object(), *_reels, game.Look.Accent);
         addPlate(place, {0, -size.y / 2 - 26});
     }
-    void refresh() override { _plate->setActive(game().Bet() < _countsFrom); }
+    void refresh() override { tell(game().Bet() < _countsFrom ? format("FROM {0:N0}", {_countsFrom}) : ""); }
 
     Routine begin(const Spin& spin) override {
         light(false);
+        refresh();
         const std::vector<int>& turns = _rule.in(spin)->Turns;
         if (!_rule.IsAfterWins && !turns.empty()) _spin = _reels->spin({{0, turns.front()}});
         co_return;
     }
     Routine settle(const Spin& spin) override {
         const SideReelTurned& turned = *_rule.in(spin);
+        std::vector<double> numbers{_rule.timesBefore(spin)};
         for (std::size_t i = 0; i < turned.Turns.size(); i++) {
             light(false);
             if (_rule.IsAfterWins) {
@@ -194,6 +197,8 @@ public:
             _spin = nullptr;
             const bool isLast = i + 1 == turned.Turns.size();
             if (isLast && turned.Turns[i] != turned.Stop) co_await nudge(turned.Turns[i], turned.Stop);
+            numbers.push_back(_rule.timesAt(turned.Turns[i]));
+            addUp(numbers);
             if (!isLast) co_await shine();
         }
         const bool counts = spin.LineWin() > 0 && (turned.Times > 1 || _rule.isOpen(spin));
@@ -210,8 +215,22 @@ private:
         }
         _plate = Zimbre::Skin::addObject(place, "Plate", at, {112, 32});
         addPicture(*_plate, "card", {{"main", game().Look.Main}});
-        const std::string text = format("FROM {0:N0}", {_countsFrom});
-        Zimbre::Skin::addText(*_plate, text, {}, {104, 26}, Zimbre::Skin::plain(16));
+        _text = Zimbre::Skin::addText(*_plate, "", {}, {104, 26}, Zimbre::Skin::plain(16));
+    }
+    void tell(const std::string& text) {
+        _text->setText(text);
+        _plate->setActive(!text.empty());
+    }
+    // "10 + 3 = 13X"
+    void addUp(const std::vector<double>& numbers) {
+        std::string text;
+        double sum = 0;
+        for (double number : numbers) {
+            if (number == 1) continue;  // nothing was there
+            text += (sum > 0 ? " + " : "") + numberText(number);
+            sum += number;
+        }
+        if (text.find('+') != text.npos) tell(text + " = " + numberText(sum) + "X");
     }
     Routine nudge(int from, int to) {
         game().play("nudge_wild_landing");
@@ -229,6 +248,7 @@ private:
     const SideReelRule& _rule;
     std::int64_t _countsFrom = 0;  // this bet
     Ref<SceneObject> _plate;
+    Ref<Label> _text;
     Ref<SlotReelsGroupController> _reels;
     std::vector<Ref<SceneObject>> _lights;
     OperationPtr _spin;

@@ -12,8 +12,11 @@ WinData WinData::of(const Combo& combo, bool showLines) {
 
 WinData WinData::merge(const std::vector<WinData>& data) {
     WinData merged{.ShowLines = false};
+    const auto isNew = [&](const SlotLine* line) {  // one line may win twice
+        return std::ranges::find(merged.Lines, line->Name, &SlotLine::Name) == merged.Lines.end();
+    };
     for (const WinData& one : data) {
-        if (one.ShowLines) merged.Lines.insert(merged.Lines.end(), one.Lines.begin(), one.Lines.end());
+        if (one.ShowLines) std::ranges::copy_if(one.Lines, std::back_inserter(merged.Lines), isNew);
         std::ranges::copy_if(one.Hits, std::back_inserter(merged.Hits), [&](Cell cell) { return !merged.hits(cell); });
         merged.ShowLines |= one.ShowLines;
     }
