@@ -9,9 +9,8 @@ MACHINE(Machine168, "Gemcutter's Bench") {
           .InfoButton = "#1c8a9a",
           .Paper = "#f2f0fa",
           .BackgroundMain = "#b090f0",
-          .Symbols =
-              "GEM firegem; RUBY ruby; LENS loupe; RING ring; SEVEN color=#c82a5a; BAR3 "
-              "color=#3a1a5a; BAR2 color=#3a1a5a; BAR1 color=#3a1a5a",
+          .Symbols = "GEM firegem; RUBY ruby; LENS loupe; RING ring; SEVEN color=#c82a5a; BAR3 "
+                     "color=#3a1a5a; BAR2 color=#3a1a5a; BAR1 color=#3a1a5a",
           .Music = "machine_music_temple",
           .Tunes = "5"});
     oldTimer();
@@ -38,7 +37,7 @@ MACHINE(Machine168, "Gemcutter's Bench") {
     add(HeldRespins{.Symbols = "GEM"});
     presets("RUBY: 11 11 11 mega_win, SEVEN: 15 9 7 super_win, RING: 19 3 9 big_win, GEM: 11 1 2, 2 GEMS: 11 11 2");
     tell("GEM",
-         "From bets of 500 on the fire gem stands for any symbol on the line and holds its reel while the others turn "
+         "From bets of 500 on, the fire gem stands for any symbol on the line and holds its reel while the others turn "
          "again, as long as each spin adds another one.");
     returns(0.9300, 0x0153ea4839b3b965);
 

@@ -76,7 +76,7 @@ MACHINE(Machine196, "Hotel Skyward") {
               J WILD WILD WILD NINE PIC3 Q TEN PIC1 K SCAT2 NINE PIC3 Q J PIC2 TEN PIC1 K PIC4 J PIC1 K NINE PIC4 Q
               PIC3 TEN WILD WILD WILD
     )");
-    // One cell in nine shows a key, and one in 72 a bell.
+    // One cell in nine shows a door plate, and one in 72 a bell.
     reels("respins", R"(
           0 | PIC1:7 SCAT3_1:8 K:7 PIC2:7 TEN:7 PIC3:7 SCAT1:1 J:7 PIC4:7 NINE:7 Q:7
           0 | = respins 1
@@ -137,14 +137,13 @@ MACHINE(Machine196, "Hotel Skyward") {
          "All doors of a spin open at once, and behind them is the same: the porter's bell or a champagne bucket.");
     tell(
         "SCAT1",
-        "Five or more empty the house for respins. Their number chooses a jackpot, and each further bell lifts it by a "
-        "floor. You win it at the end.");
+        "Five or more win respins. Their number chooses a jackpot, and each further bell lifts it to the next one. You "
+        "win it at the end.");
     tell("SCAT3_1",
-         "Lands in respins, stays, and pays what is written on it. Keys and bells give all three respins back.");
+         "Lands in respins, stays, and pays what is written on it. Door plates and bells give all three respins back.");
     tell("SCAT2",
          "Five or more win a jackpot and 8 free spins. First you open doors: what is behind them is what every bucket "
-         "pays "
-         "in those spins.");
+         "pays in those spins.");
     returns(0.9142, 0x18fe5bbec1062952);
 }
 

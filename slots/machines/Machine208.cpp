@@ -39,7 +39,7 @@ MACHINE(Machine208, "Two Crowns Bindery") {
     )");
     presets("GOLD: 3 10 3 mega_win, MIXED: 3 3 3 mega_win, BOOK: 13 6 6");
     tell("GOLD SILVER",
-         "Crowns come in stacks. If they fill the whole window they pay 100 times your bet besides, silver alone 150 "
-         "and gold alone 200.");
+         "Crowns come in stacks. A window full of them also pays 100 times your bet, all in silver 150 and all in gold "
+         "200.");
     returns(0.9316, 0x22d69dcb5af277a9);
 }

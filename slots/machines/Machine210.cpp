@@ -42,6 +42,6 @@ MACHINE(Machine210, "Night Sleeper Gold") {
     presets("GOLD: 7 3 15 mega_win, CASE: 11 7 3 big_win");
     tell("GOLD",
          "One bar of gold anywhere pays 2, two pay 10, three pay 50 times your bet. Three on a line pay 500 in all, on "
-         "the middle line 2000.");
+         "the middle line 2,000.");
     returns(0.9287, 0x065747ae9e8b6522);
 }

@@ -38,7 +38,7 @@ MACHINE(Machine215, "Hundredweight Market") {
     add(NearMisses{.Chance = 0.05, .Stops = "7 7 8, 13 11 8, 17 17 16, 7 7 0"});
     presets("NUDGE: 2 12 6, SEVENS: 7 17 17 super_win, APPLES: 9 1 5 big_win");
     tell("WILD WILD100X",
-         "Stand for any symbol on the line. One that stops beside it is nudged onto it, and the star multiplies the "
-         "win by 100.");
+         "Stand for any symbol on the line. One that stops just above or below is nudged onto it, and the star "
+         "multiplies the win by 100.");
     returns(0.9294, 0x2158328e55873167);
 }

@@ -24,7 +24,6 @@ MACHINE(Machine224, "Schoolhouse Bell") {
     add(FreeSpins{.When = "any=1 BELL on line", .Drawn = "3:11 4:10 5:10 6:5 8:4", .More = "none", .Title = "RESPINS"});
     tell("BELL",
          "On the line it stands for any symbol, too, and rings for 3 to 8 respins. Reels that show a bell or a wild "
-         "stay as "
-         "they are until the last one.");
+         "stay as they are until the last one.");
     returns(0.9300, 0xe71dc4c7da6c6c28);
 }

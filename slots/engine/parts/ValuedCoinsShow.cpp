@@ -5,6 +5,7 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -15,8 +16,9 @@ namespace {
 class ValuedCoinsShow : public Show {
 public:
     ValuedCoinsShow(SlotGameController& game, ValuedCoinsRule& rule)
-        : Show(game, rule), _rule(rule), _art(::Pyxa::Slot::MachineArt::of(game.Look.Art)) {
-        if (const auto pot = _art ? _art.mark("meter") : std::nullopt; pot && rule.pays()) addPot(*pot);
+        : Show(game, rule), _rule(rule), _valued(SymbolLook(*rule.Coin, game.Look.Symbols).file + "-valued") {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        if (const auto pot = art ? art.mark("meter") : std::nullopt; pot && rule.pays()) addPot(*pot);
         game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
             [this](SymbolView& view, const SlotSymbol& symbol) { write(view, symbol); });
     }
@@ -73,10 +75,10 @@ private:
 
     // Some coins have letters of their own where the value is to stand.
     void makeRoom(SymbolView& view, bool hasValue) {
-        if (!_art || !_art.has("valued")) return;
+        if (!hasPicture(_valued)) return;
         if (!_plain) {
             _plain = view.picture->picture;
-            _roomy = drawPicture(_art.name("valued"), view.picture->object().place.size);
+            _roomy = drawPicture(_valued, view.picture->object().place.size);
         }
         view.picture->setPicture(hasValue ? _roomy : _plain);
     }
@@ -100,7 +102,7 @@ private:
     }
 
     const ValuedCoinsRule& _rule;
-    const ::Pyxa::Slot::MachineArt _art;
+    const std::string _valued;  // the coin's picture while a value is written on it
     PicturePtr _plain, _roomy;  // of the coin
     Ref<Label> _pot;
     std::int64_t _gathered = 0;  // in the pot
