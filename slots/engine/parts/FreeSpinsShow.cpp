@@ -29,6 +29,8 @@ public:
         addPopUp(machine);
         _total = addWinPopUp(machine, reelsWindow.center(), game.Look.Main);
         _total->CountingDuration = 1;
+        _total->Title->setText(std::string(rule.Title) + " PAID");  // not what the spin that won them did
+        _total->Title->shrinksTo = 36;
         _times = addMultiplierSign(machine, game.Look.Main);
     }
 
