@@ -46,7 +46,7 @@ MACHINE(Machine112, "Three Whispering Wells") {
           .InfoButton = "#2a7ac0",
           .BackgroundMain = "#b8f0c0",
           .FreeGameMain = "#c8a8ff",
-          .Symbols = "* ink=#0e2a1e; MYST pic1",
+          .Symbols = "* ink=#0e2a1e; MYST moss",
           .Music = "machine_music_blossom",
           .FreeGameMusic = "free_spins_music"});
     symbols("WILD PIC1 PIC2 PIC3 PIC4 PIC5 A K Q J TEN MYST COIN1 COIN2 COIN3");
@@ -295,6 +295,7 @@ public:
         std::vector<bool> AreFound = {};
     };
     const std::vector<Tokens>& tokens() const { return _tokens; }
+    const std::vector<double>& first() const { return _first; }  // of the jackpots that the second well raises
     const WellsFilled& wells() const { return _wells; }
     bool findsTokens() const { return _woken[1]; }
     int mostCleared() const { return MOST_CLEARED; }
@@ -466,6 +467,23 @@ public:
 
     void refresh() override { write(_rule.wells()); }
 
+    // The moss lands as it is, and what it hides is uncovered everywhere at once.
+    Routine begin(const Spin& spin) override {
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++)
+            viewOf(reel).modifyStrip(spin.Reels[reel].Reel().Strip(), false);
+        co_return;
+    }
+    Routine settle(const Spin& spin) override {
+        if (_rule.in(spin)->Mossy == 0) co_return;
+        co_await game().pause(0.2);
+        game().play("symbol_reveal_coin");
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            viewOf(reel).modifyStrip(game().rules().stripOf(spin, reel, _random), true);
+            viewOf(reel).showSymbolsByStopIndex(spin.Reels[reel].Stop());
+        }
+        co_await game().pause(0.3);
+    }
+
     Routine collect(const Spin& spin) override {
         const WellsWoken* woken = _rule.in(spin);
         if (woken->hasCoins()) co_await drop(*woken);
@@ -486,18 +504,23 @@ public:
 private:
     using Lights = std::vector<Ref<Image>>;
 
+    ReelView& viewOf(std::size_t reel) const { return *game().BaseReels->ReelControllers[reel]->View; }
+
     void addTokens() {
-        constexpr Vec2 size{136, 176};
-        SceneObject& board = Skin::addObject(game().object(), "Tokens", {568, -30}, size);
+        constexpr Vec2 size{136, 290};
+        SceneObject& board = Skin::addObject(game().object(), "Tokens", {568, -74}, size);
         board.add<Canvas>(55);
         addPicture(board, "panel", {{"main", game().Look.Main}});
-        float y = size.y / 2 - 24;
+        float y = size.y / 2 - 26;
         for (const WellsRule::Tokens& tokens : _rule.tokens()) {
-            Skin::addText(board, std::string(tokens.Jackpot), {-30, y}, {60, 22}, Skin::plain(14)).shrinksTo = 9;
+            Skin::addText(board, std::string(tokens.Jackpot), {0, y}, {116, 22}, Skin::plain(18));
             Lights& lights = _tokens.emplace_back();
-            for (std::size_t i = 0; i < tokens.Weights.size(); i++)
-                lights.emplace_back(Skin::addImage(board, "world/bulb", {4 + 10 * static_cast<float>(i), y}, {18, 18}));
-            y -= 24;
+            for (std::size_t i = 0; i < tokens.Weights.size(); i++) {
+                const float x = static_cast<float>(i) - static_cast<float>(tokens.Weights.size() - 1) / 2;
+                lights.emplace_back(
+                    Skin::addImage(board, "boxes/lamp", {18 * x, y - 20}, {20, 20}, {{"star", "none"}}));
+            }
+            y -= 43;
         }
         _board = board.add<GameWidget>();
         breakOff();
@@ -512,8 +535,9 @@ private:
     void write(const WellsFilled& wells) {
         double raised = 0;
         for (double jackpot : wells.Jackpots) raised += jackpot;
+        for (double first : _rule.first()) raised -= first;
         _wells[0]->setText(std::to_string(wells.Spins) + " SPINS");
-        _wells[1]->setText("JACKPOTS " + std::to_string(static_cast<int>(raised)) + "X");
+        _wells[1]->setText("JACKPOTS +" + std::to_string(static_cast<int>(raised)) + "X");
         _wells[2]->setText("CLEARS " + std::to_string(wells.Cleared));
     }
 
@@ -553,6 +577,7 @@ private:
     Ref<GameWidget> _board;
     std::vector<Lights> _tokens;  // by jackpot
     std::map<std::size_t, std::size_t> _found;
+    engine::Random _random;
 };
 
 void WellsRule::show(SlotGameController& game) {
