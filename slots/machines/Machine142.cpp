@@ -2,10 +2,12 @@
 
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
@@ -337,8 +339,11 @@ public:
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
             co_await turn(slot, played.Lines[slot]);
             const std::int64_t win = inCoins(played.Pays[slot], game().Bet());
-            _texts[slot]->setText(win > 0 ? StringUtil::GetUSFormat4Symbols(win) : "-");
-            if (win > 0) game().playWinSound(played.Pays[slot]);
+            _texts[slot]->setText(win > 0 ? StringUtil::GetPriceFormat(win) : "NO WIN");
+            if (win > 0) {
+                game().playWinSound(played.Pays[slot]);
+                _texts[slot]->object().parent()->get<AnimationMachine>()->trigger("Win");
+            }
             co_await seconds(0.6);
         }
         co_await seconds(1);
@@ -357,17 +362,26 @@ private:
     static constexpr float cell = 104;
 
     void addSlot(SceneObject& place, std::size_t slot) {
+        struct Body {
+            std::string_view Title, Main, Dark;
+        };
+        constexpr std::array<Body, pocketSlots> bodies{
+            {{"MINOR", "#ff3a8c", "#7a1050"}, {"MAJOR", "#2ab0e8", "#0a3a8a"}, {"GRAND", "#ffb02a", "#9a3a08"}}};
+        const auto& [title, main, dark] = bodies[slot];
         const Vec2 at{410 * (static_cast<float>(slot) - 1), 20};
-        SceneObject& body = Skin::addObject(place, "Pocket", at, {390, 260});
-        addPicture(body, "meter", {{"main", game().Look.Main}});
+        SceneObject& body = Skin::addObject(place, "Pocket", at, {390, 430});
+        body.add<AnimationMachine>("Idle loop; Win: pulse 0.8 then Idle");
+        addPicture(body, ::Pyxa::Slot::MachineArt::of(game().Look.Art).name("pocket"),
+                   {{"main", std::string(main)}, {"dark", std::string(dark)}});
+        Skin::addText(body, title, {0, 126}, {230, 36}, Skin::golden(28));
         for (std::size_t reel = 0; reel < pocketReels; reel++) {
-            const Vec2 window{116 * (static_cast<float>(reel) - 1), 34};
+            const Vec2 window{116 * (static_cast<float>(reel) - 1), 29};
             SceneObject& ground = Skin::addObject(body, "Reel", window, {112, 124});
             addPicture(ground, "reel", {{"main", "#ffffff"}});
             SceneObject& symbol = Skin::addObject(ground, "Symbol", {}, {cell, cell});
             _cells[slot][reel] = addPicture(symbol, "symbol", {{"role", "seven"}});
         }
-        _texts[slot] = Skin::addText(body, "", {0, -80}, {360, 60}, Skin::golden(52));
+        _texts[slot] = Skin::addText(body, "", {0, -82}, {260, 50}, Skin::golden(40));
     }
 
     Routine turn(std::size_t slot, std::array<Symbol, pocketReels> line) {
