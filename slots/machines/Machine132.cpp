@@ -189,6 +189,9 @@ public:
     WeatherWheelsShow(SlotGameController& game, WeatherWheelsRule& rule) : Show(game, rule), _rule(rule) {
         const std::string picture = ::Pyxa::Slot::MachineArt::of(game.Look.Art).name("wheel");
         _great = addWheelPlace(game.object(), texts(rule.Great, "X"), game.Look, picture, {-250, 0});
+        _stand = Skin::addImage(_great->object(), "wheel_stand", {430, -307}, {420, 434}, {{"main", game.Look.Main}})
+                     .object();
+        _stand->setActive(false);
         _times = addSmall(texts(rule.Times, "X"));
         _coins = addSmall(texts(rule.Coins, " COINS"));
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
@@ -218,6 +221,7 @@ public:
 
     void breakOff() override {
         _great->Leave();
+        hideSmall();
         _win->object().setActive(false);
         if (_isOn) finish();
     }
@@ -242,7 +246,7 @@ private:
 
     Routine turnSmall(bool isRain, int wedge) {
         Zimbre::WheelController& wheel = isRain ? *_coins : *_times;
-        wheel.object().setActive(true);
+        for (SceneObject* shown : {&*_stand, &wheel.object()}) shown->setActive(true);
         game().play("window_open");
         co_await seconds(0.6);
         game().play("wheel_spin");
@@ -251,7 +255,10 @@ private:
         co_await wheel.ShowWinningWedge();
         co_await seconds(0.8);
         wheel.HideWinningWedge();
-        wheel.object().setActive(false);
+        hideSmall();
+    }
+    void hideSmall() {
+        for (SceneObject* shown : {&*_stand, &_times->object(), &_coins->object()}) shown->setActive(false);
     }
 
     void finish() {
@@ -262,6 +269,7 @@ private:
     const WeatherWheelsRule& _rule;
     Ref<WheelPlace> _great;
     Ref<Zimbre::WheelController> _times, _coins;
+    Ref<SceneObject> _stand;  // of either
     Ref<WinPopUp> _win;
     bool _isOn = false;
 };
