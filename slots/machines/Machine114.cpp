@@ -7,7 +7,7 @@ MACHINE(Machine114, "Nine Winds Oasis") {
           .Buttons = "#e4506c",
           .InfoButton = "#d8861c",
           .BackgroundMain = "#ffc0a4",
-          .FreeGameMain = "#8a6ae8",
+          .FreeGameMain = "#e08cc8",
           .Symbols = "SEVEN_3 seven3; SEVEN_2 seven2; SEVEN_1 seven1; BAR_3 bar3; BAR_2 bar2; BAR_1 bar1; FG oasis; "
                      "SPIN wind-rose",
           .Music = "machine_music_temple"});

@@ -6,6 +6,29 @@
 #include "slots/camera/WorldCameraController.h"
 
 namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// What surrounds a machine is seen in the light of its place, which free games change.
+class MachineLight : public Component {
+public:
+    std::vector<Ref<Image>> Places;  // that show the machine's own once more
+    Ref<Image> Above;
+
+    void onEnable() override {
+        SceneObject& machine = *object().parent()->parent();
+        const Image* place = machine.find("Background")->get<Image>();
+        for (const auto& each : machine.children()) {
+            if (each->name == "FreeSpinsBackground" && each->active()) place = each->get<Image>();
+        }
+        for (const auto& other : Places) {
+            other->picture = place->picture;
+            other->color = place->color;
+        }
+        if (Above) Above->color = place->color;
+    }
+};
+
+}  // namespace
 
 Routine OverheadPlace::LookUp() {
     appear();  // before the machine's own background shows its edges
@@ -34,13 +57,17 @@ void addSky(SceneObject& place, const SlotThinConfigAsset& look) {
     SceneObject& sky = Zimbre::Skin::addObject(place, "Sky", {0, floor + storey.y / 2}, storey);
     sky.add<Canvas>(-98);
     const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
-    const SvgValues light{{"main", look.BackgroundMain}};
-    addPicture(sky, art && art.has("above") ? art.name("above") : look.Background, light);
+    auto& light = sky.add<MachineLight>();
+    if (art && art.has("above"))
+        light.Above = addPicture(sky, art.name("above"));
+    else
+        light.Places.emplace_back(sky.add<Image>());
     // The machine's place goes on to both sides, which come into sight on the way.
     for (float side : {-1.0F, 0.0F, 1.0F}) {
         const Vec2 at{side * screen.x, -(storey.y + screen.y) / 2};
-        SceneObject& ground = Zimbre::Skin::addImage(sky, look.Background, at, screen, light).object();
+        SceneObject& ground = Zimbre::Skin::addObject(sky, "Place", at, screen);
         if (side != 0) ground.place.scale.x = -1;
+        light.Places.emplace_back(ground.add<Image>());
     }
     Zimbre::Skin::addImage(sky, "storey", {0, 16 - storey.y / 2}, {storey.x, 80}, {{"main", look.Main}});
 }
