@@ -170,7 +170,7 @@ public:
         _reels = addReels(place, rule.Reels, look);
         _reels->initialize(rule.Reels);
         _reels->showDefaultReelStops();
-        _reels->SpinProfiles.front().SpinningDuration += 0.9F;
+        if (!rule.IsAfterWins) _reels->SpinProfiles.front().SpinningDuration += 0.9F;  // until the others rest
         _lights = addReelLights(game.object(), *_reels, game.Look.Accent);
         addPlate(place, {0, -size.y / 2 - 26});
     }
