@@ -32,6 +32,9 @@ public:
         _total->Title->setText(std::string(rule.Title) + " PAID");  // not what the spin that won them did
         _total->Title->shrinksTo = 36;
         _times = addMultiplierSign(machine, game.Look.Main);
+        Vec3& sign = _times->object().place.position;
+        const auto [x, y] = placeOf("all-wins", sign.xy());
+        sign = {x, y, 0};
     }
 
     Routine begin(const Spin& spin) override {
@@ -124,11 +127,16 @@ private:
         place.setActive(false);
     }
 
+    // Some machines have marked where it hides nothing.
+    Vec2 placeOf(std::string_view mark, Vec2 usual) const {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const auto own = art ? art.mark(mark) : std::nullopt;
+        return own ? own->center() : usual;
+    }
+
     void addCounter(SceneObject& machine) {
         const float beside = (screen.x / 2 + reelsWindow.x + reelsWindow.width + 36) / 2;
-        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
-        const auto own = art ? art.mark("free-spins") : std::nullopt;
-        const Vec2 at = own ? own->center() : Vec2{beside, 150};
+        const Vec2 at = placeOf("free-spins", {beside, 150});
         SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
         Skin::addText(counter, _rule.Title, {0, 42}, {112, 30}, Skin::plain(20));
