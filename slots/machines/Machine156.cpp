@@ -1,3 +1,9 @@
+#include "core/ui/Skin.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/game/GameWidget.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/parts/NudgeShow.h"
@@ -103,7 +109,7 @@ public:
     }
     std::vector<std::string> cheats() const override { return {"always", "never"}; }
     void force(std::string_view text) override { _fixed = text == "always"; }
-    void show(SlotGameController& game) override { game.addShow<NudgeShow>(*this, false); }
+    void show(SlotGameController& game) override;
 
 private:
     void stand(Spin& spin) {
@@ -148,6 +154,40 @@ private:
     int _wildStop = 0;           // where that reel rests
     std::optional<bool> _fixed;  // by testers
 };
+
+// Why no reel has moved stands on a card, as films told their stories then.
+class LuckyBreakShow : public Show {
+public:
+    LuckyBreakShow(SlotGameController& game, const LuckyBreakRule& rule) : Show(game, rule) {
+        const std::string picture = ::Pyxa::Slot::MachineArt::of(game.Look.Art).name("break");
+        SceneObject& card =
+            Skin::addImage(game.object(), picture, ::Pyxa::Slot::reelsWindow.center(), {700, 394}).object();
+        card.add<Canvas>(200);
+        Skin::addText(card, "THE FILM BREAKS …", {-8, 50}, {500, 60}, Skin::plain(44));
+        Skin::addText(card, "… BUT THE PIANIST PLAYS ON", {-8, -16}, {500, 50}, Skin::plain(28));
+        _card = card.add<GameWidget>();
+        card.setActive(false);
+    }
+
+    Routine play(const Spin& spin) override {
+        if (!spin.isBaseGame() || !spin.HasNext) co_return;  // nothing else wins free spins
+        game().play("feature_trigger");
+        _card->object().setActive(true);
+        co_await _card->show();
+        co_await seconds(1.8);
+        co_await _card->hide();
+        _card->object().setActive(false);
+    }
+    void breakOff() override { _card->object().setActive(false); }
+
+private:
+    Ref<GameWidget> _card;
+};
+
+void LuckyBreakRule::show(SlotGameController& game) {
+    game.addShow<NudgeShow>(*this, false);
+    game.addShow<LuckyBreakShow>(*this);
+}
 
 Part* LuckyBreak::make(Rules& rules) const {
     return new LuckyBreakRule(rules, *this);

@@ -108,9 +108,8 @@ public:
             game().play("jackpot_grand");
             const std::int64_t coins = inCoins(full->Factor, spin.Bet);
             game().count(coins);
-            _total->Title->setText("FULL BOARD");
+            _total->Title->setText(played->IsFull ? "FULL BOARD" : "WINNING PATTERN");
             co_await _total->Tell(coins, game());
-            _total->Title->setText("YOU WIN");
         }
     }
 
@@ -129,6 +128,7 @@ public:
 
     Routine leave(const Spin& spin) override {
         game().play("respins_end");
+        _total->Title->setText("YOU WIN");
         if (!_rule.turnsWheel(spin)) co_await _total->Tell(game().counted() - _wonBefore, game());
         finish();
     }

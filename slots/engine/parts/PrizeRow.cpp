@@ -202,7 +202,7 @@ private:
         for (std::size_t i = 0; i < _prizes.size(); i++) _prizes[i]->setText(textOf(_rule.prize(row[i + 1])));
     }
     std::string textOf(const Prizes::Prize& prize) const {
-        if (prize.isPlain()) return StringUtil::GetUSFormat4Symbols(inCoins(prize.Factor, game().Bet()));
+        if (prize.isPlain()) return StringUtil::GetAmount(inCoins(prize.Factor, game().Bet()), 5);
         if (prize.isPaid()) return std::string(prize.Name);
         return prize.Count > 1 ? std::to_string(prize.Count) + " FREE" : "BONUS";
     }
