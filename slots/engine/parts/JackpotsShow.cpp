@@ -93,6 +93,15 @@ private:
         _counters.emplace_back(counter);
     }
 
+    // The letters that tell several of a kind apart are only read where plates show them.
+    std::string announced(std::size_t tier) const {
+        std::string title = titleOf(_rule.tiers()[tier]);
+        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const bool hasLetter = title.size() > 2 && title[title.size() - 2] == ' ';
+        if (hasLetter && art && art.mark("rung" + std::to_string(tier + 1))) title.resize(title.size() - 2);
+        return title + " JACKPOT";
+    }
+
     // The highest first.
     Routine tell(const Spin& spin, bool wasHidden) {
         const std::size_t tiers = _rule.in(spin) ? _rule.tiers().size() : 0;
@@ -105,7 +114,7 @@ private:
             if (coins == 0) continue;
             _counters[i]->TriggerWinAnimation();
             _popUp->SoundOpen = sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)];
-            _popUp->Title->setText(titleOf(_rule.tiers()[i]) + " JACKPOT");
+            _popUp->Title->setText(announced(i));
             co_await _popUp->Tell(coins, game());
         }
     }
