@@ -6,6 +6,8 @@
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/ProgressMeter.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/kit/SymbolLook.h"
+#include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/MeterRule.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -18,11 +20,9 @@ public:
     MeterShow(SlotGameController& game, MeterRule& rule) : Show(game, rule), _rule(rule) {
         const SlotThinConfigAsset& look = game.Look;
         _bar = addProgressMeter(game.object(), {-568, 30}, look.Main, look.Buttons);
-        if (!rule.Look.Chances.empty()) {
-            const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
-            const bool isOwn = art && art.has("part-meter");
-            _mark = drawPicture(isOwn ? art.name("part-meter") : "symbol", {90, 90}, {{"role", "star"}});
-        }
+        _mark = drawMark(look);
+        SceneObject& mark = Skin::addObject(_bar->object(), "Mark", {64, 2}, {44, 44});
+        mark.add<Image>(_mark).takesPointer = false;
         if (rule.Look.Banks.empty()) return;
         SceneObject& bank = Skin::addObject(game.object(), "Bank", {-568, 120}, {136, 120});
         addPicture(bank, "counter", {{"main", look.Main}});
@@ -53,6 +53,15 @@ public:
     }
 
 private:
+    PicturePtr drawMark(const SlotThinConfigAsset& look) const {
+        constexpr Vec2 size{90, 90};
+        const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
+        if (art && art.has("part-meter")) return drawPicture(art.name("part-meter"), size);
+        if (_rule.Look.Counts.empty()) return drawPicture("symbol", size, {{"role", "star"}});
+        const std::string_view first = split(_rule.Look.Counts).front();
+        return SymbolLook(*game().rules().Tables.symbol(first), look.Symbols).picture(size);
+    }
+
     void write(int count, int goal, std::int64_t bank) {
         _bar->show(count, goal);
         if (_bank) _bank->setText(bank > 0 ? StringUtil::GetUSFormat4Symbols(bank) : "");
@@ -60,7 +69,7 @@ private:
 
     const MeterRule& _rule;
     Ref<ProgressMeter> _bar;
-    PicturePtr _mark;  // what reels bring
+    PicturePtr _mark;  // what fills it
     Ref<Label> _bank;
 };
 
