@@ -57,8 +57,8 @@ MACHINE(Machine106, "Twin Geyser Park") {
     )");
     tell("Z", "Stands for any picture or letter.");
     tell("RS_1",
-         "Six or more are held, and every other cell spins again, five times. Then all coins pay what is written on "
-         "them. A full board pays 1,000 times your bet besides.");
+         "Six or more are held, and every other cell spins again, five times. Then all compasses pay what is written "
+         "on them. A full board pays 1,000 times your bet besides.");
     tell("S",
          "Three, four or five on neighbouring reels, from the first one on, pay 2, 15 or 100 times your bet and win 5 "
          "free spins. In these the second and the fourth reel are all wild.");

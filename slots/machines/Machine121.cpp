@@ -121,11 +121,11 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
     )");
     tell("WILD", "Stands for any picture or letter.");
     tell("SCAT2_1",
-         "Six or more are held, and every other cell spins again: three times, and three times anew after each coin "
-         "that joins them. Then all coins pay what is written on them. A full board wins the GRAND jackpot.");
+         "Six or more are held, and every other cell spins again: three times, and three times anew after each flame "
+         "that joins them. Then all flames pay what is written on them. A full board wins the GRAND jackpot.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 10, 15 or 25 free "
-         "spins, which bring more coins, but smaller wins on lines. Three there win 5 more.");
+         "spins, which bring more flames, but smaller wins on lines. Three there win 5 more.");
     returns(0.9502, 0x100b976a5fd7aeb4);
 
     forOthers(1);

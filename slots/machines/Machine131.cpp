@@ -50,6 +50,9 @@ MACHINE(Machine131, "Gumbo Gator Jazz") {
                     .Values = "1:400000 2:350000 3:98000 4:35000 5:20000 10:10000 15:1000 20:1000 50:2500 "
                               "MINI:64000 MINOR:7500 MAJOR:280"});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "8", .Reels = "free"});
+    tell("SCAT2_1",
+         "Six or more are held, and every other cell spins again: three times, and three times anew after each record "
+         "that joins them. Then all records pay what is written on them. A full board wins the GRAND jackpot.");
     tell("WILD2X", "Comes in free spins, stands for any picture or letter and doubles the win. Two make it fourfold.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 8 free spins.");
