@@ -79,8 +79,8 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
     )");
     tell("WILD", "Stands for any picture or letter.");
     tell("SCAT_1",
-         "Six or more are held, and every other cell spins again: three times, and three times anew after each new one. "
-         "Then all of them pay what is written there, and three full columns side by side win a jackpot.");
+         "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
+         "one. Then all of them pay what is written there, and three full columns side by side win a jackpot.");
     tell("FG", "Three, four or five of them, wherever they land, pay 2, 10 or 100 times your bet and win 8 free spins.");
     returns(0.9200, 0x9ccc25c8f6c56991);
 
