@@ -31,7 +31,7 @@ MACHINE(Machine228, "Hearts in a Whirl") {
     )");
     add(Wheel{.When = "any=1 WHEEL",
               .Wedges = "2:5 3:5 5:5 10:5 Wheel2:30 2:5 3:5 5:5 10:5 Wheel2:30",
-              .Title = "NEXT turns the next wheel!"});
+              .Title = "NEXT TURNS THE NEXT WHEEL"});
     add(Wheel{.Name = "Wheel2", .Wedges = "12:18 15:18 18:18 20:20 Wheel3:26"});
     add(Wheel{.Name = "Wheel3", .Wedges = "100:10 75:40 50:50"});
     tell("WILD", "Stands for any heart or bar on a line.");
