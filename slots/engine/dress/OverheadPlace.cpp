@@ -59,7 +59,7 @@ void addSky(SceneObject& place, const SlotThinConfigAsset& look) {
     const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
     auto& light = sky.add<MachineLight>();
     if (art && art.has("above"))
-        light.Above = addPicture(sky, art.name("above"));
+        light.Above = sky.add<Image>(drawPicture(art.name("above"), screen));  // it is only seen from afar
     else
         light.Places.emplace_back(sky.add<Image>());
     // The machine's place goes on to both sides, which come into sight on the way.

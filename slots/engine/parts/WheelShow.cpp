@@ -110,7 +110,7 @@ private:
                                                  .picture = pictureOf(game())});
         }
         if (look.Same.empty()) _wheel->object().name = _rule.Name;
-        _title = Skin::addText(_place->object(), look.Title, {0, 428}, {1400, 80}, Skin::golden(60));
+        _title = Skin::addText(_place->object(), look.Title, {0, 468}, {1400, 80}, Skin::golden(60));
         _hint = addWheelSign(*_place, "PRESS THE WHEEL", game().Look);
         _hint->add<AnimationMachine>("Idle: pulse 1.4 loop");
         _hint->setActive(false);
