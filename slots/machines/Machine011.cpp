@@ -33,7 +33,7 @@ MACHINE(Machine011, "Hatbox Parade") {
         BAR1     12    all  BAR1 BOX
         ANY BAR  6    all  BAR3 BAR2 BAR1 BOX
     )");
-    presets("TOPPER: 15 1 1");
+    presets("TOPPER: 15 11 1");
     tell("BOX", "Stands for any symbol on the line.");
     returns(0.9318, 0x439299d63bcc53d1);
 }

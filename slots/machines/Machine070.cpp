@@ -33,7 +33,7 @@ MACHINE(Machine070, "Typewriter Row") {
         BAR1     12    all  BAR1 KEY
         ANY BAR  5    all  BAR3 BAR2 BAR1 KEY
     )");
-    presets("INK: 15 1 1");
+    presets("INK: 15 11 1");
     tell("KEY", "Stands for any symbol on the line. Three golden keys type 777 times your bet.");
     returns(0.9288, 0x3fe2979658268b95);
 }

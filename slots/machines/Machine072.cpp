@@ -34,7 +34,7 @@ MACHINE(Machine072, "Ninepin Cellar") {
         ANY BAR  3     all  BAR3 BAR2 BAR1 STRIKE
     )");
     symbolsMultiply();
-    presets("BOWL: 15 1 1");
+    presets("BOWL: 15 11 1");
     tell("STRIKE", "Stands for any symbol on the line and doubles the win. Two pay four times as much.");
     returns(0.9264, 0x428d63e7939f9047);
 }

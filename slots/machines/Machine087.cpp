@@ -34,7 +34,7 @@ MACHINE(Machine087, "Button & Thimble") {
         BAR1        12    all    BAR1 THIMBLE
         ANY BAR     5    all    BAR3 BAR2 BAR1 THIMBLE
     )");
-    presets("SPOOL: 15 1 1");
+    presets("SPOOL: 15 11 1");
     tell("THIMBLE", "Stands for any symbol on the line. Two of them always pay 10 times your bet.");
     returns(0.9252, 0x238e3cc6abdcbb0d);
 

@@ -34,7 +34,7 @@ MACHINE(Machine180, "Soda Siphon Sevens") {
         FRUITS  2     all  CHERRY ORANGE LEMON SIPHON
     )");
     symbolsMultiply();
-    presets("GLASS: 15 1 1");
+    presets("GLASS: 15 11 1");
     tell("SIPHON", "Stands for any symbol on the line and doubles the win. Two pay four times as much.");
     returns(0.9273, 0xad691c461300d3de);
 }

@@ -34,7 +34,7 @@ MACHINE(Machine192, "Chalk & Marbles") {
         ANY BAR  4    all    BAR3 BAR2 BAR1 MARBLE
         MARBLES  1    any>=1 MARBLE
     )");
-    presets("BALL: 15 1 1");
+    presets("BALL: 15 11 1");
     tell("MARBLE", "Stands for any symbol on the line. Even a single one gives your bet back.");
     returns(0.9316, 0x01847aed37846669);
 }

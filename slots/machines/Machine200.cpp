@@ -37,7 +37,7 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
     awaits("all WILD10X H71 on line");
     awaits("all WILD10X H72 on line");
     symbolsMultiply();
-    presets("WHEEL: 15 1 1");
+    presets("WHEEL: 15 11 1");
     tell("WILD10X", "Stands for any symbol on the line and pays ten times the win. Two of them pay a hundred times.");
     returns(0.9237, 0xc93583d09c13f80e);
 

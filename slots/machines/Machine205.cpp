@@ -35,7 +35,7 @@ MACHINE(Machine205, "Last Tram Home") {
         ANY BAR   2    all    BAR3 BAR2 BAR1 TICKET
         1 TICKET  1    any=1  TICKET
     )");
-    presets("LAMP: 15 1 1");
+    presets("LAMP: 15 11 1");
     tell("TICKET",
          "Stands for any symbol on the line. Two of them pay 5 times your bet, and a single one gives it back.");
     returns(0.9365, 0x721ae754ca41e2ac);
