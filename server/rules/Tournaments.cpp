@@ -109,14 +109,15 @@ void settleTournament(Call& call) {
                        .Resources = {{ResourcesKeys::CREDITS, prize}}});
 }
 
-// A game scores what it wins for each bet of 100, so that small bets can win a tournament too.
+// A game scores what it wins for each bet of 100, so that small bets can win a tournament too. Nobody gathers a gift
+// with large bets and takes it with a small one for a higher score.
 void countForTournament(Call& call, const WagerRequestData& wager) {
     const Tournament now = tournamentAt(call.content.tournaments, call.now);
     if (wager.TournamentID != std::to_string(now.number) || call.now >= now.end) return;
     settleTournament(call);
     call.player.tournament = entry(call, now);
     call.player.tournamentNumber = now.number;
-    call.player.tournament.Score += wager.Prize * 100 / wager.Bet;
+    call.player.tournament.Score += wager.Prize * 100 / std::max(wager.Bet, wager.GiftBet);
 }
 
 Rules tournamentRules() {

@@ -474,15 +474,32 @@ TEST_F(RulesTest, OneTaskOfEachBatchLeadsToAMachineOfTheNewestWorld) {
 
 struct TournamentTest : RulesTest {
     TournamentResponseData tournament() { return *device.get<TournamentResponse>("getTournament").Data; }
+    std::int64_t score() {
+        const TournamentResponseData now = tournament();
+        return std::ranges::find(now.Near, now.Place, &TournamentPlayerInfo::Place)->Score;
+    }
     void waitFor(std::string_view state) {
         while (tournament().State != state) clock.advance(std::chrono::seconds(1));
     }
-    void play(int games) {
+    void play(int games, std::int64_t prize = 50'000, std::int64_t giftBet = 0) {
         for (int i = 0; i < games; i++) {
-            RulesTest::play(50, 50'000, [&](auto& wager) { wager.TournamentID = tournament().TournamentID; });
+            RulesTest::play(50, prize, [&](auto& wager) {
+                wager.TournamentID = tournament().TournamentID;
+                wager.GiftBet = giftBet;
+            });
         }
     }
 };
+
+TEST_F(TournamentTest, MeasuresGiftsByTheBetsThatHaveGatheredThem) {
+    waitFor("finished");
+    waitFor("active");
+    for (const auto& [prize, giftBet] : {std::pair(500, 0), {50'000, 5000}, {500, 10}}) {
+        const std::int64_t before = score();
+        play(1, prize, giftBet);
+        EXPECT_EQ(score() - before, 1000) << giftBet;
+    }
+}
 
 TEST_F(TournamentTest, IsWonByTheBestScore) {
     waitFor("finished");

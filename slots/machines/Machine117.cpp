@@ -172,7 +172,7 @@ void WorldTourRule::award(Spin& spin, int) {
     travelled.Town = _town;
     travelled.From = _behind;
     travelled.Steps = _fixed > 0 ? _fixed : drawn;
-    const std::int64_t bet = _averageBet.rounded(_rules.Randomizer);
+    const std::int64_t bet = spin.GiftBet = _averageBet.rounded(_rules.Randomizer);
     const int at = std::min(_behind + travelled.Steps, town.Fields) - 1;
     const auto reach = [&](int field, const std::vector<int>& prizes) {
         travelled.Fields.push_back(field);

@@ -17,6 +17,7 @@ struct ISlotGameResult {
     std::int64_t Wager = 0;
     std::int64_t Surcharge = 0;  // besides, if the player has bought a feature
     std::int64_t TotalWin = 0;
+    std::int64_t GiftBet = 0;  // the average of the bets that have gathered a gift, if the game brought one
     std::int64_t MinWager = 0;
     std::int64_t MaxWager = 0;
     std::vector<std::string> Progressives;                              // shared jackpots that the game feeds

@@ -35,6 +35,7 @@ WagerRequestData WagerRecorder::begin(const ISlotGameResult& game) {
 void WagerRecorder::change(WagerRequestData& wager, const ISlotGameResult& game) {
     const bool hasWatermark = std::ranges::count(wager.Collectables, IMGModel::COLLECTABLE) > 0;
     wager.Prize = game.TotalWin;
+    wager.GiftBet = game.GiftBet;
     wager.ScalingProgressives = game.ScalingProgressives;
     wager.Progress = game.Progress;
     wager.Collectables = game.Collectables;

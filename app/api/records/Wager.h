@@ -22,6 +22,7 @@ struct WagerRequestData : EncryptedRequestData {
     std::int64_t Bet = 0;
     std::int64_t Surcharge = 0;  // paid besides the bet, for a game whose feature was bought
     std::int64_t Prize = 0;
+    std::int64_t GiftBet = 0;  // the average of the bets that have gathered a gift, if the game brought one
     std::int64_t XP = 0;
     bool TrackPlayXSlotsAchievement = false;  // the player's first game on this machine
     bool MiniGameEligible = false;
@@ -43,7 +44,7 @@ struct WagerRequestData : EncryptedRequestData {
     void members(engine::Members& m) {
         EncryptedRequestData::members(m);
         m("GameKey", GameKey)("TournamentID", TournamentID)("ActiveMCType", ActiveMCType);
-        m("Bet", Bet)("Surcharge", Surcharge)("Prize", Prize)("XP", XP);
+        m("Bet", Bet)("Surcharge", Surcharge)("Prize", Prize)("GiftBet", GiftBet)("XP", XP);
         m("TrackPlayXSlotsAchievement", TrackPlayXSlotsAchievement);
         m("MiniGameEligible", MiniGameEligible)("ScriptedWin", ScriptedWin)("ScriptedSpin", ScriptedSpin);
         m("ScriptedSpinsActive", ScriptedSpinsActive)("Collectables", Collectables);

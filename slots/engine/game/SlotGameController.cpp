@@ -525,7 +525,10 @@ std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     result->Game = slotId();
     result->Wager = _bet;
     result->Surcharge = _surcharge;
-    for (const auto& played : rules().game()) result->TotalWin += played->TotalWin();
+    for (const auto& played : rules().game()) {
+        result->TotalWin += played->TotalWin();
+        result->GiftBet = std::max(result->GiftBet, played->GiftBet);
+    }
     result->IsScriptedSpin = rules().isScripted();
     result->BonusGameType = rules().bonusGames();
     result->MinWager = _common->MinWager();

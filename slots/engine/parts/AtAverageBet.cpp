@@ -53,7 +53,7 @@ void AtAverageBetRule::begin(Spin& spin) {
 // What is won at once belongs to a spin that is paid at the player's own bet.
 void AtAverageBetRule::award(Spin& spin, int count) {
     _bet = std::exchange(_average, {}).rounded(_rules.Randomizer);
-    decide(spin).Bet = _bet;
+    decide(spin).Bet = spin.GiftBet = _bet;
     const std::size_t before = spin.AllCombos().size();
     const std::int64_t own = std::exchange(spin.Bet, _bet);
     _opens->award(spin, count);

@@ -51,6 +51,7 @@ void Spin::restart(std::int64_t bet, const std::vector<RunningMode>& modes) {
     Modes = modes;
     Reels.clear();
     HasNext = IsForced = false;
+    GiftBet = 0;
     for (const auto& decision : Decisions) {
         if (decision) decision->IsMade = false;
     }

@@ -43,7 +43,8 @@ class Spin {
 public:
     void restart(std::int64_t bet, const std::vector<RunningMode>& modes);  // makes the record new for another spin
 
-    std::int64_t Bet = 1;  // every factor is paid against it
+    std::int64_t Bet = 1;      // every factor is paid against it
+    std::int64_t GiftBet = 0;  // the average of those that have gathered a gift, if this spin brings one
     std::vector<SpunReel> Reels;
     std::vector<RunningMode> Modes;  // from the base game up; the last one is played
     std::size_t Mode() const { return Modes.back().Mode; }
