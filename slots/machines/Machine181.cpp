@@ -73,6 +73,7 @@ MACHINE(Machine181, "Two Chests in the Attic") {
                   .Prizes = "DIAMOND:1 RUBY:1",
                   .AreDealt = true,
                   .In = "base",
+                  .PicksAlone = true,
                   .Title = "OPEN ONE OF THE CHESTS",
                   .Cover = "chest",
                   .Inside = "diamond ruby",

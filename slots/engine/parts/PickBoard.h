@@ -21,6 +21,7 @@ struct PickBoard {
     std::string_view Wheel;   // that multiplies what has been found
     std::string_view For;     // or a part that makes something of their sum, such as the worth of all coins
     std::string_view In;      // see During
+    bool PicksAlone = false;  // while the machine spins by itself and nobody picks for ten seconds
     // The board: its title, the role of the symbol that all things look like while they are closed, that of what they
     // hold (of each prize, if there are several), how many things stand in each row from the top, and what their sum is.
     std::string_view Title, Cover = "gift", Inside = "coin", Rows = "6 6", Sum = "WIN";

@@ -162,10 +162,12 @@ private:
         _camera = WorldCameraController::forMachine(game().object());
         co_await _camera->translate({0, 0.72F, 0}, 1.5F);
         _shaking = start(shake());
+        if (_rule.Look.PicksAlone) _picking = start(pickAlone());
     }
 
     void close() {
         _shaking.stop();
+        _picking.stop();
         _camera = {};
         for (const auto& item : _items) item->Disable();
         _board->disappear(0);
@@ -205,6 +207,7 @@ private:
     // The winners play; what wasn't picked opens, too, and turns dark.
     Routine uncoverRest() {
         _shaking.stop();
+        _picking.stop();
         co_await seconds(1.1);  // until the last one has opened
         game().play("symbol_highlight_win");
         std::vector<std::size_t> rest = others();
@@ -233,18 +236,27 @@ private:
 
     // Never the same one twice in a row.
     Routine shake() {
-        const PickItem* last = nullptr;
-        while (true) {
-            std::vector<PickItem*> closed;
-            for (const auto& item : _items) {
-                if (item->Index < 0 && item.get() != last) closed.push_back(item.get());
-            }
-            if (closed.empty()) co_return;
-            PickItem& next = *closed[_random.below(static_cast<std::uint32_t>(closed.size()))];
-            next.Shake();
-            last = &next;
+        PickItem* last = nullptr;
+        while ((last = anyClosed(last))) {
+            last->Shake();
             co_await seconds(1.2);
         }
+    }
+
+    Routine pickAlone() {
+        while (true) {
+            const std::size_t before = _opened;
+            co_await seconds(10);
+            if (game().isAutoSpin() && _opened == before) anyClosed()->Cover->click();
+        }
+    }
+
+    PickItem* anyClosed(const PickItem* but = nullptr) {
+        std::vector<PickItem*> closed;
+        for (const auto& item : _items) {
+            if (item->Index < 0 && item.get() != but) closed.push_back(item.get());
+        }
+        return closed.empty() ? nullptr : closed[_random.below(static_cast<std::uint32_t>(closed.size()))];
     }
 
     const PickBoardRule& _rule;
@@ -257,7 +269,7 @@ private:
     std::int64_t _bet = 0;
     std::size_t _opened = 0;
     Ref<WorldCameraController> _camera;  // while the player looks at the board
-    RoutineHandle _shaking;
+    RoutineHandle _shaking, _picking;
     Random _random;
 };
 

@@ -55,5 +55,18 @@ TEST_F(PickBoard, IsPaidOnceWhenThePlayerLeavesIt) {
     }
 }
 
+TEST_F(PickBoard, MayPickAloneInAutoSpin) {
+    for (bool isAutoSpin : {false, true}) {
+        enter("Machine181");
+        const int games = loader.Service().gamesPaid;
+        loader.Current()->Game()->rules().force("3 KEYS");
+        StandardFrontPanelController& panel = loader.Current()->FrontPanel();
+        isAutoSpin ? panel.OnAutoSpin() : panel.OnSpin();
+        for (int second = 0; second < 60; second++) run.frame(1);
+        EXPECT_EQ(loader.Service().gamesPaid > games, isAutoSpin);
+        loader.leave();
+    }
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa
