@@ -11,7 +11,8 @@ MACHINE(Machine150, "Cherry Orchard Till") {
           .Symbols = "WILD ladder; MONEY note; JAM jam; PEAR pear; CHERRY color=#c8202c; SEVEN color=#c8202c; BELL "
                      "color=#d8a02a; PLUM color=#6a3a8a; LEMON color=#e0b81c; BAR1 color=#2a6a34",
           .Music = "machine_music_meadow",
-          .Tunes = "2 10"});
+          .Tunes = "2 10",
+          .ShowsWinsAsOne = true});
     oldTimer();
     symbols("WILD MONEY SEVEN BELL JAM PLUM PEAR LEMON BAR1 CHERRY");
     reels(R"(

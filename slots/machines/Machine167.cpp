@@ -13,7 +13,8 @@ MACHINE(Machine167, "Prize Vegetable Show") {
               "MAXI pumpkinprize; MINI marrowprize; FG rosettefree; CARROT carrot; ONION onion; PEA peapod; SEVEN "
               "color=#c8342c; BAR3 color=#2a6a3a; BAR2 color=#2a6a3a; BAR1 color=#2a6a3a",
           .Music = "machine_music_meadow",
-          .Tunes = "4 15 50"});
+          .Tunes = "4 15 50",
+          .ShowsWinsAsOne = true});
     oldTimer();
     symbols("MAXI MINI FG* SEVEN CARROT ONION PEA BAR3 BAR2 BAR1");
     reels(R"(
