@@ -38,11 +38,10 @@ MACHINE(Machine191, "Sundae Tricycle") {
         LEMON   0.4  all  LEMON WILD
     )");
     add(FreeSpins{.When = "any>=4 BONUS", .Count = "4:5 5:5 6:8 7:8 8:10 9:10", .TimesFor = "4:1 5:2 6:2 7:4 8:4 9:5"});
-    presets("4 BONUS: 3 2 0, 6 BONUS: 3 3 2, 9 BONUS: 4 4 4, SUNDAE: 12 13 15 mega_win");
+    presets("4 BONUS: 3 3 0, 6 BONUS: 3 3 3, 9 BONUS: 4 4 4, SUNDAE: 12 13 15 mega_win");
     tell("WILD", "Stands for any symbol on a line.");
     tell("BONUS",
-         "Four of them anywhere bring 5 free spins, nine of them 10. With 5 and more of them all wins in these free "
-         "spins are "
-         "doubled, and with 9 they pay 5 times as much.");
+         "Four of them anywhere bring 5 free spins, nine of them 10. The more there are, the more these free spins "
+         "pay: five double all wins, seven pay them 4 times, and nine 5 times.");
     returns(0.9300, 0xddeb15bc15ff151e);
 }

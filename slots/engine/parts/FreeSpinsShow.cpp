@@ -40,7 +40,8 @@ public:
     Routine begin(const Spin& spin) override {
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (!isPlayed(spin) || !played) co_return;
-        tellLeft(played->Left - played->Won);
+        const int leftUnlessItWins = _spins - 1;  // a win may end them, which is a secret yet
+        tellLeft(std::max(played->Left - played->Won, leftUnlessItWins));
         _times->show(static_cast<int>(played->Times));
         game().Lights->only("times", static_cast<int>(played->Times));
     }
