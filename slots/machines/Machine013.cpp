@@ -1,9 +1,11 @@
 #include "core/ui/Skin.h"
+#include "slots/cabinet/CabinetParts.h"
 #include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/ReelsKit.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/Trigger.h"
 #include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -13,7 +15,7 @@ namespace {
 // at the same bet.
 struct SmallMachines {
     std::string_view Name = "SmallMachines";
-    std::string_view Toy;
+    std::string_view When;  // see Trigger
     std::string_view Titles;
 
     Part* make(Rules& rules) const;
@@ -55,15 +57,13 @@ MACHINE(Machine013, "Three in a Toybox") {
         BAR1     12    all  BAR1 WILD
         ANY BAR  6    all  BAR3 BAR2 BAR1 WILD
     )");
-    awaits("any>=1 TOY on line");
-    add(SmallMachines{.Toy = "TOY", .Titles = "Machine083 Machine068 Machine012"});
+    add(SmallMachines{.When = "any>=1 TOY on line", .Titles = "Machine083 Machine068 Machine012"});
     presets("TOY: 11 0 0, 3 TOYS: 11 11 11, SEVEN: 17 7 19 super_win");
     tell("WILD", "Stands for any symbol on the line.");
     tell("TOY",
          "On the line it winds up the small machine of its reel in the lid, which plays a whole game for you at your "
-         "bet. "
-         "Three toys wind up all of them.");
-    returns(0.9300, 0x445fa5c445114670);
+         "bet. Three toys wind up all of them.");
+    returns(0.9300, 0x0e28bd182003dd57);
 }
 
 namespace Kelvra::Pyxa::Slots {
@@ -73,6 +73,7 @@ namespace {
 struct SmallGames : Decision {
     struct SmallSpin {
         std::vector<ReelStop> stops;  // of the reels that turn
+        std::vector<WinData> wins;
         std::int64_t win = 0;
     };
     std::map<std::size_t, std::vector<SmallSpin>> Played;  // by the number of the machine
@@ -86,7 +87,7 @@ struct SmallGames : Decision {
 class SmallMachinesRule : public Deciding<SmallGames> {
 public:
     SmallMachinesRule(Rules& rules, const SmallMachines& options)
-        : Deciding(rules, options.Name), _toy(rules.Tables.symbol(options.Toy)) {
+        : Deciding(rules, options.Name), When(rules, options.When) {
         for (std::string_view title : split(options.Titles)) {
             const MachineEntry* machine = findTitle(title);
             if (!machine) throw std::invalid_argument("There is no machine '" + std::string(title) + "'");
@@ -96,6 +97,7 @@ public:
         }
     }
 
+    const Trigger When;
     std::vector<std::unique_ptr<Rules>> Machines;
 
     void join(Order& order) override { order.at<&SmallMachinesRule::windUp>(Step::Features, *this); }
@@ -105,7 +107,7 @@ public:
 private:
     void windUp(Spin& spin) {
         for (std::size_t i = 0; i < Machines.size(); i++) {
-            if (*spin.Reels[i].Symbols()[1] == *_toy) play(*Machines[i], decide(spin).Played[i], spin);
+            if (*spin.Reels[i].Symbols()[1] == *When.Symbols().front()) play(*Machines[i], decide(spin).Played[i], spin);
         }
     }
     void play(Rules& machine, std::vector<SmallGames::SmallSpin>& played, Spin& spin) {
@@ -118,11 +120,12 @@ private:
             for (const SpunReel& reel : small->Reels) {
                 if (!reel.IsHeld) shown.stops.push_back({reel.Reel().Index, reel.Stop()});
             }
+            for (const Combo& combo : small->ReelsCombos()) {
+                if (combo.Factor > 0) shown.wins.push_back(WinData::of(combo));
+            }
         }
         if (won > 0) spin.pay(machine.Entry().Title, 0, won);
     }
-
-    const Symbol _toy;
 };
 
 // --- The show ------------------------------------------------------------------------------------------------------
@@ -140,11 +143,11 @@ public:
     Routine play(const Spin& spin) override {
         const SmallGames* games = _rule.in(spin);
         if (!games) co_return;
-        game().play("bonus_trigger");
+        co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
         game().startMusic("bonus_music");
         co_await _place->LookUp();
-        for (const auto& [machine, spins] : games->Played) co_await play(*_machines[machine], spins);
+        for (const auto& [machine, spins] : games->Played) co_await play(_machines[machine], spins);
         co_await seconds(0.5);
         co_await _place->LookDown();
         finish();
@@ -155,20 +158,40 @@ public:
     }
 
 private:
-    Routine play(SlotReelsGroupController& reels, std::vector<SmallGames::SmallSpin> spins) {
-        for (const SmallGames::SmallSpin& spin : spins) {
+    struct SmallMachine {
+        Ref<SlotReelsGroupController> reels;
+        Ref<WinControllerDefault> wins;
+        Ref<SceneObject> light;  // while it plays
+        Ref<Label> more;         // the spins that it has won
+    };
+
+    Routine play(SmallMachine machine, std::vector<SmallGames::SmallSpin> spins) {
+        machine.light->setActive(true);
+        for (std::size_t i = 0; i < spins.size(); i++) {
+            const SmallGames::SmallSpin& spin = spins[i];
+            if (i > 0) tellLeft(*machine.more, spins.size() - i);
             game().play("reel_spin");
-            co_await reels.spin(spin.stops);
+            co_await machine.reels->spin(spin.stops);
             if (spin.win > 0) {
                 game().playWinSound(static_cast<double>(spin.win) / static_cast<double>(game().Bet()));
                 game().count(spin.win);
-                co_await seconds(1);
+                co_await machine.wins->playWinLines(spin.wins);
             }
             co_await seconds(0.4);
+            co_await machine.wins->reset();
         }
+        rest(machine);
+    }
+    static void tellLeft(Label& more, std::size_t spins) {
+        more.setText(std::to_string(spins) + (spins == 1 ? " SPIN LEFT" : " SPINS LEFT"));
+    }
+    static void rest(const SmallMachine& machine) {
+        machine.light->setActive(false);
+        machine.more->setText("");
     }
     void finish() {
         _isOn = false;
+        for (const SmallMachine& machine : _machines) rest(machine);
         game().endMusic();
     }
 
@@ -189,12 +212,18 @@ private:
         SlotReelsGroupController& reels = addReels(object, set, reelsLook);
         reels.initialize(set);
         reels.showDefaultReelStops();
-        _machines.emplace_back(reels);
+        auto& wins = object.add<WinControllerDefault>();
+        connectWins(wins, reels, machine.Tables, look.Accent);
+        SceneObject& light = ::Pyxa::Slot::addReelLight(object, "Light", {-size.x / 2, -size.y / 2, size.x, size.y},
+                                                        game().Look.Accent);
+        light.setActive(false);
+        Label& more = Zimbre::Skin::addText(object, "", {0, -284}, {560, 60}, Zimbre::Skin::golden(40));
+        _machines.push_back({reels, wins, light, more});
     }
 
     const SmallMachinesRule& _rule;
     Ref<OverheadPlace> _place;
-    std::vector<Ref<SlotReelsGroupController>> _machines;
+    std::vector<SmallMachine> _machines;
     bool _isOn = false;
 };
 
