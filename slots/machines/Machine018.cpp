@@ -45,11 +45,11 @@ MACHINE(Machine018, "Opera Box Office") {
     group("TICKETS", "JACKPOTW WILDW SEVENW BAR3W BAR2W BAR1W");
     group("WILDS", "WILD WILDW");
     reels(R"(
-          5 | BLANK:71? / BAR1:170 BAR2W:90 WILD:44 BAR3:130 JACKPOT:110 BAR1W:90 SEVEN:90 BAR2:160 JACKPOTW:30 BAR1:180
+          5 | BLANK:72? / BAR1:170 BAR2W:90 WILD:44 BAR3:130 JACKPOT:110 BAR1W:90 SEVEN:90 BAR2:160 JACKPOTW:30 BAR1:180
               BAR3W:80
-          5 | BLANK:71? / BAR2:170 SEVENW:60 WILD:40 BAR1:190 BAR3:130 JACKPOT:120 BAR2W:90 BAR1:170 SEVEN:70 WILDW:20
+          5 | BLANK:72? / BAR2:170 SEVENW:60 WILD:40 BAR1:190 BAR3:130 JACKPOT:120 BAR2W:90 BAR1:170 SEVEN:70 WILDW:20
               BAR1W:110
-          5 | BLANK:71? / BAR1:190 JACKPOT:110 WILD:36 BAR2:170 BAR1W:110 SEVEN:60 BAR3:120 BAR1:180 BAR3W:80 BAR2:150
+          5 | BLANK:72? / BAR1:190 JACKPOT:110 WILD:36 BAR2:170 BAR1W:110 SEVEN:60 BAR3:120 BAR1:180 BAR3W:80 BAR2:150
               SEVENW:80
     )");
     rows(1);
@@ -65,10 +65,9 @@ MACHINE(Machine018, "Opera Box Office") {
         1 BAR    5    all  BAR1 BAR1W WILDS
         ANY BAR  1    all  BAR3 BAR3W BAR2 BAR2W BAR1 BAR1W WILDS
     )");
-    add(Wheel{.When = "all JACKPOT JACKPOTW on line",
-              .Wedges = "MINOR:45 MAJOR:5 MINOR:45 MAJOR:5",
-              .Title = "THE SINGER'S CHOICE"});
-    add(Jackpots{.Tiers = "MINOR 50, MAJOR 200, GRAND 2000"});
+    add(Jackpots{.Tiers = "MINOR 50, MAJOR 200, GRAND 2000",
+                 .Draws = "MINOR:90 MAJOR:10",
+                 .When = "all JACKPOT JACKPOTW on line"});
     add(FreeSpins{.When = "all TICKETS on line", .Count = "7"});
     add(StageReels{.Reel = "stage",
                    .WildAt = 5,
@@ -84,23 +83,13 @@ MACHINE(Machine018, "Opera Box Office") {
     tell("X5",
          "A small reel may come down from the stage: the symbol behind it turns wild, and its number multiplies your "
          "win. Several numbers add up.");
-    returns(0.9300, 0x07a5b25c1345d8b1);
+    returns(0.9300, 0x2f40264f7188dd2f);
 
     fromBet(1000);
-    rows(3);
-    reels(R"(
-          5 | BLANK:72? / BAR1:170 BAR2W:90 WILD:44 BAR3:130 JACKPOT:110 BAR1W:90 SEVEN:90 BAR2:160 JACKPOTW:30 BAR1:180
-              BAR3W:80
-          5 | BLANK:72? / BAR2:170 SEVENW:60 WILD:40 BAR1:190 BAR3:130 JACKPOT:120 BAR2W:90 BAR1:170 SEVEN:70 WILDW:20
-              BAR1W:110
-          5 | BLANK:72? / BAR1:190 JACKPOT:110 WILD:36 BAR2:170 BAR1W:110 SEVEN:60 BAR3:120 BAR1:180 BAR3W:80 BAR2:150
-              SEVENW:80
-    )");
-    add(Jackpots{.Tiers = "MINOR 50, MAJOR 200, GRAND 2000 0.001"});
-    Wheel choice = added<Wheel>();
-    choice.Wedges = "MINOR:30 MAJOR:3 MINOR:30 MAJOR:3 MINOR:30 MAJOR:3 GRAND:1";
-    add(choice);
-    returns(0.9300, 0x87607bca96c82338);
+    add(Jackpots{.Tiers = "MINOR 50, MAJOR 200, GRAND 2000 0.001",
+                 .Draws = "MINOR:90 MAJOR:9 GRAND:1",
+                 .When = "all JACKPOT JACKPOTW on line"});
+    returns(0.9300, 0x3bb435c09d1e0009);
 }
 
 namespace Kelvra::Pyxa::Slots {

@@ -1,6 +1,6 @@
 #include "slots/engine/parts/Machine.h"
 
-// Five lines on the sea bed. The diving bell in the middle reel is always drawn into full sight, and may find a chest.
+// Five lines on the sea bed. The diving bell in the middle reel is always drawn into full sight, and may win a jackpot.
 MACHINE(Machine185, "Diving Bell Treasure") {
     look({.Main = "#0e4a5c",
           .Accent = "#b8f0e4",
@@ -50,29 +50,18 @@ MACHINE(Machine185, "Diving Bell Treasure") {
         BAR1      4    all  BAR1 WILD
     )")
         .inLineBets();
-    add(PickBoard{.Name = "Chests",
-                  .Prizes = "MINOR:82 MAJOR:18",
-                  .Alike = 3,
-                  .Title = "OPEN CHESTS UNTIL THREE ARE ALIKE",
-                  .Cover = "seachest",
-                  .Inside = "starfish helmet pearl",
-                  .Rows = "4 5"});
-    add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 1000"});
-    add(NudgedStacks{.Wild = "WILD", .Opens = "Chests", .OpensOnceIn = 20});
+    add(NudgedStacks{.Wild = "WILD", .Opens = "Jackpots", .OpensOnceIn = 20});
+    add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 1000", .Draws = "MINOR:82 MAJOR:18"});
     add(FreeSpins{.When = "any=3 BONUS", .Count = "8", .Reels = "sunken"});
     add(WildFactors{.Wilds = "WILD:2", .AreCountedOnce = true, .In = "FreeSpins"});
     presets("NUDGE: 1 8 1, BONUS: 5 3 3 free_game, WILD: 12 10 17 mega_win, SEVEN: 20 14 28 super_win");
     tell("WILD",
          "Stands for any symbol but pearls. If the middle reel shows a part of the diving bell, it moves on until all "
-         "of "
-         "it is in sight, and may find chests that hold a jackpot.");
+         "of it is in sight, and may win a jackpot.");
     tell("BONUS", "Three win 8 free spins, also in free spins. Wins with diving bells are doubled there.");
-    returns(0.9300, 0x2c0c96bc4cfc3f0f);
+    returns(0.9300, 0xe0a86d5642760563);
 
     fromBet(1000);
-    add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 1000 0.001"});
-    PickBoard chests = added<PickBoard>();
-    chests.Prizes = "MINOR:89 MAJOR:10 GRAND:1";
-    add(chests);
-    returns(0.9370, 0x83284e41044a3e9c);
+    add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 1000 0.001", .Draws = "MINOR:89 MAJOR:10 GRAND:1"});
+    returns(0.9370, 0x891c5d0545622f2e);
 }

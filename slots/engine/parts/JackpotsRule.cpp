@@ -21,7 +21,8 @@ Part* Jackpots::make(Rules& rules) const {
     return new JackpotsRule(rules, *this);
 }
 
-JackpotsRule::JackpotsRule(Rules& rules, const Jackpots& options) : Deciding(rules, options.Name) {
+JackpotsRule::JackpotsRule(Rules& rules, const Jackpots& options)
+    : Deciding(rules, options.Name), When(rules, options.When) {
     for (std::string_view text : split(options.Tiers, ",\n")) {
         const std::vector<std::string_view> words = split(text);
         if (words.size() < 2) throw std::invalid_argument("The jackpot '" + std::string(text) + "' has no first amount");
@@ -35,6 +36,27 @@ JackpotsRule::JackpotsRule(Rules& rules, const Jackpots& options) : Deciding(rul
         _tiers.push_back(std::move(tier));
         rules.Tables.record(_tiers.back().Factor);
     }
+    if (!options.Draws.empty()) _draws.emplace(rules, options.Draws);
+}
+
+void JackpotsRule::join(Order& order) {
+    if (_draws) _draws->connect();
+    if (_draws) order.at<&JackpotsRule::draw>(Step::Features, *this);
+    order.at<&JackpotsRule::claim>(Step::Jackpots, *this);
+}
+
+std::vector<std::string> JackpotsRule::cheats() const {
+    return _draws ? _draws->cheats() : std::vector<std::string>();
+}
+
+void JackpotsRule::draw(Spin& spin) {
+    if (When.in(spin)) award(spin, 1);
+}
+
+void JackpotsRule::award(Spin& spin, int) {
+    const Prizes::Prize& won = (*_draws)[_draws->draw()];
+    decide(spin).Drawn = static_cast<int>(find(won.Name));
+    _draws->give(spin, won, Name);
 }
 
 std::size_t JackpotsRule::find(std::string_view name) const {

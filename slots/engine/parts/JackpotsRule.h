@@ -1,14 +1,16 @@
 #pragma once
 #include "slots/engine/parts/Jackpots.h"
-#include "slots/engine/rules/Rules.h"
+#include "slots/engine/rules/Prizes.h"
+#include "slots/engine/rules/Trigger.h"
 
 namespace Kelvra::Pyxa::Slots {
 
 struct JackpotsWon : Decision {
     std::vector<std::int64_t> Coins;    // that each tier pays in this spin, 0 where it isn't won
     std::vector<std::int64_t> Emptied;  // what the meter of each tier has to give: its first amount and all it gathered
+    int Drawn = -1;                     // the tier on which the light rests
 
-    void members(engine::Members& m) override { m("Coins", Coins)("Emptied", Emptied); }
+    void members(engine::Members& m) override { m("Coins", Coins)("Emptied", Emptied)("Drawn", Drawn); }
 };
 
 // Every win of a jackpot pays its first amount. The first one of a game also pays what has been gathered, by its own
@@ -31,16 +33,24 @@ public:
     // Some parts let a jackpot begin higher than its machine's file says.
     void begin(std::string_view jackpot, double bets) { _tiers[find(jackpot)].Factor = bets; }
 
-    void join(Order& order) override { order.at<&JackpotsRule::claim>(Step::Jackpots, *this); }
+    const Trigger When;
+    bool areDrawn() const { return _draws.has_value(); }
+
+    void join(Order& order) override;
+    void award(Spin& spin, int count) override;
+    std::vector<std::string> cheats() const override;
+    void force(std::string_view tier) override { _draws->fix(tier); }
     std::optional<double> worth(std::string_view name) const override;
     void show(SlotGameController& game) override;
 
 private:
     std::size_t find(std::string_view name) const;
+    void draw(Spin& spin);
     void claim(Spin& spin);
     std::int64_t empty(Spin& spin, std::size_t tier);
 
     std::vector<Tier> _tiers;
+    std::optional<Prizes> _draws;
     std::uint64_t _emptied = 0;  // bit i: this game has won tier i
 };
 

@@ -1,6 +1,7 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/WinPopUp.h"
@@ -57,18 +58,26 @@ public:
 
     // What a wheel or a board hides is told after it.
     Routine collect(const Spin& spin) override { return tell(spin, false); }
-    Routine play(const Spin& spin) override { return tell(spin, true); }
+    Routine play(const Spin& spin) override {
+        const JackpotsWon* won = _rule.in(spin);
+        if (won && won->Drawn >= 0) co_await draw(spin, static_cast<std::size_t>(won->Drawn));
+        co_await tell(spin, true);
+        light(nobody);
+    }
 
     void rest(const Spin& spin) override {
         if (!spin.HasNext) empty();
     }
     void breakOff() override {
         _popUp->object().setActive(false);
+        light(nobody);
         empty();
     }
     void onDestroy() override { _meters.reset(); }  // while those who keep the jackpots are still there
 
 private:
+    static constexpr std::size_t nobody = ~std::size_t{0};
+
     // In its own place on the machine's frame, or on a plate beside the reels, where the highest is on top.
     void addCounter(std::size_t tier) {
         constexpr Vec2 size{140, 64};
@@ -91,6 +100,32 @@ private:
         text.shrinksTo = 10;
         counter.valueTexts = {text};
         _counters.emplace_back(counter);
+        if (_rule.areDrawn()) addLight(place);
+    }
+
+    void addLight(const Rect& counter) {
+        SceneObject& light = ::Pyxa::Slot::addReelLight(game().object(), "JackpotLight", counter, game().Look.Accent);
+        light.add<Canvas>(61);
+        light.setActive(false);
+        _lights.emplace_back(light);
+    }
+    void light(std::size_t tier) {
+        for (std::size_t i = 0; i < _lights.size(); i++) _lights[i]->setActive(i == tier);
+    }
+
+    // The light never stays where it is until it rests.
+    Routine draw(const Spin& spin, std::size_t won) {
+        constexpr int steps = 13;
+        co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
+        co_await game().clearWins();
+        std::size_t lit = won;
+        for (int i = 0; i < steps; i++) {
+            lit = (lit + 1 + _random.below(static_cast<std::uint32_t>(_lights.size() - 1))) % _lights.size();
+            light(lit);
+            game().play("wheel_tick");
+            co_await seconds(0.4);
+        }
+        light(won);
     }
 
     // The letters that tell several of a kind apart are only read where plates show them.
@@ -149,8 +184,10 @@ private:
     const JackpotsRule& _rule;
     std::unique_ptr<ProgressiveJackpotController> _meters;
     std::vector<Ref<ProgressiveJackpotCounter>> _counters;
+    std::vector<Ref<SceneObject>> _lights;  // around them
     Ref<WinPopUp> _popUp;
     std::int64_t _bet = 0;
+    Random _random;
 };
 
 }  // namespace
