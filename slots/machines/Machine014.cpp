@@ -80,16 +80,11 @@ MACHINE(Machine014, "Twin Tandem Club") {
     add(Meter{.Counts = "WILD_WM H7_WM L7_WM BAR3_WM BAR2_WM BAR1_WM",
               .Goals = "30 45 75",
               .AreInTurn = true,
+              .EndsEmpty = true,
               .Opens = "AtAverageBet",
               .In = "base"});
     add(AtAverageBet{.Opens = "Gifts"});
-    add(Gifts{.Steps = "Present | Wheel PickBoard | FreeSpins*7 PickBoard Wheel2"});
-    add(PickBoard{.Name = "Present",
-                  .Picks = 1,
-                  .Prizes = "10:4 15:4 25:4 50:3",
-                  .Title = "OPEN ONE PARCEL",
-                  .Cover = "parcel",
-                  .Rows = "3"});
+    add(Gifts{.Steps = "10:4 15:4 25:4 50:3 | Wheel PickBoard | FreeSpins*7 PickBoard Wheel2"});
     add(PickBoard{.Picks = 2,
                   .Prizes = "5:2 10:2 25:1 50:1",
                   .AreDealt = true,
@@ -105,10 +100,9 @@ MACHINE(Machine014, "Twin Tandem Club") {
     presets("WILD: 4 11 7 mega_win, RED 7: 1 1 4 super_win, BLUE 7: 2 10 0 big_win");
     tell("WILD", "The twins stand for any symbol on a line.");
     tell("WILD_WM H7_WM BAR1_WM",
-         "Stars fill the meter. It holds three gifts: a parcel at 30 stars, a wheel or saddlebags at 75, and free "
-         "spins, "
-         "a wheel or saddlebags at 150. Each is played at the average of your bets since the last gift.");
-    returns(0.9300, 0x81d083c5b06b53cd);
+         "Stars fill the meter. It holds three gifts: a prize at 30 stars, a wheel or saddlebags at 75, and free "
+         "spins, a wheel or saddlebags at 150. Each is played at the average of your bets since the last gift.");
+    returns(0.9300, 0xa67343a8a4b3bea8);
 }
 
 namespace Kelvra::Pyxa::Slots {

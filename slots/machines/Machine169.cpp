@@ -53,22 +53,11 @@ MACHINE(Machine169, "Twin Kitten Café") {
               .Worth = "1:10 5:4 10:2 20:1",
               .Goals = "200 200 225",
               .AreInTurn = true,
+              .EndsEmpty = true,
               .Opens = "AtAverageBet",
               .In = "base"});
     add(AtAverageBet{.Opens = "Gifts"});
-    add(Gifts{.Steps = "PickBoard Present | Wheel Basket | FreeSpins*6 PickBoard Wheel"});
-    add(PickBoard{.Name = "Present",
-                  .Picks = 1,
-                  .Prizes = "10:5 15:4 25:3",
-                  .Title = "LIFT ONE CUSHION",
-                  .Cover = "cushion",
-                  .Rows = "3"});
-    add(PickBoard{.Name = "Basket",
-                  .Picks = 1,
-                  .Prizes = "10:4 15:6 25:7 50:1",
-                  .Title = "LIFT ONE CUSHION",
-                  .Cover = "cushion",
-                  .Rows = "3"});
+    add(Gifts{.Steps = "PickBoard:12 10:5 15:4 25:3 | Wheel:18 10:4 15:6 25:7 50:1 | FreeSpins*6 PickBoard Wheel"});
     add(PickBoard{.Prizes = "2:3 3:2 5:2 10:2 20:1 25:1 FreeSpins*6:1",
                   .AreDealt = true,
                   .Title = "OPEN THREE GIFTS",
@@ -84,5 +73,5 @@ MACHINE(Machine169, "Twin Kitten Café") {
         "WILD_S H7_S BAR1_S",
         "Snowflakes fill the meter by 1, 5, 10 or 20. It holds three gifts, at 200, 400 and 625, and the last may be 6 "
         "free spins. Each is played at the average of your bets since the last gift.");
-    returns(0.9300, 0x60c2f0b778c6bd66);
+    returns(0.9300, 0x37529958229c719c);
 }

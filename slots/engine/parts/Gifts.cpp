@@ -1,5 +1,8 @@
 #include "slots/engine/parts/Gifts.h"
 
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/WinPopUp.h"
+#include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Prizes.h"
 
@@ -31,10 +34,39 @@ public:
     void force(std::string_view gift) override {
         for (Prizes& step : _steps) step.fix(gift);
     }
+    void show(SlotGameController& game) override;
 
 private:
     std::deque<Prizes> _steps;
 };
+
+// Tells the gifts that are paid at once; the others have shows of their own.
+class GiftsShow : public Show {
+public:
+    GiftsShow(SlotGameController& game, const GiftsRule& rule) : Show(game, rule), _rule(rule) {
+        _gift = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _gift->CountingDuration = 1;
+    }
+
+    Routine play(const Spin& spin) override {
+        const Combo* paid = spin.getCombo(_rule.Name);
+        if (!paid) co_return;
+        const std::int64_t win = inCoins(paid->Factor, spin.Bet);
+        game().playFanfare("feature_trigger");
+        co_await _gift->Tell(win, game());
+        game().playWinSound(static_cast<double>(win) / static_cast<double>(spin.GiftBet));
+        game().count(win);
+    }
+    void breakOff() override { _gift->object().setActive(false); }
+
+private:
+    const GiftsRule& _rule;
+    Ref<WinPopUp> _gift;
+};
+
+void GiftsRule::show(SlotGameController& game) {
+    game.addShow<GiftsShow>(*this);
+}
 
 }  // namespace
 

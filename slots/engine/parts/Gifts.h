@@ -10,7 +10,7 @@ class Rules;
 // this.
 struct Gifts {
     std::string_view Name = "Gifts";
-    std::string_view Steps;  // see Prizes: "Present | Wheel:1 PickBoard:1 | FreeSpins*7"
+    std::string_view Steps;  // see Prizes: "10:4 25:1 | Wheel:1 PickBoard:1 | FreeSpins*7"
 
     Part* make(Rules& rules) const;
 };

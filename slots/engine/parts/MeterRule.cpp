@@ -20,6 +20,7 @@ MeterRule::MeterRule(Rules& rules, const Meter& options)
       _in(rules, options.In) {
     rules.Tables.record(options.Counts, options.Opens, options.Banks, options.IsPerBet);
     if (options.AreInTurn) rules.Tables.record("in turn");
+    if (options.EndsEmpty) rules.Tables.record("ends empty");
     if (!options.Chances.empty()) _chances = rules.Tables.weightedNumbers(options.Chances).Values;
 }
 
@@ -81,7 +82,11 @@ void MeterRule::collect(Spin& spin) {
     if (!_in(spin)) return;
     const std::uint64_t reels = drawReels();
     int landed = std::popcount(reels);
-    for (const SpunReel& reel : spin.Reels) {
+    std::uint64_t covered = 0;
+    for (std::size_t i = 0; i < spin.Reels.size(); i++) {
+        const SpunReel& reel = spin.Reels[i];
+        covered |= std::uint64_t{_rules.Sight.Kinds[i] != reel.Kinds()} << i;
+        if ((covered >> i & 1) != 0) continue;
         for (Symbol symbol : reel.Symbols()) landed += counts(*symbol) ? drawWorth() : 0;
     }
     if (landed == 0) return;
@@ -93,6 +98,7 @@ void MeterRule::collect(Spin& spin) {
     filled.Bank = _bank;
     filled.IsFull = _count >= _goal;
     filled.Reels = reels;
+    filled.Covered = covered;
     if (!filled.IsFull) return;
     if (!_opens)
         _count = _goal;
@@ -112,8 +118,9 @@ void MeterRule::open(Spin& spin) {
         _opens->award(spin, Look.AreInTurn ? static_cast<int>(next) : 1);
     }
     _bank = 0;
-    _count = Look.AreInTurn ? _count - _goal : 0;
-    _goal = Look.AreInTurn && next < _goals.Values.size() ? static_cast<int>(_goals.Values[next]) : 0;
+    const bool isLast = next == _goals.Values.size();
+    _count = Look.AreInTurn && !(isLast && Look.EndsEmpty) ? _count - _goal : 0;
+    _goal = Look.AreInTurn && !isLast ? static_cast<int>(_goals.Values[next]) : 0;
     check();
 }
 

@@ -11,10 +11,11 @@ struct MeterFilled : Decision {
     int Goal = 0;
     std::int64_t Bank = 0;  // in coins, the same
     bool IsFull = false;
-    std::uint64_t Reels = 0;  // bit i: reel i has brought one by chance
+    std::uint64_t Reels = 0;    // bit i: reel i has brought one by chance
+    std::uint64_t Covered = 0;  // the reels behind something else, where nothing is collected
 
     void members(engine::Members& m) override {
-        m("Count", Count)("Goal", Goal)("Bank", Bank)("IsFull", IsFull)("Reels", Reels);
+        m("Count", Count)("Goal", Goal)("Bank", Bank)("IsFull", IsFull)("Reels", Reels)("Covered", Covered);
     }
 };
 

@@ -42,7 +42,7 @@ public:
         const auto isCounted = [this](const SlotSymbol& symbol) { return _rule.counts(symbol); };
         const Tween flight = filled->Reels != 0
                                  ? flyFromReels(game().object(), game().Reels(), target, _mark, filled->Reels)
-                                 : flyPrizes(game().object(), game().Reels(), target, isCounted);
+                                 : flyPrizes(game().object(), game().Reels(), target, isCounted, ~filled->Covered);
         if (!game().isHurried()) co_await flight;
         if (_bank) _bank->object().parent()->get<AnimationMachine>()->trigger("Fill");
         write(filled->Count, filled->Goal, filled->Bank);

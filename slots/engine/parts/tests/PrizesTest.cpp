@@ -261,6 +261,27 @@ TEST(MachineJackpots, MayConsistOfOthers) {
     EXPECT_EQ(jackpots.claimed(machine->game(), 1), std::nullopt);
 }
 
+TEST(MachineJackpots, MayBeDrawnByALightOverTheirMeters) {
+    const Jackpots drawn{.Tiers = "MINI 7, MAXI 20 0.004", .Draws = "MINI:3 MAXI:1", .When = "any=3 S"};
+    const auto machine = toyWith(drawn, [](ToyMachine& m) {
+        m.add(Wheel{.When = "any=3 C", .Wedges = "Jackpots"});
+    });
+    ToyMeters meters;
+    meters.held = 33;
+    machine->Jackpots = &meters;
+    const auto& jackpots = machine->part<JackpotsRule>("Jackpots");
+    for (const char* symbols : {"SSS", "CCC"}) {
+        std::map<int, std::int64_t> wins;
+        for (int game = 0; game < 50; game++) {
+            play(*machine, symbols);
+            const Spin& spin = *machine->game().front();
+            wins[jackpots.in(spin)->Drawn] = spin.TotalWin();
+        }
+        EXPECT_THAT(wins, ElementsAre(std::pair(0, 700), std::pair(1, 2033))) << symbols;
+    }
+    EXPECT_THAT(play(*machine, "SSX"), ElementsAre(0));
+}
+
 TEST(Meter, OpensAnotherPartWhenItIsFull) {
     const auto machine = toyWith(Meter{.Counts = "C", .Goals = "4", .Opens = "Wheel"},
                                  [](ToyMachine& m) { m.add(Wheel{.Wedges = "7"}); });
@@ -289,6 +310,25 @@ TEST(Meter, GoesOnToItsNextGoalWithWhatWasTooMuch) {
     EXPECT_EQ(machine->kept(true), R"({"MeterCount":1,"MeterGoal":2})") << "and the first one follows";
     machine->restore(R"({"MeterCount":9,"MeterGoal":3})", true);
     EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0)) << "a full meter would have been emptied";
+
+    const auto ending = toyWith(
+        Meter{.Counts = "C", .Goals = "2 3", .AreInTurn = true, .EndsEmpty = true, .Opens = "Wheel", .IsPerBet = true},
+        [](ToyMachine& m) { m.add(Wheel{.Wedges = "7"}); });
+    play(*ending, "CCC");
+    EXPECT_EQ(ending->kept(true), R"({"MeterCount":1,"MeterGoal":3})");
+    play(*ending, "CCC");
+    EXPECT_EQ(ending->kept(true), R"({"MeterCount":0,"MeterGoal":2})");
+}
+
+TEST(Meter, CollectsNothingBehindACover) {
+    const auto machine = toyWith(Meter{.Counts = "C", .Goals = "9"}, [](ToyMachine& m) {
+        m.add(SpreadingWilds{.Wild = "W", .Reels = "1 2 3", .Count = "1"});
+    });
+    const auto& meter = machine->part<MeterRule>("Meter");
+    machine->part("SpreadingWilds").force("010");
+    play(*machine, "CCX");
+    EXPECT_EQ(meter.Count(), 1);
+    EXPECT_EQ(meter.in(*machine->game().front())->Covered, 0b010U);
 }
 
 TEST(AtAverageBet, SmallBetsFillAMeterAndALargeOneTakesTheirAverage) {
@@ -308,6 +348,7 @@ TEST(AtAverageBet, SmallBetsFillAMeterAndALargeOneTakesTheirAverage) {
             play(*machine, wedge[0] == '7' ? "CXX" : "CXX AAA", large);
             const Rules::Game game = machine->game();
             EXPECT_EQ(game.back()->TotalWin(), (game.size() > 1 ? 3 : 7) * average) << wedge << " at " << large;
+            EXPECT_EQ(game.front()->GiftBet, average);
         }
     }
     play(*machine, "AAA", 700);
