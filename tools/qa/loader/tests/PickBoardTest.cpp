@@ -60,7 +60,7 @@ TEST_F(PickBoard, MayPickAloneInAutoSpin) {
         enter("Machine181");
         const int games = loader.Service().gamesPaid;
         loader.Current()->Game()->rules().force("3 KEYS");
-        StandardFrontPanelController& panel = loader.Current()->FrontPanel();
+        const auto& panel = loader.Current()->FrontPanel();
         isAutoSpin ? panel.OnAutoSpin() : panel.OnSpin();
         for (int second = 0; second < 60; second++) run.frame(1);
         EXPECT_EQ(loader.Service().gamesPaid > games, isAutoSpin);
