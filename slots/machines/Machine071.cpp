@@ -36,7 +36,7 @@ MACHINE(Machine071, "Thirty Candle Stage") {
     )");
     awaits("all WILD30X WILD3X H1 on line");
     symbolsMultiply();
-    presets("CROWN: 17 1 1");
+    presets("CROWN: 17 19 3");
     tell("WILD3X WILD30X",
          "Candles stand for any symbol on the line and pay 3 or 30 times the win, two of them 90 times.");
     returns(0.9276, 0x76b05998f3f903ac);

@@ -33,7 +33,7 @@ MACHINE(Machine085, "Paperboy Extra") {
         BAR1     8     all  BAR1 EXTRA
         ANY BAR  4     all  BAR3 BAR2 BAR1 EXTRA
     )");
-    presets("BELL: 15 1 1, SEVEN: 11 1 1");
+    presets("BELL: 15 21 1, SEVEN: 11 3 19");
     tell("EXTRA", "Stands for any symbol on the line. Three extra editions win 1,000 times your bet.");
     returns(0.9303, 0xc9042090d352a172);
 

@@ -41,7 +41,7 @@ MACHINE(Machine190, "Magpie Antiques") {
         ANY BAR   1    all    BAR3 BAR2 BAR1 JEWELS
     )");
     add(Nudges{.Symbols = "RUBY EMERALD PEARL"});
-    presets("JEWELS: 8 4 4 mega_win, SEVEN: 13 15 17 super_win, CROWN: 17 7 9 big_win");
+    presets("JEWELS: 8 4 4 mega_win, SEVEN: 13 17 17 super_win, CROWN: 17 7 9 big_win");
     tell("RUBY EMERALD PEARL",
          "Jewels stand for any symbol on the line. One beside the line is stolen onto it: one pays 2, two pay 10 times "
          "your bet.");
