@@ -312,7 +312,7 @@ private:
                 coins += travelled.Fields[prize] == i ? travelled.Coins[prize] : 0;
             if (coins > 0) {
                 field.Stamp->setActive(false);  // it would stand behind the prize
-                field.Prize->setText(StringUtil::GetPriceFormat(coins));
+                field.Prize->setText(StringUtil::GetAmount(coins, 6));
                 game().play("coin_value_collect");
                 co_await seconds(0.6);
             }

@@ -431,7 +431,7 @@ private:
         at.x = std::clamp(at.x, -540.0F, 540.0F);
         at.y = std::clamp(at.y, -280.0F, 140.0F);  // below the sign
         SceneObject& object = Skin::addObject(_place->object(), "Prize", at, {200, 80});
-        Skin::addText(object, StringUtil::GetUSFormat5Symbols(prize), {}, {200, 80}, Skin::golden(56));
+        Skin::addText(object, StringUtil::GetAmount(prize, 6), {}, {200, 80}, Skin::golden(56));
         world().tweens().moveBy(object, {0, 70, 0}, 1.1F).with(object).onComplete([&object] { object.destroy(); });
     }
 
