@@ -29,6 +29,7 @@ public:
     const Prizes& values() const { return _values; }
     Symbol coin(std::size_t value) const { return _coins[value]; }
     bool pays() const { return _pays; }
+    bool isInBaseGame() const { return _in.isInBaseGame(); }
     int count(const Spin& spin) const;     // of those in sight
     double total(const Spin& spin) const;  // that all of them are worth, in bets
     bool paysOn(const Spin& spin, std::size_t reel) const { return !_lit || _lit->isActive(spin, reel); }

@@ -23,6 +23,21 @@ public:
             [this](SymbolView& view, const SlotSymbol& symbol) { write(view, symbol); });
     }
 
+    // The coins that lie there when the player comes are worth something, too.
+    void arrive() override {
+        if (!_rule.isInBaseGame() || _rule.values().size() == 0) return;
+        engine::Random random;
+        for (const auto& reel : game().BaseReels->ReelControllers) {
+            std::vector<Symbol> strip;
+            for (const ReelSymbol& symbol : reel->View->Strip()) {
+                const bool isPlain = *symbol->Symbol == *_rule.Coin && !_rule.isCoin(symbol->Symbol);
+                const std::size_t value = random.below(static_cast<std::uint32_t>(_rule.values().size()));
+                strip.push_back(isPlain ? _rule.coin(value) : symbol->Symbol);
+            }
+            reel->View->modifyStrip(strip, true);
+        }
+    }
+
     void refresh() override {
         for (const auto& reel : game().BaseReels->ReelControllers) {
             for (const ReelSymbol& symbol : reel->View->Strip()) {

@@ -10,6 +10,7 @@ public:
     During(Rules& rules, std::string_view names) : _rules(rules), _names(names) { rules.Tables.record(names); }
     void connect();  // once the machine has all its parts
 
+    bool isInBaseGame() const { return (_players & 1) != 0; }
     bool operator()(const Spin& spin) const { return (_players >> (spin.Modes.back().Part + 1) & 1) != 0; }
 
 private:
