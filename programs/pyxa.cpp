@@ -15,6 +15,7 @@
 #include "game/links/LinkDoor.h"
 #include "platform/device/DesktopMessages.h"
 #include "platform/network/HttpExchange.h"
+#include "tools/qa/console/Pages.h"
 #include "tools/qa/loader/SlotLoader.h"
 #include "tools/qa/loader/TesterPanels.h"
 
@@ -31,10 +32,15 @@ struct Patience {
     }
 };
 
-int playGame(const engine::RunOptions& options, const bool& isForTesters) {
-    Game game(engine::userFolders().data);
+int playGame(const engine::RunOptions& options, bool isForTesters) {
+    Game game(engine::userFolders().data, isForTesters);
     if (!options.names.empty()) game.Link = options.names[0];
-    game.Extras = [&](ContextLayer& layer) { layer.add<TesterPanels>(isForTesters); };
+    if (isForTesters) {
+        game.Extras = [&](ContextLayer& layer) {
+            layer.add<TesterPanels>();
+            addConsole(layer, game);
+        };
+    }
     Patience patience;
     const auto begin = [&](engine::Run& run) {
         if (options.offscreen) run.world.frameEnded.add<&Patience::wait>(patience);
@@ -44,8 +50,7 @@ int playGame(const engine::RunOptions& options, const bool& isForTesters) {
 }
 
 int playMachine(const engine::RunOptions& options, bool isForTesters) {
-    SlotLoader loader;
-    loader.IsForTesters = isForTesters;
+    SlotLoader loader(isForTesters);
     std::string error;
     const int status = engine::play(options, [&](engine::Run& run) {
         loader.begin(run);

@@ -13,7 +13,8 @@
 
 namespace Kelvra::Pyxa {
 
-Account::Account(const std::string& folder) : _folder(folder), _device(folder) {
+Account::Account(const std::string& folder, bool isForTesters)
+    : _folder(folder), _isForTesters(isForTesters), _device(folder) {
     open();
 }
 
@@ -24,7 +25,7 @@ void Account::open() try {
         url = running;
     } else {
         _casino = std::make_unique<server::Server>(
-            server::Server::Settings{.dataFolder = _folder + "/casino", .playMoney = true});
+            server::Server::Settings{.dataFolder = _folder + "/casino", .testing = _isForTesters, .playMoney = true});
         url = "http://127.0.0.1:" + std::to_string(_casino->port());
     }
     _secrets = SharedSecrets::open(_folder + "/casino/secrets.json");

@@ -17,7 +17,7 @@ class ContextLayer;
 // that coins, levels and jackpots are there again the next time. PYXA_SERVER names a casino that runs there already.
 class Account {
 public:
-    explicit Account(const std::string& folder);
+    Account(const std::string& folder, bool isForTesters);
     ~Account();
 
     const std::string& folder() const { return _folder; }  // for what must outlive the game
@@ -27,6 +27,7 @@ private:
     void open();
 
     const std::string _folder;
+    const bool _isForTesters;  // whose bonuses are there when they want
     Zimbre::LocalDataService _device;
     std::unique_ptr<server::Server> _casino;
     std::string _url;  // none: the player's files can't be used

@@ -30,7 +30,8 @@
 
 namespace Kelvra::Pyxa {
 
-Game::Game(const std::string& playersFolder) : _account(playersFolder), _links(playersFolder) {
+Game::Game(const std::string& playersFolder, bool isForTesters)
+    : _account(playersFolder, isForTesters), _links(playersFolder) {
     Slots::addMachineTemplates(_machines);
 }
 

@@ -12,7 +12,7 @@ namespace Kelvra::Pyxa {
 // the run that it begins.
 class Game : public Living {
 public:
-    explicit Game(const std::string& playersFolder);
+    explicit Game(const std::string& playersFolder, bool isForTesters = false);
 
     std::function<void(ContextLayer&)> Extras;  // adds what only some have, such as testers
     std::string Link;                           // that has opened the game, if one has

@@ -1,9 +1,8 @@
 #include "tools/qa/loader/CheatBase.h"
 
-#include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
-#include "tools/qa/loader/DropDownList.h"
+#include "tools/qa/console/Console.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -11,17 +10,11 @@ namespace {
 constexpr Vec2 buttonSize{190, 36};
 constexpr float column = 540;  // at the right side of the screen
 
-DropDownList& addList(SceneObject& panel, const std::vector<std::string>& names, float y) {
-    return Skin::addObject(panel, "List", {column, y}, buttonSize).add<DropDownList>(names);
-}
-
 }  // namespace
 
 void CheatBase::onCreate() {
     _machine.setReelGaffingEnabled(true);
     object().add<Canvas>(1001);  // before the arrows of the reels
-    if (!_gaffs.empty()) addList(object(), _gaffs, 260).OnElementSelect.add<&CheatBase::onGaff>(*this);
-    if (!_features.empty()) addList(object(), _features, 220).OnElementSelect.add<&CheatBase::onFeature>(*this);
     Button& holdButton = addTesterButton(object(), "FG hold", {column, 90}, buttonSize);
     holdButton.clicked.add<&CheatBase::onHoldClicked>(*this);
     _holdTitle = holdButton.object().getBelow<Label>();

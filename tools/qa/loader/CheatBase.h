@@ -6,8 +6,8 @@
 
 namespace Kelvra::Pyxa {
 
-// What testers can do with any machine: step its reels, force an outcome that it has a name for, ask for one of its
-// features, and hold its free games, each of which then waits to be released.
+// What testers can do with any machine, besides what their console offers: step its reels, and hold its free games,
+// each of which then waits to be released.
 class CheatBase : public Component, public Injectable {
 public:
     explicit CheatBase(ISlotGame& machine) : _machine(machine) {}
@@ -22,8 +22,6 @@ protected:
     void Construct() override;
 
 private:
-    void onGaff(int index) { _machine.playGaff(_gaffs[static_cast<std::size_t>(index)]); }
-    void onFeature(int index) { _machine.playGameGaff(_features[static_cast<std::size_t>(index)]); }
     void onGameStateChanged(const GameStateChangedArgs& args);
     void onHoldClicked(Button&);
     void onReleaseClicked(Button&) { hold(false); }
@@ -32,7 +30,6 @@ private:
     Inject<SlotGameStateChangedSignal> _gameStateChangedSignal{this};
 
     ISlotGame& _machine;
-    const std::vector<std::string> _gaffs = _machine.getGaffs(), _features = _machine.getFeatureGaffs();
     bool _isHoldEnabled = false;
     bool _isSpinHold = false;  // right now
     Ref<Label> _holdTitle;

@@ -7,6 +7,7 @@
 #include "game/topbar/TopBar.h"
 #include "slots/machines/MachineTemplates.h"
 #include "slots/services/StubSlotProgressService.h"
+#include "tools/qa/console/Pages.h"
 #include "tools/qa/loader/StubStatsService.h"
 #include "tools/qa/loader/TesterPanels.h"
 
@@ -23,7 +24,10 @@ void SlotLoader::begin(Run& run) {
     layer.bind(TopBar::build());  // which hears of the first coins
     addPurse(layer);
     addShell(layer, _templates);
-    layer.add<TesterPanels>(IsForTesters);
+    if (_isForTesters) {
+        layer.add<TesterPanels>();
+        addConsole(layer, get<ISlotServiceCommon>());
+    }
     layer.start();
     leave();
 }

@@ -14,7 +14,7 @@ class SlotLoader : public Living {
 public:
     using Machine = Slots::BaseSlotGame;
 
-    bool IsForTesters = false;  // who can then force the outcomes of the machines that are entered
+    explicit SlotLoader(bool isForTesters = false) : _isForTesters(isForTesters) {}
 
     void begin(Run& run);
 
@@ -32,6 +32,7 @@ public:
 private:
     void addPurse(ContextLayer& layer);
 
+    const bool _isForTesters;  // who can force the outcomes of the machines that are entered
     std::unique_ptr<InjectionContext> _context;
     Templates _templates;
 };

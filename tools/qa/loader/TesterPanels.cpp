@@ -10,7 +10,6 @@ void TesterPanels::Construct() {
 }
 
 void TesterPanels::onEntered(const SlotGameEnterStartArgs& args) {
-    if (!_isWanted) return;
     SceneObject& machine = dynamic_cast<Component&>(*args.Item).object();
     _injector->Inject(machine.addChild("Cheat").add<CheatBase>(*args.Item));
 }

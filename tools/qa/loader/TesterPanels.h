@@ -10,16 +10,12 @@ namespace Kelvra::Pyxa {
 
 // Puts the testers' panel before each machine that is entered.
 class TesterPanels : public Service {
-public:
-    explicit TesterPanels(const bool& isWanted) : _isWanted(isWanted) {}
-
 protected:
     void Construct() override;
 
 private:
     void onEntered(const SlotGameEnterStartArgs& args);
 
-    const bool& _isWanted;
     Inject<Injector> _injector{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
 };

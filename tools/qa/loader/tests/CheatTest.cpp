@@ -1,5 +1,4 @@
 #include "tools/qa/loader/CheatBase.h"
-#include "tools/qa/loader/DropDownList.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
 namespace Kelvra::Pyxa {
@@ -7,7 +6,7 @@ namespace {
 
 using Slots::SlotReelController;
 
-struct Tester : PlayedMachine {
+struct Tester : TestedMachine {
     void runUntilHeld(const CheatBase& cheat) {
         for (int frame = 0; frame < 3600 && !cheat.IsSpinHold(); frame++) run.frames(1);
         ASSERT_TRUE(cheat.IsSpinHold());
@@ -15,7 +14,6 @@ struct Tester : PlayedMachine {
 };
 
 TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
-    loader.IsForTesters = true;
     enter("Machine198");
     const SlotGameController& game = *loader.Current()->Game();
     SceneObject& panel = *loader.Current()->object().find("Cheat");
@@ -23,9 +21,7 @@ TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
     const auto press = [&](std::string_view button) { panel.find(button)->get<Button>()->click(); };
 
     press("FG hold");
-    auto& outcomes = *panel.getBelow<DropDownList>();
-    outcomes.object().find("List")->find("Content")->find("3xFG")->get<Button>()->click();
-    EXPECT_EQ(loader.Current()->getGaffs()[static_cast<std::size_t>(outcomes.CurrentIndex())], "3xFG");
+    for (const char* button : {"console", "3xFG"}) run.click(*run.world.find("Console")->find(button));
     for (std::size_t spin = 1; spin < 4; spin++) {
         runUntilHeld(cheat);
         run.frames(600);
@@ -40,7 +36,6 @@ TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
 }
 
 TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
-    loader.IsForTesters = true;
     enter("Machine198");
     const SlotGameController& game = *loader.Current()->Game();
     const SlotReelController& reel = game.BaseReels->getReelByIndex(1);

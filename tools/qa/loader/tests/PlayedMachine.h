@@ -16,7 +16,7 @@ struct PlayedMachine : testing::Test {
     SlotLoader loader;
     engine::Run run;
 
-    PlayedMachine() {
+    explicit PlayedMachine(bool isForTesters = false) : loader(isForTesters) {
         engine::Random::seedRun(seed);
         loader.begin(run);
         run.frames(2);
@@ -62,6 +62,11 @@ struct PlayedMachine : testing::Test {
         EXPECT_EQ(loader.Service().gamesPaid, gamesBefore + 1);
         EXPECT_EQ(loader.Current()->FrontPanel().WinMeterValue(), lastWin());
     }
+};
+
+// With all that testers have besides.
+struct TestedMachine : PlayedMachine {
+    TestedMachine() : PlayedMachine(true) {}
 };
 
 }  // namespace Kelvra::Pyxa

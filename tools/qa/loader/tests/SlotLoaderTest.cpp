@@ -44,9 +44,8 @@ TEST_F(PlayedMachine, PressesInAnyStateStartNoSecondGame) {
     }
 }
 
-// A child has got hold of the game, and of the testers' panels.
-TEST_F(PlayedMachine, WhoeverPressesAnythingBreaksNothing) {
-    loader.IsForTesters = true;
+// A child has got hold of the game, and of the testers' console.
+TEST_F(TestedMachine, WhoeverPressesAnythingBreaksNothing) {
     engine::Random random(seed);
     for (int press = 0; press < 150; press++) {
         std::vector<Button*> buttons;

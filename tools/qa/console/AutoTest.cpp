@@ -1,0 +1,102 @@
+#include "tools/qa/console/AutoTest.h"
+
+#include "core/operations/WaitUntil.h"
+#include "engine/scene/World.h"
+#include "game/machine/MachineScreen.h"
+#include "game/navigation/Navigation.h"
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double longestArrival = 10, longestOutcome = 100, longestGame = 1000;  // seconds of game time
+
+}  // namespace
+
+void AutoTest::Construct() {
+    _slotGameEndSignal->addListener<&AutoTest::onGameEnd>(*this);
+    _winRefusedSignal->addListener<&AutoTest::onWinRefused>(*this);
+}
+
+void AutoTest::Start(std::vector<std::string> machines) {
+    if (!IsPlaying()) _playing = start(playAll(std::move(machines)));
+}
+
+Routine AutoTest::playAll(std::vector<std::string> machines) {
+    const Guard popups = _guards->holdPopups("AutoTest");
+    const Guard speed([this] { world().setTimeScale(1); });
+    world().setTimeScale(static_cast<float>(Speed));
+    _machines = machines.size();
+    _results.clear();
+    for (const std::string& id : machines) {
+        _results.push_back({.Machine = id});
+        _errors.clear();
+        co_await playMachine(id);
+        for (const std::string& error : _errors.latest()) fail(error);
+    }
+}
+
+Routine AutoTest::playMachine(std::string id) {
+    const auto arrival = _navigation->goTo(NavigationState::Slot, id);
+    co_await arrival;
+    if (arrival->IsError()) co_return fail("can't be entered: " + arrival->Error());
+    if (!co_await WaitUntilWithTimeout([this] { return isAtRest(); }, longestArrival)) co_return fail("isn't idle");
+    machine()->setCurrentWager(Bet);
+    std::vector<std::string> games;
+    if (UseGaffs) games = machine()->getGaffs();
+    games.resize(games.size() + static_cast<std::size_t>(SpinCount));
+    const std::size_t faults = _results.back().Faults.size();
+    for (std::size_t i = 0; i < games.size() && _results.back().Faults.size() == faults; i++)
+        co_await playGame(games[i]);
+}
+
+Routine AutoTest::playGame(std::string outcome) {
+    const std::string game = outcome.empty() ? "a game" : outcome;
+    if (!machine()) co_return fail("was left before " + game);
+    if (!_slotService->canWager(machine()->CurrentWagerAmount())) co_return fail("there are no coins for " + game);
+    outcome.empty() ? machine()->play() : machine()->playGaff(outcome);
+    co_await seconds(1);
+    const auto isOver = [this] {
+        if (!machine()) return true;
+        if (machine()->IsPlayingBonusGame()) {
+            for (Button* thing : machine()->bonusButtons()) thing->click();
+        }
+        return isAtRest();
+    };
+    if (!co_await WaitUntilWithTimeout(isOver, outcome.empty() ? longestGame : longestOutcome))
+        fail(game + " never ends");
+}
+
+Slots::BaseSlotGame* AutoTest::machine() const {
+    const auto* screen = dynamic_cast<MachineScreen*>(_navigation->Current());
+    return screen ? &screen->Machine() : nullptr;
+}
+
+bool AutoTest::isAtRest() const {
+    return machine() && machine()->Game() && !machine()->Game()->IsBusy();
+}
+
+void AutoTest::onGameEnd(const SlotGamePlaySignalArgs& game) {
+    if (IsPlaying() && game.Result->TotalWin < 0) fail("has won " + std::to_string(game.Result->TotalWin));
+}
+
+void AutoTest::onWinRefused(const WinRefusedArgs& win) {
+    if (IsPlaying()) fail("The casino refuses a win of " + std::to_string(win.Win) + " at " + win.Machine);
+}
+
+std::string AutoTest::Progress() const {
+    const auto failed = std::ranges::count_if(_results, [](const Result& result) { return !result.Faults.empty(); });
+    return (IsPlaying() ? _results.back().Machine + ", " : "") + std::to_string(_results.size()) + " of " +
+           std::to_string(_machines) + " machines, " + std::to_string(failed) + " failed";
+}
+
+std::string AutoTest::Report() const {
+    std::string report;
+    for (const auto& [machine, faults] : _results) {
+        report += machine + (faults.empty() ? " Success\n" : " Fail\n");
+        for (const std::string& fault : faults) report += "    " + fault + "\n";
+    }
+    return report;
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,66 @@
+#pragma once
+#include <functional>
+
+#include "core/runtime/Service.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Zimbre {
+class IUIManager;
+}
+
+namespace Kelvra::Pyxa {
+
+struct ConsoleEntry {
+    std::string Title;
+    std::function<void()> Run;
+    bool KeepsMenu = false;  // open, for whoever presses several
+};
+
+// The testers' way to anything in the game, at any moment: a small button in the corner opens a menu over all else. Its
+// pages stand on the left, and beside them what the chosen one offers. Beside the button lines can be kept in sight.
+class Console : public Service {
+public:
+    using Page =
+        std::function<std::vector<ConsoleEntry>()>;  // as it is when it is looked at; an empty one isn't listed
+    using Line = std::function<std::string()>;
+
+    void AddPage(std::string title, Page page);
+    void AddLine(std::string title, Line text, bool isShown = false);  // an empty one takes no room
+
+    void Toggle();
+
+    void onUpdate() override;
+
+protected:
+    void Construct() override;
+
+private:
+    struct ShownLine {
+        std::string title;
+        Line text;
+        bool isShown;
+    };
+
+    std::vector<ConsoleEntry> lineSwitches();
+    void onButton(Button&) { Toggle(); }
+    void onPage(Button& button);
+    void onEntry(Button& button);
+    void open();
+    void addEntries();
+
+    Inject<IUIManager> _uiManager{this};
+
+    std::vector<std::pair<std::string, Page>> _pages;
+    std::vector<ShownLine> _lines;
+    std::string _page;                   // that was chosen last; before that the first
+    std::vector<ConsoleEntry> _entries;  // of that page
+    Ref<SceneObject> _root, _menu;       // no menu: it is closed
+    Ref<Label> _text;
+    double _nextLook = 0;
+};
+
+// A plain button, which no player could take for one of the game's.
+Button& addTesterButton(SceneObject& parent, std::string_view title, Vec2 at, Vec2 size);
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,42 @@
+#pragma once
+#include <deque>
+#include <mutex>
+
+#include "engine/base/Console.h"
+
+namespace Kelvra::Pyxa {
+
+// The latest warnings and errors of the program, whichever thread has written them.
+class LogLines {
+public:
+    explicit LogLines(engine::console::Level from)
+        : _listener(engine::console::listen([this, from](const engine::console::Line& line) {
+              if (line.level >= from) add(line.text);
+          })) {}
+    LogLines(const LogLines&) = delete;
+    ~LogLines() { engine::console::stopListening(_listener); }
+
+    std::deque<std::string> latest() const {  // the newest first
+        std::lock_guard lock(_mutex);
+        return _lines;
+    }
+    void clear() {
+        std::lock_guard lock(_mutex);
+        _lines.clear();
+    }
+
+private:
+    static constexpr std::size_t KEPT = 100;
+
+    void add(const std::string& text) {
+        std::lock_guard lock(_mutex);
+        _lines.push_front(text);
+        if (_lines.size() > KEPT) _lines.pop_back();
+    }
+
+    mutable std::mutex _mutex;
+    std::deque<std::string> _lines;
+    const int _listener;
+};
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,276 @@
+#include "tools/qa/console/Pages.h"
+
+#include "app/api/IServerAPIv2.h"
+#include "app/session/ContextLayer.h"
+#include "app/session/IStatsService.h"
+#include "app/session/SessionInfoModel.h"
+#include "app/session/StatsKeys.h"
+#include "core/signals/FrameworkSignals.h"
+#include "core/ui/ScreenPositionsModel.h"
+#include "core/utility/Clipboard.h"
+#include "engine/base/Format.h"
+#include "engine/scene/World.h"
+#include "game/account/InputDialog.h"
+#include "game/bonuses/DailyBonus.h"
+#include "game/bonuses/GiftDialog.h"
+#include "game/bonuses/HourlyBonus.h"
+#include "game/bonuses/SuperWheel.h"
+#include "game/boot/Game.h"
+#include "game/boxes/PickABoxScreen.h"
+#include "game/challenges/MCSubsystem.h"
+#include "game/deals/UpliftingDealsDialog.h"
+#include "game/films/Film.h"
+#include "game/lobby/TargetPopup.h"
+#include "game/lobby/WorldLook.h"
+#include "game/lobby/WorldOpenedPopup.h"
+#include "game/navigation/Navigation.h"
+#include "game/offers/DPSubsystem.h"
+#include "game/rating/RateGameDialog.h"
+#include "game/store/TransactionComplete.h"
+#include "game/store/VipDialogs.h"
+#include "game/tutorial/HostDialog.h"
+#include "game/ui/WinDialog.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "platform/network/IComm.h"
+#include "platform/network/IHttpNetworkService.h"
+#include "slots/machines/Titles.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+#include "slots/services/ScriptedWinsSubSystem.h"
+#include "tools/qa/console/AutoTest.h"
+#include "tools/qa/console/Console.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+using Entries = std::vector<ConsoleEntry>;
+using enum WidgetDisplayOptions;
+
+// Whoever has left the machine by then asks for nothing.
+Entries outcomes(const ISlotServiceCommon& slots) {
+    Entries entries;
+    if (!slots.CurrentSlotGame()) return entries;
+    for (const std::string& name : slots.CurrentSlotGame()->getGaffs()) {
+        entries.push_back({name, [&slots, name] {
+                               if (ISlotGame* machine = slots.CurrentSlotGame()) machine->playGaff(name);
+                           }});
+    }
+    for (const std::string& name : slots.CurrentSlotGame()->getFeatureGaffs()) {
+        entries.push_back({name, [&slots, name] {
+                               if (ISlotGame* machine = slots.CurrentSlotGame()) machine->playGameGaff(name);
+                           }});
+    }
+    return entries;
+}
+
+Entries log(const LogLines& lines) {
+    Entries entries;
+    for (const std::string& line : lines.latest()) entries.push_back({line, [line] { Clipboard::copy(line); }});
+    return entries;
+}
+
+std::string framesPerSecond(Time& last) {
+    const Time& now = World::current().time();
+    const double time = now.unscaledNow - last.unscaledNow, frames = static_cast<double>(now.frame - last.frame);
+    last = now;
+    char text[24];
+    std::snprintf(text, sizeof text, "%.1f FPS", time > 0 ? frames / time : 0);
+    return text;
+}
+
+auto present(const Game& game, WidgetName name, std::any data = {}) {
+    return [&game, name, data] { game.get<IPyxaUIManager>().Present(name, Stack | Animated, data); };
+}
+
+void flyCoins(const Game& game) {
+    const Vec2 end = game.get<ScreenPositionsModel>().GetPosition("top_bar_credits");
+    game.get<ShowCoinsTrailSignal>().dispatch({.StartScreenPosition = {}, .EndScreenPosition = end, .Duration = 2});
+}
+
+Entries dialogs(const Game& game) {
+    using enum WidgetName;
+    const WinDialogData win{.Number = 9'999'999};
+    const HostLine greeting{.Text = "Hello, I am Glim!"};
+    const auto isAddress = [](std::string_view text) { return text.find('@') != std::string_view::npos; };
+    return {
+        {"Big Win", present(game, DialogWinBig, win)},
+        {"Mega Win", present(game, DialogWinMega, win)},
+        {"Super Win", present(game, DialogWinSuper, win)},
+        {"Prog Win", present(game, DialogWinProgressive, win)},
+        {"Tournament Win", present(game, DialogWinTournament, win)},
+        {"Daily Wheel", present(game, DialogWinDailyWheelJackpot, win)},
+        {"Store", [&game] { game.get<ShowStoreSignal>().dispatch({.Origin = "Debug"}); }},
+        {"Transaction Complete", present(game, DialogTransactionComplete, TransactionCompleteWidgetData{123, 123, 23})},
+        {"Deals", present(game, UpliftingDeals, UpliftingDealsWidgetData{.IsManual = true})},
+        {"New Player", present(game, FTUEBonusNewPlayerPopup)},
+        {"Welcome", present(game, FTUEWelcomeVegasPopup)},
+        {"Host", present(game, FTUEHost, HostData{.Lines = {greeting}})},
+        {"Level Up", present(game, DialogLevelUp, ShowLevelUpArgs{2'222'222, 111'111'111, 333'333'333})},
+        {"VIP Upgrade", present(game, DialogVipUpgrade, VipUpgradeWidgetData{VipTier::Diamond, VipTier::BlackDiamond})},
+        {"VIP Benefits", present(game, DialogVIPBenefits)},
+        {"Email Sign Up",
+         present(game, InputDialog, InputWidgetData{.Title = "EMAIL", .Label = "Email", .IsValid = isAddress})},
+        {"Rate Application", present(game, DialogRateGame, RateGameDialogData{.BasicCredits = 777})},
+        {"Settings", present(game, DialogSettings)},
+        {"Inbox", present(game, DialogInbox)},
+        {"Gift", present(game, GiftRewardPopup, GiftWidgetData{.Gift = ResourcesKeys::HUGE_GIFT, .Credits = 777'000})},
+        {"Challenge", [&game] { game.get<MCSubsystem>().ShowCurrentInfoPopUp(); }},
+        {"Boxes", [&game] { showBoxes(game.get<IPyxaUIManager>(), "Debug"); }},
+        {"Bingo", present(game, BingoGame)},
+        {"Film", present(game, Film, FilmData{.Machines = {"Machine001", "Machine003"}})},
+        {"Alert", present(game, DialogAlert, ShowAlertArgs{.Message = "Is all well?", .Title = "ALERT"})},
+        {"Test CoinsTrail", [&game] { flyCoins(game); }},
+    };
+}
+
+Entries offers(const Game& game) {
+    Entries entries;
+    auto& offers = game.get<DPSubsystem>();
+    for (DPModel& popup : offers.PopUps()) entries.push_back({popup.ID, [&] { offers.Show(popup, nullptr); }});
+    return entries;
+}
+
+Entries worlds(const Game& game) {
+    Entries entries;
+    for (const WorldData& world : game.get<WorldMapSubSystem>().Worlds()) {
+        const std::string name(WorldLook::of(world.ID).name);
+        entries.push_back({name + " is open",
+                           present(game, WidgetName::WorldOpenedPopup, WorldOpenedWidgetData{.WorldId = world.ID})});
+        entries.push_back({name + ": goals", present(game, WidgetName::TargetPopup, TargetPopupWidgetData{world.ID})});
+    }
+    return entries;
+}
+
+// The casino does such favours only to testers.
+template <class T>
+Task<bool> isGranted(const Game& game, std::shared_ptr<Operation<T>> call) {
+    co_await call;
+    const std::string failure = failureOf(*call);
+    if (!failure.empty()) game.get<ShowAlertSignal>().dispatch({.Message = failure});
+    co_return failure.empty();
+}
+
+Task<> makeHourReady(const Game& game) {
+    if (co_await isGranted(game, game.get<IServerAPIv2>().PostHourlyBonusReady())) game.get<HourlyBonus>().Update();
+}
+
+// The casino counts one day on when it is claimed.
+Task<> makeDayReady(const Game& game, int day, int days) {
+    auto& api = game.get<IServerAPIv2>();
+    const bool isSet = co_await isGranted(game, api.SetDailyStreak((day + days - 2) % days));
+    if (isSet && co_await isGranted(game, api.PostDailyBonusReady())) game.get<DailyBonus>().Update();
+}
+
+Task<> giveWheel(const Game& game) {
+    if (co_await isGranted(game, game.get<IServerAPIv2>().PostSuperWheel())) game.get<SuperWheel>().Offer({});
+}
+
+Entries bonuses(const Game& game) {
+    constexpr int days = 21;
+    Entries entries{{"Hourly Bonus", [&game] { makeHourReady(game); }}, {"Bonus Wheel", [&game] { giveWheel(game); }}};
+    for (int day = 1; day <= days; day++) {
+        entries.push_back(
+            {"Daily Bonus - Day " + std::to_string(day), [&game, day] { makeDayReady(game, day, days); }});
+    }
+    return entries;
+}
+
+// The next of some values, and after the last one the first.
+template <class T>
+ConsoleEntry choice(const std::string& title, T& value, std::vector<T> values) {
+    return {title + ": " + std::to_string(value),
+            [&value, values] {
+                const auto next = std::ranges::upper_bound(values, value);
+                value = next == values.end() ? values.front() : *next;
+            },
+            true};
+}
+
+Entries autoTest(const Game& game, AutoTest& test) {
+    Entries entries;
+    if (test.IsPlaying()) {
+        entries.push_back({"Stop", [&test] { test.Stop(); }, true});
+    } else {
+        entries.push_back({"Test all machines", [&test] {
+                               std::vector<std::string> all;
+                               for (const Slots::MachineEntry* machine : Slots::titles())
+                                   all.emplace_back(machine->Name);
+                               test.Start(std::move(all));
+                           }});
+        const std::string here = game.get<ISlotServiceCommon>().getCurrentSlotID();
+        if (!here.empty()) entries.push_back({"Test " + here, [&test, here] { test.Start({here}); }});
+        entries.push_back(choice("Bet", test.Bet, {0, 1000, 10'000, 100'000, 1'000'000}));
+        entries.push_back(choice("Spins", test.SpinCount, {0, 10, 100, 1000}));
+        entries.push_back(choice("Speed", test.Speed, {1, 4, 16}));
+        entries.push_back(
+            {test.UseGaffs ? "With outcomes" : "Without outcomes", [&test] { test.UseGaffs = !test.UseGaffs; }, true});
+    }
+    if (test.Results().empty()) return entries;
+    entries.push_back({"Copy the report", [&test] { Clipboard::copy(test.Report()); }});
+    for (const auto& [machine, faults] : test.Results()) {
+        for (const std::string& fault : faults) {
+            entries.push_back({machine + ": " + fault,
+                               [&game, machine] { game.get<Navigation>().goTo(NavigationState::Slot, machine); }});
+        }
+    }
+    return entries;
+}
+
+Entries network(const Game& game) {
+    auto& calls = game.get<IComm>();
+    return {{calls.IsPause() ? "Resume calls" : "Pause calls",
+             [&calls] { calls.IsPause() ? calls.Resume() : calls.Pause(); }, true},
+            {"Stop calls", [&calls] { calls.Stop(); }},
+            {"Lose the connection", [&game] { game.get<IHttpNetworkService>().ForceConnectionLostSignal(); }}};
+}
+
+std::string scriptedWins(const ScriptedWinsSubSystem& wins) {
+    if (!wins.Available()) return "Scripted wins: not available";
+    return format("Scripted win: spin {0}, trigger on {1}", {wins.Counter(), wins.TriggerSpinNumber()});
+}
+
+std::string usualDay(const SessionInfoModel& player) {
+    return format(
+        "Usual day: {0} coins, {1} spins of {2}",
+        {player.DailyBetAmount.value_or(0), player.AverageDailySpins.value_or(0), player.AverageDailyBet.value_or(0)});
+}
+
+Entries system(const Game& game) {
+    return {{"Reboot", [&game] { game.get<RebootSignal>().dispatch(); }},
+            {"Copy PID", [&game] { Clipboard::copy(game.get<SessionInfoModel>().PID); }}};
+}
+
+void addLines(Console& console, const Game& game, const AutoTest& test) {
+    console.AddLine("Player Info", [&game] {
+        return "Spin index: " + std::to_string(game.get<IStatsService>().getStat(StatsKeys::WAGER_COUNT));
+    });
+    console.AddLine("Scripted wins", [&game] { return scriptedWins(game.get<ScriptedWinsSubSystem>()); });
+    console.AddLine("average data", [&game] { return usualDay(game.get<SessionInfoModel>()); });
+    console.AddLine(
+        "Auto-test", [&test] { return test.IsPlaying() ? test.Progress() : ""; }, true);
+}
+
+}  // namespace
+
+Console& addConsole(ContextLayer& layer, const ISlotServiceCommon& slots) {
+    auto& console = layer.add<Console>();
+    console.AddPage("Outcomes", [&slots] { return outcomes(slots); });
+    console.AddLine("FPS", [last = World::current().time()]() mutable { return framesPerSecond(last); });
+    console.AddPage("Log",
+                    [lines = std::make_shared<LogLines>(engine::console::Level::Warning)] { return log(*lines); });
+    return console;
+}
+
+void addConsole(ContextLayer& layer, const Game& game) {
+    Console& console = addConsole(layer, game.get<ISlotServiceCommon>());
+    auto& test = layer.add<AutoTest>();
+    addLines(console, game, test);
+    console.AddPage("Dialogs", [&game] { return dialogs(game); });
+    console.AddPage("Offers", [&game] { return offers(game); });
+    console.AddPage("Bonuses", [&game] { return bonuses(game); });
+    console.AddPage("Worlds", [&game] { return worlds(game); });
+    console.AddPage("System", [&game] { return system(game); });
+    console.AddPage("Network", [&game] { return network(game); });
+    console.AddPage("AutoTesting", [&game, &test] { return autoTest(game, test); });
+}
+
+}  // namespace Kelvra::Pyxa

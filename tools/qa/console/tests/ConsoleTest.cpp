@@ -1,0 +1,123 @@
+#include <gmock/gmock.h>
+
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Bonuses.h"
+#include "app/session/ContextLayer.h"
+#include "app/session/IPlayerResources.h"
+#include "app/session/LoadingMonitor.h"
+#include "core/ui/Widget.h"
+#include "engine/base/Clock.h"
+#include "engine/testing/ExpectErrors.h"
+#include "engine/testing/TemporaryFolder.h"
+#include "game/boot/proofs/Visit.h"
+#include "game/navigation/Navigation.h"
+#include "tools/qa/console/AutoTest.h"
+#include "tools/qa/console/Pages.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct Tester : testing::Test {
+    const engine::TemporaryFolder folder;
+    Game game{folder.path, true};
+    Run run;
+    std::optional<Hush> hush;
+
+    Tester() {
+        game.Extras = [this](ContextLayer& layer) { addConsole(layer, game); };
+        game.begin(run);
+        hush.emplace(game, Visit());
+        runUntil([this] { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; });
+        run.frames(60);
+    }
+    void runUntil(const std::function<bool()>& isOver) {
+        const double begin = Clock::seconds();
+        while (!isOver()) {
+            ASSERT_LT(Clock::seconds() - begin, patience) << "It never ends";
+            run.frames(1);
+        }
+    }
+    void press(std::string_view button) {
+        SceneObject* object = run.world.find("Console")->find(button);
+        ASSERT_TRUE(object) << button;
+        run.click(*object);
+        run.frames(2);
+    }
+    std::vector<std::string> buttons() {
+        std::vector<std::string> names;
+        for (const auto& child : run.world.find("Console")->find("Content")->children()) names.push_back(child->name);
+        return names;
+    }
+    std::vector<Widget*> widgets() const { return run.world.find("UI")->getAllBelow<Widget>(); }
+};
+
+TEST_F(Tester, SeesAnyDialogAtOnce) {
+    press("console");
+    press("Dialogs");
+    const auto dialogs = buttons();
+    press("console");
+    for (const std::string& dialog : dialogs) {
+        SCOPED_TRACE(dialog);
+        const auto before = widgets();
+        press("console");
+        press(dialog);
+        Widget* shown = nullptr;
+        runUntil([&] {
+            const auto now = widgets();
+            const auto added =
+                std::ranges::find_if(now, [&](Widget* each) { return !std::ranges::count(before, each); });
+            shown = added == now.end() ? nullptr : *added;
+            return shown && shown->State() == WidgetState::Activated;
+        });
+        if (!shown) return;
+        run.frames(30);
+        shown->dismiss(false);
+        run.frames(90);
+    }
+}
+
+TEST_F(Tester, HasTheDailyBonusOfAnyDay) {
+    for (const int day : {1, 2, 21}) {
+        press("console");
+        press("Bonuses");
+        press("Daily Bonus - Day " + std::to_string(day));
+        auto& api = game.get<IServerAPIv2>();
+        std::shared_ptr<Operation<BonusDailyResponse>> bonus;
+        runUntil([&] {
+            if (!bonus || bonus->IsDone()) {
+                if (bonus && bonus->Result().Data->IsReady) return true;
+                bonus = api.GetDailyBonus();
+            }
+            return false;
+        });
+        const auto claimed = api.PostDailyBonus();
+        runUntil([&] { return claimed->IsDone(); });
+        EXPECT_EQ(claimed->Result().Data->Meta.Streak.Day, day - 1);
+    }
+}
+
+// It goes on where a machine fails, and tells why.
+TEST_F(Tester, LetsTheGamePlayByItself) {
+    auto& test = game.get<AutoTest>();
+    test.SpinCount = 2;
+    test.Speed = 16;
+    test.Bet = 1500;
+    const engine::ExpectErrors errors;
+    test.Start({"Machine000", "Machine162", "Machine198"});
+    test.Start({"Machine001"});
+    run.frames(2);
+    EXPECT_EQ(run.world.time().scale, 16);
+    runUntil([&] { return !test.IsPlaying(); });
+    EXPECT_EQ(run.world.time().scale, 1);
+    EXPECT_THAT(test.Report(), testing::StartsWith("Machine000 Fail\n    can't be entered"));
+    EXPECT_THAT(test.Report(), testing::EndsWith("Machine162 Success\nMachine198 Success\n"));
+    EXPECT_GE(game.get<ISlotServiceCommon>().CurrentSlotGame()->CurrentWagerAmount(), 1500);
+
+    game.get<IPlayerResources>().SetCredits(0, ChangeType::Instant);
+    test.Start({"Machine162"});
+    runUntil([&] { return !test.IsPlaying(); });
+    EXPECT_THAT(test.Report(), testing::StartsWith("Machine162 Fail\n    there are no coins"));
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
