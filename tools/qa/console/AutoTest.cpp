@@ -9,7 +9,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr double longestArrival = 10, longestOutcome = 100, longestGame = 1000;  // seconds of game time
+constexpr double longestArrival = 10, longestGame = 1000;  // seconds of game time
 
 }  // namespace
 
@@ -25,7 +25,6 @@ void AutoTest::Start(std::vector<std::string> machines) {
 Routine AutoTest::playAll(std::vector<std::string> machines) {
     const Guard popups = _guards->holdPopups("AutoTest");
     const Guard speed([this] { world().setTimeScale(1); });
-    world().setTimeScale(static_cast<float>(Speed));
     _machines = machines.size();
     _results.clear();
     for (const std::string& id : machines) {
@@ -37,10 +36,12 @@ Routine AutoTest::playAll(std::vector<std::string> machines) {
 }
 
 Routine AutoTest::playMachine(std::string id) {
+    world().setTimeScale(1);  // loading takes real time
     const auto arrival = _navigation->goTo(NavigationState::Slot, id);
     co_await arrival;
     if (arrival->IsError()) co_return fail("can't be entered: " + arrival->Error());
     if (!co_await WaitUntilWithTimeout([this] { return isAtRest(); }, longestArrival)) co_return fail("isn't idle");
+    world().setTimeScale(static_cast<float>(Speed));
     machine()->setCurrentWager(Bet);
     std::vector<std::string> games;
     if (UseGaffs) games = machine()->getGaffs();
@@ -63,8 +64,7 @@ Routine AutoTest::playGame(std::string outcome) {
         }
         return isAtRest();
     };
-    if (!co_await WaitUntilWithTimeout(isOver, outcome.empty() ? longestGame : longestOutcome))
-        fail(game + " never ends");
+    if (!co_await WaitUntilWithTimeout(isOver, longestGame)) fail(game + " never ends");
 }
 
 Slots::BaseSlotGame* AutoTest::machine() const {

@@ -113,7 +113,7 @@ Entries dialogs(const Game& game) {
         {"Settings", present(game, DialogSettings)},
         {"Inbox", present(game, DialogInbox)},
         {"Gift", present(game, GiftRewardPopup, GiftWidgetData{.Gift = ResourcesKeys::HUGE_GIFT, .Credits = 777'000})},
-        {"Challenge", [&game] { game.get<MCSubsystem>().ShowCurrentInfoPopUp(); }},
+        {"Challenge", present(game, MCDialogCurrentInfo, MCDialogData())},
         {"Boxes", [&game] { showBoxes(game.get<IPyxaUIManager>(), "Debug"); }},
         {"Bingo", present(game, BingoGame)},
         {"Film", present(game, Film, FilmData{.Machines = {"Machine001", "Machine003"}})},

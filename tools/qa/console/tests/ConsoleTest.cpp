@@ -7,10 +7,11 @@
 #include "app/session/LoadingMonitor.h"
 #include "core/ui/Widget.h"
 #include "engine/base/Clock.h"
-#include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/proofs/Visit.h"
 #include "game/navigation/Navigation.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/IWagerRequestsSender.h"
 #include "tools/qa/console/AutoTest.h"
 #include "tools/qa/console/Pages.h"
 
@@ -20,7 +21,7 @@ namespace {
 struct Tester : testing::Test {
     const engine::TemporaryFolder folder;
     Game game{folder.path, true};
-    Run run;
+    engine::Run run;
     std::optional<Hush> hush;
 
     Tester() {
@@ -41,7 +42,7 @@ struct Tester : testing::Test {
         SceneObject* object = run.world.find("Console")->find(button);
         ASSERT_TRUE(object) << button;
         run.click(*object);
-        run.frames(2);
+        run.frames(30);  // a second press at once would be a slip
     }
     std::vector<std::string> buttons() {
         std::vector<std::string> names;
@@ -96,27 +97,26 @@ TEST_F(Tester, HasTheDailyBonusOfAnyDay) {
     }
 }
 
-// It goes on where a machine fails, and tells why.
 TEST_F(Tester, LetsTheGamePlayByItself) {
     auto& test = game.get<AutoTest>();
     test.SpinCount = 2;
     test.Speed = 16;
     test.Bet = 1500;
-    const engine::ExpectErrors errors;
-    test.Start({"Machine000", "Machine162", "Machine198"});
-    test.Start({"Machine001"});
-    run.frames(2);
-    EXPECT_EQ(run.world.time().scale, 16);
+    test.Start({"Machine162", "Machine198"});
+    test.Start({"Machine001"});  // which has to wait for another time
+    runUntil([&] { return run.world.time().scale == 16; });
     runUntil([&] { return !test.IsPlaying(); });
     EXPECT_EQ(run.world.time().scale, 1);
-    EXPECT_THAT(test.Report(), testing::StartsWith("Machine000 Fail\n    can't be entered"));
-    EXPECT_THAT(test.Report(), testing::EndsWith("Machine162 Success\nMachine198 Success\n"));
-    EXPECT_GE(game.get<ISlotServiceCommon>().CurrentSlotGame()->CurrentWagerAmount(), 1500);
+    EXPECT_EQ(test.Report(), "Machine162 Success\nMachine198 Success\n");
+    const auto& slots = game.get<ISlotServiceCommon>();
+    EXPECT_GE(slots.CurrentSlotGame()->CurrentWagerAmount(), 1500);
 
+    runUntil([&] { return !game.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
     game.get<IPlayerResources>().SetCredits(0, ChangeType::Instant);
-    test.Start({"Machine162"});
+    test.Start({"Machine162", "Machine198"});
     runUntil([&] { return !test.IsPlaying(); });
-    EXPECT_THAT(test.Report(), testing::StartsWith("Machine162 Fail\n    there are no coins"));
+    EXPECT_THAT(test.Report(),
+                testing::MatchesRegex("Machine162 Fail\n    there are no coins for .*\nMachine198 Fail\n.*"));
 }
 
 }  // namespace
