@@ -103,8 +103,10 @@ private:
     // Oranges are oranges, though the machine tells those of its reels apart.
     bool looksLike(const PayTable::Entry& one, const PayTable::Entry& other) const {
         const auto isSame = [this](Symbol a, Symbol b) {
-            const SymbolLook look(*a, _machine.Symbols), another(*b, _machine.Symbols);
-            return look.role == another.role && look.file == another.file && look.values == another.values;
+            constexpr Vec2 small{24, 24};
+            const PicturePtr one = SymbolLook(*a, _machine.Symbols).picture(small);
+            const PicturePtr other = SymbolLook(*b, _machine.Symbols).picture(small);
+            return one && other && std::equal(one->row(0), one->row(one->height), other->row(0));
         };
         const auto pays = [](const PayTable::Entry& entry) {
             return std::pair(entry.Pays.front().Count, entry.Pays.front().Factor);
