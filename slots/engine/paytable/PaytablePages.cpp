@@ -62,8 +62,8 @@ public:
 
     void add() {
         // What pays for many counts needs higher cards.
-        const bool isLong =
-            std::ranges::any_of(_pays.Entries, [](const PayTable::Entry& entry) { return entry.Pays.size() > 5; });
+        const bool isLong = std::ranges::any_of(
+            _pays.Entries, [](const PayTable::Entry& entry) { return entry.Pays.size() + entry.IsAnywhere > 5; });
         const std::size_t most = isLong ? 8 : 12, pages = (_pays.Entries.size() + most - 1) / most;
         const std::size_t cards = pages > 0 ? (_pays.Entries.size() + pages - 1) / pages : 0;
         for (std::size_t first = 0; first < _pays.Entries.size(); first += cards) {
