@@ -98,8 +98,9 @@ void PackageWidget::paintAmount(State state) {
         return;
     }
     Skin::addText(object(), amount, {0, -36}, {250, 54}, large);
-    if (Data.amount(VIPPoints) > 0 || Data.amount(Wheel) > 0) {
-        addExtras(object(), Data.amount(VIPPoints), Data.amount(Wheel) > 0, {0, -82});
+    const std::int64_t extraBalls = credits > 0 ? balls : 0;
+    if (Data.amount(VIPPoints) > 0 || Data.amount(Wheel) > 0 || extraBalls > 0) {
+        addExtras(object(), Data.amount(VIPPoints), extraBalls, Data.amount(Wheel) > 0, {0, -82});
     } else {
         const char* name = credits > 0 ? "COINS" : balls == 1 ? "BINGO BALL" : "BINGO BALLS";
         Skin::addText(object(), name, {0, -82}, {250, 26}, small);

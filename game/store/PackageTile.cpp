@@ -84,22 +84,28 @@ void addFlag(SceneObject& parent, std::string_view text, Vec2 at, std::string_vi
     Skin::addText(flag, text, {0, 4}, flag.place.size - Vec2{54, 16}, style);
 }
 
-void addExtras(SceneObject& parent, std::int64_t vipPoints, bool hasWheel, Vec2 at) {
+void addExtras(SceneObject& parent, std::int64_t vipPoints, std::int64_t bingoBalls, bool hasWheel, Vec2 at) {
     struct Extra {
-        const char* role;
+        const char* picture;
+        SvgValues values;
         std::string text;
     };
     std::vector<Extra> extras;
-    if (vipPoints > 0) extras.push_back({"ruby", "+" + StringUtil::GetPriceFormat(vipPoints) + " VIP"});
-    if (hasWheel) extras.push_back({"wheel", "+1 SPIN"});
+    if (vipPoints > 0)
+        extras.push_back({"symbol", {{"role", "ruby"}}, "+" + StringUtil::GetPriceFormat(vipPoints) + " VIP"});
+    if (bingoBalls > 0) {
+        const char* name = bingoBalls == 1 ? " BALL" : " BALLS";
+        extras.push_back({"bingo/ball", {{"name", "B"}, {"size", "48"}}, "+" + std::to_string(bingoBalls) + name});
+    }
+    if (hasWheel && extras.size() < 2)
+        extras.push_back({"symbol", {{"role", "wheel"}, {"main", "#f0a010"}}, "+1 SPIN"});
     for (std::size_t i = 0; i < extras.size(); i++) {
         const float x = extras.size() == 1 ? 0 : i == 0 ? -50 : 52, icon = extras.size() == 1 ? 32 : 28;
         Label& text =
             Skin::addText(parent, extras[i].text, at + Vec2{x + icon / 2, 0}, {extras.size() == 1 ? 150.0F : 76, 24},
                           Skin::plain(extras.size() == 1 ? 17.5F : 14));
         const float width = std::min(text.textSize().x, text.object().place.size.x);
-        Skin::addImage(parent, "symbol", at + Vec2{x - width / 2 - 5, 1}, {icon, icon},
-                       {{"role", extras[i].role}, {"main", "#f0a010"}});
+        Skin::addImage(parent, extras[i].picture, at + Vec2{x - width / 2 - 5, 1}, {icon, icon}, extras[i].values);
     }
 }
 
@@ -131,8 +137,9 @@ Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
         lamps.object().add<ClipPlayer>("lights: blink 1.2 loop").startingClip = "lights";
     }
     addAmount(tile);
-    addExtras(tile, amountOf(Package.getBaseAward(), ResourcesKeys::VIP_POINTS), Package.MultiplierWheel.has_value(),
-              {0, -105});
+    const IAPPackage::Award award = Package.getBaseAward();
+    addExtras(tile, amountOf(award, ResourcesKeys::VIP_POINTS), amountOf(award, ResourcesKeys::BINGO_BALLS),
+              Package.MultiplierWheel.has_value(), {0, -105});
     addButton(tile);
     addFlags(tile);
     return tile.add<Button>();

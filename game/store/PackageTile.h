@@ -17,8 +17,8 @@ void addPrice(SceneObject& parent, std::string_view text, Vec2 at, float size);
 // A short word that hangs on something for sale: "MOST POPULAR", "FREE".
 void addFlag(SceneObject& parent, std::string_view text, Vec2 at, std::string_view color);
 
-// What comes beside the coins, in one line.
-void addExtras(SceneObject& parent, std::int64_t vipPoints, bool hasWheel, Vec2 at);
+// What comes beside the coins, in one line that has room for two things.
+void addExtras(SceneObject& parent, std::int64_t vipPoints, std::int64_t bingoBalls, bool hasWheel, Vec2 at);
 
 Label& addPurse(SceneObject& parent, Vec2 at);  // a plate for the player's play money
 

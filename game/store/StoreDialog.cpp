@@ -5,6 +5,8 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Pictures.h"
+#include "game/bonuses/NeverEndingBonus.h"
+#include "game/bonuses/NeverEndingCounter.h"
 #include "game/store/PackageTile.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
@@ -52,7 +54,9 @@ TextStyle leftText(float size, std::uint32_t color) {
 void StoreWidgetController::onCreated() {
     widget().VIPButton->OnClick.add<&StoreWidgetController::showBenefits>(*this);
     widget().CloseButton->OnClick.add<&StoreWidgetController::leave>(*this);
+    _navigationMoveFinishedSignal->addListener<&StoreWidgetController::onMoved>(*this);
     showTier();
+    _neverEndingBonus->addCounter(widget().object(), {-478, 232});
     const bool isAnythingSold = _store->IsAnythingSold();
     Skin::addText(widget().object(),
                   isAnythingSold ? "NO REAL MONEY IS EVER TAKEN. EACH DAY YOU COME BRINGS 5.00 PLAY MONEY."
@@ -115,7 +119,7 @@ void StoreWidgetController::showTabs() {
     }
 }
 
-// The treasures grow towards the dearest. What the casino doesn't sell leaves no gap.
+// The treasures grow towards the dearest. What isn't sold, or is of no use, leaves no gap.
 void StoreWidgetController::showShelf() {
     for (const auto& child : widget().Shelf->children()) child->destroy();
     const std::vector<StoreTab> tabs = _store->StoreData().VisibleStoreTabs();
@@ -128,7 +132,7 @@ void StoreWidgetController::showShelf() {
     const std::int64_t purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY);
     for (const StorePackage& place : tab->StoreItems()) {
         const auto package = _store->getPackage(place.Data);
-        if (package && tiles.size() < most) {
+        if (package && _store->isOfUse(*package) && tiles.size() < most) {
             tiles.push_back({*package, place, {}, VipLook::of(tier).name, purse >= package->Cost});
         }
     }

@@ -9,6 +9,7 @@ namespace Kelvra::Pyxa {
 
 class IPlayerResources;
 class IPyxaUIManager;
+class NeverEndingBonus;
 class PurchasingSubsystem;
 class StoreModel;
 class VipTierConfig;
@@ -32,14 +33,17 @@ class StoreWidgetController : public WidgetController<StoreWidget, ShowStoreData
     Routine buy(std::string package);
     PackageOffer offer() const;
     void showBenefits();
+    void onMoved(const WFNavigationMoveArgs&) { leave(); }  // an offer or a link has led the player elsewhere
     void leave();
     void close();
 
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<NeverEndingBonus> _neverEndingBonus{this};
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<StoreModel> _store{this};
     Inject<VipTierConfig> _vipTiers{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Ref<Label> _purse;
     std::string _tab;  // by its key
     bool _isSeen = false;

@@ -1,7 +1,9 @@
 #include "game/store/StoreModel.h"
 
 #include "app/api/IServerAPIv2.h"
+#include "app/api/records/Progression.h"
 #include "app/session/IPlayerResources.h"
+#include "app/session/PlayerDataModel.h"
 #include "app/session/VipTierConfig.h"
 #include "core/utility/StringUtil.h"
 
@@ -29,6 +31,11 @@ std::optional<IAPPackage> StoreModel::getPackage(std::string_view key) const {
             _vipTiers->StoreMultiplierFromVipTier(_vipTiers->VipTierFromPoints(_resources->GetVIPPoints()));
     }
     return package;
+}
+
+bool StoreModel::isOfUse(const IAPPackage& package) const {
+    const std::int64_t balls = amountOf(package.getBaseAward(), ResourcesKeys::BINGO_BALLS);
+    return balls == 0 || (_benefits->BingoGame && _resources->GetBingoBalls() + balls <= _playerData->MaxBingoBall);
 }
 
 std::string priceText(std::int64_t cents) {

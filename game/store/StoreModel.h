@@ -5,8 +5,10 @@
 
 namespace Kelvra::Pyxa {
 
+struct GlobalBenefitsData;
 class IPlayerResources;
 class IServerAPIv2;
+class PlayerDataModel;
 class VipTierConfig;
 
 // What the casino sells: the shelves of the store, and the packages that stand there or are offered elsewhere. What was
@@ -20,10 +22,13 @@ public:
     const StoreResponseData& StoreData() const { return _data; }
     std::optional<IAPPackage> getPackage(std::string_view key) const;  // with what the player's VIP tier adds
     bool IsAnythingSold() const { return !_packages.empty(); }
+    bool isOfUse(const IAPPackage& package) const;  // bingo balls need bingo, and room
 
 private:
     Inject<IServerAPIv2> _api{this};
+    Inject<GlobalBenefitsData> _benefits{this};
     Inject<IPlayerResources> _resources{this};
+    Inject<PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};
 
     StoreResponseData _data;
