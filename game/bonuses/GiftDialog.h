@@ -17,6 +17,7 @@ struct GiftLook {
 struct GiftWidgetData {
     std::string Gift;  // one of ResourcesKeys::GIFTS
     std::int64_t Credits = 0;
+    std::int64_t BingoBalls = 0;
     std::function<void(Vec2)> Callback;  // where the coins were seen last
 };
 
@@ -33,6 +34,7 @@ class GiftWidgetController : public QuestionController<GiftWidget, GiftWidgetDat
     void onWidgetActivationBegin(Widget& widget) override { PlaySound("daily_bonus"); }
     void onWidgetActivated(Widget& widget) override { start(open()); }
     Routine open();
+    void showBalls();
     void press() { _isPressed = true; }
     Vec2 silence() const override { return {640, 360}; }
 

@@ -3,6 +3,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Bonuses.h"
+#include "app/api/records/Progression.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/ShellSignals.h"
 #include "game/bonuses/ClaimFaults.h"
@@ -50,7 +51,9 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     const std::vector<Resource>& content = reply->Result().Data->GiftResources;
     const auto dialog =
         ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
-                  GiftWidgetData{.Gift = gift.GiftKey, .Credits = Sum(content, ResourcesKeys::CREDITS)});
+                  GiftWidgetData{.Gift = gift.GiftKey,
+                                 .Credits = Sum(content, ResourcesKeys::CREDITS),
+                                 .BingoBalls = _benefits->BingoGame ? Sum(content, ResourcesKeys::BINGO_BALLS) : 0});
     co_await dialog;
     _rewards->give(content, dialog->IsError() ? Vec2{640, 360} : dialog->Result());
     if (_analytics) {

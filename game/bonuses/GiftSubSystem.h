@@ -7,6 +7,7 @@
 
 namespace Kelvra::Pyxa {
 
+struct GlobalBenefitsData;
 struct NavigationMoveFinishedSignal;
 struct WFNavigationMoveArgs;
 class ClaimFaults;
@@ -35,6 +36,7 @@ private:
 
     Inject<IServerAPIv2> _api{this};
     Inject<ClaimFaults> _faults{this};
+    Inject<GlobalBenefitsData> _benefits{this};
     Inject<Guards> _guards{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
