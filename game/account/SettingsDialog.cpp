@@ -46,9 +46,11 @@ void addPerson(SettingsWidget& settings, SceneObject& panel) {
     Skin::addImage(panel, "world/medal", {-169, 142}, {156, 162}, {{"main", Skin::BLUE}});
     settings.Avatar = Skin::addObject(panel, "Avatar", {-169, 145}, {avatarSize, avatarSize}).add<Image>();
     settings.EditAvatar = Skin::addIconButton(panel, "edit", {-108, 198}, 40, VIOLET);
-    Skin::addImage(panel, "world/pill", {-169, 60}, {128, 36}, {{"main", "#a01040"}});
-    settings.Gem = Skin::addObject(panel, "Gem", {-216, 60}, {28, 28}).add<Image>();
-    settings.Tier = Skin::addText(panel, "", {-158, 60}, {84, 22}, Skin::plain(15));
+    SceneObject& tier = Skin::addImage(panel, "world/pill", {-169, 60}, {128, 36}, {{"main", "#a01040"}}).object();
+    tier.name = "Tier";
+    settings.VIP = tier.add<ButtonWidget>();
+    settings.Gem = Skin::addObject(tier, "Gem", {-47, 0}, {28, 28}).add<Image>();
+    settings.Tier = Skin::addText(tier, "", {11, 0}, {84, 22}, Skin::plain(15));
 
     settings.Name = Skin::addText(panel, "", {67, 194}, {272, 46}, leftward(Skin::golden(34)));
     settings.EditName = Skin::addIconButton(panel, "edit", {234, 194}, 40, VIOLET);
@@ -119,6 +121,7 @@ void SettingsWidgetController::onCreated() {
     settings.EditName->OnClick.add<&Self::editName>(*this);
     settings.EditEmail->OnClick.add<&Self::editEmail>(*this);
     settings.Copy->OnClick.add<&Self::copyPlayer>(*this);
+    settings.VIP->OnClick.add<&Self::showBenefits>(*this);
     settings.Balance->OnClick.add<&Self::openStore>(*this);
     settings.SoundSwitch->OnClick.add<&Self::switchSound>(*this);
     settings.MusicSwitch->OnClick.add<&Self::switchMusic>(*this);
@@ -193,6 +196,10 @@ void SettingsWidgetController::editEmail() {
 
 void SettingsWidgetController::chooseAvatar() {
     _uiManager->Present(WidgetName::DialogAvatarSelection, LockUI | Animated | Additive);
+}
+
+void SettingsWidgetController::showBenefits() {
+    _uiManager->Present(WidgetName::DialogVIPBenefits, Animated | Additive);
 }
 
 void SettingsWidgetController::openStore() {

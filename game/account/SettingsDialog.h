@@ -23,7 +23,8 @@ class SettingsWidget : public BasicCanvasWidget {
 public:
     Ref<Image> Avatar, Gem, Sound, Music;
     Ref<Label> Tier, Name, Coins, Player, Email, LogIn;
-    Ref<ButtonWidget> Close, EditAvatar, EditName, EditEmail, Copy, SoundSwitch, MusicSwitch, Balance, Delete, Account;
+    Ref<ButtonWidget> Close, EditAvatar, EditName, EditEmail, Copy, SoundSwitch, MusicSwitch, Balance, Delete, Account,
+        VIP;
     Ref<ButtonWidget> Help, Write, Terms, Privacy;
 };
 
@@ -35,6 +36,7 @@ class SettingsWidgetController : public WidgetController<SettingsWidget> {
     void editName();
     void editEmail();
     void chooseAvatar();
+    void showBenefits();
     void switchSound();
     void switchMusic();
     void openStore();
