@@ -70,6 +70,7 @@ Routine DPSubsystem::begin() {
     _pictures->fetch(std::move(pictures));
     Configured();
     _triggeredSignal->dispatch({game_enter});
+    _triggeredSignal->dispatch({bankroll_under_x});
 }
 
 Task<bool> DPSubsystem::load() {
