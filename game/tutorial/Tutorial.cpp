@@ -29,6 +29,10 @@ void Tutorial::Construct() {
     _navigationMoveFinishedSignal->addListener<&Tutorial::onMoved>(*this);
 }
 
+bool Tutorial::isNewcomer() const {
+    return _playerData->SessionCount < 2;
+}
+
 void Tutorial::skip() {
     _firstSteps->SetAllSeen();
     _firstSteps->Hush();
@@ -42,8 +46,24 @@ void Tutorial::onMoved(const WFNavigationMoveArgs& place) {
     if (_firstSteps->AreLeft()) {
         if (place.Destination == NavigationState::Map) _lesson = start(play());
     } else if (isStart && _firstSteps->MayMoreFollow()) {
-        _showInboxSignal->dispatch();
+        start(greet());
     }
+}
+
+// Where nothing is explained, new players see at least what they begin with.
+Routine Tutorial::greet() {
+    if (!_parameters->getResourceParameters<bool>("tutorial_enabled") && isNewcomer()) {
+        const auto turn = _guards->waitForTurn("Welcome");
+        co_await turn;
+        co_await showWelcomeBonus();
+    }
+    _showInboxSignal->dispatch();
+}
+
+Routine Tutorial::showWelcomeBonus() {
+    const auto bonus = _uiManager->Present(WidgetName::FTUEBonusNewPlayerPopup, Queue | Animated);
+    co_await bonus;
+    co_await WaitForWidgetDismissed(bonus->Result());
 }
 
 Routine Tutorial::play() {
@@ -68,10 +88,8 @@ Routine Tutorial::showRoad() {
     const std::string first = worlds.front().ID;
     Guard asOneDay = _map->showAllOpen();
     _map->lookAt(worlds.back().ID, 0);
-    if (_playerData->SessionCount < 2) {
-        const auto bonus = _uiManager->Present(WidgetName::FTUEBonusNewPlayerPopup, Queue | Animated);
-        co_await bonus;
-        co_await WaitForWidgetDismissed(bonus->Result());
+    if (isNewcomer()) {
+        co_await showWelcomeBonus();
         co_await seconds(1);
     }
     report("1", "started");

@@ -33,6 +33,9 @@ protected:
 
 private:
     void onMoved(const WFNavigationMoveArgs& place);
+    bool isNewcomer() const;
+    Routine greet();
+    Routine showWelcomeBonus();
     Routine play();
     Routine showRoad();
     Routine showNextWorld();
