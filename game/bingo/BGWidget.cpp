@@ -69,6 +69,7 @@ void buildHall(SceneObject& screen) {
 void BGWidgetController::onCreated() {
     _popups = _guards->holdPopups("Bingo");
     _bingoBallsChangedSignal->addListener<&BGWidgetController::onBallsChanged>(*this);
+    _navigationMoveFinishedSignal->addListener<&BGWidgetController::onMoved>(*this);
     _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, widget().BallMachine->Count->object());
     widget().BallMachine->PlayButton->OnClick.add<&BGWidgetController::onPlay>(*this);
     widget().BallMachine->PlayButton->SetInteractiable(false);
@@ -369,11 +370,12 @@ void BGWidgetController::onPlay() {
 }
 
 void BGWidgetController::onInfo() {
-    _uiManager->Present(WidgetName::FTUEBingoInfoWidget, Additive | Animated);
+    start(_tutorial->ShowRules());
 }
 
 void BGWidgetController::onBallsChanged(const BingoBallsChangeArgs& args) {
     widget().BallMachine->Count->setText(StringUtil::GetPriceFormat(args.NewBingoBalls));
+    if (args.NewBingoBalls == 0) say(noBalls);
 }
 
 void BGWidgetController::say(std::string_view text) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "app/session/ShellSignals.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetPrefabs.h"
@@ -64,6 +65,7 @@ private:
     void onInfo();
     void onBallsChanged(const BingoBallsChangeArgs& args);
     void say(std::string_view text);
+    void onMoved(const WFNavigationMoveArgs&) { close(); }  // an offer has led the player elsewhere
     void close();
 
     Inject<BGSubsystem> _bingo{this};
@@ -75,6 +77,7 @@ private:
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
     Inject<DPTriggeredSignal> _triggeredSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
     Guard _popups;
     int _presses = 0;  // that haven't had their ball yet

@@ -1,5 +1,6 @@
 #include "game/bingo/BingoTutorial.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
@@ -74,12 +75,10 @@ Routine BingoTutorial::inviteAtLeisure() {
 
 std::shared_ptr<Operation<>> BingoTutorial::Teach(Ref<BGWidget> hall) {
     _hasInvited = true;
+    report("auto", "started");
     if (!hasSeen(RULES)) {
         co_await say({.Text = "Welcome to bingo!", .Hint = "Let me show you how it goes."}, false);
-        const auto rules = _uiManager->Present(WidgetName::FTUEBingoInfoWidget,
-                                               WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated);
-        co_await rules;
-        co_await WaitForWidgetDismissed(rules->Result());
+        co_await openRules();
         setSeen(RULES);
     }
     if (hall && !hasSeen(BALLS)) {
@@ -97,7 +96,25 @@ std::shared_ptr<Operation<>> BingoTutorial::Teach(Ref<BGWidget> hall) {
         setSeen(PLAY);
         if (hall && !answer->IsError() && answer->Result()) hall->BallMachine->PlayButton->OnClick();
     }
+    report("auto", "finished");
     co_return Success{};
+}
+
+Routine BingoTutorial::ShowRules() {
+    report("manual", "started");
+    co_await openRules();
+    report("manual", "finished");
+}
+
+Routine BingoTutorial::openRules() {
+    const auto rules = _uiManager->Present(WidgetName::FTUEBingoInfoWidget,
+                                           WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated);
+    co_await rules;
+    co_await WaitForWidgetDismissed(rules->Result());
+}
+
+void BingoTutorial::report(const std::string& way, const std::string& moment) const {
+    if (_analytics) _analytics->postFlowEvent({.Source = "bingo_feature_" + way, .Step = "bingo_tutorial_" + moment});
 }
 
 std::shared_ptr<Operation<bool>> BingoTutorial::say(HostLine line, bool isPressAwaited) {

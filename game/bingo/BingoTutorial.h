@@ -16,6 +16,7 @@ class BGWidget;
 class BingoIcon;
 class FirstSteps;
 class Guards;
+class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
 class IStatsService;
@@ -26,6 +27,7 @@ class BingoTutorial : public Service {
 public:
     bool IsNeeded() const;                                   // something is left to show
     std::shared_ptr<Operation<>> Teach(Ref<BGWidget> hall);  // done when the player may press PLAY
+    Routine ShowRules();                                     // to whoever wants to read them again
 
 protected:
     void Construct() override;
@@ -38,11 +40,14 @@ private:
     bool hasSeen(const char* step) const;
     void setSeen(const char* step);
     void skip();
+    Routine openRules();
+    void report(const std::string& way, const std::string& moment) const;
 
     Inject<BGSubsystem> _bingo{this};
     Inject<BingoIcon> _icon{this};
     Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IStatsService> _stats{this};
