@@ -115,7 +115,8 @@ void MCDialogController::showCurrent() {
     _task = describe();
     Challenge& card = *_cards[static_cast<std::size_t>(_index)];
     card.InitProgressState(_task, *_painter);
-    card.SetProgress(_isReward ? 0 : _challenges->Challenge().Progress, _challenges->Goal());
+    _known = _challenges->takeSeenProgress();
+    card.SetProgress(_known, _challenges->Goal());
     if (_isReward) {
         card.Play->SetTitle("COLLECT");
         card.Play->object().name = "COLLECT";
@@ -137,20 +138,21 @@ void MCDialogController::arrange(float time) {
 }
 
 void MCDialogController::onWidgetActivated(Widget&) {
-    if (_isReward) start(countUp());
+    start(countUp());
 }
 
-// The player sees what they have done, and what it has brought.
+// The player sees what they have done since they last looked, and what it has brought.
 Routine MCDialogController::countUp() {
     Challenge& card = *_cards[static_cast<std::size_t>(_index)];
-    const std::int64_t goal = _challenges->Goal();
-    PlaySound("coin_count");
-    co_await world()
-        .tweens()
-        .animate(
-            counting,
-            [&card, goal](float share) { card.SetProgress(std::llround(static_cast<double>(goal) * share), goal); })
-        .with(card);
+    const std::int64_t goal = _challenges->Goal(), done = _isReward ? goal : _challenges->Challenge().Progress;
+    const auto show = [&card, goal, done, known = _known](float share) {
+        card.SetProgress(known + std::llround(static_cast<double>(done - known) * share), goal);
+    };
+    if (_known < done) {
+        PlaySound("coin_count");
+        co_await world().tweens().animate(counting, show).with(card);
+    }
+    if (!_isReward) co_return;
     PlaySound("challenge_done");
     card.InitRewardState();
 }

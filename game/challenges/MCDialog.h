@@ -46,7 +46,8 @@ private:
 
     std::vector<std::string> _gifts;  // one for each task of the batch; empty: none
     std::vector<Ref<Challenge>> _cards;
-    int _index = 0;  // of the task to do now
+    int _index = 0;           // of the task to do now
+    std::int64_t _known = 0;  // how much of it the player knew to be done when the dialog came
     ChallengeModel _task;
     bool _isReward = false, _isCollected = false;
 };

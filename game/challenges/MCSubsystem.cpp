@@ -66,6 +66,11 @@ std::int32_t MCSubsystem::SecondsLeft() const {
     return _timer ? _timer->RemainingSeconds() : 0;
 }
 
+std::int64_t MCSubsystem::takeSeenProgress() {
+    const auto [id, progress] = std::exchange(_seen, {_challenge.ID, _challenge.Progress});
+    return id == _challenge.ID ? std::min(progress, _challenge.Progress) : 0;
+}
+
 // A server that doesn't answer is asked again.
 std::shared_ptr<Operation<>> MCSubsystem::Load() {
     const auto challenge = fetch();

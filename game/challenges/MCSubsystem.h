@@ -48,6 +48,7 @@ public:
     float Progress() const;      // from 0 to 1
     std::string SlotId() const;  // of the only machine where it counts; empty: it counts everywhere
     std::int32_t SecondsLeft() const;
+    std::int64_t takeSeenProgress();  // as the player knew it until now
 
     std::shared_ptr<Operation<>> Load();
     void ShowCurrentInfoPopUp();
@@ -94,6 +95,7 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     MiniChallengeResponseData _challenge;
+    std::pair<std::string, std::int64_t> _seen;  // a challenge, and how much of it the player knows to be done
     ChallengeType _type = ChallengeType::None;
     std::shared_ptr<Timer> _timer;
     RoutineHandle _beginning, _loading, _showing;
