@@ -1,5 +1,6 @@
 #include "game/account/PlayerProfile.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/session/SessionInfoModel.h"
 #include "core/logging/LogMan.h"
 #include "core/signals/FrameworkSignals.h"
@@ -75,13 +76,13 @@ void PlayerProfile::deleteAccount() {
 }
 
 Routine PlayerProfile::deleteAccount_co() {
-    auto answer = warn("Delete your account? Coins, levels and gifts are lost.");
-    co_await answer;
-    if (answer->IsError() || answer->Result() != AlertActionType::Positive) co_return;
+    if (!co_await mayDelete("Delete your account? Coins, levels and gifts are lost.",
+                            {.popup_id = "warning_popup", .trigger_id = "profile_menu_button"}))
+        co_return;
     for (;;) {
-        answer = warn("This can't be undone. Delete it now?");
-        co_await answer;
-        if (answer->IsError() || answer->Result() != AlertActionType::Positive) co_return;
+        if (!co_await mayDelete("This can't be undone. Delete it now?",
+                                {.popup_id = "confirmation_popup", .trigger_id = "delete_button"}))
+            co_return;
         _sessionInfo->IsBeingDeleted = true;
         const auto deletion = _api->DeleteUser();
         co_await deletion;
@@ -94,17 +95,24 @@ Routine PlayerProfile::deleteAccount_co() {
     _rebootSignal->dispatch();
 }
 
-std::shared_ptr<Operation<AlertActionType>> PlayerProfile::warn(std::string message) {
+Task<bool> PlayerProfile::mayDelete(std::string question, PopUpAnalyticsData report) {
     using enum WidgetDisplayOptions;
-    return ask(*_uiManager, {.Message = std::move(message),
-                             .Type = AlertDialogType::PositiveNegative,
-                             .PositiveButtonText = "DELETE",
-                             .NegativeButtonText = "KEEP IT",
-                             .Title = "DELETE ACCOUNT",
-                             .Symbol = "heart",
-                             .DisplayOptions = Additive | Animated,
-                             .IgnoreOutsideClick = true,
-                             .IsGrave = true});
+    const auto answer = ask(*_uiManager, {.Message = std::move(question),
+                                          .Type = AlertDialogType::PositiveNegative,
+                                          .PositiveButtonText = "DELETE",
+                                          .NegativeButtonText = "KEEP IT",
+                                          .Title = "DELETE ACCOUNT",
+                                          .Symbol = "heart",
+                                          .DisplayOptions = Additive | Animated,
+                                          .IgnoreOutsideClick = true,
+                                          .IsGrave = true});
+    co_await answer;
+    const bool mayDelete = !answer->IsError() && answer->Result() == AlertActionType::Positive;
+    report.popup_source = "profile_menu";
+    report.buttons = {"delete", "cancel"};
+    report.pressed = mayDelete ? 0 : 1;
+    if (_analytics) _analytics->postPopUpEvent(report);
+    co_return mayDelete;
 }
 
 }  // namespace Kelvra::Pyxa

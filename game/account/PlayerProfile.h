@@ -1,7 +1,9 @@
 #pragma once
 #include "app/api/IServerAPIv2.h"
+#include "app/api/records/AnalyticsData.h"
 #include "app/session/PlayerDataModel.h"
 #include "core/runtime/Service.h"
+#include "engine/scene/Task.h"
 #include "game/ui/Question.h"
 
 namespace Kelvra::Zimbre {
@@ -10,6 +12,7 @@ class LocalDataService;
 
 namespace Kelvra::Pyxa {
 
+class IAnalyticsProvider;
 class IPyxaUIManager;
 class SessionInfoModel;
 struct RebootSignal;
@@ -36,7 +39,7 @@ private:
     using Record = PlayerResponseData;
     Routine change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&), std::string Record::*field);
     Routine deleteAccount_co();
-    std::shared_ptr<Operation<AlertActionType>> warn(std::string message);
+    Task<bool> mayDelete(std::string question, PopUpAnalyticsData report);
 
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IServerAPIv2> _api{this};
@@ -44,6 +47,7 @@ private:
     Inject<PlayerDataModel> _playerData{this};
     Inject<RebootSignal> _rebootSignal{this};
     Inject<SessionInfoModel> _sessionInfo{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 }  // namespace Kelvra::Pyxa

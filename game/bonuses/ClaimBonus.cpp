@@ -124,6 +124,7 @@ void ClaimBonus::onClicked(Button&) {
 
 void ClaimBonus::onMoved(const WFNavigationMoveArgs& place) {
     _object->setActive(place.Destination != NavigationState::Slot);
+    _bonusTriggerID = place.Destination == NavigationState::Map ? "map" : "world";
     if (!std::exchange(_isKnown, true)) Update();
 }
 

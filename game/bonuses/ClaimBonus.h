@@ -44,6 +44,7 @@ protected:
     virtual std::shared_ptr<Operation<TimerData>> claim() = 0;  // done when it is booked; its coins are on their way
 
     Ref<SceneObject> _medal;
+    std::string _bonusTriggerID = "map";  // where the player collects it, as reports call it
 
 private:
     void build();

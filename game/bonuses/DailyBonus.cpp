@@ -15,6 +15,14 @@
 #include "slots/services/IAchievementSubsystem.h"
 
 namespace Kelvra::Pyxa {
+namespace {
+
+std::int64_t creditsOf(const DailyStreakData& streak) {  // today
+    const bool isKnown = streak.Day >= 0 && streak.Day < std::ssize(streak.Values);
+    return isKnown ? streak.Values[static_cast<std::size_t>(streak.Day)] : 0;
+}
+
+}  // namespace
 
 void DailyBonus::paint(SceneObject& medal) {
     Skin::addImage(medal, "world/medal", {}, {114, 118}, {{"main", "#7a2ae0"}});
@@ -60,8 +68,10 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
     _rewards->give(claimed.DeltaResources, wheel->IsError() ? Stage::current().size * 0.5F : wheel->Result());
     _achievementTrackSignal->dispatch({AchievementID::daily_bonus, 1, AchievementTrackData::ValueChangeType::Relative});
     if (_analytics) {
-        _analytics->postBonusCollect({.type = BonusCollectType::DAILY},
-                                     {Sum(claimed.DeltaResources, ResourcesKeys::CREDITS)});
+        const std::int64_t streak = creditsOf(claimed.Meta.Streak);
+        _analytics->postBonusCollect({.TriggerID = _bonusTriggerID, .type = BonusCollectType::DAILY},
+                                     {Sum(claimed.DeltaResources, ResourcesKeys::CREDITS) - streak});
+        if (streak > 0) _analytics->postBonusCollect({.type = BonusCollectType::STREAK_BONUS}, {streak});
     }
     offerNext(claimed.Meta.Next);
     co_return Success{};
@@ -86,10 +96,9 @@ WheelPrize DailyBonus::prizeOf(const BonusDailyClaimResponseData& claimed) const
         const VipLook& tier = VipLook::of(_vipTiers->VipTierFromPoints(_resources->GetVIPPoints()));
         prize.Lines.push_back({tier.role, "", tier.name, "× " + numberText(factor)});
     }
-    const DailyStreakData& streak = meta.Streak;
-    if (streak.Day >= 0 && streak.Day < std::ssize(streak.Values)) {
-        prize.Lines.push_back({"coin", "#f6a010", "DAY " + std::to_string(streak.Day + 1),
-                               "+ " + StringUtil::GetPriceFormat(streak.Values[static_cast<std::size_t>(streak.Day)])});
+    if (const std::int64_t streak = creditsOf(meta.Streak); streak > 0) {
+        prize.Lines.push_back({"coin", "#f6a010", "DAY " + std::to_string(meta.Streak.Day + 1),
+                               "+ " + StringUtil::GetPriceFormat(streak)});
     }
     return prize;
 }

@@ -59,7 +59,7 @@ std::shared_ptr<Operation<TimerData>> HourlyBonus::claim() {
     _miniChallengeTrackSignal->dispatch({ChallengeType::Hourly_bonus_count, 1});
     _triggeredSignal->dispatch({TriggerType::hourly_bonus_collect});
     if (_analytics) {
-        _analytics->postBonusCollect({.type = BonusCollectType::HOURLY},
+        _analytics->postBonusCollect({.TriggerID = _bonusTriggerID, .type = BonusCollectType::HOURLY},
                                      {Sum(claimed.DeltaResources, ResourcesKeys::CREDITS),
                                       Sum(claimed.DeltaResources, ResourcesKeys::BINGO_BALLS)});
     }

@@ -160,6 +160,9 @@ Routine MGSubsystem::show(std::string triggerId, bool isAsked) {
         co_await ask(*_uiManager, {.Message = closed, .Title = "NOT YET", .Symbol = "gift"});
     } else if (_model && (!IsExpired() || _boxes->Level().AvailablePicks > 0)) {
         co_await showBoxes(*_uiManager, triggerId);
+        const char* place = _slotService->CurrentSlotGame() ? "slot" : "map";
+        if (_analytics)
+            _analytics->postPopUpEvent({.popup_id = "mini_game_popup", .popup_source = place, .trigger_id = triggerId});
         start(leaveBoxes());
     } else if (IsExpired()) {
         endGame();

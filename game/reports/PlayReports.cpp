@@ -11,15 +11,16 @@
 #include "core/utility/TimeUtil.h"
 #include "game/boxes/MGSubsystem.h"
 #include "game/challenges/MCSubsystem.h"
+#include "game/links/DeepLinkService.h"
 #include "game/reports/Analytics.h"
 #include "game/reports/PlayerFacts.h"
 #include "game/store/StoreModel.h"
+#include "game/tournament/TournamentSubsystem.h"
 #include "game/worlds/FSSubsystem.h"
 #include "game/worlds/Machines.h"
 #include "platform/device/Global.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
-#include "slots/services/ITournamentInfo.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
 
 namespace Kelvra::Pyxa {
@@ -47,6 +48,8 @@ Routine PlayReports::reportSession() {
     BIEvent event("start_session");
     event("version", AppInfo::Version)("slots_available", _facts->AvailableSlots())("balance", _facts->Balance());
     event("level", _facts->Level())("xp", _facts->XP())("first_session", _sessionInfo->FirstSession);
+    const DeepLinkContainer& link = _links->AppLinkContainer();  // by which they have come
+    event("retention_organic_source", ifAny(link.Source))("register_campaign_id", ifAny(link.Link));
     event("device_id", _facts->Device())("first_play_ts", _playerData->InstalledAt);
     event("location_name", _facts->Location())("world_version", _facts->LocationVersion());
     event("blackdiamond_elite_active", _playerData->BDE)("last_unlocked_world", _facts->LastUnlockedWorld());
@@ -82,14 +85,14 @@ void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     event("default_bet_pct", defaultBetShare(game.Game))("win_amount", game.TotalWin);
     event("info", ifAny(game.AdditionalAnalyticsInfo))("xp_gain", game.Wager);
     event("start", isAutoPlay ? "auto" : "button")("stop", "")("sound", _sounds->MuteSound());
-    if (_tournament) event("tournament_instance_id", ifAny(_tournament->TournamentID()));
+    addTournament(event);
     event("scripted", game.IsScriptedSpin)("is_mini_challenge_active", game.IsMiniChallengeActive);
     event("max_bet", game.MaxWager)("challenge_enabled", _benefits->Challenges);
     if (_challenges->IsMiniChallengeActive()) {
         const MiniChallengeResponseData& challenge = _challenges->Challenge();
         event("challenge_progress", static_cast<std::int32_t>(_challenges->Progress() * 100));
         event("mission_type", challenge.Type)("mission_value", _challenges->Goal())("reward_value", challenge.Reward);
-        event("challenge_id", challenge.ID);
+        event("challenge_id", challenge.ID)("challenge_eligible_bet", challenge.Progress >= _challenges->Goal());
     }
     event("is_favorite", _favorites->IsFavorite(game.Game) ? 1 : 0)("bingo_balls_balance", _facts->BingoBalls());
     if (isForTokens) event("spin_id", _slotService->SpinId());
@@ -100,6 +103,14 @@ void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     _facts->addWorlds(event);
     if (!game.Collectables.empty()) event("collectables", game.Collectables);
     _analytics->post(event);
+}
+
+void PlayReports::addTournament(BIEvent& event) const {
+    if (_tournament->State() != TournamentState::Active) return;
+    const TournamentResponseData& data = _tournament->Data();
+    const auto player = std::ranges::find(data.Near, data.Place, &TournamentPlayerInfo::Place);
+    event("tournament_instance_id", data.TournamentUID)("tournament_position", data.Place);
+    event("tournament_points", player == data.Near.end() ? 0 : player->Score);
 }
 
 // How far the games have filled the counter that opens boxes.

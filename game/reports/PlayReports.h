@@ -13,11 +13,12 @@ namespace Kelvra::Pyxa {
 struct GlobalBenefitsData;
 class AlternativeRTPSubsystem;
 class Analytics;
+class BIEvent;
+class DeepLinkService;
 class FSSubsystem;
 class IResourceParameters;
 class IServerAPIv2;
 class ISlotServiceCommon;
-class ITournamentInfo;
 class LoadingMonitor;
 class MCSubsystem;
 class MGModel;
@@ -27,6 +28,7 @@ class PlayerFacts;
 class ScriptedWinsSubSystem;
 class SessionInfoModel;
 class StoreModel;
+class TournamentSubsystem;
 
 // Follows the player from their arrival through the machines, and reports each game.
 class PlayReports : public Service {
@@ -38,6 +40,7 @@ private:
     Routine reportSession();
     void onGameEnd(const SlotGamePlaySignalArgs& game);
     void reportGame(const ISlotGameResult& game, bool isAutoPlay);
+    void addTournament(BIEvent& event) const;
     void reportTokens(const MGModel& miniGame);
     float defaultBetShare(const std::string& machine) const;
     void onMachineEntered(const SlotGameEnterStartArgs& machine);
@@ -50,9 +53,9 @@ private:
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IResourceParameters> _parameters{this};
     Inject<IServerAPIv2> _api{this};
+    Inject<DeepLinkService> _links{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<ISoundService> _sounds{this};
-    Inject<ITournamentInfo> _tournament{this, InjectionObligationType::Optional};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<MCSubsystem> _challenges{this};
     Inject<MGSubsystem> _miniGame{this};
@@ -61,6 +64,7 @@ private:
     Inject<ScriptedWinsSubSystem> _scriptedWins{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<StoreModel> _store{this};
+    Inject<TournamentSubsystem> _tournament{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
