@@ -2,6 +2,7 @@
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/MortalCasino.h"
 #include "game/store/StoreDialog.h"
+#include "server/Database.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -26,6 +27,15 @@ struct Shopper : Buyer {
             run.frames(10);
             return isOver();
         });
+    }
+    void openSpecials() {
+        waitUntil([this] {
+            if (!answer()) click("STORE");
+            return sees<StoreWidget>() != nullptr;
+        });
+        run.frames(60);
+        click("specials");
+        run.frames(60);
     }
     bool hasCoins() { return owned(ResourcesKeys::CREDITS) > welcome; }
     void expectBooked() {
@@ -107,6 +117,28 @@ TEST(StoreProof, OutlivesAKilledCasino) {
         buyer.expectBooked();
         buyer.expectFree();
     }
+}
+
+TEST_F(Store, SellsBallsToThoseWhoPlayBingo) {
+    const std::string home = newcomer();
+    {
+        Shopper buyer(home);
+        buyer.openSpecials();
+        EXPECT_FALSE(buyer.run.world.find("balls_2"));
+        buyer.game.end(buyer.run);
+    }
+    server::Database(folder.path + "/casino/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Level.Level', 20, '$.Worlds', 9)");
+    Shopper buyer(home);
+    const std::int64_t balls = buyer.owned(ResourcesKeys::BINGO_BALLS);
+    buyer.openSpecials();
+    buyer.look("balls");
+    buyer.click("balls_2");
+    buyer.waitUntil([&] {
+        buyer.answer();
+        return buyer.owned(ResourcesKeys::BINGO_BALLS) > balls;
+    });
+    EXPECT_EQ(buyer.owned(ResourcesKeys::BINGO_BALLS), buyer.booked(ResourcesKeys::BINGO_BALLS));
 }
 
 TEST_F(Store, Looks) {
