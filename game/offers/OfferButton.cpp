@@ -10,6 +10,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/offers/DPSubsystem.h"
 #include "game/offers/PopupFilter.h"
+#include "game/store/StoreModel.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -33,8 +34,9 @@ void OfferButton::Construct() {
     _navigationMoveFinishedSignal->addListener<&OfferButton::onMoved>(*this);
 }
 
-// One whose time runs stays. Another one's begins when the casino has been told.
+// One whose time runs stays. Another one's begins when the casino has been told. What they sell may be known later.
 Routine OfferButton::choose() {
+    co_await until([this] { return _store->IsValid(); });
     const std::int64_t now = _popups->Now();
     for (DPModel& popup : _popups->PopUps()) {
         const DPTriggersData* trigger = triggerOf(popup);

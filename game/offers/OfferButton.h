@@ -14,6 +14,7 @@ namespace Kelvra::Pyxa {
 class DPSubsystem;
 class IServerAPIv2;
 class PopupFilter;
+class StoreModel;
 class Timer;
 class TimersManager;
 
@@ -45,6 +46,7 @@ private:
     Inject<ISoundService> _soundService{this};
     Inject<DPSubsystem> _popups{this};
     Inject<PopupFilter> _filter{this};
+    Inject<StoreModel> _store{this};
     Inject<TimersManager> _timersManager{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
