@@ -82,7 +82,7 @@ auto present(const Game& game, WidgetName name, std::any data = {}) {
 }
 
 void flyCoins(const Game& game) {
-    const Vec2 end = game.get<ScreenPositionsModel>().GetPosition("top_bar_credits");
+    const Vec2 end = game.get<ScreenPositionsModel>().GetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN);
     game.get<ShowCoinsTrailSignal>().dispatch({.StartScreenPosition = {}, .EndScreenPosition = end, .Duration = 2});
 }
 
