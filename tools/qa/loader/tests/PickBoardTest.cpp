@@ -62,7 +62,7 @@ TEST_F(PickBoard, MayPickAloneInAutoSpin) {
         loader.Current()->Game()->rules().force("3 KEYS");
         const auto& panel = loader.Current()->FrontPanel();
         isAutoSpin ? panel.OnAutoSpin() : panel.OnSpin();
-        for (int second = 0; second < 60; second++) run.frame(1);
+        for (int frame = 0; frame < 60 * 20; frame++) run.frame(1 / 20.0F);  // a minute
         EXPECT_EQ(loader.Service().gamesPaid > games, isAutoSpin);
         loader.leave();
     }
