@@ -1,6 +1,8 @@
 #include "game/lobby/LobbyButtons.h"
 
 #include "app/api/IAnalyticsProvider.h"
+#include "app/session/IStatsService.h"
+#include "app/session/StatsKeys.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/ui/Skin.h"
@@ -11,7 +13,9 @@
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldLook.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/progress/FirstSteps.h"
 #include "game/topbar/TopBar.h"
+#include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Shapes.h"
 #include "game/worlds/FSSubsystem.h"
@@ -63,7 +67,39 @@ void LobbyButtons::onProgress(const AchievementProgressUpdateArgs& progress) {
 }
 
 void LobbyButtons::onGoalReached(const WFAchievementModel& goal) {
-    say("Goal reached: " + goal.GetAchievementText(), 0x18a038);
+    _reachedGoals.push_back(goal.GetAchievementText());
+    if (!_telling.isRunning()) _telling = start(tellOfGoals());
+}
+
+// One after another. Of the last one tells the world that opens.
+Routine LobbyButtons::tellOfGoals() {
+    for (; !_reachedGoals.empty(); _reachedGoals.pop_front()) {
+        if (!areGoalsLeft()) continue;
+        if (_firstSteps->MayMoreFollow() && _stats->getStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + _worldId) == 0) {
+            co_await showGoals();
+        } else {
+            say("Goal reached: " + _reachedGoals.front(), 0x18a038);
+            co_await seconds(messageTime);
+        }
+    }
+}
+
+// The first goal on the way to each world: the player sees what else is to be done.
+Routine LobbyButtons::showGoals() {
+    const auto turn = _guards->waitForTurn("First goal");
+    co_await turn;
+    if (!areGoalsLeft()) co_return;
+    _stats->getReliableSender("First goal")
+        .postStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + _worldId, POSTStatOperation::set, 1);
+    using enum WidgetDisplayOptions;
+    const auto popup = _uiManager->Present(WidgetName::TargetPopup, Queue | Animated,
+                                           TargetPopupWidgetData{.WorldId = _worldId, .Trigger = "Auto"});
+    co_await popup;
+    co_await WaitForWidgetDismissed(popup->Result());
+}
+
+bool LobbyButtons::areGoalsLeft() const {
+    return _achievements->CompletedAchievements() < std::ssize(_achievements->CurrentAchievements());
 }
 
 void LobbyButtons::onGoalsClicked(Button&) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <deque>
+
 #include "core/runtime/Service.h"
 #include "core/ui/Widget.h"
 #include "engine/ui/Button.h"
@@ -20,9 +22,13 @@ struct UpdateFavoritesSignal;
 struct WFAchievementModel;
 struct WFAchievementStateChangedSignal;
 enum class FSTooltipType : std::int32_t;
+class AchievementSubsystem;
+class FirstSteps;
 class FSSubsystem;
+class Guards;
 class IAnalyticsProvider;
 class IPyxaUIManager;
+class IStatsService;
 class Painter;
 class Ring;
 class TopBar;
@@ -42,6 +48,9 @@ protected:
 private:
     void onProgress(const AchievementProgressUpdateArgs& progress);
     void onGoalReached(const WFAchievementModel& goal);
+    Routine tellOfGoals();
+    Routine showGoals();
+    bool areGoalsLeft() const;
     void onGoalsClicked(Button&);
     void onListClicked(Button&);
     Routine showList();
@@ -54,8 +63,12 @@ private:
     void fly();
 
     Inject<TopBar> _topBar{this};
+    Inject<AchievementSubsystem> _achievements{this};
+    Inject<FirstSteps> _firstSteps{this};
     Inject<FSSubsystem> _favorites{this};
+    Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IStatsService> _stats{this};
     Inject<ISoundService> _soundService{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<WorldMapSubSystem> _worldMap{this};
@@ -70,6 +83,8 @@ private:
 
     Ref<SceneObject> _goals, _list, _heart, _message;
     Ref<Ring> _ring;
+    std::deque<std::string> _reachedGoals;  // of which the player doesn't know yet
+    RoutineHandle _telling;
     std::string _worldId;    // that the goals open
     std::string _machineId;  // beside which the heart stands
 };

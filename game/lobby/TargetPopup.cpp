@@ -84,14 +84,14 @@ void TargetPopupController::leave(int pressed) {
     const std::string place = _navigation->Place().DestinationId;
     _analytics->postPopUpEvent({.popup_id = "achievement_progress_popup",
                                 .popup_source = place.empty() ? "map" : place,
-                                .trigger_id = "Manually",
+                                .trigger_id = widgetData().Trigger,
                                 .buttons = {"LET'S PLAY"},
                                 .pressed = pressed});
 }
 
 void ShowTargetPopupCommand::startExecution() {
     using enum WidgetDisplayOptions;
-    _uiManager->Present(WidgetName::TargetPopup, Queue | Animated | LockUI, *_data);
+    _uiManager->Present(WidgetName::TargetPopup, Stack | Animated | LockUI, *_data);
 }
 
 void registerTargetPopup(WidgetPrefabs& widgets) {

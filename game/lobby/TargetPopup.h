@@ -15,6 +15,7 @@ class WorldMapSubSystem;
 // Asks what has to be done to open a world.
 struct TargetPopupWidgetData {
     std::string WorldId;
+    std::string Trigger = "Manually";  // or "Auto"
 };
 struct ShowTargetPopupSignal : Signal<TargetPopupWidgetData> {};
 
@@ -38,6 +39,7 @@ class TargetPopupController : public WidgetController<TargetPopupWidget, TargetP
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
+// Above whatever the player has asked in.
 class ShowTargetPopupCommand : public Command {
     void startExecution() override;
 

@@ -36,6 +36,13 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
 
         first.click("AllMachines");
         first.look("4-list");
+        SceneObject& list = *first.run.world.find("DialogWorldsNavigation");
+        first.run.click(*list.find("1"));  // to the second world
+        first.run.frames(60);
+        first.run.click(*list.find("Machine061"));
+        first.look("4-locked");
+        first.click("LET'S PLAY");
+        first.run.frames(60);
         first.click("close");
         first.run.frames(60);
         first.click("welcome_vegas");

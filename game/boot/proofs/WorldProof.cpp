@@ -1,9 +1,13 @@
+#include "app/session/IStatsService.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldOpenedPopup.h"
+#include "game/tutorial/HostDialog.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "server/Database.h"
+#include "slots/services/IAchievementSubsystem.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -75,6 +79,35 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
         playsOn ? machine()->play() : void(navigation.goTo(NavigationState::Map));
         player.waitUntil([&] { return map.LastOpenedWorld()->ID == "downtown" && player.sees<WorldOpenedWidget>(); });
     }
+}
+
+// Of each further one they are only told.
+TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
+    {
+        Buyer player(folder.path);
+        player.game.get<FirstSteps>().SetAllSeen();
+        player.waitUntil([&] { return !player.game.get<IStatsService>().getReliableSender("First steps").isBusy(); });
+        player.game.end(player.run);
+    }
+    Buyer player(folder.path, {.isNewcomer = true});
+    const auto reach = [&](AchievementID goal) {
+        player.game.get<WFAchievementTrackSignal>().dispatch({goal, 1'000'000});
+    };
+    reach(AchievementID::hourly_bonus);
+    player.waitUntil([&] {
+        if (player.sees<TargetPopupWidget>()) return true;
+        if (const auto* host = player.sees<HostWidget>()) player.press(host->SkipButton);
+        player.leaveDialog();
+        return false;
+    });
+    player.run.frames(100);
+    player.look("first-goal");
+    player.press(player.sees<TargetPopupWidget>()->CloseButton);
+    player.waitUntil([&] { return !player.sees<TargetPopupWidget>(); });
+    reach(AchievementID::spins);
+    player.run.frames(60);
+    player.look("second-goal");
+    EXPECT_FALSE(player.sees<TargetPopupWidget>());
 }
 
 // Its machines stand in worlds that the player hasn't opened yet.
