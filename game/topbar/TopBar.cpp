@@ -1,6 +1,7 @@
 #include "game/topbar/TopBar.h"
 
 #include "app/api/records/Progression.h"
+#include "app/api/records/Slots.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "core/presentation/RollingMeter.h"
@@ -27,6 +28,15 @@ struct Jackpot {
 };
 constexpr Jackpot JACKPOTS[] = {
     {"diamond_jackpot", "DIAMOND JACKPOT"}, {"gold_jackpot", "GOLD JACKPOT"}, {"silver_jackpot", "SILVER JACKPOT"}};
+
+// With which it may be won.
+std::string betsText(const ProgressiveData& jackpot) {
+    const std::string least = StringUtil::GetPriceFormat(jackpot.MinBet);
+    const std::string most = StringUtil::GetPriceFormat(jackpot.MaxBet);
+    if (jackpot.MaxBet < 1) return jackpot.MinBet > 0 ? "BETS FROM " + least : "ANY BET";
+    if (jackpot.MinBet == jackpot.MaxBet) return "BETS OF " + least;
+    return jackpot.MinBet > 0 ? "BETS FROM " + least + " TO " + most : "BETS UP TO " + most;
+}
 
 }  // namespace
 
@@ -89,6 +99,7 @@ void TopBar::buildSign() {
     TextStyle title = Skin::plain(13.5F);
     title.color = Color::hex(0xffe9b0);
     _signTitle = Skin::addText(sign, "", {0, 12}, {280, 20}, title);
+    _signTitle->shrinksTo = 9;
     _signText = Skin::addText(sign, "PYXA SLOTS", {0, 1}, {280, 44}, Skin::golden(31));
 }
 
@@ -181,9 +192,10 @@ void TopBar::showJackpot() {
     const int turn = static_cast<int>(world().time().now / jackpotTurn) % static_cast<int>(std::size(JACKPOTS));
     const Jackpot& jackpot = JACKPOTS[turn];
     const std::int64_t* value = _progressives->Meters().find(jackpot.key);
-    if (!value) return;
+    const ProgressiveData* data = _progressives->Progressives().find(jackpot.key);
+    if (!value || !data) return;
     if (std::exchange(_shownJackpot, turn) != turn) {
-        _signTitle->setText(jackpot.title);
+        _signTitle->setText(std::string(jackpot.title) + " · " + betsText(*data));
         _signText->object().place.position.y = -9;
     }
     _signText->setText(StringUtil::GetPriceFormat(*value));

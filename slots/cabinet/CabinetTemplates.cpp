@@ -52,30 +52,15 @@ FrontPanelMeterDisplay& addMeter(SceneObject& panel, std::string_view name, Vec2
     return meter;
 }
 
-// The site-wide jackpots that a bet may play for. One at most is lit.
-FrontPanelProgressiveDisplay& addJackpots(SceneObject& panel, Vec2 at) {
-    struct Tier {
-        const char *name, *gem;
-        std::uint32_t color;
-    };
-    constexpr Tier tiers[] = {{"RUBY JACKPOT", "ruby", 0xff90a0},
-                              {"EMERALD JACKPOT", "emerald", 0x90ffb0},
-                              {"DIAMOND JACKPOT", "diamond", 0xc0f0ff},
-                              {"BLACK DIAMOND JACKPOT", "gem", 0xe0d0ff}};
-    constexpr Vec2 size{200, 22};
-    SceneObject& jackpots = Skin::addObject(panel, "Jackpots", at, size);
-    auto& progressives = jackpots.add<FrontPanelProgressiveDisplay>();
-    for (std::size_t i = 0; i < std::size(tiers); i++) {
-        SceneObject& tier = Skin::addObject(jackpots, tiers[i].name, {}, size);
-        TextStyle style = Skin::plain(14);
-        style.color = Color::hex(tiers[i].color);
-        style.align = TextStyle::Align::Right;
-        const Label& text = Skin::addText(tier, tiers[i].name, {}, size, style);
-        Skin::addImage(tier, "symbol", {size.x / 2 - text.textSize().x - 14, 1}, {24, 24},
-                       {{"role", tiers[i].gem}, {"main", "#302050"}});
-        progressives.tiers[i] = tier;
-    }
-    return progressives;
+FrontPanelProgressiveDisplay& addJackpot(SceneObject& panel, Vec2 at) {
+    constexpr Vec2 size{250, 22};
+    TextStyle style = Skin::plain(15);
+    style.outline = 2.5F;
+    style.align = TextStyle::Align::Right;
+    Label& text = Skin::addText(panel, "", at, size, style);
+    auto& jackpot = text.object().add<FrontPanelProgressiveDisplay>();
+    jackpot.text = text;
+    return jackpot;
 }
 
 // It turns towards the player round the middle of its mark, and its knob stays round on the way.
@@ -148,12 +133,12 @@ StandardFrontPanelController& buildFrontPanel(SceneObject& parent, const Cabinet
         FrontPanelMeterDisplay& bet = addMeter(panel, "BET", {-355, -16}, {196, 62}, look);
         addIconButton(panel, BetPlus, {-220, -8}, "plus", look.Buttons);
         FrontPanelMeterDisplay& win = addMeter(panel, "WIN", {150, -16}, {540, 62}, look);
-        FrontPanelProgressiveDisplay& jackpots = addJackpots(panel, {306, 24});
+        FrontPanelProgressiveDisplay& jackpot = addJackpot(panel, {291, 24});
         addSpinButton(panel, {560, 16}, 136);
         TextStyle hint = Skin::plain(13);
         hint.width = 66;
         Skin::addText(panel, "HOLD FOR AUTO SPIN", {457, -16}, {hint.width, 60}, hint);
-        controller.bindParts(win, bet, jackpots);
+        controller.bindParts(win, bet, jackpot);
     });
     return *made.get<StandardFrontPanelController>();
 }

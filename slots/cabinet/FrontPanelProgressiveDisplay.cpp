@@ -1,19 +1,43 @@
 #include "slots/cabinet/FrontPanelProgressiveDisplay.h"
 
-namespace Pyxa::Slot {
+#include "app/api/records/Progression.h"
+#include "core/utility/StringUtil.h"
+#include "slots/services/IProgressivesService.h"
 
-void FrontPanelProgressiveDisplay::UpdateWager(std::int64_t wager) {
-    int active = -1;  // the last one that fits
-    for (std::size_t i = 0; i < _progressiveInfos.size(); i++) {
-        if (_progressiveInfos[i].includes(wager)) active = static_cast<int>(i);
-    }
-    SetActiveProgressive(active);
+namespace Pyxa::Slot {
+namespace {
+
+// "gold_jackpot": "GOLD JACKPOT".
+std::string titleOf(std::string key) {
+    for (char& letter : key) letter = letter == '_' ? ' ' : static_cast<char>(std::toupper(letter));
+    return key;
 }
 
-void FrontPanelProgressiveDisplay::SetActiveProgressive(int progId) {
-    for (int i = 0; i < static_cast<int>(tiers.size()); i++) {
-        if (tiers[static_cast<std::size_t>(i)]) tiers[static_cast<std::size_t>(i)]->setActive(i == progId);
+}  // namespace
+
+void FrontPanelProgressiveDisplay::Initialize(std::vector<ProgressiveInfo> progressives,
+                                              Kelvra::Pyxa::IProgressivesService& service,
+                                              const Kelvra::Pyxa::GlobalBenefitsData& benefits) {
+    _progressives = std::move(progressives);
+    _service = &service;
+    _benefits = &benefits;
+}
+
+void FrontPanelProgressiveDisplay::UpdateWager(std::int64_t wager) {
+    const ProgressiveInfo* greatest = nullptr;
+    for (const ProgressiveInfo& each : _progressives) {
+        if (each.includes(wager) && (!greatest || each.MinWager > greatest->MinWager)) greatest = &each;
     }
+    const std::string key = greatest ? greatest->Key : "";
+    if (std::exchange(_key, key) != key) _subscription.reset();
+}
+
+// They may be won only after a world has opened that brings them.
+void FrontPanelProgressiveDisplay::onUpdate() {
+    if (_key.empty() || !_benefits->SiteWideProgressives) return text->setText("");
+    if (!_subscription) _subscription = _service->Subscribe(_key, Kelvra::Pyxa::ProgSubscriptionPriority::Low);
+    const std::int64_t* amount = _service->Meters().find(_key);
+    text->setText(titleOf(_key) + (amount ? "  " + Kelvra::Zimbre::StringUtil::GetPriceFormat(*amount) : ""));
 }
 
 }  // namespace Pyxa::Slot

@@ -1,29 +1,36 @@
 #pragma once
-#include <array>
-
 #include "engine/scene/RefField.h"
+#include "engine/ui/Label.h"
 #include "slots/services/ISlotGame.h"
+
+namespace Kelvra::Pyxa {
+class IProgressivesService;
+struct GlobalBenefitsData;
+}  // namespace Kelvra::Pyxa
 
 namespace Pyxa::Slot {
 
 using namespace engine;
 using Kelvra::Pyxa::ProgressiveInfo;
 
-// Lights the one site-wide jackpot that the current bet plays for: ruby, emerald, diamond or black diamond.
+// Names the greatest of the jackpots that all machines feed for which the current bet plays, and what it has grown to.
 class FrontPanelProgressiveDisplay : public Component {
 public:
-    std::array<Ref<SceneObject>, 4> tiers;
+    Ref<Label> text;
 
-    void Initialize(std::vector<ProgressiveInfo> progressiveInfos) { _progressiveInfos = std::move(progressiveInfos); }
+    void Initialize(std::vector<ProgressiveInfo> progressives, Kelvra::Pyxa::IProgressivesService& service,
+                    const Kelvra::Pyxa::GlobalBenefitsData& benefits);
     void UpdateWager(std::int64_t wager);
-    void SetActiveProgressive(int progId);
+    void onUpdate() override;
 
-    void members(Members& m) override {
-        m("ruby", tiers[0])("emerald", tiers[1])("diamond", tiers[2])("blackDiamond", tiers[3]);
-    }
+    void members(Members& m) override { m("text", text); }
 
 private:
-    std::vector<ProgressiveInfo> _progressiveInfos;
+    std::vector<ProgressiveInfo> _progressives;
+    Kelvra::Pyxa::IProgressivesService* _service = nullptr;
+    const Kelvra::Pyxa::GlobalBenefitsData* _benefits = nullptr;
+    std::string _key;  // of the one that is shown; empty: none
+    std::shared_ptr<const void> _subscription;
 };
 
 }  // namespace Pyxa::Slot

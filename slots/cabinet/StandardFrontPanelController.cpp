@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "app/api/records/Progression.h"
 #include "app/session/BetLevels.h"
 #include "core/audio/ISoundService.h"
 #include "core/logging/LogMan.h"
 #include "engine/scene/World.h"
+#include "slots/services/IProgressivesService.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace Pyxa::Slot {
@@ -27,8 +29,7 @@ void StandardFrontPanelController::initialize(std::vector<ProgressiveInfo> siteW
         button->OnPressed.add<&StandardFrontPanelController::handleButtonPress>(*this);
         button->OnHeld.add<&StandardFrontPanelController::handleButtonHold>(*this);
     }
-    _progInfo->Initialize(std::move(siteWideProgressives));
-    _progInfo->UpdateWager(0);
+    if (_progressives && _benefits) _progInfo->Initialize(std::move(siteWideProgressives), *_progressives, *_benefits);
 }
 
 void StandardFrontPanelController::addSpinArea(SceneObject& reels) {

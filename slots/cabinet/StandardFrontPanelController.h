@@ -65,6 +65,10 @@ private:
 
     Kelvra::Zimbre::Inject<Kelvra::Zimbre::ISoundService> _soundService{this};
     Kelvra::Zimbre::Inject<Kelvra::Pyxa::ISlotServiceCommon> _slotServiceCommon{this};
+    Kelvra::Zimbre::Inject<Kelvra::Pyxa::GlobalBenefitsData> _benefits{
+        this, Kelvra::Zimbre::InjectionObligationType::Optional};
+    Kelvra::Zimbre::Inject<Kelvra::Pyxa::IProgressivesService> _progressives{
+        this, Kelvra::Zimbre::InjectionObligationType::Optional};
 
     Ref<FrontPanelMeterDisplay> _winMeter;
     Ref<FrontPanelMeterDisplay> _betMeter;

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/api/records/Progression.h"
 #include "core/audio/ISoundService.h"
 #include "core/injection/Injector.h"
 #include "engine/run/Run.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/services/IProgressivesService.h"
 #include "slots/services/tests/TestPlayer.h"
 
 namespace Pyxa::Slot {
@@ -63,11 +65,39 @@ struct Session : Kelvra::Pyxa::ISlotServiceCommon {
     std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return {}; }
 };
 
+struct Jackpots : Kelvra::Pyxa::IProgressivesService {
+    Kelvra::Pyxa::ReactiveDictionary<Kelvra::Pyxa::ProgressiveData> progressives;
+    Kelvra::Pyxa::ReactiveDictionary<std::int64_t> meters;
+    std::string asked;  // the last one
+
+    std::shared_ptr<const void> Subscribe(std::string key, Kelvra::Pyxa::ProgSubscriptionPriority) override {
+        asked = std::move(key);
+        return std::make_shared<int>();
+    }
+    const decltype(progressives)& Progressives() const override { return progressives; }
+    const decltype(meters)& Meters() const override { return meters; }
+
+    void PauseRolling(const std::string&) override {}
+    void ResumeRolling(const std::string&) override {}
+    void OverrideRollingValue(const std::string&, std::int64_t) override {}
+    std::shared_ptr<Kelvra::Zimbre::Operation<std::vector<Kelvra::Pyxa::ProgressiveData>>> FetchSWProgressiveValue(
+        std::vector<std::string>) override {
+        return nullptr;
+    }
+    std::shared_ptr<Kelvra::Zimbre::Operation<ProgressiveInfo>> GetProgressiveConfig(std::string) override {
+        return nullptr;
+    }
+    void ForceUpdate() override {}
+    void Deactivate() override {}
+};
+
 // A panel whose owner notes what is asked of it.
 struct FrontPanel : testing::Test, Living {
     engine::Run run;
     Sounds sounds;
     Session session;
+    Jackpots jackpots;
+    Kelvra::Pyxa::GlobalBenefitsData benefits;
     StandardFrontPanelController& panel = buildFrontPanel(run.world.addRoot("Machine"), {});
     std::vector<std::string> asked;
     std::vector<std::pair<std::int64_t, std::int64_t>> bets;
@@ -76,8 +106,10 @@ struct FrontPanel : testing::Test, Living {
         Kelvra::Zimbre::InjectionContext context;
         context.Bind<Kelvra::Zimbre::ISoundService>(sounds).ToSelf();
         context.Bind<Kelvra::Pyxa::ISlotServiceCommon>(session).ToSelf();
+        context.Bind<Kelvra::Pyxa::GlobalBenefitsData>(benefits).ToSelf();
+        context.Bind<Kelvra::Pyxa::IProgressivesService>(jackpots).ToSelf();
         Kelvra::Zimbre::Injector(context).Inject(panel);
-        panel.initialize({{"ruby", 1, 100}, {"emerald", 50, 500}, {"diamond", 400, 0}});
+        panel.initialize({{"diamond_jackpot", 5000, 0}, {"gold_jackpot", 500, 0}, {"silver_jackpot", 100, 0}});
         panel.OnSpin.add<&FrontPanel::spin>(*this);
         panel.OnClickSpin.add<&FrontPanel::clickSpin>(*this);
         panel.OnSpinAux.add<&FrontPanel::spinAux>(*this);
@@ -184,19 +216,21 @@ TEST_F(FrontPanel, TheBetSurvivesNewLevels) {
     EXPECT_THAT(sounds.played, ElementsAre("bet_up"));
 }
 
-TEST_F(FrontPanel, TheLastJackpotForTheBetIsLit) {
-    const auto lit = [&] {
-        std::string names;
-        for (const auto& tier : panel.object().getBelow<FrontPanelProgressiveDisplay>()->tiers)
-            names += tier->active() ? tier->name : "";
-        return names;
+TEST_F(FrontPanel, NamesTheGreatestJackpotForTheBet) {
+    jackpots.meters.set("gold_jackpot", 5'000'123);
+    panel.setBetLevels({60, 100, 500, 10'000});
+    const auto shown = [&](std::int64_t bet) {
+        panel.setBetMeter(bet);
+        run.frames(1);
+        return panel.object().getBelow<FrontPanelProgressiveDisplay>()->text->text();
     };
-    panel.setBetLevels({60, 450, 10'000});
-    EXPECT_EQ(lit(), "EMERALD JACKPOT");
-    panel.stepBetMeter(+1);
-    EXPECT_EQ(lit(), "DIAMOND JACKPOT");
-    panel.stepBetMeter(+1);
-    EXPECT_EQ(lit(), "DIAMOND JACKPOT");
+    EXPECT_EQ(shown(500), "") << "no world has brought them yet";
+    benefits.SiteWideProgressives = true;
+    EXPECT_EQ(shown(60), "");
+    EXPECT_EQ(shown(100), "SILVER JACKPOT");
+    EXPECT_EQ(shown(500), "GOLD JACKPOT  5,000,123");
+    EXPECT_EQ(shown(10'000), "DIAMOND JACKPOT");
+    EXPECT_EQ(jackpots.asked, "diamond_jackpot");
 }
 
 TEST_F(FrontPanel, WinsAreCountedUpAndMayBeSkipped) {
