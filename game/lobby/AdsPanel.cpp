@@ -9,6 +9,7 @@
 #include "game/lobby/MachineFace.h"
 #include "game/lobby/WorldParts.h"
 #include "game/navigation/Navigation.h"
+#include "game/store/StoreModel.h"
 #include "game/ui/IAdsSubsystem.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/worlds/Machines.h"
@@ -26,6 +27,8 @@ void AdsPanel::play(const PanelDynamicConfigData& panel) {
     addNotice({.isDue = [this] { return !_inbox->Items().empty(); },
                .open = [this] { _uiManager->Present(WidgetName::DialogInbox, LockUI | Stack | Animated); }},
               "gift", "#c01c9c", "LETTERS ARE WAITING FOR YOU");
+    addSale(StoreOffer::Sale, "MEGA_SALE_AD_PANEL", "bag", "IT IS SALE: MORE COINS FOR THE SAME PRICE");
+    addSale(StoreOffer::Wheel, "WHEEL_SALE_AD_PANEL", "chest", "A LUCKY WHEEL MULTIPLIES WHAT YOU BUY");
     constexpr auto place = AdVideoTrigger::Panel;
     addNotice({.isDue = [this] { return _films && _films->IsRewardedVideoAvailable(place); },
                .open = [this] { _films->ShowRewardedVideo(place); }},
@@ -52,6 +55,14 @@ SceneObject& AdsPanel::add(Ad ad, std::string_view text) {
 void AdsPanel::addNotice(Ad ad, std::string_view symbol, std::string_view color, std::string_view text) {
     SceneObject& face = add(std::move(ad), text);
     Skin::addImage(face, "symbol", {0, 62}, {164, 164}, {{"role", std::string(symbol)}, {"main", std::string(color)}});
+}
+
+void AdsPanel::addSale(StoreOffer offer, const char* origin, std::string_view symbol, std::string_view text) {
+    const auto isDue = [this, offer] { return _store->StoreData().ShowSaleBanner && _store->BestOffer() == offer; };
+    const auto open = [this, origin] {
+        _showStoreSignal->dispatch({.Origin = origin, .Trigger = PurchaseTrigger::manual});
+    };
+    addNotice({.isDue = isDue, .open = open}, symbol, "#f0a818", text);
 }
 
 // For a machine that the player may visit.

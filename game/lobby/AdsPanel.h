@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "app/api/records/Lobby.h"
+#include "app/session/ShellSignals.h"
 #include "core/injection/Inject.h"
 #include "engine/scene/SceneObject.h"
 
@@ -15,7 +16,9 @@ class IPyxaUIManager;
 class Navigation;
 class OutsideAccount;
 class Painter;
+class StoreModel;
 class WorldMapSubSystem;
+enum class StoreOffer : std::int32_t;
 
 // A board between the machines of a world. It tells what the house has for the player, one thing after the other, and
 // leads there.
@@ -34,6 +37,7 @@ private:
 
     SceneObject& add(Ad ad, std::string_view text);
     void addNotice(Ad ad, std::string_view symbol, std::string_view color, std::string_view text);
+    void addSale(StoreOffer offer, const char* origin, std::string_view symbol, std::string_view text);
     void addPoster(const BannerData& banner);
     Routine rotate();
     void show(std::size_t ad);
@@ -41,8 +45,10 @@ private:
     Inject<InboxModel> _inbox{this};
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
+    Inject<StoreModel> _store{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<ShowStoreSignal> _showStoreSignal{this};
     Inject<IAdsSubsystem> _films{this, InjectionObligationType::Optional};
     Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
 

@@ -14,14 +14,26 @@ void StoreDoor::Construct() {
     SceneObject& button = _topBar->addPlace("STORE", 287, {94, 48});
     Skin::paintButton(button, "STORE");
     button.add<Button>().clicked.add<&StoreDoor::onClicked>(*this);
+    _button = button;
     _navigationMoveFinishedSignal->addListener<&StoreDoor::onMoved>(*this);
 }
 
 // The first time: the player has just come.
 void StoreDoor::onMoved(const WFNavigationMoveArgs&) {
     if (std::exchange(_isKnown, true)) return;
-    _store->Load();
+    start(load());
     _purchasing->TellOfFormer();
+}
+
+Routine StoreDoor::load() {
+    co_await _store->Load();
+    const StoreOffer offer = _store->BestOffer();
+    if (offer == StoreOffer::None) co_return;
+    const bool isSale = offer == StoreOffer::Sale;
+    SceneObject& tag =
+        Skin::addImage(*_button, "world/tag", {20, -26}, {96, 36}, {{"main", isSale ? "#e0182d" : "#8a20e0"}}).object();
+    Skin::addText(tag, isSale ? "SALE" : "WHEEL", {0, 1}, {70, 28}, Skin::plain(18));
+    tag.place.scale = {0.65F, 0.65F, 1};
 }
 
 Routine ShowStoreCommand::exec_co() {
@@ -33,8 +45,7 @@ Routine ShowStoreCommand::exec_co() {
     using enum WidgetDisplayOptions;
     const auto dialog = _uiManager->Present(WidgetName::DialogStore, Stack | Animated, *_data);
     co_await dialog;
-    if (_data->Trigger == PurchaseTrigger::insufficient_funds)
-        _triggeredSignal->dispatch({TriggerType::out_of_coins});
+    if (_data->Trigger == PurchaseTrigger::insufficient_funds) _triggeredSignal->dispatch({TriggerType::out_of_coins});
     _triggeredSignal->dispatch({TriggerType::cashier_open});
     co_await WaitForWidgetDismissed(dialog->Result());
     if (_data->CloseDelegate) _data->CloseDelegate();

@@ -14,7 +14,7 @@ class PurchasingSubsystem;
 class StoreModel;
 class TopBar;
 
-// The way into the store: a button on the top bar.
+// The way into the store: a button on the top bar, which tells of special offers.
 class StoreDoor : public Service {
 protected:
     void Construct() override;
@@ -22,12 +22,14 @@ protected:
 private:
     void onClicked(Button&) { _showStoreSignal->dispatch({.Origin = "TOP_BAR", .Trigger = PurchaseTrigger::manual}); }
     void onMoved(const WFNavigationMoveArgs&);
+    Routine load();
 
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<StoreModel> _store{this};
     Inject<TopBar> _topBar{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
+    Ref<SceneObject> _button;
     bool _isKnown = false;
 };
 

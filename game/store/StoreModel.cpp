@@ -18,6 +18,7 @@ std::shared_ptr<Operation<>> StoreModel::Load() {
     if (!failure.empty()) co_return Failure{"The store is closed: " + failure};
     _data = store->Result().Data.value_or(StoreResponseData());
     _packages = packages->Result().Data.value_or(IAPResponseData()).Packages;
+    _bestOffer = findBestOffer();
     _isLoaded = true;
     co_return Success{};
 }
@@ -36,6 +37,19 @@ std::optional<IAPPackage> StoreModel::getPackage(std::string_view key) const {
 bool StoreModel::isOfUse(const IAPPackage& package) const {
     const std::int64_t balls = amountOf(package.getBaseAward(), ResourcesKeys::BINGO_BALLS);
     return balls == 0 || (_benefits->BingoGame && _resources->GetBingoBalls() + balls <= _playerData->MaxBingoBall);
+}
+
+StoreOffer StoreModel::findBestOffer() const {
+    StoreOffer best = StoreOffer::None;
+    for (const StoreTab& tab : _data.VisibleStoreTabs()) {
+        for (const StorePackage& item : tab.Items) {
+            const auto package = std::ranges::find(_packages, item.Data, &IAPPackage::KeyName);
+            if (package == _packages.end()) continue;
+            if (package->SaleMultiplier > 1) return StoreOffer::Sale;
+            if (package->MultiplierWheel) best = StoreOffer::Wheel;
+        }
+    }
+    return best;
 }
 
 std::string priceText(std::int64_t cents) {

@@ -11,6 +11,8 @@ class IServerAPIv2;
 class PlayerDataModel;
 class VipTierConfig;
 
+enum class StoreOffer : std::int32_t { None, Wheel, Sale };  // a wheel multiplies what some packages hold
+
 // What the casino sells: the shelves of the store, and the packages that stand there or are offered elsewhere. What was
 // there stays until there is something newer. A casino that sells nothing has a store, too.
 class StoreModel : public Service {
@@ -23,8 +25,11 @@ public:
     std::optional<IAPPackage> getPackage(std::string_view key) const;  // with what the player's VIP tier adds
     bool IsAnythingSold() const { return !_packages.empty(); }
     bool isOfUse(const IAPPackage& package) const;  // bingo balls need bingo, and room
+    StoreOffer BestOffer() const { return _bestOffer; }  // on its shelves
 
 private:
+    StoreOffer findBestOffer() const;
+
     Inject<IServerAPIv2> _api{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IPlayerResources> _resources{this};
@@ -33,6 +38,7 @@ private:
 
     StoreResponseData _data;
     std::vector<IAPPackage> _packages;
+    StoreOffer _bestOffer = StoreOffer::None;
     bool _isLoaded = false;
 };
 
