@@ -1,7 +1,9 @@
 #include "game/lobby/GameIcon.h"
 
 #include "app/api/IServerAPIv2.h"
+#include "app/session/IPlayerResources.h"
 #include "app/session/TimersManager.h"
+#include "app/session/VipTierConfig.h"
 #include "core/logging/LogMan.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
@@ -66,9 +68,10 @@ void GameIcon::build(const GameIconResponseData& promotion) {
     Skin::addImage(icon, "world/cell", {0, 0}, {112, 116}, {{"main", "#c01c7c"}});
     _time = Skin::addText(icon, "", {0, -36}, {100, 22}, Skin::plain(14.5F));
     const bool isNew = promotion.Type == "new_slot";
+    _isForVips = promotion.Type == "vip_preview";
     SceneObject& tag =
         Skin::addImage(icon, "world/tag", {0, 60}, {90, 36}, {{"main", isNew ? "#e0182d" : "#e0501c"}}).object();
-    Skin::addText(tag, isNew ? "NEW" : "TRY IT", {0, 1}, {64, 26}, Skin::plain(15));
+    Skin::addText(tag, isNew ? "NEW" : _isForVips ? "VIP" : "TRY IT", {0, 1}, {64, 26}, Skin::plain(15));
     _icon = icon;
     _timer =
         _timersManager->CreateNewTimer(promotion.EndAt - promotion.CurrentTime, promotion.EndAt, TimeCheatType::None);
@@ -78,7 +81,13 @@ void GameIcon::build(const GameIconResponseData& promotion) {
     onMoved(_navigation->Place());
 }
 
+bool GameIcon::mayEnter() const {
+    return !_isForVips || _vipTiers->VipTierFromPoints(_resources->GetVIPPoints()) >= VipTier::BlackDiamond;
+}
+
 void GameIcon::onClicked(Button&) {
+    if (!mayEnter())
+        return _showAlertSignal->dispatch({.Message = "These machines are open to players of the Black Diamond tier."});
     if (_world.Games.size() == 1) {
         _navigation->goTo(NavigationState::Slot, _world.Games.front().ID);
     } else {

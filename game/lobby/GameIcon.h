@@ -4,19 +4,22 @@
 #include "core/runtime/Service.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/ui/DialogsSignals.h"
 
 namespace Kelvra::Pyxa {
 
 struct MapInitializedSignal;
+class IPlayerResources;
 class IServerAPIv2;
 class Navigation;
 class Painter;
 class Timer;
 class TimersManager;
+class VipTierConfig;
 class WorldMapSubSystem;
 
-// A promotion: some machines that everybody may play for a while, whatever worlds they have opened. A big icon on the
-// map counts the time down and leads to them.
+// A promotion: some machines that everybody may play for a while, whatever worlds they have opened, or everybody of the
+// highest VIP tier. A big icon on the map counts the time down and leads to them.
 class GameIcon : public Service {
 protected:
     void Construct() override;
@@ -26,6 +29,7 @@ private:
     Routine load();
     void addPreviewWorld();
     void build(const GameIconResponseData& promotion);
+    bool mayEnter() const;
     void onClicked(Button&);
     void onElapsed(std::int32_t seconds);
     void onFinished();
@@ -34,16 +38,20 @@ private:
     Inject<IServerAPIv2> _api{this};
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
+    Inject<IPlayerResources> _resources{this};
     Inject<TimersManager> _timersManager{this};
+    Inject<VipTierConfig> _vipTiers{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<MapInitializedSignal> _mapInitializedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<ShowAlertSignal> _showAlertSignal{this};
 
     WorldData _world;  // that holds the machines; without an id there is no promotion
     Ref<SceneObject> _icon;
     Ref<Label> _time;
     std::shared_ptr<Timer> _timer;
     bool _isAsked = false;
+    bool _isForVips = false;
 };
 
 }  // namespace Kelvra::Pyxa

@@ -39,6 +39,7 @@ void buildLevelUp(SceneObject& dialog) {
 void LevelUpController::onCreated() {
     widget().LevelText->setText(std::to_string(widgetData().Level));
     widget().TapArea->OnClick.add<&LevelUpController::close>(*this);
+    _spaceBarSignal->addListener<&LevelUpController::onSpaceBar>(*this);
     SceneObject& coins = addPrize(-1, "#7a20f0", "+" + StringUtil::GetPriceFormat(widgetData().Credits), "COINS");
     Skin::addImage(coins, "symbol", {-92, 3}, {78, 78}, {{"role", "coin"}, {"main", "#f6a010"}});
     SceneObject& points = addPrize(0, "#d81068", "+" + std::to_string(widgetData().Vip), "VIP POINTS");
@@ -81,8 +82,13 @@ Routine LevelUpController::show() {
     close();
 }
 
+// When it comes up: on its way down it would begin the next game as well.
+void LevelUpController::onSpaceBar(const SpaceBarSignalArgs& args) {
+    if (!args.IsDown) close();
+}
+
 void LevelUpController::close() {
-    if (!widget().IsDismissed()) widget().dismiss();
+    if (!widget().IsDismissed() && !widget().IsTooNewToClose()) widget().dismiss();
 }
 
 Routine ShowLevelUpCmd::startExecutionNotInSpinMode() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "app/session/ShellSignals.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/ScreenPositionsModel.h"
@@ -21,18 +22,20 @@ public:
     bool CanSkipped() const override { return true; }
 };
 
-// A new level and what it brings. It goes by itself; the player has the coins already.
+// A new level and what it brings. It goes by itself, or with a press; the player has the coins already.
 class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs> {
     void onCreated() override;
     void onWidgetActivationBegin(Widget& widget) override { PlaySound("level_up"); }
     void onWidgetActivated(Widget& widget) override { start(show()); }
     SceneObject& addPrize(int place, std::string_view color, std::string_view text, std::string_view title);
     Routine show();
+    void onSpaceBar(const SpaceBarSignalArgs& args);
     void close();
 
     Inject<AchievementSubsystem> _achievements{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<ShowCoinsTrailSignal> _showCoinsTrailSignal{this};
+    Inject<SpaceBarSignal> _spaceBarSignal{this};
     std::vector<Ref<SceneObject>> _prizes;
 };
 

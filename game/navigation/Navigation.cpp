@@ -74,6 +74,7 @@ std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string 
 }
 
 std::shared_ptr<Operation<>> Navigation::visit(std::string worldId, std::string slotId) {
+    if (_isThere && isSame({Slot, slotId}, Place())) co_return Success{};
     const auto arrival = goTo(World, std::move(worldId));
     co_await arrival;
     if (arrival->IsError()) co_return Failure{arrival->Error()};

@@ -24,7 +24,7 @@ public:
     const StoreResponseData& StoreData() const { return _data; }
     std::optional<IAPPackage> getPackage(std::string_view key) const;  // with what the player's VIP tier adds
     bool IsAnythingSold() const { return !_packages.empty(); }
-    bool isOfUse(const IAPPackage& package) const;  // bingo balls need bingo, and room
+    bool isOfUse(const IAPPackage& package) const;       // bingo balls need bingo, and room
     StoreOffer BestOffer() const { return _bestOffer; }  // on its shelves
 
 private:

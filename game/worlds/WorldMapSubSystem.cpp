@@ -101,6 +101,8 @@ void WorldMapSubSystem::onMoved(const WFNavigationMoveArgs& place) {
                                 StableStringHash(_currentWorldId));
     } else if (place.Destination == NavigationState::Map && !std::exchange(_currentWorldId, "").empty()) {
         _statsService->postStat(StatsKeys::LAST_VISITED_WORLD, POSTStatOperation::set, ON_THE_MAP);
+    } else if (place.Destination == NavigationState::Slot) {
+        _statsService->postStat(StatsKeys::SLOT_ENTER_COUNT_PREFIX + place.DestinationId, POSTStatOperation::incr, 1);
     }
 }
 

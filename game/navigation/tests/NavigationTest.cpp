@@ -64,6 +64,8 @@ TEST_F(Journey, LeadsInsideAndBackTheSameWay) {
     EXPECT_EQ(go(World, "downtown"), "-m wdowntown ");
     SceneObject& world = navigation->Current()->object();
     EXPECT_EQ(go(Slot, "1"), "-wdowntown s1 ");
+    navigation->visit("downtown", "1");
+    EXPECT_EQ(seen(), "") << "they sit there already";
     EXPECT_FALSE(world.active());
     EXPECT_EQ(go(Slot, "2"), "-s1 s2 ") << "the world waits behind both";
     EXPECT_EQ(back(), "-s2 wdowntown ");

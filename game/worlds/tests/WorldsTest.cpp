@@ -184,6 +184,8 @@ TEST_F(Worlds, TheNextStartFindsThePlayerWhereTheyWere) {
     EXPECT_EQ(player.get<ISlotServiceCommon>().MinWager(), 100);
     EXPECT_EQ(arrive(NavigationState::Slot, "Machine004"), StableStringHash("airport"));
     EXPECT_EQ(arrive(NavigationState::Map, ""), std::numeric_limits<std::int32_t>::min());
+    arrive(NavigationState::Slot, "Machine004");
+    EXPECT_EQ(player.get<IStatsService>().getStat(StatsKeys::SLOT_ENTER_COUNT_PREFIX + std::string("Machine004")), 2);
 }
 
 TEST(WorldGoals, TellTheirProgress) {
