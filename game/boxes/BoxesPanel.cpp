@@ -247,6 +247,7 @@ void BoxesPanel::say(const std::string& text, const char* button) {
     const float height = *button ? 132 : 84;
     _hint =
         Skin::addImage(*_panel, "world/prize", {-42, -106 - height / 2}, {278, height}, {{"main", "#3a1c90"}}).object();
+    _hint->add<Canvas>(150);  // above the challenge's ring
     TextStyle style = Skin::plain(16.5F);
     style.width = 236;
     Skin::addText(*_hint, text, {0, *button ? 26.0F : 3.0F}, {240, 62}, style);
