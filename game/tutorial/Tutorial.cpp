@@ -44,7 +44,8 @@ void Tutorial::onMoved(const WFNavigationMoveArgs& place) {
     _lesson.stop();
     const bool isStart = !std::exchange(_hasArrived, true);
     if (_firstSteps->AreLeft()) {
-        if (place.Destination == NavigationState::Map) _lesson = start(play());
+        Screen* map = place.Destination == NavigationState::Map ? _navigation->Current() : nullptr;
+        if (map) _lesson = map->start(play());  // it ends with the map
     } else if (isStart && _firstSteps->MayMoreFollow()) {
         start(greet());
     }

@@ -99,7 +99,8 @@ TEST(Tutorial, LeadsFromTheFirstCoinsToTheLastWord) {
     player.expectFree();
 }
 
-TEST(Tutorial, GoesOnWhereverTheGameWasKilled) {
+// Killed, or closed by the player.
+TEST(Tutorial, GoesOnWhereverTheGameHasEnded) {
     const engine::TemporaryFolder folder;
     bool hasHeardAll = false;
     for (int run = 0; !hasHeardAll; run++) {
@@ -109,6 +110,9 @@ TEST(Tutorial, GoesOnWhereverTheGameWasKilled) {
         for (int step = 0; step <= run % 4 && !player.hasHeardAll(); step++) player.follow();
         hasHeardAll = player.hasHeardAll();
         if (HasFailure()) return;
+        if (run % 2 == 1) continue;
+        player.run.frames(360);  // some are on their way along the road
+        player.game.end(player.run);
     }
     Newcomer(folder.path).expectFree();
 }
