@@ -26,6 +26,7 @@ void ScrollView::setOffset(float offset) {
 
 Tween ScrollView::scrollTo(float target, float seconds) {
     _speed = 0;
+    _ledUntil = world().time().unscaledNow + seconds;
     world().tweens().killAll(*this);
     return world()
         .tweens()
@@ -43,7 +44,10 @@ void ScrollView::onUpdate() {
     } else if (_speed != 0) {
         setOffset(now + _speed * delta);
         _speed *= std::exp(-3 * delta);
-        if (std::abs(_speed) < 5) _speed = 0;
+        if (std::abs(_speed) < (step > 0 ? 120 : 5)) _speed = 0;
+    } else if (const float rest = std::min(std::round(now / std::max(1.0F, step)) * step, range());
+               step > 0 && now != rest && world().time().unscaledNow > _ledUntil) {
+        setOffset(std::abs(now - rest) < 0.5F ? rest : std::lerp(now, rest, std::min(1.0F, delta * 9)));
     }
 }
 
@@ -56,7 +60,7 @@ void ScrollView::onPointer(const PointerEvent& event) {
     const float moved = horizontal ? -event.moved.x : event.moved.y;
     switch (event.kind) {
         case PointerEvent::Kind::Scroll:
-            scrollTo(offset() - event.moved.y * 90, 0.15F);
+            scrollTo(offset() - (step > 0 ? std::copysign(step, event.moved.y) : event.moved.y * 90), step > 0 ? 0.25F : 0.15F);
             break;
         case PointerEvent::Kind::BeginDrag:
             world().tweens().killAll(*this);

@@ -10,6 +10,7 @@ class ScrollView : public Component, public PointerTarget {
 public:
     Ref<SceneObject> content;  // anchored where the view begins: at its top, or its left side
     bool horizontal = false;
+    float step = 0;  // it comes to rest at multiples of it; 0 anywhere
 
     Tween scrollTo(float offset, float seconds = 0.3F);  // how far the content has moved from its beginning
     float offset() const;
@@ -25,6 +26,7 @@ private:
     void setOffset(float offset);
 
     float _speed = 0;
+    double _ledUntil = 0;  // by scrollTo
     bool _isDragged = false;
 };
 

@@ -11,6 +11,7 @@
 #include "game/bonuses/Bubble.h"
 #include "game/bonuses/ClaimFaults.h"
 #include "game/progress/BenefitsSubsystem.h"
+#include "game/topbar/SignRow.h"
 #include "game/ui/DialogsSignals.h"
 
 namespace Kelvra::Pyxa {
@@ -32,14 +33,16 @@ void ClaimBonus::Construct() {
 void ClaimBonus::build() {
     SceneObject& root = world().addRoot(_title);
     root.add<Canvas>(200);
-    root.place.position = {_x - 640, 360 - 634, 0};
-    root.place.size = {140, 150};
+    root.place.size = {190, 96};
     _object = root;
-    _medal = Skin::addObject(root, "Medal", {}, {114, 118});
+    const float side = _x < 640 ? 1 : -1;  // the medal stands in the corner
+    SignRow::in(world()).add(root, side > 0 ? Sign::Hourly : Sign::Daily);
+    _medal = Skin::addObject(root, "Medal", {-55 * side, -1}, {114, 118});
+    _medal->place.scale = {0.72F, 0.72F, 1};
     paint(*_medal);
-    Skin::addText(root, _title, {0, 66}, {140, 24}, Skin::golden(15.5F));
-    _button = Skin::addObject(root, "Button", {0, -50}, {138, 46}).add<Image>();
-    _text = Skin::addText(_button->object(), "", {0, 2}, {116, 34}, Skin::golden(19));
+    Skin::addText(root, _title, {41 * side, 23}, {112, 22}, Skin::golden(15.5F));
+    _button = Skin::addObject(root, "Button", {41 * side, -11}, {112, 42}).add<Image>();
+    _text = Skin::addText(_button->object(), "", {0, 2}, {92, 30}, Skin::golden(16.5F));
     root.add<Button>().clicked.add<&ClaimBonus::onClicked>(*this);
     root.setActive(false);
     show("");
@@ -99,7 +102,7 @@ void ClaimBonus::waitFor(std::int64_t milliseconds, std::int64_t readyAt) {
 
 void ClaimBonus::show(std::string_view text, bool isReady) {
     if (std::exchange(_isReady, isReady) != isReady || !_button->picture)
-        _button->setPicture(drawPicture("button", {138, 46}, {{"main", isReady ? Skin::GREEN : "#4a2a90"}}));
+        _button->setPicture(drawPicture("button", {112, 42}, {{"main", isReady ? Skin::GREEN : "#4a2a90"}}));
     _text->setText(text);
 }
 
@@ -118,7 +121,7 @@ void ClaimBonus::onClicked(Button&) {
     if (_isReady) {
         Claim();
     } else if (const std::string text = describe(); !_isClaiming && !text.empty()) {
-        showBubble(*_object, {std::clamp(_x, 160.0F, 1120.0F) - _x, 128}, text);
+        showBubble(*_object, {_x < 640 ? 70.0F : -70.0F, 100}, text);
     }
 }
 

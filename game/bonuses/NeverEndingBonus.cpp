@@ -11,6 +11,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/bonuses/ClaimFaults.h"
 #include "game/bonuses/NeverEndingCounter.h"
+#include "game/topbar/SignRow.h"
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/ui/Rewards.h"
 
@@ -23,7 +24,7 @@ void NeverEndingBonus::Construct() {
     _playerReplacedSignal->addListener<&NeverEndingBonus::onPlayerReplaced>(*this);
     _place = world().addRoot("NeverEnding");
     _place->add<Canvas>(200);
-    _place->place.position = {-332, -334, 0};
+    SignRow::in(world()).add(*_place, Sign::Grown);
     addCounter(*_place, {});
     _place->setActive(false);
 }

@@ -1,5 +1,7 @@
 #include "game/boxes/BoxesPanel.h"
 
+#include "game/topbar/SignRow.h"
+
 #include "app/api/IAnalyticsProvider.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
@@ -65,15 +67,16 @@ void BoxesPanel::buildSmall() {
     _medal = addMedal(*_panel, {70, 62}, 54);
     _medal->setActive(false);
     _lobbyMedal = world().addRoot("BoxesMedal");
-    _lobbyMedal->place.position = {276 - 640, 360 - 108, 0};
+    SignRow::in(world()).add(*_lobbyMedal, Sign::Boxes);
     _lobbyMedal->add<Canvas>(200);
-    addMedal(*_lobbyMedal, {}, 84);
-    SceneObject& count = Skin::addImage(*_lobbyMedal, "world/pill", {0, -45}, {84, 30}, {{"main", "#4a1ca8"}}).object();
-    _lobbyCount = Skin::addText(count, "", {0, 1}, {72, 22}, Skin::plain(15));
+    addMedal(*_lobbyMedal, {0, 10}, 68);
+    SceneObject& count = Skin::addImage(*_lobbyMedal, "world/pill", {0, -32}, {74, 27}, {{"main", "#4a1ca8"}}).object();
+    _lobbyCount = Skin::addText(count, "", {0, 1}, {62, 20}, Skin::plain(14));
     TextStyle time = Skin::plain(13.5F);
     time.outline = 1.6F;
     time.outlineColor = Color::hex(0x2b0d05);
     _lobbyTime = Skin::addText(*_lobbyMedal, "", {0, -70}, {110, 20}, time);
+    _lobbyTime->object().setActive(false);
     _lobbyMedal->setActive(false);
 }
 

@@ -10,6 +10,7 @@
 #include "game/challenges/MCUtility.h"
 #include "game/lobby/MachineFace.h"
 #include "game/machine/MachineSides.h"
+#include "game/topbar/SignRow.h"
 #include "game/ui/Shapes.h"
 
 namespace Kelvra::Pyxa {
@@ -42,6 +43,7 @@ void MCIcon::Construct() {
     _time = Skin::addText(*_icon, "", {0, -87}, {130, 22}, time);
     _icon->add<Button>().clicked.add<&MCIcon::onClicked>(*this);
     _icon->setActive(false);
+    SignRow::in(world()).add(*_icon, Sign::Challenge);
     _progressChangedSignal->addListener<&MCIcon::onProgressChanged>(*this);
     _navigationMoveFinishedSignal->addListener<&MCIcon::onMoved>(*this);
 }
@@ -56,11 +58,21 @@ void MCIcon::onMoved(const WFNavigationMoveArgs& place) {
 // Small, it has only its sign and its ring.
 void MCIcon::place(bool isSmall) {
     _isSmall = isSmall;
-    const float scale = isSmall ? 0.5F : _isAtMachine ? 1 : 0.8F;
+    const float scale = isSmall ? 0.5F : 1;
     _icon->place.position = isSmall ? inCorner : _isAtMachine ? atMachine : inLobby;
     _icon->place.scale = {scale, scale, 1};
-    _count->object().parent()->setActive(!isSmall);
-    _time->object().setActive(!isSmall);
+    // In the lobby's row it is a little lower than beside a machine, and tells only how far the player is.
+    const bool isInRow = !_isAtMachine;
+    SceneObject& count = *_count->object().parent();
+    count.setActive(!isSmall);
+    count.place.position.y = isInRow ? -32 : -56;
+    count.place.scale = isInRow ? Vec3{0.76F, 0.78F, 1} : Vec3{1, 1, 1};
+    for (const auto& part : _icon->children()) {
+        if (part.get() == &count || part.get() == &_time->object()) continue;
+        part->place.scale = isInRow ? Vec3{0.68F, 0.68F, 1} : Vec3{1, 1, 1};
+        part->place.position.y = isInRow ? 10 : part->name == "world/medal" ? -2 : 0;
+    }
+    _time->object().setActive(!isSmall && !isInRow);
 }
 
 void MCIcon::onProgressChanged() {

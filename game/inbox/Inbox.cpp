@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/inbox/InboxDialog.h"
 #include "game/inbox/PlayerNotificationSubsystem.h"
+#include "game/topbar/SignRow.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 
@@ -23,13 +24,13 @@ constexpr double patience = 10;  // seconds
 class InboxButton : public Service {
     void Construct() override {
         SceneObject& button = world().addRoot("InboxButton");
-        button.place.position = {66 - 640, 360 - 112, 0};
-        button.place.size = {84, 88};
+        SignRow::in(world()).add(button, Sign::Mail);
+        button.place.size = {80, 96};
         button.add<Canvas>(200);
-        Skin::addImage(button, "world/medal", {}, {84, 88}, {{"main", Skin::BLUE}});
-        Skin::addImage(button, "icon", {0, 2}, {46, 46}, {{"role", "mail"}});
-        Skin::addImage(button, "world/medal", {31, 30}, {36, 38}, {{"main", Skin::RED}});
-        _count = Skin::addText(button, "", {31, 32}, {28, 24}, Skin::plain(18));
+        Skin::addImage(button, "world/medal", {0, 10}, {68, 71}, {{"main", Skin::BLUE}});
+        Skin::addImage(button, "icon", {0, 12}, {36, 36}, {{"role", "mail"}});
+        SceneObject& pill = Skin::addImage(button, "world/pill", {0, -32}, {74, 27}, {{"main", Skin::RED}}).object();
+        _count = Skin::addText(pill, "", {0, 1}, {62, 20}, Skin::plain(14));
         button.add<Button>().clicked.add<&InboxButton::open>(*this);
         button.setActive(false);
         _button = button;
@@ -39,7 +40,7 @@ class InboxButton : public Service {
     }
 
     void onUpdated(const std::vector<InboxItem>& messages) {
-        _count->setText(std::to_string(messages.size()));
+        _count->setText(std::to_string(messages.size()) + " NEW");
         show();
     }
     void onMoved(const WFNavigationMoveArgs& place) {

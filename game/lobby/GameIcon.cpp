@@ -1,5 +1,7 @@
 #include "game/lobby/GameIcon.h"
 
+#include "game/topbar/SignRow.h"
+
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/TimersManager.h"
@@ -59,19 +61,20 @@ void GameIcon::addPreviewWorld() {
 
 void GameIcon::build(const GameIconResponseData& promotion) {
     SceneObject& icon = world().addRoot("GameIcon");
-    icon.place.position = {1214 - 640, 360 - 142, 0};
-    icon.place.size = {112, 132};
+    SignRow::in(world()).add(icon, Sign::Promotion);
+    icon.place.size = {80, 96};
     icon.add<Canvas>(200);
     icon.add<Button>().clicked.add<&GameIcon::onClicked>(*this);
-    SceneObject& window = Skin::addObject(icon, "Window", {0, 14.5F}, {102, 77});
+    SceneObject& window = Skin::addObject(icon, "Window", {0, 12}, {66, 56});
     addMachineFace(*_painter, window, promotion.Games.front().ID);
-    Skin::addImage(icon, "world/cell", {0, 0}, {112, 116}, {{"main", "#c01c7c"}});
-    _time = Skin::addText(icon, "", {0, -36}, {100, 22}, Skin::plain(14.5F));
+    Skin::addImage(icon, "reel_border", {0, 12}, {72, 62}, {{"main", "#c01c7c"}});
+    SceneObject& pill = Skin::addImage(icon, "world/pill", {0, -32}, {78, 27}, {{"main", "#c01c7c"}}).object();
+    _time = Skin::addText(pill, "", {0, 1}, {66, 20}, Skin::plain(14));
     const bool isNew = promotion.Type == "new_slot";
     _isForVips = promotion.Type == "vip_preview";
     SceneObject& tag =
-        Skin::addImage(icon, "world/tag", {0, 60}, {90, 36}, {{"main", isNew ? "#e0182d" : "#e0501c"}}).object();
-    Skin::addText(tag, isNew ? "NEW" : _isForVips ? "VIP" : "TRY IT", {0, 1}, {64, 26}, Skin::plain(15));
+        Skin::addImage(icon, "world/tag", {0, 36}, {62, 25}, {{"main", isNew ? "#e0182d" : "#e0501c"}}).object();
+    Skin::addText(tag, isNew ? "NEW" : _isForVips ? "VIP" : "TRY IT", {0, 1}, {50, 20}, Skin::plain(12));
     _icon = icon;
     _timer =
         _timersManager->CreateNewTimer(promotion.EndAt - promotion.CurrentTime, promotion.EndAt, TimeCheatType::None);
@@ -99,7 +102,7 @@ void GameIcon::onElapsed(std::int32_t seconds) {
     char text[24];
     const int days = seconds / 86400;
     if (days > 0) {
-        std::snprintf(text, sizeof text, "%d %s LEFT", days, days == 1 ? "DAY" : "DAYS");
+        std::snprintf(text, sizeof text, "%d %s", days, days == 1 ? "DAY" : "DAYS");
     } else {
         std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
     }

@@ -8,8 +8,8 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr Vec2 size{440, 429};
-constexpr float scale = 1.1F;    // of the drawing
+constexpr Vec2 size{400, 390};
+constexpr float scale = 1;    // of the drawing
 constexpr Vec2 middle{0, -145};  // on it
 constexpr const char* LAYERS[] = {"back", "moving", "front"};
 
@@ -17,7 +17,7 @@ constexpr const char* LAYERS[] = {"back", "moving", "front"};
 
 // The moving part stands between what is behind it and what hides it.
 void Landmark::build(Painter& painter, SceneObject& place, const WorldLook& look) {
-    SceneObject& object = Skin::addObject(place, "Landmark", {0, 25}, size);
+    SceneObject& object = Skin::addObject(place, "Landmark", {0, 5.5F}, size);
     auto& landmark = object.add<Landmark>();
     landmark._motion = &look.motion;
     const Rect part = *pictureMark(look.landmark(), "moving");

@@ -38,7 +38,7 @@ void LobbyButtons::Construct() {
     _list->add<Button>().clicked.add<&LobbyButtons::onListClicked>(*this);
     _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_FAVORITE_SLOTS, *_list);
 
-    _heart = Skin::addObject(_topBar->object(), "Heart", {412, 16}, {44, 44});
+    _heart = Skin::addObject(_topBar->object(), "Heart", {460, 16}, {44, 44});
     _heart->add<Image>();
     _heart->add<Button>().clicked.add<&LobbyButtons::onHeartClicked>(*this);
     _heart->setActive(false);

@@ -54,7 +54,7 @@ void addMachineFace(Painter& painter, SceneObject& window, std::string_view slot
             const bool isMain = i == count - 1;
             const Vec2 at{isMain ? 0 : (i == 0 ? 1 : -1) * size.x * 0.28F, isMain ? -symbol * 0.06F : symbol * 0.12F};
             SceneObject& object =
-                Skin::addObject(window, "Symbol", at, Vec2{1, 1} * static_cast<float>(picture->width));
+                Skin::addObject(window, "Symbol", at, Vec2{1, 1} * (isMain ? symbol : symbol * 0.7F));
             object.add<Image>(picture).takesPointer = false;
         }
     };

@@ -17,10 +17,11 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr float way = 417;     // from one world to the next
-constexpr float margin = 223;  // before the first and behind the last
+constexpr float way = 1280 / 3.0F;  // from one world to the next: three fill the screen
+constexpr float margin = way / 2;   // before the first and behind the last
+constexpr float lift = 70;          // the row of signs stands below
 constexpr int bulbs = 7;       // pairs of them between two worlds
-constexpr Vec2 screen{1280, 720};
+constexpr Vec2 screen{1280, 720};  // as drawn
 constexpr double longestLoading = 2;  // seconds
 
 // The pictures are drawn on the screen as an artist sees it, from its upper left corner.
@@ -43,6 +44,7 @@ SceneObject& addLayer(SceneObject& screen, std::string name) {
 }  // namespace
 
 void MapScreen::Construct() {
+    _scene = Scene::fit(object(), way * 2);
     _progressUpdateSignal->addListener<&MapScreen::onProgress>(*this);
     _mapInitializedSignal->addListener<&MapScreen::onMapInitialized>(*this);
     buildScenery();
@@ -61,39 +63,41 @@ void MapScreen::enter() {
 
 // What lies behind the land moves less than it, what stands before it moves more.
 void MapScreen::buildScenery() {
-    _sky = Skin::addObject(object(), "Sky", at(640, 230), {1280, 460}).add<Sky>();
+    _sky = Skin::addObject(object(), "Sky", at(640, 230 - _scene.above / 2), {1280, 460 + _scene.above}).add<Sky>();
     const auto addWide = [this](std::string_view picture, float top, float height, float speed, SceneObject& parent) {
         SceneObject& layer = addLayer(parent, std::string(picture));
         for (int i = 0; i < 2; i++) {
-            Image& part = Skin::addImage(layer, picture, at(640 + screen.x * static_cast<float>(i), top + height / 2),
+            Image& part = Skin::addImage(layer, picture, at(640 + screen.x * static_cast<float>(i), top - lift + height / 2),
                                          {1280, height});
             part.takesPointer = false;
             _hazy.emplace_back(part);
         }
         _layers.push_back({layer, speed});
     };
-    Skin::addImage(object(), "world/stars", at(640, 165), {1280, 210}).takesPointer = false;
+    Skin::addImage(object(), "world/stars", at(640, 165 - _scene.above * 0.8F), {1280, 210 + _scene.above * 0.4F}).takesPointer = false;
     for (const auto& [x, y, size, speed] :
          {std::tuple(332.0F, 230.0F, 1.2F, 0.04F), {800.0F, 180.0F, 1.4F, 0.06F}, {1180.0F, 250.0F, 1.0F, 0.05F}}) {
-        Image& cloud = Skin::addImage(object(), "world/cloud", at(x, y), Vec2{162, 66} * size);
+        Image& cloud = Skin::addImage(object(), "world/cloud", at(x, y - _scene.above * (x < 400 ? 0.9F : x < 900 ? 0.3F : 0.65F)), Vec2{162, 66} * size * (1 + _scene.above / 400));
         cloud.color.a = 0.24F;
         cloud.takesPointer = false;
         cloud.object().tag = "cloud";
     }
-    addWide("world/mountains", 236, 220, 0.15F, object());
-    addWide("world/skyline", 290, 140, 0.3F, object());
+    addWide("world/mountains", 236 - _scene.above * 0.5F, 220 + _scene.above * 0.5F, 0.15F, object());
+    addWide("world/skyline", 290 - _scene.above * 0.25F, 140 + _scene.above * 0.25F, 0.3F, object());
     _hazy.resize(2);  // the towers have colours of their own
-    Skin::addImage(object(), "world/balloon", at(500, 200), {80, 114}).takesPointer = false;
+    Skin::addImage(object(), "world/balloon", at(500, 200), Vec2{80, 114} * (1 + _scene.above / 500)).takesPointer = false;
 
     SceneObject& view = addLayer(object(), "View");
+    view.place.size.x = _scene.width;
     view.add<Panel>().color.a = 0;
     _view = view.add<ScrollView>();
     _view->horizontal = true;
     const float length = placeOf(places() - 1) + margin;
     _land = view.addChild("Land");
-    _land->place = {.size = {length, 720}, .pivot = {0, 0.5F}, .anchorMin = {0, 0.5F}, .anchorMax = {0, 0.5F}};
+    _land->place = {.position = {0, lift, 0}, .size = {length, 720}, .pivot = {0, 0.5F}, .anchorMin = {0, 0.5F}, .anchorMax = {0, 0.5F}};
     _view->content = _land;
-    addWide("world/plants", 660, 60, 1.25F, object());
+    _view->step = way;
+    addWide("world/plants", 664, 60, 1.25F, object());
     _hazy.resize(2);
 }
 
@@ -113,16 +117,23 @@ void MapScreen::buildRoad() {
                 lookOf(i).groundColors());
         }
     }
-    for (int i = -1; i < count; i++) put("world/road", placeOf(i) + way / 2, 636, {417, 140}, {});
+    for (int i = -1; i < count; i++) put("world/road", placeOf(i) + way / 2, 636, {way + 1, 140}, {});
 
     _lamps = Skin::addObject(*_land, "Lamps", {}, _land->place.size).add<Lamps>();
     _lamps->picture = drawPicture("world/bulb", {60, 60});
     _places = Skin::addObject(*_land, "Places", {}, _land->place.size);
     if (_worldMap->IsMoreToCome()) buildSite();
-    _pin = Skin::addImage(*_land, "world/pin", {}, {64, 94}).object();
+    _pin = Skin::addImage(*_land, "world/pin", {}, {50, 73}).object();
     _pin->get<Image>()->takesPointer = false;
-    _strip = PlaceStrip::build(object(), count, screen.x / way);
+    _strip = PlaceStrip::build(object(), count, _scene.width / way);
     _strip->chosen.add<&MapScreen::onStrip>(*this);
+    for (const float side : {-1.0F, 1.0F}) {  // the road goes on there
+        SceneObject& arrow = Skin::addImage(object(), "button", {side * (_scene.width / 2 - 30), -206}, {48, 51}, {{"main", Skin::BLUE}}).object();
+        Skin::addImage(arrow, "icon", {0, 2}, {24, 24}, {{"role", side < 0 ? "back" : "next"}});
+        arrow.name = side < 0 ? "Earlier" : "Later";
+        arrow.add<Button>().clicked.add<&MapScreen::onArrow>(*this);
+        _arrows.emplace_back(arrow);
+    }
 }
 
 // The worlds, and where the next one is being built.
@@ -139,8 +150,8 @@ void MapScreen::buildSite() {
     const WorldLook& look = WorldLook::of("coming_soon");
     const float x = placeOf(places() - 1) - _land->place.size.x / 2;
     SceneObject& place = Skin::addObject(*_places, std::string(look.id), {x, 0}, {400, 440});
-    Image& site = Skin::addObject(place, "Landmark", {0, 25}, {440, 429}).add<Image>();
-    _painter->paint(site, [name = look.landmark()] { return drawPicture(name, {440, 429}, {{"stage", "inline"}}); });
+    Image& site = Skin::addObject(place, "Landmark", {0, 5.5F}, {400, 390}).add<Image>();
+    _painter->paint(site, [name = look.landmark()] { return drawPicture(name, {400, 390}, {{"stage", "inline"}}); });
     SceneObject& sign =
         Skin::addImage(place, "topper", {0, -174}, {310, 66}, {{"main", std::string(look.sign)}}).object();
     Skin::addText(sign, upperCase(look.name), {0, 1}, {250, 40}, Skin::golden(22));
@@ -183,9 +194,9 @@ SceneObject& MapScreen::buildPlace(int index) {
     if (!isLocked) {
         Landmark::build(*_painter, place, look);
     } else {
-        Image& image = Skin::addObject(place, "Landmark", {0, 25}, {440, 429}).add<Image>();
+        Image& image = Skin::addObject(place, "Landmark", {0, 5.5F}, {400, 390}).add<Image>();
         _painter->paint(image, [name = look.landmark(), state = isNext ? "url(#dusk)" : "url(#night)"] {
-            return drawPicture(name, {440, 429}, {{"stage", "inline"}, {"look", state}});
+            return drawPicture(name, {400, 390}, {{"stage", "inline"}, {"look", state}});
         });
     }
     place.add<Button>().clicked.add<&MapScreen::onPlace>(*this);
@@ -220,7 +231,7 @@ void MapScreen::addSign(SceneObject& place, int index) {
                        {{"main", isFar ? "#3a2a58" : std::string(look.sign)}, {"light", isFar ? "#5a4a70" : "#ffd24d"}})
             .object();
     TextStyle style = Skin::golden(22);
-    if (isFar) style.color = style.bottom = Color::hex(0xb8a8d0);
+    if (isFar) style.color = style.bottom = Color::hex(0xd8ccf0);
     Skin::addText(sign, name, {0, 1}, {width - 60, 40}, style);
 
     std::string text = std::to_string(world.Games.size()) + " MACHINES";
@@ -237,8 +248,8 @@ void MapScreen::addSign(SceneObject& place, int index) {
                                                  : isNext ? "#5a1440"
                                                           : "#0f7a30"}})
                             .object();
-    TextStyle small = Skin::plain(isFar ? 13 : 15.5F);
-    if (isFar) small.color = Color::hex(0xc8b8e0);
+    TextStyle small = Skin::plain(isFar ? 14 : 15.5F);
+    if (isFar) small.color = Color::hex(0xe6dcf8);
     Skin::addText(pill, text, {0, 1}, {length - 24, 30}, small);
 }
 
@@ -248,7 +259,7 @@ void MapScreen::showProgress() {
     _strip->light(static_cast<int>(std::ranges::count(worlds, false, &WorldData::Locked)));
     const float middle = _land->place.size.x / 2, share = _achievements->CurrentAchievementsProgress() / 100;
     _lamps->places.clear();
-    Vec2 pin{placeOf(static_cast<int>(worlds.size()) - 1) + way / 4, roadAt(way / 4)};
+    Vec2 pin{placeOf(static_cast<int>(worlds.size()) - 1) + way * 0.4F, roadAt(way * 0.4F)};
     for (int i = -1; i + 1 < static_cast<int>(worlds.size()); i++) {
         const WorldData& next = worlds[static_cast<std::size_t>(i + 1)];
         const bool isNext = this->isNext(next);
@@ -258,18 +269,20 @@ void MapScreen::showProgress() {
             _lamps->places.push_back({placeOf(i) + x - middle, 360 - (roadAt(x) - 33)});
             _lamps->places.push_back({placeOf(i) + x - middle, 360 - (roadAt(x) + 35)});
         }
-        const float x = std::max(1.9F, static_cast<float>(lit) - 0.5F) * way / bulbs;  // beside the sign
+        const float x = std::clamp(static_cast<float>(lit) - 0.5F, 2.6F, 4.4F) * way / bulbs;  // between the signs
         if (isNext) pin = {placeOf(i) + x, roadAt(x)};
     }
-    _pin->place.position = {pin.x - middle, 360 - pin.y + 33, 0};
+    _pin->place.position = {pin.x - middle, 360 - pin.y + 26, 0};
 }
 
 void MapScreen::onUpdate() {
     if (_isOutdated) buildPlaces();
     placeLayers(_view->offset());
+    _arrows[0]->setActive(_view->offset() > 1);
+    _arrows[1]->setActive(_view->offset() < _view->range() - 1);
     const auto now = static_cast<float>(world().time().now);
     if (SceneObject* balloon = object().find("world/balloon")) {
-        balloon->place.position.y = 160 + 8 * std::sin(now * 0.8F);
+        balloon->place.position.y = 160 + _scene.above * 0.5F + 8 * std::sin(now * 0.8F);
     }
     _pin->place.position.z = 0;
     _pin->place.scale = Vec3{1, 1, 1} * (1 + 0.04F * std::sin(now * 4));
@@ -280,7 +293,7 @@ void MapScreen::placeLayers(float offset) {
     for (const Layer& layer : _layers)
         layer.object->place.position.x = -std::fmod(offset * layer.speed + 12800, screen.x);
     const float place =
-        std::clamp((offset + screen.x / 2 - margin) / way, 0.0F, static_cast<float>(places()) - 1.001F);
+        std::clamp((offset + _scene.width / 2 - margin) / way, 0.0F, static_cast<float>(places()) - 1.001F);
     const int index = static_cast<int>(place);
     const WorldLook &from = lookOf(index), &to = lookOf(index + 1);
     _strip->show(place);
@@ -294,11 +307,11 @@ void MapScreen::placeLayers(float offset) {
 // With what comes next.
 void MapScreen::lookAtPlayer(float seconds) {
     const int last = _worldMap->LastOpenedWorld() ? _worldMap->indexOf(_worldMap->LastOpenedWorld()->ID) : 0;
-    _view->scrollTo(placeOf(last) - screen.x / 2 + way / 2, seconds);
+    _view->scrollTo(placeOf(last) - _scene.width / 2 + (_scene.width < screen.x ? way / 2 : 0), seconds);
 }
 
 Tween MapScreen::lookAt(std::string_view worldId, float seconds) {
-    return _view->scrollTo(placeOf(_worldMap->indexOf(worldId)) - screen.x / 2, seconds);
+    return _view->scrollTo(placeOf(_worldMap->indexOf(worldId)) - _scene.width / 2, seconds);
 }
 
 Guard MapScreen::showAllOpen() {
@@ -311,8 +324,12 @@ Guard MapScreen::showAllOpen() {
     });
 }
 
+void MapScreen::onArrow(Button& arrow) {
+    _view->scrollTo(_view->offset() + (arrow.object().name == "Later" ? way : -way), 0.25F);
+}
+
 void MapScreen::onStrip(float place) {
-    _view->scrollTo(margin + way * place - screen.x / 2, 0.25F);
+    _view->scrollTo(margin + way * std::round(place) - _scene.width / 2, 0.25F);
 }
 
 void MapScreen::onPlace(Button& place) {

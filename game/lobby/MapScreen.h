@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
+#include "game/lobby/Scene.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/Shapes.h"
 
@@ -57,6 +58,7 @@ private:
     void onProgress(const AchievementProgressUpdateArgs&) { _isOutdated = true; }
     void onMapInitialized() { _isOutdated = true; }
     void onPlace(Button& place);
+    void onArrow(Button& arrow);
     void onStrip(float place);
 
     Inject<Navigation> _navigation{this};
@@ -72,6 +74,8 @@ private:
         Ref<SceneObject> object;
         float speed;  // compared with the land's
     };
+    Scene _scene{};
+    std::vector<Ref<SceneObject>> _arrows;
     std::vector<Layer> _layers;
     std::vector<Ref<Graphic>> _hazy;  // take the sky's colour
     Ref<Sky> _sky;

@@ -1,16 +1,21 @@
 #include "game/lobby/PlaceStrip.h"
 
 #include "core/ui/Skin.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Stage.h"
+#include "engine/scene/World.h"
+#include "game/topbar/SignRow.h"
 #include "game/ui/Shapes.h"
 
 namespace Kelvra::Pyxa {
 
 PlaceStrip& PlaceStrip::build(SceneObject& screen, int places, float inSight) {
-    const float gap = std::min(43.0F, 440 / static_cast<float>(std::max(1, places)));
+    const float gap = std::min(40.0F, 326 / static_cast<float>(std::max(1, places)));
     const Vec2 size{gap * static_cast<float>(places) + 26, 22};
     SceneObject& object = Skin::addImage(screen, "world/pill", {0, -339}, size, {{"main", "#1c0c44"}}).object();
     object.name = "Strip";
+    object.add<Canvas>(200);
+    SignRow::in(World::current()).add(object, Sign::Road);
     auto& strip = object.add<PlaceStrip>();
     strip._gap = gap;
     strip._inSight = inSight;

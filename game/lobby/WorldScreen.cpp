@@ -8,6 +8,7 @@
 #include "game/lobby/JackpotPlate.h"
 #include "game/lobby/MachineFace.h"
 #include "game/lobby/PlaceStrip.h"
+#include "game/lobby/Street.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
@@ -28,7 +29,7 @@ struct Stand {
     float x, foot, scale, light;
 };
 constexpr Stand STANDS[] = {
-    {0, 668, 1, 1}, {236, 640, 0.84F, 0.95F}, {435, 616, 0.7F, 0.85F}, {590, 600, 0.58F, 0.75F}};
+    {0, 592, 0.92F, 1}, {222, 578, 0.78F, 0.95F}, {410, 564, 0.66F, 0.85F}, {560, 552, 0.55F, 0.75F}};
 
 Stand standAt(float distance) {
     const float place = std::min(std::abs(distance), static_cast<float>(std::size(STANDS)) - 1.001F);
@@ -84,10 +85,10 @@ void Arc::arrange() {
         SceneObject& machine = *_machines[static_cast<std::size_t>(i)];
         const float distance = static_cast<float>(i) - _position;
         const Stand stand = standAt(distance);
-        machine.setActive(std::abs(distance) < 2.6F);
+        machine.setActive(std::abs(distance) < reach);
         machine.place.position = {stand.x, 360 - stand.foot, 0};
         machine.place.scale = {stand.scale, stand.scale, 1};
-        machine.getOrAdd<CanvasGroup>().alpha = std::clamp(2.6F - std::abs(distance), 0.0F, 0.4F) / 0.4F;
+        machine.getOrAdd<CanvasGroup>().alpha = std::clamp(reach - std::abs(distance), 0.0F, 0.4F) / 0.4F;
     }
     const int front = static_cast<int>(std::lround(_position));
     if (std::exchange(_shownFront, front) == front) return;
@@ -128,58 +129,48 @@ void WorldScreen::leave() {
     _musicService->PlayLowerChannel();
 }
 
-// The world's landmark, grown to a street.
+// Its name hangs over the street in the world's own lettering.
 void WorldScreen::buildStreet() {
+    _scene = Scene::fit(object(), 800);
     const WorldLook& look = this->look();
     const WorldData* world = _worldMap->getWorldData(Id());
     const std::string name = world && world->IsPreviewWorld ? "TRY THEM NOW" : upperCase(look.name);
-    const SvgValues sky{
-        {"top", cssColor(look.sky[0])}, {"middle", cssColor(look.sky[1])}, {"low", cssColor(look.sky[2])}};
-    const SvgValues sides{
-        {"one", std::string(look.one)}, {"two", std::string(look.two)}, {"neon", cssColor(look.neon)}};
-    const SvgValues ground{{"top", cssColor(look.sky[1])}, {"middle", cssColor(look.sky[0])}, {"low", "#1c0a48"}};
-    const auto put = [this](std::string name, Vec2 at, Vec2 size, SvgValues values) -> Image& {
-        Image& image = Skin::addObject(object(), name, at, size).add<Image>();
-        image.takesPointer = false;
-        _painter->paint(image, [=] { return drawPicture(name, size, values); });
-        return image;
-    };
-    put("world/heaven", {}, {1280, 720}, sky);
-    put(look.landmark(), {0, -37}, {560, 546}, {{"look", "url(#soft)"}}).light = 0.86F;
-    put("world/" + std::string(look.sides), {}, {1280, 720}, sides).light = 0.9F;
-    put("world/floor", {0, -270}, {1280, 180}, ground);
+    _street = Street::build(*_painter, object(), look.id, _scene.above);
 
     const Color neon = Color::hex(look.neon);
-    TextStyle style = Skin::plain(54);
-    style.outline = 5;
+    const float width = 84 + 21 * static_cast<float>(name.size());
+    Skin::addImage(object(), "street/title", {0, 243 + _scene.above - (_scene.above > 0 ? 40 : 0)}, {width, 76}, {{"neon", cssColor(look.neon)}}).takesPointer = false;
+    TextStyle style = Skin::plain(33);
+    style.outline = 3;
     style.outlineColor = Color::hex(0x2b0d05);
     style.shadow = {};
-    for (const float width : {16.0F, 10.0F}) {  // its glow
+    for (const float width : {11.0F, 7.0F}) {  // its glow
         TextStyle glow = style;
         glow.color = neon;
         glow.outline = width;
         glow.outlineColor = neon;
-        Skin::addText(object(), name, {0, 206}, {900, 90}, glow).color.a = 0.2F;
+        Skin::addText(object(), name, {0, 237 + _scene.above - (_scene.above > 0 ? 40 : 0)}, {700, 60}, glow).color.a = 0.22F;
     }
     style.color = Color::hex(0xffffff);
     style.bottom = neon;
-    Skin::addText(object(), name, {0, 206}, {900, 90}, style);
+    Skin::addText(object(), name, {0, 237 + _scene.above - (_scene.above > 0 ? 40 : 0)}, {700, 60}, style);
 }
 
 void WorldScreen::buildMachines(const WorldData& world) {
     SceneObject& stage = Skin::addObject(object(), "Machines", {}, {1280, 720});
     stage.add<Panel>().color.a = 0;
     _arc = stage.add<Arc>();
+    _arc->reach = _scene.width < 1280 ? 1.6F : 2.6F;
     _arc->chosen.add<&WorldScreen::onMachine>(*this);
     for (const PanelDynamicConfigData& panel : world.Panels) {
         if (panel.IsActive) buildBoard(panel);
     }
     for (const SlotData& slot : world.Games) buildMachine(slot);
     _arc->turnTo(2, true);
-    _strip = PlaceStrip::build(object(), _arc->count(), 5);
+    _strip = PlaceStrip::build(object(), _arc->count(), _scene.width < 1280 ? 3 : 5);
     _strip->chosen.add<&WorldScreen::onPlace>(*this);
 
-    SceneObject& back = Skin::addImage(object(), "button", {-604, 268}, {52, 55}, {{"main", Skin::BLUE}}).object();
+    SceneObject& back = Skin::addImage(object(), "button", {36 - _scene.width / 2, 268 + _scene.above}, {52, 55}, {{"main", Skin::BLUE}}).object();
     Skin::addImage(back, "icon", {0, 2}, {27, 27}, {{"role", "back"}});
     back.name = "Back";
     back.add<Button>().clicked.add<&WorldScreen::onBack>(*this);
@@ -193,6 +184,10 @@ void WorldScreen::buildMachine(const SlotData& slot) {
     SceneObject& machine = Skin::addObject(_arc->object(), slot.ID, {}, {248, 448});
     machine.place.pivot = {0.5F, 0};
     SceneObject& body = Skin::addObject(machine, "Body", {0, -224}, {0, 0});  // counts from the foot
+    const std::string stand = "street/" + std::string(this->look().id) + "/stand";
+    Image& step = Skin::addObject(body, "Stand", {0, -4}, {300, 64}).add<Image>();
+    step.takesPointer = false;
+    _painter->paint(step, [stand] { return drawPicture(stand, {300, 64}); });
     SceneObject& window = Skin::addObject(body, "Window", {0, 204}, {208, 244});
     addMachineFace(*_painter, window, slot.ID);
     SvgValues dark = colors;
@@ -220,6 +215,11 @@ void WorldScreen::buildBoard(const PanelDynamicConfigData& panel) {
     SceneObject& news = Skin::addObject(body, "News", {}, {210, 380});
     Skin::addImage(body, "machine", {}, {248, 420}, {{"main", std::string(look().sign)}});
     Skin::addText(body, "NEWS", {0, -176}, {200, 40}, Skin::golden(25));
+    Image& step = Skin::addObject(board, "Stand", {0, -228}, {300, 64}).add<Image>();
+    step.takesPointer = false;
+    step.object().setSiblingIndex(0);
+    const std::string stand = "street/" + std::string(look().id) + "/stand";
+    _painter->paint(step, [stand] { return drawPicture(stand, {300, 64}); });
     auto& ads = news.add<AdsPanel>();
     _injector->Inject(ads);
     ads.play(panel);
@@ -243,39 +243,42 @@ void WorldScreen::buildGates() {
     if (place < last) buildGate(place + 1, 1);
 }
 
-// The neighbour as it is seen on the map.
+// A signpost with the neighbour as it is seen on the map.
 void WorldScreen::buildGate(int neighbour, float side) {
     const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(neighbour)];
     const WorldLook& look = WorldLook::of(world.ID);
     const bool isNext = &world == _worldMap->NextOpenedWorld();
-    SceneObject& gate = Skin::addObject(object(), world.ID, {side * 576, 33}, {124, 276});
-    Sky& sky = Skin::addObject(gate, "Sky", {0, 24}, {102, 216}).add<Sky>();
-    for (int i = 0; i < 3; i++)
-        sky.colors[i] = Color::hex(look.sky[i]) * (world.Locked ? Color{0.6F, 0.5F, 0.8F} : Color());
+    SceneObject& gate = Skin::addObject(object(), world.ID, {side * (_scene.width / 2 - 60), _scene.width < 1280 ? 212.0F : 20.0F}, {116, 190});
+    const float post = gate.place.position.y + 222;  // down to the ground
+    Skin::addImage(gate, "street/post", {0, -post / 2}, {24, post}).takesPointer = false;
+    Skin::addImage(gate, "world/medal", {0, 38}, {104, 108},
+                   {{"main", world.Locked ? "#4a2a78" : std::string(look.sign)}});
     const std::string state = !world.Locked ? "none" : isNext ? "url(#dusk)" : "url(#night)";
-    Image& landmark = Skin::addObject(gate, "Landmark", {0, 16}, {106, 103}).add<Image>();
+    Image& landmark = Skin::addObject(gate, "Landmark", {0, 42}, {72, 70}).add<Image>();
     _painter->paint(landmark, [name = look.landmark(), state] {
-        return drawPicture(name, {106, 103}, {{"look", state}});
+        return drawPicture(name, {72, 70}, {{"look", state}});
     });
-    Skin::addImage(gate, "machine", {}, {124, 276}, {{"main", world.Locked ? "#5a1a5a" : std::string(look.sign)}});
-    TextStyle style = Skin::plain(14.5F);
-    style.width = 96;
-    Skin::addText(gate, upperCase(look.name), {0, -98}, {96, 40}, style);
     if (isNext) {
-        auto& ring = Skin::addObject(gate, "Ring", {0, 98}, {58, 58}).add<Ring>();
-        ring.width = 7;
+        auto& ring = Skin::addObject(gate, "Ring", {0, 40}, {108, 108}).add<Ring>();
+        ring.width = 9;
         ring.color = Color::hex(0x5ae060);
         ring.share = _achievements->CurrentAchievementsProgress() / 100;
     }
-    if (world.Locked) Skin::addImage(gate, "icon", {0, 98}, {28, 28}, {{"role", "lock"}, {"main", "#ffd860"}});
-    SceneObject& arrow = Skin::addImage(gate, "button", {0, -168}, {56, 59}, {{"main", "#f0a010"}}).object();
-    Skin::addImage(arrow, "icon", {0, 2}, {28, 28}, {{"role", side < 0 ? "back" : "next"}});
+    if (world.Locked) Skin::addImage(gate, "icon", {0, 40}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}});
+    SceneObject& board = Skin::addImage(gate, "street/board", {0, -40}, {116, 54},
+                                        {{"main", world.Locked ? "#3a2068" : std::string(look.sign)}, {"turn", side < 0 ? "-1" : "1"}})
+                             .object();
+    TextStyle style = Skin::plain(14);
+    style.width = 88;
+    Skin::addText(board, upperCase(look.name), {-5 * side, 1}, {88, 40}, style);
     gate.add<Button>().clicked.add<&WorldScreen::onGate>(*this);
+    gate.setSiblingIndex(1);  // behind the machines
     _gates.emplace_back(gate);
 }
 
 void WorldScreen::onUpdate() {
     if (_strip) _strip->show(_arc->position());
+    if (_arc) _street->goTo(_arc->position());
 }
 
 void WorldScreen::onGate(Button& gate) {

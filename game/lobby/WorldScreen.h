@@ -3,6 +3,7 @@
 #include "core/injection/Injector.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Pointer.h"
+#include "game/lobby/Scene.h"
 #include "game/navigation/Navigation.h"
 
 namespace Kelvra::Pyxa {
@@ -16,6 +17,7 @@ class AchievementSubsystem;
 class ISlotServiceCommon;
 class IScalingProgressiveService;
 class Painter;
+class Street;
 class PlaceStrip;
 class WorldMapSubSystem;
 
@@ -23,6 +25,7 @@ class WorldMapSubSystem;
 class Arc : public Component, public PointerTarget {
 public:
     Event<Button&> chosen;  // the one in front
+    float reach = 2.6F;     // how far from it machines are seen
 
     void add(SceneObject& machine);
     int count() const { return static_cast<int>(_machines.size()); }
@@ -82,6 +85,8 @@ private:
     Ref<Arc> _arc;
     std::vector<Ref<SceneObject>> _gates;
     Ref<PlaceStrip> _strip;
+    Ref<Street> _street;
+    Scene _scene{};
 };
 
 }  // namespace Kelvra::Pyxa

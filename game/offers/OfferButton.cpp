@@ -1,5 +1,7 @@
 #include "game/offers/OfferButton.h"
 
+#include "game/topbar/SignRow.h"
+
 #include "app/api/IServerAPIv2.h"
 #include "app/session/TimersManager.h"
 #include "core/audio/ISoundService.h"
@@ -79,18 +81,18 @@ void OfferButton::show(DPModel& popup, const DPTriggersData& trigger) {
 
 void OfferButton::build(const OfferButtonLook& look) {
     SceneObject& button = world().addRoot("OfferButton");
-    button.place.position = {170 - 640, 360 - 116, 0};
-    button.place.size = {96, 104};
+    SignRow::in(world()).add(button, Sign::Offer);
+    button.place.size = {80, 96};
     button.add<Canvas>(200);
     button.add<Button>().clicked.add<&OfferButton::onClicked>(*this);
-    _medal = Skin::addImage(button, "world/medal", {0, 8}, {84, 88}, {{"main", std::string(look.Color)}}).object();
+    _medal = Skin::addImage(button, "world/medal", {0, 10}, {68, 71}, {{"main", std::string(look.Color)}}).object();
     if (look.Role.empty()) {
-        Skin::addImage(*_medal, look.Picture, {0, 2}, {70, 42});
+        Skin::addImage(*_medal, look.Picture, {0, 2}, {56, 34});
     } else {
-        Skin::addImage(*_medal, look.Picture, {0, 3}, {58, 58}, {{"role", std::string(look.Role)}});
+        Skin::addImage(*_medal, look.Picture, {0, 3}, {47, 47}, {{"role", std::string(look.Role)}});
     }
-    SceneObject& pill = Skin::addImage(button, "world/pill", {0, -38}, {92, 30}, {{"main", "#5a0430"}}).object();
-    _time = Skin::addText(pill, look.Title, {0, 1}, {76, 22}, Skin::golden(15));
+    SceneObject& pill = Skin::addImage(button, "world/pill", {0, -32}, {78, 27}, {{"main", "#5a0430"}}).object();
+    _time = Skin::addText(pill, look.Title, {0, 1}, {66, 20}, Skin::golden(14));
     _button = button;
     button.setActive(_isInLobby);
     start(beckon());

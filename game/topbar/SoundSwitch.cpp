@@ -26,6 +26,7 @@ void SoundSwitch::Construct() {
 }
 
 void SoundSwitch::onMoved(const WFNavigationMoveArgs& place) {
+    _button->place.position.y = 900;  // its place is in the menu
     _button->setActive(place.Destination == NavigationState::Slot);
     show();
 }

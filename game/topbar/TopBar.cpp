@@ -10,6 +10,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
+#include "game/topbar/SignRow.h"
 #include "game/topbar/VipLook.h"
 #include "game/ui/Shapes.h"
 #include "slots/services/ILevelConfigSubsystem.h"
@@ -20,7 +22,14 @@ namespace {
 
 constexpr int order = 260, orderOfScreens = 280, orderOfPurse = 300;
 constexpr float slide = 0.3F;  // seconds
-constexpr Vec3 lobbyLevel{308, 16, 0}, machineLevel{-314, 16, 0};
+constexpr Vec3 machineLevel{-314, 16, 0};
+
+// Drawn for a screen 1280 wide. In a narrow one the sign hangs below the others, which close up.
+float onBar(float x) {
+    const float width = Stage::current().size.x;
+    return (x > 836 ? x - 1280 + width : x) - width / 2;
+}
+constexpr const char* opener = "STARLIGHT STRIP";  // the world that opens them; the casino knows
 constexpr double jackpotTurn = 6;  // seconds for each
 
 struct Jackpot {
@@ -50,13 +59,14 @@ SceneObject& addBelowPurse(SceneObject& screen) {
 
 TopBar& TopBar::build() {
     SceneObject& bar = World::current().addRoot("TopBar");
-    bar.place.size = {1280, 84};
-    bar.place.position = {0, 318, 0};
+    const Vec2 stage = Stage::current().size;
+    bar.place.size = {stage.x, 84};
+    bar.place.position = {0, stage.y / 2 - 42, 0};
     return bar.add<TopBar>();
 }
 
 SceneObject& TopBar::addPlace(std::string name, float x, Vec2 size) {
-    return Skin::addObject(*_board, std::move(name), {x - 640, 16}, size);
+    return Skin::addObject(*_board, std::move(name), {onBar(x), 16}, size);
 }
 
 void TopBar::onCreate() {
@@ -69,13 +79,13 @@ void TopBar::onCreate() {
     buildLevel();
     _back = Skin::addObject(object(), "Back", {559, 14}, {126, 48});
     Skin::paintButton(*_back, "MENU", Skin::BLUE);
-    _back->getOrAdd<Button>().clicked.add<&TopBar::onBack>(*this);
+    _back->getOrAdd<Button>().clicked.add<&TopBar::onMenu>(*this);
     _back->get<Button>()->answersEscape = true;
     _back->setActive(false);
 }
 
 void TopBar::buildPurse() {
-    SceneObject& purse = Skin::addImage(object(), "meter", {-511, 16}, {214, 42}, {{"main", "#4a1c9a"}}).object();
+    SceneObject& purse = Skin::addImage(object(), "meter", {onBar(129), 16}, {214, 42}, {{"main", "#4a1c9a"}}).object();
     purse.add<Canvas>(orderOfPurse);
     TextStyle style = Skin::golden(25);
     style.outline = 2;
@@ -84,7 +94,7 @@ void TopBar::buildPurse() {
 }
 
 void TopBar::buildLevel() {
-    _level = Skin::addImage(object(), "meter", lobbyLevel.xy(), {172, 42}, {{"main", "#4a1c9a"}}).object();
+    _level = Skin::addImage(object(), "meter", {onBar(948), 16}, {172, 42}, {{"main", "#4a1c9a"}}).object();
     _level->add<Canvas>(orderOfPurse);
     _progress = Skin::addImage(*_level, "bar", {0, 1}, {152, 26}, {{"main", "#2a8cf0"}});
     _levelText = Skin::addText(*_level, "", {10, 1}, {110, 30}, Skin::plain(17));
@@ -94,7 +104,7 @@ void TopBar::buildLevel() {
 }
 
 void TopBar::buildSign() {
-    SceneObject& sign = Skin::addImage(*_board, "topper", {0, -2}, {392, 88}, {{"main", "#7a1fd0"}}).object();
+    SceneObject& sign = Skin::addImage(*_board, "topper", {0, Stage::current().size.x < 1280 ? -68.0F : -2.0F}, {392, 88}, {{"main", "#7a1fd0"}}).object();
     sign.name = "Sign";
     TextStyle title = Skin::plain(13.5F);
     title.color = Color::hex(0xffe9b0);
@@ -114,14 +124,56 @@ void TopBar::Construct() {
     _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, *_coin);
 }
 
+// Inside a machine the board is out of sight. Its buttons are found here, and the way out.
+void TopBar::onMenu(Button&) {
+    struct Way {
+        const char *title, *icon, *color, *button;
+    };
+    constexpr Way ways[] = {{"LOBBY", "home", Skin::BLUE, ""},        {"STORE", "cart", Skin::GREEN, "STORE"},
+                            {"MACHINES", "grid", "#c02080", "AllMachines"}, {"GOALS", "star", "#8a2ae0", "Goals"},
+                            {"SETTINGS", "settings", Skin::BLUE, "Settings"}, {"SOUND", "sound", Skin::BLUE, "SoundSwitch"}};
+    _menu = Skin::addObject(object(), "Menu", {0, -318}, {1280, 720});
+    _menu->add<Canvas>(orderOfPurse + 100);
+    auto& ground = Skin::addShroud(*_menu, 0.35F).getOrAdd<Button>();
+    ground.clicked.add<&TopBar::closeMenu>(*this);
+    ground.answersEscape = true;
+    SceneObject& panel = Skin::addImage(*_menu, "street/menu", {455, 158}, {354, 290}).object();
+    for (int i = 0; i < 6; i++) {
+        const Way& way = ways[i];
+        const Vec2 at{static_cast<float>(i % 3 - 1) * 106, i < 3 ? 48.0F : -66.0F};
+        SceneObject& tile = Skin::addObject(panel, std::string("Way ") + (*way.button ? way.button : "Lobby"), at, {100, 116});
+        Skin::addImage(tile, "button", {0, 10}, {72, 76}, {{"main", way.color}});
+        SceneObject* source = world().find(way.button);
+        const bool isSound = std::string_view(way.icon) == "sound";
+        if (isSound && source) {
+            Skin::addObject(tile, "Icon", {0, 13}, {38, 38}).add<Image>().setPicture(source->find("Icon")->get<Image>()->picture);
+        } else {
+            Skin::addImage(tile, "icon", {0, 13}, {38, 38}, {{"role", way.icon}});
+        }
+        Skin::addText(tile, way.title, {0, -40}, {104, 22}, Skin::plain(15));
+        tile.add<Button>().clicked.add<&TopBar::onWay>(*this);
+    }
+}
+
+void TopBar::onWay(Button& way) {
+    const std::string name = way.object().name.substr(4);
+    _menu->destroy();
+    if (name == "Lobby") {
+        _navigation->goBack();
+    } else if (SceneObject* button = world().find(name)) {
+        button->get<Button>()->click();
+    }
+}
+
 // Inside a machine the middle belongs to its sign.
 void TopBar::onMoved(const WFNavigationMoveArgs& place) {
     const bool isInMachine = place.Destination == NavigationState::Slot;
     world().tweens().killAll(*_board);
     world().tweens().move(*_board, {0, isInMachine ? 96.0F : 0, 0}, slide);
-    world().tweens().move(*_level, isInMachine ? machineLevel : lobbyLevel, slide);
+    world().tweens().move(*_level, isInMachine ? machineLevel : Vec3{onBar(948), 16, 0}, slide);
     world().tweens().scale(*_level, isInMachine ? Vec3{0.8F, 0.8F, 1} : Vec3{1, 1, 1}, slide);
     _back->setActive(isInMachine);
+    SignRow::in(world()).object().setActive(!isInMachine);
 }
 
 void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
@@ -155,7 +207,7 @@ void TopBar::showGain(std::int64_t gain) {
 void TopBar::onUpdate() {
     if (_levelConfig) showLevel();
     if (_vipTiers && _vipTiers->IsInitialized()) showTier();
-    if (_progressives && _benefits->SiteWideProgressives) showJackpot();
+    if (_progressives && _shownLevel > 0) showJackpot();
 }
 
 void TopBar::showLevel() {
@@ -195,7 +247,12 @@ void TopBar::showJackpot() {
     const ProgressiveData* data = _progressives->Progressives().find(jackpot.key);
     if (!value || !data) return;
     if (std::exchange(_shownJackpot, turn) != turn) {
-        _signTitle->setText(std::string(jackpot.title) + " · " + betsText(*data));
+        const bool isOpen = _benefits->SiteWideProgressives;
+        _signTitle->setText(std::string(jackpot.title) + " · " + (isOpen ? betsText(*data) : opener));
+        if (!isOpen && !_signLock) {
+            _signLock = Skin::addImage(*_signText->object().parent(), "icon", {-112, -9}, {24, 24}, {{"role", "lock"}, {"main", "#ffd860"}}).object();
+        }
+        if (_signLock) _signLock->setActive(!isOpen);
         _signText->object().place.position.y = -9;
     }
     _signText->setText(StringUtil::GetPriceFormat(*value));

@@ -38,7 +38,9 @@ private:
     void onCreditsChanged(const CreditsChangeArgs& args);
     void showGain(std::int64_t gain);
     void onMoved(const WFNavigationMoveArgs& place);
-    void onBack(Button&) { _navigation->goBack(); }
+    void onMenu(Button&);
+    void closeMenu(Button&) { _menu->destroy(); }
+    void onWay(Button& way);
     void showLevel();
     void showTier();
     void showJackpot();
@@ -53,6 +55,8 @@ private:
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
 
+    Ref<SceneObject> _signLock;
+    Ref<SceneObject> _menu;  // while it is open
     Ref<SceneObject> _board, _back, _coin, _level, _tier;
     Ref<Label> _credits, _levelText, _signTitle, _signText;
     Ref<Image> _progress, _gem;

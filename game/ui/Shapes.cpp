@@ -53,8 +53,9 @@ void Sky::draw(DrawList& list, const Look& look) const {
     Rect lower = object().rect(), upper = lower;
     lower.height = upper.height = lower.height / 2;
     upper.y += upper.height;
-    list.rect(upper, look.place, {colors[0] * look.tint, colors[1] * look.tint});
+    lower.height += 1;  // below the other, so that nothing shines through between them
     list.rect(lower, look.place, {colors[1] * look.tint, colors[2] * look.tint});
+    list.rect(upper, look.place, {colors[0] * look.tint, colors[1] * look.tint});
 }
 
 }  // namespace Kelvra::Pyxa

@@ -83,6 +83,8 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.runUntil([&] { return second.get<FSSubsystem>().IsFavorite("Machine061"); });
     second.look("10-favorite");
     second.click("Back");
+    second.run.frames(2);
+    second.click("Way Lobby");
     second.runUntil([&] { return second.isAt(NavigationState::World); });
     second.run.frames(30);
     second.click("AllMachines");

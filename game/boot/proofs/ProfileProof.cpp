@@ -95,6 +95,8 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
     const auto leaveMachine = [&] {
         player.enter("Machine162");
         player.click("Back");
+        player.run.frames(2);
+        player.click("Way Lobby");
         player.runUntil([&] { return !player.isAt(NavigationState::Slot); });
         player.run.frames(60);
     };

@@ -1,0 +1,38 @@
+#pragma once
+#include <vector>
+
+#include "engine/draw/Svg.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Kelvra::Pyxa {
+
+using namespace engine;
+
+class Painter;
+struct StreetLook;
+
+// What a world looks like from inside: its sky, what is far, its street and its ground, and two things that move there.
+// The nearer something is, the further it shifts when the player goes from machine to machine.
+class Street : public Component {
+public:
+    static Street& build(Painter& painter, SceneObject& screen, std::string_view worldId, float above);
+
+    void goTo(float machine) { _machine = machine; }  // or between two of them
+    void onUpdate() override;
+
+private:
+    void addLayer(Painter& painter, std::string_view name, float top, float height, float speed,
+                  const SvgValues& area = {});
+    void addMovers(Painter& painter, bool areFar);
+
+    struct Layer {
+        Ref<SceneObject> object;
+        float speed;  // pixels for each machine
+    };
+    const StreetLook* _look = nullptr;
+    std::vector<Layer> _layers;
+    std::vector<Ref<SceneObject>> _movers;
+    float _machine = 0;
+};
+
+}  // namespace Kelvra::Pyxa
