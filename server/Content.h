@@ -161,10 +161,10 @@ struct GiftContent {
 struct BonusContent {
     std::int32_t DailyHours = 0;
     std::int32_t StreakHours = 0;  // a streak ends when the bonus waits for so long
-    std::vector<std::int32_t> Streak;
+    std::vector<std::int64_t> Streak;
     std::vector<Kelvra::Pyxa::BonusWheelMetadata> Wheels;  // the last is the super wheel
     std::string SuperWheelPackage;
-    std::int32_t NeverEndingInitial = 0;
+    std::int64_t NeverEndingInitial = 0;
     std::int64_t NeverEndingLimit = 0;
     std::vector<Kelvra::Pyxa::Range> NeverEndingRanges;
     engine::OrderedMap<std::string, GiftContent> Gifts;

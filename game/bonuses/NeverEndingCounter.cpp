@@ -15,7 +15,7 @@ namespace StringUtil = Zimbre::StringUtil;
 
 constexpr double step = 0.5;     // seconds
 constexpr float rolling = 0.3F;  // seconds
-constexpr int digits = 7;
+constexpr int digits = 11;
 
 }  // namespace
 
@@ -28,7 +28,7 @@ NeverEndingCounter& NeverEndingCounter::build(SceneObject& parent, Vec2 at, Neve
     panel.add<Button>().clicked.add<&NeverEndingCounter::onExplain>(counter);
     Skin::addImage(panel, "symbol", {-130, 1}, {48, 48}, {{"role", "bag"}, {"main", "#f0a818"}});
     Skin::addImage(panel, "symbol", {-130, -4}, {23, 23}, {{"role", "coin"}, {"main", "#f6a010"}});
-    counter._digits = DigitCounter::build(panel, {-32, 1}, digits, {21, 30});
+    counter._digits = DigitCounter::build(panel, {-32, 1}, digits, {13.4F, 24});
     SceneObject& collect = Skin::addObject(panel, "CollectGrown", {92, 1}, {96, 36});
     Skin::paintButton(collect, "COLLECT");
     counter._button = collect.add<Button>();

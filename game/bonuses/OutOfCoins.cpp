@@ -1,10 +1,13 @@
 #include "game/bonuses/OutOfCoins.h"
 
+#include "app/session/IPlayerResources.h"
 #include "app/session/ShellSignals.h"
 #include "core/utility/TimeUtil.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/HourlyBonus.h"
+#include "game/ui/OfferTriggers.h"
 #include "game/ui/Question.h"
+#include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
 
@@ -33,8 +36,10 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
                                           .Title = "OUT OF COINS",
                                           .Symbol = ready == &*_daily ? "wheel" : "coin"});
     co_await answer;
-    if (answer->IsError() || answer->Result() == AlertActionType::Negative) co_return Success{};
-    if (ready) {
+    if (answer->IsError()) co_return Success{};
+    if (answer->Result() == AlertActionType::Negative) {
+        _triggeredSignal->dispatch({TriggerType::out_of_coins});
+    } else if (ready) {
         ready->Claim();
     } else {
         _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});
@@ -46,9 +51,10 @@ std::string OutOfCoins::nextBonus() const {
     const std::int32_t seconds = std::min(_hourly->SecondsLeft(), _daily->SecondsLeft());
     const std::string when =
         seconds > 0 ? "in " + TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)) : "in a moment";  // not known yet
-    return "This bet is more than you have. Choose a lower one, look into the store, or come back for your next "
-           "bonus " +
-           when + ".";
+    const std::vector<std::int64_t> bets = _slotService->getBetsSteps(_slotService->getCurrentSlotID());
+    const bool isAnyLower = !bets.empty() && _resources->GetCredits() >= bets.front();
+    return (isAnyLower ? "This bet is more than you have. Choose a lower one, look" : "Your coins are gone. Look") +
+           std::string(" into the store, or come back for your next bonus ") + when + ".";
 }
 
 }  // namespace Kelvra::Pyxa

@@ -27,7 +27,7 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
         *_uiManager, {.Title = "SUPER WHEEL",
                       .Wedges = wedgesOf(wheel.Wheel.Slices),
                       .Offer = *isPaid ? "You have a spin of the super wheel. Good luck!"
-                                       : "One more spin? Each prize is many times larger here, and the jackpot waits.",
+                                       : "One more spin? The prizes are larger here, and the jackpot waits.",
                       .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
                       .IsPaid = isPaid,
                       .Turn = turn});

@@ -8,6 +8,7 @@
 #include "game/lobby/WorldOpenedPopup.h"
 #include "game/navigation/Navigation.h"
 #include "game/progress/AchievementSubsystem.h"
+#include "game/store/StoreModel.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/worlds/WorldMapSubSystem.h"
@@ -101,6 +102,7 @@ Routine WorldOpening::update() {
     co_await _worldMap->Load();
     co_await _commands->Execute<DetermineBetsCmd>(true);
     if (ISlotGame* machine = _slotService->CurrentSlotGame()) machine->UpdateFrontPanelBets();
+    if (_store) co_await _store->Load();  // its packages have grown
 }
 
 Routine WorldOpening::celebrate() {

@@ -22,6 +22,7 @@ class ISlotServiceCommon;
 class IWagerRequestsSender;
 class Navigation;
 class SlotWinReactionsSubsystem;
+class StoreModel;
 class WorldMapSubSystem;
 
 struct WorldOpeningPopupCloseSignal : Signal<> {};  // the celebration of a new world is over
@@ -57,6 +58,7 @@ private:
     Inject<SlotWinReactionsSubsystem> _winReactions{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<IGiftSubSystem> _gifts{this, InjectionObligationType::Optional};
+    Inject<StoreModel> _store{this, InjectionObligationType::Optional};
     Inject<AchievementsCompleteSignal> _completeSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};

@@ -64,10 +64,25 @@ BonusHourlyReadyResponse postHourlyBonusReady(Call& call) {
     return accept(timer(call, "hourly_bonus", 0));
 }
 
-const BonusWheelMetadata& dailyWheel(const Call& call) {
+BonusWheelMetadata inWorld(const Call& call, BonusWheelMetadata wheel) {
+    for (WheelSlice& slice : wheel.Slices) slice.Value = server::inWorld(call, slice.Value);
+    return wheel;
+}
+
+BonusWheelMetadata dailyWheel(const Call& call) {
     const auto& wheels = call.content.bonuses.Wheels;
     const auto wheel = std::ranges::find(wheels, benefitsOf(call).DailyBonusWheel, &BonusWheelMetadata::KeyName);
-    return wheel == wheels.end() ? wheels.front() : *wheel;
+    return inWorld(call, wheel == wheels.end() ? wheels.front() : *wheel);
+}
+
+BonusWheelMetadata superWheel(const Call& call) {
+    return inWorld(call, call.content.bonuses.Wheels.back());
+}
+
+std::vector<std::int64_t> streak(const Call& call) {
+    std::vector<std::int64_t> days = call.content.bonuses.Streak;
+    for (std::int64_t& credits : days) credits = server::inWorld(call, credits);
+    return days;
 }
 
 // A slice without a value of its own pays the jackpot.
@@ -78,7 +93,7 @@ BonusDailyClaimResponseWheelResult spinWheel(Call& call, const BonusWheelMetadat
 }
 
 BonusDailyResponse getDailyBonus(Call& call) {
-    const BonusWheelMetadata& wheel = dailyWheel(call);
+    const BonusWheelMetadata wheel = dailyWheel(call);
     return accept(BonusDailyResponseData{.IsReady = call.player.bonuses.dailyReadyAt <= call.now,
                                          .ReadyAt = call.player.bonuses.dailyReadyAt,
                                          .CurrentTime = call.now,
@@ -97,12 +112,12 @@ BonusDailyClaimResponse postDailyBonus(Call& call) {
     data.Meta = {.Wheel = dailyWheel(call),
                  .WheelResult = spinWheel(call, dailyWheel(call)),
                  .Multiplier = 1 + tierOf(call).DailyBonus,
-                 .Streak = {content.Streak, state.streakDay}};
-    if (call.playMoney) data.Meta.Next = {content.SuperWheelPackage, content.Wheels.back()};
+                 .Streak = {streak(call), state.streakDay}};
+    if (call.playMoney) data.Meta.Next = {content.SuperWheelPackage, superWheel(call)};
     const double factor = data.Meta.WheelResult.Jackpot ? 1 : std::nearbyint(data.Meta.Multiplier * 100.0) / 100;
-    const double credits = factor * static_cast<double>(data.Meta.WheelResult.Value) +
-                           content.Streak[static_cast<std::size_t>(state.streakDay)];
-    data.DeltaResources = {{ResourcesKeys::CREDITS, static_cast<std::int64_t>(credits)}};
+    const auto credits = static_cast<std::int64_t>(factor * static_cast<double>(data.Meta.WheelResult.Value));
+    const std::int64_t forStreak = data.Meta.Streak.Values[static_cast<std::size_t>(state.streakDay)];
+    data.DeltaResources = {{ResourcesKeys::CREDITS, credits + forStreak}};
     data.Timer = timer(call, "daily_bonus", content.DailyHours * HOUR / 1000);
     state.dailyReadyAt = data.Timer.EndTime;
     call.player.give(data.DeltaResources);
@@ -134,7 +149,7 @@ AvailableBonusWheelResponse getAvailableBonusWheel(Call& call) {
     const auto amount =
         static_cast<std::int32_t>(std::min(call.player.owned(ResourcesKeys::WHEEL), std::int64_t{1000}));
     AvailableBonusWheelsResponseData data;
-    if (amount > 0) data.Items.push_back({call.content.bonuses.Wheels.back(), amount});
+    if (amount > 0) data.Items.push_back({superWheel(call), amount});
     return accept(std::move(data));
 }
 
@@ -144,7 +159,7 @@ SuperWheelReadyResponce postSuperWheel(Call& call, const SuperWheelReadyRequest&
 }
 
 PlaySuperWheelResponse playSuperWheel(Call& call) {
-    const BonusWheelMetadata& wheel = call.content.bonuses.Wheels.back();
+    const BonusWheelMetadata wheel = superWheel(call);
     if (call.variable("wheel_key") != wheel.KeyName || call.player.owned(ResourcesKeys::WHEEL) < 1) {
         return Refusal{0, "There is no such wheel"};
     }
@@ -169,7 +184,7 @@ ClaimGiftResponse postClaimGift(Call& call) {
     const double credits =
         static_cast<double>(gift->From) + call.random.real() * static_cast<double>(gift->To - gift->From);
     ClaimGiftResponseData data;
-    data.GiftResources = {{ResourcesKeys::CREDITS, static_cast<std::int64_t>(credits) / 1000 * 1000},
+    data.GiftResources = {{ResourcesKeys::CREDITS, inWorld(call, static_cast<std::int64_t>(credits) / 1000 * 1000)},
                           {ResourcesKeys::BINGO_BALLS, gift->BingoBalls}};
     call.player.give(data.GiftResources);
     return accept(std::move(data));
@@ -177,12 +192,14 @@ ClaimGiftResponse postClaimGift(Call& call) {
 
 NeverEndingResponseData neverEnding(const Call& call) {
     const BonusContent& content = call.content.bonuses;
+    std::vector<Range> ranges = content.NeverEndingRanges;
+    for (Range& range : ranges) range.Multiplier = inWorld(call, range.Multiplier);
     return {.LastClaimAt = call.player.bonuses.neverEndingAt,
             .LastTurnOnAt = call.player.profile.InstalledAt,
             .ServerTime = call.now,
-            .Initial = content.NeverEndingInitial,
-            .Limit = content.NeverEndingLimit,
-            .Ranges = content.NeverEndingRanges};
+            .Initial = inWorld(call, content.NeverEndingInitial),
+            .Limit = inWorld(call, content.NeverEndingLimit),
+            .Ranges = std::move(ranges)};
 }
 
 NeverEndingResponse getNeverEndingConfig(Call& call) {

@@ -8,15 +8,25 @@ namespace {
 
 using namespace Kelvra::Pyxa;
 
+std::int64_t levelUpTo(const Call& call, double bet) {
+    const auto& bets = call.content.map.BetLevels;
+    auto above = std::ranges::upper_bound(bets, static_cast<std::int64_t>(bet));
+    return above == bets.begin() ? bets.front() : *std::prev(above);
+}
+
+// The bet for which the hourly bonus pays 15 games. Who bets more than that isn't paid more for a task: it would give
+// back what such bets lose.
+std::int64_t properBet(const Call& call) {
+    return levelUpTo(call, static_cast<double>(benefitsOf(call).HourlyBonusAmount) / 15);
+}
+
 // Tasks are written for a bet of 1. The player gets them for the bet that he usually makes.
 std::int64_t usualBet(const Call& call) {
-    const auto& bets = call.content.map.BetLevels;
     const HabitState& habits = call.player.habits;
-    const double usual = habits.spins > 0        ? static_cast<double>(habits.bets) / static_cast<double>(habits.spins)
-                         : habits.dailySpins > 0 ? habits.dailyBets / habits.dailySpins  // the player has just come
-                                                 : 0;
-    auto above = std::ranges::upper_bound(bets, static_cast<std::int64_t>(usual));
-    return above == bets.begin() ? bets.front() : *std::prev(above);
+    if (habits.spins > 0) return levelUpTo(call, static_cast<double>(habits.bets) / static_cast<double>(habits.spins));
+    if (habits.dailySpins > 0)
+        return levelUpTo(call, habits.dailyBets / habits.dailySpins);  // the player has just come
+    return properBet(call);
 }
 
 bool countsCredits(std::string_view type, std::size_t target) {
@@ -53,7 +63,7 @@ MiniChallengeResponseData nextChallenge(const Call& call) {
     const std::int64_t bet = usualBet(call);
     for (std::size_t i = 0; i < next.Target.size(); i++) next.Target[i] *= countsCredits(next.Type, i) ? bet : 1;
     next.ID = drawSecret();
-    next.Reward *= bet;
+    next.Reward *= std::min(bet, properBet(call));
     next.EndTime = call.now + call.content.challenges.Hours * HOUR;
     next.BatchSize = size;
     next.Index = index;

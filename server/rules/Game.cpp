@@ -33,7 +33,12 @@ TimeResponse getTime(Call& call) {
 }
 
 ResourceParametersResponse getResourceParameters(Call& call) {
-    return accept(ResourceParametersData{true, call.content.game.Parameters});
+    ResourceParametersData data{true, call.content.game.Parameters};
+    for (ResourceParameter& parameter : data.Items) {  // what a film pays
+        if (parameter.ID.starts_with("ads_credits") && parameter.Value)
+            parameter.Value = std::to_string(inWorld(call, std::stoll(*parameter.Value)));
+    }
+    return accept(std::move(data));
 }
 
 FTUEResponse getFTUE(Call& call) {

@@ -39,6 +39,11 @@ std::int64_t seedOf(const MachineJackpotContent& jackpot, std::int64_t bet) {
     return static_cast<std::int64_t>(jackpot.Factor * static_cast<double>(bet));
 }
 
+// The wheel's jackpot is a prize of the player's world. The others are the same for all.
+std::int64_t seedOf(const Call& call, const SharedJackpotContent& jackpot) {
+    return jackpot.Key == WHEEL_JACKPOT ? inWorld(call, jackpot.Seed) : jackpot.Seed;
+}
+
 bool playsFor(const Call& call, const WagerRequestData& wager, const SharedJackpotContent& jackpot) {
     return jackpot.Key == WHEEL_JACKPOT ||
            (benefitsOf(call).SiteWideProgressives && std::ranges::count(wager.ProgressiveKeys, jackpot.Key) > 0 &&
@@ -66,7 +71,7 @@ ProgressiveResponse getProgressives(Call& call) {
     for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {
         if (keys != ",," && keys.find("," + jackpot.Key + ",") == std::string::npos) continue;
         data.Items.push_back({.KeyName = jackpot.Key,
-                              .Value = jackpot.Seed + grown(call, jackpot.Key, 0),
+                              .Value = seedOf(call, jackpot) + grown(call, jackpot.Key, 0),
                               .MustHitBy = jackpot.MustHitBy,
                               .MinBet = jackpot.MinBet,
                               .MaxBet = jackpot.MaxBet});
@@ -113,7 +118,7 @@ std::int64_t payWheelJackpot(Call& call) {
     const auto& jackpots = call.content.jackpots.Shared;
     auto jackpot = std::ranges::find(jackpots, WHEEL_JACKPOT, &SharedJackpotContent::Key);
     if (jackpot == jackpots.end()) return 0;
-    const std::int64_t value = jackpot->Seed + grown(call, WHEEL_JACKPOT, 0);
+    const std::int64_t value = seedOf(call, *jackpot) + grown(call, WHEEL_JACKPOT, 0);
     reset(call, WHEEL_JACKPOT, 0);
     return value;
 }

@@ -25,6 +25,7 @@ void beginLevel(Call& call, std::int32_t level) {
     state.game.LevelUID = drawSecret();
     state.game.Progress = 0;
     state.boxes = levelContent(call).Boxes;
+    for (std::vector<Resource>& prize : state.boxes) prize = inWorld(call, std::move(prize));
     shuffle(std::span(state.boxes), call.random);
     state.opened.assign(state.boxes.size(), "");
     state.picks = 0;

@@ -21,6 +21,7 @@ DPResponse getDPConfig(Call& call) {
     const OfferState& state = call.player.offers;
     DPResponseData data{call.content.offers.Popups};
     for (DPData& popup : data.Items) {
+        for (DPActionButtonData& button : popup.ActionButtons) button.CoinsAmount = inWorld(call, button.CoinsAmount);
         if (popup.EndAt == 0) popup.EndAt = call.now + 365 * DAY;
         popup.StartAt = std::max(popup.StartAt, readyAt(call, popup));
         const std::int64_t* buttonEnd = state.buttons.find(popup.ID);
@@ -71,7 +72,7 @@ DPActionResponse showPopup(Call& call, const DPData& popup) {
 // Each time that a popup is shown it gives one gift. A player who has left before finds it again.
 DPActionResponse closePopup(Call& call, const DPData& popup, const DPActionRequestData& request) {
     OfferState& state = call.player.offers;
-    DPActionResponseData data{.Resources = giftOf(popup, request)};
+    DPActionResponseData data{.Resources = inWorld(call, giftOf(popup, request))};
     const bool wasOpen = std::erase(state.openPopups, popup.ID) > 0;
     if (!wasOpen && !data.Resources.empty()) return Refusal{0, "The gift was taken before"};
     state.popups[popup.ID] = call.now + cooldownOf(popup);
@@ -121,8 +122,10 @@ UpliftingDealsResponse getUpliftingDealsConfig(Call& call) {
     if (call.content.offers.Deals.empty() || !call.playMoney) return Accepted{};
     OfferState& state = currentDeals(call);
     if (isOpenDealBought(call)) moveOn(state);
+    std::vector<struct Deals> deals = call.content.offers.Deals;
+    for (struct Deals& deal : deals) deal.FreeResources = inWorld(call, std::move(deal.FreeResources));
     return accept(UpliftingDealsResponseData{.UID = std::to_string(state.dealsEndAt),
-                                             .Deals = call.content.offers.Deals,
+                                             .Deals = std::move(deals),
                                              .EndAt = state.dealsEndAt,
                                              .CurrentTime = call.now,
                                              .CurrentDeal = state.currentDeal});
@@ -133,7 +136,7 @@ NextUpliftingDealResponce takeDeal(Call& call, bool isFree) {
     OfferState& state = currentDeals(call);
     const Deals& deal = openDeal(call);
     if (isFree ? !deal.IsFree() : !isOpenDealBought(call)) return Refusal{0, "This deal isn't open"};
-    const std::vector<Resource> gift = deal.GiftFor(benefitsOf(call).BingoGame);
+    const std::vector<Resource> gift = inWorld(call, deal.GiftFor(benefitsOf(call).BingoGame));
     moveOn(state);
     call.player.give(gift);
     return accept(NextUpliftingDealResponceData{state.currentDeal, gift});

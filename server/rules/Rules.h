@@ -48,6 +48,12 @@ void advanceGoal(Player& player, std::string_view goal, std::int64_t by);
 void advanceChallenge(Call& call, std::string_view type, std::int64_t by);
 
 Kelvra::Pyxa::GlobalBenefitsData benefitsOf(const Call& call);
+
+// Prizes are written for the first world. They grow with its hourly bonus, as the bets do.
+std::int64_t inWorld(const Call& call, std::int64_t credits);
+std::int64_t inWorld(const Call& call, std::int64_t credits, std::int32_t worlds);  // with so many of them open
+std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize);
+
 bool isMachine(const Call& call, const std::string& id);
 Kelvra::Pyxa::BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news);
 inline constexpr const char* CHALLENGE_REWARD = "mini_challenge_reward";  // the type of its message

@@ -23,7 +23,10 @@ StoreResponse getStore(Call& call) {
 }
 
 IAPResponse getIAPPackages(Call& call) {
-    return accept(call.playMoney ? IAPResponseData{call.content.store.Packages} : IAPResponseData());
+    IAPResponseData data;
+    if (call.playMoney) data.Packages = call.content.store.Packages;
+    for (IAPPackage& package : data.Packages) package.Resources = inWorld(call, std::move(package.Resources));
+    return accept(std::move(data));
 }
 
 std::optional<WheelResults> spinWheel(const Call& call, const IAPPackage& package) {
@@ -34,6 +37,7 @@ std::optional<WheelResults> spinWheel(const Call& call, const IAPPackage& packag
 }
 
 std::vector<Resource> awardOf(const Call& call, IAPPackage package, const std::optional<WheelResults>& wheel) {
+    package.Resources = inWorld(call, std::move(package.Resources));
     package.CurrentVIPMultiplier =
         1 + call.content.players.tierOf(call.player.owned(ResourcesKeys::VIP_POINTS)).StoreBonus;
     std::vector<Resource> award;

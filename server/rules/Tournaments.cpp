@@ -78,7 +78,7 @@ TournamentResponse getTournament(Call& call) {
                                 .EndAt = now.end,
                                 .NextAt = now.next,
                                 .Prizes = content.Prizes};
-    for (const TournamentPrize& prize : content.Prizes) data.PrizePool += prize.Prize;
+    for (TournamentPrize& prize : data.Prizes) data.PrizePool += prize.Prize = inWorld(call, prize.Prize);
     if (call.now < now.end) {
         const auto players = ranking(call, now);
         const std::size_t own = ownIndex(players, entry(call, now).Score);
@@ -102,7 +102,7 @@ void settleTournament(Call& call) {
     const Tournament last = tournament(call.content.tournaments, call.player.tournamentNumber);
     if (call.player.tournamentNumber == 0 || player.Place > 0 || call.now < last.end + COUNTING) return;
     player.Place = static_cast<std::int32_t>(ownIndex(ranking(call, last), player.Score) + 1);
-    const std::int64_t prize = prizeOf(call.content.tournaments, player.Place);
+    const std::int64_t prize = inWorld(call, prizeOf(call.content.tournaments, player.Place));
     if (prize == 0) return;
     sendMessage(call, {.Type = "new_tournament_reward",
                        .Data = {.credits = prize, .place = player.Place},

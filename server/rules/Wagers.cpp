@@ -52,7 +52,7 @@ std::optional<LevelUpData> addXP(Call& call, std::int64_t xp) {
     LevelUpData levelUp;
     while (level.XPLeft <= 0) {
         const auto share = static_cast<std::int64_t>(content.CreditsShare * static_cast<double>(level.XPDelta));
-        const std::int64_t credits = std::max(share, content.LeastCredits);
+        const std::int64_t credits = std::max(share, inWorld(call, content.LeastCredits));
         level.XPDelta = levelUp.XPDelta = content.XPDelta(++level.Level);
         level.XPLeft += level.XPDelta;
         std::vector<Resource> reward{{ResourcesKeys::CREDITS, credits}, {ResourcesKeys::VIP_POINTS, content.VIPPoints}};

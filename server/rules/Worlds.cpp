@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "server/rules/Rules.h"
 
@@ -122,6 +123,24 @@ GlobalBenefitsData benefitsOf(const Call& call) {
     GlobalBenefitsData benefits = call.content.map.Worlds[call.player.worlds - 1].Benefits;
     benefits.BingoGame = call.player.level.Level >= call.player.profile.BingoUnlockLvl;
     return benefits;
+}
+
+std::int64_t inWorld(const Call& call, std::int64_t credits, std::int32_t worlds) {
+    const auto hourly = [&](std::int32_t world) {
+        return static_cast<double>(call.content.map.Worlds[world].Benefits.HourlyBonusAmount);
+    };
+    return hourly(0) > 0 ? std::llround(static_cast<double>(credits) * (hourly(worlds - 1) / hourly(0))) : credits;
+}
+
+std::int64_t inWorld(const Call& call, std::int64_t credits) {
+    return inWorld(call, credits, call.player.worlds);
+}
+
+std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize) {
+    for (Resource& part : prize) {
+        if (part.Key == ResourcesKeys::CREDITS) part.Value = inWorld(call, part.Value);
+    }
+    return prize;
 }
 
 bool isMachine(const Call& call, const std::string& id) {

@@ -154,8 +154,8 @@ TEST_F(RulesTest, NoWaitIsLongerThanItsPeriod) {
     device.login();
     EXPECT_LE(device.get<BonusHourlyResponse>("getHourlyBonus").Data->ReadyAt - now(), HOUR);
     EXPECT_LE(device.get<BonusDailyResponse>("getDailyBonus").Data->ReadyAt - now(), DAY);
-    EXPECT_LE(device.get<MiniChallengeResponse>("getMiniChallenge").Data->EndTime - now(), 12 * HOUR);
-    EXPECT_LE(device.get<GetBingoGameResponse>("getBingoGame").Data->ExpiredAt - now(), 3 * DAY);
+    EXPECT_LE(device.get<MiniChallengeResponse>("getMiniChallenge").Data->EndTime - now(), 72 * HOUR);
+    EXPECT_LE(device.get<GetBingoGameResponse>("getBingoGame").Data->ExpiredAt - now(), 7 * DAY);
     EXPECT_LE(device.get<UpliftingDealsResponse>("getUpliftingDealsConfig").Data->EndAt - now(), 2 * DAY);
     clock.advance(hours(1));
     EXPECT_TRUE(device.post("postHourlyBonus").Success);
@@ -171,9 +171,9 @@ TEST_F(RulesTest, ReachedGoalsOpenTheNextWorld) {
     ASSERT_TRUE(reply.Success);
     EXPECT_EQ(reply.Data->CurrentWorldID, "downtown");
     EXPECT_FALSE(device.get<WorldMapResponse>("getMapConfig").Data->Worlds[1].Locked);
-    EXPECT_EQ(device.owned("minor_gift"), 1);
-    EXPECT_TRUE(device.post("postClaimGift?gift_resource_key=minor_gift").Success);
-    EXPECT_FALSE(device.post("postClaimGift?gift_resource_key=minor_gift").Success);
+    EXPECT_EQ(device.owned("major_gift"), 1);
+    EXPECT_TRUE(device.post("postClaimGift?gift_resource_key=major_gift").Success);
+    EXPECT_FALSE(device.post("postClaimGift?gift_resource_key=major_gift").Success);
 }
 
 TEST_F(StoreTest, AGoalMayBeToBecomeAnImportantPlayer) {
@@ -217,20 +217,20 @@ TEST_F(RulesTest, AWinCollectsNoMoreThanItEarns) {
     const auto playWith = [&](std::int64_t prize) {
         return play(100, prize, [](auto& wager) { wager.Collectables = {"gift_win"}; }).Resources.size();
     };
-    EXPECT_EQ(playWith(2'499), 2U);
-    EXPECT_EQ(playWith(2'500), 3U);
+    EXPECT_EQ(playWith(9'999), 2U);
+    EXPECT_EQ(playWith(10'000), 3U);
 }
 
 TEST_F(RulesTest, ASharedJackpotFallsBeforeItsLimit) {
     openWorlds(6);
-    for (int i = 0; i < 1000 && inbox().empty(); i++) {
-        play(5'000'000, 5'000'000, [](auto& wager) { wager.ProgressiveKeys = {"silver_jackpot"}; });
+    for (int i = 0; i < 10'000 && inbox().empty(); i++) {
+        play(1'000'000, 1'000'000, [](auto& wager) { wager.ProgressiveKeys = {"silver_jackpot"}; });
     }
     ASSERT_EQ(inbox().size(), 1U);
     const InboxItem message = inbox()[0];
     EXPECT_EQ(message.Type, "progressive_bonus");
     EXPECT_THAT(message.getRewardedResourceValue("credits"),
-                testing::AllOf(testing::Ge(500'000), testing::Le(2'000'000)));
+                testing::AllOf(testing::Ge(20'000'000), testing::Le(40'000'000)));
     const std::int64_t before = device.credits();
     EXPECT_TRUE(device.post("postClaimInbox?itemid=" + message.ID).Success);
     EXPECT_FALSE(device.post("postClaimInbox?itemid=" + message.ID).Success);
@@ -279,13 +279,23 @@ TEST_F(StoreTest, AnOrderIsPaidOnceAndBringsTheSameHoweverOftenItIsAsked) {
     const auto first = pay(device, id, "coins_lucky");
     ASSERT_TRUE(first.Success) << first.Error;
     const float factor = first.Data->MultiplierWheelResults->Value;
-    EXPECT_EQ(Sum(first.Data->DeltaResources, "credits"), static_cast<std::int64_t>(18'000'000 * factor));
+    EXPECT_EQ(Sum(first.Data->DeltaResources, "credits"), static_cast<std::int64_t>(1'200'000 * factor));
     const auto second = pay(device, id, "coins_lucky");
     EXPECT_EQ(second.Code, ResponseCodes::ErrorTransactionProcessed);
     EXPECT_EQ(engine::toJson(*second.Data), engine::toJson(*first.Data));
     EXPECT_EQ(device.credits(), start + Sum(first.Data->DeltaResources, "credits"));
     EXPECT_EQ(device.owned("play_money"), 2000 - 1499);
     EXPECT_EQ(device.owned("vip_points"), 180);
+}
+
+TEST_F(StoreTest, PacksGrowWithTheWorldsAsTheyAreShown) {
+    openWorlds(6);
+    const auto packages = device.get<IAPResponse>("getIAPPackages").Data->Packages;
+    const auto shown = std::ranges::find(packages, "coins_1", &IAPPackage::KeyName)->getTotalAward();
+    EXPECT_GT(amountOf(shown, "credits"), 180'000);
+    const std::int64_t before = device.credits();
+    EXPECT_TRUE(buy("coins_1"));
+    EXPECT_EQ(device.credits(), before + amountOf(shown, "credits"));
 }
 
 TEST_F(StoreTest, AnOrderLastsADay) {
@@ -295,7 +305,7 @@ TEST_F(StoreTest, AnOrderLastsADay) {
     EXPECT_TRUE(pay(device, first, "coins_1").Success);
     clock.advance(hours(2));
     EXPECT_FALSE(pay(device, second, "coins_1").Success);
-    EXPECT_EQ(device.credits(), start + 3'000'000);
+    EXPECT_EQ(device.credits(), start + 180'000);
 }
 
 TEST_F(RulesTest, WithoutPlayMoneyNothingIsForSale) {
@@ -314,7 +324,7 @@ TEST_F(StoreTest, DealsOpenInTheirOrder) {
     EXPECT_EQ(device.post<NextUpliftingDealResponce>("postNextUpliftingDeal").Data->CurrentDeal, 1);
     EXPECT_FALSE(device.post("postNextUpliftingDeal").Success);
     EXPECT_TRUE(device.post("postNextUpliftingDealAfterFree").Success);
-    EXPECT_EQ(device.credits(), before + 500'000);
+    EXPECT_EQ(device.credits(), before + 200'000);
 }
 
 // Its game may have ended before it asked for the next deal, or something else was bought in between.
@@ -378,13 +388,13 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     };
     EXPECT_FALSE(ask("set", 200'000));
     EXPECT_FALSE(ask("incr", 200'001));
-    EXPECT_EQ(count(2'000'000), 5);
+    EXPECT_EQ(count(100'000), 5);
     EXPECT_EQ(count(200'000), 2);
     clock.advance(hours(24));
     device.login();
-    EXPECT_EQ(count(2'000'000), 5);
+    EXPECT_EQ(count(100'000), 5);
     EXPECT_EQ(count(200'000), 0);
-    EXPECT_EQ(device.credits(), start + 20'400'000);
+    EXPECT_EQ(device.credits(), start + 1'400'000);
 }
 
 TEST_F(RulesTest, AnOfferButtonComesOnceADay) {
@@ -519,7 +529,7 @@ TEST_F(TournamentTest, IsWonByTheBestScore) {
     EXPECT_TRUE(inbox().empty());
     clock.advance(std::chrono::seconds(5));
     ASSERT_EQ(inbox().size(), 1U);  // whether or not the player comes back to a machine
-    EXPECT_EQ(inbox()[0].Data.credits, 2'000'000);
+    EXPECT_EQ(inbox()[0].Data.credits, 400'000);
     EXPECT_EQ(tournament().Place, 1);
     waitFor("active");
     waitFor("finished");
@@ -542,7 +552,7 @@ TEST_F(RulesTest, ABingoCardIsWonWithinItsBalls) {
             ASSERT_TRUE(device.post("postHourlyBonus").Success);
         }
     }
-    EXPECT_LE(drawn, 12);
+    EXPECT_LE(drawn, 18);
     auto end = device.post<EndBingoGameResponse>("postBingoGame");
     ASSERT_TRUE(end.Success);
     EXPECT_EQ(end.Data->ResourcesDelta[0].Key, "minor_gift");

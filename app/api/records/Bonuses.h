@@ -96,7 +96,7 @@ struct BonusDailyClaimResponseWheelResult {
 
 // Days in a row on which the player has claimed the daily bonus.
 struct DailyStreakData {
-    std::vector<std::int32_t> Values;  // credits for each day
+    std::vector<std::int64_t> Values;  // credits for each day
     std::int32_t Day = 0;              // 0 for the first
 
     void members(engine::Members& m) { m("Values", Values)("Day", Day); }
@@ -199,7 +199,7 @@ using PlaySuperWheelResponse = Response<PlaySuperWheelResponseData>;
 struct Range {
     std::int32_t From = 0;  // seconds
     std::int32_t To = 0;    // seconds; open where below 1
-    std::int32_t Multiplier = 0;
+    std::int64_t Multiplier = 0;
 
     void members(engine::Members& m) { m("From", From)("To", To)("Multiplier", Multiplier); }
 };
@@ -208,7 +208,7 @@ struct NeverEndingResponseData {
     std::int64_t LastClaimAt = 0;
     std::int64_t LastTurnOnAt = 0;
     std::int64_t ServerTime = 0;
-    std::int32_t Initial = 0;  // shown until its tutorial is done
+    std::int64_t Initial = 0;  // shown until its tutorial is done
     std::int64_t Limit = 0;
     std::vector<Range> Ranges;
 

@@ -10,6 +10,7 @@
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/navigation/Navigation.h"
+#include "game/offers/PopupDialog.h"
 #include "server/Database.h"
 #include "server/Server.h"
 
@@ -228,8 +229,8 @@ TEST_F(Bonuses, NeverLoseASuperWheel) {
             return !wheel;
         });
         player.settle();
-        EXPECT_GE(player.credits(), before + 2'000'000);
-        EXPECT_LE(player.credits(), before + 25'000'000);
+        EXPECT_GE(player.credits(), before + 60'000'000'000);  // as the last world pays
+        EXPECT_LE(player.credits(), before + 601'000'000'000);
         player.expectFree();
     }
 }
@@ -259,10 +260,10 @@ TEST_F(Bonuses, SellASpinOfTheSuperWheel) {
                 return !wheel && !player.isTold();
             });
             player.settle();
-            EXPECT_GE(player.credits(), before + 2'000'000);
-            EXPECT_LE(player.credits(), before + 25'000'000);
+            EXPECT_GE(player.credits(), before + 1'000'000);
+            EXPECT_LE(player.credits(), before + 10'100'000);
             player.expectBooked();
-            EXPECT_EQ(player.owned(ResourcesKeys::PLAY_MONEY), Buyer::purse - 299);
+            EXPECT_EQ(player.owned(ResourcesKeys::PLAY_MONEY), Buyer::purse - 699);
             EXPECT_EQ(player.booked(ResourcesKeys::WHEEL), 0);
             player.expectFree();
         }
@@ -332,6 +333,13 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
     player.collect("DAILY");
     EXPECT_GT(player.credits(), credits);
     EXPECT_THAT(ask()->MessageText->text(), testing::HasSubstr("your next bonus in "));
+    const std::int64_t poor = player.credits();
+    player.press(player.sees<AlertWidget>()->NegativeButton);
+    player.waitUntil([&] {  // for a second chance
+        const auto* chance = player.sees<PopupWidget>();
+        if (chance) player.press(chance->ActionButtons[0]);
+        return player.credits() == poor + 1'000'000;
+    });
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace Kelvra::Pyxa {
 namespace {
 
 // What the first cards of the chain bring and cost.
-constexpr std::int64_t package = 5'000'000, gift = 500'000, price = 99;
+constexpr std::int64_t package = 240'000, gift = 200'000, price = 99;
 
 // Somebody who takes one deal after the other.
 struct Collector : Buyer {

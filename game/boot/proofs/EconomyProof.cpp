@@ -180,7 +180,7 @@ Day describe(std::vector<std::unique_ptr<Player>>& all) {
 }
 
 void print(std::initializer_list<std::int64_t> numbers) {
-    for (const std::int64_t number : numbers) std::printf("%13s", Zimbre::StringUtil::GetPriceFormat(number).c_str());
+    for (const std::int64_t number : numbers) std::printf("%16s", Zimbre::StringUtil::GetPriceFormat(number).c_str());
     std::puts("");
 }
 
@@ -190,8 +190,9 @@ TEST(Economy, NeverStandsStillAndNeverOutgrowsTheBets) {
     std::vector<std::unique_ptr<Player>> all;
     for (int i = 0; i < players; i++) all.push_back(std::make_unique<Player>(economy, i));
     std::vector<Day> month;
-    std::puts(
-        "          day        level       worlds   coins: poor       usual         rich          bet  highest bet");
+    for (const char* title : {"day", "level", "worlds", "coins: poor", "usual", "rich", "bet", "highest bet"})
+        std::printf("%16s", title);
+    std::puts("");
     for (int day = 1; day <= days; day++) {
         for (const auto pause : breaks) {
             for (auto& player : all) player->playSession();

@@ -29,7 +29,7 @@ TEST(Films, BringCoinsToThoseWhoWatchThemToTheEnd) {
     guest.runUntil([&] { return thanks() != nullptr; });
     EXPECT_EQ(guest.credits(), before);
     guest.run.click(thanks()->PositiveButton->object());
-    guest.runUntil([&] { return guest.credits() == before + 2'000'000; });
+    guest.runUntil([&] { return guest.credits() == before + 100'000; });
 }
 
 }  // namespace

@@ -183,7 +183,7 @@ TEST_F(Offers, SellWhatTheyShow) {
     guest.press(guest.waitFor<TillWidget>().BuyButton);
     guest.press(guest.waitFor<TransactionCompleteWidget>().CollectButton);
     guest.run.frames(300);
-    EXPECT_EQ(guest.credits(), welcome + 20'250'000);
+    EXPECT_EQ(guest.credits(), welcome + 780'000);
     EXPECT_EQ(guest.credits(), guest.booked(ResourcesKeys::CREDITS));
 }
 

@@ -7,7 +7,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr std::int64_t coins = 9'000'000, price = 499;
+constexpr std::int64_t coins = 520'000, price = 499;
 
 // Somebody who wants nine million coins.
 struct Shopper : Buyer {

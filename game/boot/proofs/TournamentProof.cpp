@@ -38,7 +38,9 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
         first.game.end(first.run);
     }
     server::Database(folder.path + "/casino/players.db")
-        .run("UPDATE players SET document = json_set(document, '$.Worlds', 6, '$.Goals.Items', json('[]'))");
+        .run(
+            "UPDATE players SET document = json_set(document, '$.Worlds', 6, '$.Goals.Items',"
+            " json('[{\"Type\": \"tournament_wins\", \"Target\": 3}]'))");
 
     std::optional<Journey> player(folder.path);
     const auto& tournament = player->get<TournamentSubsystem>();
@@ -71,9 +73,9 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
         player->run.frames(30);
         return !player->run.world.find("UI")->getBelow<WinDialogWidget>();
     });
-    player->runUntil([&] { return player->credits() >= before + 2'000'000; });
+    player->runUntil([&] { return player->credits() >= before + 160'000'000; });
     player->run.frames(240);
-    EXPECT_EQ(player->credits(), before + 2'000'000);
+    EXPECT_EQ(player->credits(), before + 160'000'000);
     EXPECT_EQ(tournamentsWon(*player), 1);
     player->enter("Machine162");
     player->run.frames(240);
