@@ -15,7 +15,7 @@ struct ParticleEffect {
         float from, to;
     };
 
-    std::string picture = "spark";
+    std::string picture = "spark";  // of content/pictures/particle, or of another folder: "Machine006/popcorn"
     int burst = 0;      // at once
     float rate = 0;     // and so many a second
     float seconds = 0;  // for this long; 0: until stopped

@@ -8,7 +8,8 @@ void ParticlesView::draw(DrawList& list, const Look& look) const {
     const auto* particles = object().get<Particles>();
     if (!particles || particles->count() == 0) return;
     constexpr float detail = 64;  // pixels; most particles are smaller
-    if (!_picture) _picture = drawPicture("particle/" + particles->effect.picture, {detail, detail});
+    const std::string& name = particles->effect.picture;
+    if (!_picture) _picture = drawPicture(name.find('/') != name.npos ? name : "particle/" + name, {detail, detail});
     const Affine scene = look.place * object().toWorld().inverse();
     const Blend blend = particles->effect.isAdditive ? Blend::Add : Blend::Over;
     for (std::size_t i = 0; i < particles->count(); i++) {

@@ -17,7 +17,7 @@ namespace {
 constexpr const char *jackpotKey = "bonus_wheel", *jackpotText = "JACKPOT";
 constexpr Vec2 wheelPlace{-278, -56}, boardSize{540, 290};
 constexpr float wheelSize = 566, column = 328;  // where the middle of all that stands beside the wheel is
-constexpr float windUp = 0.6F, turning = 6;     // seconds
+constexpr float turning = 6;                    // seconds
 constexpr double betweenTicks = 0.05;           // seconds; fewer can't be told apart
 constexpr int cards = 5;                        // days in sight
 
@@ -66,10 +66,13 @@ void WheelDialogController::onCreated() {
     if (hasStreak) showStreak(*data.Streak);
     const auto jackpot = std::ranges::find(data.Wedges, jackpotText);
     const bool hasJackpot = jackpot != data.Wedges.end();
-    widget().Wheel = addWheel(dialog, {.wedges = data.Wedges,
-                                       .position = wheelPlace,
-                                       .size = wheelSize,
-                                       .golden = hasJackpot ? static_cast<int>(jackpot - data.Wedges.begin()) : -1});
+    widget().Wheel =
+        addWheel(dialog, {.wedges = data.Wedges,
+                          .position = wheelPlace,
+                          .size = wheelSize,
+                          .main = "#6a1ad0",
+                          .golden = hasJackpot ? static_cast<int>(jackpot - data.Wedges.begin()) : -1,
+                          .emblem = drawPicture("symbol", {150, 150}, {{"role", "star"}, {"main", "#ffb010"}})});
     widget().Wheel->ticked.add<&WheelDialogController::onTicked>(*this);
     if (hasJackpot) {
         SceneObject& sign = Skin::addImage(dialog, "topper", {wheelPlace.x, 313}, {424, 92}).object();
@@ -184,7 +187,6 @@ Routine WheelDialogController::play() {
 
 Routine WheelDialogController::turn() {
     WheelController& wheel = *widget().Wheel;
-    co_await world().tweens().turn(*wheel.rotor, wheel.rotor->place.rotation.z - 24, windUp).ease(Ease::InOutQuad);
     co_await wheel.Spin(_prize.Wedge, turning);
     PlaySound(_prize.Jackpot > 0 ? "wheel_win_big" : "wheel_winning_wedge");
     addParticles(Skin::addObject(wheel.object(), "Burst", {0, wheelSize * 0.36F}, {}), "glow burst").play();

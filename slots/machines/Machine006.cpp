@@ -12,6 +12,9 @@ MACHINE(Machine006, "Projectionist's Reels") {
           .FreeGameMain = "#8ab8e8",
           .Symbols = "DIAMOND gem; WILD filmreel; PROJECTOR projector; TICKET ticket; POPCORN popcorn; SEVEN "
                      "color=#a82434; BAR3 color=#14121e; BAR2 color=#14121e; BAR1 color=#14121e",
+          .Wheel = "silver @popcorn #a82434 #2c2c5a; Multiplier silver @projector #7a3c9c #2c2c5a; FreeWheel silver "
+                   "@ticket #2a6aa8 #a82434",
+          .WheelGuests = "hub turns 165 420 100; hub turns 1115 420 100; kernel flies",
           .Music = "machine_music_night",
           .FreeGameMusic = "free_spins_music_night",
           .Tunes = "5 20"});

@@ -35,6 +35,8 @@ MACHINE(Machine014, "Twin Tandem Club") {
               "WILD twins; WILD_WM twinsstar; H7 seven color=#d8342c; H7_WM redstar; L7 seven color=#1c5aa8; L7_WM "
               "bluestar; BAR3 color=#1c3a6a; BAR3_WM bar3star; BAR2 color=#1c3a6a; BAR2_WM bar2star; BAR1 "
               "color=#1c3a6a; BAR1_WM bar1star",
+          .Wheel = "silver #1c4a8a #d8402c; Wheel2 silver #d8402c #1c4a8a",
+          .WheelGuests = "tandem rides 200 640 140",
           .Music = "machine_music_fiesta",
           .Tunes = "5 15"});
     oldTimer();

@@ -11,6 +11,8 @@ MACHINE(Machine026, "Street Organ Waltz") {
           .BackgroundMain = "#ffe8c8",
           .Symbols = "bonus crank; MONKEY monkey; PIPES pipes; DRUM drum; NOTES notes; SEVEN color=#b82a5a; BAR3 "
                      "color=#6a1c4a; BAR2 color=#6a1c4a; BAR1 color=#6a1c4a",
+          .Wheel = "gold @notes #b82a5a #1f7a7e",
+          .WheelGuests = "notes rises 90 190 90; notes rises 1190 190 90",
           .Music = "machine_music_carnival",
           .Tunes = "8 30"});
     oldTimer();

@@ -11,6 +11,9 @@ MACHINE(Machine027, "Helmsman's Sevens") {
           .BackgroundMain = "#c89a6a",
           .Symbols = "H7 seven color=#c8202c; L7 seven color=#2a7ac8; COMPASS compass; SPYGLASS spyglass; LANTERN "
                      "lantern; KNOT knot; BAR3 color=#0e2e50; BAR2 color=#0e2e50; BAR1 color=#0e2e50",
+          .Wheel = "wood @spyglass #c8202c #0e3a66; LowWheel silver @spyglass #2a7ac8 #0e3a66; AnyWheel copper "
+                   "@spyglass #a8501c #0e3a66",
+          .WheelGuests = "lantern swings 208 324 100; lantern swings 1072 324 100",
           .Music = "machine_music_sea",
           .Tunes = "10 25"});
     oldTimer();

@@ -11,6 +11,8 @@ MACHINE(Machine032, "Knife Grinder's Spark") {
           .BackgroundMain = "#f0a070",
           .Symbols = "BONUS grindstone; SPARK spark; SHEARS shears; CLEAVER cleaver; KNIFE penknife; SEVEN "
                      "color=#b8342c; BAR3 color=#3a3048; BAR2 color=#3a3048; BAR1 color=#3a3048",
+          .Wheel = "iron @shears #b8402c #4a4060",
+          .WheelGuests = "particle/spark flies",
           .Music = "machine_music_saloon",
           .Tunes = "4 12 40"});
     oldTimer();

@@ -11,6 +11,8 @@ MACHINE(Machine034, "Potter's Wheel") {
           .BackgroundMain = "#f4dcbc",
           .Symbols = "WHEEL potwheel; JUG jug; PLATE plate; VASE vase; BOWL bowl; SEVEN color=#2a5aa0; BAR3 "
                      "color=#8a3c1c; BAR2 color=#8a3c1c; BAR1 color=#8a3c1c",
+          .Wheel = "copper @vase #b4542a #1c5296",
+          .WheelGuests = "clay flies",
           .Music = "machine_music_meadow",
           .Tunes = "5 20"});
     oldTimer();

@@ -9,6 +9,9 @@ MACHINE(Machine044, "Peppermint Pinwheel") {
           .InfoButton = "#12805e",
           .BackgroundMain = "#58dca8",
           .Symbols = "H7 red7; M7 orange7; L7 blue7; N7 green7; WHEEL pinwheel",
+          .Wheel = "ivory #e0182d #fff2ee",
+          .WheelGuests = "vane turns 32 323 146; vane turns 168 419 110; vane turns 1111 414 110; vane turns 1244 "
+                         "302 146",
           .Music = "machine_music_candy"});
     symbols("WILD20=20* WILD5=5* WILD4=4* WILD3=3* WILD2=2* H7 M7 L7 N7 BAR3 BAR2 BAR1 WHEEL BLANK");
     group("WILDS", "WILD20 WILD5 WILD4 WILD3 WILD2");

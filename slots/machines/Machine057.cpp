@@ -11,6 +11,9 @@ MACHINE(Machine057, "Ring Toss Stall") {
           .BackgroundMain = "#f0a8b8",
           .Symbols = "BONUS ringpeg; BALLOON balloon; FISH goldfish; MILL windmill; SEVEN color=#d8402c; STAR "
                      "color=#e0901a; BAR3 color=#2a2068; BAR2 color=#2a2068; BAR1 color=#2a2068",
+          .Wheel = "gold lamps @goldfish #d8402c #2a2068; Ring2 gold lamps #e0508a #2a2068; Ring3 gold @goldfish "
+                   "#d8402c #2a2068",
+          .WheelGuests = "party rises 70 660 110; party rises 1210 660 110",
           .Music = "machine_music_carnival",
           .Tunes = "5 10"});
     oldTimer();

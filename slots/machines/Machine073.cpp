@@ -35,6 +35,8 @@ MACHINE(Machine073, "Ringmaster's Tent") {
           .FreeGameMain = "#a8c0f0",
           .Symbols = "RING_1 hoop-top; RING hoop; RING_3 hoop-bottom; HAT tophat; LION lion; CLUBS clubs; BALL "
                      "starball; SEVEN color=#c8282c; BAR3 color=#1f3a7a; BAR2 color=#1f3a7a; BAR1 color=#1f3a7a",
+          .Wheel = "gold lamps @lion #d0242c #1f3a7a; LastWheel gold lamps @starball #1f3a7a #d0242c",
+          .WheelGuests = "particle/spark flies; lion hops 70 650 120; lion hops 1210 650 120",
           .Music = "machine_music_carnival",
           .FreeGameMusic = "free_spins_music",
           .Tunes = "5 20"});

@@ -12,6 +12,8 @@ MACHINE(Machine075, "Millwheel Flour") {
           .Symbols =
               "BONUS millwheel; WILD flour; WHEAT wheat; LOAF loaf; SEVEN color=#b8342c; BAR3 color=#1c4a6a; BAR2 "
               "color=#1c4a6a; BAR1 color=#1c4a6a",
+          .Wheel = "wood @wheat #2a7aa8 #b06a2c",
+          .WheelGuests = "water flies",
           .Music = "machine_music_meadow",
           .Tunes = "2 25"});
     oldTimer();

@@ -25,6 +25,8 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
           .BackgroundMain = "#a8b8ff",
           .FreeGameMain = "#ffb0e0",
           .Symbols = "* ink=#14143c; QH sheep; WHEEL moon",
+          .Wheel = "silver #3c3ca0 #d860a0; Wheel2 silver #6a4ad0 #d860a0; Wheel3 gold #2a7ac8 #d860a0",
+          .WheelGuests = "sheep hops 70 655 110; sheep hops 290 665 90; sheep hops 1190 655 110",
           .Music = "machine_music_night"});
     symbols("BLANK BAR2 BAR3 H7 L7 M7 QH* WHEEL* WILD1X WILD2X=2 WILD5X=5");
     group("WILDS", "WILD1X WILD2X WILD5X");

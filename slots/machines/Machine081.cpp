@@ -8,6 +8,8 @@ MACHINE(Machine081, "Comet Vault") {
           .InfoButton = "#6a3ad0",
           .BackgroundMain = "#ff7a3a",
           .Symbols = "* ink=#120a2a metal=ti; BAR3 ingot3; BAR2 ingot2; BAR1 ingot1",
+          .Wheel = "silver @seven #3a2496 #d84a2a",
+          .WheelGuests = "particle/star flies",
           .Music = "machine_music_space",
           .FreeGameMusic = "free_spins_music_night"});
     symbols("BLANK WILD SEVEN BAR1 BAR2 BAR3 CHIP*");

@@ -10,6 +10,9 @@ MACHINE(Machine082, "Penny Tandem") {
           .BackgroundMain = "#b8e8f0",
           .Symbols = "WHEEL spokes; WILD tandem; PENNY penny; LAMP bikelamp; HORN hooter; SEVEN color=#d8402c; BAR3 "
                      "color=#1f6a6a; BAR2 color=#1f6a6a; BAR1 color=#1f6a6a",
+          .Wheel = "gold @penny #d8502c #1f6a6a; Wheel2 gold @bikelamp #2a8a8a #2a3a7a; Wheel3 gold @hooter #8a2a6a "
+                   "#1f6a6a",
+          .WheelGuests = "rider rides 200 625 160",
           .Music = "machine_music_carnival",
           .Tunes = "8 25"});
     oldTimer();

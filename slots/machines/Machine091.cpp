@@ -12,6 +12,8 @@ MACHINE(Machine091, "Cherry Cart") {
           .Symbols =
               "WHEEL cartwheel; JACKPOT jackpot; H7 seven color=#c8202c; L7 seven color=#2a7a9a; PARASOL parasol; CONE "
               "icecream; CHERRY color=#d02030; BAR3 color=#2a6a3a; BAR2 color=#2a6a3a; BAR1 color=#2a6a3a",
+          .Wheel = "wood #c8202c #2a8a4a",
+          .WheelGuests = "cherries flies",
           .Music = "machine_music_fiesta",
           .Tunes = "5 15"});
     oldTimer();

@@ -10,6 +10,8 @@ MACHINE(Machine092, "Paddle Steamer Belle") {
           .BackgroundMain = "#f0a08a",
           .Symbols = "WHEEL paddle; STEAMER steamer; CAPTAIN captain; WHISTLE whistle; ANCHOR color=#27466e; SEVEN "
                      "color=#c8282c; BAR3 color=#173a6a; BAR2 color=#173a6a; BAR1 color=#173a6a",
+          .Wheel = "gold @captain #c8382c #1c4a8a",
+          .WheelGuests = "particle/glow rises 212 40 130; particle/glow rises 1068 40 130",
           .Music = "machine_music_saloon",
           .Tunes = "5 25"});
     oldTimer();

@@ -16,6 +16,8 @@ MACHINE(Machine100, "Prism Parade Sevens") {
                      "mid=#1c6fe8 dark=#12309a; SEVB_B pair7 light=#9ad4ff mid=#1c6fe8 dark=#12309a; SEVC_B single7 "
                      "light=#9ad4ff mid=#1c6fe8 dark=#12309a; SEVD_B drum7 light=#9ad4ff mid=#1c6fe8 dark=#12309a; "
                      "SEVE_B flag7 light=#9ad4ff mid=#1c6fe8 dark=#12309a",
+          .Wheel = "silver lamps @drum7 #e0182d #1c6fe8 #4a28b0",
+          .WheelGuests = "particle/star flies; drum7 hops 165 424 100; flag7 hops 1115 424 100",
           .Music = "machine_music_neon"});
     symbols(R"(
         BLANK SPIN WILD WILD3X=3

@@ -10,6 +10,8 @@ MACHINE(Machine114, "Nine Winds Oasis") {
           .FreeGameMain = "#e08cc8",
           .Symbols = "SEVEN_3 seven3; SEVEN_2 seven2; SEVEN_1 seven1; BAR_3 bar3; BAR_2 bar2; BAR_1 bar1; FG oasis; "
                      "SPIN wind-rose",
+          .Wheel = "gold #0a6078 #e4506c",
+          .WheelGuests = "particle/glow flies",
           .Music = "machine_music_temple"});
     symbols("BLANK WILD SEVEN_3 SEVEN_2 SEVEN_1 BAR_3 BAR_2 BAR_1 FG=0* SPIN");
     reels(R"(

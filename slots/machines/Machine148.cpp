@@ -10,6 +10,8 @@ MACHINE(Machine148, "Tulip Mill Turnaround") {
           .BackgroundMain = "#ffd0a0",
           .FreeGameMain = "#c8a0ff",
           .Symbols = "* ink=#0c1c48; WHEEL sails",
+          .Wheel = "wood #2a5ad0 #e83a4a",
+          .WheelGuests = "petal flies",
           .Music = "machine_music_meadow"});
     symbols("WILD H1 H2 H3 L1 L2 L3 L4 COIN* WHEEL BLANK");
     rows(1);

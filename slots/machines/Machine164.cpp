@@ -12,6 +12,8 @@ MACHINE(Machine164, "Windlass Tower") {
           .Symbols = "WILD hoist; WILDW hoist-rope; 7 seven color=#b0342a; 7W seven-rope; BARREL barrel; SACK sack; "
                      "BAR3 color=#7a4a22; BAR2 color=#7a4a22; BAR1 color=#7a4a22; BAR3W bar3-rope; BAR2W bar2-rope; "
                      "BAR1W bar-rope",
+          .Wheel = "wood #9a5c28 #3a7a5a",
+          .WheelGuests = "load lifts 165 210 440; load lifts 1115 210 440",
           .Music = "machine_music_saloon",
           .Tunes = "10"});
     oldTimer();

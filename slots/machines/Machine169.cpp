@@ -14,6 +14,8 @@ MACHINE(Machine169, "Twin Kitten Café") {
               "WILD kitten; WILD_S kittenflake; WILD_C kitten; H7 seven color=#c82a6a; H7_S pinkflake; L7 seven "
               "color=#6a4ab0; L7_S violetflake; BAR3 color=#4a3a7a; BAR3_S bar3flake; BAR2 color=#4a3a7a; BAR2_S "
               "bar2flake; BAR1 color=#4a3a7a; BAR1_S bar1flake",
+          .Wheel = "rose #7a5ab8 #e0608a",
+          .WheelGuests = "hub hops 165 424 100; hub hops 1115 424 100",
           .Music = "machine_music_snow",
           .Tunes = "5 10"});
     oldTimer();

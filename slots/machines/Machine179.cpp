@@ -12,6 +12,8 @@ MACHINE(Machine179, "Spinning Top Shop") {
           .FreeGameMain = "#ffe8b0",
           .Symbols = "BONUS spintop; WILD color=#1a7a84; 777 seven3; 77 seven2; 7 seven; BAR color=#4a2088; 777W "
                      "sevenss-marked; 77W sevens-marked; 7W seven-marked; BARW bar-marked",
+          .Wheel = "gold #5a2aa8 #d8402c",
+          .WheelGuests = "top hops 165 424 90; top hops 1115 424 90",
           .Music = "machine_music_candy",
           .FreeGameMusic = "free_spins_music",
           .Tunes = "5 25"});

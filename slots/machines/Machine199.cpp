@@ -8,6 +8,8 @@ MACHINE(Machine199, "Ferris Wheel Fever") {
           .InfoButton = "#e06a1a",
           .BackgroundMain = "#ff3ca0",
           .Symbols = "JACKPOT cabin; H7 seven; BAR7 bar7; WHEEL ferris-wheel",
+          .Wheel = "rose lamps #f01e8a #5a0a72 #12a090",
+          .WheelGuests = "particle/spark flies",
           .Music = "machine_music_carnival"});
     symbols("BLANK JACKPOT H7 BAR1 BAR2 BAR3 BAR7 CHERRY WHEEL");
     reels(R"(

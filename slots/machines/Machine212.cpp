@@ -11,6 +11,8 @@ MACHINE(Machine212, "Waterworks Wheel") {
           .BackgroundMain = "#d0ecf0",
           .Symbols = "WHEEL handwheel; DROP drop; GAUGE gauge; PUMP pump; TAP tap; SEVEN color=#c8402c; BAR3 "
                      "color=#14646a; BAR2 color=#14646a; BAR1 color=#14646a",
+          .Wheel = "copper @gauge #0e6a74 #c8503a",
+          .WheelGuests = "water flies; hub turns 271 176 108; hub turns 1008 176 108",
           .Music = "machine_music_clockwork",
           .Tunes = "10 25"});
     oldTimer();

@@ -8,6 +8,8 @@ MACHINE(Machine228, "Hearts in a Whirl") {
           .InfoButton = "#c23ac8",
           .BackgroundMain = "#e8486a",
           .Symbols = "* ink=#5a0a34; RED red-heart; YELLOW gold-heart; GREEN mint-heart; WHEEL swirl",
+          .Wheel = "rose #e8204e #12a07e; Wheel2 rose #12a07e #e8204e; Wheel3 gold #e8204e #a83a98",
+          .WheelGuests = "red-heart rises 60 640 80; mint-heart rises 1220 640 80",
           .Music = "machine_music_carnival"});
     symbols("WHEEL WILD RED YELLOW GREEN BAR3 BAR2 BAR1 BLANK");
     reels(R"(

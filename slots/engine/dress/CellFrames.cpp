@@ -1,5 +1,7 @@
 #include "slots/engine/dress/CellFrames.h"
 
+#include <algorithm>
+
 #include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
@@ -27,11 +29,14 @@ CellFrames::CellFrames(SceneObject& machine, const SlotReelsGroupController& cel
 }
 
 PicturePtr CellFrames::draw(std::string_view look, std::size_t cell) const {
-    return drawPicture("cell", _frames[cell]->object().rectSize(), {{"look", std::string(look)}, {"main", _color}, {"paper", _paper}});
+    return drawPicture("cell", _frames[cell]->object().rectSize(),
+                       {{"look", std::string(look)}, {"main", _color}, {"paper", _paper}});
 }
 
 void CellFrames::set(std::size_t cell, std::string_view ground, std::string_view frame) {
     _cells.ReelControllers[cell]->View->SetBackground(draw(ground, cell));
+    World::current().tweens().killAll(*_frames[cell]);
+    _frames[cell]->light = 1;
     _frames[cell]->setPicture(draw(frame, cell));
 }
 
@@ -46,9 +51,21 @@ void CellFrames::open() {
 
 void CellFrames::hold(std::size_t cell) {
     set(cell, "held", "gold");
+    _held.resize(_frames.size());
+    _held[cell] = true;
+    if (std::ranges::count(_held, false) != 1) return;
+    const auto last = static_cast<std::size_t>(std::ranges::find(_held, false) - _held.begin());  // all hope for it
+    set(last, "open", "last");
+    World::current()
+        .tweens()
+        .value<float>(0.55F, 1, 0.45F, [&frame = *_frames[last]](float light) { frame.light = light; })
+        .with(*_frames[last])
+        .loops(-1, Tween::Loop::BackAndForth);
 }
 
 void CellFrames::release(std::size_t cell) {
+    _held.resize(_frames.size());
+    _held[cell] = false;
     set(cell, "open", "iron");
 }
 

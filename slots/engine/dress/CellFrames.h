@@ -24,6 +24,7 @@ private:
     const SlotReelsGroupController& _cells;
     const std::string _color, _paper;
     std::vector<PicturePtr> _usual;  // what lay behind the symbols before
+    std::vector<bool> _held;
     std::vector<Ref<Image>> _frames, _flashes;
 };
 

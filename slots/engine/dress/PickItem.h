@@ -20,7 +20,8 @@ public:
     Ref<Button> Cover;
     Ref<SceneObject> Opened;  // how it looks then, if it stays; the prize rises from it
     Ref<Image> Prize;
-    Ref<Label> PrizeText;
+    Ref<Label> PrizeText, MissedText;
+    Ref<Image> Rays, Plate;  // behind what was picked; under its value
     Event<PickItem&> Picked;
 
     int Index = -1;           // of the prize that it shows; -1 while it is closed
@@ -28,23 +29,30 @@ public:
 
     void Initialize();  // closed, and ready to be picked
     void Disable() { Cover->interactable = false; }
-    void ShowIcon(int index, const PickPrize& prize);
+    void ShowIcon(int index, const PickPrize& prize, bool isWon = true);
     void ShowMissed(const PickPrize& prize);  // what the player could have found
     void Shake();
     void Select() { animate("Select"); }
-    void Win() { animate("Win"); }
+    void Win();
     void OnClick(Button&);
 
     void members(Members& m) override;
 
 private:
     void uncover(const PickPrize& prize);
+    void shine();
     void animate(AnimationName name) { object().get<AnimationMachine>()->trigger(name); }
     Routine open();
 
+    friend PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, PicturePtr cover, PicturePtr opened,
+                                 const std::string& main);
+
+    PicturePtr _won, _missed;  // plates
     RoutineHandle _opening;
 };
 
-PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, PicturePtr cover, PicturePtr opened = {});
+// The colour is that of the plate under what was found.
+PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, PicturePtr cover, PicturePtr opened,
+                      const std::string& main);
 
 }  // namespace Kelvra::Pyxa::Slots

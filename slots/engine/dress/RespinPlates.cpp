@@ -34,7 +34,7 @@ void FullBoardPlate::fill(std::size_t cell, bool isHeld) {
 RespinsCounter& addRespinsCounter(SceneObject& machine, Vec2 at, std::string_view main, int count) {
     auto& counter = addPlate<RespinsCounter>(machine, at, main, "RESPINS");
     SceneObject& object = counter.object();
-    counter.text = Skin::addText(object, "", {0, -4}, {96, 60}, Skin::golden(54));
+    counter.text = Skin::addText(object, "", {0, -3}, {104, 72}, Skin::golden(74));
     const float step = std::min(30.0F, 100 / static_cast<float>(count));
     for (int i = 0; i < count; i++) {
         const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step;

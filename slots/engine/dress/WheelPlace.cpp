@@ -1,10 +1,15 @@
 #include "slots/engine/dress/WheelPlace.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 #include "core/audio/ISoundService.h"
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/math/TextTable.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -22,22 +27,137 @@ void WheelPlace::Leave() {
     OverheadPlace::Leave();
 }
 
+void WheelPlace::Tell(int turns, std::int64_t win) {
+    if (!Boards) return;
+    Turns->setText(std::to_string(turns));
+    Won->setText(Zimbre::StringUtil::GetPriceFormat(win));
+}
+
+Routine WheelPlace::Count(std::int64_t from, std::int64_t to) {
+    if (!Boards || from == to) co_return;
+    const auto write = [this](double now) {
+        Won->setText(Zimbre::StringUtil::GetPriceFormat(static_cast<std::int64_t>(now)));
+    };
+    world().tweens().scale(Won->object(), {1.08F, 1.08F, 1}, 0.2F).ease(Ease::OutBack);
+    co_await world()
+        .tweens()
+        .value<double>(static_cast<double>(from), static_cast<double>(to), 0.9F, write)
+        .ease(Ease::OutQuad)
+        .with(*Won);
+    Won->setText(Zimbre::StringUtil::GetPriceFormat(to));
+    world().tweens().scale(Won->object(), {1, 1, 1}, 0.25F).ease(Ease::OutQuad);
+}
+
+// One after the other, to both sides of the wheel.
+void WheelPlace::Celebrate(int rockets) {
+    constexpr Vec2 places[] = {{-760, 250}, {770, 300}, {-560, 400}, {600, 60},
+                               {-800, -10}, {870, 420}, {-640, 130}, {700, 210}};
+    for (int i = 0; i < std::min<int>(rockets, std::size(places)); i++) {
+        const float size = i % 3 == 0 ? 460 : i % 3 == 1 ? 360 : 270, wait = 0.28F * static_cast<float>(i);
+        Image& rocket = Zimbre::Skin::addImage(object(), "wheel/firework", places[i], {size, size});
+        rocket.takesPointer = false;
+        rocket.color = Lights[static_cast<std::size_t>(i) % Lights.size()].withAlpha(0);
+        const auto burst = [&place = rocket.object(), &rocket](float part) {
+            const float open = 1 - (1 - part) * (1 - part) * (1 - part) * (1 - part);
+            place.place.scale = {0.1F + open * 0.95F, 0.1F + open * 0.95F, 1};
+            place.place.position.y -= part * 0.5F;
+            rocket.color.a = part >= 1 ? 0 : std::min(1.0F, (1 - part) * 2.2F);
+        };
+        world().tweens().animate(1.7F, burst).delay(wait).with(rocket).onComplete([&place = rocket.object()] {
+            place.destroy();
+        });
+    }
+}
+
+namespace {
+
+SceneObject& addBoard(SceneObject& place, Vec2 at, std::string_view title, const SvgValues& values,
+                      Ref<Label>& number) {
+    constexpr Vec2 size{350, 200};
+    SceneObject& board = Zimbre::Skin::addObject(place, "Board", at, size);
+    addPicture(board, "wheel/board", values).takesPointer = false;
+    Zimbre::Skin::addText(board, title, {0, 44}, {276, 44}, Zimbre::Skin::plain(32));
+    number = Zimbre::Skin::addText(board, "0", {0, -20}, {276, 90}, Zimbre::Skin::golden(84));
+    number->shrinksTo = 24;
+    return board;
+}
+
+struct Metal {
+    std::string_view name, light, metal, deep, dark;
+};
+constexpr Metal metals[] = {
+    {"gold", "#fffbd6", "#ffd24d", "#f59a13", "#a9560a"},   {"silver", "#ffffff", "#d6e0ee", "#93a4c0", "#46536e"},
+    {"copper", "#ffe4cc", "#f0a87a", "#c0683c", "#7a3418"}, {"wood", "#ffdca8", "#d8964c", "#a8642a", "#5c2e10"},
+    {"iron", "#c4ccdc", "#7c869c", "#4c5468", "#262c3c"},   {"ivory", "#ffffff", "#fff2dc", "#e8cfae", "#a88a70"},
+    {"rose", "#fff0f4", "#ffb4c8", "#f0608c", "#a02858"}};
+
+}  // namespace
+
+WheelLook wheelLook(const SlotThinConfigAsset& look, std::string_view wheel) {
+    std::string_view words;
+    for (std::string_view each : split(look.Wheel, ";")) {
+        const auto own = split(each);
+        if (words.empty()) words = each;
+        if (!own.empty() && own.front() == wheel) words = each.substr(each.find(wheel) + wheel.size());
+    }
+    const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
+    const bool isOwn = art && art.has("rim");
+    WheelLook its{.main = look.Main, .art = isOwn ? look.Art : "", .hasLamps = !isOwn};
+    std::vector<std::string> colors;
+    for (std::string_view word : split(words)) {
+        const auto metal = std::ranges::find(metals, word, &Metal::name);
+        if (metal != std::end(metals)) {
+            its.metal = {{"light", std::string(metal->light)},
+                         {"metal", std::string(metal->metal)},
+                         {"deep", std::string(metal->deep)},
+                         {"dark", std::string(metal->dark)}};
+        } else if (word == "lamps") {
+            its.hasLamps = true;
+        } else if (word.starts_with('#')) {
+            colors.emplace_back(word);
+        } else if (word.starts_with('@') && art.has(word.substr(1))) {
+            its.emblem = drawPicture(art.name(word.substr(1)), {180, 180});
+        } else {
+            throw std::invalid_argument(look.Art + ": its wheel can't be put together of '" + std::string(word) + "'");
+        }
+    }
+    if (!colors.empty()) its.colors = std::move(colors);
+    return its;
+}
+
 WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAsset& look,
                           std::string picture, Vec2 position, float size) {
+    return addWheelPlace(machine, look,
+                         {.wedges = std::move(wedges),
+                          .position = position,
+                          .size = size,
+                          .main = look.Main,
+                          .picture = std::move(picture)});
+}
+
+WheelPlace& addWheelPlace(SceneObject& machine, const SlotThinConfigAsset& look, WheelLook wheel) {
     const float y = look.Art.empty() ? 720 : 940;  // out of sight of what the machine wears on its roof
     SceneObject& object = Zimbre::Skin::addObject(machine, "WheelPlace", {0, y}, {});
     auto& place = object.add<WheelPlace>();
     addSky(object, look);
     if (const auto art = ::Pyxa::Slot::MachineArt::of(look.Art); art && !art.has("above")) {
         constexpr Vec2 stand{620, 540};  // from the wheel's axle to the floor
-        const Vec2 at{position.x, position.y - stand.y / 2};
+        const Vec2 at{wheel.position.x, wheel.position.y - stand.y / 2};
         Zimbre::Skin::addImage(object, "wheel_stand", at, stand, {{"main", look.Main}}).takesPointer = false;
     }
-    place.Wheel = addWheel(object, {.wedges = std::move(wedges),
-                                    .position = position,
-                                    .size = size,
-                                    .main = look.Main,
-                                    .picture = std::move(picture)});
+    if (wheel.picture.empty()) {
+        Zimbre::Skin::addImage(object, "wheel/shadow", {}, Vec2{1, 1} * (wheel.size * 1.5F)).takesPointer = false;
+        for (const std::string& light : {look.Buttons, look.InfoButton, look.Accent})
+            place.Lights.push_back(lerp(colorOf(light), Color{}, 0.12F));
+        place.Guests = object.addChild("Guests").add<WheelGuests>();
+        place.Boards = object.addChild("Boards");
+        SvgValues values = wheel.metal;
+        values["main"] = look.Main;
+        addBoard(*place.Boards, {-745, -250}, "SPINS LEFT", values, place.Turns);
+        addBoard(*place.Boards, {745, -250}, "BONUS WIN", values, place.Won);
+    }
+    place.Wheel = addWheel(object, wheel);
+    if (place.Guests) place.Guests->invite(look, *place.Wheel);
     object.setActive(false);
     return place;
 }

@@ -2,7 +2,9 @@
 #include "core/audio/AudioHandler.h"
 #include "core/ui/WheelController.h"
 #include "engine/base/Sound.h"
+#include "engine/ui/Label.h"
 #include "slots/engine/dress/OverheadPlace.h"
+#include "slots/engine/dress/WheelGuests.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -13,17 +15,32 @@ public:
     Sound SoundSpin = "wheel_spin";
     Sound SoundWinningWedge = "wheel_winning_wedge";
 
+    Ref<SceneObject> Boards;  // left and right of the wheel
+    Ref<Label> Turns, Won;
+    Ref<WheelGuests> Guests;
+    std::vector<Color> Lights;  // of its rockets
+
+    void Tell(int turns, std::int64_t win);  // on its boards
+    Routine Count(std::int64_t from, std::int64_t to);
+    void Celebrate(int rockets);
     Routine Spin(int toWedge, const SlotGameController& game) { return Spin(*Wheel, toWedge, game); }
     Routine Spin(WheelController& wheel, int toWedge, const SlotGameController& game);  // of several
     void Leave();
 
 private:
+    void tick();
+
     AudioHandler _spinSound;
+    const SlotGameController* _ticking = nullptr;  // while the wheel can be heard pin by pin
 };
 
 // Room for more is left and right of the wheel.
 WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges, const SlotThinConfigAsset& look,
                           std::string picture = {}, Vec2 position = {}, float size = 740);
+WheelPlace& addWheelPlace(SceneObject& machine, const SlotThinConfigAsset& look, WheelLook wheel);
+
+// As the machine's file has it: "wood @compass #c8202c #0e2e50". What can't be read throws.
+WheelLook wheelLook(const SlotThinConfigAsset& look, std::string_view wheel);
 
 // Below the wheel, on a plate.
 SceneObject& addWheelSign(WheelPlace& place, std::string_view text, const SlotThinConfigAsset& look);

@@ -122,7 +122,7 @@ private:
                 const float x = step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
                 const std::string& its = covers[_items.size() % covers.size()];
                 PickItem& item = addPickItem(board, {x, y}, {size, size}, pictureOf(its, size),
-                                             opens ? pictureOf(opened, size) : nullptr);
+                                             opens ? pictureOf(opened, size) : nullptr, game().Look.Buttons);
                 item.Picked.add<&PickBoardShow::pick>(*this);
                 _items.emplace_back(item);
             }
@@ -180,7 +180,8 @@ private:
         game().play("symbol_pick_click");
         game().play("symbol_reveal_coin");
         const int index = _order[_opened++];
-        item.ShowIcon(index, _prizes[static_cast<std::size_t>(index)]);
+        _last = item;
+        item.ShowIcon(index, _prizes[static_cast<std::size_t>(index)], _rule.Look.Alike == 0);
         write();
         if (_opened < _order.size()) return;
         for (const auto& each : _items) each->Disable();
@@ -208,19 +209,28 @@ private:
     Routine uncoverRest() {
         _shaking.stop();
         _picking.stop();
-        co_await seconds(1.1);  // until the last one has opened
+        co_await seconds(0.9);  // until the last one has opened
         game().play("symbol_highlight_win");
         std::vector<std::size_t> rest = others();
-        for (const auto& item : _items) {
+        std::vector<Ref<PickItem>> items = _items;  // the nearest to the last one come first
+        const Vec3 from = _last ? _last->object().place.position : Vec3{};
+        const auto isNearer = [&](const Ref<PickItem>& a, const Ref<PickItem>& b) {
+            return (a->object().place.position - from).xy().length() <
+                   (b->object().place.position - from).xy().length();
+        };
+        std::ranges::stable_sort(items, isNearer);
+        for (const auto& item : items) {
+            if (item->Index < 0) co_await seconds(0.06);
             const bool isWinner = item->Index >= 0 && (_rule.Look.Alike == 0 || item->Index == _drawn.front());
             if (isWinner) item->Win();
+            if (!isWinner && item->Index >= 0) item->ShowMissed(_prizes[static_cast<std::size_t>(item->Index)]);
             if (item->Index < 0) {
                 const auto other = rest.begin() + _random.below(static_cast<std::uint32_t>(rest.size()));
                 item->ShowMissed(_prizes[*other]);
                 if (_rule.Look.AreDealt) rest.erase(other);
             }
         }
-        co_await seconds(2.5);
+        co_await seconds(2);
     }
 
     // What the closed things hold: what is left of those that were dealt, or anything.
@@ -265,6 +275,7 @@ private:
     Ref<Label> _picksLeft, _won;
     std::vector<Ref<PickItem>> _items;
     std::vector<PickPrize> _prizes;
+    Ref<PickItem> _last;              // that was picked
     std::vector<int> _drawn, _order;  // prizes by their indexes
     std::int64_t _bet = 0;
     std::size_t _opened = 0;

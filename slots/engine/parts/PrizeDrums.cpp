@@ -5,6 +5,8 @@
 
 #include "core/ui/Skin.h"
 #include "engine/base/Format.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Image.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/DrumsAround.h"
@@ -185,6 +187,7 @@ public:
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         if (rule.areFilled()) _left = addRespinsCounter(game.object(), underLever, game.Look.Main, rule.Look.Turns);
         if (!rule.Look.Sign.empty()) addSign();
+        addVeil();
     }
 
     void refresh() override {
@@ -198,15 +201,23 @@ public:
         _isOn = true;
         game().startMusic("bonus_music");
         if (_left) _left->appear();
+        _sum->setText("");
+        _veil->appear();
         double bets = 0;
         for (const DrumsTurned::Turn& turn : turned->Turns) {
             if (_left) _left->write(turn.Left + (rule().Look.CountsThis ? 1 : 0));
             co_await _drums->Turn(facesOf(turn), game());
             if (_left && turn.hasPrize()) renew();
-            bets += betsOf(turn);
+            if (const double more = betsOf(turn); more > 0) {
+                bets += more;
+                _sum->setText(numberText(bets) + "X");
+                _sum->object().place.scale = {0.4F, 0.4F, 1};
+                world().tweens().scale(_sum->object(), {1, 1, 1}, 0.35F).ease(Ease::OutBack);
+            }
             if (_sign && bets > 0) _sign->setText("YOUR PRIZES: " + numberText(bets) + " BETS");
         }
-        co_await seconds(0.6);
+        co_await seconds(bets > 0 ? 0.9 : 0.6);
+        _veil->disappear();
         if (_left) _left->disappear();
         if (turned->IsFull) game().play("jackpot_grand");
         if (turned->Times > 1) {
@@ -272,10 +283,26 @@ private:
     }
     void finish() {
         _isOn = false;
+        _veil->disappear();
         if (_left) _left->disappear();
         refresh();
         _drums->Darken();
         game().endMusic();
+    }
+
+    // Over the reels, which have done their part: the eye goes to the drums, and their sum is told in the middle.
+    void addVeil() {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const Rect window = art ? art.Window : ::Pyxa::Slot::reelsWindow;
+        SceneObject& veil = Skin::addObject(game().object(), "Veil", window.center(), {window.width, window.height});
+        veil.add<Canvas>(44);
+        auto& night = veil.add<Panel>();
+        night.color = Color::hex(0x140824).withAlpha(0.68F);
+        night.bottom = {};
+        night.takesPointer = false;
+        _sum = Skin::addText(veil, "", {}, {window.width * 0.9F, 170}, Skin::golden(150));
+        _veil = veil.add<GameWidget>();
+        veil.setActive(false);
     }
 
     void addSign() {
@@ -290,6 +317,8 @@ private:
 
     Ref<DrumsAround> _drums;
     Ref<WinPopUp> _win;
+    Ref<GameWidget> _veil;
+    Ref<Label> _sum;
     Ref<RespinsCounter> _left;
     Ref<Label> _sign;
     bool _isOn = false;

@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeDrum.h"
@@ -15,7 +16,8 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-constexpr float patience = 4;  // seconds until the wheel turns by itself
+constexpr float ringPart = 0.62F;  // of the ring around it
+constexpr float patience = 4;      // seconds until the wheel turns by itself
 
 // The player looks up to the wheel and presses it. It stops where the rule has drawn. Some machines have a drum beside
 // their reels instead.
@@ -45,15 +47,35 @@ public:
         if (_place) {
             coverWedges();
             _wheel->pointer->setActive(true);
-            _title->object().setActive(true);
+            _sign->setActive(true);
             tellTimes(turned->Times.front());
             if (!isWithin) co_await _place->LookUp();
         }
+        std::int64_t won = 0;
+        const int turns = static_cast<int>(turned->Wedges.size());
+        const auto left = [&](std::size_t turn) { return _rule.Look.TurnsOn ? 1 : turns - static_cast<int>(turn); };
         for (std::size_t turn = 0; turn < turned->Wedges.size(); turn++) {
             const int wedge = turned->Wedges[turn];
             if (_place) tellTimes(turned->Times[turn]);
+            if (_place) _place->Tell(left(turn), won);
             if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await awaitPress();
+            if (_place) _place->Tell(left(turn) - 1, won);
             co_await (_place ? _place->Spin(*_wheel, wedge, game()) : turnDrum(wedge));
+            if (_place && _place->Boards) {
+                const Prizes::Prize& prize = _rule.Wedges[static_cast<std::size_t>(wedge)];
+                const bool isLast = turn + 1 == turned->Wedges.size();
+                const std::int64_t to =
+                    isLast ? turned->Win
+                           : won + (prize.isPlain()
+                                        ? inCoins(prize.Factor * turned->Times[turn], turned->Bet) + prize.Coins
+                                        : 0);
+                _wheel->Tell(textOf(prize));
+                const double bets =
+                    static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
+                if (isLast) _place->Celebrate(!prize.isPlain() ? 5 : bets < 10 ? 2 : bets < 50 ? 4 : 8);
+                co_await _place->Count(won, to);
+                won = to;
+            }
             if (_place && _rule.Look.TurnsOn) {
                 _wheel->CoverWedge(wedge);
                 _wheel->MarkWedge(wedge);
@@ -63,7 +85,7 @@ public:
         co_await seconds(_rule.Look.Stays);
         if (_rule.leadsInwards(spin)) {
             _wheel->pointer->setActive(false);
-            _title->object().setActive(false);
+            _sign->setActive(false);
             _isOn = false;
             co_return;
         }
@@ -73,7 +95,7 @@ public:
         }
         if (turned->Win > 0) {
             _win->Title->setText(titleOf(*turned));
-            co_await _win->Tell(turned->Win, game());
+            if (!_place || !_place->Boards) co_await _win->Tell(turned->Win, game());  // else its board has told it
             game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(turned->Bet));
             game().count(turned->Win);
         }
@@ -95,7 +117,13 @@ private:
         const Wheel& look = _rule.Look;
         const std::string other(look.Within.empty() ? look.Same : look.Within);
         if (other.empty()) {
-            _place = addWheelPlace(game().object(), std::move(wedges), game().Look, pictureOf(game()));
+            WheelLook its = lookOf(std::move(wedges));
+            its.size = 880;
+            for (const auto& part : game().rules().parts()) {
+                const auto* inner = dynamic_cast<const WheelRule*>(part.get());
+                if (inner && inner->Look.Within == _rule.Name) its.inner = ringPart;
+            }
+            _place = addWheelPlace(game().object(), game().Look, std::move(its));
             _wheel = _place->Wheel;
         } else {
             SceneObject& wheel = *game().object().find(other);
@@ -103,14 +131,18 @@ private:
             _wheel = wheel.get<WheelController>();
         }
         if (!look.Within.empty()) {
-            constexpr float part = 0.62F;  // of the ring around it
-            _wheel = addWheel(_place->object(), {.wedges = std::move(wedges),
-                                                 .size = _wheel->object().place.size.x * part,
-                                                 .main = game().Look.Main,
-                                                 .picture = pictureOf(game())});
+            WheelLook its = lookOf(std::move(wedges));
+            its.size = _wheel->object().place.size.x * ringPart;
+            for (const auto& part : game().rules().parts()) {
+                const auto* inner = dynamic_cast<const WheelRule*>(part.get());
+                if (inner && inner->Look.Within == _rule.Name) its.inner = ringPart;
+            }
+            _wheel = addWheel(_place->object(), its);
         }
         if (look.Same.empty()) _wheel->object().name = _rule.Name;
-        _title = Skin::addText(_place->object(), look.Title, {0, 468}, {1400, 80}, Skin::golden(60));
+        _sign = Skin::addObject(_place->object(), "Title", {0, -452}, {820, 84});  // before the foot of the wheel
+        addPicture(*_sign, "meter", {{"main", game().Look.Main}});
+        _title = Skin::addText(*_sign, look.Title, {}, {740, 70}, Skin::golden(46));
         _hint = addWheelSign(*_place, "PRESS THE WHEEL", game().Look);
         _hint->add<AnimationMachine>("Idle: pulse 1.4 loop");
         _hint->setActive(false);
@@ -119,9 +151,25 @@ private:
         reset();
     }
 
+    // The greatest prize is the one that pays most, or else gives most free games.
+    WheelLook lookOf(std::vector<std::string> wedges) const {
+        WheelLook its = wheelLook(game().Look, _rule.Name);
+        double most = 0;
+        const bool pays = std::ranges::any_of(_rule.Wedges, &Prizes::Prize::isPlain);
+        for (std::size_t i = 0; i < _rule.Wedges.size(); i++) {
+            const Prizes::Prize& prize = _rule.Wedges[i];
+            const double worth = pays ? prize.Factor + static_cast<double>(prize.Coins) : prize.Count;
+            if ((pays && !prize.isPlain()) || worth <= most) continue;
+            most = worth;
+            its.golden = static_cast<int>(i);
+        }
+        its.wedges = std::move(wedges);
+        return its;
+    }
+
     void reset() {
         _wheel->ClearMarks();
-        _title->object().setActive(false);
+        _sign->setActive(false);
         if (!_rule.Look.Within.empty()) _wheel->pointer->setActive(false);
     }
 
@@ -135,7 +183,10 @@ private:
     }
 
     void tellTimes(double times) {
-        _title->setText(times == 1 ? std::string(_rule.Look.Title) : "PRIZES ARE PAID " + numberText(times) + "X");
+        const std::string text =
+            times == 1 ? std::string(_rule.Look.Title) : "PRIZES ARE PAID " + numberText(times) + "X";
+        _title->setText(text);
+        _sign->setActive(!text.empty() && text != Wheel{}.Title);
     }
 
     // How the win comes about, if that can be told.
@@ -150,15 +201,10 @@ private:
         game().play("wheel_winning_wedge");
     }
 
-    // A machine that has drawn one of its wheels has drawn them all: "wheel", "wheel2".
-    std::string pictureOf(const SlotGameController& game) const {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
-        std::string piece(_rule.Name);
-        for (char& c : piece) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-        return art && art.has("wheel") && art.has(piece) ? art.name(piece) : "";
-    }
-
     static std::string textOf(const Prizes::Prize& prize) {
+        if (prize.Coins > 0) return Zimbre::StringUtil::GetAmount(prize.Coins, 4);
+        if (prize.isPaid() && prize.Factor == 0)
+            return std::string(prize.Name.empty() ? prize.Text : prize.Name);  // AGAIN
         if (prize.isPaid()) return prize.Name.empty() ? std::string(prize.Text) + "X" : std::string(prize.Name);
         return prize.Count > 1 ? std::to_string(prize.Count) + " FREE" : "NEXT";
     }
@@ -166,10 +212,18 @@ private:
     void press(Button&) { _isPressed = true; }
     Routine awaitPress() {
         _isPressed = false;
-        _hint->setActive(true);
+        if (_wheel->hub) {
+            _wheel->Ask();
+        } else {
+            _hint->setActive(true);
+        }
         const double due = world().time().now + patience;
         co_await until([=, this] { return _isPressed || world().time().now >= due; });
         _hint->setActive(false);
+        if (!_wheel->hub) co_return;
+        _wheel->Tell("");
+        co_await world().tweens().move(*_wheel->hub, {0, -9, 0}, 0.07F);
+        world().tweens().move(*_wheel->hub, {0, 0, 0}, 0.2F).ease(Ease::OutBack);
     }
     void finish() {
         _isOn = false;
@@ -182,7 +236,7 @@ private:
     Ref<WheelController> _wheel;  // at that place
     Ref<Label> _title;
     Ref<WinPopUp> _win;
-    Ref<SceneObject> _hint;
+    Ref<SceneObject> _hint, _sign;
     bool _isPressed = false;
     bool _isOn = false;
 };

@@ -23,6 +23,8 @@ struct MachineLook {
     std::string FreeGameMain;    // the same while free games are played
     std::string FreeGamePaper;   // behind its symbols meanwhile; open: as ever
     std::string Symbols;         // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
+    std::string Wheel;        // what its wheel is put together of: "wood @compass #c8202c #0e2e50; Wheel2 silver …"
+    std::string WheelGuests;  // what moves around it: "sheep hops 140 560 150; particle/spark flies"
     std::string Music, FreeGameMusic;
     std::string Tunes;            // from so many bets on a win is medium, big, super, mega: "5 10"
     bool ShowsWinsAsOne = false;  // never line by line

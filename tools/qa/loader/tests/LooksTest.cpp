@@ -7,10 +7,12 @@
 
 #include "engine/base/Content.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/PickBoardRule.h"
+#include "slots/engine/parts/WheelRule.h"
 #include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa {
@@ -93,6 +95,20 @@ void expectDrawn(const Named& named, const StandardMathConfig& tables, std::stri
     }
 }
 
+void expectWheels(const Named& named, const Rules& rules, const SlotThinConfigAsset& look) {
+    std::set<std::string_view> wheels;
+    for (const auto& part : rules.parts()) {
+        if (!dynamic_cast<const WheelRule*>(part.get())) continue;
+        wheels.insert(part->Name);
+        EXPECT_NO_THROW(wheelLook(look, part->Name));
+    }
+    const auto told = split(look.Wheel, ";");
+    for (std::size_t i = 1; i < told.size(); i++) {
+        const std::string_view wheel = split(told[i]).front();
+        named.expect(wheels.contains(wheel), "wheel", wheel);
+    }
+}
+
 // A slip of the pen in a machine's file would go unseen: all is drawn and heard all the same, only not as it was meant.
 TEST(Looks, OfEveryMachineNameWhatThereIs) {
     std::set<std::string> titles;
@@ -105,6 +121,7 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
         for (std::string_view music : {look.Music, look.FreeGameMusic}) named.expectSound(music);
         expectSymbols(named, rules, look.Symbols);
         expectDrawn(named, rules.Tables, look.Symbols);
+        expectWheels(named, rules, look);
         for (const auto& part : rules.parts()) {
             const auto* board = dynamic_cast<const PickBoardRule*>(part.get());
             if (!board) continue;
