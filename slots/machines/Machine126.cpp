@@ -33,7 +33,7 @@ MACHINE(Machine126, "Molehill Bingo") {
           .InfoButton = "#7a4ac0",
           .BackgroundMain = "#c8f0a8",
           .FreeGameMain = "#ffd080",
-          .Symbols = "* ink=#1c2c0e",
+          .Symbols = "* ink=#1c2c0e; WILD3 wildx name=3X; WILD5 wildx name=5X",
           .Music = "machine_music_meadow",
           .FreeGameMusic = "free_spins_music"});
     symbols("BLANK WILD WILD3=3 WILD5=5 SEVEN3 SEVEN2 SEVEN1 BAR3 BAR2 BAR1 BINGO_1* BINGO_2* BINGO_3*");

@@ -37,7 +37,8 @@ MACHINE(Machine130, "Cannonball Clara") {
           .InfoButton = "#e8901a",
           .BackgroundMain = "#ffc0a0",
           .FreeGameMain = "#9ab8ff",
-          .Symbols = "* ink=#380a1c",
+          .Symbols = "* ink=#380a1c; WILD2 wildx name=2X; WILD5 wildx name=5X; WILD10 wildx name=10X; "
+                     "WILD100 wildx name=100X",
           .Music = "machine_music_carnival",
           .FreeGameMusic = "gold_free_spins_music"});
     symbols("BLANK BAR1 BAR2 BAR3 H7 M7 B7 WILD WILD2=2* WILD5=5* WILD10=10* WILD100=100* BONUS*");
