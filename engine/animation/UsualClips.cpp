@@ -25,6 +25,9 @@ shine 0.9: shine 0 1 linear; glow 0 0.2 0
 rainbow 1.6: color #ff9a9a #ffe99a #9affb0 #9adcff #e3a8ff #ff9a9a
 breathe 2.4: scale 1 1.03 1
 float 3: y 0 0.04 0 -0.04 0; turn 0 1 0 -1 0
+sway 4: turn 0 3 0 -3 0
+mill 40: turn 0 -360 linear
+flicker 1.7: opacity 0.85 1@0.15 0.8@0.3 0.95@0.5 0.75@0.7 1@0.85 0.85
 pop in 0.4: scale 0.3 1 back; opacity 0 1@0.35
 pop out 0.3: scale 1 0.3 recoil; opacity 1@0.4 0
 slam 0.5: scale 2.6 0.93@0.5 1.04@0.75 1; opacity 0 1@0.3; glow 0 0@0.45 0.8@0.52 0

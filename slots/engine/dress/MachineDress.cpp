@@ -2,6 +2,7 @@
 
 #include "core/presentation/SceneObjectExtensions.h"
 #include "core/ui/Skin.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -22,6 +23,15 @@ void addBackground(SceneObject& machine, const SlotThinConfigAsset& look) {
     SceneObject& place = Skin::addObject(machine, "Background", {}, screen);
     place.add<Canvas>(-100);  // behind the machine's body, which stood there before
     addPicture(place, look.Background, {{"main", look.BackgroundMain}});
+    const auto art = MachineArt::of(look.Art);
+    if (!art) return;
+    // What moves there does so round the middle of its own picture, also before the other light of free spins.
+    SceneObject& moves = Skin::addObject(machine, "Moves", {}, screen);
+    moves.add<Canvas>(-98);
+    constexpr std::pair<const char*, const char*> moving[] = {
+        {"sways", "move: sway loop"}, {"turns", "move: mill loop"}, {"flickers", "move: flicker loop"}};
+    for (const auto& [piece, clip] : moving)
+        if (Image* image = art.add(moves, piece)) image->object().add<ClipPlayer>(clip).startingClip = "move";
 }
 
 }  // namespace
