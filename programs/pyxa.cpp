@@ -1,10 +1,8 @@
 #include <SDL2/SDL_clipboard.h>
 #include <SDL2/SDL_misc.h>
 
-#include <chrono>
 #include <cstdio>
 #include <exception>
-#include <thread>
 
 #include "core/utility/Clipboard.h"
 #include "core/utility/UrlUtil.h"
@@ -14,7 +12,6 @@
 #include "game/links/DeepLinkService.h"
 #include "game/links/LinkDoor.h"
 #include "platform/device/DesktopMessages.h"
-#include "platform/network/HttpExchange.h"
 #include "tools/qa/console/Pages.h"
 #include "tools/qa/loader/SlotLoader.h"
 #include "tools/qa/loader/TesterPanels.h"
@@ -22,15 +19,6 @@
 namespace {
 
 using namespace Kelvra::Pyxa;
-
-// Off-screen the game is faster than the world. It waits for the server, but not for one that is silent.
-struct Patience {
-    void wait() {
-        for (int i = 0; i < 200 && Kelvra::Zimbre::HttpExchange::isAnyUnderway(); i++) {
-            std::this_thread::sleep_for(std::chrono::microseconds(100));
-        }
-    }
-};
 
 int playGame(const engine::RunOptions& options, bool isForTesters) {
     Game game(engine::userFolders().data, isForTesters);
@@ -41,12 +29,8 @@ int playGame(const engine::RunOptions& options, bool isForTesters) {
             addConsole(layer, game);
         };
     }
-    Patience patience;
-    const auto begin = [&](engine::Run& run) {
-        if (options.offscreen) run.world.frameEnded.add<&Patience::wait>(patience);
-        game.begin(run);
-    };
-    return engine::play(options, begin, [&](engine::Run& run) { game.end(run); });
+    return engine::play(
+        options, [&](engine::Run& run) { game.begin(run); }, [&](engine::Run& run) { game.end(run); });
 }
 
 int playMachine(const engine::RunOptions& options, bool isForTesters) {

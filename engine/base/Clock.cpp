@@ -66,6 +66,10 @@ StoppedClock::~StoppedClock() {
     stopped.reset();
 }
 
+bool StoppedClock::exists() {
+    return whereStopped().has_value();
+}
+
 void StoppedClock::advance(TimeSpan by) {
     std::lock_guard lock(mutex);
     stopped->seconds += duration<double>(by).count();

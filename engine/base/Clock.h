@@ -15,14 +15,15 @@ public:
     static LocalTime now();   // the same in the device's time zone
 };
 
-// While it lives the clock stands still and is moved by hand: for tests, and for runs faster than the world.
+// While it lives the clock stands still and is moved by hand, or by the frames of a run that is faster than the world.
 class StoppedClock {
 public:
     explicit StoppedClock(UtcTime now = UtcTime(std::chrono::seconds(1'700'000'000)), std::chrono::minutes zone = {});
     ~StoppedClock();
     StoppedClock(const StoppedClock&) = delete;
 
-    void advance(TimeSpan by);
+    static bool exists();
+    static void advance(TimeSpan by);
     void setDevice(UtcTime now);  // as if the player set the device's clock: Clock::seconds() doesn't change
 };
 

@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <stdexcept>
 
-#include "engine/base/Clock.h"
+#include "engine/base/Errand.h"
 #include "engine/base/Members.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Surface.h"
@@ -15,6 +15,7 @@ namespace {
 
 Run* currentRun = nullptr;
 constexpr float frameTime = 1 / 60.0F;
+UtcTime reached;  // by the fast runs of this program: whoever comes back comes later
 
 int fail(const std::string& error) {
     std::fprintf(stderr, "%s\n", error.c_str());
@@ -23,14 +24,11 @@ int fail(const std::string& error) {
 
 int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& begin,
                   const std::function<void(Run&)>& end) {
-    StoppedClock clock;  // the run is as fast as it can be, and the same each time
+    StoppedClock clock;  // which the run moves on, from the same moment each time
     Run run;
     run.setZoom(options.size.x / run.stage.size.x);
     begin(run);
-    for (int i = 0; i < std::max(1, options.frames) && !run.isOver(); i++) {
-        clock.advance(std::chrono::microseconds(16667));
-        run.frame(frameTime);
-    }
+    for (int i = 0; i < std::max(1, options.frames) && !run.isOver(); i++) run.frame(frameTime);
     const std::string error = options.picture.empty() ? "" : run.picture()->writePng(options.picture);
     end(run);
     return error.empty() ? 0 : fail(error);
@@ -57,11 +55,14 @@ struct Sharpness {
 
 }  // namespace
 
-Run::Run(std::unique_ptr<AudioDevice> audio, Vec2 size) : _audio(std::move(audio)), stage(world, size) {
+Run::Run(std::unique_ptr<AudioDevice> audio, Vec2 size, Pace pace)
+    : _audio(std::move(audio)), _isFast(pace == Pace::Fast), stage(world, size) {
+    if (_isFast && !StoppedClock::exists()) _clock.emplace(std::max(reached, Clock::utcNow()));
     currentRun = this;
 }
 
 Run::~Run() {
+    if (_clock) reached = Clock::utcNow();
     currentRun = nullptr;
 }
 
@@ -71,6 +72,10 @@ Run& Run::current() {
 }
 
 void Run::frame(float seconds, const std::vector<InputEvent>& input) {
+    if (_isFast) {
+        Errand::awaitAll();
+        StoppedClock::advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<float>(seconds)));
+    }
     world.step(seconds, input);
     _audio->advance(seconds);
 }
@@ -149,7 +154,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
     std::string error;
     auto window = Window::open(options.title, options.size, error);
     if (!window) return fail(error + ". To play without one: --offscreen --frames 600 --picture game.png");
-    Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open());
+    Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open(), {1280, 720}, Run::Pace::Real);
     run.isWatched = true;
     Sharpness sharpness{run, *window};
     sharpness.follow();

@@ -7,24 +7,31 @@
 #include <vector>
 
 #include "engine/audio/AudioDevice.h"
+#include "engine/base/Clock.h"
 #include "engine/draw/Surface.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Stage.h"
 
 namespace engine {
 
-// One run of the game: a world, the stage that shows it and the device it is heard on. The same in a window,
-// off-screen and in tests, which step it as fast as they can.
+// One run of the game: a world, the stage that shows it and the device it is heard on. In a window it keeps the
+// world's time. Off-screen and in tests it is as fast as it can be: then time passes with its frames, for the game and
+// for its casino alike, and whoever has to answer gets as long as they need.
 class Run {
     std::unique_ptr<AudioDevice> _audio;  // outlives the voices in the world
+    std::optional<StoppedClock> _clock;
+    const bool _isFast;
 
 public:
+    enum class Pace { Fast, Real };
+
     World world;
     Stage stage;
 
-    bool isWatched = false;  // by a player, who would notice a slow frame
+    bool isWatched = false;  // by a player, who is asked for consent and would notice a slow frame
 
-    explicit Run(std::unique_ptr<AudioDevice> audio = std::make_unique<SilentAudio>(), Vec2 size = {1280, 720});
+    explicit Run(std::unique_ptr<AudioDevice> audio = std::make_unique<SilentAudio>(), Vec2 size = {1280, 720},
+                 Pace pace = Pace::Fast);
     ~Run();
     static Run& current();
 

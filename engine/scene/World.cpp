@@ -57,10 +57,8 @@ void World::step(float seconds, const std::vector<InputEvent>& events) {
     _scheduler.resumeRoutines();
     runPhase(Component::Animate, &Component::onAnimate);
     runPhase(Component::LateUpdate, &Component::onLateUpdate);
-    guarded("Drawing failed", [&] { draw(); });
     _scheduler.resumeEndOfFrame();
     destroyDoomed();
-    guarded("The end of the frame failed", [&] { frameEnded(); });
 }
 
 SceneObject& World::addRoot(std::string name) {

@@ -26,8 +26,8 @@ struct Time {
 };
 
 // Everything that lives during one run: the scene, its time and its routines. Each call of step is one frame:
-// input, starts, updates, tweens, routines and tasks, animations, late updates, drawing, end-of-frame waits,
-// destruction. What a callback throws is logged, and the frame goes on.
+// input, starts, updates, tweens, routines and tasks, animations, late updates, end-of-frame waits, destruction.
+// What a callback throws is logged, and the frame goes on.
 class World {
 public:
     World();
@@ -54,8 +54,6 @@ public:
     void reload(std::function<void()> build);
 
     Event<const InputEvent&> input;
-    Event<> draw;
-    Event<> frameEnded;
 
 private:
     friend class Component;

@@ -5,12 +5,12 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
-#include "engine/base/Clock.h"
+#include <chrono>
 
 namespace engine {
 namespace {
 
-constexpr double PATIENCE = 2;  // seconds for which another game may hold the file
+constexpr std::chrono::milliseconds PATIENCE(2000);  // for which another game may hold the file
 
 // Nobody else may read the file, nor the ones that SQLite lays beside it with the same rights.
 void makePrivate(const std::string& path) {
@@ -26,12 +26,12 @@ int openDatabase(const std::string& path, sqlite3*& database) {
     if (path != ":memory:") makePrivate(path);
     int fault = sqlite3_open(path.c_str(), &database);
     if (fault != SQLITE_OK) return fault;
-    sqlite3_busy_timeout(database, static_cast<int>(PATIENCE * 1000));
+    sqlite3_busy_timeout(database, static_cast<int>(PATIENCE.count()));
     // SQLite doesn't wait by itself where another game makes the same new file.
-    const double begin = Clock::seconds();
+    const auto end = std::chrono::steady_clock::now() + PATIENCE;
     do {
         fault = sqlite3_exec(database, "PRAGMA journal_mode = WAL", nullptr, nullptr, nullptr);
-    } while (fault == SQLITE_BUSY && Clock::seconds() - begin < PATIENCE && sqlite3_sleep(5) > 0);
+    } while (fault == SQLITE_BUSY && std::chrono::steady_clock::now() < end && sqlite3_sleep(5) > 0);
     return fault;
 }
 

@@ -38,7 +38,6 @@ Rect bounds(const Rect& area, const Affine& place) {
 
 Stage::Stage(World& world, Vec2 frameSize) : size(frameSize), _world(world) {
     currentStage = this;
-    world.draw.add<&Stage::draw>(*this);
     world.input.add<&Stage::input>(*this);
 }
 
@@ -144,7 +143,7 @@ std::size_t Stage::firstSeen() const {
     return end > 0 ? end - 1 : 0;
 }
 
-void Stage::draw() {
+const DrawList& Stage::frame() {
     arrange();
     _list.clear({0, 0, 0, 1}, zoom);
     int clip = 0;
@@ -155,9 +154,14 @@ void Stage::draw() {
             if (item.clip != 0) _list.clip(_clips[static_cast<std::size_t>(item.clip)]);
             clip = item.clip;
         }
-        item.graphic->draw(_list, item.look);
+        try {
+            item.graphic->draw(_list, item.look);
+        } catch (...) {  // the rest is seen all the same
+            console::writeCurrentException("Drawing " + item.graphic->object().name + " failed");
+        }
     }
     if (clip != 0) _list.unclip();
+    return _list;
 }
 
 Vec2 Stage::toScreen(const SceneObject& object) const {

@@ -22,7 +22,7 @@ public:
     ~Stage() override;
     static Stage& current();
 
-    const DrawList& frame() const { return _list; }
+    const DrawList& frame();  // as the scene is now
     void setInputEnabled(bool enabled) { _isInputEnabled = enabled; }  // for the whole game
 
     Vec2 toScreen(const SceneObject& object) const;  // where its pivot is seen
@@ -48,7 +48,6 @@ private:
         bool takesPointer;
     };
 
-    void draw();
     void arrange();
     bool fillsFrame(const Item& item) const;
     std::size_t firstSeen() const;

@@ -11,6 +11,8 @@
 #include <thread>
 #include <vector>
 
+#include "engine/base/Errand.h"
+
 namespace Kelvra::Zimbre {
 
 struct HttpTransfer {
@@ -18,6 +20,7 @@ struct HttpTransfer {
     HttpResponse response;
     std::atomic<bool> isDone = false;
     std::atomic<bool> isBroken = false;  // nobody waits for it any more
+    std::optional<engine::Errand> errand;
 
     // For the thread that carries it.
     std::unique_ptr<CURL, void (*)(CURL*)> handle{nullptr, curl_easy_cleanup};
@@ -28,8 +31,6 @@ struct HttpTransfer {
 namespace {
 
 using TransferPtr = std::shared_ptr<HttpTransfer>;
-
-std::atomic<int> underway = 0;
 
 constexpr std::size_t LARGEST_ANSWER = 256 << 20;
 
@@ -128,7 +129,7 @@ public:
     }
 
     void add(TransferPtr transfer) {
-        underway++;
+        transfer->errand.emplace();
         {
             std::lock_guard lock(_mutex);
             _incoming.push_back(std::move(transfer));
@@ -179,7 +180,7 @@ private:
     void release(HttpTransfer& transfer) {
         curl_multi_remove_handle(_multi, transfer.handle.get());
         transfer.handle.reset();
-        underway--;
+        transfer.errand.reset();
     }
 
     CURLM* _multi;
@@ -217,10 +218,6 @@ HttpExchange::~HttpExchange() {
 
 bool HttpExchange::isFinished() const {
     return _transfer->isDone;
-}
-
-bool HttpExchange::isAnyUnderway() {
-    return underway > 0;
 }
 
 HttpResponse& HttpExchange::response() {

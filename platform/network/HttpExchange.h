@@ -49,8 +49,6 @@ public:
     bool isFinished() const override;
     HttpResponse& response();  // once it is finished
 
-    static bool isAnyUnderway();  // of the whole program
-
 private:
     std::shared_ptr<struct HttpTransfer> _transfer;
 };

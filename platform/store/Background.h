@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "core/operations/Namespaces.h"
+#include "engine/base/Errand.h"
 #include "engine/scene/Wait.h"
 
 namespace Kelvra::Zimbre {
@@ -23,6 +24,7 @@ protected:
 private:
     friend class Workers;
     std::atomic<bool> _isDone = false;
+    std::optional<engine::Errand> _errand;
 };
 
 // Does what would make the game stutter, such as reading files or decoding pictures. It may use whatever the routine

@@ -171,7 +171,6 @@ TEST_F(StageTest, AnimationsTintWhatLiesBelow) {
         return surface.picture()->at(static_cast<int>(x), 100);
     };
     outer.addPose({.x = 1, .green = 0});
-    world.draw();
     EXPECT_EQ(pixel(200), 0xff000000U);
     EXPECT_EQ(pixel(235), 0xffff00ffU);
     EXPECT_EQ(pixel(240), 0xffff00ffU) << "its child as well";

@@ -71,7 +71,7 @@ struct Challenger : Journey {
     void playUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
         while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, patience)
+            ASSERT_LT(Clock::seconds() - begin, 10 * patience)  // five wins in a row may take a whole evening
                 << "Nobody gets beyond " << challenges().Challenge().Progress << " of " << challenges().Goal() << " in "
                 << challenges().Challenge().Type;
             answer();

@@ -23,7 +23,6 @@ namespace {
 // Somebody at their usual play, at full speed. They read whatever comes by itself, take what is free and close the
 // rest.
 struct Visitor : Player {
-    StoppedClock clock{Clock::utcNow()};
     double begin = 0;            // seconds
     std::vector<double> offers;  // when each came, in seconds
 
@@ -49,8 +48,7 @@ struct Visitor : Player {
     }
     void frames(int count) {
         for (int i = 0; i < count; i++) {
-            clock.advance(std::chrono::microseconds(16'667));
-            frame();
+            run.frames(1);
             const auto* offer = sees<PopupWidget>();
             if (!offer || offer == _offer.get()) continue;
             _offer = *offer;

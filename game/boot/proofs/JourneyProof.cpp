@@ -146,9 +146,9 @@ TEST(Journey, LeavesNothingBehind) {
 TEST(Journey, NeverKeepsThePlayerWaiting) {
     const engine::TemporaryFolder folder;
     const auto timed = [](const std::function<void()>& work) {
-        const double begin = Clock::seconds();
+        const auto begin = std::chrono::steady_clock::now();
         work();
-        return (Clock::seconds() - begin) * 1000;
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
     };
     std::optional<Journey> journey;
     std::printf("start to map: %.0f ms\n", timed([&] { journey.emplace(folder.path); }));

@@ -10,7 +10,6 @@
 #include "game/boot/proofs/Journey.h"
 #include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/SystemDialogs.h"
-#include "platform/network/HttpExchange.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -76,7 +75,6 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
             const auto late = player.get<IServerAPIv2>().GetResources();
             player.runUntil([&] { return late->IsDone(); });
             player.run.frames(60);
-            player.runUntil([&] { return !Zimbre::HttpExchange::isAnyUnderway(); });
             EXPECT_EQ(player.get<SessionInfoModel>().PID, id);
         }
         player.run.click(yes->object());

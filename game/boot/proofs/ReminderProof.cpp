@@ -59,16 +59,15 @@ TEST_F(Desktop, RemindsThoseOfTheirWheelWhoWantIt) {
     guest.waitUntil([&] { return guest.game.get<LocalDataService>().Get("kUserSubscribedForNotifications", false); });
     EXPECT_EQ(messages(), first);
 
-    StoppedClock clock{Clock::utcNow()};
     const std::chrono::seconds left(guest.game.get<DailyBonus>().SecondsLeft());
     guest.leave();
-    clock.advance(std::chrono::minutes(1));
+    StoppedClock::advance(std::chrono::minutes(1));
     guest.leave(false);  // which forgets the first reminder
     guest.leave();
-    clock.advance(left - std::chrono::minutes(2));
+    StoppedClock::advance(left - std::chrono::minutes(2));
     guest.run.frames(10);
     EXPECT_EQ(messages(), first);
-    clock.advance(std::chrono::seconds(61));
+    StoppedClock::advance(std::chrono::seconds(61));
     for (int i = 0; i < 10'000 && messages() == first; i++) {
         guest.run.frames(1);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -1,5 +1,3 @@
-#include <thread>
-
 #include "game/boot/proofs/Journey.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/tournament/TournamentSubsystem.h"
@@ -18,20 +16,10 @@ std::int64_t tournamentsWon(const Journey& player) {
     return -1;
 }
 
-// The time of some tournament. It passes as it really does, and can be moved on.
-struct TournamentClock : engine::StoppedClock {
-    std::jthread passing{[this](const std::stop_token& end) {
-        for (constexpr std::chrono::milliseconds moment(2); !end.stop_requested(); advance(moment))
-            std::this_thread::sleep_for(moment);
-    }};
-
-    explicit TournamentClock(std::chrono::seconds since) : StoppedClock(UtcTime(start + since)) {}
-};
-
 // Of a player who has opened six worlds. The seventh asks for won tournaments.
 TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     Random::seedRun(5);
-    TournamentClock clock(std::chrono::seconds(30));
+    engine::StoppedClock clock(engine::UtcTime(start + std::chrono::seconds(30)));
     const engine::TemporaryFolder folder;
     {
         Journey first(folder.path);

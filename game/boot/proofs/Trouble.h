@@ -7,15 +7,15 @@
 
 #include "app/session/LoadingMonitor.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Errand.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/proofs/Visit.h"
 #include "game/ui/SystemDialogs.h"
-#include "platform/network/HttpExchange.h"
 #include "server/Casino.h"
 
 namespace Kelvra::Pyxa {
 
-// A casino where one call at a time goes wrong. Its clock is real, that of the game runs as fast as it can.
+// A casino where one call at a time goes wrong.
 class Trouble {
 public:
     enum Kind { None, Silent, Slow, Refusing, Damaged, Broken };
@@ -52,12 +52,16 @@ private:
             switch (kind) {
                 case None:
                     break;
-                case Silent:
+                case Silent: {
+                    const engine::Errand::Delay delay;
                     while (this->kind == Silent) std::this_thread::sleep_for(std::chrono::milliseconds(1));
                     break;
-                case Slow:
+                }
+                case Slow: {
+                    const engine::Errand::Delay delay;
                     std::this_thread::sleep_for(std::chrono::milliseconds(100));
                     break;
+                }
                 case Refusing:
                     return {200, R"({"Success":false,"Code":0,"Error":"The casino is being cleaned"})"};
                 case Damaged:
@@ -102,12 +106,8 @@ struct Player {
         const double begin = Clock::seconds();
         while (!isOver()) {
             ASSERT_LT(Clock::seconds() - begin, patience) << "The player waits for ever";
-            frame();
+            run.frames(1);
         }
-    }
-    void frame() {  // in which the casino has its time to answer, however busy the computer is
-        run.frames(1);
-        if (Zimbre::HttpExchange::isAnyUnderway()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     void leaveDialog() {  // that is open, if it can be closed
         const SceneObject* ui = run.world.find("UI");

@@ -10,8 +10,7 @@
 
 namespace Kelvra::Pyxa {
 
-constexpr double patience =
-    120;  // seconds that a player waits on a busy computer; on a free one it takes less than one
+constexpr double patience = 1800;  // seconds of the game after which a player waits for ever
 
 // Who comes: newcomers are led through the game, others know it and are told nothing unasked.
 struct Visit {

@@ -71,7 +71,7 @@ struct Wandering : TroubledCasino {
                     ASSERT_TRUE(isTroubled || error.ends_with("The session has ended")) << error << player.way();
                 }
             }
-            player.frame();
+            player.run.frames(1);
         }
         casino.kind = Trouble::None;
     }

@@ -36,7 +36,6 @@ TEST_F(WorldOfACasino, OpensOnceTheCasinoAgrees) {
         Buyer player(folder.path);
         player.waitUntil([&] { return casino.calls.contains(casino.call); });
         player.run.frames(600);
-        player.waitUntil([&] { return !Zimbre::HttpExchange::isAnyUnderway(); });
         if (kind == Trouble::Damaged) break;  // which has opened it all the same
         EXPECT_FALSE(player.sees<WorldOpenedWidget>());
         EXPECT_EQ(player.game.get<WorldMapSubSystem>().LastOpenedWorld()->ID, "welcome_vegas");
@@ -67,7 +66,6 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
         auto& navigation = player.game.get<Navigation>();
         player.waitUntil([&] { return casino.calls.contains(casino.call); });
         player.run.frames(600);
-        player.waitUntil([&] { return !Zimbre::HttpExchange::isAnyUnderway(); });
         navigation.goTo(NavigationState::Slot, "Machine162");
         const auto machine = [&] {
             auto* screen = dynamic_cast<MachineScreen*>(navigation.Current());

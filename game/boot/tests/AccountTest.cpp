@@ -16,7 +16,6 @@
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
 #include "game/ui/SystemDialogs.h"
-#include "platform/network/HttpExchange.h"
 #include "platform/network/IComm.h"
 #include "server/Server.h"
 #include "slots/services/ILevelConfigSubsystem.h"
@@ -42,9 +41,8 @@ struct Evening {
     void runUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
         while (!isOver()) {
-            ASSERT_LT(Clock::seconds() - begin, 120) << "It never ends";
-            run.frames(1);  // in which the casino has its time to answer, however busy the computer is
-            if (Zimbre::HttpExchange::isAnyUnderway()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            ASSERT_LT(Clock::seconds() - begin, 1800) << "It never ends";
+            run.frames(1);
         }
     }
     void enter(std::string machineId) {

@@ -82,8 +82,8 @@ protected:
                 kills += !isDead;
                 nextTurn = now + (isDead ? 0.4 : 0.1);
             }
+            engine::Errand::awaitAll();
             world.step(0.02F);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
         }
     }
 
@@ -175,8 +175,8 @@ struct Player {
     }
     void run(std::uint32_t frames) {
         for (std::uint32_t i = 0; i < frames; i++) {
+            engine::Errand::awaitAll();
             world.step(0.02F);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
         }
     }
     void insist(const std::function<std::shared_ptr<Operation<>>()>& work) {
@@ -192,6 +192,7 @@ struct Player {
         insist([&] { return player.fetchResources(); });
         insist([&]() -> std::shared_ptr<Operation<>> { return commands.Execute<InitLevelConfigCmd>(true); });
         commands.Execute<EndBatchRequestsCmd>(true);
+        runUntil([this] { return isIdle(); });
     }
     bool isIdle() { return !player.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); }
 };
@@ -279,7 +280,7 @@ TEST(AccountOfADevice, SurvivesTheGamesDeathAtAnyMoment) {
         if (life > 0) deaths[latest.kind]++;
         Books other = books;
         if (open) other.book(*open);
-        if (found != books.account(start)) books = other;
+        if (found == other.account(start)) books = other;
         open.reset();
         ASSERT_EQ(found, books.account(start)) << "life " << life;
         std::this_thread::sleep_for(
