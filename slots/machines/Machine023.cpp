@@ -11,7 +11,7 @@ MACHINE(Machine023, "Barberpole Sevens") {
           .Symbols = "POLE pole; H7 seven color=#c8283a; M7 seven color=#2a5aa8; COMB comb; BRUSH brush; BAR3 "
                      "color=#2a5aa8; BAR2 color=#2a5aa8; BAR1 color=#2a5aa8",
           .Music = "machine_music_classic",
-          .Tunes = "5 10 25"});
+          .Tunes = ">5 >10 25"});
     oldTimer();
     symbols("POLE=2 H7 M7 COMB BRUSH BAR3 BAR2 BAR1 BLANK");
     reels(R"(

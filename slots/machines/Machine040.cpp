@@ -10,7 +10,8 @@ MACHINE(Machine040, "Dusty Duel at Dusk") {
           .FreeGameMain = "#6a3af0",
           .Symbols = "* ink=#2a0c1e metal=cream; W1_BASE wild; W1_BONUS wild; S3 red7; S2 blue7; S1 green7; B3 "
                      "cartridge3; B2 cartridge2; B1 cartridge1",
-          .Music = "machine_music_saloon"});
+          .Music = "machine_music_saloon",
+          .Tunes = ">6 >13"});
     symbols("BLANK W1_BASE W1_BONUS S3 S2 S1 B3 B2 B1");
     group("WILDS", "W1_BASE W1_BONUS");
     reels(R"(

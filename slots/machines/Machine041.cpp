@@ -26,7 +26,8 @@ MACHINE(Machine041, "Sunrise Moonset") {
           .BackgroundMain = "#e880a8",
           .FreeGameMain = "#4a6af8",
           .Symbols = "H7 dawn7; L7 dusk7; BAR3 fan3; BAR2 fan2; BAR1 fan1",
-          .Music = "machine_music_meadow"});
+          .Music = "machine_music_meadow",
+          .Tunes = "5 20"});
     symbols("BLANK SUN* MOON* H7 L7 BAR3 BAR2 BAR1");
     group("SCATTERS", "SUN MOON");
     reels(R"(

@@ -9,7 +9,8 @@ MACHINE(Machine045, "Tallneck Savanna") {
           .BackgroundMain = "#ffae60",
           .FreeGameMain = "#c080ff",
           .Symbols = "* ink=#34160a; SCAT_1 prize",
-          .Music = "machine_music_temple"});
+          .Music = "machine_music_temple",
+          .Tunes = "1 5 15"});
     symbols("WILD1 WILD2 WILD3 PIC1 PIC2 PIC3 A K Q J SCAT_1*");
     group("WILDS", "WILD1 WILD2 WILD3");
     reels(R"(

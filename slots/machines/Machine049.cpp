@@ -11,7 +11,7 @@ MACHINE(Machine049, "Ginger Snap Bakery") {
           .Symbols =
               "MAN ginger; PRETZEL pretzel; LOAF loaf; CAKE cake; ROLL roll; CHERRY color=#c8283c; LEMON color=#e0b02a",
           .Music = "machine_music_meadow",
-          .Tunes = "5 15"});
+          .Tunes = ">5 15"});
     oldTimer();
     symbols("MAN=3 PRETZEL LOAF CAKE ROLL CHERRY LEMON");
     reels(R"(

@@ -12,7 +12,8 @@ MACHINE(Machine063, "Northwind Eagles") {
           .Symbols = "* ink=#0a1c28; B-Eagle eagle; C-Lion bear; D-Wolf wolf; E-Deer stag; A-Ace a; K-King k; Q-Queen "
                      "q; J-Jack j; T-10 10; N-9 9",
           .Music = "machine_music_snow",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = ">5 >10"});
     symbols(
         "S:S-FREE_GAME Z:Z-WILD B:B-Eagle C:C-Lion D:D-Wolf E:E-Deer A:A-Ace K:K-King Q:Q-Queen J:J-Jack T:T-10 N:N-9");
     rows(4);

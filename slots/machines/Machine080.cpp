@@ -9,7 +9,8 @@ MACHINE(Machine080, "Velvet Curtain Sevens") {
           .BackgroundMain = "#ffb02a",
           .Symbols = "* ink=#2c0410 metal=gilt gloss=.08; SEVEN3 red7; SEVEN2 blue7; SEVEN1 green7; BAR3 ticket3; BAR2 "
                      "ticket2; BAR1 ticket1",
-          .Music = "machine_music_classic"});
+          .Music = "machine_music_classic",
+          .Tunes = ">10 >40 >80"});
     symbols("WILD5X=5 WILD SEVEN1 SEVEN2 SEVEN3 BAR1 BAR2 BAR3 BLANK");
     group("WILDS", "WILD5X WILD");
     reels(R"(

@@ -11,7 +11,8 @@ MACHINE(Machine081, "Comet Vault") {
           .Wheel = "silver @seven #3a2496 #d84a2a",
           .WheelGuests = "particle/star flies",
           .Music = "machine_music_space",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = "1 5"});
     symbols("BLANK WILD SEVEN BAR1 BAR2 BAR3 CHIP*");
     reels(R"(
          16 | BAR2:13 BLANK:15 BAR1:18 BLANK:15 SEVEN:10 BLANK:12 BAR3:12 BLANK:10 BAR1:17 BLANK:6 WILD:7

@@ -10,7 +10,7 @@ MACHINE(Machine083, "The Honest Nickel") {
           .BackgroundMain = "#e8bc58",
           .Symbols = "NICKEL wild; SHOE horseshoe",
           .Music = "machine_music_saloon",
-          .Tunes = "3 10 25"});
+          .Tunes = ">3 10 25"});
     oldTimer();
     symbols("NICKEL BELL STAR SHOE HEART SPADE");
     reels(R"(

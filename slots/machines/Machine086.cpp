@@ -11,7 +11,7 @@ MACHINE(Machine086, "Tin Whistle Toffee") {
           .Symbols = "WILD wild color=#d04a7a; WHISTLE whistle; CANE cane; TOFFEE toffee; DROP toffee "
                      "color=#d83a5a; MINT toffee color=#3aa88a; CHERRY color=#c8283c",
           .Music = "machine_music_candy",
-          .Tunes = "3 10 25"});
+          .Tunes = ">3 10 25"});
     oldTimer();
     symbols("WILD WHISTLE CANE TOFFEE DROP MINT CHERRY");
     reels(R"(

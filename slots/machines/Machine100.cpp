@@ -18,7 +18,8 @@ MACHINE(Machine100, "Prism Parade Sevens") {
                      "SEVE_B flag7 light=#9ad4ff mid=#1c6fe8 dark=#12309a",
           .Wheel = "silver lamps @drum7 #e0182d #1c6fe8 #4a28b0",
           .WheelGuests = "particle/star flies; drum7 hops 165 424 100; flag7 hops 1115 424 100",
-          .Music = "machine_music_neon"});
+          .Music = "machine_music_neon",
+          .Tunes = ">1 5 10"});
     symbols(R"(
         BLANK SPIN WILD WILD3X=3
         SEVA_R SEVB_R SEVC_R SEVD_R SEVE_R SEVA_G SEVB_G SEVC_G SEVD_G SEVE_G SEVA_B SEVB_B SEVC_B SEVD_B SEVE_B

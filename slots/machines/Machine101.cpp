@@ -12,7 +12,8 @@ MACHINE(Machine101, "Wildberry Carousel") {
           .Symbols = "* ink=#20103c; B strawberry; C raspberry; D blackberry; E blueberry; F gooseberry; "
                      "W2 wildx name=2X; W3 wildx name=3X; W4 wildx name=4X; W5 wildx name=5X; W10 wildx name=10X; "
                      "W20 wildx name=20X; W25 wildx name=25X; W50 wildx name=50X",
-          .Music = "machine_music_carnival"});
+          .Music = "machine_music_carnival",
+          .Tunes = ">10 >30 >100"});
     symbols("W=1* W2=2* W3=3* W4=4* W5=5* W10=10* W20=20* W25=25* W50=50* B C D E F S");
     group("WILDS", "W W2 W3 W4 W5 W10 W20 W25 W50");
     reels(R"(

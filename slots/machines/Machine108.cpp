@@ -34,7 +34,8 @@ MACHINE(Machine108, "Coral Reef Credits") {
           .BackgroundMain = "#3ee0d8",
           .FreeGameMain = "#9a7aff",
           .Symbols = "H7 coral7; L7 weed7; N_BONUS crab; C_BONUS sand-dollar",
-          .Music = "machine_music_sea"});
+          .Music = "machine_music_sea",
+          .Tunes = "5 15"});
     symbols("BLANK WILD H7 L7 BAR1 BAR2 BAR3 N_BONUS* C_BONUS*");
     reels(R"(
          10 | BLANK:7 H7:10 BLANK:5 L7:12 BLANK:7 BAR3:11 BLANK:9 BAR1:15 BLANK:12 C_BONUS:9 BLANK:24 N_BONUS:9

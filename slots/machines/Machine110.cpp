@@ -36,7 +36,8 @@ MACHINE(Machine110, "Candlewick Alchemy") {
           .Symbols = "* ink=#0a1a14; PIC1G golden-stone; PIC1 red-stone; PIC2 book; PIC3 flask; PIC4 key; PIC5 "
                      "mushroom; TEN 10",
           .Music = "machine_music_night",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = ">10 >20 >75"});
     symbols(
         "P1G:PIC1G P1:PIC1 P2:PIC2 P3:PIC3 P4:PIC4 P5:PIC5 A K Q J T:TEN S:SCATTER W:WILD W2:WILD2X=2* W3:WILD3X=3*");
     group("WILDS", "W W2 W3");

@@ -12,7 +12,8 @@ MACHINE(Machine114, "Nine Winds Oasis") {
                      "SPIN wind-rose",
           .Wheel = "gold #0a6078 #e4506c",
           .WheelGuests = "particle/glow flies",
-          .Music = "machine_music_temple"});
+          .Music = "machine_music_temple",
+          .Tunes = "10 >20"});
     symbols("BLANK WILD SEVEN_3 SEVEN_2 SEVEN_1 BAR_3 BAR_2 BAR_1 FG=0* SPIN");
     reels(R"(
           3 | BLANK:2 BAR_1:2 BLANK:8 FG:10 BLANK:8 SEVEN_3:3 BLANK:2 SEVEN_2:2 BLANK:2 BAR_3:3 BLANK:4

@@ -9,7 +9,8 @@ MACHINE(Machine115, "Pepperpot Alley") {
           .BackgroundMain = "#6ad0c8",
           .FreeGameMain = "#ff7a5a",
           .Symbols = "* ink=#3a0a2a; S3 seven3; S2 seven2; S1 seven1; B3 bar3; B2 bar2; B1 bar1; CH chili",
-          .Music = "machine_music_fiesta"});
+          .Music = "machine_music_fiesta",
+          .Tunes = ">5 >15 >30"});
     symbols("BLANK W1 S3 S2 S1 B3 B2 B1 CH*");
     reels(R"(
           3 | BLANK:2 B1:2 BLANK:8 CH:10 BLANK:8 S3:3 BLANK:2 S2:2 BLANK:2 B3:3 BLANK:3 S2:6 BLANK:4 S3:3 BLANK:4

@@ -11,7 +11,8 @@ MACHINE(Machine116, "Three Cuckoo Doors") {
           .FreeGameMain = "#ffc890",
           .Symbols = "* ink=#2c140a",
           .Music = "machine_music_clockwork",
-          .FreeGameMusic = "free_spins_music"});
+          .FreeGameMusic = "free_spins_music",
+          .Tunes = ">5 >10"});
     symbols("W W2=2 T7 R7 B3 B2 B1 BN BL");
     reels(R"(
          27 | BL W BL B1 BL W BL B1 BL T7 BL B3 BL R7 BL B3 BL B2 BL B3 BL R7 BL B1 BL B3 BL BN BL B2 BL B1 BL R7 BL

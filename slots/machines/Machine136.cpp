@@ -7,7 +7,8 @@ MACHINE(Machine136, "Heronbrook Sevens") {
           .Buttons = "#c85a4a",
           .InfoButton = "#2e7a9a",
           .Symbols = "* ink=#1c2440 metal=copper",
-          .Music = "machine_music_classic"});
+          .Music = "machine_music_classic",
+          .Tunes = ">15 >50 >100"});
     symbols("WILD RED7 BLUE7 BAR3 BAR2 BAR1 BLANK");
     reels(R"(
           7 | BLANK:2 BAR1:2 BLANK:1 BAR2:7 BLANK:2 RED7:1 BLANK:2 WILD:1 BLANK:2 BAR3:6 BLANK:4 BLUE7:6

@@ -10,7 +10,8 @@ MACHINE(Machine137, "Moonveil Mystery") {
           .Symbols = "* ink=#06142e metal=silver gloss=.1; SEVEN3 garnet7; SEVEN2 sapphire7; SEVEN1 emerald7; BAR3 "
                      "letter3; BAR2 letter2; BAR1 letter1",
           .Music = "machine_music_night",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = ">4 >8"});
     LIKE(Machine080);
     symbols("WILD3X=3* WILD4X=4* WILD6X=6* WILD7X=7*");
     group("WILDS", "WILD3X WILD4X WILD5X WILD6X WILD7X WILD");

@@ -11,7 +11,8 @@ MACHINE(Machine140, "Sphinx Orchard") {
           .Symbols = "* ink=#143824 metal=rose gloss=.08; WILD3X wild; RED7 seven; BAR3 crate3; BAR2 crate2; BAR1 "
                      "crate1; FG scatter",
           .Music = "machine_music_temple",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = "10 25"});
     symbols("WILD3X=3 RED7 BAR3 BAR2 BAR1 CHERRY FG=0* BLANK");
     reels(R"(
           1 | BLANK:3 WILD3X:1 BLANK:3 BAR1:7 BLANK:3 BAR2:6 BLANK:3 RED7:2 BLANK:3 BAR3:3 BLANK:3 BAR1:5

@@ -11,7 +11,8 @@ MACHINE(Machine141, "Three Teapot Genies") {
           .FreeGameMain = "#7ad8ff",
           .Symbols = "* ink=#2a0a30",
           .Music = "machine_music_temple",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = ">5 >10"});
     auto row = added<PrizeRow>();
     row.FirstFree = 1;
     row.FirstAgain = 4;

@@ -10,7 +10,8 @@ MACHINE(Machine144, "Starlight Revue") {
           .FreeGameMain = "#ff5a8a",
           .Symbols = "W1 wild; S3 seven3; S2 seven2; S1 seven1; GS gold-star; RS red-star; BS blue-star",
           .Music = "machine_music_neon",
-          .FreeGameMusic = "gold_free_spins_music"});
+          .FreeGameMusic = "gold_free_spins_music",
+          .Tunes = ">15 >50 >100"});
     symbols("BLANK W1 S3 S2 S1 GS RS BS");
     reels(R"(
           3 | BLANK:2 BS:2 BLANK:1 S1:1 BLANK:3 S3:3 BLANK:3 S2:2 BLANK:2 GS:3 BLANK:3 S2:6 BLANK:4 S3:3 BLANK:4

@@ -8,7 +8,8 @@ MACHINE(Machine145, "Voltage Sevens") {
           .InfoButton = "#0a8aa8",
           .BackgroundMain = "#5af0ff",
           .Symbols = "* ink=#03141c; H7 red7; M7 orange7; L7 green7; N7 blue7; O7 violet7",
-          .Music = "machine_music_neon"});
+          .Music = "machine_music_neon",
+          .Tunes = "2 10"});
     symbols("BLANK WILD7X=7 WILD3X=3 WILD2X=2 H7 M7 L7 N7 O7");
     group("WILDS", "WILD7X WILD3X WILD2X");
     reels(R"(

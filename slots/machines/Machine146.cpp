@@ -9,7 +9,8 @@ MACHINE(Machine146, "Tumbleweed Wildstorm") {
           .BackgroundMain = "#ff9a2a",
           .Symbols = "* ink=#24120e metal=hide gloss=.12; SEVEN3 red7; SEVEN2 blue7; SEVEN1 green7; BAR3 belt3; BAR2 "
                      "belt2; BAR1 belt1",
-          .Music = "machine_music_saloon"});
+          .Music = "machine_music_saloon",
+          .Tunes = ">15 >50 >100"});
     symbols("WILD SEVEN1 SEVEN2 SEVEN3 BAR1 BAR2 BAR3 BLANK");
     reels(R"(
          11 | BLANK:2 BAR1:2 BLANK:1 SEVEN1:1 BLANK:3 SEVEN3:3 BLANK:3 SEVEN2:2 BLANK:2 BAR3:3 BLANK:1

@@ -12,7 +12,8 @@ MACHINE(Machine148, "Tulip Mill Turnaround") {
           .Symbols = "* ink=#0c1c48; WHEEL sails",
           .Wheel = "wood #2a5ad0 #e83a4a",
           .WheelGuests = "petal flies",
-          .Music = "machine_music_meadow"});
+          .Music = "machine_music_meadow",
+          .Tunes = "5 15"});
     symbols("WILD H1 H2 H3 L1 L2 L3 L4 COIN* WHEEL BLANK");
     rows(1);
     reels(R"(

@@ -12,7 +12,7 @@ MACHINE(Machine152, "Regatta Sevens") {
                      "color=#12386a; BUOY buoy; ANCHOR color=#27466e; FLAG flag; BAR3 color=#12386a; BAR2 "
                      "color=#12386a; BAR1 color=#12386a",
           .Music = "machine_music_sea",
-          .Tunes = "2 10 100"});
+          .Tunes = ">2 10 100"});
     oldTimer();
     symbols("WILD RED7 WHITE7 BLUE7 ANCHOR BUOY FLAG BAR3 BAR2 BAR1 BLANK");
     reels(R"(

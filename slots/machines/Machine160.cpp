@@ -9,7 +9,8 @@ MACHINE(Machine160, "Coconut Cove Fruits") {
           .BackgroundMain = "#28a8f0",
           .Symbols = "* ink=#2e1408; Watermelon pineapple; Grapes papaya; Plum pitaya; Orange mango; Lemon bananas; "
                      "Cherry kiwi; Star starfish",
-          .Music = "machine_music_sea"});
+          .Music = "machine_music_sea",
+          .Tunes = ">2 >4 >15"});
     symbols("Z:Wild W:Watermelon G:Grapes P:Plum O:Orange L:Lemon C:Cherry S:Star");
     reels(R"(
           1 | Z Z Z C C C L L L G G G O O O L L L W W W S P P P G G G C C C S O O O O C C C L

@@ -8,7 +8,8 @@ MACHINE(Machine161, "Snowpeak Streak") {
           .InfoButton = "#18907c",
           .BackgroundMain = "#3cf0b0",
           .Symbols = "H7 red7; M7 violet7; L7 blue7; BAR3 snowboard3; BAR2 snowboard2; BAR1 snowboard1",
-          .Music = "machine_music_snow"});
+          .Music = "machine_music_snow",
+          .Tunes = ">50 >100"});
     symbols("WILD H7 M7 L7 BAR3 BAR2 BAR1 BLANK");
     reels(R"(
           8 | BLANK:8 BAR2:10 BLANK:5 WILD:5 BLANK:5 BAR3:10 BLANK:8 H7:8 H7:4 H7:8 BLANK:3 BAR2:10 BLANK:5

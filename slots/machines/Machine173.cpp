@@ -11,7 +11,8 @@ MACHINE(Machine173, "Snowfield Medals") {
           .FreeGameMain = "#ffb45a",
           .FreeGamePaper = "#ffe08a",
           .Symbols = "GD gold; SR silver; BR bronze; FG scatter",
-          .Music = "machine_music_snow"});
+          .Music = "machine_music_snow",
+          .Tunes = ">5 >10"});
     symbols("BL GD SR BR FG*");
     reels(R"(
           2 | BR BL SR BL BR BL SR BL FG BL GD BL FG BL SR BL BR BL SR BL BR BL

@@ -12,7 +12,7 @@ MACHINE(Machine178, "Double Decker Sevens") {
                      "color=#c8282a; M7 seven color=#1f5aa8; L7 seven color=#2a8a4a; BUS bus; BAR3 color=#5a1a1c; BAR2 "
                      "color=#5a1a1c; BAR1 color=#5a1a1c",
           .Music = "machine_music_fiesta",
-          .Tunes = "3 10"});
+          .Tunes = ">3 10"});
     oldTimer();
     symbols("2XH7=2 2XM7=2 2XL7=2 H7 M7 L7 BUS BAR3 BAR2 BAR1 BLANK");
     reels(R"(

@@ -11,7 +11,7 @@ MACHINE(Machine192, "Chalk & Marbles") {
           .Symbols = "MARBLE marble; SEVEN color=#c8402c; TOP top color=#2a7ab8; BALL ball color=#c8402c; CHALK chalk; "
                      "BAR3 color=#3a4a54; BAR2 color=#3a4a54; BAR1 color=#3a4a54",
           .Music = "machine_music_meadow",
-          .Tunes = "5"});
+          .Tunes = ">5"});
     oldTimer();
     symbols("MARBLE SEVEN TOP BALL CHALK BAR3 BAR2 BAR1 BLANK");
     reels(R"(

@@ -9,7 +9,8 @@ MACHINE(Machine229, "Twentyfold Tomb") {
           .BackgroundMain = "#ffb02a",
           .Symbols = "* ink=#140a26; H7 seven; BAR3 ring3; BAR2 ring2; BAR1 ring1",
           .Music = "machine_music_temple",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .Tunes = ">5 15"});
     symbols("WILD20X=20 WILD H7 BAR3 BAR2 BAR1 BLANK");
     group("WILDS", "WILD20X WILD");
     reels(R"(

@@ -1,6 +1,8 @@
 #include "slots/engine/game/SlotThinConfigAsset.h"
 
+#include <cmath>
 #include <cstdlib>
+#include <limits>
 
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/math/TextTable.h"
@@ -23,6 +25,12 @@ void fill(std::string& open, std::string_view value) {
     if (open.empty()) open = value;
 }
 
+// ">5" is whatever is more than five bets.
+double leastBets(std::string_view text) {
+    if (!text.starts_with('>')) return realNumber(text);
+    return std::nextafter(realNumber(text.substr(1)), std::numeric_limits<double>::infinity());
+}
+
 }  // namespace
 
 SlotThinConfigAsset SlotThinConfigAsset::of(const Slots::Rules& machine) {
@@ -42,7 +50,7 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Slots::Rules& machine) {
     fill(look.Music, music[number % std::size(music)]);
     fill(look.FreeGameMusic, "free_spins_music");
     fill(look.Tunes, "5 10");
-    for (std::string_view bets : split(look.Tunes)) look.TuneBets.push_back(realNumber(bets));
+    for (std::string_view bets : split(look.Tunes)) look.TuneBets.push_back(leastBets(bets));
     if (const auto art = ::Pyxa::Slot::MachineArt::of(name)) {
         look.Art = name;
         if (art.has("place")) look.Background = art.name("place");

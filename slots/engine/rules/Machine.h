@@ -26,7 +26,7 @@ struct MachineLook {
     std::string Wheel;        // what its wheel is put together of: "wood @compass #c8202c #0e2e50; Wheel2 silver …"
     std::string WheelGuests;  // what moves around it: "sheep hops 140 560 150; particle/spark flies"
     std::string Music, FreeGameMusic;
-    std::string Tunes;            // from so many bets on a win is medium, big, super, mega: "5 10"
+    std::string Tunes;            // from so many bets on a win is medium, big, super, mega: "5 10"; ">5": above
     bool ShowsWinsAsOne = false;  // never line by line
 };
 
