@@ -56,6 +56,7 @@ public:
         if (!isPlayed(spin)) co_return;
         co_await announce("+" + std::to_string(played->Won));
         tellLeft(played->Left);
+        co_await seconds(0.5);  // or the next spin would take one away before anybody has read it
     }
 
     // Maybe only now, since others were played first.
