@@ -128,6 +128,7 @@ void BaseSlotGame::activate() {
     _frontPanel->enable();
     _cabinet->stopFrameLights();
     UpdateFrontPanelBets();
+    if (const auto locked = _game->lockedBet()) setCurrentWager(*locked);
     _game->Activate();
 }
 

@@ -81,6 +81,7 @@ public:
     bool IsBusy() const { return _playing.isRunning(); }  // also while a game is only just beginning
     bool IsBonusGame() const { return _isBonusGame; }
     bool IsBetLocked() const { return rules().isBetLocked(); }
+    std::optional<std::int64_t> lockedBet() { return _levels.lockedBet(); }  // of an earlier visit, too
     bool IsInteractionLocked() const { return _isInteractionLocked; }
     Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet
     std::vector<ProgressiveInfo> SlotProgressives;

@@ -26,6 +26,16 @@ Rules& BetLevels::at(std::int64_t bet) {
     return *_current;
 }
 
+std::optional<std::int64_t> BetLevels::lockedBet() {
+    store();
+    const std::int64_t present = _bet;
+    std::vector<std::int64_t> bets;
+    for (const auto& [bet, kept] : _progress.PerBet) bets.push_back(std::stoll(bet));
+    const auto locked = std::ranges::find_if(bets, [this](std::int64_t bet) { return at(bet).isBetLocked(); });
+    at(present);
+    return locked == bets.end() ? std::nullopt : std::optional(*locked);
+}
+
 void BetLevels::store() {
     if (!_current) return;
     _progress.General.text = _current->kept(false);

@@ -14,6 +14,8 @@ public:
 
     Rules& at(std::int64_t bet);  // with all that was kept for this bet
     Rules& current() { return at(_bet); }
+    // At which something that was won still waits, so that only it may be played.
+    std::optional<std::int64_t> lockedBet();
     bool setVariant(int variant);  // other mathematics for some players; false: the machine has none
 
     std::string progress();  // empty where the machine keeps nothing

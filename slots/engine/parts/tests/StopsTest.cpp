@@ -1,5 +1,6 @@
 #include "slots/engine/parts/NudgeShow.h"
 #include "slots/engine/parts/tests/PartsTest.h"
+#include "slots/engine/rules/BetLevels.h"
 
 // Parts that decide where reels stop, or on which reels a spin is played.
 namespace Kelvra::Pyxa::Slots {
@@ -170,6 +171,28 @@ TEST(Respin, TurnsOnceMoreAllReelsButThoseThatWonIt) {
     EXPECT_EQ(middleRow(*machine->game()[1]), "SSS");
     EXPECT_EQ(middleRow(*machine->game()[2]), "SSX");
     EXPECT_THAT(play(*machine, "AAA"), ElementsAre(3)) << "all reels turn again";
+}
+
+// Whoever comes back at another bet would neither see the held reel nor be able to play it.
+TEST(BetLevels, TellAtWhichBetSomethingIsStillHeld) {
+    ToyMachine::file = [](ToyMachine& m) {
+        m.symbols("A W");
+        m.reels("0 | A W \n 0 | A W \n 0 | A W");
+        m.lines(1, "AAA 1 all A W");
+        m.add(HeldWilds{.Wild = "W", .Symbols = "W", .Games = 1});
+    };
+    BetLevels levels(toyEntry);
+    levels.at(10).force({{0, 0, 0}});
+    levels.at(10).play(10);
+    EXPECT_EQ(levels.lockedBet(), std::nullopt);
+    levels.at(20).force({{1, 0, 0}});
+    levels.at(20).play(20);
+
+    BetLevels later(toyEntry);
+    later.restore(levels.progress());
+    EXPECT_FALSE(later.at(10).isBetLocked());
+    EXPECT_EQ(later.lockedBet(), 20);
+    EXPECT_FALSE(later.current().isBetLocked()) << "asking changes nothing";
 }
 
 }  // namespace
