@@ -110,7 +110,7 @@ Combo ValuedCoinsRule::paid(const Spin& spin) const {
 
 Symbol ValuedCoinsRule::passing(const Spin& spin, Symbol symbol, engine::Random& random) const {
     if (*symbol != *Coin || !_in(spin)) return symbol;
-    return _coins[random.below(static_cast<std::uint32_t>(_coins.size()))];
+    return _coins[_values.size() > 0 ? _values.any(random) : 0];
 }
 
 }  // namespace Kelvra::Pyxa::Slots

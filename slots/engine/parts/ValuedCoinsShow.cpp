@@ -31,8 +31,7 @@ public:
             std::vector<Symbol> strip;
             for (const ReelSymbol& symbol : reel->View->Strip()) {
                 const bool isPlain = *symbol->Symbol == *_rule.Coin && !_rule.isCoin(symbol->Symbol);
-                const std::size_t value = random.below(static_cast<std::uint32_t>(_rule.values().size()));
-                strip.push_back(isPlain ? _rule.coin(value) : symbol->Symbol);
+                strip.push_back(isPlain ? _rule.coin(_rule.values().any(random)) : symbol->Symbol);
             }
             reel->View->modifyStrip(strip, true);
         }

@@ -41,6 +41,10 @@ public:
     std::size_t draw() { return draw(_weights); }
     std::size_t drawByLuck() { return static_cast<std::size_t>(_rules.draw(_weights)); }  // whatever testers say
     std::size_t draw(const WeightList& weights);                                          // by others
+    // For the show alone, as often as it may be won.
+    std::size_t any(engine::Random& random) const {
+        return static_cast<std::size_t>(std::max(_weights.draw(random), 0));
+    }
     void fix(std::string_view text);  // "rnd" leaves it to chance again
     std::vector<std::string> cheats() const;
 

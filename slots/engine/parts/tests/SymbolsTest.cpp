@@ -203,10 +203,10 @@ TEST(DrawnSymbols, StandWhereThePlaceholdersLand) {
     }
 }
 
-// What rushes past may become anything; what stands still is what the spin has drawn.
+// What rushes past may become anything that can be won; what stands still is what the spin has drawn.
 TEST(DrawnSymbols, TurnAsWhatTheyMayBecome) {
     const auto machine = toyWith(DrawnSymbols{.Places = "S", .Draws = "A B"},
-                                 [](ToyMachine& m) { m.add(ValuedCoins{.Coin = "C", .Values = "5 9"}); });
+                                 [](ToyMachine& m) { m.add(ValuedCoins{.Coin = "C", .Values = "5:1 9:1 7:0"}); });
     constexpr std::size_t s = 3, c = 5;  // on the strips
     engine::Random random(1);
     std::set<std::string> names;
