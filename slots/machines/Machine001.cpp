@@ -10,7 +10,8 @@ MACHINE(Machine001, "Sunfire Scarabs") {
           .Symbols = "B scarab; C falcon; D cat; E ankh; A main=#e8281a; K main=#f07a10; Q main=#12a8a0 size=172 "
                      "y=158; J main=#8a4af0; T main=#2a6ae8 size=150 y=152; N main=#d83a8a",
           .Music = "machine_music_temple",
-          .FreeGameMusic = "free_spins_music_night"});
+          .FreeGameMusic = "free_spins_music_night",
+          .DancesAwaited = 5});
     symbols("Z B C D E A K Q J T N S");
     reels(R"(
          14 | E J B E K D N A B Q N E K Q S C T D N C A D T K C T J S

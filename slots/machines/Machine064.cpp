@@ -112,6 +112,11 @@ public:
         breakOff();
         co_return;
     }
+    bool holdsBack(const Spin& spin, std::size_t reel) const override {
+        const SnowFallen* fallen = _rule.in(spin);
+        const auto isEarlier = [=](int each) { return static_cast<std::size_t>(each) < reel; };
+        return fallen && reel == 2 && std::ranges::count_if(fallen->Reels, isEarlier) == 2;
+    }
     void land(const Spin& spin, SlotReelController& reel) override {
         const SnowFallen* fallen = _rule.in(spin);
         const int index = reel.Reel().Index;

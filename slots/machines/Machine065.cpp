@@ -14,6 +14,7 @@ MACHINE(Machine065, "Jetset Flapboard") {
           .WheelGuests = "suitcase rides 200 655 90",
           .Music = "machine_music_classic"});
     symbols("1 2 5 10 0 00 BL BONUS* WHEEL*");
+    group("PRINTED", "1 2 5 10 0 00 BONUS WHEEL");
     reels(R"(
           9 | BL:15 1:2 BL:15 2:1 BL:15 5:1 BL:17 1:2 BL:15 10:1 BL:15 1:1
           5 | BL:25 1:2 BL:25 2:1 BL:25 0:1 BL:25 1:3 BL:25 5:1 BL:25 2:2

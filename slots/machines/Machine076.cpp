@@ -12,6 +12,7 @@ MACHINE(Machine076, "Last Pump to Plenty") {
           .Symbols = "* ink=#0c3034",
           .Music = "machine_music_saloon"});
     symbols("1 2 5 10 0 00 BL BONUS*");
+    group("PRINTED", "1 2 5 10 0 00 BONUS");
     reels(R"(
           9 | BL:15 1:2 BL:15 2:1 BL:15 5:1 BL:17 1:2 BL:15 10:1 BL:15 1:1
           5 | BL:25 1:2 BL:25 2:1 BL:25 0:1 BL:25 1:3 BL:25 5:1 BL:25 2:2
@@ -54,6 +55,7 @@ MACHINE(Machine076, "Last Pump to Plenty") {
                     )",
                     .WorthTaking = "10.04915702 9.062933 7.8797 6.055 0"});
     add(WelcomeSpins{.Stops = "6: 0 0 5"});
+    add(Suspense{.After = "PRINTED"});
     add(Greeting{.Symbols = "1 2 5 10 0 00 BONUS"});
     presets(R"(
         RANDOM RESPIN 1: 0 0 0, RANDOM RESPIN 2: 0 5 0, BLANK BLANK O: 0 0 11 free_game, BLANK BLANK OO: 0 0 7

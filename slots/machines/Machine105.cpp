@@ -128,14 +128,15 @@ public:
     JarsRule(Rules& rules, const Jars& options)
         : Deciding(rules, options.Name),
           Last(options.Last),
+          Fetch(rules.Tables.symbol(options.FetchedBy)),
           _options(options),
-          _fetch(rules.Tables.symbol(options.FetchedBy)),
           _left(rules.Tables.reels("")->Reels.size()),
           _stars(_left.size()) {
         rules.Tables.record(options.FetchedBy, options.Last);
     }
 
     const int Last;
+    const Symbol Fetch;
     const ValuedCoinsRule& coins() const { return *_coins; }
     auto find(double bets) const { return std::ranges::find(_coins->values(), bets, &Prizes::Prize::Factor); }
     // As they stand now, after all spins that are decided.
@@ -190,7 +191,7 @@ private:
                 _stars[reel].push_back(symbol->Factor());
             }
             JarsFilled::Jar& jar = filled.Jars.emplace_back(this->jar(reel));
-            if (spin.Reels[reel].shows(_fetch) && jar.Sum > 0) pay(spin, reel, jar);
+            if (spin.Reels[reel].shows(Fetch) && jar.Sum > 0) pay(spin, reel, jar);
             if (_left[reel] == 0) _stars[reel].clear();
         }
     }
@@ -206,7 +207,6 @@ private:
     }
 
     const Jars _options;
-    const Symbol _fetch;
     const ValuedCoinsRule* _coins = nullptr;
     std::vector<int> _left;                   // by reel
     std::vector<std::vector<double>> _stars;  // the same, in bets
@@ -223,6 +223,11 @@ public:
 
     void refresh() override {
         for (std::size_t reel = 0; reel < _jars.size(); reel++) write(reel, _rule.jar(reel));
+    }
+
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const bool isThere = spin.Reels[static_cast<std::size_t>(reel.Reel().Index)].shows(_rule.Fetch);
+        if (isThere && spin.isBaseGame()) game().greet(reel, {&_rule.Fetch, 1});
     }
 
     Routine collect(const Spin& spin) override {

@@ -189,6 +189,12 @@ public:
           _art(::Pyxa::Slot::MachineArt::of(game.Look.Art)),
           _target(Zimbre::Skin::addObject(game.object(), "Target", {}, {})) {}
 
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const auto landed = spin.Reels[static_cast<std::size_t>(reel.Reel().Index)].Symbols();
+        if (!spin.isBaseGame() && std::ranges::any_of(landed, [this](Symbol symbol) { return _rule.isCoin(*symbol); }))
+            game().greet(reel, landed);
+    }
+
     // Before the free spins are announced.
     Routine collect(const Spin& spin) override {
         const DoorsOpened* opened = _rule.in(spin);

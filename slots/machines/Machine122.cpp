@@ -143,6 +143,14 @@ class GoldenReelShow : public Show {
 public:
     GoldenReelShow(SlotGameController& game, GoldenReelRule& rule) : Show(game, rule), _rule(rule) {}
 
+    // Half of the time what the golden reel brings is worth waiting for.
+    Routine begin(const Spin&) override {
+        _isTeased = _random.below(2) == 0;
+        co_return;
+    }
+    bool holdsBack(const Spin& spin, std::size_t reel) const override {
+        return _isTeased && reel + 1 == spin.Reels.size() && _rule.won(spin);
+    }
     void land(const Spin& spin, SlotReelController& reel) override {
         const bool isLast = reel.Reel().Index + 1 == static_cast<int>(spin.Reels.size());
         if (!isLast || !_rule.won(spin)) return;
@@ -152,6 +160,8 @@ public:
 
 private:
     const GoldenReelRule& _rule;
+    engine::Random _random;
+    bool _isTeased = false;
 };
 
 void GoldenReelRule::show(SlotGameController& game) {

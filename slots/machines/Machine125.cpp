@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/CabinetTemplates.h"
+#include "slots/engine/dress/HopedCells.h"
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/RespinPlates.h"
 #include "slots/engine/dress/WinPopUp.h"
@@ -269,7 +270,7 @@ private:
 // Coins that stay lie above the reels, which turn beneath them.
 class ShoreCoinsShow : public Show {
 public:
-    ShoreCoinsShow(SlotGameController& game, ShoreCoinsRule& rule) : Show(game, rule), _rule(rule) {
+    ShoreCoinsShow(SlotGameController& game, ShoreCoinsRule& rule) : Show(game, rule), _rule(rule), _hoped(game) {
         const auto& reels = game.BaseReels->ReelControllers;
         for (std::size_t cell = 0; cell < rule.held().size(); cell++) {
             const Rect window = rectIn(game.object(), *reels[cell / rows]->View->symbolsContainer);
@@ -294,6 +295,10 @@ public:
         co_return;
     }
 
+    // A reel that lacks one coin.
+    bool holdsBack(const Spin& spin, std::size_t reel) const override {
+        return missingOn(reel, _rule.in(spin)->Before).has_value();
+    }
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto index = static_cast<std::size_t>(reel.Reel().Index);
         const std::vector<Symbol>& before = _rule.in(spin)->Before;
@@ -354,9 +359,21 @@ private:
         Symbol coin = nullptr;
         Ref<SymbolView> view = {};
     };
+    static std::optional<std::size_t> missingOn(std::size_t reel, const std::vector<Symbol>& coins) {
+        if (coins.empty()) return {};
+        const auto first = coins.begin() + static_cast<std::ptrdiff_t>(reel * rows);
+        if (std::count(first, first + rows, nullptr) != 1) return {};
+        return static_cast<std::size_t>(std::find(first, first + rows, nullptr) - coins.begin());
+    }
+
     SymbolsPool& pool() const { return *game().BaseReels->ReelControllers.front()->View->symbolsPool; }
 
     void cover(const std::vector<Symbol>& coins) {
+        HopedCells::Hopes hopes;
+        for (std::size_t reel = 0; reel < _places.size() / rows; reel++) {
+            if (const auto cell = missingOn(reel, coins)) hopes[*cell];
+        }
+        _hoped.mark(hopes);
         for (std::size_t cell = 0; cell < _places.size(); cell++) {
             const Symbol coin = cell < coins.size() ? coins[cell] : nullptr;
             if (_places[cell].coin && _places[cell].coin == coin) {
@@ -387,6 +404,7 @@ private:
 
     const ShoreCoinsRule& _rule;
     std::vector<Place> _places;  // by cell
+    HopedCells _hoped;
     Ref<RespinsCounter> _counter;
     Ref<MultiplierSign> _times;
     Ref<WinPopUp> _popUp;

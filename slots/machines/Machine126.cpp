@@ -1,5 +1,6 @@
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
@@ -115,6 +116,8 @@ public:
 
     const std::vector<Symbol> Balls;
     const std::vector<int>& Moles() const { return _moles; }
+    // Of rows, then columns, then diagonals, each cell once.
+    static std::vector<int> fullCells(const std::vector<int>& moles);
 
     // Cells that another ball makes stronger: those of a bomb that have a mole, and its own.
     static void grow(std::vector<int>& moles, int cell) { moles[cell] += moles[cell] == 0 ? 2 : 1; }
@@ -157,7 +160,6 @@ private:
 
     void collect(Spin& spin);
     void dropBombs(FieldChanged& changed);
-    std::vector<int> fullCells() const;
 
     void end(Spin& spin) {
         if (spin.isBaseGame() || _freeSpins->in(spin)->Left > 0) return;
@@ -186,7 +188,7 @@ void MoleFieldRule::collect(Spin& spin) {
         }
     }
     for (const FieldChanged::Ball& ball : changed.Balls) grow(_moles, ball.Cell);
-    _full = fullCells();
+    _full = fullCells(_moles);
     if (_full.empty()) dropBombs(changed);
     if (_full.empty()) return;
     changed.Full = _full;
@@ -201,15 +203,14 @@ void MoleFieldRule::dropBombs(FieldChanged& changed) {
         changed.Bombs.push_back({static_cast<int>(_rules.Randomizer.below(cells)), _rules.Randomizer.below(2) == 0});
         explode(_moles, changed.Bombs.back());
     }
-    _full = fullCells();
+    _full = fullCells(_moles);
 }
 
-// Of rows, then columns, then diagonals, each cell once.
-std::vector<int> MoleFieldRule::fullCells() const {
+std::vector<int> MoleFieldRule::fullCells(const std::vector<int>& moles) {
     std::vector<int> full;
     const auto look = [&](int first, int step) {
         for (int i = 0; i < width; i++) {
-            if (_moles[first + i * step] == 0) return;
+            if (moles[first + i * step] == 0) return;
         }
         for (int i = 0; i < width; i++) {
             if (std::ranges::find(full, first + i * step) == full.end()) full.push_back(first + i * step);
@@ -239,13 +240,39 @@ public:
                 "Show: pop 0.4 then Idle; Idle loop; Grow: pop 0.4 then Idle; Play: pulse 0.8 loop");
             mole.add<CanvasGroup>();
             mole.setActive(false);
-            _holes.push_back({hole, mole, times});
+            SceneObject& hope = Skin::addObject(hole, "Hope", {}, {place.width - 2, place.height - 2});
+            addPicture(hope, "cell", {{"look", "last"}}).takesPointer = false;
+            hope.add<AnimationMachine>("Idle: glow 1 loop");
+            hope.setActive(false);
+            _holes.push_back({hole, mole, hope, times});
         }
+        const Rect window = art.Window;
+        SceneObject& sky = Skin::addObject(game.object(), "Sky", {window.center().x, 400}, {window.width, 10});
+        sky.add<Canvas>(70);
+        sky.add<ParticlesView>();
+        _rain = sky.add<Particles>(ParticleEffect{
+            .picture = art.name("bingo_1"),
+            .rate = 22,
+            .seconds = 2.5F,
+            .life = {1.5F, 1.9F},
+            .speed = {120, 260},
+            .direction = -90,
+            .spread = 6,
+            .gravity = 420,
+            .size = {50, 76},
+            .spin = 200,
+            .fade = {1, 1, 1, 1},
+            .fillsArea = true,
+        });
     }
 
     void refresh() override { write(_rule.Moles()); }
 
+    // Half of the time three balls that come are announced by a cloudburst of others.
     Routine begin(const Spin& spin) override {
+        _isRaining = std::ranges::all_of(spin.Reels, [this](const SpunReel& reel) { return hasBall(reel); }) &&
+                     _random.below(2) == 0;
+        if (_isRaining) _rain->play();
         const FieldChanged* played = _rule.in(spin);
         if (!played || played->Played < 0) co_return;
         for (int cell = 0; cell < cells; cell++) {
@@ -256,10 +283,9 @@ public:
         game().play("multiplier_up");
     }
 
+    bool holdsBack(const Spin&, std::size_t) const override { return _isRaining; }
     void land(const Spin& spin, SlotReelController& reel) override {
-        const SpunReel& spun = spin.Reels[static_cast<std::size_t>(reel.Reel().Index)];
-        const auto shows = [&](Symbol ball) { return spun.shows(ball); };
-        if (std::ranges::any_of(_rule.Balls, shows)) game().greet(reel, _rule.Balls);
+        if (hasBall(spin.Reels[static_cast<std::size_t>(reel.Reel().Index)])) game().greet(reel, _rule.Balls);
     }
 
     Routine collect(const Spin& spin) override {
@@ -297,9 +323,13 @@ public:
 
 private:
     struct Hole {
-        Ref<SceneObject> Object, Mole;
+        Ref<SceneObject> Object, Mole, Hope;
         Ref<Label> Times;
     };
+
+    bool hasBall(const SpunReel& reel) const {
+        return std::ranges::any_of(_rule.Balls, [&](Symbol ball) { return reel.shows(ball); });
+    }
 
     void animate(int cell, AnimationName name) { _holes[cell].Mole->get<AnimationMachine>()->trigger(name); }
 
@@ -313,6 +343,17 @@ private:
             if (wasAwake && moles[cell] > 0) animate(cell, "Grow");
         }
         _shown = moles;
+        markHopes();
+    }
+
+    // Where one more mole would fill a line.
+    void markHopes() {
+        const bool isWon = !MoleFieldRule::fullCells(_shown).empty();
+        for (int cell = 0; cell < cells; cell++) {
+            std::vector<int> moles = _shown;
+            moles[cell] = 2;
+            _holes[cell].Hope->setActive(!isWon && _shown[cell] == 0 && !MoleFieldRule::fullCells(moles).empty());
+        }
     }
 
     void awake() {
@@ -326,6 +367,9 @@ private:
     std::vector<Hole> _holes;  // by cell
     std::vector<int> _shown;   // their numbers
     PicturePtr _ball;
+    Ref<Particles> _rain;
+    Random _random;
+    bool _isRaining = false;
 };
 
 void MoleFieldRule::show(SlotGameController& game) {

@@ -22,6 +22,7 @@ MACHINE(Machine141, "Three Teapot Genies") {
     board.Cover = "teapot";
     board.Inside = "pearl ring gem ruby emerald sapphire diamond trophy bag chest crown star";
     add(board);
+    add(Suspense{.Before = "BN", .Chance = 0.49, .ChanceInFeatures = 0.74});
     tell("BN",
          "The genie opens the teapot above its reel and gives you what is in it: coins, a jackpot, 10 free spins, or "
          "BONUS, where you look for three treasures of a kind.");

@@ -45,6 +45,8 @@ MACHINE(Machine150, "Cherry Orchard Till") {
         MONEY x5  25   any=5  MONEY WILD
         MONEY x4  10   any=4  MONEY WILD
     )");
+    add(Landings{.When = "any>=3 MONEY WILD on reels 1 2, any>=4 MONEY WILD", .AreSure = true});
+    add(Landings{.Name = "WholeWindow", .When = "any=9 MONEY WILD", .AreSure = true, .Sound = "money_stack"});
     presets("9 NOTES: 12 12 6 mega_win, SEVEN: 5 2 12 super_win, BELL: 10 4 4 big_win, CHERRIES: 4 3 13");
     tell("WILD", "The ladder stands for any symbol on a line but cherries.");
     tell("CHERRY", "One cherry on a line pays a tenth of your bet, two pay the whole bet, and three four times as much.");

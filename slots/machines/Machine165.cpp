@@ -42,6 +42,7 @@ MACHINE(Machine165, "Orange Seller's Row") {
     )");
     add(Jackpots{.Tiers = "MINOR_A 50, MINOR_B 50, MAJOR 1000"});
     awaits("all ORANGE_1 ORANGE_2 ORANGE_3 on line");
+    add(Landings{.When = "any=2 ORANGE_2 ORANGE_3 on line"});
     presets("MAJOR: 3 15 3 mega_win, MINOR A: 15 3 1 super_win, MINOR B: 1 3 15 super_win, SEVEN: 19 21 7 super_win");
     tell("WILD", "Stands for any symbol on the line but oranges.");
     tell("ORANGE_1 ORANGE_2 ORANGE_3",

@@ -11,7 +11,8 @@ MACHINE(Machine201, "Century Tollhouse") {
           .Symbols = "WILD100X wild100; WILD wild color=#4a6a3c; SEVEN color=#a8342a; WHEEL cartwheel; SACK sack; BAR3 "
                      "color=#4a3a2c; BAR2 color=#4a3a2c; BAR1 color=#4a3a2c",
           .Music = "machine_music_meadow",
-          .Tunes = "5 15"});
+          .Tunes = "5 15",
+          .DancesAwaited = 0});
     oldTimer();
     symbols("WILD100X=100 WILD SEVEN WHEEL SACK BAR3 BAR2 BAR1 BLANK");
     group("WILDS", "WILD100X WILD");
@@ -40,6 +41,8 @@ MACHINE(Machine201, "Century Tollhouse") {
     )");
     symbolsMultiply();
     add(Nudges{.Symbols = "WILD100X WILD"});
+    add(Landings{.Name = "Stars", .When = "any>=1 WILD100X", .Sound = "gold_reel"});
+    add(Landings{.When = "any>=1 WILD"});
     presets("NUDGE: 2 4 1, 100: 15 5 1 super_win, SEVEN: 11 7 17 big_win");
     tell("WILD",
          "Stands for any symbol on the line. One that stops beside the line is nudged onto it, and pays even alone.");

@@ -80,6 +80,8 @@ MACHINE(Machine206, "Bathhouse Tiles") {
                      .Places = "ALIKE",
                      .Draws = "WILDW2:2 H1W2:8 H2W2:12 H3W2:15 L1W2:21 L2W2:21 L3W2:21",
                      .IsShared = true});
+    add(Landings{
+        .When = "any=9 TAPS, any=9 OCTOPUSES, any=9 TURTLES, any=9 SHELLS, any=9 LOTUSES, any=9 WAVES, any=9 SOAPS"});
     presets("TAPS: 16 18 5 mega_win, OCTOPUSES: 6 1 17 super_win, TURTLES: 1 6 2 big_win");
     tell("WILD WILDW1", "The tap stands for any symbol on a line.");
     tell("H1W1 H2W1 L1W1",

@@ -36,6 +36,7 @@ MACHINE(Machine215, "Hundredweight Market") {
     symbolsMultiply();
     add(Nudges{.Symbols = "WILD100X WILD"});
     add(NearMisses{.Chance = 0.05, .Stops = "7 7 8, 13 11 8, 17 17 16, 7 7 0"});
+    add(Suspense{.After = "WILD WILD100X, WILD WILD, H7 WILD100X, M7 WILD100X, L7 WILD100X, BAR7 WILD100X"});
     presets("NUDGE: 2 12 6, SEVENS: 7 17 17 super_win, APPLES: 9 1 5 big_win");
     tell("WILD WILD100X",
          "Stand for any symbol on the line. One that stops just above or below is nudged onto it, and the star "

@@ -54,6 +54,7 @@ MACHINE(Machine219, "Angler's Jetty") {
     add(Jackpots{.Tiers = "MINOR 50, MAJOR 100, GRAND 200"});
     add(Catch{.Fish = "JACKPOT", .Wild = "WILD", .Jackpots = "MINOR MAJOR GRAND"});
     awaits("all JACKPOT WILD on line");
+    add(Landings{.When = "any>=1 JACKPOT on line"});
     presets("3 FISH: 9 17 3 mega_win, GRAND: 5 15 3 mega_win, MINOR: 9 15 13 super_win, SEVEN: 19 5 17 super_win");
     tell("WILD", "The float stands for any symbol on the line.");
     tell("JACKPOT",

@@ -27,6 +27,7 @@ public:
     // Where the reel stops at first, if it isn't where the spin has it.
     virtual std::optional<int> landsAt(const Spin&, std::size_t) const { return {}; }
     virtual Routine begin(const Spin&) { co_return; }
+    virtual bool holdsBack(const Spin&, std::size_t) const { return false; }  // the reel, so that players hope
     virtual void land(const Spin&, SlotReelController&) {}
     virtual Routine settle(const Spin&) { co_return; }
     virtual Routine collect(const Spin&) { co_return; }

@@ -75,6 +75,9 @@ std::shared_ptr<Operation<>> SlotGameController::initialize(CabinetController& c
     if (_enteredSignal) _enteredSignal->addOnce<&SlotGameController::onSlotGameEntered>(*this);
     BaseReels->initialize(*rules().Tables.context().Reels);
     BaseReels->showDefaultReelStops();
+    std::vector<int> firstStops;
+    for (std::string_view stop : split(Look.FirstStops)) firstStops.push_back(wholeNumber(stop));
+    BaseReels->SetInitialSymbols(firstStops);
     showReels(*BaseReels);
     _frontPanel->addSpinArea(BaseReels->object());
     onReelsComplete();
@@ -228,13 +231,14 @@ Routine SlotGameController::playSpin() {
     for (const auto& show : _shows) co_await show->begin(spin());
     if (_delegate) _delegate->beginSpin({spin().Bet, spin().TotalWin()});
     _greeted = 0;
+    _coinsHeard = 0;
     _anticipationPitch = 1;
     lightWins({});
     _winSound.FadeOut(0.25F, ActionType::Kill);
     _spinSound.Stop();
     _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
     co_await Reels().spin(stops());
-    if (_greeted > 0) co_await seconds(0.5);
+    if (isStillDancing()) co_await seconds(0.5);
     _spinSound.FadeOut(0.25F, ActionType::Kill);
     for (const auto& show : _shows) co_await show->settle(spin());
     if (_delegate) _delegate->endSpin({spin().Bet, spin().TotalWin()});
@@ -354,13 +358,17 @@ std::vector<ReelStop> SlotGameController::stops() const {
     for (std::size_t reel = 0; reel < spin().Reels.size(); reel++) {
         const SpunReel& spun = spin().Reels[reel];
         if (spun.IsHeld) continue;
-        const bool isAwaited = std::ranges::any_of(
-            rules().triggers(), [&](const Trigger* trigger) { return trigger->isAwaited(spin(), reel); });
         int stop = spun.Stop();
         for (const auto& show : _shows) stop = show->landsAt(spin(), reel).value_or(stop);
-        stops.push_back({static_cast<int>(reel), stop, isAwaited});
+        stops.push_back({static_cast<int>(reel), stop, isHeldBack(reel)});
     }
     return stops;
+}
+
+bool SlotGameController::isHeldBack(std::size_t reel) const {
+    return std::ranges::any_of(rules().triggers(),
+                               [&](const Trigger* each) { return each->isAwaited(spin(), reel); }) ||
+           std::ranges::any_of(_shows, [&](const Ref<Show>& show) { return show->holdsBack(spin(), reel); });
 }
 
 // Between games testers step the reels: there is no spin then whose symbols could make a show.
@@ -378,9 +386,9 @@ void SlotGameController::land(SlotReelController& reel) {
     for (const auto& show : _shows) show->land(spin(), reel);
 }
 
-void SlotGameController::greet(const SlotReelController& reel, std::span<const Symbol> symbols) {
+void SlotGameController::greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound) {
     _greeted++;
-    play("scatter_landing_" + std::to_string(std::min(_greeted, 5)));
+    play(sound ? sound : "scatter_landing_" + std::to_string(std::min(_greeted, 5)));
     for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
         const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
         if (!shown->isInWindow() || std::ranges::none_of(symbols, isMeant)) continue;
@@ -391,6 +399,21 @@ void SlotGameController::greet(const SlotReelController& reel, std::span<const S
     }
 }
 
+void SlotGameController::greetCoins(const SlotReelController& reel, const SlotSymbol& coin) {
+    const std::uint64_t bit = std::uint64_t{1} << reel.Reel().Index;
+    if ((std::exchange(_coinsHeard, _coinsHeard | bit) & bit) != 0) return;
+    play("coin_value_land");
+    for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
+        if (*symbol->Symbol == coin) symbol->View().Animator->playLanding();
+    }
+}
+
+// Reels that were stopped by hand have landed all at once, so that one dance is reason enough to wait.
+bool SlotGameController::isStillDancing() const {
+    const int awaited = Reels().IsForceStop() ? std::min(Look.DancesAwaited, 1) : Look.DancesAwaited;
+    return awaited > 0 && _greeted >= awaited;
+}
+
 void SlotGameController::startAnticipation(SlotReelController& reel) {
     if (!Reels().IsForceStop()) {
         _anticipationSound = play("anticipation").SetPitch(_anticipationPitch);
@@ -398,7 +421,8 @@ void SlotGameController::startAnticipation(SlotReelController& reel) {
     }
     const auto index = static_cast<std::size_t>(reel.Reel().Index);
     reel.View->StartBlurring(Reels().AnticipationDuration(reel.Reel().Index));
-    if (index < AnticipationFrames.size()) AnticipationFrames[index]->setActive(true);
+    const bool hasFrame = _reels == BaseReels && index < AnticipationFrames.size();  // cells of boards have their own
+    if (hasFrame) AnticipationFrames[index]->setActive(true);
 }
 
 void SlotGameController::endAnticipation(SlotReelController&) {

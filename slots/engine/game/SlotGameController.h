@@ -113,8 +113,9 @@ public:
     AudioHandler play(const Sound& sound, bool loop = false) const;
     void playWinSound(double factor);
     // Those of the symbols that have landed on the reel make a show of themselves, each heard higher than the last one.
-    void greet(const SlotReelController& reel, std::span<const Symbol> symbols);
-    void playFanfare(const Sound& fanfare);  // of what has won a feature
+    void greet(const SlotReelController& reel, std::span<const Symbol> symbols, const Sound& sound = {});
+    void greetCoins(const SlotReelController& reel, const SlotSymbol& coin);  // heard once, whoever greets them
+    void playFanfare(const Sound& fanfare);                                   // of what has won a feature
     // A scene's own music, until the scene is over. It lets the fanfare end first.
     void startMusic(const Sound& music);
     void endMusic();
@@ -152,6 +153,8 @@ private:
     void becomeIdle();
 
     std::vector<ReelStop> stops() const;
+    bool isHeldBack(std::size_t reel) const;
+    bool isStillDancing() const;
     void showStrips();
     void land(SlotReelController& reel);
     void startAnticipation(SlotReelController& reel);
@@ -189,6 +192,7 @@ private:
     bool _isProgressLoaded = false;
     std::vector<std::size_t> _entered;  // the numbers of the modes that have been announced
     int _greeted = 0;                   // symbols that have landed in this spin
+    std::uint64_t _coinsHeard = 0;      // on these reels
     int _scenes = 0;                    // that have music of their own
     Random _random;                     // for the show alone
     AudioHandler _spinSound, _winSound, _anticipationSound;

@@ -90,6 +90,10 @@ public:
         breakOff();
         co_return;
     }
+    // The last reel makes them a win, or a greater one.
+    bool holdsBack(const Spin& spin, std::size_t reel) const override {
+        return reel + 1 == spin.Reels.size() && _rule.paid(spin) >= 3;
+    }
     Routine settle(const Spin& spin) override {
         game().Lights->only("counted", _rule.paid(spin));
         co_return;

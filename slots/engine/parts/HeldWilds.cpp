@@ -39,6 +39,19 @@ public:
     }
 
     const Symbol Wild;
+    // That land on the reel in this spin. Where they cover it at once, nothing has covered them before.
+    std::vector<Symbol> counted(const Spin& spin, std::size_t reel) const {
+        std::vector<Symbol> counted;
+        const WildsHeld* held = in(spin);
+        if (!held) return counted;
+        const std::uint64_t covered = _options.AreAtOnce ? 0 : held->Now;
+        for (Cell cell : _rules.field()->Cells) {
+            const Symbol shown = spin.Reels[cell.Reel].Symbols()[cell.Row];
+            const bool isOpen = (covered & WildCovers::bitOf(cell)) == 0;
+            if (cell.Reel == reel && isOpen && isCounted(shown)) counted.push_back(shown);
+        }
+        return counted;
+    }
     bool areForGames() const { return _options.Games > 0; }
     std::uint64_t covered() const { return _covered; }
     const std::vector<int>& counts() const { return _counts; }
@@ -72,6 +85,10 @@ private:
         return cell;
     }
     bool isCovered(std::size_t reel) const { return (_reels[reel] & ~_covered) == 0; }
+
+    bool isCounted(Symbol shown) const {
+        return std::ranges::any_of(_symbols, [=](Symbol symbol) { return *symbol == *shown; });
+    }
 
     // A reel of which nothing is seen stands still.
     void hold(Spin& spin) {
@@ -118,8 +135,7 @@ private:
         int all = 0;
         for (Cell cell : _rules.field()->Cells) {
             const Symbol shown = spin.Reels[cell.Reel].Symbols()[cell.Row];
-            const auto isIt = [=](Symbol symbol) { return *symbol == *shown; };
-            if ((before & WildCovers::bitOf(cell)) != 0 || std::ranges::none_of(_symbols, isIt)) continue;
+            if ((before & WildCovers::bitOf(cell)) != 0 || !isCounted(shown)) continue;
             _counts[cell.Reel]++;
         }
         for (int& count : _counts) all += count;
@@ -163,6 +179,10 @@ public:
         const WildsHeld* held = _rule.in(spin);
         _covers->openAllBut(held ? held->Now : 0);
         co_return;
+    }
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const auto counted = _rule.counted(spin, static_cast<std::size_t>(reel.Reel().Index));
+        if (!counted.empty()) game().greet(reel, counted);
     }
     Routine settle(const Spin& spin) override {
         if (const WildsHeld* held = _rule.in(spin)) co_await close(held->Now);

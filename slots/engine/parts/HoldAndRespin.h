@@ -49,13 +49,16 @@ struct HoldAndRespin {
     std::string_view Shape;
     double ShapePays = 0;
 
-    // A symbol that pays all coins on the board as it lands, and frees their cells; those that begin the respins are paid
-    // at once. Then respins aren't counted: they end when every cell is held, and what still lies there is lost. The
-    // cells of OnOneEach are drawn anew each time.
+    // A symbol that pays all coins on the board as it lands, and frees their cells; those that begin the respins are
+    // paid at once. Then respins aren't counted: they end when every cell is held, and what still lies there is lost.
+    // The cells of OnOneEach are drawn anew each time.
     std::string_view Collector;
 
-    // A symbol that is held like a coin. At the end it turns the wheel of its name, which multiplies what all coins pay.
+    // A symbol that is held like a coin. At the end it turns the wheel of its name, which multiplies what all coins
+    // pay.
     std::string_view Wheel;
+
+    int TenseFrom = 0;  // so many coins, which bring other music
 
     Part* make(Rules& rules) const;
 };

@@ -31,6 +31,7 @@ Part* HoldAndRespin::make(Rules& rules) const {
 HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),
+      TenseFrom(options.TenseFrom),
       _unless(rules, options.Unless),
       _coinsName(options.Coins),
       _fullWins(options.FullWins),

@@ -30,6 +30,7 @@ public:
     const SlotReelsSet& cells() const { return _cells; }
     const ValuedCoinsRule& coins() const { return *_coins; }
     const Trigger When;
+    const int TenseFrom;  // coins; 0: never
     bool countsCoins() const { return When.Symbols().empty(); }
     int needed() const { return _from; }  // coins, if these begin it
     int count() const { return _count; }  // of respins

@@ -42,6 +42,11 @@ public:
         co_return;
     }
 
+    // All hope for the last open cell.
+    bool holdsBack(const Spin& spin, std::size_t) const override {
+        return _rule.isPlayed(spin) && std::ranges::count(spin.Reels, false, &SpunReel::IsHeld) == 1;
+    }
+
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto index = static_cast<std::size_t>(reel.Reel().Index);
         if (!_rule.isPlayed(spin) && !_rule.isGathering(spin)) return greet(spin, reel, index);
@@ -57,6 +62,8 @@ public:
 
     Routine settle(const Spin& spin) override {
         const RespinsPlayed* played = _rule.in(spin);
+        const bool isTense = _rule.TenseFrom > 0 && std::popcount(_rule.coinsOn(spin)) >= _rule.TenseFrom;
+        if (_rule.isPlayed(spin) && isTense && !std::exchange(_isTense, true)) game().startMusic("bonus_music");
         if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->Left()) co_return;
         game().play("respins_reset");
         _counter->write(played->Left);
@@ -157,10 +164,7 @@ private:
         const std::uint64_t landed = _rule.coinsOn(spin) & ((std::uint64_t{1} << (index + 1) * rows) - 1);
         coins += static_cast<std::size_t>(std::popcount(landed));
         if (landed >> index * rows == 0 || coins < static_cast<std::size_t>(_rule.needed())) return;
-        game().play("coin_value_land");
-        for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
-            if (*symbol->Symbol == *_rule.coins().Coin) symbol->View().Animator->playLanding();
-        }
+        game().greetCoins(reel, *_rule.coins().Coin);
     }
 
     // With the picture that the reels show.
@@ -239,6 +243,7 @@ private:
         if (_board) _board->disappear();
         _frames.close();
         game().showReels(*game().BaseReels);
+        if (std::exchange(_isTense, false)) game().endMusic();
         game().endMusic();
     }
 
@@ -277,6 +282,7 @@ private:
     Ref<Label> _sum;
     std::int64_t _wonBefore = 0;
     bool _isOn = false;
+    bool _isTense = false;
 };
 
 }  // namespace

@@ -39,11 +39,10 @@ void JackpotFramesRule::fill(Spin& spin) {
     const auto rows = static_cast<std::size_t>(_rules.rowsInSight());
     FramesFilled& filled = decide(spin);
     for (std::size_t i = 0; i < _frames.size(); i++) {
-        const std::size_t cells = (_frames[i].Last - _frames[i].First + 1) * rows;
-        const std::uint64_t inside = coins >> _frames[i].First * rows & ((std::uint64_t{1} << cells) - 1);
-        const auto missing = cells - static_cast<std::size_t>(std::popcount(inside));
-        if (missing == 0) filled.Full.push_back(i);
-        filled.IsClose = filled.IsClose || missing == 1;
+        const std::size_t first = _frames[i].First * rows, cells = (_frames[i].Last + 1) * rows - first;
+        const std::uint64_t open = ~(coins >> first) & ((std::uint64_t{1} << cells) - 1);
+        if (open == 0) filled.Full.push_back(i);
+        if (std::popcount(open) == 1) filled.Close.try_emplace(first + std::countr_zero(open), i);
     }
     if (!_respins->isLast(spin) || filled.Full.empty()) return;
     const Frame& best = _frames[filled.Full.front()];

@@ -6,9 +6,10 @@ namespace Kelvra::Pyxa::Slots {
 
 struct FramesFilled : Decision {
     std::vector<std::size_t> Full;  // the frames, the best one first
-    bool IsClose = false;           // another one lacks a single coin
+    // Others lack a single coin, in these cells: with the best frame that it would fill.
+    std::map<std::size_t, std::size_t> Close;
 
-    void members(engine::Members& m) override { m("Full", Full)("IsClose", IsClose); }
+    void members(engine::Members& m) override { m("Full", Full); }
 };
 
 class JackpotFramesRule : public Deciding<FramesFilled> {

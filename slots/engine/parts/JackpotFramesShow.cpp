@@ -5,16 +5,17 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetParts.h"
+#include "slots/engine/dress/HopedCells.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/JackpotFramesRule.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-// Lights the best frame that is full of coins, and grows tense while another one lacks a single coin.
+// Lights the best frame that is full of coins. While others lack a single coin, their cells tell what it would win.
 class JackpotFramesShow : public Show {
 public:
-    JackpotFramesShow(SlotGameController& game, JackpotFramesRule& rule) : Show(game, rule), _rule(rule) {
+    JackpotFramesShow(SlotGameController& game, JackpotFramesRule& rule) : Show(game, rule), _rule(rule), _hoped(game) {
         for (const JackpotFramesRule::Frame& frame : rule.frames()) addFrame(frame);
     }
 
@@ -49,15 +50,22 @@ private:
         light.add<Canvas>(50);
         SceneObject& sign = Zimbre::Skin::addObject(light, "Sign", {0, window.height / 2}, {230, 44});
         addPicture(sign, "ribbon", {{"main", game().Look.Main}});
-        std::string title(frame.Jackpot);
-        std::ranges::replace(title, '_', ' ');
-        Zimbre::Skin::addText(sign, title, {0, 2}, {170, 30}, Zimbre::Skin::golden(24));
+        Zimbre::Skin::addText(sign, titleOf(frame), {0, 2}, {170, 30}, Zimbre::Skin::golden(24));
         light.setActive(false);
         _frames.emplace_back(light);
     }
 
+    static std::string titleOf(const JackpotFramesRule::Frame& frame) {
+        std::string title(frame.Jackpot);
+        std::ranges::replace(title, '_', ' ');
+        return title;
+    }
+
     Routine light(FramesFilled filled) {
-        if (filled.IsClose && !std::exchange(_isTense, true)) game().startMusic("bonus_music");
+        HopedCells::Hopes hopes;
+        for (const auto& [cell, frame] : filled.Close) hopes[cell] = titleOf(_rule.frames()[frame]);
+        _hoped.mark(hopes);
+        if (!hopes.empty() && !std::exchange(_isTense, true)) game().startMusic("bonus_music");
         if (filled.Full.empty() || filled.Full.front() >= _best) co_return;
         _best = filled.Full.front();
         for (std::size_t i = 0; i < _frames.size(); i++) _frames[i]->setActive(i == _best);
@@ -68,12 +76,14 @@ private:
     void finish() {
         _best = _frames.size();
         for (const auto& frame : _frames) frame->setActive(false);
+        _hoped.clear();
         if (std::exchange(_isTense, false)) game().endMusic();
     }
 
     const JackpotFramesRule& _rule;
     std::vector<Ref<SceneObject>> _frames;
     std::size_t _best = ~std::size_t{0};  // of those that are full
+    HopedCells _hoped;
     FramesFilled _atFirst;
     bool _isTense = false;
 };

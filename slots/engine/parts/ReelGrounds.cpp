@@ -49,6 +49,7 @@ public:
         }
         co_return;
     }
+    bool holdsBack(const Spin&, std::size_t) const override { return _rule.Look.HoldsBack && _shown != _usual; }
     void rest(const Spin& spin) override {
         if (!spin.HasNext) lay(_usual);
     }

@@ -11,6 +11,7 @@ struct ReelGrounds {
     std::string_view Name = "ReelGrounds";
     std::string_view Colors;  // "gold:#fff0bc silver:#e0e8f4"; on other reels it is as ever
     std::string_view Sound = "gold_reel";
+    bool HoldsBack = false;  // reels that turn before one of these
 
     Part* make(Rules& rules) const;
 };

@@ -13,8 +13,8 @@ Part* ValuedCoins::make(Rules& rules) const {
 ValuedCoinsRule::ValuedCoinsRule(Rules& rules, const ValuedCoins& options)
     : Deciding(rules, options.Name),
       Coin(rules.Tables.symbol(options.Coin)),
+      PaidBy(options.PaidBy.empty() ? nullptr : rules.Tables.symbol(options.PaidBy)),
       _alike(options.Alike.empty() ? nullptr : rules.Tables.symbol(options.Alike)),
-      _paidBy(options.PaidBy.empty() ? nullptr : rules.Tables.symbol(options.PaidBy)),
       _in(rules, options.In),
       _pays(options.Pays),
       _on(options.On),
@@ -78,8 +78,8 @@ double ValuedCoinsRule::total(const Spin& spin) const {
 
 // Coins with a name are paid under it, so that the part that has given it can add to the win.
 void ValuedCoinsRule::pay(Spin& spin) {
-    const auto isThere = [this](const SpunReel& reel) { return reel.shows(_paidBy); };
-    if (!_in(spin) || (_paidBy && std::ranges::none_of(spin.Reels, isThere))) return;
+    const auto isThere = [this](const SpunReel& reel) { return reel.shows(PaidBy); };
+    if (!_in(spin) || (PaidBy && std::ranges::none_of(spin.Reels, isThere))) return;
     const std::size_t before = spin.AllCombos().size();
     double plain = 0;
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {

@@ -18,7 +18,7 @@ class ValuedCoinsRule : public Deciding<CoinsPaid> {
 public:
     ValuedCoinsRule(Rules& rules, const ValuedCoins& options);
 
-    const Symbol Coin;
+    const Symbol Coin, PaidBy;
     bool isKind(const SlotSymbol& symbol) const { return symbol == *Coin || (_alike && symbol == *_alike); }
     bool isCoin(Symbol symbol) const { return isKind(*symbol) && symbol->Factor() > 0; }
     // Once it has gained anything, players want to see how much it is worth.
@@ -30,6 +30,7 @@ public:
     Symbol coin(std::size_t value) const { return _coins[value]; }
     bool pays() const { return _pays; }
     bool isInBaseGame() const { return _in.isInBaseGame(); }
+    bool isOn(const Spin& spin) const { return _in(spin); }
     int count(const Spin& spin) const;     // of those in sight
     double total(const Spin& spin) const;  // that all of them are worth, in bets
     bool paysOn(const Spin& spin, std::size_t reel) const { return !_lit || _lit->isActive(spin, reel); }
@@ -48,7 +49,7 @@ private:
     void draw(Spin& spin);
     void pay(Spin& spin);
 
-    const Symbol _alike, _paidBy;
+    const Symbol _alike;
     During _in;
     const bool _pays;
     const std::string_view _on;

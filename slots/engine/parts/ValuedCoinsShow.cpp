@@ -11,8 +11,8 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-// Writes on each coin what it is worth at the present bet, and flies those that pay to the win meter, or to the pot that
-// the machine's own drawing has for them.
+// Writes on each coin what it is worth at the present bet, and flies those that pay to the win meter, or to the pot
+// that the machine's own drawing has for them.
 class ValuedCoinsShow : public Show {
 public:
     ValuedCoinsShow(SlotGameController& game, ValuedCoinsRule& rule)
@@ -49,6 +49,18 @@ public:
     Routine begin(const Spin& spin) override {
         if (_pot && spin.isBaseGame()) fillPot(-_gathered);
         co_return;
+    }
+
+    // What pays these coins is worth a cheer in any case; without it, those that pay by themselves are.
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const auto index = static_cast<std::size_t>(reel.Reel().Index);
+        const SpunReel& landed = spin.Reels[index];
+        if (!_rule.isOn(spin)) return;
+        if (const Symbol payer = _rule.PaidBy) {
+            if (landed.shows(payer)) game().greet(reel, {&payer, 1});
+        } else if (_rule.pays() && _rule.paysOn(spin, index) && landed.shows(_rule.Coin)) {
+            game().greetCoins(reel, *_rule.Coin);
+        }
     }
 
     Routine collect(const Spin& spin) override {

@@ -10,11 +10,11 @@
 
 namespace Kelvra::Pyxa::Slots {
 
-Trigger::Trigger(Rules& rules, std::string_view text) : _machine(rules), _text(text) {
-    if (!text.empty()) read(text);
+Trigger::Trigger(Rules& rules, std::string_view text, For whom) : _machine(rules), _text(text) {
+    if (!text.empty()) read(text, whom);
 }
 
-void Trigger::read(std::string_view text) {
+void Trigger::read(std::string_view text, For whom) {
     const std::vector<std::string_view> words = split(text);
     const auto on = std::ranges::find(words, "on");
     if (words.size() < 2 || on - words.begin() < 2)
@@ -35,8 +35,16 @@ void Trigger::read(std::string_view text) {
     } else {
         throw std::invalid_argument("'" + std::string(place[0]) + "' is neither line, lines nor reels");
     }
-    _rules = _machine.Tables.addRuleSet(std::move(lines), {_machine.Tables.rule("TRIGGER", 0, words[0], _symbols)});
-    _machine.add(*this);
+    std::vector<SlotRule> rules{_machine.Tables.rule("TRIGGER", 0, words[0], _symbols)};
+    if (whom == For::Show) {
+        constexpr int nobodys = -2;
+        _own =
+            std::make_unique<RuleSet>(nobodys, std::move(lines), std::move(rules), RuleSetMatchType::FIND_FIRST_COMBO);
+        _rules = _own.get();
+    } else {
+        _rules = _machine.Tables.addRuleSet(std::move(lines), std::move(rules));
+        _machine.add(*this);
+    }
 }
 
 const Combo* Trigger::in(const Spin& spin) const {
@@ -73,11 +81,10 @@ std::size_t Trigger::accepted(std::span<const Symbol> symbols) const {
     return static_cast<std::size_t>(std::ranges::count_if(symbols, isMeant));
 }
 
-std::size_t Trigger::landed(const SlotLine& line, const Spin& spin, std::size_t from, std::size_t to) const {
+std::size_t Trigger::landed(const SlotLine& line, const Spin& spin, std::size_t reel) const {
     std::size_t count = 0;
     for (Cell cell : line.Cells) {
-        if (cell.Reel < from || cell.Reel >= to) continue;
-        count += accepted(spin.Reels[cell.Reel].Symbols().subspan(cell.Row, 1));
+        if (cell.Reel == reel) count += accepted(spin.Reels[reel].Symbols().subspan(cell.Row, 1));
     }
     return count;
 }
@@ -89,14 +96,17 @@ bool Trigger::rests(const Spin& spin) const {
 
 bool Trigger::isGreeted(const Spin& spin, std::size_t reel) const {
     return !rests(spin) && std::ranges::any_of(_rules->Lines, [&](const Line& line) {
-        return landed(*line, spin, reel, reel + 1) > 0 && canCome(*line, spin, reel + 1, spin.Reels.size());
+        return landed(*line, spin, reel) > 0 && canCome(*line, spin, reel + 1, spin.Reels.size());
     });
 }
 
 // One symbol must be missing, and others there already: a feature that takes but two is no reason to wait.
 bool Trigger::isAwaited(const Spin& spin, std::size_t reel) const {
     return !rests(spin) && !canCome(spin, reel, reel) && std::ranges::any_of(_rules->Lines, [&](const Line& line) {
-        return landed(*line, spin, 0, reel) > 1 && canCome(*line, spin, reel, reel + 1);
+        std::size_t count = 0;
+        for (std::size_t each = 0; each < spin.Reels.size(); each++)
+            count += each < reel || spin.Reels[each].IsHeld ? landed(*line, spin, each) : 0;
+        return count > 1 && canCome(*line, spin, reel, reel + 1);
     });
 }
 
@@ -109,14 +119,13 @@ bool Trigger::canCome(const SlotLine& line, const Spin& spin, std::size_t known,
     std::size_t total = 0, reelsInRow = 0;
     bool isRow = true, isWhole = true;
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-        std::size_t cells = 0, found = 0;
-        for (Cell cell : line.Cells) {
-            if (cell.Reel != reel) continue;
-            cells++;
-            if (reel < known) found += accepted(spin.Reels[reel].Symbols().subspan(cell.Row, 1));
-        }
+        const bool isKnown = reel < known || spin.Reels[reel].IsHeld;
+        const auto cells = static_cast<std::size_t>(std::ranges::count(line.Cells, reel, &Cell::Reel));
+        std::size_t found = isKnown ? landed(line, spin, reel) : 0;
         if (cells == 0) continue;
-        if (reel >= known && reel < hoped) {
+        if (_own && !isKnown && reel < hoped) {
+            found = cells;  // places on the strips may stand for any symbol
+        } else if (!isKnown && reel < hoped) {
             const SlotReel& turning = spin.Reels[reel].Reel();
             for (int stop = 0; stop < static_cast<int>(turning.Strip().size()); stop++) {
                 if (turning.Weights[static_cast<std::size_t>(stop)] > 0)

@@ -20,7 +20,9 @@ class Rules;
 // when they land while it can still come about, and holds back a reel that may complete it.
 class Trigger {
 public:
-    Trigger(Rules& rules, std::string_view text);
+    // What only the show asks is none of the machine's mathematics, and `in` never finds it.
+    enum class For { Rules, Show };
+    Trigger(Rules& rules, std::string_view text, For whom = For::Rules);
     Trigger(const Trigger&) = delete;
 
     const Combo* in(const Spin& spin) const;          // the win, or none
@@ -31,17 +33,19 @@ public:
     void rest(const Part& part) { _restsIn = &part; }
     bool isGreeted(const Spin& spin, std::size_t reel) const;  // when that reel has landed
     bool isAwaited(const Spin& spin, std::size_t reel) const;  // from it, which still turns
+    bool hasCome(const Spin& spin, std::size_t reel) const { return canCome(spin, reel + 1, reel + 1); }  // with it
     const std::vector<Symbol>& Symbols() const { return _symbols; }
 
 private:
     friend class Rules;  // which reads it and has it tried
 
-    void read(std::string_view text);
+    void read(std::string_view text, For whom);
     int count(const Combo& win) const;
     bool rests(const Spin& spin) const;
-    // The symbols that lie on the line, on the reels from one up to another.
-    std::size_t landed(const SlotLine& line, const Spin& spin, std::size_t from, std::size_t to) const;
+    // The symbols that lie on the line, on one reel.
+    std::size_t landed(const SlotLine& line, const Spin& spin, std::size_t reel) const;
     // Whether it comes about if the reels between these two show as many of the symbols as they can, and none behind.
+    // Held reels are known from the beginning.
     bool canCome(const Spin& spin, std::size_t known, std::size_t hoped) const;
     bool canCome(const SlotLine& line, const Spin& spin, std::size_t known, std::size_t hoped) const;
     std::size_t accepted(std::span<const Symbol> symbols) const;
@@ -50,6 +54,7 @@ private:
     const std::string_view _text;
     std::vector<Symbol> _symbols;
     const RuleSet* _rules = nullptr;
+    std::unique_ptr<const RuleSet> _own;  // for the show
     const Part* _restsIn = nullptr;
 };
 

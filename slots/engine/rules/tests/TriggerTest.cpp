@@ -54,5 +54,38 @@ TEST(Trigger, BeginsOnceItsSymbolsAreInSight) {
     }
 }
 
+// In a respin the first reel may be the one that everybody waits for.
+TEST(Trigger, HeldReelsCountAsLanded) {
+    const auto machine = toy([](ToyMachine& m) {
+        m.symbols("S X");
+        m.reels("0 | X X S X X X X \n 0 | = 1 \n 0 | = 1");
+        m.lines(1, "XXX 1 all X");
+        m.awaits("any=3 S");
+    });
+    machine->force({{none, top, below}});
+    Spin& spin = *machine->play(1).front();
+    const Trigger& trigger = *machine->triggers().front();
+    EXPECT_FALSE(trigger.isAwaited(spin, 0));
+    for (std::size_t reel : {1, 2}) spin.Reels[reel].IsHeld = true;
+    EXPECT_TRUE(trigger.isAwaited(spin, 0));
+}
+
+// What is only greeted must not change the mathematics that a machine was approved with.
+TEST(Trigger, OfTheShowLeavesTheChecksumAlone) {
+    const auto machine = toy([](ToyMachine& m) {
+        m.symbols("S X");
+        m.reels("0 | X X S X X X X \n 0 | = 1 \n 0 | = 1");
+        m.lines(1, "XXX 1 all X");
+    });
+    const std::uint64_t checksum = machine->Tables.checksum();
+    const Trigger trigger(*machine, "any>=1 S on line", Trigger::For::Show);
+    machine->force({{middle, top, none}});
+    const Spin& spin = *machine->play(1).front();
+    EXPECT_TRUE(trigger.isGreeted(spin, 0));
+    EXPECT_FALSE(trigger.isGreeted(spin, 1));
+    EXPECT_EQ(trigger.in(spin), nullptr);
+    EXPECT_EQ(machine->Tables.checksum(), checksum);
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa::Slots

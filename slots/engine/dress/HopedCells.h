@@ -1,0 +1,24 @@
+#pragma once
+#include "slots/engine/game/SlotGameController.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// Marks the cells of a machine's window where a single symbol is still missing to something great.
+class HopedCells {
+public:
+    explicit HopedCells(const SlotGameController& game) : _game(game) {}
+
+    // By row and reel, each with what it would win: "MAJOR", or nothing to be read.
+    using Hopes = std::map<std::size_t, std::string>;  // by cell, down the first reel first
+    void mark(const Hopes& hopes);
+    void clear() { mark({}); }
+
+private:
+    SceneObject& add(std::size_t cell, const std::string& prize) const;
+
+    const SlotGameController& _game;
+    Hopes _hopes;
+    std::vector<Ref<SceneObject>> _marks;
+};
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,62 @@
+#include "slots/engine/parts/Landings.h"
+
+#include <algorithm>
+
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Trigger.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class LandingsRule : public Part {
+public:
+    LandingsRule(Rules& rules, const Landings& options)
+        : Part(rules, options.Name), Sound(std::string(options.Sound)), _areSure(options.AreSure) {
+        for (std::string_view text : split(options.When, ",\n"))
+            _triggers.push_back(std::make_unique<Trigger>(rules, text, Trigger::For::Show));
+    }
+
+    const engine::Sound Sound;
+    // What is greeted there, if anything is.
+    const Trigger* on(const Spin& spin, std::size_t reel) const {
+        const auto isMeant = [&](const auto& trigger) {
+            return trigger->isGreeted(spin, reel) && (!_areSure || trigger->hasCome(spin, reel));
+        };
+        const auto found = std::ranges::find_if(_triggers, isMeant);
+        return found == _triggers.end() ? nullptr : found->get();
+    }
+
+    void join(Order&) override {}
+    bool followsFromStops() const override { return true; }
+    void show(SlotGameController& game) override;
+
+private:
+    const bool _areSure;
+    std::vector<std::unique_ptr<Trigger>> _triggers;
+};
+
+class LandingsShow : public Show {
+public:
+    LandingsShow(SlotGameController& game, const LandingsRule& rule) : Show(game, rule), _rule(rule) {}
+
+    void land(const Spin& spin, SlotReelController& reel) override {
+        const Trigger* trigger = _rule.on(spin, static_cast<std::size_t>(reel.Reel().Index));
+        if (trigger) game().greet(reel, trigger->Symbols(), _rule.Sound);
+    }
+
+private:
+    const LandingsRule& _rule;
+};
+
+void LandingsRule::show(SlotGameController& game) {
+    game.addShow<LandingsShow>(*this);
+}
+
+}  // namespace
+
+Part* Landings::make(Rules& rules) const {
+    return new LandingsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,0 +1,82 @@
+#include "slots/engine/parts/Suspense.h"
+
+#include <algorithm>
+
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class SuspenseRule : public Part {
+public:
+    SuspenseRule(Rules& rules, const Suspense& options)
+        : Part(rules, options.Name),
+          Chance(options.Chance),
+          ChanceInFeatures(options.ChanceInFeatures),
+          _before(rules.Tables.symbols(options.Before)) {
+        for (std::string_view text : split(options.After, ",\n")) {
+            auto& pattern = _after.emplace_back();
+            for (std::string_view names : split(text)) pattern.push_back(rules.Tables.symbols(names));
+        }
+        for (std::string_view reel : split(options.Reels)) _reels.push_back(wholeNumber(reel) - 1);
+    }
+
+    const double Chance, ChanceInFeatures;
+    bool isFelt(const Spin& spin, std::size_t reel) const {
+        if (!_reels.empty() && std::ranges::find(_reels, static_cast<int>(reel)) == _reels.end()) return false;
+        const auto lies = [&](const Pattern& pattern) { return pattern.size() <= reel && liesOnLine(pattern, spin); };
+        const auto lands = [&](Symbol symbol) {
+            return std::ranges::any_of(spin.Reels, [=](const SpunReel& each) { return each.shows(symbol); });
+        };
+        return std::ranges::any_of(_after, lies) || std::ranges::any_of(_before, lands);
+    }
+
+    void join(Order&) override {}
+    bool followsFromStops() const override { return true; }
+    void show(SlotGameController& game) override;
+
+private:
+    using Pattern = std::vector<std::vector<Symbol>>;  // what may lie on each reel
+
+    bool liesOnLine(const Pattern& pattern, const Spin& spin) const {
+        const std::vector<Cell>& cells = _rules.lines().front()->Cells;
+        for (std::size_t i = 0; i < pattern.size(); i++) {
+            const Symbol shown = spin.Reels[cells[i].Reel].Symbols()[cells[i].Row];
+            if (std::ranges::none_of(pattern[i], [=](Symbol each) { return *each == *shown; })) return false;
+        }
+        return true;
+    }
+
+    const std::vector<Symbol> _before;
+    std::vector<Pattern> _after;
+    std::vector<int> _reels;
+};
+
+class SuspenseShow : public Show {
+public:
+    SuspenseShow(SlotGameController& game, const SuspenseRule& rule) : Show(game, rule), _rule(rule) {}
+
+    Routine begin(const Spin& spin) override {
+        _isDrawn = _random.real() < (spin.isBaseGame() ? _rule.Chance : _rule.ChanceInFeatures);
+        co_return;
+    }
+    bool holdsBack(const Spin& spin, std::size_t reel) const override { return _isDrawn && _rule.isFelt(spin, reel); }
+
+private:
+    const SuspenseRule& _rule;
+    engine::Random _random;  // for the show alone
+    bool _isDrawn = false;
+};
+
+void SuspenseRule::show(SlotGameController& game) {
+    game.addShow<SuspenseShow>(*this);
+}
+
+}  // namespace
+
+Part* Suspense::make(Rules& rules) const {
+    return new SuspenseRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots
