@@ -131,6 +131,8 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
     add(HoldAndRespin{.From = 8, .Chance = "1 in 10", .HardCell = "1 in 8001", .FullWins = "GRAND"});
     add(SecondHelping{.Symbol = "SCAT1"});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:8 4:15 5:20", .Reels = "free"});
+    add(Tips{.Says = "EIGHT COINS START THE RESPINS. OLD GRUMBLE GATHERS COINS, TOO: WHEN THEY WAKE HIM, HE STARTS "
+                     "THEM HIMSELF"});
     add(Greeting{.Symbols = "SCAT2"});
     presets(R"(
         FREE GAMES x3: 13 46 27 27 10, FREE GAMES x4: 41 46 27 27 10, FREE GAMES x5: 41 46 27 27 24,

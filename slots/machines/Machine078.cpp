@@ -75,6 +75,7 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
                             "20 20 16, 8 0 21, 20 10 16, 14 10 14, 2 19 0, 0 21 1, 0 15 2, 3 11 16, 1 1 18, 5 20 7, "
                             "21 20 1, 5 15 5, 21 0 3, 14 15 5"});
     add(WelcomeSpins{.Stops = "25: 14 11 16"});
+    add(Tips{.Says = "COUNT YOUR SHEEP: FIVE OR MORE, WHEREVER THEY LIE, WIN A JACKPOT"});
     add(Greeting{.Symbols = "QH WHEEL WILDS H7"});
     presets(R"(
         H7: 10 5 0, M7: 16 3 10, L7: 12 17 20, ALL_WILDS: 4 15 18, BAR3: 6 7 2, BAR2: 20 9 8, ANY_7: 10 3 20

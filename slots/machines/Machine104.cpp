@@ -10,6 +10,7 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
           .BackgroundMain = "#d8c8f0",
           .FreeGameMain = "#ffc48a",
           .Symbols = "* ink=#24122e; Bonus prize",
+          .FirstStops = "6 3 34 67 96",
           .Music = "machine_music_meadow",
           .FreeGameMusic = "free_spins_music"});
     symbols("MYSTERY");

@@ -10,6 +10,7 @@ MACHINE(Machine107, "Anglerlight Abyss") {
           .BackgroundMain = "#4ab0e0",
           .FreeGameMain = "#b070ff",
           .Symbols = "* ink=#061a34; FG scatter; SCAT_1 prize",
+          .FirstStops = "7 23 17 27 15",
           .Music = "machine_music_sea",
           .FreeGameMusic = "free_spins_music_night",
           .Tunes = "1 5 15"});

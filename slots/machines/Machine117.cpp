@@ -79,6 +79,7 @@ MACHINE(Machine117, "Penny Farthing Passport") {
         HONOLULU | 50 | 3 8 13 18 22 27 32 40 44 | 25 25 50 50 | 11 22 36 45 | 20 25 25 | 50 100
     )"});
     add(NearMisses{.Chance = 0.01, .Stops = "7 7 6, 7 7 8, 7 7 5, 7 7 9, 7 7 15, 9 7 7, 15 7 7, 15 15 7"});
+    add(Tips{.Says = "FIFTY POSTMARKS TURN THE WHEEL THAT TAKES YOU ON ROUND THE WORLD"});
     tell("WILD", "Stands for any symbol on a line but the jackpot.");
     tell("JACKPOT", "Three on a line pay 1,000 times your bet.");
     tell("",

@@ -65,8 +65,10 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
                           "MAJOR_B 250 of MINOR_B MINOR_C, GRAND 1475 of MINOR_A MINOR_B MINOR_C"});
     add(ValuedCoins{.Coin = "SCAT_1", .Values = "1:1700 2:1000 3:525 4:500 5:400 10:180 15:155 20:150 25:95 50:30"});
     add(HoldAndRespin{.From = 6, .Chance = "1 in 10", .HardCell = "1 in 3001", .HardCellIn = "2 5 6 5 2"});
-    add(JackpotFrames{
-        .Frames = "GRAND 12345, MAJOR_A 1234, MAJOR_B 2345, MINOR_A 123, MINOR_B 234, MINOR_C 345"});
+    add(JackpotFrames{.Frames = "GRAND 12345, MAJOR_A 1234, MAJOR_B 2345, MINOR_A 123, MINOR_B 234, MINOR_C 345"});
+    add(Tips{.Says = "THREE FULL COLUMNS SIDE BY SIDE WIN A MINOR, FOUR A MAJOR, ALL FIVE THE GRAND. A LIES ON THE "
+                     "LEFT, THEN B, THEN C",
+             .AskedAt = "rung"});
     add(Greeting{.Symbols = "SCAT_1 FG", .After = 1});
     add(FreeSpins{.When = "any>=3 FG", .Count = "8", .Reels = "free"});
     presets(R"(
@@ -80,7 +82,8 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
     tell("WILD", "Stands for any picture or letter.");
     tell("SCAT_1",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
-         "one. Then all of them pay what is written there, and three full columns side by side win a jackpot.");
+         "one. Then all of them pay what is written there. Three full columns side by side win a MINOR besides, four a "
+         "MAJOR and all five the GRAND: A from the left, then B, then C.");
     tell("FG", "Three, four or five of them, wherever they land, pay 2, 10 or 100 times your bet and win 8 free spins.");
     returns(0.9200, 0x9ccc25c8f6c56991);
 

@@ -89,6 +89,7 @@ MACHINE(Machine120, "Twelve Door Manor") {
         MAJOR_A 75 0.0034, MAJOR_B 100 0.0017, MAJOR_C 150 0.00057, GRAND_A 300 0.000285, GRAND_B 400 0.000143
     )"});
     add(WelcomeSpins{.Stops = "12: 30 16 11"});
+    add(Greeting{.Symbols = "*"});
     presets(R"(
         KEYSx4: 30 32 33, KEYSx5: 30 31 33, KEYSx6: 30 30 33, KEYSx7: 30 30 49, KEYSx8: 30 30 31, KEYSx9: 30 30 30
     )");

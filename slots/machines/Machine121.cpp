@@ -1,24 +1,4 @@
-#include "core/ui/Skin.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Pictures.h"
-#include "slots/engine/game/GameWidget.h"
-#include "slots/engine/game/Show.h"
-#include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
-
-namespace Kelvra::Pyxa::Slots {
-namespace {
-
-// The dog's blackboard beside the reels, with another piece of advice every fifth spin.
-struct Blackboard {
-    std::string_view Name = "Blackboard";
-    std::string_view Advice;
-
-    Part* make(Rules& rules) const;
-};
-
-}  // namespace
-}  // namespace Kelvra::Pyxa::Slots
 
 // 50 lines over five reels. Six coins are held while every other cell spins again. Some name a jackpot, and a full
 // board wins the highest one. Free spins show more coins, and pay less on lines.
@@ -103,10 +83,14 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
     add(ValuedCoins{.Coin = "SCAT2_1",
                     .Values = "1:380000 2:350000 3:98000 4:35000 5:20000 10:10000 15:2000 20:2000 50:2500 "
                               "MINI:64000 MINOR:7500 MAJOR:280"});
-    add(HoldAndRespin{.From = 6, .Chance = "1 in 10", .HardCell = "1 in 12401", .FullWins = "GRAND"});
+    add(HoldAndRespin{.From = 6, .Chance = "1 in 10", .HardCell = "1 in 12401", .FullWins = "GRAND", .TenseFrom = 14});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:10 4:15 5:25", .More = "5", .Reels = "free"});
-    add(Blackboard{.Advice = "SIX FLAMES START RESPINS, THREE BELLS WIN FREE SPINS, SOME FLAMES ARE JACKPOTS, "
-                             "A FULL BOARD WINS THE GRAND"});
+    add(Tips{.Says = R"(
+        SIX FLAMES START RESPINS
+        THREE BELLS WIN FREE SPINS
+        SOME FLAMES ARE JACKPOTS
+        A FULL BOARD WINS THE GRAND
+    )"});
     add(Greeting{.Symbols = "SCAT1 SCAT2_1", .After = 2});
     presets(R"(
         base_reel_5: 7 14 63, base_reel_1_fg: 3 18 47, base_reel_2_fg: 10 48 58, base_reel_3_fg: 6 32 58,
@@ -165,70 +149,3 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
                               "MINI:100 MINOR:10 MAJOR:1"});
     returns(0.6661, 0xc0374336958055e2);
 }
-
-namespace Kelvra::Pyxa::Slots {
-namespace {
-
-namespace Skin = Zimbre::Skin;
-
-class BlackboardRule : public Part {
-public:
-    BlackboardRule(Rules& rules, const Blackboard& options)
-        : Part(rules, options.Name), Advice(split(options.Advice, ",")) {}
-
-    const std::vector<std::string_view> Advice;
-
-    void join(Order&) override {}
-    void show(SlotGameController& game) override;
-};
-
-// It is only seen for some seconds: others need that place, too.
-class BlackboardShow : public Show {
-public:
-    BlackboardShow(SlotGameController& game, BlackboardRule& rule) : Show(game, rule), _rule(rule) {
-        SceneObject& board = Skin::addObject(game.object(), "Blackboard", {568, 60}, {140, 104});
-        board.add<Canvas>(55);
-        addPicture(board, "meter", {{"main", "#1c4a38"}});
-        TextStyle chalk = Skin::plain(18);
-        chalk.width = 112;
-        _text = Skin::addText(board, "", {}, {112, 80}, chalk);
-        _board = board.add<GameWidget>();
-        board.setActive(false);
-    }
-
-    void refresh() override {
-        constexpr int spinsEach = 5;
-        if (_spins < spinsEach || !object().activeInHierarchy()) return;  // the player may just be leaving
-        _spins = 0;
-        _text->setText(_rule.Advice[_next++ % _rule.Advice.size()]);
-        _board->appear();
-        start(wipe());
-    }
-    void rest(const Spin& spin) override {
-        _spins++;
-        if (spin.HasNext) _board->disappear();
-    }
-
-private:
-    Routine wipe() {
-        co_await seconds(6);
-        _board->disappear();
-    }
-
-    const BlackboardRule& _rule;
-    Ref<GameWidget> _board;
-    Ref<Label> _text;
-    int _spins = 5;  // since the last advice; there is one for those who come
-    std::size_t _next = 0;
-};
-
-void BlackboardRule::show(SlotGameController& game) {
-    game.addShow<BlackboardShow>(*this);
-}
-
-Part* Blackboard::make(Rules& rules) const {
-    return new BlackboardRule(rules, *this);
-}
-
-}  // namespace
-}  // namespace Kelvra::Pyxa::Slots

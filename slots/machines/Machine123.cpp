@@ -96,6 +96,11 @@ MACHINE(Machine123, "Magnet Yard Robots") {
     add(HoldAndRespin{.From = 6, .Reels = "respins", .OnOneEach = "magnet", .Collector = "COLLECT"});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:9 4:12 5:15", .Reels = "free"});
     add(SpreadingWilds{.Wild = "WILD", .Reels = "2 3 4 5", .IsWholeOnly = true});
+    add(Tips{.Says = R"(
+        A MAGNET PAYS ALL BOTTLE CAPS IN SIGHT
+        SIX BOTTLE CAPS START RESPINS
+        IN FREE SPINS BOTTLE CAPS NEED NO MAGNET
+    )"});
     add(Greeting{.Symbols = "SCAT2 COLLECT"});
     presets(R"(
         FGx5: 10 10 7 17 2, FGx4: 10 10 7 17 0, FGx3: 10 16 7 12 2, Respin x6: 0 28 10 35 15,

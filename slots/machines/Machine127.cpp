@@ -107,6 +107,11 @@ MACHINE(Machine127, "Cinderscale Smithy") {
     add(BoardScatters{.Symbol = "Scatter", .Pays = 2});
     add(FreeSpins{.When = "any>=3 Scatter", .Count = "9", .Reels = "free"});
     add(WelcomeSpins{.Stops = "6: 29 32 67 8 9"});
+    add(Tips{.Says = R"(
+        SIX COINS START RESPINS, AND EACH NEW ONE MAKES THOSE BEFORE IT PAY
+        THREE SCATTERS WIN FREE SPINS
+        A FULL BOARD WINS THE GRAND
+    )"});
     add(Greeting{});
     presets(R"(
         No win: 0 0 0 0 0 no_win, Small win: 9 1 0 2 1 small_win, Medium win: 16 2 9 2 1 medium_win,

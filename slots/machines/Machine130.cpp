@@ -85,6 +85,7 @@ MACHINE(Machine130, "Cannonball Clara") {
                   .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10",
                   .Title = "SUPER SPINS"});
     add(WelcomeSpins{.Stops = "25: 14 8 14"});
+    add(Greeting{.Symbols = "*"});
     presets(R"(
         BONUS: 14 8 14, H7: 8 6 8, M7: 16 20 16, B7: 12 12 12, BAR3: 10 8 10, BAR2: 12 14 12, BAR1: 18 16 18
         ANY_7: 8 12 16, ANY_BAR: 18 14 10, 2xBONUS: 14 8 0

@@ -10,9 +10,14 @@ MACHINE(Machine131, "Gumbo Gator Jazz") {
           .BackgroundMain = "#b8e0a0",
           .FreeGameMain = "#c090ff",
           .Symbols = "* ink=#0c281c; SCAT2_1 prize",
+          .FirstStops = "11 26 20 28 83",
           .Music = "machine_music_saloon",
           .FreeGameMusic = "gold_free_spins_music"});
-    without("Blackboard");
+    add(Tips{.Says = R"(
+        SIX RECORDS START RESPINS
+        IN FREE SPINS WILDS DOUBLE THE WINS
+        A FULL BOARD WINS THE GRAND
+    )"});
     symbols("WILD2X=2");
     group("WILDS", "WILD2X WILD");
     symbolsMultiply();

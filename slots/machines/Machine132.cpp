@@ -87,6 +87,7 @@ MACHINE(Machine132, "Umbrella Boulevard") {
     add(CoinRain{.Prizes = "250:10 100:100 50:500 20:800 10:5000 5:13000"});
     add(Jackpots{.Tiers = "MINI 15 0.005, MINOR 30 0.002, MAJOR 50 0.0015, GRAND 75 0.001"});
     add(WelcomeSpins{.Stops = "8: 6 0 2 0 7"});
+    add(Greeting{.Symbols = "*"});
     presets(R"(
         PIC1: 15 4 0 5 10, PIC2: 2 2 11 7 3, PIC3: 0 27 4 1 5, PIC4: 19 0 8 3 1
         K: 24 6 1 8 15, Q: 5 15 12 0 0, J: 1 1 5 2 4, SCAT1: 6 9 2 9 7

@@ -127,6 +127,7 @@ MACHINE(Machine196, "Hotel Skyward") {
                   .Rows = "5 5",
                   .Sum = "EACH BUCKET PAYS"});
     add(FreeSpins{.When = "any>=5 SCAT2", .Count = "8", .More = "5", .Reels = "free"});
+    add(Tips{.Says = "FIVE BELLS WIN RESPINS, AND EACH FURTHER ONE LIFTS YOUR JACKPOT TO THE NEXT FLOOR"});
     add(Greeting{.Symbols = "SCAT1 SCAT2"});
     presets(R"(
         SCATs x5: 5 24 10 14 14, SCATs x6: 5 24 11 14 14, SCATs x7: 5 24 11 15 14, SCATs x8: 5 24 11 16 14,

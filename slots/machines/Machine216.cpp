@@ -18,6 +18,7 @@ MACHINE(Machine216, "Nine Window Advent House") {
           .Tunes = "5 15"});
     oldTimer();
     without("WelcomeSpins");
+    without("Greeting");
     reels(R"(
          12 | L4:60 H2:24 L3:42 COIN:6 L1:34 WILD:11? L2:38 COIN:6 H3:28 L4:50 H1:14 SCAT:60 L3:36 COIN:6
           5 | L3:44 L2:36 COIN:6 L4:60 H3:32 WILD:8? L1:38 COIN:6 H2:24 L4:50 H1:13 L2:30 COIN:6

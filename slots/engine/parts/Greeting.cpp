@@ -11,10 +11,12 @@ class GreetingRule : public Part {
 public:
     GreetingRule(Rules& rules, const Greeting& options)
         : Part(rules, options.Name),
-          Symbols(rules.Tables.symbols(options.Symbols)),
+          IsEverybody(options.Symbols == "*"),
+          Symbols(IsEverybody ? std::vector<Symbol>() : rules.Tables.symbols(options.Symbols)),
           After(options.After),
           Says(options.Says) {}
 
+    const bool IsEverybody;
     const std::vector<Symbol> Symbols;
     const double After;
     const std::string Says;
@@ -61,7 +63,8 @@ private:
                 if (symbol.isInWindow()) action(symbol);
             },
             [this](const SlotSymbol& shown) {
-                return std::ranges::any_of(_rule.Symbols, [&](Symbol symbol) { return *symbol == shown; });
+                return _rule.IsEverybody ||
+                       std::ranges::any_of(_rule.Symbols, [&](Symbol symbol) { return *symbol == shown; });
             });
     }
 

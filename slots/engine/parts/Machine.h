@@ -36,6 +36,7 @@
 #include "slots/engine/parts/StickyReels.h"
 #include "slots/engine/parts/StreakLadder.h"
 #include "slots/engine/parts/Suspense.h"
+#include "slots/engine/parts/Tips.h"
 #include "slots/engine/parts/Twins.h"
 #include "slots/engine/parts/ValuedCoins.h"
 #include "slots/engine/parts/WelcomeSpins.h"

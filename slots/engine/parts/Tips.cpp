@@ -1,0 +1,134 @@
+#include "slots/engine/parts/Tips.h"
+
+#include <algorithm>
+
+#include "core/ui/Skin.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetTemplates.h"
+#include "slots/cabinet/MachineArt.h"
+#include "slots/engine/game/GameWidget.h"
+#include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+namespace Skin = Zimbre::Skin;
+
+class TipsRule : public Part {
+public:
+    TipsRule(Rules& rules, const Tips& options) : Part(rules, options.Name), Options(options) {
+        for (std::string_view text : split(options.Says, "\n")) {
+            if (const std::string_view tip = trim(text); !tip.empty()) Says.push_back(tip);
+        }
+    }
+
+    const Tips Options;
+    std::vector<std::string_view> Says;
+
+    void join(Order&) override {}
+    bool followsFromStops() const override { return true; }
+    void show(SlotGameController& game) override;
+};
+
+// Over the machine's name, where it hides no symbol.
+class TipsShow : public Show {
+public:
+    TipsShow(SlotGameController& game, const TipsRule& rule) : Show(game, rule), _rule(rule) {
+        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        SceneObject& plate = Skin::addObject(game.object(), "Tip", placeIn(art), size);
+        plate.add<Canvas>(90);
+        addPicture(plate, "meter", {{"main", game.Look.Main}});
+        TextStyle style = Skin::plain(25);
+        style.width = size.x - 60;
+        _text = Skin::addText(plate, "", {0, 1}, {size.x - 54, size.y - 22}, style);
+        _text->shrinksTo = 14;
+        _text->takesPointer = false;
+        plate.add<Button>().clicked.add<&TipsShow::onTapped>(*this);
+        _plate = plate.add<GameWidget>();
+        plate.setActive(false);
+        if (!_rule.Options.AskedAt.empty()) addPlacesToAsk(art);
+    }
+
+    void arrive() override {
+        _bet = game().Bet();
+        if (!_rule.Options.AreForNewBets) _telling = start(tell(greeting));
+    }
+    void refresh() override {
+        const bool isNewBet = std::exchange(_bet, game().Bet()) != game().Bet();
+        if (_bet == 0 || !object().activeInHierarchy()) return;  // the player may just be leaving
+        if (_games < gamesEach && !(isNewBet && _rule.Options.AreForNewBets)) return;
+        _telling = start(tell(0));
+    }
+    void rest(const Spin& spin) override {
+        if (spin.HasNext) return hide();  // features need the place
+        _games += _rule.Says.size() > 1;
+    }
+    void breakOff() override { hide(); }
+
+private:
+    static constexpr Vec2 size{640, 112};
+    static constexpr int gamesEach = 5;
+    static constexpr double greeting = 3, reading = 6;  // seconds
+
+    // Above whatever the machine shows over its reels.
+    static Vec2 placeIn(const ::Pyxa::Slot::MachineArt& art) {
+        const Rect window = art ? art.Window : ::Pyxa::Slot::reelsWindow;
+        float top = window.y + window.height;
+        for (std::string_view mark : {"prize1", "place1"}) {
+            const auto shown = art ? art.mark(mark) : std::nullopt;
+            if (shown) top = std::max(top, shown->y + shown->height);
+        }
+        return {window.center().x, top + size.y / 2 - 2};
+    }
+
+    Routine tell(double after) {
+        co_await seconds(after);
+        _games = 0;
+        _text->setText(_rule.Says[_next++ % _rule.Says.size()]);
+        _plate->appear();
+        co_await seconds(reading);
+        _plate->disappear();
+    }
+    void hide() {
+        _telling.stop();
+        if (_plate->object().activeInHierarchy()) _plate->disappear();
+    }
+
+    void onTapped(Button&) { hide(); }
+    void onAsked(Button&) {
+        hide();
+        _next = 0;
+        _telling = start(tell(0));
+    }
+
+    void addPlacesToAsk(const ::Pyxa::Slot::MachineArt& art) {
+        for (int i = 1; const auto place = art.mark(std::string(_rule.Options.AskedAt) + std::to_string(i)); i++) {
+            SceneObject& area = Skin::addObject(game().object(), "Ask", place->center(), {place->width, place->height});
+            area.add<Canvas>(61);
+            addPicture(area, "meter", {}).color.a = 0;  // nothing to be seen, but to be pressed
+            area.add<Button>().clicked.add<&TipsShow::onAsked>(*this);
+        }
+    }
+
+    const TipsRule& _rule;
+    Ref<GameWidget> _plate;
+    Ref<Label> _text;
+    RoutineHandle _telling;
+    std::size_t _next = 0;
+    int _games = 0;  // since the last one
+    std::int64_t _bet = 0;
+};
+
+void TipsRule::show(SlotGameController& game) {
+    game.addShow<TipsShow>(*this);
+}
+
+}  // namespace
+
+Part* Tips::make(Rules& rules) const {
+    return new TipsRule(rules, *this);
+}
+
+}  // namespace Kelvra::Pyxa::Slots

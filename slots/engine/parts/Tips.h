@@ -1,0 +1,19 @@
+#pragma once
+#include <string_view>
+
+namespace Kelvra::Pyxa::Slots {
+
+class Part;
+class Rules;
+
+// Advice above the reels: some for whoever comes, and another piece every fifth game. Each goes by itself, or at a tap.
+struct Tips {
+    std::string_view Name = "Tips";
+    std::string_view Says;       // a piece a line
+    bool AreForNewBets = false;  // seen when the bet changes
+    std::string_view AskedAt;    // marks of the machine's drawing at which a tap shows the first piece again: "rung"
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace Kelvra::Pyxa::Slots
