@@ -4,6 +4,21 @@
 
 namespace Pyxa::Slot {
 
+void LeverGrip::onUpdate() {
+    if (_isOver) object().addPose({.glow = 0.16F});
+}
+
+bool LeverGrip::wants(PointerEvent::Kind kind) const {
+    using enum PointerEvent::Kind;
+    return kind == Enter || kind == Exit || kind == Click || kind == BeginDrag;
+}
+
+void LeverGrip::onPointer(const PointerEvent& event) {
+    using enum PointerEvent::Kind;
+    if (event.kind == Enter || event.kind == Exit) _isOver = event.kind == Enter;
+    else if (!event.endedDrag) OnPulled();  // which has pulled it already
+}
+
 void CabinetController::pullLever() {
     if (!Lever) return;
     for (const auto& part : Lever->children()) part->get<ClipPlayer>()->play();

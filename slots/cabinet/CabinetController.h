@@ -1,9 +1,25 @@
 #pragma once
+#include "engine/base/Event.h"
 #include "engine/scene/RefField.h"
+#include "engine/ui/Pointer.h"
 
 namespace Pyxa::Slot {
 
 using namespace engine;
+
+// What players take hold of on a lever. A tap pulls it as well.
+class LeverGrip : public Component, public PointerTarget {
+public:
+    Event<> OnPulled;
+
+    void onUpdate() override;
+    void onDisable() override { _isOver = false; }
+    bool wants(PointerEvent::Kind kind) const override;
+    void onPointer(const PointerEvent& event) override;
+
+private:
+    bool _isOver = false;
+};
 
 // The body of a machine around its reels: frame, topper, glass, lights, frames and lines. Whoever shows wins or
 // anticipation switches its effects here. Parts that a cabinet doesn't have are simply missing.

@@ -53,12 +53,12 @@ FrontPanelMeterDisplay& addMeter(SceneObject& panel, std::string_view name, Vec2
 }
 
 FrontPanelProgressiveDisplay& addJackpot(SceneObject& panel, Vec2 at) {
-    constexpr Vec2 size{250, 22};
-    TextStyle style = Skin::plain(15);
-    style.outline = 2.5F;
-    style.align = TextStyle::Align::Right;
-    Label& text = Skin::addText(panel, "", at, size, style);
-    auto& jackpot = text.object().add<FrontPanelProgressiveDisplay>();
+    constexpr Vec2 size{246, 26};  // on a ground of its own: boards may be piano keys or tiles
+    SceneObject& plate = Skin::addObject(panel, "Jackpot", at, size);
+    auto& jackpot = plate.add<FrontPanelProgressiveDisplay>();
+    jackpot.plate = Skin::addImage(plate, "world/pill", {}, size, {{"main", "#1c0c30"}});
+    Label& text = Skin::addText(plate, "", {0, 1}, size - Vec2{24, 0}, Skin::golden(15));
+    text.shrinksTo = 10;
     jackpot.text = text;
     return jackpot;
 }
@@ -70,13 +70,16 @@ SceneObject* addLever(SceneObject& cabinet, const MachineArt& art) {
     const Vec2 hinge = mark->center();
     SceneObject& lever = Skin::addObject(cabinet, "Lever", hinge, {});
     SceneObject& arm = lever.addChild("Arm");
-    Vec3& drawn = art.add(arm, "lever")->object().place.position;
-    drawn = {drawn.x - hinge.x, drawn.y - hinge.y, 0};
+    Image& drawn = *art.add(arm, "lever");
+    drawn.takesPointer = true;
+    Vec3& at = drawn.object().place.position;
+    at = {at.x - hinge.x, at.y - hinge.y, 0};
     arm.add<ClipPlayer>("pull: lever");
     const Rect all = art.area("lever"), end{all.x + all.width - 86, all.y + all.height - 83, 84, 81};
     SceneObject& knob = Skin::addObject(lever, "Knob", end.center() - hinge, {end.width, end.height});
-    knob.add<Image>(art.cut("lever", end)).takesPointer = false;
+    knob.add<Image>(art.cut("lever", end));
     knob.add<ClipPlayer>("pull: knob");
+    lever.add<LeverGrip>();
     return &lever;
 }
 
@@ -86,7 +89,7 @@ CabinetController& buildCabinet(SceneObject& parent, const MachineArt& art) {
     SceneObject& cabinet = parent.addChild("Cabinet");
     auto& controller = cabinet.add<CabinetController>();
     controller.Frame = art.add(cabinet, "frame")->object();
-    for (const char* side : {"left", "right"}) art.add(cabinet, side);
+    for (const char* beside : {"card", "near-left", "near-right", "left", "right"}) art.add(cabinet, beside);
     if (SceneObject* lever = addLever(cabinet, art)) controller.Lever = *lever;
     return controller;
 }
@@ -133,7 +136,7 @@ StandardFrontPanelController& buildFrontPanel(SceneObject& parent, const Cabinet
         FrontPanelMeterDisplay& bet = addMeter(panel, "BET", {-355, -16}, {196, 62}, look);
         addIconButton(panel, BetPlus, {-220, -8}, "plus", look.Buttons);
         FrontPanelMeterDisplay& win = addMeter(panel, "WIN", {150, -16}, {540, 62}, look);
-        FrontPanelProgressiveDisplay& jackpot = addJackpot(panel, {291, 24});
+        FrontPanelProgressiveDisplay& jackpot = addJackpot(panel, {296, 25});
         addSpinButton(panel, {560, 16}, 136);
         TextStyle hint = Skin::plain(13);
         hint.width = 66;

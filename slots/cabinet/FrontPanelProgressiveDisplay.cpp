@@ -34,7 +34,9 @@ void FrontPanelProgressiveDisplay::UpdateWager(std::int64_t wager) {
 
 // They may be won only after a world has opened that brings them.
 void FrontPanelProgressiveDisplay::onUpdate() {
-    if (_key.empty() || !_benefits->SiteWideProgressives) return text->setText("");
+    const bool isOffered = !_key.empty() && _benefits->SiteWideProgressives;
+    plate->object().setActive(isOffered);
+    if (!isOffered) return text->setText("");
     if (!_subscription) _subscription = _service->Subscribe(_key, Kelvra::Pyxa::ProgSubscriptionPriority::Low);
     const std::int64_t* amount = _service->Meters().find(_key);
     text->setText(titleOf(_key) + (amount ? "  " + Kelvra::Zimbre::StringUtil::GetPriceFormat(*amount) : ""));

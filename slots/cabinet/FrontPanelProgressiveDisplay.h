@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/RefField.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "slots/services/ISlotGame.h"
 
@@ -17,13 +18,14 @@ using Kelvra::Pyxa::ProgressiveInfo;
 class FrontPanelProgressiveDisplay : public Component {
 public:
     Ref<Label> text;
+    Ref<Image> plate;  // behind it
 
     void Initialize(std::vector<ProgressiveInfo> progressives, Kelvra::Pyxa::IProgressivesService& service,
                     const Kelvra::Pyxa::GlobalBenefitsData& benefits);
     void UpdateWager(std::int64_t wager);
     void onUpdate() override;
 
-    void members(Members& m) override { m("text", text); }
+    void members(Members& m) override { m("text", text)("plate", plate); }
 
 private:
     std::vector<ProgressiveInfo> _progressives;

@@ -7,6 +7,7 @@
 #include "core/audio/ISoundService.h"
 #include "core/logging/LogMan.h"
 #include "engine/scene/World.h"
+#include "slots/cabinet/CabinetController.h"
 #include "slots/services/IProgressivesService.h"
 #include "slots/services/ISlotServiceCommon.h"
 
@@ -38,6 +39,10 @@ void StandardFrontPanelController::addSpinArea(SceneObject& reels) {
     area.OnPressed.add<&StandardFrontPanelController::handleButtonPress>(*this);
 }
 
+void StandardFrontPanelController::addLever(SceneObject& lever) {
+    lever.get<LeverGrip>()->OnPulled.add<&StandardFrontPanelController::handlePull>(*this);
+}
+
 bool StandardFrontPanelController::refusesInput() const {
     const Kelvra::Pyxa::ISlotGame* game = _slotServiceCommon->CurrentSlotGame();
     return !game || game->IsInteractionLocked();
@@ -67,6 +72,10 @@ void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& bu
 
 void StandardFrontPanelController::handleButtonHold(FrontPanelButtonDisplay& button) {
     if (button.Type == FrontPanelButtonType::Spin && !refusesInput()) OnAutoSpin();
+}
+
+void StandardFrontPanelController::handlePull() {
+    if (!refusesInput()) OnSpinAux();
 }
 
 void StandardFrontPanelController::enable() {

@@ -31,6 +31,7 @@ public:
                    FrontPanelProgressiveDisplay& progInfo);
     void initialize(std::vector<ProgressiveInfo> siteWideProgressives);
     void addSpinArea(SceneObject& reels);  // a tap there spins as well, unless it meets something that takes it
+    void addLever(SceneObject& lever);     // and so does a pull
 
     // The buttons' looks.
     bool Enabled() const { return _isEnabled; }
@@ -60,6 +61,7 @@ public:
 private:
     void handleButtonPress(FrontPanelButtonDisplay& button);
     void handleButtonHold(FrontPanelButtonDisplay& button);
+    void handlePull();
     bool refusesInput() const;
     void keepWithinLimits(const std::vector<std::int64_t>& levels);
 

@@ -57,6 +57,7 @@ std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
     panel.OnInfo.add<&BaseSlotGame::handleSlotInfo>(*this);
     panel.OnBetUp.add<&BaseSlotGame::handleBetUp>(*this);
     panel.OnBetDown.add<&BaseSlotGame::handleBetDown>(*this);
+    if (_cabinet->Lever) panel.addLever(*_cabinet->Lever);
     panel.setBetMeter(updateBetLimitation(playerLevel()));
     panel.disable();
     if (_levelChanged) _levelChanged->addListener<&BaseSlotGame::onLevelChanged>(*this);

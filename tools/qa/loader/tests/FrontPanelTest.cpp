@@ -80,6 +80,28 @@ TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
     EXPECT_EQ(games(), 2);
 }
 
+TEST_F(PlayedMachine, SpinsOnceForEachPullOrTapOfItsLever) {
+    enter("Machine083");
+    const Vec2 knob = run.stage.toScreen(*loader.Current()->object().find("Knob"));
+    const auto at = [&](InputEvent::Kind kind, float lower) {
+        run.frame(1 / 60.0F, {{.kind = kind, .position = knob + Vec2{0, lower}}});
+    };
+    at(InputEvent::Kind::PointerDown, 0);
+    at(InputEvent::Kind::PointerMove, 40);
+    EXPECT_TRUE(loader.Current()->IsPlaying());
+    at(InputEvent::Kind::PointerMove, 80);
+    ASSERT_GT(finishGame(), 0);
+    at(InputEvent::Kind::PointerUp, 80);
+    run.frames(10);
+    EXPECT_FALSE(loader.Current()->IsPlaying());
+
+    run.click(knob);
+    run.frames(2);
+    EXPECT_TRUE(loader.Current()->IsPlaying());
+    ASSERT_GT(finishGame(), 0);
+    EXPECT_EQ(loader.Service().gamesPaid, 2);
+}
+
 TEST_F(PressedMachine, ExplainsItsPaysWhileItRests) {
     const auto isExplained = [&] { return run.world.find("Paytable") != nullptr; };
     press(Spin);
