@@ -41,6 +41,11 @@ bool isOwn(const Graphic& graphic, const Rect& place) {
            !(label && label->text().empty());
 }
 
+bool isOrnament(const Graphic& graphic) {
+    const std::string_view name = graphic.object().name;
+    return name.ends_with("/card") || name.ends_with("/near-left") || name.ends_with("/near-right");
+}
+
 bool isOpaque(const Picture& picture, Vec2 share) {  // from its lower left corner
     const int x = static_cast<int>(share.x * static_cast<float>(picture.width));
     const int y = static_cast<int>((1 - share.y) * static_cast<float>(picture.height));
@@ -70,13 +75,35 @@ void MachineSides::onUpdate() {
     if (!machine || !_right->active() || now < _nextLook) return;
     _nextLook = now + betweenLooks;
     std::erase_if(_taken, [now](const Piece& each) { return each.until < now; });
-    for (const Graphic* graphic : machine->object().getAllBelow<Graphic>()) {
+    for (Graphic* graphic : machine->object().getAllBelow<Graphic>()) {
+        if (isOrnament(*graphic)) {
+            graphic->color.a = isHidden(static_cast<const Image&>(*graphic)) ? 0 : 1;
+            continue;
+        }
         const Rect place = placeOf(graphic->object());
         const bool isBeside = place.x < 97 - distance || place.x + place.width > distance - 97;
         if (!isBeside || !isOwn(*graphic, place)) continue;
         const auto* image = dynamic_cast<const Image*>(graphic);
         _taken.push_back({place, image ? image->picture : nullptr, now + rest});
     }
+}
+
+// Half a card looks worse than none.
+bool MachineSides::isHidden(const Image& ornament) const {
+    const Rect own = placeOf(ornament.object());
+    std::vector<Rect> panels;
+    for (const auto& side : {_left, _right}) {
+        for (const Image* image : side->getAllBelow<Image>()) panels.push_back(placeOf(image->object()));
+    }
+    int seen = 0, hidden = 0;
+    for (float x = step / 2; x < own.width; x += step) {
+        for (float y = step / 2; y < own.height; y += step) {
+            if (!isOpaque(*ornament.picture, {x / own.width, y / own.height})) continue;
+            seen++;
+            hidden += std::ranges::any_of(panels, [&](const Rect& each) { return each.contains({own.x + x, own.y + y}); });
+        }
+    }
+    return hidden * 5 > seen;
 }
 
 bool MachineSides::isTaken(const SceneObject& panel) const {

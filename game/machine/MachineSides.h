@@ -4,6 +4,10 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 
+namespace engine {
+class Image;
+}
+
 namespace Kelvra::Pyxa {
 
 struct NavigationMoveFinishedSignal;
@@ -15,7 +19,8 @@ class Navigation;
 //
 //   SceneObject& panel = Skin::addObject(_sides->Left(), "Tournament", {}, {194, 530});
 //
-// Some machines need that room: for a ladder of prizes, or while they count free spins. Then the panel folds away.
+// Some machines need that room: for a ladder of prizes, or while they count free spins. Then the panel folds away. What
+// only adorns a machine, such as its card of pays, gives way to the panel.
 class MachineSides : public Service {
 public:
     SceneObject& Left() const { return *_left; }    // for the tournament
@@ -36,6 +41,7 @@ private:
     };
 
     void onMoved(const WFNavigationMoveArgs& place);
+    bool isHidden(const Image& ornament) const;
 
     Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};

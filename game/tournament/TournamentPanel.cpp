@@ -183,7 +183,7 @@ void TournamentPanel::showFinished() {
     _resultHint->setText(share > 0 ? "FIRST " + std::to_string(share) + "% SHARE" : "");
     const std::string place = data.Place > 0 ? "#" + std::to_string(data.Place) : "";
     _result->setText(place.empty() ? "" : place + " PLACE");
-    _tabText->setText(place);
+    _tabText->setText(place.empty() ? "SOON" : place);
     _shownPlace = 0;
 }
 

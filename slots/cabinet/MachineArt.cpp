@@ -8,7 +8,8 @@ namespace Pyxa::Slot {
 namespace {
 
 constexpr Vec2 screen{1280, 720};
-constexpr const char* pieces[] = {"place", "frame", "board", "reels", "left", "right", "front", "lever", "wild-reel"};
+constexpr const char* pieces[] = {"place", "frame", "board", "reels", "card",       "near-left", "near-right",
+                                  "left",  "right", "front", "lever",  "wild-reel"};
 
 // From pixels that count from the upper left corner.
 Rect onStage(const Rect& area) {

@@ -2,8 +2,10 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <set>
+#include <sstream>
 
 #include "engine/base/Content.h"
 #include "slots/cabinet/MachineArt.h"
@@ -163,6 +165,74 @@ TEST(Sounds, ThatShowsPlayAreThere) {
             }
         }
     }
+}
+
+// All words of a text in small letters, or only those between its quotation marks.
+void addWords(std::set<std::string, std::less<>>& words, std::string_view text, bool isCode) {
+    bool counts = !isCode;
+    std::string word;
+    for (std::size_t i = 0; i <= text.size(); i++) {
+        const char letter = i < text.size() ? text[i] : ' ';
+        if (isCode && letter == '"' && text.substr(i - 1, 3) != "'\"'") counts = !counts;
+        if (counts && (std::isalnum(static_cast<unsigned char>(letter)) || letter == '_' || letter == '-')) {
+            word += static_cast<char>(std::tolower(letter));
+        } else if (!word.empty()) {
+            words.insert(std::exchange(word, {}));
+        }
+        if (isCode && letter == '\\') i++;
+    }
+}
+
+// What stands in the files of a folder and those below it, but for tests.
+template <class Take>
+void readAll(const std::filesystem::path& folder, std::string_view ending, Take take) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        const std::string path = file.path().string();
+        if (!path.ends_with(ending) || path.find("/tests/") != path.npos) continue;
+        std::ostringstream text;
+        text << std::ifstream(path).rdbuf();
+        take(file.path(), text.str());
+    }
+}
+
+// A picture that nobody names any more is loaded by every player for nothing.
+TEST(Pictures, AreAllNamedSomewhere) {
+    std::set<std::string, std::less<>> words, included;
+    std::map<std::string, std::string> machines;
+    for (const char* folder : {"slots", "game", "core", "app", "tools"}) {
+        for (const char* ending : {".cpp", ".h"}) {
+            readAll(folder, ending, [&](const auto& path, const std::string& text) {
+                if (path.parent_path() == "slots/machines") machines[path.stem()] = text;
+                else addWords(words, text, true);
+            });
+        }
+    }
+    readAll("content/server", ".json", [&](const auto&, const std::string& text) { addWords(words, text, false); });
+    static const std::regex inclusion(R"(\{\{>(.*?)\}\})"), model(R"(LIKE\((\w+)\))");
+    for (const char* folder : {"content/pictures", "content/assets"}) {
+        readAll(folder, ".svg", [&](const auto&, const std::string& text) {
+            for (std::sregex_iterator each(text.begin(), text.end(), inclusion), end; each != end; ++each)
+                included.insert(each->str(1));
+        });
+    }
+    std::map<std::string, std::set<std::string, std::less<>>> own;
+    for (const auto& [machine, text] : machines) {
+        std::smatch like;
+        addWords(own[machine], text, true);
+        if (std::regex_search(text, like, model)) addWords(own[machine], machines[like.str(1)], true);
+        addWords(own["prints"], text, true);
+    }
+    readAll("content/pictures", ".svg", [&](const std::filesystem::path& path, const std::string&) {
+        const std::string name = path.stem(), folder = path.parent_path().filename();
+        std::string word;
+        for (char letter : name) word += static_cast<char>(std::tolower(letter));
+        const std::string kind = word.substr(0, word.find_last_not_of("0123456789") + 1);  // "prize1"
+        const std::string part = word.substr(0, word.find('-'));                           // "chest-open"
+        const auto isNamed = [&](const std::string& each) { return words.contains(each) || own[folder].contains(each); };
+        EXPECT_TRUE(included.contains(folder == "pictures" ? name : folder + "/" + name) || isNamed(word) ||
+                    isNamed(kind) || isNamed(part))
+            << "Nothing shows " << path.string();
+    });
 }
 
 }  // namespace
