@@ -13,7 +13,6 @@
 
 #include "engine/base/Console.h"
 #include "engine/storage/DatabaseFile.h"
-#include "server/Database.h"
 
 namespace server {
 namespace {
@@ -72,20 +71,6 @@ private:
     const int _descriptor;
 };
 
-// Copies what is committed while others write. The copy is there whole or not at all.
-void copy(const std::string& file) try {
-    const Lock lock(file);
-    const std::string draft = copyOf(file) + ".draft";
-    fs::remove(draft);
-    const int descriptor = openPrivate(draft);
-    Database(file).run("VACUUM INTO ?", {draft});
-    fsync(descriptor);
-    close(descriptor);
-    fs::rename(draft, copyOf(file));
-} catch (const std::exception& fault) {
-    engine::console::write(engine::console::Level::Warning, std::string("No copy of the players: ") + fault.what());
-}
-
 }  // namespace
 
 std::string SafeCopy::restore(const std::string& file) {
@@ -95,12 +80,10 @@ std::string SafeCopy::restore(const std::string& file) {
     const bool hasCopy = state != State::Sound && stateOf(copyOf(file)) == State::Sound;
     if (state == State::Damaged || (state == State::Empty && hasCopy)) {
         notice = "The file with your account is damaged or gone.";
-        if (fs::exists(file)) {
-            const std::string kept = file + ".damaged-" + timeText(std::time(nullptr), "%Y%m%d-%H%M%S");
-            for (const char* part : {"", "-wal", "-shm"}) {
-                if (fs::exists(file + part)) fs::rename(file + part, kept + part);
-            }
-            notice += " It is kept as " + kept + ".";
+        const std::string kept = file + ".damaged-" + timeText(std::time(nullptr), "%Y%m%d-%H%M%S");
+        if (fs::exists(file)) notice += " It is kept as " + kept + ".";
+        for (const char* part : {"", "-wal", "-shm"}) {  // the journal of one file would damage another
+            if (fs::exists(file + part)) fs::rename(file + part, kept + part);
         }
         if (hasCopy) {
             notice += " You go on as you were on " + timeText(timeOf(copyOf(file)), "%e %B %Y at %H:%M") + ".";
@@ -114,14 +97,28 @@ std::string SafeCopy::restore(const std::string& file) {
 }
 
 SafeCopy::SafeCopy(std::string file)
-    : _file(std::move(file)), _thread([this](const std::stop_token& end) {
+    : _file(std::move(file)), _players(_file), _thread([this](const std::stop_token& end) {
           std::mutex mutex;
           std::unique_lock lock(mutex);
           std::condition_variable_any alarm;
           do {
-              copy(_file);
+              copy();
           } while (!alarm.wait_for(lock, end, INTERVAL, [&] { return end.stop_requested(); }));
-          copy(_file);
+          copy();
       }) {}
+
+// Copies what is committed while others write. The copy is there whole or not at all.
+void SafeCopy::copy() try {
+    const Lock lock(_file);
+    const std::string draft = copyOf(_file) + ".draft";
+    fs::remove(draft);
+    const int descriptor = openPrivate(draft);
+    _players.run("VACUUM INTO ?", {draft});
+    fsync(descriptor);
+    close(descriptor);
+    fs::rename(draft, copyOf(_file));
+} catch (const std::exception& fault) {
+    engine::console::write(engine::console::Level::Warning, std::string("No copy of the players: ") + fault.what());
+}
 
 }  // namespace server

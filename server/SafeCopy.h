@@ -2,6 +2,8 @@
 #include <string>
 #include <thread>
 
+#include "server/Database.h"
+
 namespace server {
 
 // A copy of the players' file beside it. Should the file be damaged one day, the copy takes its place.
@@ -14,7 +16,10 @@ public:
     explicit SafeCopy(std::string file);  // made now, every hour and at the end
 
 private:
+    void copy();
+
     const std::string _file;
+    Database _players;  // open all the time: who deletes or moves the file meanwhile leaves the copy whole
     std::jthread _thread;
 };
 

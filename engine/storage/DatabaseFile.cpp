@@ -1,9 +1,7 @@
 #include "engine/storage/DatabaseFile.h"
 
-#include <fcntl.h>
 #include <sqlite3.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
 #include <chrono>
 
@@ -12,12 +10,10 @@ namespace {
 
 constexpr std::chrono::milliseconds PATIENCE(2000);  // for which another game may hold the file
 
-// Nobody else may read the file, nor the ones that SQLite lays beside it with the same rights.
+// Nobody else may read the file, nor the ones that SQLite lays beside it with the same rights. It is never opened here:
+// whoever closes a file gives up all locks that this process has on it, and another game takes the journal away.
 void makePrivate(const std::string& path) {
-    const int file = ::open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
-    if (file < 0) return;
-    fchmod(file, 0600);
-    ::close(file);
+    if (mknod(path.c_str(), S_IFREG | 0600, 0) != 0) chmod(path.c_str(), 0600);
 }
 
 }  // namespace

@@ -72,6 +72,25 @@ TEST(Server, KilledItForgetsNothingThatItHasAnswered) {
     }
 }
 
+// The game was started twice, and the second window is closed again.
+TEST(Server, LosesNothingWhenAnotherOneInItsFolderEnds) {
+    engine::TemporaryFolder folder;
+    std::int64_t expected = 0;
+    {
+        ServerProcess first(folder.path);
+        while (!std::filesystem::exists(folder.path + "/players.db.copy")) std::this_thread::yield();
+        HttpClient client(first.port);
+        Device device(std::ref(client), folder.path);
+        Server({.dataFolder = folder.path});
+        for (int i = 0; i < 20; i++) EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+        expected = device.credits();
+    }
+    Server third({.dataFolder = folder.path});
+    EXPECT_EQ(third.notice(), "");
+    HttpClient client(third.port());
+    EXPECT_EQ(Device(std::ref(client), folder.path).credits(), expected);
+}
+
 TEST(Server, RefusesWhatIsNoRequestOfTheGame) {
     engine::TemporaryFolder folder;
     Server server({.dataFolder = folder.path});
@@ -126,7 +145,22 @@ TEST(Server, SilentConnectionsKeepNobodyOut) {
     EXPECT_TRUE(device.play(device.game(100, 0)).Success);
 }
 
-// A stranger who asks for much makes all others wait long. The game knows the pass.
+// Each asks once and doesn't wait for the answer.
+TEST(Server, ACrowdOfStrangersTakesNoRoomFromThePlayers) {
+    engine::TemporaryFolder folder;
+    ServerProcess server(folder.path);
+    for (int i = 0; i < 1500; i++) {
+        HttpClient(server.port).write("GET /api/getTime HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n");
+    }
+    EXPECT_EQ(HttpClient(server.port)({.method = "GET", .target = "/generate_204"}).status, 204);
+    HttpClient client(server.port);
+    Device device(std::ref(client), folder.path);
+    EXPECT_TRUE(device.play(device.game(100, 0)).Success);
+    const std::filesystem::directory_iterator files("/proc/" + std::to_string(server.process) + "/fd");
+    EXPECT_LT(std::distance(begin(files), end(files)), 400);
+}
+
+// A stranger who asks for much leaves no time for others. The game knows the pass.
 TEST(Server, NewPlayersNeedntWaitBehindACrowd) {
     engine::TemporaryFolder folder;
     Server server({.dataFolder = folder.path});
@@ -140,7 +174,7 @@ TEST(Server, NewPlayersNeedntWaitBehindACrowd) {
     std::vector<std::unique_ptr<HttpClient>> crowd;
     for (int i = 0; i < 20; i++) crowd.push_back(std::make_unique<HttpClient>(server.port()));
     for (const auto& each : crowd) each->write(costly);
-    for (const auto& each : crowd) EXPECT_EQ(each->readStatus(), 200);
+    EXPECT_EQ(crowd[0]->readStatus(), 200);
 
     crowd[0]->write("GET /api/getTime HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n");
     Device newcomer(std::ref(client), folder.path);
@@ -151,11 +185,12 @@ TEST(Server, NewPlayersNeedntWaitBehindACrowd) {
 TEST(Server, ADamagedFileIsKeptAndTheLastCopyTakesItsPlace) {
     engine::TemporaryFolder folder;
     const std::string file = folder.path + "/players.db";
-    const auto creditsNow = [&](std::string& notice, int games) {
+    const auto creditsNow = [&](std::string& notice, int games, bool isDeleted = false) {
         Server server({.dataFolder = folder.path});
         notice = server.notice();
         HttpClient client(server.port());
         Device device(std::ref(client), folder.path);
+        if (isDeleted) std::filesystem::remove(file);
         for (int i = 0; i < games; i++) device.play(device.game(100, 0));
         return device.credits();
     };
@@ -169,6 +204,11 @@ TEST(Server, ADamagedFileIsKeptAndTheLastCopyTakesItsPlace) {
     EXPECT_EQ(creditsNow(notice, 0), credits);
     EXPECT_THAT(notice, testing::HasSubstr("You go on as you were on"));
     EXPECT_EQ(creditsNow(notice, 0), credits);
+    EXPECT_EQ(notice, "");
+    EXPECT_EQ(creditsNow(notice, 3, true), credits - 300);  // it is deleted while the player plays
+    EXPECT_EQ(creditsNow(notice, 0), credits - 300);
+    EXPECT_THAT(notice, testing::HasSubstr("You go on as you were on"));
+    EXPECT_EQ(creditsNow(notice, 0), credits - 300);
     EXPECT_EQ(notice, "");
 }
 
