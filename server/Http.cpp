@@ -4,6 +4,7 @@
 #include <boost/beast.hpp>
 #include <chrono>
 #include <list>
+#include <optional>
 
 #include "app/api/records/Pass.h"
 #include "app/api/records/ServerCalls.h"
@@ -25,6 +26,7 @@ constexpr std::chrono::seconds LONGEST_SILENCE(120);
 constexpr std::chrono::seconds LONGEST_READING(10);   // of a reply
 constexpr std::chrono::milliseconds LONGEST_WAIT(2);  // for a commit to join
 constexpr int STRANGERS_REST = 30;                    // times what they have taken
+constexpr std::string_view CONNECTION_CHECK = "/generate_204";  // of games, without their pass; costs nothing
 
 // What this thread has worked, however busy the computer is.
 std::chrono::nanoseconds workTime() {
@@ -42,6 +44,7 @@ public:
         _next = std::max(_next, Time::now() - _burst);
         return std::exchange(_next, _next + _interval);
     }
+    bool isCrowded() const { return _next > Time::now() + _burst; }  // whoever came now would wait too long
     void delay(Time::duration by) { _next += by; }
 
 private:
@@ -58,7 +61,7 @@ bool isFromGame(const http::request<http::string_body>& request) {
     return (name == "127.0.0.1" || name == "localhost") && request.count(http::field::origin) == 0;
 }
 
-// All connections. Who has been silent longest comes first.
+// Those of strangers. Who has been silent longest comes first.
 using Connections = std::list<boost::beast::tcp_stream*>;
 
 class Place {
@@ -110,7 +113,7 @@ struct Http::Loop {
 
     // One connection, until its other end closes it, falls silent or sends what is no HTTP.
     asio::awaitable<void> serve(boost::beast::tcp_stream connection) try {
-        const Place place(connections, connection);
+        std::optional<Place> place(std::in_place, connections, connection);
         connection.socket().set_option(tcp::no_delay(true));
         boost::beast::flat_buffer buffer;
         for (bool open = true; open;) {
@@ -123,9 +126,13 @@ struct Http::Loop {
             const bool isOver = fault == http::error::end_of_stream;
             if (isOver || (fault && fault.category() != make_error_code(http::error::end_of_stream).category()))
                 co_return;
-            place.renew();
+            const bool isPlayer = !fault && parser.get()[Kelvra::Pyxa::PASS_HEADER] == pass;
+            const bool goesFirst = isPlayer || (!fault && parser.get().target() == CONNECTION_CHECK);
+            if (isPlayer) place.reset();  // nobody takes it from them
+            if (!goesFirst && strangers.isCrowded()) co_return;
+            if (place) place->renew();
 
-            const HttpReply reply = fault ? co_await refuse(fault) : co_await answerInTurn(parser.get());
+            const HttpReply reply = fault ? co_await refuse(fault) : co_await answerInTurn(parser.get(), goesFirst);
             http::response<http::string_body> response(static_cast<http::status>(reply.status), 11, reply.body);
             response.set(http::field::content_type, reply.type);
             open = !fault && parser.get().keep_alive();
@@ -148,16 +155,15 @@ struct Http::Loop {
                                                    : refusal(400, "This is no request");
     }
 
-    // The user's games go first, from their first call on. All others together get a small part of the time, so that nobody holds up a game by asking
-    // much, often or in vain.
-    asio::awaitable<HttpReply> answerInTurn(http::request<http::string_body>& request) {
-        const bool isPlayer = request[Kelvra::Pyxa::PASS_HEADER] == pass;
-        if (!isPlayer) co_await turn();
+    // The user's games go first, from their first call on. All others together get a small part of the time, so that
+    // nobody holds up a game by asking much, often or in vain.
+    asio::awaitable<HttpReply> answerInTurn(http::request<http::string_body>& request, bool goesFirst) {
+        if (!goesFirst) co_await turn();
         if (!isFromGame(request)) co_return refusal(403, "This server speaks only with the game");
 
         const auto start = workTime();
         HttpReply reply = answer(read(request, acceptor.local_endpoint().port()));
-        if (!isPlayer) strangers.delay((workTime() - start) * STRANGERS_REST);
+        if (!goesFirst) strangers.delay((workTime() - start) * STRANGERS_REST);
         if (!co_await committed()) co_return refusal(500, "The server can't save");
         co_return reply;
     }
