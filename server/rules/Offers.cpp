@@ -53,6 +53,12 @@ bool isGiving(const DPData& popup) {
                                [](const auto& button) { return button.Action.starts_with("collect_"); });
 }
 
+// Some gifts are only for those who lack coins. Who can pay any bet doesn't.
+bool isForOthers(const Call& call, const DPData& popup) {
+    const bool isHelp = std::ranges::all_of(popup.Triggers, [](const auto& each) { return each.ID == "out_of_coins"; });
+    return isHelp && !popup.Triggers.empty() && call.player.credits() >= benefitsOf(call).MaxBet;
+}
+
 // The time of an offer button begins once.
 DPActionResponse startPopup(Call& call, const DPData& popup) {
     std::int64_t& end = call.player.offers.buttons[popup.ID];
@@ -65,6 +71,7 @@ DPActionResponse showPopup(Call& call, const DPData& popup) {
     OfferState& state = call.player.offers;
     if (!isGiving(popup)) return accept(DPActionResponseData());
     if (readyAt(call, popup) > call.now) return Refusal{0, "It isn't time for it yet"};
+    if (isForOthers(call, popup)) return Refusal{0, "There are coins enough"};
     if (std::ranges::count(state.openPopups, popup.ID) == 0) state.openPopups.push_back(popup.ID);
     return accept(DPActionResponseData{.StartAt = call.now + cooldownOf(popup)});
 }

@@ -64,11 +64,18 @@ std::optional<LevelUpData> addXP(Call& call, std::int64_t xp) {
     return levelUp;
 }
 
+// The gift is worth the same whatever was bet, so it comes as often as the bet is a part of the highest one: nobody grows
+// rich by the lowest.
+bool bringsGift(Call& call, const WagerRequestData& wager) {
+    const auto highest = static_cast<double>(benefitsOf(call).MaxBet), bet = static_cast<double>(wager.Bet);
+    return std::ranges::count(wager.Collectables, "gift_win") > 0 && call.random.real() * highest < bet;
+}
+
 std::vector<Resource> resourcesAfter(Call& call, const WagerRequestData& wager) {
     std::vector<Resource> resources{{ResourcesKeys::XP_LEFT, call.player.level.XPLeft},
                                     {ResourcesKeys::XP_TOTAL, call.player.level.XPTotal}};
     const auto& gifts = call.content.bonuses.WinGifts;
-    if (std::ranges::count(wager.Collectables, "gift_win") > 0) {
+    if (bringsGift(call, wager)) {
         const std::string& gift = gifts[call.random.below(static_cast<std::uint32_t>(gifts.size()))];
         resources.push_back({gift, call.player.give(gift, 1)});
     }

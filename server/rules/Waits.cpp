@@ -22,6 +22,7 @@ void limitWaits(Call& call) {
     limit(call, player.bingo.ExpiredAt, content.bingo.Hours * HOUR);
     limit(call, player.miniGame.game.EndAt, content.miniGame.Hours * HOUR);
     player.offers.purseDay = std::min(player.offers.purseDay, call.now / DAY);
+    player.habits.day = std::min(player.habits.day, call.now / DAY + 1);
     limit(call, player.offers.dealsEndAt, content.offers.DealHours * HOUR);
     for (auto& [popup, end] : player.offers.buttons) limit(call, end, content.offers.ButtonHours * HOUR);
     for (const auto& popup : content.offers.Popups) {

@@ -12,10 +12,11 @@ namespace server {
 struct CasinoTest : testing::Test {
     explicit CasinoTest(HouseRules house = {}) : casino(folder.path, house) {}
 
-    // As if the player had opened them.
-    void openWorlds(std::int64_t count) {
-        Database(folder.path + "/players.db")
-            .run("UPDATE players SET document = json_set(document, '$.Worlds', ?)", {count});
+    // As if the player had opened them, and had so much left.
+    void openWorlds(std::int64_t count) { change("$.Worlds", count); }
+    void leaveCredits(std::int64_t credits) { change("$.Resources.credits", credits); }
+    void change(std::string_view what, std::int64_t to) {
+        Database(folder.path + "/players.db").run("UPDATE players SET document = json_set(document, ?, ?)", {what, to});
     }
 
     engine::StoppedClock clock;

@@ -214,11 +214,17 @@ TEST_F(RulesTest, AJackpotGrowsWithItsBetAndIsPaidByTheGameThatWinsIt) {
 }
 
 TEST_F(RulesTest, AWinCollectsNoMoreThanItEarns) {
-    const auto playWith = [&](std::int64_t prize) {
-        return play(100, prize, [](auto& wager) { wager.Collectables = {"gift_win"}; }).Resources.size();
+    constexpr std::int64_t highest = 100'000, lowest = 50;
+    const auto hasGift = [&](std::int64_t bet, std::int64_t prize) {
+        return play(bet, prize, [](auto& wager) { wager.Collectables = {"gift_win"}; }).Resources.size() > 2;
     };
-    EXPECT_EQ(playWith(9'999), 2U);
-    EXPECT_EQ(playWith(10'000), 3U);
+    EXPECT_FALSE(hasGift(highest, 100 * highest - 1));
+    int gifts = 0;
+    for (int game = 0; game < 100; game++) {
+        EXPECT_TRUE(hasGift(highest, 100 * highest));
+        gifts += hasGift(lowest, 100 * lowest);
+    }
+    EXPECT_LT(gifts, 5) << "The lowest bet would win as much as the highest";
 }
 
 TEST_F(RulesTest, ASharedJackpotFallsBeforeItsLimit) {
@@ -363,12 +369,15 @@ TEST_F(RulesTest, APopupGivesWhatItsButtonSays) {
     };
     const char* collect = R"({"CloseReason":"collect_x_coins","CoinsAmount":999999999})";
     EXPECT_FALSE(post("close", collect).Success) << "Nobody has seen it";
+    EXPECT_FALSE(post("show").Success) << "It is for those who lack coins";
+    leaveCredits(99'999);
     EXPECT_TRUE(post("show").Success);
     device.login();
     EXPECT_TRUE(post("show").Success) << "Who has left before they took it finds it again";
     EXPECT_TRUE(post("close", collect).Success);
-    EXPECT_EQ(device.credits(), start + 1'000'000);
+    EXPECT_EQ(device.credits(), 1'099'999);
     EXPECT_FALSE(post("close", collect).Success);
+    leaveCredits(0);
     EXPECT_FALSE(post("show").Success);
     clock.advance(hours(4));
     EXPECT_TRUE(post("show").Success);
@@ -390,6 +399,12 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     EXPECT_FALSE(ask("incr", 200'001));
     EXPECT_EQ(count(100'000), 5);
     EXPECT_EQ(count(200'000), 2);
+    const auto today = engine::Clock::utcNow();
+    for (const auto& day : {today - hours(48), today}) {
+        clock.setDevice(day);
+        device.login();
+        EXPECT_EQ(count(100'000), 0) << "The clock was set back, and right again";
+    }
     clock.advance(hours(24));
     device.login();
     EXPECT_EQ(count(100'000), 5);

@@ -333,7 +333,8 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
     player.collect("DAILY");
     EXPECT_GT(player.credits(), credits);
     EXPECT_THAT(ask()->MessageText->text(), testing::HasSubstr("your next bonus in "));
-    const std::int64_t poor = player.credits();
+    constexpr std::int64_t poor = 40'000;
+    leaveCredits(player, poor);
     player.press(player.sees<AlertWidget>()->NegativeButton);
     player.waitUntil([&] {  // for a second chance
         const auto* chance = player.sees<PopupWidget>();

@@ -6,6 +6,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/store/Till.h"
 #include "game/store/TransactionComplete.h"
+#include "server/Database.h"
 
 namespace Kelvra::Pyxa {
 
@@ -65,6 +66,12 @@ struct BusyCasino : TroubledCasino {
         std::filesystem::create_directories(home + "/casino");
         std::filesystem::copy(folder.path + "/casino/secrets.json", home + "/casino");
         return home;
+    }
+    // As if the player had lost the rest.
+    void leaveCredits(Player& player, std::int64_t credits) {
+        server::Database(folder.path + "/casino/players.db")
+            .run("UPDATE players SET document = json_set(document, '$.Resources.credits', ?)", {credits});
+        player.game.get<IPlayerResources>().SetCredits(credits, ChangeType::Instant);
     }
 
 private:

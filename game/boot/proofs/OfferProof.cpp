@@ -17,7 +17,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr std::int64_t welcome = Buyer::welcome, secondChance = 1'000'000;
+constexpr std::int64_t welcome = Buyer::welcome, secondChance = 1'000'000, poor = 40'000;
 
 struct Guest : Buyer {
     using Buyer::Buyer;
@@ -57,14 +57,14 @@ struct Guest : Buyer {
                 press(alert->PositiveButton);
             } else if (const auto* offer = sees<PopupWidget>()) {
                 press(offer->ActionButtons[0]);
-            } else if (credits() == welcome) {
+            } else if (credits() == poor) {
                 raise(TriggerType::out_of_coins);
             }
             run.frames(60);
-            return credits() > welcome && !isTold() && !sees<PopupWidget>();
+            return credits() > poor && !isTold() && !sees<PopupWidget>();
         });
         run.frames(200);  // until all coins have landed
-        EXPECT_EQ(credits(), welcome + secondChance);
+        EXPECT_EQ(credits(), poor + secondChance);
         EXPECT_EQ(booked(ResourcesKeys::CREDITS), credits());
     }
 };
@@ -77,10 +77,11 @@ TEST_F(Offers, GiveTheirGiftOnceWhateverTheCasinoDoes) {
         const engine::ExpectErrors errors;
         casino.call = "/api/dynamic-popups";
         Guest guest(newcomer());
+        leaveCredits(guest, poor);
         guest.seeGift();
         casino.kind = kind;
         guest.press(guest.sees<PopupWidget>()->ActionButtons[0]);
-        guest.waitUntil([&] { return guest.isTold() || guest.credits() > welcome; });
+        guest.waitUntil([&] { return guest.isTold() || guest.credits() > poor; });
         casino.kind = Trouble::None;
         guest.collect();
     }
@@ -98,6 +99,7 @@ TEST_F(Offers, ComeLaterWhereTheyAreUnknownAtFirst) {
             guest.run.frames(100);
             EXPECT_FALSE(guest.isTold());
             casino.kind = Trouble::None;
+            leaveCredits(guest, poor);
             guest.collect();
         }
     }
@@ -111,6 +113,7 @@ TEST_F(Offers, LoseNoGiftOfThoseWhoLeaveAtAnyMoment) {
         const std::string home = newcomer();
         {
             Guest guest(home);
+            leaveCredits(guest, poor);
             guest.seeGift();
             if (frames >= 0) guest.run.click(guest.sees<PopupWidget>()->ActionButtons[0]->object());
             guest.run.frames(std::max(frames, 0));
@@ -190,6 +193,7 @@ TEST_F(Offers, SellWhatTheyShow) {
 TEST_F(Offers, Look) {
     Guest guest(newcomer());
     guest.game.get<GlobalBenefitsData>().BingoGame = true;
+    leaveCredits(guest, poor);
     for (const char* id : {"starter", "running_low", "second_chance", "film", "new_machine", "balls_gone",
                            "downtown_hello", "downtown_gift"}) {
         SCOPED_TRACE(id);
