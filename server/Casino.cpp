@@ -169,8 +169,9 @@ std::optional<Rule::Outcome> Casino::attempt(const Route& route, const HttpReque
               .secrets = _secrets,
               .random = _random};
     return apply(route, request, call);
-} catch (const std::exception&) {
-    engine::console::writeCurrentException("The server's rule for " + std::string(route.call->Name));
+} catch (const std::exception& fault) {
+    if (std::exchange(_lastFault, fault.what()) != fault.what())  // it may come with each request
+        engine::console::writeCurrentException("The server's rule for " + std::string(route.call->Name));
     return std::nullopt;
 }
 

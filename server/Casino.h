@@ -50,6 +50,7 @@ private:
     Quota _newStrangers{.most = 100, .interval = 10'000};
     bool _changing = false;  // a transaction is open
     bool _failed = false;    // and must not be saved
+    std::string _lastFault;  // of a rule
 };
 
 }  // namespace server

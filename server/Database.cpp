@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include <cerrno>
 #include <stdexcept>
 
 #include "engine/storage/DatabaseFile.h"
@@ -62,7 +63,9 @@ sqlite3_stmt* Database::prepared(const char* text) {
 }
 
 void Database::fail() const {
-    throw std::runtime_error("Can't use the players' file " + _name + ": " + sqlite3_errmsg(_file));
+    const bool isFull = (sqlite3_errcode(_file) & 0xff) == SQLITE_IOERR && sqlite3_system_errno(_file) == ENOSPC;
+    throw std::runtime_error("Can't use the players' file " + _name + ": " +
+                             (isFull ? sqlite3_errstr(SQLITE_FULL) : sqlite3_errmsg(_file)));
 }
 
 }  // namespace server
