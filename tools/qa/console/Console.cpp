@@ -1,5 +1,6 @@
 #include "tools/qa/console/Console.h"
 
+#include "app/session/PlayerDataModel.h"
 #include "core/ui/IUIManager.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
@@ -51,6 +52,8 @@ std::vector<ConsoleEntry> Console::lineSwitches() {
 }
 
 void Console::onUpdate() {
+    const bool isKnown = _player && _player->NumericID != 0;
+    if (isKnown) _root->setActive(_player->TestUser);
     if (world().time().unscaledNow < _nextLook) return;
     _nextLook = world().time().unscaledNow + betweenLooks;
     std::string text;

@@ -11,6 +11,8 @@ class IUIManager;
 
 namespace Kelvra::Pyxa {
 
+class PlayerDataModel;
+
 struct ConsoleEntry {
     std::string Title;
     std::function<void()> Run;
@@ -19,6 +21,7 @@ struct ConsoleEntry {
 
 // The testers' way to anything in the game, at any moment: a small button in the corner opens a menu over all else. Its
 // pages stand on the left, and beside them what the chosen one offers. Beside the button lines can be kept in sight.
+// A casino that is for all books what it is told, so there it is shut.
 class Console : public Service {
 public:
     using Page =
@@ -50,6 +53,7 @@ private:
     void addEntries();
 
     Inject<IUIManager> _uiManager{this};
+    Inject<PlayerDataModel> _player{this, InjectionObligationType::Optional};  // none where no casino is
 
     std::vector<std::pair<std::string, Page>> _pages;
     std::vector<ShownLine> _lines;

@@ -1,5 +1,6 @@
 #include "tools/qa/loader/TesterPanels.h"
 
+#include "app/session/PlayerDataModel.h"
 #include "core/injection/Injector.h"
 #include "tools/qa/loader/CheatBase.h"
 
@@ -10,6 +11,7 @@ void TesterPanels::Construct() {
 }
 
 void TesterPanels::onEntered(const SlotGameEnterStartArgs& args) {
+    if (_player && !_player->TestUser) return;
     SceneObject& machine = dynamic_cast<Component&>(*args.Item).object();
     _injector->Inject(machine.addChild("Cheat").add<CheatBase>(*args.Item));
 }

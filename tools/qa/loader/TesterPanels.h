@@ -8,7 +8,9 @@ class Injector;
 
 namespace Kelvra::Pyxa {
 
-// Puts the testers' panel before each machine that is entered.
+class PlayerDataModel;
+
+// Puts the testers' panel before each machine that is entered, unless the casino is for all.
 class TesterPanels : public Service {
 protected:
     void Construct() override;
@@ -17,6 +19,7 @@ private:
     void onEntered(const SlotGameEnterStartArgs& args);
 
     Inject<Injector> _injector{this};
+    Inject<PlayerDataModel> _player{this, InjectionObligationType::Optional};  // none where no casino is
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
 };
 
