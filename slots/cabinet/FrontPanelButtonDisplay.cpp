@@ -32,6 +32,7 @@ void FrontPanelButtonDisplay::onPointer(const PointerEvent& event) {
             _isOver = event.kind == PointerEvent::Kind::Enter;
             break;
         case PointerEvent::Kind::Down:
+            _isHoldDone = false;
             _hold.stop();
             _hold = start(waitForHold());
             push(0.94F, 0.045F);
@@ -42,7 +43,7 @@ void FrontPanelButtonDisplay::onPointer(const PointerEvent& event) {
             push(1, 0.03F);
             break;
         default:
-            OnPressed(*this);
+            if (!_isHoldDone) OnPressed(*this);
             break;
     }
 }

@@ -34,8 +34,9 @@ public:
     FrontPanelButtonType Type = FrontPanelButtonType::Spin;
     std::string Sound;  // played when it is pressed
 
-    Event<FrontPanelButtonDisplay&> OnPressed;  // also at the end of a hold
+    Event<FrontPanelButtonDisplay&> OnPressed;  // also at the end of a hold, unless that has done its work already
     Event<FrontPanelButtonDisplay&> OnHeld;
+    void endHold() { _isHoldDone = true; }
 
     // The looks of a button. One without pictures of its own for them only changes its colour.
     enum Look { Ready, Held, Auto, Disabled };
@@ -63,6 +64,7 @@ private:
     RoutineHandle _hold;
     Ref<HoldRing> _ring;  // fills while the button is held
     bool _isOver = false;
+    bool _isHoldDone = false;
     Tween _motion;
     Look _look = Ready;
 };

@@ -70,8 +70,12 @@ void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& bu
     }
 }
 
+// Whoever lets the button go has begun auto spin, and doesn't end it.
 void StandardFrontPanelController::handleButtonHold(FrontPanelButtonDisplay& button) {
-    if (button.Type == FrontPanelButtonType::Spin && !refusesInput()) OnAutoSpin();
+    if (button.Type != FrontPanelButtonType::Spin || refusesInput()) return;
+    if (_slotServiceCommon->CurrentSlotGame()->IsAutoPlay()) return;
+    OnAutoSpin();
+    button.endHold();
 }
 
 void StandardFrontPanelController::handlePull() {

@@ -95,9 +95,9 @@ Routine PyxaSlotSubsystem::tellOutOfCoins() {
     _outOfCoinsSignal->dispatch();
 }
 
-void PyxaSlotSubsystem::setAutospinCanceled(bool isCanceled) {
-    _isAutospinCanceled = isCanceled;
-    _autospinLockers = 0;
+// Nobody pays for a game that they can't see.
+bool PyxaSlotSubsystem::canAutoSpinNow() const {
+    return _autospinLockers == 0 && !_isAutospinCanceled && !_isPlayerAway && !isMachineCovered();
 }
 
 void PyxaSlotSubsystem::setSiteWideProgressives(std::vector<ProgressiveInfo> progressives) {
@@ -198,12 +198,15 @@ void PyxaSlotSubsystem::trackGameEnd(const ISlotGameResult& game) {
 void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {
     const ISlotGame* game = _isEntered ? _currentSlotGame : nullptr;
     if (!args.IsDown || !game || game->IsInteractionLocked() || game->IsPlayingBonusGame()) return;
-    if (_uiManager && (_uiManager->IsAnyGameDialogsActive() || isPaytableOpen())) return;
+    if (isMachineCovered() || (_uiManager && _uiManager->IsAnyGameDialogsActive())) return;
     if (game->IsPlaying() || game->IsIdle() || game->IsWin()) _currentSlotGame->play();
 }
 
-bool PyxaSlotSubsystem::isPaytableOpen() const {
-    return !_uiManager->GetLayer(UIUtility::PAYTABLES_LAYER).WidgetsOnLayer().empty();
+// By a dialog, or by another screen that lies before the machine's.
+bool PyxaSlotSubsystem::isMachineCovered() const {
+    constexpr const char* LAYERS[] = {"UI/SystemDialogs", UIUtility::GAME_DIALOGUES_LAYER, UIUtility::PAYTABLES_LAYER};
+    const auto isCovering = [this](const char* layer) { return _uiManager->GetLayer(layer).ShouldLockLowerLayers(); };
+    return _uiManager && std::ranges::any_of(LAYERS, isCovering);
 }
 
 }  // namespace Kelvra::Pyxa

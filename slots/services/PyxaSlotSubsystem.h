@@ -45,12 +45,12 @@ public:
     bool canWager(std::int64_t amount) const override;
     void insufficientFundsProcess() override;
 
-    bool canAutoSpinNow() const override { return _autospinLockers == 0 && !_isAutospinCanceled; }
+    bool canAutoSpinNow() const override;
     bool isAutoSpinCanceled() const override { return _isAutospinCanceled; }
     void incAutospinLocker() override { _autospinLockers++; }
     void decAutospinLocker() override { _autospinLockers = std::max(0, _autospinLockers - 1); }
-    void cancelAutospinMode() override { setAutospinCanceled(true); }
-    void startAutospinMode() override { setAutospinCanceled(false); }
+    void cancelAutospinMode() override { _isAutospinCanceled = true; }
+    void startAutospinMode() override { _isAutospinCanceled = false; }
 
     void setBetsSteps(const std::vector<std::int64_t>& steps) override { _betsSteps = SecureBets(steps); }
     void UpdateCommonWagerMinValue(std::int64_t wager) override { _commonMinWager = wager; }
@@ -64,6 +64,8 @@ public:
     void beginSpin(const ISlotEvaluationData& spin) override { _spinBeginSignal->dispatch(describe(spin)); }
     void endSpin(const ISlotEvaluationData& spin) override { _spinEndSignal->dispatch(describe(spin)); }
 
+    void pause() override { _isPlayerAway = true; }
+    void resume() override { _isPlayerAway = false; }
     void Dispose() override;
 
 protected:
@@ -71,7 +73,6 @@ protected:
 
 private:
     bool isAutoPlay() const { return _currentSlotGame && _currentSlotGame->IsAutoPlay(); }
-    void setAutospinCanceled(bool isCanceled);
     Routine tellOutOfCoins();
     void takeBet(std::int64_t wager);
     void payWin(const ISlotGameResult& game);
@@ -83,7 +84,7 @@ private:
 
     void onSlotGameEntered(const SlotGameEnterStartArgs& args) { _isEntered = true; }
     void onSpaceBar(const SpaceBarSignalArgs& args);
-    bool isPaytableOpen() const;
+    bool isMachineCovered() const;
 
     Inject<IPlayerResources> _playerResources{this};
     Inject<IResourceParameters> _resourceParameters{this};
@@ -117,6 +118,7 @@ private:
     std::vector<ProgressiveInfo> _siteWideProgressives;
     int _autospinLockers = 0;
     bool _isAutospinCanceled = false;
+    bool _isPlayerAway = false;
     bool _isDevelopment = false;
 };
 

@@ -178,7 +178,11 @@ TEST_F(FrontPanel, AHeldSpinButtonAsksForAutoSpin) {
     hold(Spin, 1);
     EXPECT_THAT(take(), ElementsAre("spin", "click"));
     hold(Spin, 1.6F);
-    EXPECT_THAT(take(), ElementsAre("auto", "spin", "click"));
+    EXPECT_THAT(take(), ElementsAre("auto"));
+    run.click(button(Spin));
+    session.machine.isAutoPlay = true;
+    hold(Spin, 1.6F);  // which is a press like any other then
+    EXPECT_THAT(take(), ElementsAre("spin", "click", "spin", "click"));
     hold(Info, 1.6F);
     EXPECT_THAT(take(), ElementsAre("info"));
 }

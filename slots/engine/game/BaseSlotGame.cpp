@@ -232,12 +232,12 @@ void BaseSlotGame::handleSpinAux() {
     play();
 }
 
-// Auto spin begins while the button is still held: its release is no press of its own. The next one ends it.
+// A press ends auto spin, and the game that runs goes on as if the player had begun it. It begins no other.
 void BaseSlotGame::play() {
     if (!_isActivated) return;  // somebody presses the buttons of the machine next to theirs
-    if (_isAutoSpin && !std::exchange(_isAutoSpinButtonReleased, true)) return;
+    const bool isEnd = _isAutoSpin && !_game->IsBusy();
     if (_isAutoSpin) stopAutoSpin();
-    trySpin();
+    if (!isEnd) trySpin();
 }
 
 void BaseSlotGame::trySpin() {
@@ -252,7 +252,6 @@ void BaseSlotGame::trySpin() {
 void BaseSlotGame::handleAutoSpin() {
     if (!_isActivated || _isAutoSpin) return;
     _isAutoSpin = true;
-    _isAutoSpinButtonReleased = false;
     _slotServiceCommon->startAutospinMode();
     _autoSpin.stop();  // which may not have noticed yet that it was over
     _autoSpin = start(processAutoSpin());
@@ -261,10 +260,6 @@ void BaseSlotGame::handleAutoSpin() {
 Routine BaseSlotGame::processAutoSpin() {
     constexpr float pause = 0.5F;
     for (;;) {
-        trySpin();
-        co_await until([this] { return !_game->IsBusy(); });
-        if (!_isAutoSpin) co_return;
-        co_await seconds(pause);
         co_await until(
             [this] { return _slotServiceCommon->canAutoSpinNow() || _slotServiceCommon->isAutoSpinCanceled(); });
         if (!_isAutoSpin) co_return;
@@ -272,6 +267,10 @@ Routine BaseSlotGame::processAutoSpin() {
             stopAutoSpin();
             co_return;
         }
+        trySpin();
+        co_await until([this] { return !_game->IsBusy(); });
+        if (!_isAutoSpin) co_return;
+        co_await seconds(pause);
     }
 }
 

@@ -111,7 +111,6 @@ private:
     std::int64_t _currentBet = 0;
     bool _isActivated = false;
     bool _isAutoSpin = false;
-    bool _isAutoSpinButtonReleased = false;
     RoutineHandle _loading;
     RoutineHandle _autoSpin;
     std::shared_ptr<Operation<>> _loadingOperation;

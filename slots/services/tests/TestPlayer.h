@@ -21,10 +21,10 @@ namespace Kelvra::Pyxa {
 struct TestMachine : ISlotGame {
     std::string id = "Machine001";
     std::int64_t wager = 0;
-    bool isIdle = true, isBonus = false;
+    bool isIdle = true, isBonus = false, isAutoPlay = false;
     std::vector<std::string> calls;
 
-    bool IsAutoPlay() const override { return false; }
+    bool IsAutoPlay() const override { return isAutoPlay; }
     bool IsIdle() const override { return isIdle; }
     bool IsPlaying() const override { return false; }
     bool IsWin() const override { return false; }

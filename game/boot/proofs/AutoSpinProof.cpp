@@ -1,0 +1,60 @@
+#include "game/boot/proofs/Journey.h"
+#include "game/ui/IPyxaUIManager.h"
+#include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/services/ILevelConfigSubsystem.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+struct Idler : Journey {
+    static constexpr std::int64_t bet = 50;
+
+    explicit Idler(const std::string& folder) : Journey(folder) {
+        enter("Machine162");
+        machine().setCurrentWager(bet);
+    }
+    std::int64_t games() const { return get<ILevelConfigSubsystem>().XP() / bet; }
+    void expectNoGames() {
+        runUntil([this] { return !machine().Game()->IsBusy(); });  // one may still be under way
+        const std::int64_t before = games();
+        run.frames(600);
+        EXPECT_EQ(games(), before);
+    }
+    void expectGames() {
+        runUntil([this, before = games()] { return games() > before + 1; });
+    }
+    void tell(InputEvent::Kind kind, bool on = false) {
+        const Vec2 spin = run.stage.toScreen(*machine().FrontPanel().object().find("Spin"));
+        run.frame(1 / 60.0F, {{.kind = kind, .position = spin, .on = on}});
+    }
+};
+
+// SPIN is held while a dialog comes, and let go above it. Later the window is minimised for a while.
+TEST(AutoSpin, PaysForNoGameThatNobodySees) {
+    const engine::TemporaryFolder folder;
+    Idler player(folder.path);
+    player.tell(InputEvent::Kind::PointerDown);
+    player.run.frames(60);
+    const auto dialog = player.get<IPyxaUIManager>().Present(
+        WidgetName::DialogVIPBenefits, WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated);
+    player.run.frames(60);
+    player.tell(InputEvent::Kind::PointerUp);
+    EXPECT_TRUE(player.machine().IsAutoPlay());
+    player.expectNoGames();
+    dialog->Result()->dismiss();
+    player.expectGames();
+
+    player.tell(InputEvent::Kind::Pause, true);
+    player.expectNoGames();
+    player.tell(InputEvent::Kind::Pause, false);
+    player.expectGames();
+
+    player.runUntil([&] { return !player.machine().Game()->IsBusy(); });
+    player.tell(InputEvent::Kind::PointerDown);  // the next game would begin in a moment
+    player.tell(InputEvent::Kind::PointerUp);
+    EXPECT_FALSE(player.machine().IsAutoPlay());
+    player.expectNoGames();
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
