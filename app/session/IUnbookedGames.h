@@ -18,8 +18,9 @@ public:
     virtual bool HasPendingOrActiveRequests() const = 0;  // there are some
 
     virtual std::shared_ptr<void> holdBack() = 0;  // no further game is sent as long as somebody holds it
-    virtual bool isOneUnderWay() const = 0;        // and nobody can tell whether the server knows it yet
+    virtual bool isOneUnderWay() const = 0;        // and nobody can tell yet whether the server knows it
     virtual std::int64_t credits() const = 0;      // what they have won and cost, as far as the player has seen it
+    virtual std::int64_t experience() const = 0;   // what they bring
 };
 
 }  // namespace Kelvra::Pyxa

@@ -2,6 +2,7 @@
 
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
+#include "app/session/IUnbookedGames.h"
 #include "core/logging/LogMan.h"
 
 namespace Kelvra::Pyxa {
@@ -17,6 +18,8 @@ void LevelConfigSubsystem::SetXPLeft(std::int64_t xpLeft) {
 }
 
 Task<> LevelConfigSubsystem::InitConfig() {
+    const auto hold = _games ? _games->holdBack() : nullptr;
+    while (_games && _games->isOneUnderWay()) co_await nextFrame();
     const auto config = _api->GetLevelConfig();
     co_await config;
     const std::string failure = failureOf(*config);
@@ -29,6 +32,7 @@ Task<> LevelConfigSubsystem::InitConfig() {
     _xp = level.XPTotal;
     _xpLeft = level.XPLeft;
     _xpDelta = level.XPDelta;
+    if (_games) AddXP(_games->experience());
 }
 
 void LevelConfigSubsystem::AddXP(std::int64_t xp) {

@@ -5,6 +5,7 @@
 namespace Kelvra::Pyxa {
 
 class IServerAPIv2;
+class IUnbookedGames;
 
 // Mirrors the player's level from the server, so that its bar moves with each game.
 class LevelConfigSubsystem : public Service, public ILevelConfigSubsystem {
@@ -23,6 +24,7 @@ public:
 
 private:
     Inject<IServerAPIv2> _api{this};
+    Inject<IUnbookedGames> _games{this, InjectionObligationType::Optional};
     Inject<LevelProgressChangedSignal> _levelProgressChangedSignal{this};
     Inject<LevelChangedSignal> _levelChangedSignal{this};
 

@@ -14,7 +14,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr double RETRY_S = 1;
+constexpr double RETRY_S = 1, LONGEST_DOUBT_S = 5;
 
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<PyxaWagerRequestsSender>();
@@ -84,10 +84,22 @@ std::shared_ptr<void> PyxaWagerRequestsSender::holdBack() {
     return hold;
 }
 
+// An earlier run may have ended before it had the answer. A server that answers everything but games isn't waited for.
+bool PyxaWagerRequestsSender::isOneUnderWay() const {
+    if (_askedAt) return Clock::seconds() < *_askedAt + LONGEST_DOUBT_S;
+    return !_games.empty() && _games.front().isFormer;
+}
+
 std::int64_t PyxaWagerRequestsSender::credits() const {
     std::int64_t credits = _shown ? -_shown->Wager.Cost() : 0;  // its win is still to be shown
     for (const Game& game : _games) credits += game.Wager.Prize - game.Wager.Cost();
     return credits;
+}
+
+std::int64_t PyxaWagerRequestsSender::experience() const {
+    std::int64_t experience = _shown ? _shown->Wager.Bet : 0;
+    for (const Game& game : _games) experience += game.Wager.Bet;
+    return experience;
 }
 
 // Before, what becomes of a game shows in what the server is still to be asked.
@@ -119,14 +131,13 @@ Routine PyxaWagerRequestsSender::send() {
 }
 
 Routine PyxaWagerRequestsSender::sendFirst() {
-    while (!_hold.expired()) co_await nextFrame();
+    while (!_hold.expired() && !isOneUnderWay()) co_await nextFrame();
     const std::string token = _sessionInfo->SessionToken();
     Game& game = _games.front();
     game.Wager.Encrypt(std::to_string(_counter) + token, _secrets->WagerSalt);
-    _isUnderWay = true;
+    if (!_askedAt) _askedAt = Clock::seconds();
     const auto post = _api->PostWager(game.Wager, game.ID);
     co_await post;
-    _isUnderWay = false;
     const WagerResponse& reply = post->Result();
 
     if (post->IsError()) {  // the server may have booked the game or not: only the same request again tells
@@ -134,6 +145,7 @@ Routine PyxaWagerRequestsSender::sendFirst() {
         co_await realSeconds(RETRY_S);
         co_return;
     }
+    _askedAt.reset();
     if (reply.Success) {
         claim(reply);
         co_return;

@@ -29,8 +29,9 @@ public:
     bool HasPendingOrActiveRequests() const override { return _isSending; }
 
     std::shared_ptr<void> holdBack() override;
-    bool isOneUnderWay() const override { return _isUnderWay; }
+    bool isOneUnderWay() const override;
     std::int64_t credits() const override;
+    std::int64_t experience() const override;
 
 protected:
     void Construct() override;
@@ -75,11 +76,11 @@ private:
     KeptRecords _records;
     std::optional<Game> _shown;  // the game that is played
     std::deque<Game> _games;     // the first one is on its way
+    std::optional<double> _askedAt;  // when the first one was sent, until there is an answer
     std::weak_ptr<void> _hold;
     std::int32_t _counter = 0;  // the server expects it in the next checksum
     int _errorsInSeries = 0;
     bool _isSending = false;
-    bool _isUnderWay = false;
     bool _isHolding = false;
     bool _isSessionOver = false;
 };

@@ -14,6 +14,7 @@
 #include "server/Server.h"
 #include "slots/services/ISlotSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
+#include "slots/services/LevelCommands.h"
 #include "slots/services/SlotCommands.h"
 #include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
@@ -172,10 +173,19 @@ TEST_F(Wagers, AWinThatTheServerRefusesIsToldAndHandedInAgain) {
 }
 
 TEST_F(Wagers, TheServersCoinsComeWithTheGamesItDoesNotKnow) {
-    fates.assign(40, Fate::LoseRequest);
-    player->play(100, 700);
-    player->get<ISlotGameDelegate>().beginGame(decided(250, 0));
-    EXPECT_EQ(serverCredits(), start + 600 - 250);
+    std::int64_t expected = start, experience = 0;
+    for (const Fate fate : {Fate::LoseRequest, Fate::LoseReply}) {
+        const int before = wagersSent;
+        fates.assign(6, fate);
+        player->play(100, 700);
+        runUntil([&] { return wagersSent == before + 6; });
+        player->get<ISlotGameDelegate>().beginGame(decided(250, 0));
+        expected += 600 - 250;
+        experience += 350;
+        EXPECT_EQ(serverCredits(), expected);
+        finish(player->get<CommandsExecutor>().Execute<InitLevelConfigCmd>(true));
+        EXPECT_EQ(player->get<ILevelConfigSubsystem>().XP(), experience);
+    }
 }
 
 TEST_F(Wagers, AGameBeginsWithWhatTheServerKnows) {
