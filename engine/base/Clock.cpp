@@ -24,9 +24,16 @@ std::optional<Stopped> whereStopped() {
     return stopped;
 }
 
+// This clock goes on while the computer sleeps, as bonuses do.
+std::chrono::nanoseconds sinceBoot() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
 double runningSeconds() {
-    static const auto start = std::chrono::steady_clock::now();
-    return duration<double>(std::chrono::steady_clock::now() - start).count();
+    static const auto start = sinceBoot();
+    return duration<double>(sinceBoot() - start).count();
 }
 
 std::chrono::seconds deviceZone(UtcTime at) {
