@@ -6,6 +6,7 @@
 #include "app/api/records/Login.h"
 #include "app/api/records/Progression.h"
 #include "app/api/records/Slots.h"
+#include "app/session/IPlayerResources.h"
 #include "app/session/LoginDestinationModel.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/SessionInfoModel.h"
@@ -188,6 +189,18 @@ Routine LoginSubsystem::logInAgain() {
         if (!login->IsError()) break;
         co_await ask(*_uiManager, {.Message = closed, .PositiveButtonText = "TRY AGAIN"});
     }
+    co_await takePlayMoney();
+}
+
+// Each day brings some to whoever logs in. Whatever else the player has, this game knows best: part of it may be on its
+// way to its counter.
+Routine LoginSubsystem::takePlayMoney() {
+    co_await until([this] { return !_purchasing->IsBuying(); });
+    const auto resources = _api->GetResources();
+    co_await resources;
+    if (!failureOf(*resources).empty() || !resources->Result().Data) co_return;
+    _resources->SetResource(ResourcesKeys::PLAY_MONEY,
+                            Sum(resources->Result().Data->Items, ResourcesKeys::PLAY_MONEY));
 }
 
 // Asked to look again, the network tells what it finds, so that this comes back if nothing has changed.
@@ -199,11 +212,11 @@ void LoginSubsystem::onConnectionLost() {
                                        }});
 }
 
-// Who has been away for long finds the casino as it is now.
+// Who has been away for long finds the casino as it is now, unless they are about to buy something.
 void LoginSubsystem::resume() {
     const bool isBackLate = _leftAt && Clock::seconds() - *_leftAt > longestAbsence;
     _leftAt.reset();
-    if (isBackLate) _rebootSignal->dispatch();
+    if (isBackLate && !_purchasing->IsBuying()) _rebootSignal->dispatch();
 }
 
 }  // namespace Kelvra::Pyxa

@@ -18,6 +18,7 @@ struct LoginRequestData;
 struct SessionTokenExpiredSignalArgs;
 class DeepLinkService;
 class FirstSteps;
+class IPlayerResources;
 class IPyxaUIManager;
 class IServerAPIv1;
 class IServerAPIv2;
@@ -78,6 +79,7 @@ private:
     void onSessionEnded(const SessionTokenExpiredSignalArgs& args);
     void makeRoom();
     Routine logInAgain();
+    Routine takePlayMoney();
     void onConnectionLost();
 
     const std::string _deviceId;
@@ -92,6 +94,8 @@ private:
     Inject<FirstSteps> _firstSteps{this};
     Inject<IHttpNetworkService> _network{this};
     Inject<IServerAPIv2> _api{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<PurchasingSubsystem> _purchasing{this};
     Inject<Navigation> _navigation{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<LoadingMonitor> _loadingMonitor{this};

@@ -52,6 +52,7 @@ public:
         ReportOffer(PackageOffer{.Origin = "BONUS_WHEEL", .Packages = {wheel}}, state);
     }
 
+    bool IsBuying() const { return _purchase && !_purchase->IsDone(); }  // from the till to the goods or a refusal
     bool PurchasingIsCanceled() const { return _isCanceled; }  // the player has thought better of the last one
 
     // What an earlier run has left behind. The player's coins must not have been asked for yet.
