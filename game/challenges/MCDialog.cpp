@@ -150,9 +150,10 @@ Routine MCDialogController::countUp() {
     };
     if (_known < done) {
         PlaySound("coin_count");
-        co_await world().tweens().animate(counting, show).with(card);
+        _counting = world().tweens().animate(counting, show).with(card);
+        co_await _counting;
     }
-    if (!_isReward) co_return;
+    if (!_isReward || _isCollected) co_return;
     PlaySound("challenge_done");
     card.InitRewardState();
 }
@@ -188,6 +189,7 @@ void MCDialogController::report(int pressed) const {
 }
 
 Routine MCDialogController::collect() {
+    _counting.complete();  // the card is about to get another face
     Challenge& card = *_cards[static_cast<std::size_t>(_index)];
     card.Play->SetInteractiable(false);
     widget().Close->SetInteractiable(false);

@@ -2,6 +2,7 @@
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/WidgetController.h"
 #include "core/ui/WidgetPrefabs.h"
+#include "engine/scene/Tweens.h"
 #include "game/challenges/Challenge.h"
 #include "game/challenges/MCSubsystem.h"
 
@@ -49,6 +50,7 @@ private:
     int _index = 0;           // of the task to do now
     std::int64_t _known = 0;  // how much of it the player knew to be done when the dialog came
     ChallengeModel _task;
+    Tween _counting;  // to what has been done since
     bool _isReward = false, _isCollected = false;
 };
 

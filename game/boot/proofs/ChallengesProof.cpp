@@ -172,10 +172,10 @@ TEST_F(TroubledCasino, PaysAChallengeOnce) {
         {
             Challenger player(home.path);
             player.playUntil([&] { return player.hasReward(); });
-            player.runUntil([&] { return player.credits() == player.booked(); });
             before = player.credits();
             casino.kind = kind;
-            player.answer();
+            player.run.frames(27);  // in a hurry, before the card has counted what was done
+            player.run.click(*player.sees<MCDialogWidget>()->Strip->find("COLLECT"));
             player.run.frames(300);
             casino.kind = Trouble::None;
             player.run.frames(900);
