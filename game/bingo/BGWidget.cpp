@@ -46,6 +46,7 @@ void buildHall(SceneObject& screen) {
     view.ActivationClip = "fade in";
     view.DeactivationClip = "fade out";
     SceneObject& stage = addBelowPurse(screen);
+    stage.get<Canvas>()->sortingOrder++;  // before the boxes, which take no press while it is open
     view.Stage = stage;
     view.Hall = Skin::addObject(stage, "Hall", {}, {1280, 720}).add<Image>();
     view.Prize = Skin::addObject(stage, "Prize", at(184, 241), {334, 341});

@@ -150,8 +150,8 @@ Routine MGSubsystem::offer(std::string triggerId) {
 Routine MGSubsystem::show(std::string triggerId, bool isAsked) {
     const Guard machine = _guards->holdAutoSpin(), popups = _guards->holdPopups("Pick a box");
     co_await until([this] { return !_slotService->IsInPlay(); });
-    co_await WaitUntilWithTimeout([this] { return !_wagers->HasPendingOrActiveRequests(); }, patience);
     Guard screen = isAsked ? _guards->lockScreen() : Guard();
+    co_await WaitUntilWithTimeout([this] { return !_wagers->HasPendingOrActiveRequests(); }, patience);
     const auto updated = update();
     const bool isKnown = co_await within(patience, updated) && !updated->IsError();
     screen.release();
