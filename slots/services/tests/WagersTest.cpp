@@ -200,7 +200,7 @@ TEST_F(Wagers, AGameBeginsWithWhatTheServerKnows) {
     commands.Execute<EndBatchRequestsCmd>(true);
     EXPECT_EQ(player->get<PlayerDataModel>().SessionCount, 1);
     EXPECT_TRUE(player->get<SessionInfoModel>().FirstSession);
-    EXPECT_EQ(player->machine.wager, 100'000);  // a hundredth of what a new player has
+    EXPECT_EQ(player->machine.wager, 50'000);  // the first that isn't below a small part of what a new player has
     player->play(player->machine.wager, 0);
     runUntil([this] { return isIdle(); });
     finish(commands.Execute<FetchAllPlayerStatsCmd>(true));
