@@ -64,8 +64,8 @@ std::optional<LevelUpData> addXP(Call& call, std::int64_t xp) {
     return levelUp;
 }
 
-// The gift is worth the same whatever was bet, so it comes as often as the bet is a part of the highest one: nobody grows
-// rich by the lowest.
+// The gift is worth the same whatever was bet, so it comes as often as the bet is a part of the highest one. Otherwise
+// the lowest bet would make the richest players.
 bool bringsGift(Call& call, const WagerRequestData& wager) {
     const auto highest = static_cast<double>(benefitsOf(call).MaxBet), bet = static_cast<double>(wager.Bet);
     return std::ranges::count(wager.Collectables, "gift_win") > 0 && call.random.real() * highest < bet;
