@@ -35,12 +35,15 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     player->enter("Machine162");
     player->runUntil([&] { return tournament.State() == TournamentState::Active; });
     player->look("tournament-1");
-    while (tournament.Data().Place != 1) {
-        player->play(1000, 1);
-        player->run.frames(120);
-    }
+    player->play(1000, 1);
+    player->run.frames(120);
+    EXPECT_GT(tournament.Data().Place, 1);
     player->look("tournament-2");
-    player->play(1000, 400);  // beyond whatever the fastest rival can reach
+    for (int game = 0; game < 5; game++) {  // beyond whatever the fastest rival can reach
+        player->machine().playGaff("X4");
+        player->run.frames(1);
+        player->runUntil([&] { return !player->machine().Game()->IsBusy(); });
+    }
     player->run.frames(240);
     player->look("tournament-3");
     EXPECT_EQ(tournament.Data().Place, 1);
