@@ -1,16 +1,20 @@
 // Thirty-two players play as fast as they can. Now and then somebody on the same computer asks the casino for
 // everything that is costly, forbidden or no request at all, on sixty-four connections at once. The players hardly
-// notice.
+// notice: the casino's thread works little more for each of their games. What it works is measured, not how fast it
+// is, as this computer may be busy with something else.
 
 #include <gtest/gtest.h>
+
+#include <pthread.h>
 
 #include <atomic>
 #include <thread>
 
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
+#include "server/Casino.h"
 #include "server/Database.h"
-#include "server/Server.h"
+#include "server/Http.h"
 #include "server/tests/Device.h"
 #include "server/tests/HttpClient.h"
 
@@ -77,15 +81,36 @@ private:
     int _asked = 0;
 };
 
+// A casino, and how many seconds the processor has worked for it.
+struct MeasuredCasino {
+    Casino casino;
+    Http http{0, casino.pass(), [this](const HttpRequest& request) { return casino.answer(request); },
+              [this] { return casino.save(); }};
+    std::thread thread{[this] { http.run(); }};
+
+    explicit MeasuredCasino(const std::string& folder) : casino(folder, {}) {}
+    ~MeasuredCasino() {
+        http.stop();
+        thread.join();
+    }
+    double worked() {
+        clockid_t clock{};
+        timespec time{};
+        pthread_getcpuclockid(thread.native_handle(), &clock);
+        clock_gettime(clock, &time);
+        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+    }
+};
+
 TEST(Server, LetsNobodyHoldUpThePlayers) {
     const engine::TemporaryFolder folder;
-    Server server({.dataFolder = folder.path});
+    MeasuredCasino server(folder.path);
     std::atomic<int> games = 0;
     std::atomic<int> annoyances = 0;
     std::atomic<bool> isAnnoyed = false;
     std::vector<std::unique_ptr<Neighbour>> neighbours;
     for (int i = 0; i < NEIGHBOURS; i++) {
-        neighbours.push_back(std::make_unique<Neighbour>(server.port(), folder.path, i));
+        neighbours.push_back(std::make_unique<Neighbour>(server.http.port(), folder.path, i));
     }
     Database(folder.path + "/players.db")
         .run(
@@ -95,7 +120,7 @@ TEST(Server, LetsNobodyHoldUpThePlayers) {
     std::vector<std::jthread> threads;
     for (int i = 0; i < PLAYERS; i++) {
         threads.emplace_back([&, i](const std::stop_token& end) {
-            HttpClient client(server.port());
+            HttpClient client(server.http.port());
             Device device(std::ref(client), folder.path, "player " + std::to_string(i));
             for (; !end.stop_requested(); games++) ASSERT_TRUE(device.play(device.game(100, 100)).Success);
         });
@@ -109,12 +134,14 @@ TEST(Server, LetsNobodyHoldUpThePlayers) {
         });
     }
     std::this_thread::sleep_for(TURN);
-    int played[2] = {0, 0};
+    double played[2] = {0, 0}, worked[2] = {0, 0};
     for (int turn = 0; turn < 2 * TURNS; turn++) {
         isAnnoyed = turn % 2 == 1;
         const int before = games;
+        const double workedBefore = server.worked();
         std::this_thread::sleep_for(TURN);
         played[turn % 2] += games - before;
+        worked[turn % 2] += server.worked() - workedBefore;
     }
     for (auto& thread : threads) thread.request_stop();
     threads.clear();
@@ -122,9 +149,7 @@ TEST(Server, LetsNobodyHoldUpThePlayers) {
     const double seconds = std::chrono::duration<double>(TURN).count() * TURNS;
     std::printf("%.0f games a second, and %.0f beside a neighbour who asked %.0f times a second\n", played[0] / seconds,
                 played[1] / seconds, annoyances / seconds);
-    // Not to be held up by one another is a matter of nine tenths on a quiet computer. Tests share theirs, and whoever
-    // can hold up the others takes far more than this from them.
-    EXPECT_GE(played[1], played[0] * 6 / 10);
+    EXPECT_LT(worked[1] / played[1], 2 * worked[0] / played[0]) << "Strangers take more than the players";
 }
 
 }  // namespace
