@@ -1,56 +1,68 @@
 #include <signal.h>
 
-#include <charconv>
 #include <cstdio>
 #include <exception>
-#include <optional>
 #include <span>
+#include <stdexcept>
 #include <string_view>
 
+#include "engine/base/Members.h"
+#include "server/Announcement.h"
 #include "server/Server.h"
 
 namespace {
 
-constexpr const char* USAGE = "usage: pyxa-server --port N --data FOLDER [--play-money]";
+constexpr const char* HELP =
+    "pyxa-server --data FOLDER [--port N] [--play-money]\n"
+    "\n"
+    "A casino of its own for the games of this user. It prints its address, which they take as PYXA_SERVER,\n"
+    "and runs until it is interrupted or its terminal is closed.\n"
+    "\n"
+    "  --data FOLDER  where it keeps its books: players, jackpots and secrets. Made where it is missing\n"
+    "  --port N       at which it answers; any free one where none is given\n"
+    "  --play-money   gives players play money, and a store to spend it in\n";
 
-bool readPort(std::string_view text, std::uint16_t& port) {
-    auto [end, fault] = std::from_chars(text.begin(), text.end(), port);
-    return fault == std::errc() && end == text.end();
-}
-
-std::optional<server::Server::Settings> readArguments(std::span<char*> arguments) {
+server::Server::Settings readArguments(std::span<char*> arguments) {
     server::Server::Settings settings;
     for (std::size_t i = 0; i < arguments.size(); i++) {
-        const std::string_view name = arguments[i];
+        const std::string name = arguments[i];
         if (name == "--play-money") {
             settings.playMoney = true;
-        } else if (++i == arguments.size()) {
-            return std::nullopt;
-        } else if (name == "--data") {
-            settings.dataFolder = arguments[i];
-        } else if (name != "--port" || !readPort(arguments[i], settings.port)) {
-            return std::nullopt;
+            continue;
+        }
+        if (name != "--data" && name != "--port")
+            throw std::runtime_error("There is no option " + name + "; --help lists them");
+        if (++i == arguments.size()) throw std::runtime_error(name + " needs a value after it");
+        const std::string value = arguments[i];
+        const auto port = engine::readInteger(value);
+        if (name == "--data") {
+            settings.dataFolder = value;
+        } else if (port && *port >= 0 && *port <= 65535) {
+            settings.port = static_cast<std::uint16_t>(*port);
+        } else {
+            throw std::runtime_error("--port needs a number up to 65535, not " + value);
         }
     }
-    return settings.dataFolder.empty() ? std::nullopt : std::optional(settings);
+    if (settings.dataFolder.empty()) throw std::runtime_error("--data FOLDER is missing: where the casino keeps its books");
+    return settings;
 }
 
 }  // namespace
 
 // The game's server alone. It runs until it is interrupted or terminated.
 int main(int count, char** arguments) try {
-    auto settings = readArguments(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
-    if (!settings) {
-        std::fprintf(stderr, "%s\n", USAGE);
-        return 2;
+    const auto words = std::span(arguments, static_cast<std::size_t>(count)).subspan(1);
+    for (const std::string_view word : words) {
+        if (word == "--help") return std::fputs(HELP, stdout) < 0;
     }
+    const auto settings = readArguments(words);
     sigset_t endings;
     sigemptyset(&endings);
-    sigaddset(&endings, SIGINT);
-    sigaddset(&endings, SIGTERM);
+    for (const int ending : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&endings, ending);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
-    server::Server server(*settings);
+    server::Server server(settings);
+    server::announce(server.port(), settings.dataFolder);
     if (!server.notice().empty()) std::fprintf(stderr, "%s\n", server.notice().c_str());
     std::printf("http://127.0.0.1:%d\n", server.port());
     std::fflush(stdout);

@@ -5,13 +5,15 @@
 
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
+#include "server/ContentNames.h"
 
 namespace server {
 namespace {
 
 template <class T>
 void read(const std::string& name, T& record) {
-    std::string fault = engine::fromJson(engine::readContent(name), record, engine::JsonMissing::Keep);
+    const std::string text = engine::readContent(name);
+    const std::string fault = engine::fromJson(text, record, engine::JsonMissing::Keep, engine::JsonUnknown::Tell);
     if (!fault.empty()) throw std::runtime_error("Fault in " + engine::contentPath(name) + ": " + fault);
 }
 
@@ -75,6 +77,7 @@ Content Content::read() {
     server::read("server/mini-game.json", content.miniGame);
     server::read("server/offers.json", content.offers);
     check(content);
+    checkNames(content);
     return content;
 }
 

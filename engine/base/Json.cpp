@@ -106,7 +106,8 @@ bool sameName(std::string_view a, std::string_view b) {
 
 class Reader : public Members {
 public:
-    Reader(std::string& error, JsonMissing missing) : _error(error), _missing(missing) {}
+    Reader(std::string& error, JsonMissing missing, JsonUnknown unknown)
+        : _error(error), _missing(missing), _unknown(unknown) {}
 
     void read(const boost::json::value& value, Field field) {
         if (value.is_null() && field.kind() != Field::Kind::Optional) {
@@ -146,6 +147,7 @@ public:
 protected:
     void member(std::string_view name, Field field) override {
         if (!_error.empty()) return;
+        _known.push_back(name);
         const boost::json::value* value = _object->if_contains(name);
         if (!value) {
             for (const auto& entry : *_object) {
@@ -192,10 +194,20 @@ private:
 
     void readRecord(const boost::json::value& value, Field field) {
         if (!value.is_object()) return wrong("an object");
-        const boost::json::object* outer = _object;
-        _object = &value.get_object();
+        const boost::json::object* outer = std::exchange(_object, &value.get_object());
+        const auto outerKnown = std::exchange(_known, {});
         field.walk(*this);
+        if (_unknown == JsonUnknown::Tell) tellUnknown();
+        _known = outerKnown;
         _object = outer;
+    }
+
+    void tellUnknown() {
+        for (const auto& entry : *_object) {
+            const auto isIt = [&](std::string_view name) { return sameName(entry.key(), name); };
+            if (_error.empty() && std::ranges::none_of(_known, isIt))
+                _error = (_path.empty() ? "the document" : _path.substr(1)) + " has no \"" + std::string(entry.key()) + '"';
+        }
     }
 
     void readList(const boost::json::value& value, Field field) {
@@ -215,9 +227,22 @@ private:
 
     std::string& _error;
     JsonMissing _missing;
+    JsonUnknown _unknown;
     const boost::json::object* _object = nullptr;
+    std::vector<std::string_view> _known;  // what the record has, of those read so far
     std::string _path;
 };
+
+std::ptrdiff_t lineAt(std::size_t place, std::string_view text) {
+    return 1 + std::ranges::count(text.substr(0, place), '\n');
+}
+
+// In what line it stops being JSON.
+std::ptrdiff_t faultyLine(std::string_view text) {
+    boost::system::error_code fault;
+    boost::json::stream_parser parser;
+    return lineAt(parser.write_some(text, fault), text);
+}
 
 }  // namespace
 
@@ -260,13 +285,17 @@ std::string writeJson(Field field) {
     return json;
 }
 
-std::string readJson(std::string_view text, Field field, JsonMissing missing) {
+std::string readJson(std::string_view text, Field field, JsonMissing missing, JsonUnknown unknown) {
     boost::system::error_code fault;
     boost::json::value value = boost::json::parse(text, fault);
-    if (fault) return "the text is no JSON: " + fault.message();
+    if (fault) return "line " + std::to_string(faultyLine(text)) + " is no JSON: " + fault.message();
     std::string error;
-    Reader(error, missing).read(value, field);
+    Reader(error, missing, unknown).read(value, field);
     return error;
+}
+
+std::ptrdiff_t lineOf(std::string_view name, std::string_view json) {
+    return lineAt(json.find('"' + std::string(name) + '"'), json);
 }
 
 }  // namespace engine

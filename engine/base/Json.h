@@ -13,6 +13,12 @@ enum class JsonMissing {
     Keep,   // it keeps what the record holds, as in a stored document of an older version
 };
 
+// And what the text names but the record doesn't know.
+enum class JsonUnknown {
+    Skip,  // it comes from somebody newer
+    Tell,  // somebody who writes a file by hand has misspelt it
+};
+
 // A value that is passed on as JSON, unread: its owner knows what it means. Empty where there is none.
 struct JsonText {
     std::string text;
@@ -21,8 +27,12 @@ struct JsonText {
 std::string writeJson(Field field);
 
 // Reads the text into the record; letter case of names doesn't matter. The result is an error text
-// that names the faulty place, or empty. Values of a wrong type are errors; unknown names are skipped.
-std::string readJson(std::string_view text, Field field, JsonMissing missing = JsonMissing::Clear);
+// that names the faulty place, or empty. Values of a wrong type are errors.
+std::string readJson(std::string_view text, Field field, JsonMissing missing = JsonMissing::Clear,
+                     JsonUnknown unknown = JsonUnknown::Skip);
+
+// The line in which a name stands first, in quotes: for errors about it.
+std::ptrdiff_t lineOf(std::string_view name, std::string_view json);
 
 template <class T>
 std::string toJson(const T& record) {
@@ -30,8 +40,9 @@ std::string toJson(const T& record) {
 }
 
 template <class T>
-std::string fromJson(std::string_view text, T& record, JsonMissing missing = JsonMissing::Clear) {
-    return readJson(text, Field::of(record), missing);
+std::string fromJson(std::string_view text, T& record, JsonMissing missing = JsonMissing::Clear,
+                     JsonUnknown unknown = JsonUnknown::Skip) {
+    return readJson(text, Field::of(record), missing, unknown);
 }
 
 void appendJsonText(std::string& json, std::string_view text);  // in quotes, escaped

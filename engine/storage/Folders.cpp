@@ -56,4 +56,8 @@ Folders foldersBelow(const std::string& root) {
     return {made(folder / "data"), made(folder / "temporary"), made(folder / "bundles")};
 }
 
+std::string sharedFolder() {
+    return made(userFolder("XDG_CACHE_HOME", ".cache") / "casinos");
+}
+
 }  // namespace engine

@@ -14,4 +14,7 @@ struct Folders {
 Folders userFolders();
 Folders foldersBelow(const std::string& root);
 
+// What all games and casinos of this user know of each other, whatever PYXA_HOME says.
+std::string sharedFolder();
+
 }  // namespace engine

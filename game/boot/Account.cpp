@@ -1,5 +1,7 @@
 #include "game/boot/Account.h"
 
+#include <filesystem>
+
 #include "app/session/ContextLayer.h"
 #include "app/session/Session.h"
 #include "core/signals/FrameworkSignals.h"
@@ -8,10 +10,18 @@
 #include "platform/device/OpenUDID.h"
 #include "platform/network/CommSubsystem.h"
 #include "platform/network/HttpNetworkService.h"
+#include "server/Announcement.h"
 #include "server/Server.h"
 #include "slots/services/SlotServices.h"
 
 namespace Kelvra::Pyxa {
+namespace {
+
+std::string unknownCasino(const std::string& url) {
+    return "No casino of yours is open at " + url + ". Start pyxa-server there, or leave PYXA_SERVER out";
+}
+
+}  // namespace
 
 Account::Account(const std::string& folder, bool isForTesters)
     : _folder(folder), _isForTesters(isForTesters), _device(folder) {
@@ -20,15 +30,17 @@ Account::Account(const std::string& folder, bool isForTesters)
 
 // Where the casino can't use its files, the player learns why, and it tries again with each new start of the game.
 void Account::open() try {
-    std::string url;
+    std::string url, books = _folder + "/casino";
     if (const char* running = std::getenv("PYXA_SERVER")) {
         url = running;
+        if (const std::string announced = server::announcedFolder(url); !announced.empty()) books = announced;
+        if (!std::filesystem::exists(books + "/secrets.json")) throw std::runtime_error(unknownCasino(url));
     } else {
         _casino = std::make_unique<server::Server>(
-            server::Server::Settings{.dataFolder = _folder + "/casino", .testing = _isForTesters, .playMoney = true});
+            server::Server::Settings{.dataFolder = books, .testing = _isForTesters, .playMoney = true});
         url = "http://127.0.0.1:" + std::to_string(_casino->port());
     }
-    _secrets = SharedSecrets::open(_folder + "/casino/secrets.json");
+    _secrets = SharedSecrets::open(books + "/secrets.json");
     _notice = {.Message = _casino && !_casino->notice().empty() ? _casino->notice() : _device.notice(),
                .PositiveButtonText = "GO ON"};
     _url = url;

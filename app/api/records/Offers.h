@@ -1,7 +1,32 @@
 #pragma once
+#include <algorithm>
+
 #include "app/api/records/Resources.h"
+#include "engine/base/Enum.h"
 
 namespace Kelvra::Pyxa {
+
+// Moments at which the casino may have an offer.
+PYXA_ENUM(TriggerType, std::int32_t, unknown = -1, out_of_coins = 1, game_enter, hourly_bonus_collect,
+          daily_bonus_collect, cashier_close, cashier_open, slot_exit, world_enter, offer_button, spin, level_reached,
+          vip_benefit_close, bankroll_under_x, level_x_reached, world_enter_id, world_exit, world_exit_id,
+          out_of_bingo_balls, Dynamic_popup);
+
+// How many price cards and buttons a popup has, by the key that asks for it.
+struct PopupTemplate {
+    std::string_view Key;
+    std::size_t PricePoints, ActionButtons;
+
+    static const PopupTemplate* find(std::string_view key);  // none: the casino asks for what this game doesn't know
+};
+inline constexpr PopupTemplate POPUP_TEMPLATES[] = {{"1_price_point", 1, 0},  {"2_price_points", 2, 0},
+                                                    {"3_price_points", 3, 0}, {"1_price_point_1_button", 1, 1},
+                                                    {"1_button", 0, 1},       {"2_buttons", 0, 2}};
+
+inline const PopupTemplate* PopupTemplate::find(std::string_view key) {
+    const auto* found = std::ranges::find(POPUP_TEMPLATES, key, &PopupTemplate::Key);
+    return found == std::end(POPUP_TEMPLATES) ? nullptr : found;
+}
 
 // Dynamic popups: offers that the operator composes, and when they appear.
 struct DPActionButtonData {

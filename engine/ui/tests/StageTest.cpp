@@ -66,14 +66,14 @@ TEST_F(StageTest, WhatAFullScreenHidesIsNotDrawn) {
     behind.place.size = {10, 10};
     auto& watched = behind.add<Watched>();
     SceneObject& dialog = panel(nullptr, {0, 0}, {400, 200});
-    world.step(0.01F);
+    stage.frame();
     EXPECT_EQ(watched.times, 0);
     dialog.add<CanvasGroup>(0.9F);
-    world.step(0.01F);
+    stage.frame();
     EXPECT_EQ(watched.times, 1) << "the dialog is fading";
     dialog.get<CanvasGroup>()->alpha = 1;
     dialog.place.size.x = 399;
-    world.step(0.01F);
+    stage.frame();
     EXPECT_EQ(watched.times, 2) << "there is a gap beside it";
 }
 

@@ -1,0 +1,50 @@
+#include "server/Content.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/base/Json.h"
+#include "server/ContentNames.h"
+
+namespace server {
+namespace {
+
+using testing::HasSubstr;
+
+std::string faultAfter(const std::function<void(Content&)>& change) {
+    Content content = Content::read();
+    change(content);
+    try {
+        checkNames(content);
+    } catch (const std::runtime_error& fault) {
+        return fault.what();
+    }
+    return "";
+}
+
+TEST(Content, TellsWhatItNamesThatIsNotThere) {
+    const std::pair<const char*, std::function<void(Content&)>> cases[] = {
+        {"map.json, line", [](Content& c) { c.map.Worlds[1].Machines.push_back("Machine931"); }},
+        {"no machine \"Machine932\"", [](Content& c) { c.map.New = {"Machine932"}; }},
+        {"no wheel \"weel\"", [](Content& c) { c.map.Worlds[0].Benefits.DailyBonusWheel = "weel"; }},
+        {"no gift \"major\"", [](Content& c) { c.bingo.Cards[0].Gift = "major"; }},
+        {"no package \"coins_9\"", [](Content& c) { c.store.Store.Tabs[0].Items[0].Data = "coins_9"; }},
+        {"no trigger \"game_entr\"", [](Content& c) { c.offers.Popups[0].Triggers = {{.ID = "game_entr"}}; }},
+        {"no template \"1_buton\"", [](Content& c) { c.offers.Popups[0].Template = "1_buton"; }},
+    };
+    EXPECT_EQ(faultAfter([](Content&) {}), "");
+    for (const auto& [fault, change] : cases) EXPECT_THAT(faultAfter(change), HasSubstr(fault));
+}
+
+TEST(Content, TellsWhichNameOfAFileIsMisspelt) {
+    WorldContent world;
+    const auto read = [&](std::string_view text) {
+        return engine::fromJson(text, world, engine::JsonMissing::Keep, engine::JsonUnknown::Tell);
+    };
+    EXPECT_EQ(read(R"({"ID": "downtown", "Gift": [{"Key": "credits", "Value": 1}]})"), "");
+    EXPECT_EQ(read(R"({"Machnes": []})"), R"(the document has no "Machnes")");
+    EXPECT_EQ(read(R"({"Gift": [{"Kye": "credits"}]})"), R"(Gift has no "Kye")");
+    EXPECT_THAT(read("{\"ID\": \"downtown\",\n \"Machines\": [,]}"), HasSubstr("line 2"));
+}
+
+}  // namespace
+}  // namespace server
