@@ -23,7 +23,7 @@ constexpr Collectable COLLECTABLES[] = {{"big_win", "slot.big_win_level", 15},
 bool isUnearned(const Call& call, const WagerRequestData& wager, std::string_view name) {
     const auto* collectable = std::ranges::find(COLLECTABLES, name, &Collectable::name);
     return collectable != std::end(COLLECTABLES) &&
-           wager.Prize / wager.Bet < call.content.game.parameter(collectable->parameter, collectable->bets);
+           wager.Prize / wager.Cost() < call.content.game.parameter(collectable->parameter, collectable->bets);
 }
 
 const std::vector<std::int64_t>& betLevels(const Call& call, const std::string& machine) {

@@ -211,10 +211,22 @@ private:
     }
     bool isBought(const Spin& spin) const { return spin.isBaseGame() && !_bought.empty(); }
 
-    // No reel turns in a game that is bought, and what they show wins nothing.
+    // No reel turns in a game that is bought, and what they show wins nothing. The coins there belong to the last game.
     void rest(Spin& spin) {
         if (!isBought(spin)) return;
-        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) _rules.hold(spin, reel, _bought[reel]);
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            _rules.hold(spin, reel, _bought[reel]);
+            SpunReel& held = spin.Reels[reel];
+            const std::span<const int> stops = held.Reel().shownAt(held.Stop());
+            for (std::size_t row = 0; row < stops.size(); row++) {
+                if (coins().isKind(*held.Symbols()[row])) held.replace(row, besideCoins(held.Reel(), stops[row]));
+            }
+        }
+    }
+    Symbol besideCoins(const SlotReel& reel, int stop) const {
+        const auto symbol = [&] { return reel.Strip()[static_cast<std::size_t>(reel.wrap(stop))]; };
+        while (coins().isKind(*symbol())) stop++;
+        return symbol();
     }
     void hide(Spin& spin) {
         if (isBought(spin)) _rules.Sight = {};
@@ -259,7 +271,7 @@ public:
         _wake->object().getOrAdd<Button>().clicked.add<&SleepingGiantShow::ask>(*this);
         _price = Skin::addText(button, "", {0, 2}, {116, 56}, Skin::plain(18));
         _price->takesPointer = false;
-        _question = addQuestion(game.object(), ::Pyxa::Slot::reelsWindow.center(), "WAKE OLD GRUMBLE?",
+        _question = addQuestion(game.object(), ::Pyxa::Slot::reelsWindow.center(), "WAKE OLD GRUMBLE FOR",
                                 {"WAKE HIM", "LET HIM SLEEP"}, game.Look.Main);
     }
 
@@ -298,12 +310,19 @@ private:
         if (!game().IsBusy() && !_question->object().activeInHierarchy()) start(buy());
     }
     Routine buy() {
-        co_await _question->Ask(StringUtil::GetPriceFormat(price()), "He starts the respins with eight coins.");
+        const std::int64_t price = this->price(), left = game().credits() - price;
+        const bool canPay = game().canPay(price);
+        std::string remark = "He starts the respins with eight coins.";
+        if (!canPay) remark += "\nYou have " + StringUtil::GetPriceFormat(game().credits()) + ".";
+        if (canPay && left >= 0) remark += "\nYou keep " + StringUtil::GetPriceFormat(left) + ".";
+        game().lockInteraction(true);
+        co_await _question->AskToPay(price, canPay, remark);
+        game().lockInteraction(false);
         if (_question->Answer != 0 || game().IsBusy()) co_return;
         std::vector<int> stops;
         for (const auto& reel : game().BaseReels->ReelControllers) stops.push_back(reel->View->CurrentSymbol()->Stop);
         _rule.buy(std::move(stops));
-        if (game().buyGame(price() - game().Bet())) co_return;
+        if (game().buyGame(price - game().Bet())) co_return;
         _rule.dontBuy();
         game().play("error");
     }

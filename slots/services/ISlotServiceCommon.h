@@ -39,6 +39,7 @@ public:
     virtual std::int64_t getDefaultWager() const = 0;
     virtual void setDefaultWagerOverride(std::optional<std::int64_t> wager) = 0;
     virtual void setCurrentWager(std::int64_t wager) = 0;
+    virtual std::int64_t Credits() const = 0;  // that the player has
     virtual bool canWager(std::int64_t amount) const = 0;
     virtual void insufficientFundsProcess() = 0;  // the player can't pay their bet
 

@@ -13,6 +13,7 @@ public:
 
     // What a machine has kept with the games that the server doesn't know yet. Mostly nothing.
     virtual std::string progressOf(std::string_view machine) const = 0;
+    virtual bool haveWon(std::string_view jackpot) const = 0;  // one of those games
 };
 
 }  // namespace Kelvra::Pyxa

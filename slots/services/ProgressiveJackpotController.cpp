@@ -5,8 +5,9 @@
 namespace Kelvra::Pyxa {
 
 ProgressiveJackpotController::ProgressiveJackpotController(IScalingProgressiveService* service,
-                                                           WagerClaimedSignal* wagerClaimedSignal)
-    : _service(service), _wagerClaimedSignal(wagerClaimedSignal) {
+                                                           WagerClaimedSignal* wagerClaimedSignal,
+                                                           const IWagerRequestsSender* games)
+    : _service(service), _wagerClaimedSignal(wagerClaimedSignal), _games(games) {
     if (_wagerClaimedSignal) {
         _wagerClaimedSignal->addListener<&ProgressiveJackpotController::onWagerClaimed>(*this);
     }
@@ -22,7 +23,11 @@ ProgressiveJackpotController::~ProgressiveJackpotController() {
 }
 
 void ProgressiveJackpotController::Subscribe(const std::vector<ProgressiveJackpotData>& jackpotData) {
-    for (const ProgressiveJackpotData& data : jackpotData) _jackpots[data.Key].factor = data.Factor;
+    for (const ProgressiveJackpotData& data : jackpotData) {
+        Jackpot& jackpot = _jackpots[data.Key];
+        jackpot.factor = data.Factor;
+        jackpot.isReset = _games && _games->haveWon(data.Key);  // in an earlier visit
+    }
     if (!_service) return;
     for (const ProgressiveJackpotData& data : jackpotData) {
         _service->Jackpots().bind<&ProgressiveJackpotController::onUpdate>(data.Key, *this);

@@ -2,6 +2,7 @@
 #include "app/session/WagerClaimedSignal.h"
 #include "engine/base/OrderedMap.h"
 #include "slots/services/IScalingProgressiveService.h"
+#include "slots/services/IWagerRequestsSender.h"
 
 namespace Kelvra::Pyxa {
 
@@ -15,8 +16,9 @@ struct ProgressiveJackpotData {
 // server has booked that very game, so nobody wins it twice.
 class ProgressiveJackpotController {
 public:
-    // Both may be missing: the jackpots then stay at their beginnings.
-    ProgressiveJackpotController(IScalingProgressiveService* service, WagerClaimedSignal* wagerClaimedSignal);
+    // All may be missing: the jackpots then stay at their beginnings.
+    ProgressiveJackpotController(IScalingProgressiveService* service, WagerClaimedSignal* wagerClaimedSignal,
+                                 const IWagerRequestsSender* games = nullptr);
     ProgressiveJackpotController(const ProgressiveJackpotController&) = delete;
     ~ProgressiveJackpotController();
 
@@ -50,6 +52,7 @@ private:
 
     IScalingProgressiveService* const _service;
     WagerClaimedSignal* const _wagerClaimedSignal;
+    const IWagerRequestsSender* const _games;
     OrderedMap<std::string, Jackpot> _jackpots;
     std::int64_t _currentBet = 0;
 };

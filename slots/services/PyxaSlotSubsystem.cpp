@@ -81,8 +81,12 @@ void PyxaSlotSubsystem::setCurrentWager(std::int64_t wager) {
     if (_currentSlotGame) _currentSlotGame->setCurrentWager(wager);
 }
 
+std::int64_t PyxaSlotSubsystem::Credits() const {
+    return _playerResources->GetCredits();
+}
+
 bool PyxaSlotSubsystem::canWager(std::int64_t amount) const {
-    return _isDevelopment || _playerResources->GetCredits() >= amount;
+    return _isDevelopment || Credits() >= amount;
 }
 
 void PyxaSlotSubsystem::insufficientFundsProcess() {
@@ -161,19 +165,20 @@ SlotWinTier PyxaSlotSubsystem::determineTotalWinTier(std::int64_t wager, std::in
     return reaches("slot.big_win_level") ? SlotWinTier::Big : SlotWinTier::None;
 }
 
-// Also marks the game with what its win collects.
+// Also marks the game with what its win collects. Who has bought a game wins only what is more than its price.
 void PyxaSlotSubsystem::grade(ISlotGameResult& game) const {
     constexpr const char* GIFT = "gift_win";
     constexpr std::pair<SlotWinTier, const char*> TIERS[] = {
         {SlotWinTier::Mega, "mega_win"}, {SlotWinTier::Super, "super_win"}, {SlotWinTier::Big, "big_win"}};
-    game.TotalWinTier = determineTotalWinTier(game.Wager, game.TotalWin);
+    const std::int64_t paid = game.Wager + game.Surcharge;
+    game.TotalWinTier = determineTotalWinTier(paid, game.TotalWin);
     std::erase(game.Collectables, GIFT);  // of the outcome before the player's choice
     for (const auto& [tier, name] : TIERS) {
         std::erase(game.Collectables, name);
         if (game.TotalWinTier == tier) game.Collectables.emplace_back(name);
     }
     const auto giftLevel = _resourceParameters->getResourceParameters<std::int32_t>("gift_win_x_total_bet");
-    if (game.TotalWin >= game.Wager * giftLevel) game.Collectables.emplace_back(GIFT);
+    if (game.TotalWin >= paid * giftLevel) game.Collectables.emplace_back(GIFT);
 }
 
 SlotGameSpinSignalArgs PyxaSlotSubsystem::describe(const ISlotEvaluationData& spin) const {

@@ -42,6 +42,7 @@ public:
     std::int64_t getDefaultWager() const override;
     void setDefaultWagerOverride(std::optional<std::int64_t> wager) override { _defaultWagerOverride = wager; }
     void setCurrentWager(std::int64_t wager) override;
+    std::int64_t Credits() const override;
     bool canWager(std::int64_t amount) const override;
     void insufficientFundsProcess() override;
 

@@ -78,6 +78,12 @@ std::string PyxaWagerRequestsSender::progressOf(std::string_view machine) const 
     return progress;
 }
 
+bool PyxaWagerRequestsSender::haveWon(std::string_view jackpot) const {
+    const auto isWon = [&](const WagerScalingProgressive& played) { return played.Reset && played.ID == jackpot; };
+    return std::ranges::any_of(
+        _games, [&](const Game& game) { return std::ranges::any_of(game.Wager.ScalingProgressives, isWon); });
+}
+
 std::shared_ptr<void> PyxaWagerRequestsSender::holdBack() {
     auto hold = _hold.lock();
     if (!hold) _hold = hold = std::make_shared<int>();

@@ -26,6 +26,7 @@ public:
     void KeepWager(WagerRequestData wager) override;
     void PostKeptWager() override;
     std::string progressOf(std::string_view machine) const override;
+    bool haveWon(std::string_view jackpot) const override;
     bool HasPendingOrActiveRequests() const override { return _isSending; }
 
     std::shared_ptr<void> holdBack() override;

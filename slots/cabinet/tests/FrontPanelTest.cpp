@@ -54,6 +54,7 @@ struct Session : Kelvra::Pyxa::ISlotServiceCommon {
     std::int64_t getDefaultWager() const override { return 0; }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t) override {}
+    std::int64_t Credits() const override { return 0; }
     bool canWager(std::int64_t) const override { return true; }
     void insufficientFundsProcess() override {}
     bool canAutoSpinNow() const override { return true; }

@@ -1,6 +1,7 @@
 #include "slots/engine/dress/Question.h"
 
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
@@ -29,6 +30,12 @@ Routine Question::Ask(std::string subject, std::string remark, int advised) {
     object().setActive(false);
 }
 
+Routine Question::AskToPay(std::int64_t price, bool canPay, std::string remark) {
+    _price->setText("−" + Zimbre::StringUtil::GetPriceFormat(price));
+    _answers.front()->object().getOrAdd<Button>().interactable = canPay;
+    co_await Ask("", remark);
+}
+
 void Question::choose(Button& button) {
     if (Answer >= 0) return;  // the first one counts
     const auto isPressed = [&](const auto& answer) { return &answer->object() == &button.object(); };
@@ -44,6 +51,8 @@ Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, cons
     Skin::addText(object, title, {0, 210}, {620, 60}, Skin::plain(44));
     question._subject = Skin::addText(object, "", {0, 95}, {620, 150}, Skin::golden(120));
     question._subject->shrinksTo = 50;
+    question._price = Skin::addText(object, "", {0, 95}, {620, 150}, Skin::plain(90));  // a win would be golden
+    question._price->shrinksTo = 50;
     question._remark = Skin::addText(object, "", {0, -30}, {620, 100}, Skin::plain(34));
     const float room = (size.x - 60) / static_cast<float>(answers.size());
     for (const std::string& answer : answers) {

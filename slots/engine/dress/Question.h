@@ -12,13 +12,15 @@ public:
     void Name(const std::vector<std::string>& answers);  // if they aren't always the same
     // The advised answer shines.
     Routine Ask(std::string subject, std::string remark, int advised = -1);
+    // Whether the player pays so much for the first answer. Who hasn't the coins can't give that one.
+    Routine AskToPay(std::int64_t price, bool canPay, std::string remark);
 
 private:
     friend Question& addQuestion(SceneObject&, Vec2, std::string_view, const std::vector<std::string>&,
                                  std::string_view);
     void choose(Button& button);
 
-    Ref<Label> _subject, _remark;
+    Ref<Label> _subject, _price, _remark;
     std::vector<Ref<ButtonWidget>> _answers;
 };
 

@@ -19,6 +19,7 @@
 #include "slots/services/IMCSubsystem.h"
 #include "slots/services/ISlotProgressService.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/ProgressiveJackpotController.h"
 #include "slots/services/SlotSignals.h"
 
@@ -164,8 +165,16 @@ void SlotGameController::pressSpin(bool isAutoSpin) {
     if (state == GamePhase::Win && !wasAutoSpin) start(skipWin());
 }
 
+bool SlotGameController::canPay(std::int64_t price) const {
+    return _common->canWager(price);
+}
+
+std::int64_t SlotGameController::credits() const {
+    return _common->Credits();
+}
+
 bool SlotGameController::buyGame(std::int64_t surcharge) {
-    if (IsBusy() || !_common->canWager(_frontPanel->CurrentBetLevel() + surcharge)) return false;
+    if (IsBusy() || !canPay(_frontPanel->CurrentBetLevel() + surcharge)) return false;
     _surcharge = surcharge;
     pressSpin(false);
     return true;
@@ -510,7 +519,7 @@ Routine SlotGameController::showWin(const Combo& combo) {
 }
 
 std::unique_ptr<ProgressiveJackpotController> SlotGameController::jackpotMeters() const {
-    return std::make_unique<ProgressiveJackpotController>(_jackpots.get(), _wagerClaimed.get());
+    return std::make_unique<ProgressiveJackpotController>(_jackpots.get(), _wagerClaimed.get(), _games.get());
 }
 
 Routine SlotGameController::showTrigger(const Combo* trigger, Sound fanfare) {

@@ -24,6 +24,7 @@ class IMCSubsystem;
 class ISlotGameDelegate;
 class ISlotProgressService;
 class ISlotServiceCommon;
+class IWagerRequestsSender;
 class IScalingProgressiveService;
 class IStatsService;
 class ProgressiveJackpotController;
@@ -74,8 +75,12 @@ public:
     // The spin button: starts a game, stops the reels or cuts the wins short, as the state has it.
     void pressSpin(bool isAutoSpin);
     void Stop();  // the reels, as soon as they may
-    // A game that costs so much besides its bet, since its feature is bought. False if it can't begin.
+    // A game that costs so much besides its bet, since its feature is bought. False if it can't begin. As long as the
+    // player thinks it over, the machine takes no other input: neither bet nor price change.
     bool buyGame(std::int64_t surcharge);
+    bool canPay(std::int64_t price) const;
+    std::int64_t credits() const;  // that the player has
+    void lockInteraction(bool isLocked) { _isInteractionLocked = isLocked; }
 
     GamePhase State() const { return _state; }
     bool IsBusy() const { return _playing.isRunning(); }  // also while a game is only just beginning
@@ -209,6 +214,7 @@ private:
     Inject<ScreenPositionsModel> _screenPositions{this, InjectionObligationType::Optional};
     Inject<IMCSubsystem> _miniChallenges{this, InjectionObligationType::Optional};
     Inject<IScalingProgressiveService> _jackpots{this, InjectionObligationType::Optional};
+    Inject<IWagerRequestsSender> _games{this, InjectionObligationType::Optional};
     Inject<WagerClaimedSignal> _wagerClaimed{this, InjectionObligationType::Optional};
     Inject<SlotGameStateChangedSignal> _stateChanged{this, InjectionObligationType::Optional};
     Inject<SlotGameEnteredSignal> _enteredSignal{this, InjectionObligationType::Optional};

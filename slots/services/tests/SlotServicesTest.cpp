@@ -72,8 +72,9 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
     void frames(int count) {
         for (int i = 0; i < count; i++) world.step(0.1F);
     }
-    std::shared_ptr<ISlotGameResult> play(std::int64_t bet, std::int64_t win) {
+    std::shared_ptr<ISlotGameResult> play(std::int64_t bet, std::int64_t win, std::int64_t surcharge = 0) {
         auto result = std::make_shared<ISlotGameResult>();
+        result->Surcharge = surcharge;
         result->Wager = machine.wager = bet;
         result->TotalWin = win;
         get<ISlotGameDelegate>().beginGame(result);
@@ -130,6 +131,7 @@ TEST_F(Slots, AGameTakesItsBetAndPaysItsWin) {
         EXPECT_EQ(result->TotalWinTier, each.tier) << each.win;
         EXPECT_EQ(result->Collectables, each.collectables) << each.win;
     }
+    EXPECT_EQ(play(100, 5000, 9900)->TotalWinTier, None) << "it has cost more than it won";
 }
 
 TEST_F(Slots, ThePlayersBetGoesAlongToTheNextMachine) {

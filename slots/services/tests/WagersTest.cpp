@@ -15,6 +15,7 @@
 #include "slots/services/ISlotSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/LevelCommands.h"
+#include "slots/services/ProgressiveJackpotController.h"
 #include "slots/services/SlotCommands.h"
 #include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
@@ -118,6 +119,26 @@ std::shared_ptr<ISlotGameResult> decided(std::int64_t bet, std::int64_t win, std
     game->Surcharge = surcharge;
     game->TotalWin = win;
     return game;
+}
+
+// The meters of a machine are made anew with each visit.
+TEST_F(Wagers, AWonJackpotStaysAtItsBeginningUntilItsGameIsBooked) {
+    const std::string key = "machine003-jackpot-major";
+    const auto isReset = [&] {
+        ProgressiveJackpotController meters(&player->get<IScalingProgressiveService>(),
+                                            &player->get<WagerClaimedSignal>(), &player->get<IWagerRequestsSender>());
+        meters.Subscribe({{key, 125}});
+        return meters.IsJackpotReset(key);
+    };
+    EXPECT_FALSE(isReset());
+    fates.assign(6, Fate::LoseRequest);
+    const auto game = decided(100, 15'000);
+    game->ScalingProgressives = {{key, true, 15'000}};
+    player->get<ISlotGameDelegate>().beginGame(game);
+    player->get<ISlotGameDelegate>().endGame();
+    EXPECT_TRUE(isReset());
+    runUntil([this] { return isIdle(); });
+    EXPECT_FALSE(isReset());
 }
 
 TEST_F(Wagers, AGameCountsHoweverTheProgramEnds) {

@@ -31,7 +31,7 @@ void StubSlotServiceCommon::setCredits(std::int64_t credits, ChangeType type) {
 void StubSlotServiceCommon::beginGame(std::shared_ptr<ISlotGameResult> game) {
     endGame();
     changeGame(std::move(game));
-    setCredits(_credits - _game->Wager, ChangeType::Instant);
+    setCredits(_credits - _game->Wager - _game->Surcharge, ChangeType::Instant);
 }
 
 void StubSlotServiceCommon::changeGame(std::shared_ptr<ISlotGameResult> game) {

@@ -12,7 +12,7 @@ class StubSlotServiceCommon : public Injectable, public ISlotServiceCommon, publ
 public:
     static constexpr std::int64_t startingCredits = 6'000'000;
 
-    std::int64_t Credits() const { return _credits; }
+    std::int64_t Credits() const override { return _credits; }
     int gamesPaid = 0;
 
     ISlotGame* CurrentSlotGame() const override { return _currentSlotGame; }

@@ -29,11 +29,13 @@ TEST_F(Tower, PaysTheOfferThatIsTakenOrLeftOpen) {
         run.frames(60);
         choices = awaitOffer();
         ASSERT_EQ(choices.size(), 2U);
-        const std::int64_t bet = loader.Current()->CurrentWagerAmount(), win = lastWin();
+        const std::int64_t bet = loader.Current()->CurrentWagerAmount();
+        std::int64_t win = lastWin();  // as advised, unless the player decides
         if (isTaken) {
             run.frames(30);
             run.click(choices[0]->object());
             ASSERT_GT(finishGame(), 0);
+            win = lastWin();
             expectOneGame(credits, games);
         } else {
             loader.leave();

@@ -1,0 +1,83 @@
+#include "slots/cabinet/StandardFrontPanelController.h"
+#include "slots/engine/parts/HoldAndRespinRule.h"
+#include "tools/qa/loader/tests/PlayedMachine.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// What machines sell or buy back, which nobody does by mistake.
+struct Questions : PlayedMachine {
+    SceneObject& find(std::string_view name) { return *loader.Current()->object().find(name); }
+    SceneObject* offeredCoins() {
+        for (Button* button : loader.Current()->object().getAllBelow<Button>()) {
+            if (button->object().name == "COINS" && button->object().activeInHierarchy()) return &button->object();
+        }
+        return nullptr;
+    }
+    // Frames until the machine asks; the buttons for its answers.
+    std::vector<Button*> awaitQuestion() {
+        for (int frame = 0; frame < 60 * 60; frame++) {
+            run.frames(1);
+            if (!find("Question").activeInHierarchy()) continue;
+            run.frames(60);
+            return find("Question").getAllBelow<Button>();
+        }
+        return {};
+    }
+};
+
+// When a machine opens, all that can be seen on this one are coins.
+TEST_F(Questions, ABoughtGameBeginsWithItsOwnCoinsAtThePriceThatWasAsked) {
+    enter("Machine003");
+    run.frames(60);
+    const std::int64_t bet = loader.Current()->CurrentWagerAmount(), credits = loader.Service().Credits();
+    run.click(find("WakeGiant"));
+    const auto answers = awaitQuestion();
+    ASSERT_EQ(answers.size(), 2U);
+    run.click(*loader.Current()->FrontPanel().object().find("BetPlus"));
+    EXPECT_EQ(loader.Current()->CurrentWagerAmount(), bet);
+    run.click(answers[0]->object());
+    for (int frame = 0; frame < 60 && !loader.Service().IsInPlay(); frame++) run.frames(1);
+    EXPECT_EQ(loader.Service().Credits(), credits - 100 * bet);
+
+    const Slots::Rules& rules = loader.Current()->Game()->rules();
+    const auto& respins = rules.part<Slots::HoldAndRespinRule>("Respins");
+    const Slots::Spin& first = *rules.game().front();
+    ASSERT_TRUE(respins.in(first));
+    EXPECT_EQ(respins.coinsOn(first), 0U);
+    EXPECT_EQ(std::ranges::count(respins.in(first)->Added, nullptr), 20 - 8);
+}
+
+TEST_F(Questions, WhoCantPayForAGameCanOnlyDecline) {
+    enter("Machine003");
+    run.frames(60);
+    loader.Current()->setCurrentWager(100'000);
+    run.click(find("WakeGiant"));
+    const auto answers = awaitQuestion();
+    ASSERT_EQ(answers.size(), 2U);
+    EXPECT_FALSE(answers[0]->interactable);
+    run.click(answers[1]->object());
+    run.frames(60);
+    EXPECT_FALSE(loader.Current()->IsInteractionLocked());
+}
+
+TEST_F(Questions, FreeSpinsAreOnlyTakenForCoinsWhenThePlayerHasAgreed) {
+    enter("Machine097");
+    loader.Current()->Game()->rules().force("Free Games x38");
+    loader.Current()->play();
+    auto answers = awaitQuestion();
+    ASSERT_EQ(answers.size(), 2U);
+    run.click(answers[0]->object());
+    run.frames(60);
+    for (int frame = 0; frame < 60 * 60 && !offeredCoins(); frame++) run.frames(1);
+    ASSERT_TRUE(offeredCoins());
+    run.click(*offeredCoins());
+    answers = awaitQuestion();
+    ASSERT_EQ(answers.size(), 2U);
+    run.click(answers[0]->object());
+    run.frames(60);
+    EXPECT_GE(loader.Current()->Game()->rules().game().size(), 39U);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa
