@@ -29,23 +29,23 @@ MACHINE(Machine087, "Button & Thimble") {
         SPOOL       70   all    SPOOL THIMBLE
         BUTTON      40   all    BUTTON THIMBLE
         BAR3        35   all    BAR3 THIMBLE
-        2 THIMBLES  10   any=2  THIMBLE
         BAR2        20    all    BAR2 THIMBLE
         BAR1        12    all    BAR1 THIMBLE
+        2 THIMBLES  10   any=2  THIMBLE
         ANY BAR     5    all    BAR3 BAR2 BAR1 THIMBLE
     )");
     presets("SPOOL: 15 11 1");
-    tell("THIMBLE", "Stands for any symbol on the line. Two of them always pay 10 times your bet.");
-    returns(0.9252, 0x238e3cc6abdcbb0d);
+    tell("THIMBLE", "Stands for any symbol on the line. Two of them pay at least 10 times your bet.");
+    returns(0.9295, 0xbe935ef7276342f0);
 
     forOthers(1);
     reels(R"(
-          3 | BLANK:38? / BAR1:200 THIMBLE:64 BAR2:160 SEVEN:80 BUTTON:150 SCISSORS:100 BAR3:140 SPOOL:120 BAR2:160
+          3 | BLANK:39? / BAR1:200 THIMBLE:64 BAR2:160 SEVEN:80 BUTTON:150 SCISSORS:100 BAR3:140 SPOOL:120 BAR2:160
               BAR1:200 BUTTON:130
-          3 | BLANK:38? / BAR3:140 SCISSORS:90 BUTTON:150 SEVEN:72 BAR2:160 THIMBLE:57 BAR1:200 BUTTON:130 BAR1:200
+          3 | BLANK:39? / BAR3:140 SCISSORS:90 BUTTON:150 SEVEN:72 BAR2:160 THIMBLE:57 BAR1:200 BUTTON:130 BAR1:200
               BAR2:160 SPOOL:120
-          3 | BLANK:38? / SPOOL:120 BAR2:160 BAR1:200 BUTTON:130 BAR1:200 THIMBLE:49 BAR2:160 SEVEN:62 BUTTON:150
+          3 | BLANK:39? / SPOOL:120 BAR2:160 BAR1:200 BUTTON:130 BAR1:200 THIMBLE:49 BAR2:160 SEVEN:62 BUTTON:150
               SCISSORS:78 BAR3:140
     )");
-    returns(1.2052, 0x6ad202369a13a168);
+    returns(1.1901, 0x0b6d11b25c805874);
 }

@@ -69,6 +69,7 @@ MACHINE(Machine097, "Moon Hare Dojo") {
     )")
         .onOtherLines()
         .inLineBets();
+    cutsGamesAsAWhole();
     add(DrawnSymbols{.Places = "INNER",
                      .Draws = "PIC_A:3 PIC_B:5 PIC_C:5 PIC_D:5 A:5 K:5 Q:6 J:5 TEN:6 NINE:2 BALL:3",
                      .IsShared = true});
@@ -85,7 +86,7 @@ MACHINE(Machine097, "Moon Hare Dojo") {
     tell("BALL",
          "Three, four or five from the first reel on win 8, 10 or 15 free spins for each line that they lie on. All "
          "lines pay double in these. Or take coins at once!");
-    returns(0.9413, 0x16ebb4a5c7332120);
+    returns(0.9413, 0x080e3d0e15aa675c);
 }
 
 namespace Kelvra::Pyxa::Slots {
@@ -136,7 +137,7 @@ private:
     FreeSpinsRule* _freeSpins = nullptr;
 };
 
-// Asks when free spins are won. Later there is a button beside the reels.
+// Asks when free spins are won. Later there is a button beside the reels that asks again after the spin.
 class CoinsForSpinsShow : public Show {
 public:
     CoinsForSpinsShow(SlotGameController& game, CoinsForSpinsRule& rule) : Show(game, rule), _rule(rule) {
@@ -155,6 +156,7 @@ public:
 
     Routine begin(const Spin& spin) override {
         _isPressed = false;
+        _button->getOrAdd<Button>().interactable = true;
         _button->setActive(!spin.isBaseGame() && _rule.in(spin));
         co_return;
     }
@@ -162,14 +164,14 @@ public:
     Routine play(const Spin& spin) override {
         const CoinsOffered* offered = _rule.in(spin);
         if (!offered) co_return;
-        if (spin.isBaseGame())
+        if (spin.isBaseGame() || _isPressed)
             co_await ask(*offered);
         else
-            game().answer(_isPressed ? CoinsForSpinsRule::Coins : CoinsForSpinsRule::Spins);
+            game().answer(CoinsForSpinsRule::Spins);
         _button->setActive(false);
         const CoinsOffered& answered = *_rule.in(game().spin());
         if (!answered.IsTaken) co_return;
-        const std::int64_t win = inCoins(answered.Pays, game().Bet());
+        const std::int64_t win = game().spin().TotalWin() - game().spin().LineWin();
         co_await _win->Tell(win, game());
         game().playWinSound(answered.Pays);
         game().count(win);
@@ -191,8 +193,14 @@ private:
         game().answer(_question->Answer);
     }
 
-    void press(Button&) { _isPressed = true; }
-    std::string coinsOf(double bets) const { return StringUtil::GetUSFormat4Symbols(inCoins(bets, game().Bet())); }
+    void press(Button& button) {
+        _isPressed = true;
+        button.interactable = false;
+    }
+    std::string coinsOf(double bets) const {
+        const double coins = bets * static_cast<double>(game().Bet());
+        return StringUtil::GetUSFormat4Symbols(static_cast<std::int64_t>(coins + 0.001));
+    }
 
     const CoinsForSpinsRule& _rule;
     Ref<SceneObject> _place, _button;

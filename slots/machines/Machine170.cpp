@@ -1,4 +1,19 @@
+#include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/parts/ValuedCoinsRule.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Eggs that are laid while free spins wait already have the value of those.
+struct EarlyRiches {
+    std::string_view Name = "EarlyRiches";
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
 
 // The game of Machine042 on nine old drums, in boxes where birds nest: eggs are held, and those that are laid in free
 // spins stay until the end.
@@ -19,6 +34,7 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
     oldTimer();
     without("WelcomeSpins");
     without("Greeting");
+    add(EarlyRiches{});
     reels(R"(
          11 | L3:40 H3:30 L4:64 COIN:7 L2:40 H1:14 L4:56 COIN:7 WILD:9? L1:36 H2:22 SCAT:62 L2:30 COIN:7
           3 | L4:64 L2:38 H2:22 L1:40 COIN:6 L3:44 WILD:9? L4:56 COIN:6 H3:34 L2:28 H1:12 COIN:6
@@ -59,5 +75,42 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
          "egg that joins them. Then all pay what is written on them, and nine pay 1,000 bets more.");
     tell("SCAT",
          "Three win 6 free spins. Eggs that are laid in these stay, and three of them bring respins at the end.");
-    returns(0.9300, 0xf4e2ed0f2978cec1);
+    returns(0.9300, 0x41acf2ad63e0b90d);
 }
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class EarlyRichesRule : public Part {
+public:
+    EarlyRichesRule(Rules& rules, const EarlyRiches& options) : Part(rules, options.Name) {
+        rules.Tables.record(options.Name);
+    }
+
+    void join(Order& order) override {
+        _respins = &_rules.part("Respins");
+        _spins = &_rules.part("FreeSpins");
+        _coins = &_rules.part<ValuedCoinsRule>("RichCoins");
+        order.at<&EarlyRichesRule::value>(Step::Values, *this);
+    }
+
+private:
+    void value(Spin& spin) {
+        const bool areAwaited = std::ranges::find(spin.Modes, _spins->Number, &RunningMode::Part) != spin.Modes.end();
+        if (spin.Modes.back().Part != _respins->Number || !areAwaited) return;
+        for (SpunReel& reel : spin.Reels) {
+            if (!reel.IsHeld && reel.shows(_coins->Coin)) reel.replace(0, _coins->next(0));
+        }
+    }
+
+    const Part* _respins = nullptr;
+    const Part* _spins = nullptr;
+    ValuedCoinsRule* _coins = nullptr;
+};
+
+Part* EarlyRiches::make(Rules& rules) const {
+    return new EarlyRichesRule(rules, *this);
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

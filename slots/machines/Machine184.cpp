@@ -58,11 +58,11 @@ MACHINE(Machine184, "Tea Merchant's Scales") {
 
     fromBet(1000);
     reels(R"(
-          3 | BLANK:28? / BAR1:300 WILD:52 LEAF:196 BAR2:240 SEVEN:92 BAR1:270 CUP:144 BAR3:210 CADDY:104 LEAF:156
+          3 | BLANK:26? / BAR1:300 WILD:52 LEAF:196 BAR2:240 SEVEN:92 BAR1:270 CUP:144 BAR3:210 CADDY:104 LEAF:156
               BAR2:220
-          9 | BLANK:28? / BAR2:260 LEAF:182 BAR1:300 CUP:130 WILD:46 BAR3:210 BAR2:220 CADDY:92 LEAF:156 SEVEN:78
+          9 | BLANK:26? / BAR2:260 LEAF:182 BAR1:300 CUP:130 WILD:46 BAR3:210 BAR2:220 CADDY:92 LEAF:156 SEVEN:78
               BAR1:270
-          5 | BLANK:28? / BAR1:280 CUP:116 WILD:42 BAR2:260 LEAF:168 BAR3:210 SEVEN:64 BAR1:270 LEAF:144 CADDY:78
+          5 | BLANK:26? / BAR1:280 CUP:116 WILD:42 BAR2:260 LEAF:168 BAR3:210 SEVEN:64 BAR1:270 LEAF:144 CADDY:78
               BAR2:220
     )");
     reels("scale", R"(
@@ -70,17 +70,17 @@ MACHINE(Machine184, "Tea Merchant's Scales") {
               X2:35 BLANK:100 X10:4
     )");
     lines(1, R"(
-        WILD     300  all  WILD
-        SEVEN    75  all  SEVEN WILD
-        CADDY    60  all  CADDY WILD
-        CUP      30  all  CUP WILD
-        LEAF     15 all  LEAF WILD
+        WILD     280  all  WILD
+        SEVEN    70  all  SEVEN WILD
+        CADDY    56  all  CADDY WILD
+        CUP      28  all  CUP WILD
+        LEAF     14 all  LEAF WILD
         BAR3     7  all  BAR3 WILD
         BAR2     4.2  all  BAR2 WILD
         BAR1     2.8  all  BAR1 WILD
         ANY BAR  1.4  all  BAR3 BAR2 BAR1 WILD
     )");
-    returns(0.9339, 0xb25f370dff855fd6);
+    returns(0.9339, 0x88b8f8ff7cfdd926);
 
     fromBet(25000);
     reels(R"(

@@ -22,6 +22,12 @@ MACHINE(Machine208, "Two Crowns Bindery") {
           3 | QUILL:600 DIAMOND:900 GOLD:140 GOLD:140 GOLD:140 CLOVER:800 BOOK:460 DIAMOND:900 CLOVER:800 SILVER:200
               SILVER:200 SILVER:200 SEVEN:360 DIAMOND:900 QUILL:600 CLOVER:800
     )");
+    anywhere(R"(
+        GOLD STACK    200  any=9  GOLD
+        SILVER STACK  150  any=9  SILVER
+        MIXED STACK   100  any=9  GOLD SILVER
+    )")
+        .alone();
     lines(5, R"(
         GOLD     20   all  GOLD
         SILVER   12   all  SILVER
@@ -32,14 +38,9 @@ MACHINE(Machine208, "Two Crowns Bindery") {
         CLOVER   2    all  CLOVER
         DIAMOND  1.4  all  DIAMOND
     )");
-    anywhere(R"(
-        GOLD STACK    200  any=9  GOLD
-        SILVER STACK  150  any=9  SILVER
-        MIXED STACK   100  any=9  GOLD SILVER
-    )");
     presets("GOLD: 3 10 3 mega_win, MIXED: 3 3 3 mega_win, BOOK: 13 6 6");
     tell("GOLD SILVER",
-         "Crowns come in stacks. A window full of them also pays 100 times your bet, all in silver 150 and all in gold "
-         "200.");
-    returns(0.9316, 0x22d69dcb5af277a9);
+         "Crowns come in stacks. A window full of them pays 100 times your bet, all in silver 150 and all in gold 200, in "
+         "place of the lines.");
+    returns(0.9282, 0x2b9c928718088333);
 }

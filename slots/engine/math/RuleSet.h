@@ -34,7 +34,7 @@ struct SlotRule {
     bool paysWays() const { return Type == Ways || Type == MinWays; }
 };
 
-enum class RuleSetMatchType { FIND_FIRST_COMBO, FIND_ALL_COMBOS };
+enum class RuleSetMatchType { FIND_FIRST_COMBO, FIND_ALL_COMBOS, FIND_ONLY_COMBO };
 
 class RuleMatcher;
 
@@ -47,7 +47,7 @@ public:
     const int Id;
     const std::vector<Line> Lines;
     const std::vector<SlotRule> Rules;
-    const RuleSetMatchType MatchType;  // one win a line or all of them
+    const RuleSetMatchType MatchType;  // one win a line, all of them, or one in place of all that other sets would find
     const std::unique_ptr<const RuleMatcher> Matcher;
     bool isScattered() const;  // wherever symbols lie, and not on lines
 };

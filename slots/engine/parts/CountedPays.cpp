@@ -13,7 +13,7 @@ namespace {
 class CountedPaysRule : public Part {
 public:
     CountedPaysRule(Rules& rules, const CountedPays& options)
-        : Part(rules, options.Name), _areOnEveryReel(options.AreOnEveryReel) {
+        : Part(rules, options.Name), _areOnEveryReel(options.AreOnEveryReel), _areLeast(options.AreLeast) {
         for (std::string_view word : split(options.Symbols)) {
             const auto [symbol, count] = divide(word, ':');
             _counts[rules.Tables.symbol(symbol)->Kind] = wholeNumber(count);
@@ -23,6 +23,7 @@ public:
             _pays[wholeNumber(count)] = {Name + " x" + std::string(count), realNumber(pay)};
         }
         rules.Tables.record(options.Symbols, options.Pays, _areOnEveryReel);
+        if (_areLeast) rules.Tables.record("at least");
     }
 
     void join(Order& order) override {
@@ -63,20 +64,21 @@ private:
 
     // Lines find nothing where nothing is in sight.
     void replaceLines(Spin& spin) {
-        if (!_pays.contains(count(spin).count)) return;
+        if (_areLeast || !_pays.contains(count(spin).count)) return;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) _rules.Sight.Kinds[reel] = 0;
     }
     void pay(Spin& spin) {
         const Counted counted = count(spin);
         const auto pay = _pays.find(counted.count);
         if (pay == _pays.end()) return;
-        Combo& combo = spin.addReelsCombo(*_rules.lines().front());
-        combo.RuleName = pay->second.name;
-        combo.Factor = pay->second.factor;
-        combo.Hits = counted.hits;
+        const SlotLine& line = *_rules.lines().front();
+        const bool hasWon = !spin.ReelsCombos().empty();  // which only happens where these are the least
+        if (hasWon && spin.ReelsCombos().front().Factor > pay->second.factor) return;
+        Combo& combo = hasWon ? spin.ReelsCombos().front() : spin.addReelsCombo(line);
+        combo = {.RuleName = pay->second.name, .Factor = pay->second.factor, .Line = &line, .Hits = counted.hits};
     }
 
-    const bool _areOnEveryReel;
+    const bool _areOnEveryReel, _areLeast;
     std::map<std::uint8_t, int> _counts;  // by the kinds of the symbols
     std::map<int, Pay> _pays;             // by the count
 };

@@ -13,6 +13,7 @@ struct CountedPays {
     std::string_view Symbols;     // "7:1 77:2 777:3", with what each counts
     std::string_view Pays;        // "3:1 4:5 9:1000", in bets
     bool AreOnEveryReel = false;  // nothing counts otherwise
+    bool AreLeast = false;        // a line that wins more is paid all the same
 
     Part* make(Rules& rules) const;
 };

@@ -55,12 +55,21 @@ private:
     void offer(Spin& spin) {
         if (!When.in(spin)) return;
         OfferMade& offer = decide(spin);
+        std::optional<OfferMade> asked;  // what the player sees; who leaves goes on as advised
         offer.Left = _offers;
         do {
             offer.Left--;
             turn(offer);
-        } while (offer.Left > 0 && _rules.ask(spin, *this, Take, isWorthTaking(offer) ? Take : TurnAgain) == TurnAgain);
+        } while (offer.Left > 0 && ask(spin, offer, asked) == TurnAgain);
         spin.pay(Name, offer.Factor);
+        if (asked) offer = *asked;
+    }
+    int ask(const Spin& spin, const OfferMade& offer, std::optional<OfferMade>& asked) {
+        const int advised = isWorthTaking(offer) ? Take : TurnAgain;
+        const bool wasAsked = _rules.openQuestion().has_value();
+        const int answer = _rules.ask(spin, *this, advised, advised);
+        if (!wasAsked && _rules.openQuestion()) asked = offer;
+        return answer;
     }
     void turn(OfferMade& offer) {
         const SlotReelsSet& drums = offer.Left > 0 ? Drums : _lastDrums;
@@ -113,7 +122,8 @@ public:
             }
             const std::string left = offer.Left == 1 ? "LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
             const int advised = _rule.isWorthTaking(offer) ? Take : TurnAgain;
-            co_await _question->Ask(StringUtil::GetPriceFormat(game().spin().TotalWin()), left + " TO COME", advised);
+            const std::string coins = StringUtil::GetPriceFormat(inCoins(offer.Factor, game().Bet()));
+            co_await _question->Ask(coins, left + " TO COME", advised);
             game().answer(_question->Answer);
             if (_question->Answer == Take) break;
             co_await turn(*_rule.in(game().spin()));

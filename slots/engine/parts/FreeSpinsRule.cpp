@@ -112,6 +112,10 @@ int FreeSpinsRule::triggered(const Spin& spin, const Counts& counts) const {
     return spins;
 }
 
+int FreeSpinsRule::wonOn(const Combo& line, const Spin& spin) const {
+    return spinsFor(When.count(line), spin.Modes.back().Part == Number ? _more : _counts);
+}
+
 int FreeSpinsRule::spinsFor(int symbols, const Counts& counts) {
     if (symbols == 0 || counts.empty()) return 0;
     const auto found = counts.find(symbols);

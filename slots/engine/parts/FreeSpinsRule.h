@@ -24,6 +24,8 @@ public:
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
     void endAfterThis() { _left = 1; }
     void giveUp(Spin& spin);  // all that are left, after they have been counted
+    bool countsLines() const { return _isForEachLine; }
+    int wonOn(const Combo& line, const Spin& spin) const;  // if each line wins its own
 
     void prepare() override;
     bool opensItself() const override { return !When.Symbols().empty() || _chance > 0; }

@@ -52,7 +52,10 @@ public:
         if (!played) co_return;
         _spins = played->Left;
         if (played->Won == 0) co_return;
-        co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
+        if (_rule.countsLines())
+            co_await showLines(spin);
+        else
+            co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         if (!isPlayed(spin)) co_return;
         co_await announce("+" + std::to_string(played->Won));
         tellLeft(played->Left);
@@ -71,17 +74,31 @@ public:
     }
 
     Routine leave(const Spin&) override {
-        if (const std::int64_t won = game().counted() - _wonBefore; won > 0) co_await _total->Tell(won, game());
+        const std::int64_t won = game().counted() - _wonBefore;
+        if (won >= game().Bet()) co_await _total->Tell(won, game());  // for less the win meter is enough
         finish();
     }
 
     void breakOff() override {
         for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
+        _onLine->setText("");
         if (_isOn) finish();
     }
 
 private:
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
+
+    // Each line tells what it wins.
+    Routine showLines(const Spin& spin) {
+        const std::vector<const Combo*> lines = _rule.When.lines(spin);
+        if (!lines.empty()) game().playFanfare("free_spins_trigger");
+        for (const Combo* line : lines) {
+            _onLine->setText(std::to_string(_rule.wonOn(*line, spin)) + " " + std::string(_rule.Title));
+            co_await game().showWin(*line);
+            co_await game().clearWins();
+        }
+        _onLine->setText("");
+    }
 
     void tellLeft(int spins) {
         _left->setText(std::to_string(spins));
@@ -152,6 +169,9 @@ private:
         popUp.add<Canvas>(200);
         addPicture(popUp, "banner", {{"main", game().Look.Main}});
         Skin::addText(popUp, "YOU WIN", {0, 100}, {660, 57}, Skin::golden(44));
+        SceneObject& onLine = Skin::addObject(machine, "SpinsOnLine", reelsWindow.center(), {700, 90});
+        onLine.add<Canvas>(190);
+        _onLine = Skin::addText(onLine, "", {}, {700, 90}, Skin::golden(64));
         _won = Skin::addText(popUp, "", {0, 14}, {660, 195}, Skin::golden(150));
         _title = Skin::addText(popUp, _rule.Title, {0, -88}, {660, 86}, Skin::golden(66));
         _popUp = popUp.add<GameWidget>();
@@ -162,7 +182,7 @@ private:
     Ref<GameWidget> _place, _counter, _popUp;
     Ref<WinPopUp> _total;
     Ref<MultiplierSign> _times;
-    Ref<Label> _left, _title, _won;
+    Ref<Label> _left, _title, _won, _onLine;
     PicturePtr _basePaper, _freePaper;
     int _spins = 0;  // left
     std::int64_t _wonBefore = 0;

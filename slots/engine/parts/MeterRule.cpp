@@ -33,14 +33,22 @@ void MeterRule::join(Order& order) {
 
 void MeterRule::members(engine::Members& m) {
     m(Name + "Count", _count)(Name + "Goal", _goal);
+    if (Look.AreInTurn) m(Name + "Reached", _reached);
     if (!Look.Banks.empty()) m(Name + "Bank", _bank);
 }
 
-// Without a goal that there is, one is drawn.
+// Without a goal that there is, one is drawn. Goals in turn may be equal, so their place counts; where it isn't known, it
+// is the first that fits.
 void MeterRule::check() {
     constexpr std::int64_t mostCoins = 1'000'000'000'000'000;  // times the wheel they still are a number of coins
-    if (std::ranges::find(_goals.Values, _goal) == _goals.Values.end())
-        _goal = static_cast<int>(Look.AreInTurn ? _goals.Values.front() : _rules.draw(_goals));
+    const std::vector<double>& goals = _goals.Values;
+    const auto isAt = [&](std::size_t place) { return place < goals.size() && goals[place] == _goal; };
+    if (!isAt(static_cast<std::size_t>(_reached)))
+        _reached = static_cast<int>(std::ranges::find(goals, _goal) - goals.begin());
+    if (!isAt(static_cast<std::size_t>(_reached))) {
+        _reached = 0;
+        _goal = static_cast<int>(Look.AreInTurn ? goals.front() : _rules.draw(_goals));
+    }
     _count = std::clamp(_count, 0, Look.Opens.empty() ? _goal : _goal - 1);
     _bank = std::clamp<std::int64_t>(_bank, 0, mostCoins);
 }
@@ -106,12 +114,8 @@ void MeterRule::collect(Spin& spin) {
         open(spin);
 }
 
-int MeterRule::reached() const {
-    return static_cast<int>(std::ranges::find(_goals.Values, _goal) - _goals.Values.begin());
-}
-
 void MeterRule::open(Spin& spin) {
-    const auto next = static_cast<std::size_t>(reached()) + 1;
+    const auto next = static_cast<std::size_t>(_reached) + 1;
     if (auto* wheel = _coins ? dynamic_cast<WheelRule*>(_opens) : nullptr) {
         wheel->multiply(spin, _bank);
     } else {
@@ -120,7 +124,8 @@ void MeterRule::open(Spin& spin) {
     _bank = 0;
     const bool isLast = next == _goals.Values.size();
     _count = Look.AreInTurn && !(isLast && Look.EndsEmpty) ? _count - _goal : 0;
-    _goal = Look.AreInTurn && !isLast ? static_cast<int>(_goals.Values[next]) : 0;
+    _reached = Look.AreInTurn && !isLast ? static_cast<int>(next) : 0;
+    _goal = Look.AreInTurn ? static_cast<int>(_goals.Values[static_cast<std::size_t>(_reached)]) : 0;
     check();
 }
 

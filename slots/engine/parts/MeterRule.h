@@ -28,7 +28,7 @@ public:
     int Count() const { return _count; }
     int Goal() const { return _goal; }
     std::int64_t Bank() const { return _bank; }
-    int reached() const;  // of goals in turn, since the first one
+    int reached() const { return _reached; }  // of goals in turn, since the first one
     bool counts(const SlotSymbol& symbol) const;
     void empty() { _count = 0; }
 
@@ -59,7 +59,7 @@ private:
     During _in;
     const ValuedCoinsRule* _coins = nullptr;
     Part* _opens = nullptr;
-    int _count = 0, _goal = 0;
+    int _count = 0, _goal = 0, _reached = 0;
     std::int64_t _bank = 0;
 };
 

@@ -78,9 +78,10 @@ void evaluateRules(const EvaluationContext& context, const Window& sight, RuleMa
                 combo.Factor = rule.Factor * win.ways * factor;
                 combo.Hits = win.hits;
                 combo.RuleSetId = set->Id;
-                if (set->MatchType == RuleSetMatchType::FIND_FIRST_COMBO) break;
+                if (set->MatchType != RuleSetMatchType::FIND_ALL_COMBOS) break;
             }
         }
+        if (matches.Lines && set->MatchType == RuleSetMatchType::FIND_ONLY_COMBO) return;
     }
 }
 

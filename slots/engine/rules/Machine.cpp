@@ -72,6 +72,11 @@ Machine::Pays& Machine::Pays::all() {
     return *this;
 }
 
+Machine::Pays& Machine::Pays::alone() {
+    _text.IsAlone = true;
+    return *this;
+}
+
 Machine::Pays& Machine::Pays::onOtherLines() {
     _text.AreOtherLines = true;
     return *this;

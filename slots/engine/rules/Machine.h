@@ -70,6 +70,7 @@ protected:
     class Pays {
     public:
         Pays& all();                            // of a line's wins, not only the first that its rules find
+        Pays& alone();                          // in place of all pays that stand below them
         Pays& in(std::string_view reelsNames);  // only on these reels
         Pays& onOtherLines();                   // as many, but not the usual ones
         Pays& inLineBets();                     // such as 30 of which make up a bet on 30 lines
@@ -86,6 +87,9 @@ protected:
     void symbolsMultiply() { _factors = Factors::Multiply; }
     void symbolsAddUp() { _factors = Factors::AddUp; }
     void symbolsSpell() { _factors = Factors::Spell; }  // the number that their names are together
+
+    // The coins of a whole game are the sum of its wins, and only that is cut to whole ones.
+    void cutsGamesAsAWhole() { _cutsGames = true; }
 
     // One of the old-timers of the house: its reels are round drums, each of its wins is cut to whole coins, and wins
     // are shown line by line, over and over, until the next spin.
@@ -152,7 +156,7 @@ private:
 
     int _rows = 3;
     Factors _factors = Factors::None;
-    bool _isOldTimer = false;
+    bool _isOldTimer = false, _cutsGames = false;
     std::vector<Text> _symbols, _groups, _reels, _awaited, _presets, _rules;
     std::vector<PayText*> _pays;
     std::vector<std::pair<PartText*, Where>> _parts;
@@ -165,7 +169,7 @@ struct PayText {
     int Lines = 0;  // 0: anywhere
     std::string_view Rules;
     std::string_view Reels;  // on which they count; all unless named
-    bool IsAll = false;
+    bool IsAll = false, IsAlone = false;
     bool AreOtherLines = false, AreInLineBets = false;
     int Section = 0;
     Machine::Where Where;

@@ -35,13 +35,13 @@ bool has(const std::vector<Preset>& presets, WinType type) {
 }
 
 // The outcome to try where a machine has no preset of the wanted type: a bigger win where it has just one kind of
-// those, else the next smaller one.
-WinType instead(const std::vector<Preset>& presets, WinType type) {
+// those, else the next smaller one. On the newer machines super wins pass for big ones, whatever else there is.
+WinType instead(const std::vector<Preset>& presets, WinType type, bool isOldTimer) {
     const bool big = has(presets, WinType::big_win);
     const bool super = has(presets, WinType::super_win);
     const bool mega = has(presets, WinType::mega_win);
     if (big && !super && !mega) return WinType::big_win;
-    if (super && !big) return WinType::super_win;
+    if (super && !big && !(mega && isOldTimer)) return WinType::super_win;
     if (mega && !big && !super) return WinType::mega_win;
     return static_cast<WinType>(static_cast<int>(type) - 1);
 }
@@ -59,19 +59,41 @@ WinType kindOf(const Rules& rules) {
     return factor > 0 ? WinType::small_win : WinType::no_win;
 }
 
-// Plays apart until a game ends as wanted, and tells where its first spin stops. Not all machines have all kinds.
+// Plays apart until a game ends as wanted, and tells where its first spin stops. What else is drawn may make another win
+// of the same stops, so they have to prove themselves.
 std::vector<int> findStops(const Rules& rules, WinType wanted) {
-    constexpr int patience = 20'000;
+    constexpr int patience = 200'000, proofs = 50;
     if (wanted == WinType::mini_game) wanted = WinType::free_game;
+    const std::int64_t bet = std::max<std::int64_t>(rules.fromBet(), 1000);
     Rules trial(rules.Entry(), rules.fromBet());
     trial.IsSimulation = true;
-    std::vector<int> stops;
-    for (int i = 0; i < patience && stops.empty(); i++) {
-        trial.play(std::max<std::int64_t>(rules.fromBet(), 1000));
+    for (int i = 0; i < patience; i++) {
+        trial.play(bet);
         if (kindOf(trial) != wanted) continue;
+        std::vector<int> stops;
         for (const SpunReel& reel : trial.game().front()->Reels) stops.push_back(reel.Stop());
+        int proved = 0;
+        for (; proved < proofs && kindOf(trial) == wanted; proved++) {
+            trial.force({stops});
+            trial.play(bet);
+        }
+        if (kindOf(trial) == wanted) return stops;
+    }
+    return {};
+}
+
+// Not all machines have all kinds. A smaller win is better than none.
+std::vector<int> findOutcome(const Rules& rules, WinType wanted) {
+    std::vector<int> stops = findStops(rules, wanted);
+    while (stops.empty() && wanted > WinType::small_win && wanted <= WinType::mega_win) {
+        wanted = static_cast<WinType>(static_cast<int>(wanted) - 1);
+        stops = findStops(rules, wanted);
     }
     return stops;
+}
+
+double wonUpTo(const Spin& spin) {
+    return spin.WonBefore.value_or(0) + spin.TotalFactor();
 }
 
 // All that the parts keep, as one record.
@@ -121,6 +143,7 @@ void Rules::read(const Machine::Where& where, const Read& read) {
 
 void Rules::readTables() {
     if (_file->_isOldTimer) Tables.record("old-timer");
+    if (_file->_cutsGames) Tables.record("cut as a whole");
     for (const auto& text : _file->_symbols) read(text.where, [&] { Tables.addSymbols(text.text); });
     for (const auto& text : _file->_groups)
         read(text.where, [&] { Tables.addGroup(std::string(text.name), text.text); });
@@ -144,10 +167,10 @@ void Rules::readPays() {
             std::vector<SlotRule> rules = Tables.rules(text->Rules);
             for (SlotRule& rule : rules) rule.Factor /= text->AreInLineBets ? text->Lines : 1;
             const bool isAll = text->IsAll || rules.front().paysWays();
-            _pays.push_back(
-                {Tables.addRuleSet(std::move(lines), std::move(rules),
-                                   isAll ? RuleSetMatchType::FIND_ALL_COMBOS : RuleSetMatchType::FIND_FIRST_COMBO),
-                 text->Reels});
+            const RuleSetMatchType found = text->IsAlone ? RuleSetMatchType::FIND_ONLY_COMBO
+                                           : isAll       ? RuleSetMatchType::FIND_ALL_COMBOS
+                                                         : RuleSetMatchType::FIND_FIRST_COMBO;
+            _pays.push_back({Tables.addRuleSet(std::move(lines), std::move(rules), found), text->Reels});
         });
     }
     addMode("", *_reels);
@@ -263,6 +286,7 @@ int Rules::ask(const Spin&, const Part& asking, int byDefault, int inSimulations
 void Rules::decide() {
     _modes.resize(1);
     _modesBegun = _asked = _played = 0;
+    _wasScripted = false;
     _question.reset();
     bool hasNext = true;
     while (hasNext) {
@@ -282,6 +306,7 @@ void Rules::playSpin(Spin& spin) {
     _reels = mode.Reels;
     spin.restart(_bet, _modes);
     spin.CutsWins = _file->_isOldTimer;
+    if (_file->_cutsGames) spin.WonBefore = _played > 1 ? wonUpTo(*_spins[_played - 2]) : 0;
     _order.run(Step::Begin, Step::Begin, spin);
     for (const SlotReel& reel : _reels->Reels) spin.Reels.emplace_back(reel);
     _order.run(Step::Strips, Step::Strips, spin);
@@ -310,7 +335,6 @@ void Rules::drawStops(Spin& spin) {
 // Testers go first; stops for the machine's usual reels wait until a board of cells is done with. A script is for the
 // paid spin alone.
 std::vector<int> Rules::takeForcedStops(bool isFirst) {
-    if (isFirst) _wasScripted = false;
     const std::size_t reels = _reels->Reels.size();
     const bool areUsual = reels == Tables.reels("")->Reels.size();
     if (!_forced.empty() && (areUsual ? _forced.front().size() <= reels : _forced.front().size() == reels)) {
@@ -435,10 +459,10 @@ void Rules::script(WinType winType) {
         // One feature stands in for the other.
         if (!has(presets, winType)) winType = winType == WinType::mini_game ? WinType::free_game : WinType::mini_game;
     } else {
-        while (winType > WinType::ignore && !has(presets, winType)) winType = instead(presets, winType);
+        while (winType > WinType::ignore && !has(presets, winType)) winType = instead(presets, winType, isOldTimer());
     }
     pickScript(winType);
-    if (_script.empty() && wanted != WinType::ignore) _script = findStops(*this, wanted);
+    if (_script.empty() && wanted != WinType::ignore) _script = findOutcome(*this, wanted);
 }
 
 void Rules::scriptWin() {

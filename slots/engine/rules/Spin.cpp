@@ -33,6 +33,17 @@ std::int64_t coinsOf(std::span<const Combo> combos, std::int64_t bet, bool areCu
     return isTooMuch ? MOST_COINS : coins;
 }
 
+// What these wins add to the coins of a game whose sum is cut.
+std::int64_t addedTo(double before, std::span<const Combo> combos, std::int64_t bet) {
+    const auto cut = [bet](double factor) {
+        constexpr double tolerance = 0.001;  // of a coin, since the sum of many fractions is never exact
+        return static_cast<std::int64_t>(factor * static_cast<double>(bet) + tolerance);
+    };
+    double factor = before;
+    for (const Combo& combo : combos) factor += combo.Factor;
+    return cut(factor) - cut(before);
+}
+
 }  // namespace
 
 std::int64_t inCoins(double factor, std::int64_t bet) {
@@ -92,11 +103,11 @@ double Spin::TotalFactor() const {
 }
 
 std::int64_t Spin::TotalWin() const {
-    return coinsOf(_combos, Bet, CutsWins);
+    return WonBefore ? addedTo(*WonBefore, _combos, Bet) : coinsOf(_combos, Bet, CutsWins);
 }
 
 std::int64_t Spin::LineWin() const {
-    return coinsOf(ReelsCombos(), Bet, CutsWins);
+    return WonBefore ? addedTo(*WonBefore, ReelsCombos(), Bet) : coinsOf(ReelsCombos(), Bet, CutsWins);
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 
 #include "engine/base/Members.h"
 #include "slots/engine/math/SlotLine.h"
@@ -50,6 +51,8 @@ public:
     std::size_t Mode() const { return Modes.back().Mode; }
     bool isBaseGame() const { return Modes.size() == 1; }
     bool CutsWins = false;  // each of them to whole coins
+    // If only the sum of a game is cut to whole coins: what it has won before this spin, in bets.
+    std::optional<double> WonBefore;
     bool HasNext = false;   // another spin of the same game follows
     bool IsForced = false;  // by testers or a script: the stops were not drawn
 

@@ -58,10 +58,16 @@ int Trigger::count(const Spin& spin) const {
 
 std::vector<int> Trigger::counts(const Spin& spin) const {
     std::vector<int> counts;
-    for (const Combo& win : spin.ReelsCombos()) {
-        if (_rules && win.RuleSetId == _rules->Id) counts.push_back(count(win));
-    }
+    for (const Combo* line : lines(spin)) counts.push_back(count(*line));
     return counts;
+}
+
+std::vector<const Combo*> Trigger::lines(const Spin& spin) const {
+    std::vector<const Combo*> lines;
+    for (const Combo& win : spin.ReelsCombos()) {
+        if (_rules && win.RuleSetId == _rules->Id) lines.push_back(&win);
+    }
+    return lines;
 }
 
 int Trigger::count(const Combo& win) const {

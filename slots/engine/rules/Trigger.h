@@ -28,6 +28,8 @@ public:
     const Combo* in(const Spin& spin) const;          // the win, or none
     int count(const Spin& spin) const;                // the symbols that make it up, or the reels if these matter
     std::vector<int> counts(const Spin& spin) const;  // the same for each line on which it has come about
+    std::vector<const Combo*> lines(const Spin& spin) const;
+    int count(const Combo& win) const;
 
     // It begins nothing in the spins that this part plays, so nobody hopes for it there.
     void rest(const Part& part) { _restsIn = &part; }
@@ -40,7 +42,6 @@ private:
     friend class Rules;  // which reads it and has it tried
 
     void read(std::string_view text, For whom);
-    int count(const Combo& win) const;
     bool rests(const Spin& spin) const;
     // The symbols that lie on the line, on one reel.
     std::size_t landed(const SlotLine& line, const Spin& spin, std::size_t reel) const;

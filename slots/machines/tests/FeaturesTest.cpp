@@ -134,6 +134,24 @@ TEST(Machine097, GivesCoinsToThoseWhoDontWantFreeSpins) {
     EXPECT_EQ(machine.answer(1).size(), 2U);
 }
 
+// Thirtieths of a bet make whole coins only in the end.
+TEST(Machine097, CutsTheCoinsOfAGameOnce) {
+    Rules machine(*findTitle("Machine097"));
+    for (const std::vector<std::vector<int>>& stops :
+         {std::vector<std::vector<int>>{{34, 37, 26, 37, 14}}, {{14, 24, 4, 14, 7}}}) {
+        machine.force(stops);
+        machine.play(100);
+        if (machine.openQuestion()) machine.answer(0);
+        double factor = 0;
+        std::int64_t coins = 0;
+        for (const auto& spin : machine.game()) {
+            factor += spin->TotalFactor();
+            coins += spin->TotalWin();
+        }
+        EXPECT_EQ(coins, static_cast<std::int64_t>(factor * 100 + 0.001));
+    }
+}
+
 // The oldest wagon pays first, and a new train waits afterwards.
 TEST(Machine103, MultipliesEachFreeSpinByOneWagon) {
     Rules machine(*findTitle("Machine103"));

@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "server/Content.h"
 #include "slots/engine/parts/JackpotsRule.h"
+#include "slots/engine/paytable/PayTable.h"
+#include "slots/engine/rules/Evaluators.h"
 #include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -17,6 +21,65 @@ TEST(Machines, AreWithoutFaultsAtEveryBetAndForEveryPlayer) {
                 SCOPED_TRACE(std::string(machine->Name) + " " + std::to_string(bet) + " " + std::to_string(variant));
                 EXPECT_NO_THROW(Rules(*machine, bet, variant).play(100));
             }
+        }
+    }
+}
+
+// Calls back with a window for each way in which the symbols of the reels can meet on the first line.
+template <class Check>
+void forEachMeeting(const std::vector<SlotReel>& reels, const SlotLine& line, const Check& check) {
+    std::vector<std::vector<int>> stops(reels.size());  // one for each symbol
+    for (Cell cell : line.Cells) {
+        const SlotReel& reel = reels[cell.Reel];
+        std::set<Symbol> seen;
+        for (int stop = 0; stop < static_cast<int>(reel.Strip().size()); stop++) {
+            if (seen.insert(reel.symbolsAt(stop)[cell.Row]).second) stops[cell.Reel].push_back(stop);
+        }
+    }
+    std::vector<std::size_t> chosen(reels.size());
+    for (std::size_t reel = 0; reel < reels.size();) {
+        std::vector<SpunReel> window(reels.begin(), reels.end());
+        for (std::size_t i = 0; i < reels.size(); i++) window[i].stopAt(stops[i].empty() ? 0 : stops[i][chosen[i]]);
+        check(window);
+        for (reel = 0; reel < reels.size() && ++chosen[reel] >= stops[reel].size(); reel++) chosen[reel] = 0;
+    }
+}
+
+// The first rule that a line fulfils is paid, so no better one may stand below it. Lines full of wilds have a pay of their
+// own.
+TEST(Machines, PayTheBestWinOfALine) {
+    const std::set<std::string_view> peculiar{"Machine159", "Machine172"};  // two wilds of a kind have a small one, too
+    for (const MachineEntry* machine : titles()) {
+        if (peculiar.contains(machine->Name)) continue;
+        const Rules rules(*machine);
+        EvaluationContext context = rules.Tables.context();
+        if (context.Reels->Reels.size() > 4) continue;  // runs of symbols, which are in order by their length
+        const std::vector<Symbol> wilds = PayTable(context).Wilds;
+        for (const RuleSet* set : rules.Tables.context().Rules) {
+            if (set->isScattered() || set->MatchType != RuleSetMatchType::FIND_FIRST_COMBO) continue;
+            const SlotLine& line = *set->Lines.front();
+            const RuleSet onFirst(0, {set->Lines.front()}, set->Rules, RuleSetMatchType::FIND_FIRST_COMBO);
+            const RuleSet all(1, {set->Lines.front()}, set->Rules, RuleSetMatchType::FIND_ALL_COMBOS);
+            context.Rules = {&onFirst, &all};
+            forEachMeeting(context.Reels->Reels, line, [&](const std::vector<SpunReel>& reels) {
+                std::string shown;
+                bool areWild = true;
+                for (Cell cell : line.Cells) {
+                    const Symbol symbol = reels[cell.Reel].Symbols()[cell.Row];
+                    shown += " " + symbol->Name;
+                    areWild = areWild && std::ranges::find(wilds, symbol) != wilds.end();
+                }
+                if (areWild) return;
+                Spin spin;
+                spin.Reels = reels;
+                Window window;
+                for (std::size_t reel = 0; reel < reels.size(); reel++) window.Kinds[reel] = reels[reel].Kinds();
+                RuleMatcher::Matches matches;
+                evaluateRules(context, window, matches, spin);
+                const Combo* paid = spin.getCombo(0);
+                for (const Combo& win : spin.AllCombos())
+                    EXPECT_LE(win.Factor, paid->Factor) << machine->Name << shown << ": " << win.RuleName;
+            });
         }
     }
 }

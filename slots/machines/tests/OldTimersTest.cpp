@@ -26,6 +26,29 @@ TEST(Machine219, EachFishOnALineOfFishWinsTheJackpotOfItsReel) {
     EXPECT_FALSE(machine.play(100).front()->getCombo("GRAND"));
 }
 
+TEST(Machine208, AWindowFullOfCrownsTakesThePlaceOfItsLines) {
+    Rules machine(*findTitle("Machine208"));
+    for (const auto& [stops, bets] :
+         {std::pair{std::vector{3, 10, 3}, 200}, {{10, 3, 10}, 150}, {{3, 3, 3}, 100}}) {
+        machine.force({stops});
+        EXPECT_EQ(machine.play(100).front()->TotalFactor(), bets);
+    }
+}
+
+// Any other offer can be worth more, so who leaves goes on as a good player would.
+TEST(Machine066, GoesOnByItsAdviceForThoseWhoLeave) {
+    Rules machine(*findTitle("Machine066"), 5000), simulated(*findTitle("Machine066"), 5000);
+    simulated.IsSimulation = true;
+    for (std::uint64_t seed = 1; seed <= 50; seed++) {
+        for (Rules* each : {&machine, &simulated}) {
+            each->Randomizer = engine::Random(seed);
+            each->force({{1, 5, 17}});
+            each->play(5000);
+        }
+        EXPECT_EQ(machine.game().front()->TotalWin(), simulated.game().front()->TotalWin());
+    }
+}
+
 TEST(Machine166, OnlyALitFrameWinsJackpots) {
     Rules machine(*findTitle("Machine166"));
     int lit = 0;

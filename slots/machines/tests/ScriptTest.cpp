@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "server/Content.h"
 #include "slots/engine/rules/Rules.h"
 #include "slots/machines/Titles.h"
 
@@ -32,6 +33,25 @@ TEST(Script, DecidesAGameOnEveryKindOfMachine) {
     Rules rules(*findTitle("Machine004"));
     rules.script(WinType::free_game);
     EXPECT_GT(rules.play(1000).size(), 1);
+}
+
+// Among the first games of a player's life are a small and a big win, on whatever machine of the first world.
+TEST(Script, IsKindToNewcomersWithoutMakingThemRich) {
+    const server::MapContent map = server::Content::read().map;
+    for (const std::string& name : map.Worlds.front().Machines) {
+        Rules rules(*findTitle(name));
+        const auto play = [&](WinType type) {
+            rules.script(type);
+            std::int64_t win = 0;
+            for (const auto& spin : rules.play(1000)) win += spin->TotalWin();
+            return win;
+        };
+        for (int i = 0; i < 5; i++) {
+            const std::int64_t small = play(WinType::small_win), big = play(WinType::big_win);
+            EXPECT_TRUE(small > 0 && small < 5 * 1000) << name << " " << small;
+            EXPECT_TRUE(big >= 5 * 1000 && big < 50 * 1000) << name << " " << big;
+        }
+    }
 }
 
 }  // namespace

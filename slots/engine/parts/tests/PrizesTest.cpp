@@ -304,10 +304,10 @@ TEST(Meter, GoesOnToItsNextGoalWithWhatWasTooMuch) {
         toyWith(Meter{.Counts = "C", .Goals = "2 3", .AreInTurn = true, .Opens = "Wheel", .IsPerBet = true},
                 [](ToyMachine& m) { m.add(Wheel{.Wedges = "7"}); });
     EXPECT_THAT(play(*machine, "CCC"), ElementsAre(7)) << "the first goal";
-    EXPECT_EQ(machine->kept(true), R"({"MeterCount":1,"MeterGoal":3})");
+    EXPECT_EQ(machine->kept(true), R"({"MeterCount":1,"MeterGoal":3,"MeterReached":1})");
     EXPECT_THAT(play(*machine, "CXX"), ElementsAre(0));
     EXPECT_THAT(play(*machine, "CCC"), ElementsAre(14)) << "the second one tells the wheel its number";
-    EXPECT_EQ(machine->kept(true), R"({"MeterCount":1,"MeterGoal":2})") << "and the first one follows";
+    EXPECT_EQ(machine->kept(true), R"({"MeterCount":1,"MeterGoal":2,"MeterReached":0})") << "and the first one follows";
     machine->restore(R"({"MeterCount":9,"MeterGoal":3})", true);
     EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0)) << "a full meter would have been emptied";
 
@@ -315,9 +315,15 @@ TEST(Meter, GoesOnToItsNextGoalWithWhatWasTooMuch) {
         Meter{.Counts = "C", .Goals = "2 3", .AreInTurn = true, .EndsEmpty = true, .Opens = "Wheel", .IsPerBet = true},
         [](ToyMachine& m) { m.add(Wheel{.Wedges = "7"}); });
     play(*ending, "CCC");
-    EXPECT_EQ(ending->kept(true), R"({"MeterCount":1,"MeterGoal":3})");
+    EXPECT_EQ(ending->kept(true), R"({"MeterCount":1,"MeterGoal":3,"MeterReached":1})");
     play(*ending, "CCC");
-    EXPECT_EQ(ending->kept(true), R"({"MeterCount":0,"MeterGoal":2})");
+    EXPECT_EQ(ending->kept(true), R"({"MeterCount":0,"MeterGoal":2,"MeterReached":0})");
+}
+
+TEST(Meter, TellsGoalsInTurnApartThatAreEqual) {
+    const auto machine = toyWith(Meter{.Counts = "C", .Goals = "3 3 2", .AreInTurn = true, .Opens = "Wheel"},
+                                 [](ToyMachine& m) { m.add(Wheel{.Wedges = "7"}); });
+    for (int goal = 1; goal <= 3; goal++) EXPECT_THAT(play(*machine, "CCC"), ElementsAre(7 * goal));
 }
 
 TEST(Meter, CollectsNothingBehindACover) {
@@ -443,8 +449,9 @@ TEST(DrumOffers, TheOfferThatIsTakenIsPaid) {
             m.reels("tower", "0 | D2 \n 0 | D5 \n 0 | D2");
             m.reels("last", "0 | D1 \n 0 | D1 \n 0 | D1");
         });
-    EXPECT_THAT(play(*machine, "SSS"), ElementsAre((2 + 5) * 2)) << "the default is to take it";
-    EXPECT_TRUE(machine->openQuestion());
+    EXPECT_THAT(play(*machine, "SSS"), ElementsAre((2 + 5) * 2)) << "who leaves has what was worth taking";
+    EXPECT_EQ(machine->openQuestion() ? machine->answer(0).front()->TotalFactor() : 0, 14);
+    play(*machine, "SSS");
     machine->answer(1);
     EXPECT_EQ(machine->game().front()->TotalFactor(), 14);
     EXPECT_TRUE(machine->openQuestion());

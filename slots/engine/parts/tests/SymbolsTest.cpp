@@ -107,6 +107,12 @@ TEST(CountedPays, TakeThePlaceOfLines) {
     }
 }
 
+TEST(CountedPays, MayBeTheLeastThatALineWins) {
+    const auto machine = toyWith(CountedPays{.Symbols = "W:1", .Pays = "1:2 2:5", .AreLeast = true});
+    for (const auto& [shown, pays] : {std::pair{"WXX", 2}, {"WBB", 2}, {"WAA", 3}, {"WWA", 5}, {"WWW", 3}, {"BBB", 1}})
+        EXPECT_THAT(play(*machine, shown), testing::ElementsAre(pays)) << shown;
+}
+
 TEST(SideReel, MultipliesWinsOrOpensSomethingBesideThem) {
     const auto machine = toyWith(
         SideReel{.Reel = "side", .Opener = "FG", .Opens = "FreeSpins*2", .HeldIn = "FreeSpins"}, [](ToyMachine& m) {

@@ -43,9 +43,11 @@ TEST(Rules, PickThePresetNearestToTheWantedOutcome) {
         std::string_view presets;
         WinType wanted;
         int stop;  // of the left reel; 0 where nothing is scripted
+        bool isOldTimer = false;
     } const cases[] = {
         {"a: 1 1 big_win, b: 2 2 no_win", WinType::medium_win, 1},
         {"a: 1 1 super_win, b: 2 2 mega_win", WinType::big_win, 1},
+        {"a: 1 1 super_win, b: 2 2 mega_win", WinType::small_win, 0, true},
         {"a: 1 1 big_win, b: 2 2 mega_win", WinType::small_win, 0},
         {"a: 1 1 free_game", WinType::mini_game, 1},
         {"a: 1 1 free_game, b: 2 2 mini_game", WinType::mini_game, 2},
@@ -57,12 +59,14 @@ TEST(Rules, PickThePresetNearestToTheWantedOutcome) {
     for (const auto& test : cases) {
         const auto machine = toy([&](ToyMachine& m) {
             twoReels(m);
+            if (test.isOldTimer) m.oldTimer();
             m.presets(test.presets);
         });
         machine->script(test.wanted);
         EXPECT_EQ(play(*machine)[0], test.stop) << test.presets;
         EXPECT_EQ(machine->isScripted(), test.stop != 0) << test.presets;
         EXPECT_THAT(play(*machine), ElementsAre(0, 0));
+        EXPECT_FALSE(machine->isScripted());
     }
 }
 

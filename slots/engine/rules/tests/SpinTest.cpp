@@ -37,6 +37,21 @@ TEST(Spin, CutsEachWinToWholeCoinsOnOldTimers) {
     }
 }
 
+// 1.6 + 1.6 + 0.8 coins are four, though none of them is a whole one.
+TEST(Spin, MayAddToAGameThatIsCutAsAWhole) {
+    double before = 0;
+    std::vector<std::int64_t> wins;
+    for (double factor : {0.16, 0.16, 0.08}) {
+        Spin spin;
+        spin.Bet = 10;
+        spin.WonBefore = before;
+        spin.pay("Prize", factor);
+        wins.push_back(spin.TotalWin());
+        before += factor;
+    }
+    EXPECT_THAT(wins, testing::ElementsAre(1, 2, 1));
+}
+
 TEST(Spin, AddsJackpotsToTheWin) {
     const SlotLine line{"LINE", {}};
     Spin spin;
