@@ -242,7 +242,7 @@ public:
             mole.add<CanvasGroup>();
             mole.setActive(false);
             SceneObject& hope = Skin::addObject(hole, "Hope", {}, {place.width - 2, place.height - 2});
-            addPicture(hope, "cell", {{"look", "last"}}).takesPointer = false;
+            addPicture(hope, "cell", {{"look", "missing"}}).takesPointer = false;
             hope.add<AnimationMachine>("Idle: glow 1 loop");
             hope.setActive(false);
             _holes.push_back({hole, mole, hope, times});

@@ -24,7 +24,7 @@ SceneObject& HopedCells::add(std::size_t cell, const std::string& prize) const {
     SceneObject& mark = Zimbre::Skin::addObject(
         _game.object(), "HopedCell", {reel.center().x, reel.y + reel.height - fromTop}, {reel.width, height});
     mark.add<Canvas>(48);
-    addPicture(mark, "cell", {{"look", "last"}}).takesPointer = false;
+    addPicture(mark, "cell", {{"look", "missing"}}).takesPointer = false;
     mark.add<AnimationMachine>("Idle: glow 1 loop");
     if (!prize.empty())
         Zimbre::Skin::addText(mark, prize, {0, 0}, {reel.width - 16, height * 0.4F}, Zimbre::Skin::golden(26))
