@@ -177,6 +177,7 @@ TEST(Respin, TurnsOnceMoreAllReelsButThoseThatWonIt) {
 TEST(BetLevels, TellAtWhichBetSomethingIsStillHeld) {
     ToyMachine::file = [](ToyMachine& m) {
         m.symbols("A W");
+        m.rows(1);
         m.reels("0 | A W \n 0 | A W \n 0 | A W");
         m.lines(1, "AAA 1 all A W");
         m.add(HeldWilds{.Wild = "W", .Symbols = "W", .Games = 1});
