@@ -11,8 +11,7 @@ MACHINE(Machine201, "Century Tollhouse") {
           .Symbols = "WILD100X wild100; WILD wild color=#4a6a3c; SEVEN color=#a8342a; WHEEL cartwheel; SACK sack; BAR3 "
                      "color=#4a3a2c; BAR2 color=#4a3a2c; BAR1 color=#4a3a2c",
           .Music = "machine_music_meadow",
-          .Tunes = "5 15",
-          .DancesAwaited = 0});
+          .Tunes = "5 15"});
     oldTimer();
     symbols("WILD100X=100 WILD SEVEN WHEEL SACK BAR3 BAR2 BAR1 BLANK");
     group("WILDS", "WILD100X WILD");

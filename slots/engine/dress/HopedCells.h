@@ -8,8 +8,8 @@ class HopedCells {
 public:
     explicit HopedCells(const SlotGameController& game) : _game(game) {}
 
-    // By row and reel, each with what it would win: "MAJOR", or nothing to be read.
-    using Hopes = std::map<std::size_t, std::string>;  // by cell, down the first reel first
+    // What each cell would win, "MAJOR", or nothing to be read. They are counted down the first reel, then the others.
+    using Hopes = std::map<std::size_t, std::string>;
     void mark(const Hopes& hopes);
     void clear() { mark({}); }
 

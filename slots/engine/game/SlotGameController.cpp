@@ -417,10 +417,10 @@ void SlotGameController::greetCoins(const SlotReelController& reel, const SlotSy
     }
 }
 
-// Reels that were stopped by hand have landed all at once, so that one dance is reason enough to wait.
+// Old-timers never wait. Reels that were stopped by hand have landed all at once, so that one dance is reason enough.
 bool SlotGameController::isStillDancing() const {
     const int awaited = Reels().IsForceStop() ? std::min(Look.DancesAwaited, 1) : Look.DancesAwaited;
-    return awaited > 0 && _greeted >= awaited;
+    return !rules().isOldTimer() && awaited > 0 && _greeted >= awaited;
 }
 
 void SlotGameController::startAnticipation(SlotReelController& reel) {

@@ -21,7 +21,7 @@ public:
 
     // The coins that begin the respins may fill one, which is seen as soon as these have been announced.
     Routine begin(const Spin& spin) override {
-        if (_rule.respins().isPlayed(spin)) co_await light(std::exchange(_atFirst, {}));
+        if (_atFirst && _rule.respins().isPlayed(spin)) co_await light(*std::exchange(_atFirst, {}));
     }
     Routine settle(const Spin& spin) override {
         const FramesFilled* filled = _rule.in(spin);
@@ -84,7 +84,7 @@ private:
     std::vector<Ref<SceneObject>> _frames;
     std::size_t _best = ~std::size_t{0};  // of those that are full
     HopedCells _hoped;
-    FramesFilled _atFirst;
+    std::optional<FramesFilled> _atFirst;
     bool _isTense = false;
 };
 

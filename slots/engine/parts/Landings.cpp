@@ -40,9 +40,12 @@ class LandingsShow : public Show {
 public:
     LandingsShow(SlotGameController& game, const LandingsRule& rule) : Show(game, rule), _rule(rule) {}
 
+    // What a feature hopes for there has been greeted already.
     void land(const Spin& spin, SlotReelController& reel) override {
-        const Trigger* trigger = _rule.on(spin, static_cast<std::size_t>(reel.Reel().Index));
-        if (trigger) game().greet(reel, trigger->Symbols(), _rule.Sound);
+        const auto index = static_cast<std::size_t>(reel.Reel().Index);
+        const auto hopes = [&](const Trigger* trigger) { return trigger->isGreeted(spin, index); };
+        if (!_rule.Sound && std::ranges::any_of(game().rules().triggers(), hopes)) return;
+        if (const Trigger* trigger = _rule.on(spin, index)) game().greet(reel, trigger->Symbols(), _rule.Sound);
     }
 
 private:
