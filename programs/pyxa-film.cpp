@@ -17,6 +17,17 @@ using namespace Kelvra::Pyxa;
 using Slots::SlotGameController;
 
 constexpr int MOST_PICTURES = 60;
+constexpr const char* HELP =
+    "pyxa-film MACHINE FILE.png [WORD]...\n"
+    "\n"
+    "Plays games of a machine and shows them as a sheet of pictures. Each WORD is taken in turn:\n"
+    "\n"
+    "  PRESET       plays an outcome that the machine names, such as \"3xFG\"; a wrong name lists them all\n"
+    "  14,7,8,11,19 forces the stops of the next spin, or of one more\n"
+    "  30           a picture every 30 frames from now on; there are 60 frames a second\n"
+    "  @1000        bets 1000 coins\n"
+    "  #5           shows the fifth picture alone, and large\n"
+    "  pages        leafs through the pay table\n";
 
 // Plays games of one machine and keeps a picture of it again and again.
 class Film {
@@ -141,7 +152,8 @@ private:
 // pictures; "@5000" for the bet; "#12" for the twelfth picture alone, but large; or "pages" for its pay table. Without
 // a preset any game is played.
 int main(int count, char** arguments) try {
-    if (count < 3) throw std::runtime_error("pyxa-film MACHINE FILE.png [PRESET | CHOICE | STOPS | FRAMES]…");
+    if (count > 1 && std::string_view(arguments[1]) == "--help") return std::fputs(HELP, stdout) < 0;
+    if (count < 3) throw std::runtime_error("pyxa-film needs a machine and a file, such as Machine001 x.png; --help tells more");
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
     Film film(arguments[1]);
     for (int i = 3; i < count; i++) film.follow(arguments[i]);

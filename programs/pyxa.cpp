@@ -45,12 +45,27 @@ int playMachine(const engine::RunOptions& options, bool isForTesters) {
     return status;
 }
 
+constexpr const char* HELP =
+    "pyxa [MACHINE | LINK] [OPTION]...\n"
+    "\n"
+    "Plays Pyxa Slots. MACHINE, such as Machine001, is played alone, with coins that never run out.\n"
+    "LINK, such as pyxaslots://open?slot=Machine001, leads there in the game, also in one that runs already.\n"
+    "\n"
+    "  --qa                 with a console for testers in the lower left corner\n"
+    "  --offscreen          without a window, as fast as it can be\n"
+    "  --frames N           ends after so many frames; there are 60 a second\n"
+    "  --picture FILE       keeps the last frame as a PNG file\n"
+    "  --size WIDTHxHEIGHT  of the window or the picture\n"
+    "  --seed N             lets chance fall the same each time\n"
+    "  --silent             without sound\n"
+    "\n"
+    "PYXA_HOME names the folder that keeps coins and levels, PYXA_SERVER a casino that runs alone.\n";
+
 }  // namespace
 
-// The game: pyxa [MACHINE | LINK] [--offscreen --frames N --picture FILE] [--seed N] [--silent] [--qa]
-// A machine that is named is played alone, with coins that never run out. --qa is for testers.
 int main(int count, char** arguments) try {
     std::vector<char*> words(arguments, arguments + count);
+    if (std::ranges::count(words, std::string_view("--help")) > 0) return std::fputs(HELP, stdout) < 0;
     const bool isForTesters = std::erase_if(words, [](std::string_view word) { return word == "--qa"; }) > 0;
     engine::RunOptions options;
     std::string error = options.read(static_cast<int>(words.size()), words.data());

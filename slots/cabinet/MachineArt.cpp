@@ -1,6 +1,8 @@
 #include "slots/cabinet/MachineArt.h"
 
 #include "core/ui/Skin.h"
+#include "engine/base/Console.h"
+#include "engine/base/Content.h"
 #include "engine/draw/Workers.h"
 #include "engine/ui/Pictures.h"
 
@@ -37,7 +39,13 @@ MachineArt MachineArt::of(std::string_view title) {
     MachineArt art;
     art._title = title;
     if (title.empty() || !art.has("frame")) return art;
-    art.Window = art.mark("window").value_or(Rect{});
+    const auto window = art.mark("window");
+    if (!window) {
+        engine::console::write(engine::console::Level::Error,
+                               engine::contentPath("pictures/" + art.name("frame") + ".svg") +
+                                   " marks no rectangle \"window\" for the reels: the machine wears the cabinet that all share");
+    }
+    art.Window = window.value_or(Rect{});
     art.Cell = art.mark("cell").value_or(art.Window);
     art.Symbol = art.mark("symbol").value_or(art.Cell);
     return art;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/base/Console.h"
+#include "engine/base/Content.h"
 #include "engine/base/Format.h"
 #include "slots/engine/math/TextTable.h"
 
@@ -165,8 +167,17 @@ void SymbolLook::findFile(const std::string& art, std::vector<std::string> names
     file = "symbol";
 }
 
+bool SymbolLook::isShape(std::string_view role) {
+    static const std::string shapes = engine::readContent("pictures/symbol.svg");
+    return role == "blank" || shapes.find("id=\"" + std::string(role) + "\"") != std::string::npos;
+}
+
 PicturePtr SymbolLook::picture(Vec2 size) const {
     if (file != "symbol") return drawPicture(file, size, values);
+    if (!isShape(role)) {  // it would be there, but nobody would see it
+        engine::console::write(engine::console::Level::Error,
+                               "A symbol is invisible: there is neither a picture nor a shape \"" + role + '"');
+    }
     SvgValues all = values;
     all["role"] = role;
     if (role == "prize") all.try_emplace("name", "");  // the machine writes it on the symbol

@@ -20,6 +20,8 @@ struct SymbolLook {
     // red7, wild, bar3; letters and numbers also as "letter".
     SymbolLook(const SlotSymbol& symbol, std::string_view table);
 
+    static bool isShape(std::string_view role);  // one of symbol.svg
+
     PicturePtr picture(Vec2 size) const;
     bool isSpecial() const;  // makes a show of itself in a win and when it lands
 

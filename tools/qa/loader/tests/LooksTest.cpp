@@ -34,17 +34,13 @@ public:
     void expectSound(std::string_view name) const {
         expect(engine::hasContent("sounds/" + std::string(name) + ".sound"), "sound", name);
     }
-    void expectShape(std::string_view name) const { expect(isShape(name), "shape for symbols", name); }
+    void expectShape(std::string_view name) const { expect(SymbolLook::isShape(name), "shape for symbols", name); }
     void expectSymbolPicture(std::string_view name) const {
         const bool isPiece = !_art.empty() && hasPicture(_art + "/" + std::string(name));
-        expect(isPiece || hasPicture(std::string(name)) || isShape(name), "picture", name);
+        expect(isPiece || hasPicture(std::string(name)) || SymbolLook::isShape(name), "picture", name);
     }
 
 private:
-    static bool isShape(std::string_view name) {
-        static const std::string shapes = engine::readContent("pictures/symbol.svg");
-        return name == "blank" || shapes.find("id=\"" + std::string(name) + "\"") != std::string::npos;
-    }
     std::string placeOf(std::string_view word) const {
         const std::string file = "slots/machines/" + std::string(_machine.Name) + ".cpp";
         std::ifstream lines(file);
