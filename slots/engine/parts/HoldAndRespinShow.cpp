@@ -108,8 +108,9 @@ public:
         } else if (!_rule.isPlayed(spin)) {
             game().playFanfare("feature_trigger");
             const auto shine = [](ReelSymbolData& coin) { coin.View().Animator->play(); };
+            const bool areOwn = _rule.coinsOn(spin) != 0;  // and not left over from the game before
             game().Reels().ForEachSymbolInCurrentDisplayed(
-                shine, [this](const SlotSymbol& symbol) { return symbol == *_rule.coins().Coin; });
+                shine, [&](const SlotSymbol& symbol) { return areOwn && symbol == *_rule.coins().Coin; });
             co_await seconds(1.5);
         } else if (const Combo* full = spin.getCombo(HoldAndRespinRule::FULL)) {
             game().play("jackpot_grand");
