@@ -50,7 +50,7 @@ private:
         light.add<Canvas>(50);
         SceneObject& sign = Zimbre::Skin::addObject(light, "Sign", {0, window.height / 2}, {230, 44});
         addPicture(sign, "ribbon", {{"main", game().Look.Main}});
-        Zimbre::Skin::addText(sign, titleOf(frame), {0, 2}, {170, 30}, Zimbre::Skin::golden(24));
+        Zimbre::Skin::addText(sign, titleOf(frame), {0, 5}, {160, 26}, Zimbre::Skin::golden(20));
         light.setActive(false);
         _frames.emplace_back(light);
     }
