@@ -234,7 +234,8 @@ private:
         style.align = TextStyle::Align::Left;
         const auto fit = [&](const Special& special) {
             style.width = size.x - iconsOf(special).x - 56;
-            return Text(special.text, style).size().y <= size.y - 16;
+            const Vec2 needed = Text(special.text, style).size();
+            return needed.y <= size.y - 16 && needed.x <= style.width + 10;  // figures make a line longer
         };
         while (style.size > 16 && !std::ranges::all_of(all, fit)) style.size--;
         for (std::size_t i = 0; i < all.size(); i++) {
