@@ -13,7 +13,8 @@ namespace Kelvra::Pyxa {
 using Slots::SlotThinConfigAsset;
 using Slots::SymbolLook;
 
-// Those that matter most come first, but only one of its sevens, if there is enough else to show.
+// Those that matter most come first, but only one of its sevens, if there is enough else to show. What no other machine
+// has says more than the wild that many old-timers share.
 std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view table) {
     const Slots::Rules machine(*Slots::findTitle(slotId));
     std::map<int, SymbolLook> looks;
@@ -26,6 +27,7 @@ std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view
         const auto isAlike = [&](const SymbolLook& other) { return other.role.substr(0, 5) == look.role.substr(0, 5); };
         (std::ranges::none_of(shown, isAlike) ? shown : alike).push_back(look);
     }
+    std::ranges::stable_partition(shown, [](const SymbolLook& look) { return !look.file.starts_with("prints/"); });
     shown.insert(shown.end(), alike.begin(), alike.end());
     shown.erase(shown.begin() + std::min<std::ptrdiff_t>(3, std::ssize(shown)), shown.end());
     return shown;
