@@ -10,6 +10,7 @@
 
 #include "engine/base/Json.h"
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/rules/Simulation.h"
 #include "slots/engine/rules/Tuning.h"
 #include "slots/machines/Titles.h"
 
@@ -29,14 +30,15 @@ outcomes, and to learn what a machine returns to its players. Every answer is a 
       Each --stops forces the next spin, with one stop a reel; 0 is the first symbol of a strip.
 
   pyxa-machine simulate [MACHINE...] [--games N] [--bet COINS] [--threads T] [--seed S] [--rules]
-      Plays many games of the machines named, or of all: ten million of each, on all cores, unless told otherwise.
-      "return" is the part of the bets that comes back to the players, "bonusReturn" the part of it won in bonus games,
-      "hitRate" the part of games whose first spin wins, "bonusHitRate" the part of games that then go on with free
-      spins. The same seed and threads give the same result.
+      Measures the machines named, or all of them. "return" is the part of the bets that comes back to the players; in
+      95 of 100 cases the truth is as near as "precision" says. The first spin of a game is counted over all stops, and
+      only what follows it is played. With --games, so many whole games are played instead.
+      "hitRate" is the part of games whose first spin wins, "bonusHitRate" the part of games that then go on with free
+      spins, "bonusReturn" what is won in bonus games. The same seed and threads give the same result.
       Some machines have other rules from a certain bet on: --bet chooses those to play by.
       With --rules a line for each pay rule follows: how many times it won, and its part of the return.
 
-  pyxa-machine tune MACHINE [--return PART] [--games N]
+  pyxa-machine tune MACHINE [--return PART] [--threads T]
       Tells how many times the weights marked in the machine's file, as in "BLANK:90?", must count for it to return that
       part of the bets: 0.93, and 1.20, 0.88 and 0.65 to players with other mathematics, unless told otherwise.
       scripts/tune writes the answer into the file.
@@ -83,7 +85,7 @@ struct Arguments {
     std::vector<const MachineEntry*> titles;
     std::vector<std::vector<int>> stops;
     std::int64_t bet = 0;
-    std::int64_t games = 10'000'000;
+    std::optional<std::int64_t> games;
     int threads = static_cast<int>(std::max(1U, std::thread::hardware_concurrency()));
     std::optional<std::uint64_t> seed;
     bool showsRules = false;
@@ -103,7 +105,7 @@ void readOption(Arguments& arguments, std::string_view command, std::string_view
         arguments.bet = readNumber(name, value, 1, MOST_BET);
     } else if (name == "--stops" && isSpin) {
         arguments.stops.push_back(readStops(value));
-    } else if (name == "--games" && !isSpin) {
+    } else if (name == "--games" && command == "simulate") {
         arguments.games = readNumber(name, value, 1, MOST_GAMES);
     } else if (name == "--return" && command == "tune") {
         arguments.toPlayer = readPart(name, value);
@@ -267,6 +269,7 @@ struct SimulationAnswer {
     std::int64_t games = 0;
     std::int64_t spins = 0;
     double toPlayer = 0;
+    double precision = 0;
     double hitRate = 0;
     double bonusReturn = 0;
     double bonusHitRate = 0;
@@ -274,9 +277,9 @@ struct SimulationAnswer {
     double cpuSeconds = 0;  // of all threads; tells more where other programs run as well
     std::int64_t spinsPerSecond = 0;
     void members(engine::Members& m) {
-        m("title", title)("games", games)("spins", spins)("return", toPlayer)("hitRate", hitRate);
-        m("bonusReturn", bonusReturn)("bonusHitRate", bonusHitRate)("seconds", seconds)("cpuSeconds", cpuSeconds);
-        m("spinsPerSecond", spinsPerSecond);
+        m("title", title)("games", games)("spins", spins)("return", toPlayer)("precision", precision);
+        m("hitRate", hitRate)("bonusReturn", bonusReturn)("bonusHitRate", bonusHitRate)("seconds", seconds);
+        m("cpuSeconds", cpuSeconds)("spinsPerSecond", spinsPerSecond);
     }
 };
 
@@ -302,19 +305,23 @@ void showProgress(const MachineEntry& title, std::int64_t games, std::int64_t al
 }
 
 void simulate(const MachineEntry& title, const Arguments& arguments) {
-    SimulationOrder order{title, arguments.games, arguments.threads, arguments.seed, {}, arguments.showsRules};
+    constexpr std::int64_t usual = 1'000'000;  // enough for all but the return
+    SimulationOrder order{
+        title, arguments.games.value_or(usual), arguments.threads, arguments.seed, {}, arguments.showsRules};
     order.Bet = arguments.bet;
     const bool isWatched = isatty(STDERR_FILENO) != 0;
-    if (isWatched) order.onProgress = [&](std::int64_t games) { showProgress(title, games, arguments.games); };
+    if (isWatched) order.onProgress = [&](std::int64_t games) { showProgress(title, games, order.Games); };
     const auto start = std::chrono::steady_clock::now();
     const std::clock_t cpuStart = std::clock();
     const SimulationStatistic statistic = simulate(order);
     const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
     const double cpuSeconds = static_cast<double>(std::clock() - cpuStart) / CLOCKS_PER_SEC;
     if (isWatched) std::fprintf(stderr, "\r\x1b[K");
-    print(SimulationAnswer{std::string(title.Name), statistic.Games, statistic.Spins, statistic.Return(),
-                           statistic.HitRate(), statistic.BonusReturn(), statistic.BonusHitRate(), seconds.count(),
-                           cpuSeconds,
+    const Return counted = arguments.games ? Return{statistic.Return(), 2 * statistic.StandardError()}
+                                           : measureReturn({title, arguments.bet}, arguments.threads);
+    print(SimulationAnswer{std::string(title.Name), statistic.Games, statistic.Spins, counted.ToPlayer,
+                           counted.Precision, statistic.HitRate(), statistic.BonusReturn(), statistic.BonusHitRate(),
+                           seconds.count(), cpuSeconds,
                            static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
     printRules(statistic);
 }
@@ -330,16 +337,12 @@ struct TuningAnswer {
     }
 };
 
-void tune(const MachineEntry& title, const Arguments& arguments, std::int64_t bet, int variant) {
+void tune(const Mathematics& mathematics, const Arguments& arguments) {
     constexpr double usual[] = {0.93, 1.20, 0.88, 0.65};
-    if (!canBeTuned(title, bet, variant)) return;
-    SimulationOrder order{title, arguments.games, arguments.threads, arguments.seed.value_or(1), {}};
-    order.Bet = bet;
-    order.Variant = variant;
-    const double wanted = arguments.toPlayer.value_or(usual[variant]);
-    const auto tuned = tune(order, wanted);
-    if (!tuned) throw std::runtime_error("whatever its marked weights are, it never returns that much");
-    print(TuningAnswer{std::string(title.Name), bet, variant, tuned->Times, tuned->ToPlayer});
+    if (!canBeTuned(mathematics)) return;
+    const auto& [title, bet, variant, times] = mathematics;
+    const Tuned tuned = tune(mathematics, arguments.toPlayer.value_or(usual[variant]), arguments.threads);
+    print(TuningAnswer{std::string(title.Name), bet, variant, tuned.Times, tuned.ToPlayer});
 }
 
 // At each bet from which on other rules hold, and for all players that have other ones.
@@ -348,10 +351,10 @@ void tuneAll(const MachineEntry& title, const Arguments& arguments) {
     std::ranges::copy(Rules(title).levels(), std::back_inserter(bets));
     for (std::int64_t bet : bets) {
         const Rules usual(title, bet);
-        tune(title, arguments, bet, 0);
+        tune({title, bet}, arguments);
         for (int variant = 1; variant <= 3; variant++) {
             if (Rules(title, bet, variant).Tables.checksum() != usual.Tables.checksum())
-                tune(title, arguments, bet, variant);
+                tune({title, bet, variant}, arguments);
         }
     }
 }

@@ -75,7 +75,9 @@ private:
         for (std::size_t reel = 0; reel < _stops.size(); reel++) {
             const SpunReel& spun = spin.Reels[reel];
             if (spun.IsHeld) {
-                if (--_gamesLeft[reel] <= 0) _stops[reel] = turning;
+                if (--_gamesLeft[reel] > 0) continue;
+                _stops[reel] = turning;
+                _gamesLeft[reel] = 1;  // as at the beginning
             } else if (isOnIt(spun.Reel(), spun.Stop())) {
                 _stops[reel] = spun.Stop();
                 _gamesLeft[reel] = _games;

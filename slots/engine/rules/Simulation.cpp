@@ -5,12 +5,12 @@
 #include <cmath>
 #include <future>
 
+#include "slots/engine/rules/Returns.h"
+
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
 constexpr std::int64_t GAMES_BETWEEN_REPORTS = 10'000;
-constexpr double MOST_COMBINATIONS = 2'000'000;  // of stops; where there are more, games are simulated, too
-constexpr std::int64_t WAGER = 1'000'000;        // so high that rounding to whole coins is not felt
 
 void countRules(const Spin& spin, SimulationStatistic::RuleWins& rules) {
     for (const Combo& combo : spin.AllCombos()) {
@@ -33,14 +33,6 @@ SimulationStatistic playGames(Rules& machine, std::int64_t games, bool countsRul
     return statistic;
 }
 
-bool canTryAllStops(const Rules& machine) {
-    double combinations = 1;
-    for (const SlotReel& reel : machine.Tables.context().Reels->Reels)
-        combinations *= static_cast<double>(reel.Strip().size());
-    const auto follows = [](const auto& part) { return part->followsFromStops(); };
-    return combinations <= MOST_COMBINATIONS && std::ranges::all_of(machine.parts(), follows);
-}
-
 }  // namespace
 
 double SimulationStatistic::StandardError() const {
@@ -49,8 +41,7 @@ double SimulationStatistic::StandardError() const {
 }
 
 void SimulationStatistic::play(Rules& machine) {
-    // Some prizes are coins, and the fewer bets the higher these are.
-    const std::int64_t wager = machine.fromBet() > 0 ? machine.fromBet() : WAGER;
+    const std::int64_t wager = measuredBet(machine);
     const auto inBets = [=](std::int64_t coins) { return static_cast<double>(coins) / static_cast<double>(wager); };
     const Rules::Game game = machine.play(wager);
     const Spin& first = *game.front();
@@ -93,7 +84,7 @@ SimulationStatistic simulate(const SimulationOrder& order) {
     // Created one after the other, so that each gets the same seeds in every run.
     std::vector<std::unique_ptr<Rules>> machines;
     for (int i = 0; i < order.Threads; i++) {
-        machines.push_back(std::make_unique<Rules>(order.Machine, order.Bet, order.Variant, order.TunedTimes));
+        machines.push_back(std::make_unique<Rules>(order.Machine, order.Bet, order.Variant));
         machines.back()->IsSimulation = true;
     }
     std::atomic<std::int64_t> played = 0;
@@ -112,29 +103,6 @@ SimulationStatistic simulate(const SimulationOrder& order) {
         total.add(worker.get());
     }
     return total;
-}
-
-std::optional<double> returnOfAllStops(Rules& machine) {
-    if (!canTryAllStops(machine)) return {};
-    const std::vector<SlotReel>& reels = machine.Tables.context().Reels->Reels;
-    std::vector<int> stops(reels.size());
-    double toPlayer = 0;
-    for (std::size_t reel = 0; reel < reels.size();) {
-        double probability = 1;
-        for (std::size_t i = 0; i < reels.size(); i++) {
-            const WeightList& weights = reels[i].Weights;
-            probability *= weights[static_cast<std::size_t>(stops[i])] / static_cast<double>(weights.sum());
-        }
-        machine.force({stops});
-        const Rules::Game game = machine.play(1);
-        if (game.size() != 1)
-            throw std::logic_error(std::string(machine.Entry().Name) + " goes on after a single spin");
-        toPlayer += probability * game.front()->TotalFactor();
-        // The next combination, counted up like a number whose first digit changes fastest.
-        for (reel = 0; reel < reels.size() && ++stops[reel] == static_cast<int>(reels[reel].Strip().size()); reel++)
-            stops[reel] = 0;
-    }
-    return toPlayer;
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -44,12 +44,7 @@ struct SimulationOrder {
     bool CountsRules = false;
     std::int64_t Bet = 0;   // by whose rules the games are played
     int Variant = 0;        // the same
-    double TunedTimes = 1;  // the same
 };
 SimulationStatistic simulate(const SimulationOrder& order);
-
-// What a machine returns whose games are single spins that follow from their stops alone: every combination of these,
-// each as often as it comes. Others have to be simulated.
-std::optional<double> returnOfAllStops(Rules& machine);
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -1,6 +1,9 @@
 #include "slots/engine/rules/Tuning.h"
 
+#include <algorithm>
 #include <cmath>
+
+#include "engine/base/Format.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -8,32 +11,31 @@ namespace {
 constexpr double MOST_TIMES = 64;
 constexpr int STEPS = 18;  // after which whole weights no longer change
 
-double measure(SimulationOrder& order, double times) {
-    Rules machine(order.Machine, order.Bet, order.Variant, times);
-    machine.IsSimulation = true;
-    if (const auto exactly = returnOfAllStops(machine)) return *exactly;
-    order.TunedTimes = times;
-    return simulate(order).Return();
-}
-
 }  // namespace
 
-bool canBeTuned(const MachineEntry& machine, std::int64_t bet, int variant) {
-    const auto checksum = [&](double times) { return Rules(machine, bet, variant, times).Tables.checksum(); };
-    return checksum(1) != checksum(MOST_TIMES);
+bool canBeTuned(const Mathematics& mathematics) {
+    const auto& [machine, bet, variant, times] = mathematics;
+    return Rules(machine, bet, variant, 1).Tables.checksum() !=
+           Rules(machine, bet, variant, MOST_TIMES).Tables.checksum();
 }
 
 // More blanks return less, and more wilds more; either way without a turn.
-std::optional<Tuned> tune(SimulationOrder order, double toPlayer) {
-    double low = 1 / MOST_TIMES, high = MOST_TIMES;
-    const double atLow = measure(order, low), atHigh = measure(order, high);
-    if ((atLow < toPlayer) == (atHigh < toPlayer)) return {};
-    for (int step = 0; step < STEPS; step++) {
-        const double middle = std::sqrt(low * high);
-        ((measure(order, middle) < toPlayer) == (atLow < toPlayer) ? low : high) = middle;
+Tuned tune(Mathematics mathematics, double toPlayer, int threads) {
+    const auto at = [&](double times) {
+        mathematics.TunedTimes = times;
+        return Tuned{times, measureReturn(mathematics, threads).ToPlayer};
+    };
+    Tuned low = at(1 / MOST_TIMES), high = at(MOST_TIMES);
+    const auto [least, most] = std::minmax(low.ToPlayer, high.ToPlayer);
+    if (toPlayer < least || toPlayer > most) {
+        throw std::runtime_error(engine::format(
+            "it returns {0:F4} to {1:F4}, whatever its marked weights are, and never {2:F4}", {least, most, toPlayer}));
     }
-    const Tuned one{low, measure(order, low)}, other{high, measure(order, high)};
-    return std::abs(one.ToPlayer - toPlayer) < std::abs(other.ToPlayer - toPlayer) ? one : other;
+    for (int step = 0; step < STEPS; step++) {
+        const Tuned middle = at(std::sqrt(low.Times * high.Times));
+        ((middle.ToPlayer < toPlayer) == (low.ToPlayer < toPlayer) ? low : high) = middle;
+    }
+    return std::abs(low.ToPlayer - toPlayer) < std::abs(high.ToPlayer - toPlayer) ? low : high;
 }
 
 }  // namespace Kelvra::Pyxa::Slots

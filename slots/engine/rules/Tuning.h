@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/engine/rules/Simulation.h"
+#include "slots/engine/rules/Returns.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -9,9 +9,10 @@ struct Tuned {
 };
 
 // Whether the machine's file marks weights for these rules that may be tuned, as in "BLANK:90?".
-bool canBeTuned(const MachineEntry& machine, std::int64_t bet, int variant);
+bool canBeTuned(const Mathematics& mathematics);
 
-// Finds the size of the marked weights at which the machine returns so much. None, if it never does.
-std::optional<Tuned> tune(SimulationOrder order, double toPlayer);
+// Finds the size of the marked weights at which the machine returns so much. If it never does, it throws, and tells
+// what it does return.
+Tuned tune(Mathematics mathematics, double toPlayer, int threads);
 
 }  // namespace Kelvra::Pyxa::Slots
