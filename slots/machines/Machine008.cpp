@@ -17,15 +17,15 @@ MACHINE(Machine008, "Shoeshine Arrows") {
     symbols("TRIPLE=3 DOUBLE=2 SEVEN SHOE BAR3 BAR3U BAR2 BAR2U BAR2D BAR1 BAR1U BAR1D BLANK");
     group("SHINES", "TRIPLE DOUBLE");
     reels(R"(
-          3 | BLANK:42? / BAR1:220 DOUBLE:50 BAR2:180 BAR1U:120 SHOE:110 BAR3:150 SEVEN:80 BAR2D:100 TRIPLE:24
+          3 | BLANK:43? / BAR1:220 DOUBLE:50 BAR2:180 BAR1U:120 SHOE:110 BAR3:150 SEVEN:80 BAR2D:100 TRIPLE:24
               BAR1:200 BAR3U:70
-          3 | BLANK:42? / BAR2:180 TRIPLE:20 BAR1:220 SHOE:100 BAR2U:90 BAR3:150 DOUBLE:46 BAR1D:120 SEVEN:70
+          3 | BLANK:43? / BAR2:180 TRIPLE:20 BAR1:220 SHOE:100 BAR2U:90 BAR3:150 DOUBLE:46 BAR1D:120 SEVEN:70
               BAR2:170 BAR1:200
-          3 | BLANK:42? / BAR1:210 SEVEN:60 BAR2:180 BAR3U:60 DOUBLE:40 BAR1:200 SHOE:90 BAR1D:110 BAR3:150 TRIPLE:16
+          3 | BLANK:43? / BAR1:210 SEVEN:60 BAR2:180 BAR3U:60 DOUBLE:40 BAR1:200 SHOE:90 BAR1D:110 BAR3:150 TRIPLE:16
               BAR2:160
     )");
     lines(1, R"(
-        SHINES   250!  all  SHINES
+        SHINES   500!  all  SHINES
         SEVEN    50    all  SEVEN SHINES
         SHOE     25    all  SHOE SHINES
         BAR3     12    all  BAR3 BAR3U SHINES
@@ -39,5 +39,5 @@ MACHINE(Machine008, "Shoeshine Arrows") {
     tell("DOUBLE TRIPLE",
          "Stand for any symbol on the line and pay the win two or three times. Several multiply each other.");
     tell("BAR1U BAR1D", "A bar with an arrow beside the line steps onto it, if the arrow points there.");
-    returns(0.9264, 0xa17ff58074d569ff);
+    returns(0.9251, 0xb5747bbbd1cab8ad);
 }

@@ -18,11 +18,11 @@ MACHINE(Machine010, "Rocket Maker's Shed") {
     symbols("WILD WILD2X=2 WILD3X=3 WILD5X=5 WHEEL SEVEN STAR FUSE BAR3 BAR2 BAR1 BLANK");
     group("ROCKETS", "WILD2X WILD3X WILD5X");
     reels(R"(
-          3 | BLANK:36? / BAR1:300 WILD:54 BAR2:240 STAR:148 BAR1:280 SEVEN:94 FUSE:188 BAR3:210 WHEEL:80 BAR2:220
+          3 | BLANK:35? / BAR1:300 WILD:54 BAR2:240 STAR:148 BAR1:280 SEVEN:94 FUSE:188 BAR3:210 WHEEL:80 BAR2:220
               FUSE:162
-          5 | BLANK:36? / BAR2:260 FUSE:188 WILD:48 BAR1:300 STAR:136 BAR3:200 SEVEN:86 BAR2:240 FUSE:162 WHEEL:72
+          5 | BLANK:35? / BAR2:260 FUSE:188 WILD:48 BAR1:300 STAR:136 BAR3:200 SEVEN:86 BAR2:240 FUSE:162 WHEEL:72
               BAR1:280
-          7 | BLANK:36? / BAR1:300 STAR:122 BAR2:260 WILD:44 FUSE:176 BAR3:200 SEVEN:76 BAR1:280 WHEEL:62 FUSE:148
+          7 | BLANK:35? / BAR1:300 STAR:122 BAR2:260 WILD:44 FUSE:176 BAR3:200 SEVEN:76 BAR1:280 WHEEL:62 FUSE:148
               BAR2:240
     )");
     lines(1, R"(
@@ -40,5 +40,5 @@ MACHINE(Machine010, "Rocket Maker's Shed") {
     add(DrawnSymbols{.Places = "WILD", .Draws = "WILD2X:22 WILD3X:20 WILD5X:8"});
     presets("WILD: 3 5 7 mega_win, WHEEL: 17 19 17 mega_win, SEVEN: 11 13 13 super_win, 2 WILD: 3 9 7 mega_win");
     tell("WILD2X WILD3X WILD5X", "Rockets stand for any symbol on the line and multiply your win by their numbers.");
-    returns(0.9300, 0x5497701a05d30fc2);
+    returns(0.9341, 0xdefecd857b80e44d);
 }

@@ -17,11 +17,11 @@ MACHINE(Machine012, "Night Porter's Bell") {
     oldTimer();
     symbols("WILD BELL SEVEN KEY CASE BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:81? / BAR1:200 WILD:64 BAR2:160 KEY:90 BAR1:220 SEVEN:60 BAR3:150 CASE:120 BAR2:160 BAR1:200
+          3 | BLANK:83? / BAR1:200 WILD:64 BAR2:160 KEY:90 BAR1:220 SEVEN:60 BAR3:150 CASE:120 BAR2:160 BAR1:200
               CASE:110
-          3 | BLANK:81? / BAR2:180 BELL:85 BAR1:240 SEVEN:70 BAR3:160 CASE:130 BAR1:200 KEY:80 BAR2:170 WILD:30
+          3 | BLANK:83? / BAR2:180 BELL:85 BAR1:240 SEVEN:70 BAR3:160 CASE:130 BAR1:200 KEY:80 BAR2:170 WILD:30
               BAR1:180
-          3 | BLANK:81? / BAR1:240 WILD:60 BAR3:170 CASE:100 BAR2:200 KEY:60 BAR1:220 BAR2:180 SEVEN:50 BAR1:160
+          3 | BLANK:83? / BAR1:240 WILD:60 BAR3:170 CASE:100 BAR2:200 KEY:60 BAR1:220 BAR2:180 SEVEN:50 BAR1:160
               CASE:100
     )");
     lines(1, R"(
@@ -43,5 +43,5 @@ MACHINE(Machine012, "Night Porter's Bell") {
          "On the line it stands for any symbol, too, and calls the porter for 3 to 10 respins. Reels that show a bell "
          "or a "
          "wild stay as they are until the last one.");
-    returns(0.9300, 0x464d4ef7882a10e0);
+    returns(0.9286, 0x39e518bae74887de);
 }

@@ -16,30 +16,30 @@ MACHINE(Machine015, "Sweep's Long Ladder") {
     symbols("WILD2=2 WILD3=3 WILD5=5 SEVEN HAT BRUSH CLOVER BAR3 BAR2 BAR1 BLANK");
     group("WILDS", "WILD2 WILD3 WILD5");
     reels(R"(
-          3 | BLANK:112? BAR1:220 BLANK:20 WILD2:30 BLANK:20 BAR2:170 BLANK:112? HAT:100 BLANK:12 WILD3:20 BLANK:12
-              BRUSH:130 BLANK:112? SEVEN:70 BLANK:112? BAR3:150 BLANK:6 WILD5:10 BLANK:6 CLOVER:130 BLANK:112?
+          3 | BLANK:111? BAR1:220 BLANK:20 WILD2:30 BLANK:20 BAR2:170 BLANK:111? HAT:100 BLANK:12 WILD3:20 BLANK:12
+              BRUSH:130 BLANK:111? SEVEN:70 BLANK:111? BAR3:150 BLANK:6 WILD5:10 BLANK:6 CLOVER:130 BLANK:111?
               BAR1:200
-          3 | BLANK:112? BAR2:180 BLANK:20 WILD2:26 BLANK:20 BAR1:220 BLANK:112? BRUSH:120 BLANK:12 WILD3:18 BLANK:12
-              HAT:90 BLANK:112? SEVEN:60 BLANK:112? CLOVER:130 BLANK:6 WILD5:8 BLANK:6 BAR3:150 BLANK:112? BAR1:200
-          3 | BLANK:112? CLOVER:120 BLANK:20 WILD2:22 BLANK:20 BAR1:220 BLANK:112? HAT:80 BLANK:12 WILD3:16 BLANK:12
-              BAR2:180 BLANK:112? SEVEN:50 BLANK:112? BRUSH:110 BLANK:6 WILD5:6 BLANK:6 BAR3:150 BLANK:112? BAR1:200
+          3 | BLANK:111? BAR2:180 BLANK:20 WILD2:26 BLANK:20 BAR1:220 BLANK:111? BRUSH:120 BLANK:12 WILD3:18 BLANK:12
+              HAT:90 BLANK:111? SEVEN:60 BLANK:111? CLOVER:130 BLANK:6 WILD5:8 BLANK:6 BAR3:150 BLANK:111? BAR1:200
+          3 | BLANK:111? CLOVER:120 BLANK:20 WILD2:22 BLANK:20 BAR1:220 BLANK:111? HAT:80 BLANK:12 WILD3:16 BLANK:12
+              BAR2:180 BLANK:111? SEVEN:50 BLANK:111? BRUSH:110 BLANK:6 WILD5:6 BLANK:6 BAR3:150 BLANK:111? BAR1:200
     )");
     lines(1, R"(
-        LADDERS  50!  all  WILDS
-        SEVEN    40   all  SEVEN WILDS
-        HAT      20   all  HAT WILDS
-        BRUSH    10   all  BRUSH WILDS
-        CLOVER   8    all  CLOVER WILDS
-        BAR3     6    all  BAR3 WILDS
-        BAR2     4    all  BAR2 WILDS
-        BAR1     2    all  BAR1 WILDS
-        ANY BAR  1    all  BAR3 BAR2 BAR1 WILDS
+        LADDERS  500!  all  WILDS
+        SEVEN    40    all  SEVEN WILDS
+        HAT      20    all  HAT WILDS
+        BRUSH    10    all  BRUSH WILDS
+        CLOVER   8     all  CLOVER WILDS
+        BAR3     6     all  BAR3 WILDS
+        BAR2     4     all  BAR2 WILDS
+        BAR1     2     all  BAR1 WILDS
+        ANY BAR  1     all  BAR3 BAR2 BAR1 WILDS
     )");
-    symbolsMultiply();
+    symbolsAddUp();
     add(Nudges{.Symbols = "WILD5 WILD3 WILD2"});
     presets("LADDERS: 2 8 4 mega_win, SEVEN: 13 13 13 super_win, HAT: 7 11 7 big_win");
     tell("WILD2 WILD3 WILD5",
-         "Ladders stand for any symbol on the line and multiply the win by 2, 3 or 5. One beside the line is pulled "
-         "onto it.");
-    returns(0.9283, 0x5ba7f9984d8758c3);
+         "Ladders stand for any symbol on the line and pay the win 2, 3 or 5 times. Several add up, and one beside the "
+         "line is pulled onto it.");
+    returns(0.9318, 0xd1c5f4f61e1530da);
 }

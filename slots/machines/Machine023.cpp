@@ -23,19 +23,19 @@ MACHINE(Machine023, "Barberpole Sevens") {
               BAR2:150
     )");
     lines(1, R"(
-        POLES    250!  all  POLE
-        H7       100    all  H7 POLE
+        POLES    500!  all  POLE
+        H7       100   all  H7 POLE
         M7       70    all  M7 POLE
         ANY 7    30    all  H7 M7 POLE
         COMB     40    all  COMB POLE
-        BRUSH    25     all  BRUSH POLE
-        BAR3     25     all  BAR3 POLE
-        BAR2     15     all  BAR2 POLE
+        BRUSH    25    all  BRUSH POLE
+        BAR3     25    all  BAR3 POLE
+        BAR2     15    all  BAR2 POLE
         BAR1     9     all  BAR1 POLE
         ANY BAR  4     all  BAR3 BAR2 BAR1 POLE
     )");
     symbolsMultiply();
     presets("POLES: 3 3 3 mega_win, SEVENS: 7 15 11 super_win, COMB: 15 11 7 big_win");
     tell("POLE", "Stands for any symbol on the line and doubles the win. Two of them pay four times as much.");
-    returns(0.9258, 0x2835548caa3c0269);
+    returns(0.9296, 0x23abb05937ac041c);
 }

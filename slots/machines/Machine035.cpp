@@ -37,11 +37,11 @@ MACHINE(Machine035, "Gasworks Gauges") {
     oldTimer();
     symbols("WILD SEVEN LAMP VALVE COAL BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:22? / BAR1:300 WILD:44 COAL:180 BAR2:240 SEVEN:84 BAR1:270 VALVE:132 BAR3:210 LAMP:96 COAL:144
+          3 | BLANK:21? / BAR1:300 WILD:44 COAL:180 BAR2:240 SEVEN:84 BAR1:270 VALVE:132 BAR3:210 LAMP:96 COAL:144
               BAR2:220
-          9 | BLANK:22? / BAR2:260 COAL:168 BAR1:300 VALVE:120 WILD:36 BAR3:210 BAR2:220 LAMP:84 COAL:144 SEVEN:72
+          9 | BLANK:21? / BAR2:260 COAL:168 BAR1:300 VALVE:120 WILD:36 BAR3:210 BAR2:220 LAMP:84 COAL:144 SEVEN:72
               BAR1:270
-          5 | BLANK:22? / BAR1:280 VALVE:108 WILD:28 BAR2:260 COAL:156 BAR3:210 SEVEN:60 BAR1:270 COAL:132 LAMP:72
+          5 | BLANK:21? / BAR1:280 VALVE:108 WILD:28 BAR2:260 COAL:156 BAR3:210 SEVEN:60 BAR1:270 COAL:132 LAMP:72
               BAR2:220
     )");
     lines(1, R"(
@@ -62,7 +62,7 @@ MACHINE(Machine035, "Gasworks Gauges") {
     tell("WILD",
          "Stands for any symbol on the line, and multiplies your win by the gauge over its reel. Several gauges add "
          "up.");
-    returns(0.9300, 0xb7fed7b51f47f341);
+    returns(0.9341, 0x1f251a9bd1c42fea);
 }
 
 namespace Kelvra::Pyxa::Slots {

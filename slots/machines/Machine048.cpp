@@ -33,11 +33,11 @@ MACHINE(Machine048, "Ferryman's Gong") {
     oldTimer();
     symbols("WILD FERRY SEVEN LANTERN OAR HERON BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:22? / BAR1:300 WILD:60 OAR:188 BAR2:240 FERRY:94 HERON:176 BAR3:210 LANTERN:136 BAR1:270 SEVEN:108
+          3 | BLANK:21? / BAR1:300 WILD:60 OAR:188 BAR2:240 FERRY:94 HERON:176 BAR3:210 LANTERN:136 BAR1:270 SEVEN:108
               BAR2:220
-          7 | BLANK:22? / BAR2:260 HERON:176 BAR1:300 WILD:54 BAR3:200 LANTERN:122 BAR2:220 SEVEN:94 OAR:176 BAR1:270
+          7 | BLANK:21? / BAR2:260 HERON:176 BAR1:300 WILD:54 BAR3:200 LANTERN:122 BAR2:220 SEVEN:94 OAR:176 BAR1:270
               FERRY:80
-          5 | BLANK:22? / BAR1:280 OAR:162 BAR2:260 LANTERN:108 WILD:46 BAR3:210 HERON:162 SEVEN:80 BAR1:270 FERRY:68
+          5 | BLANK:21? / BAR1:280 OAR:162 BAR2:260 LANTERN:108 WILD:46 BAR3:210 HERON:162 SEVEN:80 BAR1:270 FERRY:68
               BAR2:220
     )");
     lines(1, R"(
@@ -55,7 +55,7 @@ MACHINE(Machine048, "Ferryman's Gong") {
     add(Gong{.Times = "1:45 2:5 3:4 4:3 5:2 10:1"});
     presets("WILD: 3 7 9 mega_win, FERRY: 9 21 19 mega_win, SEVEN: 19 15 15 super_win, OAR: 5 17 3 big_win");
     tell("WILD", "Stands for any symbol on the line. When the gong sounds over a win, it pays 2 to 10 times as much.");
-    returns(0.9300, 0x194b3da76b837c11);
+    returns(0.9330, 0x6e1e920a6693c0d2);
 }
 
 namespace Kelvra::Pyxa::Slots {

@@ -16,50 +16,50 @@ MACHINE(Machine071, "Thirty Candle Stage") {
     symbols("WILD30X=30 WILD3X=3 H1 SEVEN CROWN BELL BAR3 BAR2 BAR1 BLANK");
     group("WILDS", "WILD30X WILD3X");
     reels(R"(
-          3 | BLANK:62? / BAR1:200 WILD3X:40 BAR2:160 H1:70 BELL:150 SEVEN:90 BAR3:140 WILD30X:2 CROWN:100 BAR1:200
+          3 | BLANK:45? / BAR1:200 WILD3X:40 BAR2:160 H1:70 BELL:150 SEVEN:90 BAR3:140 WILD30X:2 CROWN:100 BAR1:200
               BELL:130
-          3 | BLANK:62? / BAR3:140 SEVEN:81 BELL:150 H1:63 BAR2:160 WILD3X:36 BAR1:200 BELL:130 BAR1:200 CROWN:90
+          3 | BLANK:45? / BAR3:140 SEVEN:81 BELL:150 H1:63 BAR2:160 WILD3X:36 BAR1:200 BELL:130 BAR1:200 CROWN:90
               WILD30X:1
-          3 | BLANK:62? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
+          3 | BLANK:45? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
               BAR3:140
     )");
     lines(1, R"(
-        CANDLES  300!  all  WILDS
-        H1       160   all  H1 WILDS
-        SEVEN    80    all  SEVEN WILDS
-        CROWN    50    all  CROWN WILDS
-        BELL     25    all  BELL WILDS
-        BAR3     20    all  BAR3 WILDS
+        CANDLES  3500!  all  WILDS
+        H1       50     all  H1 WILDS
+        SEVEN    40     all  SEVEN WILDS
+        CROWN    30     all  CROWN WILDS
+        BELL     25     all  BELL WILDS
+        BAR3     20     all  BAR3 WILDS
         BAR2     12     all  BAR2 WILDS
-        BAR1     6     all  BAR1 WILDS
-        ANY BAR  2.6   all  BAR3 BAR2 BAR1 WILDS
+        BAR1     6      all  BAR1 WILDS
+        ANY BAR  2.6    all  BAR3 BAR2 BAR1 WILDS
     )");
     awaits("all WILD30X WILD3X H1 on line");
-    symbolsMultiply();
+    symbolsAddUp();
     presets("CROWN: 17 19 3");
     tell("WILD3X WILD30X",
-         "Candles stand for any symbol on the line and pay 3 or 30 times the win, two of them 90 times.");
-    returns(0.9276, 0x76b05998f3f903ac);
+         "Candles stand for any symbol on the line and pay 3 or 30 times the win. Two of them add up.");
+    returns(0.9312, 0x65859389fafcf7ba);
 
     forOthers(1);
     reels(R"(
-          3 | BLANK:48? / BAR1:200 WILD3X:40 BAR2:160 H1:70 BELL:150 SEVEN:90 BAR3:140 WILD30X:2 CROWN:100 BAR1:200
+          3 | BLANK:32? / BAR1:200 WILD3X:40 BAR2:160 H1:70 BELL:150 SEVEN:90 BAR3:140 WILD30X:2 CROWN:100 BAR1:200
               BELL:130
-          3 | BLANK:48? / BAR3:140 SEVEN:81 BELL:150 H1:63 BAR2:160 WILD3X:36 BAR1:200 BELL:130 BAR1:200 CROWN:90
+          3 | BLANK:32? / BAR3:140 SEVEN:81 BELL:150 H1:63 BAR2:160 WILD3X:36 BAR1:200 BELL:130 BAR1:200 CROWN:90
               WILD30X:1
-          3 | BLANK:48? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
+          3 | BLANK:32? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
               BAR3:140
     )");
-    returns(1.1903, 0x737948c307b5d1d3);
+    returns(1.2037, 0x81a25cda8b059985);
 
     forOthers(3);
     reels(R"(
-          3 | BLANK:84? / BAR1:200 WILD3X:40 BAR2:160 H1:70 BELL:150 SEVEN:90 BAR3:140 WILD30X:2 CROWN:100 BAR1:200
+          3 | BLANK:65? / BAR1:200 WILD3X:40 BAR2:160 H1:70 BELL:150 SEVEN:90 BAR3:140 WILD30X:2 CROWN:100 BAR1:200
               BELL:130
-          3 | BLANK:84? / BAR3:140 SEVEN:81 BELL:150 H1:63 BAR2:160 WILD3X:36 BAR1:200 BELL:130 BAR1:200 CROWN:90
+          3 | BLANK:65? / BAR3:140 SEVEN:81 BELL:150 H1:63 BAR2:160 WILD3X:36 BAR1:200 BELL:130 BAR1:200 CROWN:90
               WILD30X:1
-          3 | BLANK:84? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
+          3 | BLANK:65? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
               BAR3:140
     )");
-    returns(0.6509, 0x5bfb8e5cd08f0911);
+    returns(0.6519, 0x194a31ea25cbe05e);
 }

@@ -23,7 +23,7 @@ MACHINE(Machine072, "Ninepin Cellar") {
               BAR3:140
     )");
     lines(1, R"(
-        STRIKES  300!  all  STRIKE
+        STRIKES  500!  all  STRIKE
         CROWN    100   all  CROWN STRIKE
         SEVEN    70    all  SEVEN STRIKE
         BOWL     30    all  BOWL STRIKE
@@ -36,5 +36,5 @@ MACHINE(Machine072, "Ninepin Cellar") {
     symbolsMultiply();
     presets("BOWL: 15 11 1");
     tell("STRIKE", "Stands for any symbol on the line and doubles the win. Two pay four times as much.");
-    returns(0.9264, 0x428d63e7939f9047);
+    returns(0.9308, 0x895c9b2c5b2b3dc6);
 }

@@ -39,16 +39,16 @@ MACHINE(Machine168, "Gemcutter's Bench") {
     tell("GEM",
          "From bets of 500 on, the fire gem stands for any symbol on the line and holds its reel while the others turn "
          "again, as long as each spin adds another one.");
-    returns(0.9300, 0x0153ea4839b3b965);
+    returns(0.9312, 0x0153ea4839b3b965);
 
     fromBet(500);
     reels(R"(
-          3 | BLANK:75? / BAR1:300 LENS:196 BAR2:240 RUBY:112 BAR1:300 GEM:70 BAR3:210 SEVEN:126 BAR2:220 RING:154
+          3 | BLANK:74? / BAR1:300 LENS:196 BAR2:240 RUBY:112 BAR1:300 GEM:70 BAR3:210 SEVEN:126 BAR2:220 RING:154
               LENS:182
-          3 | BLANK:75? / BAR2:260 RING:140 BAR1:300 LENS:182 SEVEN:112 GEM:64 BAR2:240 BAR3:210 LENS:168 RUBY:98
+          3 | BLANK:74? / BAR2:260 RING:140 BAR1:300 LENS:182 SEVEN:112 GEM:64 BAR2:240 BAR3:210 LENS:168 RUBY:98
               BAR1:270
-          3 | BLANK:75? / BAR1:280 LENS:182 BAR2:260 SEVEN:98 RING:126 GEM:56 BAR3:210 BAR1:270 RUBY:84 LENS:154
+          3 | BLANK:74? / BAR1:280 LENS:182 BAR2:260 SEVEN:98 RING:126 GEM:56 BAR3:210 BAR1:270 RUBY:84 LENS:154
               BAR2:220
     )");
-    returns(0.9300, 0x968d79edf768a749);
+    returns(0.9315, 0x40128b853bec70e7);
 }

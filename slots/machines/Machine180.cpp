@@ -23,7 +23,7 @@ MACHINE(Machine180, "Soda Siphon Sevens") {
               G7:85 LEMON:180
     )");
     lines(1, R"(
-        SIPHON  200!  all  SIPHON
+        SIPHON  400!  all  SIPHON
         R7      77    all  R7 SIPHON
         G7      40    all  G7 SIPHON
         ANY 7   20    all  R7 G7 SIPHON
@@ -36,5 +36,5 @@ MACHINE(Machine180, "Soda Siphon Sevens") {
     symbolsMultiply();
     presets("GLASS: 15 11 1");
     tell("SIPHON", "Stands for any symbol on the line and doubles the win. Two pay four times as much.");
-    returns(0.9273, 0xad691c461300d3de);
+    returns(0.9326, 0xf8b0b289a97ee15f);
 }

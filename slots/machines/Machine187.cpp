@@ -26,10 +26,10 @@ MACHINE(Machine187, "Glovemaker's Five") {
               SPOOL:90
     )");
     lines(9, R"(
-        HANDS    100!  all  WILD5X
-        GLOVE    16    all  GLOVE WILD5X
-        SPOOL    2.4     all  SPOOL WILD5X
-        BUTTON   1.6     all  BUTTON WILD5X
+        HANDS    450!  all  WILD5X
+        GLOVE    15    all  GLOVE WILD5X
+        SPOOL    2.4   all  SPOOL WILD5X
+        BUTTON   1.6   all  BUTTON WILD5X
         CLOVER   0.5   all  CLOVER WILD5X
         HEART    0.3   all  HEART WILD5X
         DIAMOND  0.2   all  DIAMOND WILD5X
@@ -38,5 +38,5 @@ MACHINE(Machine187, "Glovemaker's Five") {
     symbolsMultiply();
     presets("HANDS: 12 13 10 mega_win, GLOVE: 6 8 13 big_win");
     tell("WILD5X", "Stands for any symbol on a line and pays five times the win.");
-    returns(0.9253, 0x9de616892c4ccb95);
+    returns(0.9280, 0xa94351ae2ed18a4f);
 }

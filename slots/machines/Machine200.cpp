@@ -15,15 +15,15 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
     oldTimer();
     symbols("WILD10X=10 H71 H72 WHEEL SACK BAR3 BAR2 BAR1 BLANK");
     reels(R"(
-          3 | BLANK:49? / BAR1:200 WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:200
+          3 | BLANK:30? / BAR1:200 WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:200
               SACK:130
-          3 | BLANK:49? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:200 SACK:130 BAR1:200 BAR2:160
+          3 | BLANK:30? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:200 SACK:130 BAR1:200 BAR2:160
               WHEEL:99
-          3 | BLANK:49? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
+          3 | BLANK:30? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
               BAR3:140
     )");
     lines(1, R"(
-        WILDS    1000!  all  WILD10X
+        WILDS    1500!  all  WILD10X
         H71      60     all  H71 WILD10X
         H72      40     all  H72 WILD10X
         ANY 7    20     all  H71 H72 WILD10X
@@ -36,19 +36,19 @@ MACHINE(Machine200, "Ten Ton Weighbridge") {
     )");
     awaits("all WILD10X H71 on line");
     awaits("all WILD10X H72 on line");
-    symbolsMultiply();
+    symbolsAddUp();
     presets("WHEEL: 15 11 1");
-    tell("WILD10X", "Stands for any symbol on the line and pays ten times the win. Two of them pay a hundred times.");
-    returns(0.9237, 0xc93583d09c13f80e);
+    tell("WILD10X", "Stands for any symbol on the line and pays ten times the win. Two of them pay twenty times.");
+    returns(0.9321, 0xfb33f6e510c90d9a);
 
     forOthers(2);
     reels(R"(
-          3 | BLANK:52? / BAR1:200 WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:200
+          3 | BLANK:33? / BAR1:200 WILD10X:24 BAR2:160 H71:80 SACK:150 H72:100 BAR3:140 WHEEL:110 BAR2:160 BAR1:200
               SACK:130
-          3 | BLANK:52? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:200 SACK:130 BAR1:200 BAR2:160
+          3 | BLANK:33? / BAR3:140 H72:90 SACK:150 H71:72 BAR2:160 WILD10X:21 BAR1:200 SACK:130 BAR1:200 BAR2:160
               WHEEL:99
-          3 | BLANK:52? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
+          3 | BLANK:33? / WHEEL:85 BAR2:160 BAR1:200 SACK:130 BAR1:200 WILD10X:18 BAR2:160 H71:62 SACK:150 H72:78
               BAR3:140
     )");
-    returns(0.8786, 0xc321b64bb863f6b2);
+    returns(0.8813, 0xdf57c2466cc91568);
 }

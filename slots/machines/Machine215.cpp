@@ -16,24 +16,27 @@ MACHINE(Machine215, "Hundredweight Market") {
     symbols("WILD100X=100 WILD H7 M7 L7 BAR7 APPLE BAR1 BLANK");
     group("WILDS", "WILD100X WILD");
     reels(R"(
-          3 | BLANK:156? BAR1:220 BLANK:30 WILD:26 BLANK:30 BAR7:130 BLANK:156? H7:70 BLANK:156? APPLE:150 BLANK:1
-              WILD100X:1 BLANK:1 L7:110 BLANK:156? BAR1:200 BLANK:156? M7:90 BLANK:156? APPLE:130 BLANK:156? BAR1:200
-          3 | BLANK:156? APPLE:140 BLANK:1 WILD100X:1 BLANK:1 BAR1:220 BLANK:156? M7:80 BLANK:156? BAR7:120 BLANK:156?
-              L7:100 BLANK:30 WILD:22 BLANK:30 BAR1:200 BLANK:156? H7:60 BLANK:156? APPLE:130 BLANK:156? BAR1:190
-          3 | BLANK:156? BAR1:210 BLANK:156? L7:90 BLANK:156? APPLE:130 BLANK:30 WILD:18 BLANK:30 BAR7:110 BLANK:156?
-              M7:70 BLANK:156? BAR1:200 BLANK:1 WILD100X:1 BLANK:1 H7:50 BLANK:156? APPLE:120 BLANK:156? BAR1:190
+          3 | BLANK:234? BAR1:1760 BLANK:240 WILD:208 BLANK:240 BAR7:1040 BLANK:234? H7:560 BLANK:234? APPLE:1200
+              BLANK:1 WILD100X:1 BLANK:1 L7:880 BLANK:234? BAR1:1600 BLANK:234? M7:720 BLANK:234? APPLE:1040
+              BLANK:234? BAR1:1600
+          3 | BLANK:234? APPLE:1120 BLANK:1 WILD100X:1 BLANK:1 BAR1:1760 BLANK:234? M7:640 BLANK:234? BAR7:960
+              BLANK:234? L7:800 BLANK:240 WILD:176 BLANK:240 BAR1:1600 BLANK:234? H7:480 BLANK:234? APPLE:1040
+              BLANK:234? BAR1:1520
+          3 | BLANK:234? BAR1:1680 BLANK:234? L7:720 BLANK:234? APPLE:1040 BLANK:240 WILD:144 BLANK:240 BAR7:880
+              BLANK:234? M7:560 BLANK:234? BAR1:1600 BLANK:1 WILD100X:1 BLANK:1 H7:400 BLANK:234? APPLE:960
+              BLANK:234? BAR1:1520
     )");
     lines(1, R"(
-        WILDS  200!  all  WILDS
-        H7     60    all  H7 WILDS
-        M7     40    all  M7 WILDS
-        L7     25    all  L7 WILDS
-        BAR7   15    all  BAR7 WILDS
-        ANY7   10    all  H7 M7 L7 BAR7 WILDS
-        APPLE  8     all  APPLE WILDS
-        BAR1   4     all  BAR1 WILDS
+        WILDS  50  all  WILDS
+        H7     40  all  H7 WILDS
+        M7     30  all  M7 WILDS
+        L7     20  all  L7 WILDS
+        BAR7   12  all  BAR7 WILDS
+        ANY7   8   all  H7 M7 L7 BAR7 WILDS
+        APPLE  8   all  APPLE WILDS
+        BAR1   4   all  BAR1 WILDS
     )");
-    symbolsMultiply();
+    symbolsAddUp();
     add(Nudges{.Symbols = "WILD100X WILD"});
     add(NearMisses{.Chance = 0.05, .Stops = "7 7 8, 13 11 8, 17 17 16, 7 7 0"});
     add(Suspense{.After = "WILD WILD100X, WILD WILD, H7 WILD100X, M7 WILD100X, L7 WILD100X, BAR7 WILD100X"});
@@ -41,5 +44,5 @@ MACHINE(Machine215, "Hundredweight Market") {
     tell("WILD WILD100X",
          "Stand for any symbol on the line. One that stops just above or below is nudged onto it, and the star "
          "multiplies the win by 100.");
-    returns(0.9294, 0x2158328e55873167);
+    returns(0.9302, 0x395a9867e5457fc6);
 }
