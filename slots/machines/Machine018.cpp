@@ -89,7 +89,7 @@ MACHINE(Machine018, "Opera Box Office") {
     add(Jackpots{.Tiers = "MINOR 50, MAJOR 200, GRAND 2000 0.001",
                  .Draws = "MINOR:90 MAJOR:9 GRAND:1",
                  .When = "all JACKPOT JACKPOTW on line"});
-    returns(0.9300, 0x3bb435c09d1e0009);
+    returns(0.9361, 0x3bb435c09d1e0009);
 }
 
 namespace Kelvra::Pyxa::Slots {

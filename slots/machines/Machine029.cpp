@@ -40,7 +40,7 @@ MACHINE(Machine029, "Clothespeg Line") {
     tell("WILD",
          "Stands for any symbol on the line, and holds its reel there for your next spin: from bets of 5,000 on for "
          "two, from 50,000 on for three.");
-    returns(0.9242, 0x2a66c7f5408f1358);
+    returns(0.9251, 0x2a66c7f5408f1358);
 
     fromBet(5000);
     reels(R"(
@@ -52,7 +52,7 @@ MACHINE(Machine029, "Clothespeg Line") {
               BAR2:220
     )");
     add(HeldReels{.Symbols = "WILD", .Games = 2});
-    returns(0.9300, 0xa51ad776c55f1db5);
+    returns(0.9243, 0xa51ad776c55f1db5);
 
     fromBet(50000);
     reels(R"(

@@ -63,5 +63,5 @@ MACHINE(Machine045, "Tallneck Savanna") {
          19 | K:10 J:25 Q:10 PIC1:25 J:9 K:20 PIC2:8 A:15 PIC1:10 K:13 WILD1:7 WILD2:7 WILD3:7 PIC3:13 J:10 A:12 PIC3:15
               Q:10 SCAT_1:5 SCAT_1:6 SCAT_1:5 PIC2:10
     )");
-    returns(1.2561, 0x23a1fea02ddd0b42);
+    returns(1.2544, 0x23a1fea02ddd0b42);
 }

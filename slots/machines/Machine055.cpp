@@ -44,7 +44,7 @@ MACHINE(Machine055, "Croquet Lawn") {
     tell("WILD",
          "Stands for any symbol on the line. From bets of 1,000 on the third reel may get a second stroke: if it stops "
          "just past a hoop that would win, it rolls back to it.");
-    returns(0.9300, 0xa781de05549c1768);
+    returns(0.9319, 0xa781de05549c1768);
 
     fromBet(1000);
     reels(R"(
@@ -57,5 +57,5 @@ MACHINE(Machine055, "Croquet Lawn") {
               BLANK:62?
     )");
     add(PaidNudges{.Places = " | | 10 18", .Back = 2, .AreForWins = true});
-    returns(0.9300, 0xc910a067f9183577);
+    returns(0.9317, 0xc910a067f9183577);
 }

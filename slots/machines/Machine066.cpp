@@ -41,7 +41,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          "On the line the gavel makes the drums beside the reels turn, whose prizes are your offer. Take it, or let "
          "them turn again: there are up to 3 offers, and the last one is yours as it comes.");
     tell("BONUS", "Bets from 10,000 get one offer more.");
-    returns(0.9366, 0xfb4b0ebb12ccaa21);
+    returns(0.9378, 0xfb4b0ebb12ccaa21);
 
     fromBet(10'000);
     reels(R"(
@@ -68,7 +68,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:21? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:21? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(1.2026, 0x9d0bda377e343972);
+    returns(1.2043, 0x9d0bda377e343972);
 
     forOthers(1, 10'000);
     reels(R"(
@@ -84,7 +84,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:46? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:46? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(0.8848, 0x12d12a24d9b6feca);
+    returns(0.8867, 0x12d12a24d9b6feca);
 
     forOthers(2, 10'000);
     reels(R"(
@@ -92,7 +92,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:54? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:54? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(0.8811, 0x1d6c07c4e59bd2c6);
+    returns(0.8802, 0x1d6c07c4e59bd2c6);
 
     forOthers(3);
     reels(R"(
@@ -100,7 +100,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:77? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:77? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(0.6538, 0x85bbc8644e4ddac7);
+    returns(0.6567, 0x85bbc8644e4ddac7);
 
     forOthers(3, 10'000);
     reels(R"(
@@ -108,5 +108,5 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
          13 | BLANK:88? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110
          17 | BLANK:88? / L7:130 BAR1:230 BAR7:48 BAR2:200 H7:66 BAR3:150 M7:90 BAR1:190 BONUS:19 BAR2:170 WILD:24
     )");
-    returns(0.6577, 0xd9fb2f4d736cd620);
+    returns(0.6547, 0xd9fb2f4d736cd620);
 }

@@ -32,5 +32,5 @@ MACHINE(Machine069, "Painted Caravan") {
     )");
     presets("WILD: 5 13 17 mega_win");
     tell("WILD", "Stands for any symbol on the line.");
-    returns(0.9300, 0xd0097a5e35c6a868);
+    returns(0.9216, 0xd0097a5e35c6a868);
 }

@@ -59,7 +59,7 @@ MACHINE(Machine089, "Six Drum Band") {
          "On the line it makes the six drums beside the reels spin three times. Those that stop on a prize rest, and "
          "bring the three spins back. The prizes are added up, in bets.");
     tell("BONUS", "From bets of 5,000 on, six prizes win 1,000 bets more.");
-    returns(0.9300, 0xcc3cd067be18a7e7);
+    returns(0.9239, 0xcc3cd067be18a7e7);
 
     fromBet(5000);
     reels(R"(

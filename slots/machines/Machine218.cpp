@@ -83,7 +83,7 @@ MACHINE(Machine218, "Hourglass Workshop") {
          "Stands for any symbol on the line, and the reel at the left multiplies what you win with it by 2 to 20. From "
          "bets of 1,000 on, it stays for 1 to 7 games if it wins nothing, and the last one wins for sure.");
     tell("WILD", "Stands for any symbol on the line.");
-    returns(0.9300, 0x06badec1763dbc52);
+    returns(0.9271, 0x06badec1763dbc52);
 
     fromBet(1000);
     reels(R"(

@@ -47,7 +47,7 @@ MACHINE(Machine227, "Drummer's Parade") {
     presets(
         "BONUS: 0 1 19 mini_game, SEVEN: 13 9 15 mega_win, TUBA: 1 13 5 mega_win, TRUMPET: 9 3 9 super_win, BAR3: 17 "
         "17 17 super_win");
-    returns(0.9300, 0x10f5076c0417e513);
+    returns(0.9324, 0x10f5076c0417e513);
 
     fromBet(5000);
     reels(R"(
