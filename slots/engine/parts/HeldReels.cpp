@@ -92,18 +92,27 @@ private:
     std::vector<int> _gamesLeft;  // for which they are
 };
 
-// A frame closes round each reel that is held.
+// A frame closes round each reel that is held, one after another before the win is shown.
 class HeldReelsShow : public Show {
 public:
     HeldReelsShow(SlotGameController& game, const HeldReelsRule& rule) : Show(game, rule) {
         _frames = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
     }
     void refresh() override {
-        const auto& ofThisBet = static_cast<const HeldReelsRule&>(*game().rules().parts()[Part]);
-        for (std::size_t reel = 0; reel < _frames.size(); reel++) _frames[reel]->setActive(ofThisBet.isHeld(reel));
+        for (std::size_t reel = 0; reel < _frames.size(); reel++) _frames[reel]->setActive(ofThisBet().isHeld(reel));
+    }
+    Routine settle(const Spin&) override {
+        for (std::size_t reel = 0; reel < _frames.size(); reel++) {
+            if (!ofThisBet().isHeld(reel) || _frames[reel]->activeInHierarchy()) continue;
+            _frames[reel]->setActive(true);
+            game().play("symbol_lock");
+            co_await seconds(0.5);
+        }
     }
 
 private:
+    const HeldReelsRule& ofThisBet() const { return static_cast<const HeldReelsRule&>(*game().rules().parts()[Part]); }
+
     std::vector<Ref<SceneObject>> _frames;
 };
 
