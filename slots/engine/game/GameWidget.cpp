@@ -22,7 +22,7 @@ void GameWidget::appear(float duration) {
     stopAllRoutines();
     _isDisappearing = false;
     object().setActive(true);
-    start(show(duration));
+    if (object().activeInHierarchy()) start(show(duration));  // unless the machine is just being left
 }
 
 void GameWidget::disappear(float duration) {
