@@ -100,6 +100,7 @@ void PayTable::add(const RuleSet& set, Evaluator evaluator) {
             for (Symbol symbol : without(own.empty() ? symbols : own, Triggers)) Triggers.push_back(symbol);
             continue;
         }
+        if (evaluator == Evaluator::ReadSymbol) continue;  // no symbol has a pay of its own: the machine tells the rule
         auto entry = std::find_if(Entries.begin() + static_cast<std::ptrdiff_t>(first), Entries.end(),
                                   [&](const Entry& each) { return each.Symbols == symbols; });
         if (entry == Entries.end())
@@ -109,7 +110,7 @@ void PayTable::add(const RuleSet& set, Evaluator evaluator) {
         entry->Pays.push_back({count, payOf(rule, count, evaluator)});
         std::ranges::sort(entry->Pays, std::greater(), &Pay::Count);
     }
-    if (Entries.size() == first) return;
+    if (Entries.size() == first && evaluator != Evaluator::ReadSymbol) return;
     for (Symbol wild : without(wilds, Wilds)) Wilds.push_back(wild);
     if (!isAnywhere && Lines.empty()) Lines = set.Lines;
 }
