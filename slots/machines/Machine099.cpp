@@ -1,3 +1,7 @@
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/Skin.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Lamps.h"
@@ -95,6 +99,8 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
+namespace Skin = Zimbre::Skin;
+
 struct VillageReached : Decision {
     int Number = 0;  // from 1 on
     double Factor = 0;
@@ -111,6 +117,9 @@ public:
         }
     }
 
+    int count() const { return static_cast<int>(_villages.size()); }
+    int signposts() const { return _meter->Count(); }
+    int needed() const { return _meter->Goal(); }
     std::string_view nameOf(int village) const { return _villages.at(static_cast<std::size_t>(village - 1)).Name; }
     // How many the scooter has behind it.
     int reached() const { return _meter->reached(); }
@@ -151,9 +160,21 @@ public:
     RoadShow(SlotGameController& game, RoadRule& rule) : Show(game, rule), _rule(rule) {
         _welcome = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         _welcome->CountingDuration = 1;
+        SceneObject& button = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
+        button.add<Canvas>(60);
+        Skin::addButton(button, "MAP", {}, {128, 52}, game.Look.Buttons)
+            .object()
+            .getOrAdd<Button>()
+            .clicked.add<&RoadShow::press>(*this);
+        addMap();
     }
 
     void refresh() override { game().Lights->upTo("place", _rule.reached()); }
+
+    Routine begin(const Spin&) override {
+        _map->setActive(false);
+        co_return;
+    }
 
     Routine play(const Spin& spin) override {
         const VillageReached* reached = _rule.in(spin);
@@ -175,8 +196,38 @@ public:
     void breakOff() override { _welcome->object().setActive(false); }
 
 private:
+    static constexpr float row = 58;
+
+    void addMap() {
+        const Vec2 size{620, row * static_cast<float>(_rule.count()) + 130};
+        _map = Skin::addObject(game().object(), "RouteMap", ::Pyxa::Slot::reelsWindow.center(), size);
+        _map->add<Canvas>(200);
+        addPicture(*_map, "banner", {{"main", game().Look.Main}});
+        Skin::addText(*_map, "THE LEMON COAST", {0, size.y / 2 - 54}, {540, 50}, Skin::golden(36));
+        for (int i = 0; i < _rule.count(); i++) {
+            const Vec2 at{0, size.y / 2 - 112 - row * static_cast<float>(i)};
+            _rows.emplace_back(Skin::addText(*_map, "", at, {520, row}, Skin::plain(28)));
+        }
+        _map->setActive(false);
+    }
+
+    // Between games it opens and closes.
+    void press(Button&) {
+        if (game().IsBusy()) return;
+        const int reached = _rule.reached();
+        for (int i = 0; i < _rule.count(); i++) {
+            const std::string way =
+                " " + std::to_string(_rule.signposts()) + "/" + std::to_string(_rule.needed()) + " SIGNPOSTS";
+            _rows[static_cast<std::size_t>(i)]->setText((i < reached ? "★ " : "") + std::string(_rule.nameOf(i + 1)) +
+                                                        (i == reached ? way : ""));
+        }
+        _map->setActive(!_map->active());
+    }
+
     const RoadRule& _rule;
     Ref<WinPopUp> _welcome;
+    Ref<SceneObject> _map;
+    std::vector<Ref<Label>> _rows;  // by village
 };
 
 void RoadRule::show(SlotGameController& game) {

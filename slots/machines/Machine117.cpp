@@ -1,6 +1,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "core/ui/ButtonWidget.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Pictures.h"
@@ -133,6 +134,7 @@ public:
 
     std::vector<Town> Towns;
     int Present() const { return _town; }  // the town in which the player is
+    int behind() const { return _behind; }
 
     void join(Order& order) override { order.at<&WorldTourRule::countBet>(Step::Begin, *this); }
     void award(Spin& spin, int) override;
@@ -205,9 +207,19 @@ public:
         addPage(Skin::addObject(_place->object(), "Passport", {430, -20}, page));
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
+        SceneObject& map = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
+        map.add<Canvas>(60);
+        Skin::addButton(map, "MAP", {}, {128, 52}, game.Look.Buttons)
+            .object()
+            .getOrAdd<Button>()
+            .clicked.add<&WorldTourShow::openMap>(*this);
     }
 
     void refresh() override { game().Lights->upTo("place", _rule.Present()); }
+    Routine begin(const Spin&) override {
+        closeMap();
+        co_return;
+    }
 
     Routine play(const Spin& spin) override {
         const TownTravelled* travelled = _rule.in(spin);
@@ -244,6 +256,23 @@ public:
 
 private:
     static constexpr Vec2 page{860, 700};
+
+    // Where the player is, for a while. Whoever plays on has seen enough.
+    void openMap(Button&) {
+        if (game().IsBusy() || _map.isRunning()) return;
+        _map = start(showMap());
+    }
+    Routine showMap() {
+        openPage(_rule.Towns[static_cast<std::size_t>(_rule.Present())], _rule.behind());
+        co_await _place->LookUp();
+        co_await seconds(4);
+        co_await _place->LookDown();
+    }
+    void closeMap() {
+        if (!_map.isRunning()) return;
+        _map.stop();
+        _place->Leave();
+    }
 
     struct Field {
         Ref<SceneObject> Object, Stamp;
@@ -331,6 +360,7 @@ private:
     Ref<Label> _town;
     std::vector<Field> _fields;
     Ref<WinPopUp> _win;
+    RoutineHandle _map;
     bool _isOn = false;
 };
 
