@@ -82,6 +82,7 @@ MACHINE(Machine014, "Twin Tandem Club") {
     add(Meter{.Counts = "WILD_WM H7_WM L7_WM BAR3_WM BAR2_WM BAR1_WM",
               .Goals = "30 45 75",
               .AreInTurn = true,
+              .Gifts = "A PRIZE | A WHEEL OR SADDLEBAGS | FREE SPINS, A WHEEL OR SADDLEBAGS",
               .EndsEmpty = true,
               .Opens = "AtAverageBet",
               .In = "base"});

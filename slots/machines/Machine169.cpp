@@ -55,6 +55,7 @@ MACHINE(Machine169, "Twin Kitten Café") {
               .Worth = "1:10 5:4 10:2 20:1",
               .Goals = "200 200 225",
               .AreInTurn = true,
+              .Gifts = "A PRIZE OR PARCELS | A WHEEL OR A PRIZE | FREE SPINS, A WHEEL OR PARCELS",
               .EndsEmpty = true,
               .Opens = "AtAverageBet",
               .In = "base"});

@@ -19,9 +19,9 @@ void ProgressMeter::show(int count, int goal) {
     object().get<AnimationMachine>()->trigger("Change");
 }
 
-ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor) {
+ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor,
+                                Vec2 size) {
     namespace Skin = Zimbre::Skin;
-    constexpr Vec2 size{136, 48};
     SceneObject& object = Skin::addObject(parent, "Progress", at, size);
     addPicture(object, "meter", {{"main", std::string(main)}});
     object.add<AnimationMachine>("Idle loop; Change: pop 0.4 then Idle");

@@ -16,6 +16,7 @@ public:
     void members(Members& m) override;
 };
 
-ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor);
+ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor,
+                                Vec2 size = {136, 48});
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -1,31 +1,48 @@
 #include "slots/engine/game/FormerProgress.h"
 
 #include "app/session/IStatsService.h"
+#include "engine/base/Format.h"
 #include "engine/base/Json.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
 struct FormerNumber {
-    std::string_view machine, statistic, name;
-    bool isPerBet;
+    std::string_view machine, statistic;  // with {0} for the bet, if each has its own
+    std::string_view name;                // several of one name make up a list
+    std::string_view divisor = {};        // a statistic, where a sum has become an average
 };
 constexpr FormerNumber formerNumbers[] = {
-    {"Machine081", "Bank", "BankBank", false},
-    {"Machine081", "ScattersCount", "BankCount", false},
-    {"Machine081", "ScattersCountMax", "BankGoal", false},
-    {"Machine108", "CreditBonus", "CreditBonus", true},
-    {"Machine108", "NudgeBonus", "NudgeBonus", true},
-    {"Machine161", "MultiplierIndex", "MultiplierIndex", true},
+    {"Machine014", "machine014_stars", "MeterCount"},
+    {"Machine014", "machine014_betsNum", "SpinCount"},
+    {"Machine014", "machine014_totalWager", "AvgBet", "machine014_betsNum"},
+    {"Machine046", "Machine046_minor_{0}", "Albums"},
+    {"Machine046", "Machine046_major_{0}", "Albums"},
+    {"Machine046", "Machine046_grand_{0}", "Albums"},
+    {"Machine081", "Machine081_Bank", "BankBank"},
+    {"Machine081", "Machine081_ScattersCount", "BankCount"},
+    {"Machine081", "Machine081_ScattersCountMax", "BankGoal"},
+    {"Machine108", "Machine108_{0}_CreditBonus", "CreditBonus"},
+    {"Machine108", "Machine108_{0}_NudgeBonus", "NudgeBonus"},
+    {"Machine161", "Machine161_{0}_MultiplierIndex", "MultiplierIndex"},
+    {"Machine169", "machine169_snowFlakes", "MeterCount"},
+    {"Machine169", "machine169_betsNum", "SpinCount"},
+    {"Machine169", "machine169_totalWager", "AvgBet", "machine169_betsNum"},
 };
 
 struct FormerDocument {
-    using Numbers = engine::OrderedMap<std::string, std::int64_t>;
+    using Numbers = engine::OrderedMap<std::string, engine::JsonText>;
     Numbers General;
     engine::OrderedMap<std::string, Numbers> PerBet;
 
     void members(engine::Members& m) { m("General", General)("PerBet", PerBet); }
 };
+
+std::string textOf(const std::vector<double>& values) {
+    std::string list;
+    for (double value : values) list += (list.empty() ? "" : ",") + engine::numberText(value);
+    return values.size() == 1 ? list : "[" + list + "]";
+}
 
 }  // namespace
 
@@ -33,16 +50,16 @@ std::shared_ptr<Operation<std::string>> readFormerProgress(IStatsService& stats,
                                                            std::vector<std::int64_t> bets) {
     struct Place {
         std::string key, bet;
-        std::string_view name;
+        const FormerNumber& number;
     };
     std::vector<Place> places;
     for (const FormerNumber& number : formerNumbers) {
         if (number.machine != machine) continue;
-        const std::string statistic(number.statistic);
-        if (!number.isPerBet) places.push_back({machine + "_" + statistic, "", number.name});
-        for (std::int64_t bet : number.isPerBet ? bets : std::vector<std::int64_t>()) {
+        const bool isPerBet = number.statistic.find("{0}") != std::string_view::npos;
+        if (!isPerBet) places.push_back({std::string(number.statistic), "", number});
+        for (std::int64_t bet : isPerBet ? bets : std::vector<std::int64_t>()) {
             const std::string level = std::to_string(bet);
-            places.push_back({machine + "_" + level + "_" + statistic, level, number.name});
+            places.push_back({engine::format(number.statistic, {level}), level, number});
         }
     }
     if (places.empty()) co_return "{}";
@@ -52,12 +69,23 @@ std::shared_ptr<Operation<std::string>> readFormerProgress(IStatsService& stats,
     const auto reply = stats.getStats(std::move(keys), false);
     co_await reply;
     if (reply->IsError()) co_return Failure{reply->Error()};
+    const auto valueOf = [&](std::string_view key) {
+        const std::int64_t* value = reply->Result().find(std::string(key));
+        return value ? static_cast<double>(*value) : 0;
+    };
 
-    FormerDocument document;
+    engine::OrderedMap<std::string, engine::OrderedMap<std::string, std::vector<double>>> numbers;  // by bet
     for (const Place& place : places) {
-        const std::int64_t* value = reply->Result().find(place.key);
-        if (!value || *value == 0) continue;
-        (place.bet.empty() ? document.General : document.PerBet[place.bet])[std::string(place.name)] = *value;
+        const std::string_view divisor = place.number.divisor;
+        const double value = valueOf(place.key) / (divisor.empty() ? 1 : std::max(valueOf(divisor), 1.0));
+        numbers[place.bet][std::string(place.number.name)].push_back(value);
+    }
+    FormerDocument document;
+    for (const auto& [bet, ofBet] : numbers) {
+        for (const auto& [name, values] : ofBet) {
+            if (std::ranges::count(values, 0) == std::ssize(values)) continue;
+            (bet.empty() ? document.General : document.PerBet[bet])[name].text = textOf(values);
+        }
     }
     co_return engine::toJson(document);
 }

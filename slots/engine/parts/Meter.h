@@ -16,11 +16,13 @@ struct Meter {
     std::string_view Chances;  // or that each reel brings one: "0.1 0.1 0.2"
     std::string_view Goals;    // each time one is drawn: "50 100:2"
     bool AreInTurn = false;    // the goals; what is too much for one counts for the next
-    bool EndsEmpty = false;    // but not for the first one, after the last
-    std::string_view Opens;    // "Wheel"; goals in turn tell it their number. Open: it stays full until it is emptied
-    std::string_view Banks;    // the coins it keeps: "Coins"
-    bool IsPerBet = false;     // each bet fills one of its own
-    std::string_view In;       // see During
+    // The bar runs over all of them then, with a gift at each. A tap tells what it holds: "A PRIZE | A WHEEL"
+    std::string_view Gifts;
+    bool EndsEmpty = false;  // but not for the first one, after the last
+    std::string_view Opens;  // "Wheel"; goals in turn tell it their number. Open: it stays full until it is emptied
+    std::string_view Banks;  // the coins it keeps: "Coins"
+    bool IsPerBet = false;   // each bet fills one of its own
+    std::string_view In;     // see During
 
     Part* make(Rules& rules) const;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <numeric>
 
 #include "slots/engine/parts/WheelRule.h"
 
@@ -47,10 +48,24 @@ void MeterRule::check() {
         _reached = static_cast<int>(std::ranges::find(goals, _goal) - goals.begin());
     if (!isAt(static_cast<std::size_t>(_reached))) {
         _reached = 0;
-        _goal = static_cast<int>(Look.AreInTurn ? goals.front() : _rules.draw(_goals));
+        Look.AreInTurn ? spread() : void(_goal = static_cast<int>(_rules.draw(_goals)));
     }
     _count = std::clamp(_count, 0, Look.Opens.empty() ? _goal : _goal - 1);
     _bank = std::clamp<std::int64_t>(_bank, 0, mostCoins);
+}
+
+// What was counted as one sum.
+void MeterRule::spread() {
+    const std::vector<double>& goals = _goals.Values;
+    _goal = static_cast<int>(goals.front());
+    while (_count >= _goal && _reached + 1 < std::ssize(goals)) {
+        _count -= _goal;
+        _goal = static_cast<int>(goals[static_cast<std::size_t>(++_reached)]);
+    }
+}
+
+int MeterRule::sumOfGoals(int count) const {
+    return static_cast<int>(std::accumulate(_goals.Values.begin(), _goals.Values.begin() + count, 0.0));
 }
 
 bool MeterRule::counts(const SlotSymbol& symbol) const {
@@ -103,6 +118,7 @@ void MeterRule::collect(Spin& spin) {
     MeterFilled& filled = decide(spin);
     filled.Count = std::min(_count, _goal);
     filled.Goal = _goal;
+    filled.Step = reached();
     filled.Bank = _bank;
     filled.IsFull = _count >= _goal;
     filled.Reels = reels;

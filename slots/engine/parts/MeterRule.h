@@ -9,6 +9,7 @@ class WheelRule;
 struct MeterFilled : Decision {
     int Count = 0;  // with this spin, before a full meter begins anew
     int Goal = 0;
+    int Step = 0;           // the number of that goal, if they are in turn
     std::int64_t Bank = 0;  // in coins, the same
     bool IsFull = false;
     std::uint64_t Reels = 0;    // bit i: reel i has brought one by chance
@@ -29,6 +30,8 @@ public:
     int Goal() const { return _goal; }
     std::int64_t Bank() const { return _bank; }
     int reached() const { return _reached; }  // of goals in turn, since the first one
+    int sumOfGoals(int count) const;
+    int goals() const { return static_cast<int>(_goals.Values.size()); }
     bool counts(const SlotSymbol& symbol) const;
     void empty() { _count = 0; }
 
@@ -50,6 +53,7 @@ private:
     std::uint64_t drawReels();
     int drawWorth() { return _worth.Values.empty() ? 1 : static_cast<int>(_rules.draw(_worth)); }
     void open(Spin& spin);
+    void spread();
 
     const std::vector<Symbol> _symbols;
     const WeightedValues<double> _worth;  // of a symbol

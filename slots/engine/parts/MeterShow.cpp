@@ -1,6 +1,8 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
@@ -13,16 +15,21 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
+constexpr Vec2 longBar{440, 38};  // below the reels
+
 // The bar beside the reels and, on machines that bank their coins, the sum above it. It stays full until what it opens
-// is over.
+// is over. A bar with gifts is a long one: each of them has as much of it, however much it takes to get there.
 class MeterShow : public Show {
 public:
     MeterShow(SlotGameController& game, MeterRule& rule) : Show(game, rule), _rule(rule) {
         const SlotThinConfigAsset& look = game.Look;
-        _bar = addProgressMeter(game.object(), {-568, 30}, look.Main, look.Buttons);
+        const bool hasGifts = !rule.Look.Gifts.empty();
+        _bar = hasGifts ? addProgressMeter(game.object(), {0, -231}, look.Main, look.Buttons, longBar)
+                        : addProgressMeter(game.object(), {-568, 30}, look.Main, look.Buttons);
         _mark = drawMark(look);
-        SceneObject& mark = Skin::addObject(_bar->object(), "Mark", {64, 2}, {44, 44});
+        SceneObject& mark = Skin::addObject(_bar->object(), "Mark", {hasGifts ? -longBar.x / 2 : 64, 2}, {44, 44});
         mark.add<Image>(_mark).takesPointer = false;
+        if (hasGifts) addGifts();
         if (rule.Look.Banks.empty()) return;
         SceneObject& bank = Skin::addObject(game.object(), "Bank", {-568, 120}, {136, 120});
         addPicture(bank, "counter", {{"main", look.Main}});
@@ -32,7 +39,7 @@ public:
         _bank->shrinksTo = 10;
     }
 
-    void refresh() override { write(_rule.Count(), _rule.Goal(), _rule.Bank()); }
+    void refresh() override { write(_rule.Count(), _rule.Goal(), _rule.reached(), _rule.Bank()); }
 
     Routine collect(const Spin& spin) override {
         const MeterFilled* filled = _rule.in(spin);
@@ -45,7 +52,7 @@ public:
                                  : flyPrizes(game().object(), game().Reels(), target, isCounted, ~filled->Covered);
         if (!game().isHurried()) co_await flight;
         if (_bank) _bank->object().parent()->get<AnimationMachine>()->trigger("Fill");
-        write(filled->Count, filled->Goal, filled->Bank);
+        write(filled->Count, filled->Goal, filled->Step, filled->Bank);
     }
 
     void rest(const Spin& spin) override {
@@ -62,15 +69,62 @@ private:
         return SymbolLook(*game().rules().Tables.symbol(first), look.Symbols).picture(size);
     }
 
-    void write(int count, int goal, std::int64_t bank) {
-        _bar->show(count, goal);
+    void addGifts() {
+        constexpr Vec2 size{46, 46};
+        const std::vector<std::string_view> texts = split(_rule.Look.Gifts, "|");
+        const float step = longBar.x / static_cast<float>(texts.size());
+        for (std::size_t i = 0; i < texts.size(); i++) {
+            const Vec2 at{step * static_cast<float>(i + 1) - longBar.x / 2 - size.x / 4, 3};
+            SceneObject& gift = Skin::addObject(_bar->object(), "Gift", at, size);
+            addPicture(gift, "symbol", {{"role", "gift"}, {"main", game().Look.Buttons}});
+            gift.add<Button>().clicked.add<&MeterShow::tell>(*this);
+            _gifts.push_back({gift, texts[i]});
+        }
+        SceneObject& note = Skin::addObject(_bar->object(), "Note", {0, 52}, {400, 44});
+        note.add<Canvas>(60);
+        addPicture(note, "meter", {{"main", game().Look.Main}});
+        _note = Skin::addText(note, "", {}, {376, 36}, Skin::plain(19));
+        _note->shrinksTo = 11;
+        note.setActive(false);
+    }
+
+    // What the gift holds, for a while.
+    void tell(Button& button) {
+        for (std::size_t i = 0; i < _gifts.size(); i++) {
+            if (&*_gifts[i].object != &button.object()) continue;
+            _note->setText("AT " + std::to_string(_rule.sumOfGoals(static_cast<int>(i) + 1)) + ": " +
+                           std::string(_gifts[i].text));
+        }
+        _noteEnd.stop();
+        _noteEnd = start(showNote());
+    }
+    Routine showNote() {
+        _note->object().parent()->setActive(true);
+        co_await seconds(3);
+        _note->object().parent()->setActive(false);
+    }
+
+    void write(int count, int goal, int step, std::int64_t bank) {
+        if (_gifts.empty()) {
+            _bar->show(count, goal);
+        } else {
+            _bar->show(_rule.sumOfGoals(step) + count, _rule.sumOfGoals(_rule.goals()));
+            const float share = static_cast<float>(count) / static_cast<float>(goal);
+            _bar->bar->fill = (static_cast<float>(step) + share) / static_cast<float>(_gifts.size());
+        }
         if (_bank) _bank->setText(bank > 0 ? StringUtil::GetUSFormat4Symbols(bank) : "");
     }
 
     const MeterRule& _rule;
     Ref<ProgressMeter> _bar;
     PicturePtr _mark;  // what fills it
-    Ref<Label> _bank;
+    Ref<Label> _bank, _note;
+    struct Gift {
+        Ref<SceneObject> object;
+        std::string_view text;
+    };
+    std::vector<Gift> _gifts;
+    RoutineHandle _noteEnd;
 };
 
 }  // namespace

@@ -62,12 +62,25 @@ TEST_F(MachineProgress, IsTakenOverFromThePlayersStatistics) {
     EXPECT_EQ(rules().kept(false), R"({"BankCount":7,"BankGoal":150,"BankBank":2500})");
     loader.leave();
 
-    stats.setStat("Machine161_" + std::to_string(loader.Service().getBetsSteps("Machine161").front()) +
-                      "_MultiplierIndex",
-                  2);
+    stats.setStat(
+        "Machine161_" + std::to_string(loader.Service().getBetsSteps("Machine161").front()) + "_MultiplierIndex", 2);
     enter("Machine161");
     loader.Current()->setCurrentWager(loader.Service().getBetsSteps("Machine161").front());
     EXPECT_EQ(rules().kept(true), R"({"MultiplierIndex":2})");
+    loader.leave();
+
+    stats.setStat("machine014_stars", 80);  // 30 and 45 of them have brought their gifts
+    stats.setStat("machine014_betsNum", 4);
+    stats.setStat("machine014_totalWager", 2000);
+    enter("Machine014");
+    EXPECT_EQ(rules().kept(false), R"({"MeterCount":5,"MeterGoal":75,"MeterReached":2,"AvgBet":500,"SpinCount":4})");
+    loader.leave();
+
+    const std::string bet = std::to_string(loader.Service().getBetsSteps("Machine046").front());
+    stats.setStat("Machine046_major_" + bet, 12);
+    enter("Machine046");
+    loader.Current()->setCurrentWager(loader.Service().getBetsSteps("Machine046").front());
+    EXPECT_EQ(rules().kept(true), R"({"Albums":[5,12,5]})");
 }
 
 TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
