@@ -98,6 +98,7 @@ Casino::Casino(const std::string& dataFolder, HouseRules house)
     if (_database.run("PRAGMA user_version")[0][0] == "0") {
         for (const char* step : MOVES) _database.run(step);
     }
+    renameJackpots(_database, _content.jackpots);
     _database.run("COMMIT");
     const Rules rules = allRules();
     addRoutes(serverCallsV1(), rules);

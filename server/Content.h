@@ -81,7 +81,8 @@ struct PlayerContent {
     std::vector<Resource> FacebookReward;
 
     void members(engine::Members& m) {
-        m("Welcome", Welcome)("WelcomeMessage", WelcomeMessage)("MaxBingoBall", MaxBingoBall)("BingoUnlockLvl", BingoUnlockLvl);
+        m("Welcome", Welcome)("WelcomeMessage", WelcomeMessage)("MaxBingoBall", MaxBingoBall)("BingoUnlockLvl",
+                                                                                              BingoUnlockLvl);
         m("SessionHours", SessionHours)("Levels", Levels)("VIPTiers", VIPTiers)("Films", Films);
         m("Ratings", Ratings)("FacebookReward", FacebookReward);
     }
@@ -109,9 +110,7 @@ struct MapContent {
     std::vector<std::string> New, Featured;  // machines that wear a ribbon
     std::vector<WorldContent> Worlds;
 
-    void members(engine::Members& m) {
-        m("BetLevels", BetLevels)("New", New)("Featured", Featured)("Worlds", Worlds);
-    }
+    void members(engine::Members& m) { m("BetLevels", BetLevels)("New", New)("Featured", Featured)("Worlds", Worlds); }
 };
 
 // A jackpot of all machines. It takes a share of each bet and falls before it reaches its limit.
@@ -132,8 +131,9 @@ struct SharedJackpotContent {
 struct MachineJackpotContent {
     double Factor = 0;
     double Share = 0;
+    std::string Formerly;  // its other name, by which it may have grown already
 
-    void members(engine::Members& m) { m("Factor", Factor)("Share", Share); }
+    void members(engine::Members& m) { m("Factor", Factor)("Share", Share)("Formerly", Formerly); }
 };
 
 // The machines' part is a table that their own rules tell: of each machine its jackpots, by the names that games

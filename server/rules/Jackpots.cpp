@@ -93,6 +93,20 @@ ScalingProgressiveResponse getScalingProgressive(Call& call) {
 
 }  // namespace
 
+// What a jackpot has gathered by its former name goes on under the new one.
+void renameJackpots(Database& players, const JackpotContent& jackpots) {
+    for (const auto& [machine, own] : jackpots.Machines) {
+        for (const auto& [key, jackpot] : own) {
+            if (jackpot.Formerly.empty()) continue;
+            players.run(
+                "INSERT INTO jackpots SELECT ?, bet, grown FROM jackpots WHERE key = ?"
+                " ON CONFLICT DO UPDATE SET grown = grown + excluded.grown",
+                {key, jackpot.Formerly});
+            players.run("DELETE FROM jackpots WHERE key = ?", {jackpot.Formerly});
+        }
+    }
+}
+
 // A game feeds the jackpots of its machine, and wins no more of them than it was paid. What others have added since the
 // game saw a jackpot stays in it.
 void feedJackpots(Call& call, const WagerRequestData& wager) {
@@ -104,7 +118,10 @@ void feedJackpots(Call& call, const WagerRequestData& wager) {
     std::int64_t prize = wager.Prize;
     for (const auto& [key, jackpot] : *own) {
         const auto& played = wager.ScalingProgressives;
-        const auto mine = std::ranges::find(played, key, &WagerScalingProgressive::ID);
+        // A game may have waited on the device since the jackpot had its other name.
+        const auto mine = std::ranges::find_if(played, [&](const auto& each) {
+            return each.ID == key || (!each.ID.empty() && each.ID == jackpot.Formerly);
+        });
         if (mine == played.end()) continue;
         grow(call, key, wager.Bet, jackpot.Share * static_cast<double>(wager.Bet));
         const std::int64_t seed = seedOf(jackpot, wager.Bet);

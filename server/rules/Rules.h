@@ -42,6 +42,7 @@ void countForChallenge(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
 void countForMiniGame(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
 void countForTournament(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
 void feedJackpots(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
+void renameJackpots(Database& players, const JackpotContent& jackpots);
 
 // Goals of the next world, and the task of the mini challenge that runs.
 void advanceGoal(Player& player, std::string_view goal, std::int64_t by);
@@ -59,7 +60,7 @@ Kelvra::Pyxa::BaseResponseData keepProgress(const Call& call, const std::string&
 inline constexpr const char* CHALLENGE_REWARD = "mini_challenge_reward";  // the type of its message
 void sendMessage(Call& call, Kelvra::Pyxa::InboxItem message);
 std::int64_t payWheelJackpot(Call& call);
-void fillPurse(Call& call);  // once a day
+void fillPurse(Call& call);                                  // once a day
 void countForDeals(Call& call, const std::string& package);  // that was bought
 
 template <class T>

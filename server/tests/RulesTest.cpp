@@ -213,6 +213,22 @@ TEST_F(RulesTest, AJackpotGrowsWithItsBetAndIsPaidByTheGameThatWinsIt) {
     EXPECT_EQ(value(1000), 10'000);
 }
 
+TEST_F(RulesTest, AJackpotWithAnotherNameKeepsWhatItHasGathered) {
+    Database(folder.path + "/players.db")
+        .run("INSERT INTO jackpots VALUES ('machine018-jackpot-grand', 1000, 5000000), ('marnu', 1000, 1000000)");
+    const Casino later(folder.path);
+    const auto grown = [&] {
+        const auto reply = device.get<ScalingProgressiveResponse>("getScalingProgressive?progKey=marnu");
+        const auto bucket = std::ranges::find(*reply.Data->Buckets, 1000, &ScalingProgressiveBucketData::Bucket);
+        return bucket->Value - 2'000'000;
+    };
+    EXPECT_EQ(grown(), 6000);
+    play(1000, 0, [](auto& wager) {  // a game that has waited on the device since then
+        wager.GameKey = "Machine018", wager.ScalingProgressives = {{"machine018-jackpot-grand"}};
+    });
+    EXPECT_EQ(grown(), 6001);
+}
+
 TEST_F(RulesTest, AWinCollectsNoMoreThanItEarns) {
     constexpr std::int64_t highest = 100'000, lowest = 50;
     const auto hasGift = [&](std::int64_t bet, std::int64_t prize) {
@@ -365,7 +381,8 @@ TEST_F(StoreTest, ADealOfBallsBringsCoinsToPlayersWithoutBingo) {
 
 TEST_F(RulesTest, APopupGivesWhatItsButtonSays) {
     const auto post = [&](const char* action, const char* body = "{}") {
-        return device.post<DPActionResponse>("dynamic-popups?dp_id=second_chance&dp_action=" + std::string(action), body);
+        return device.post<DPActionResponse>("dynamic-popups?dp_id=second_chance&dp_action=" + std::string(action),
+                                             body);
     };
     const char* collect = R"({"CloseReason":"collect_x_coins","CoinsAmount":999999999})";
     EXPECT_FALSE(post("close", collect).Success) << "Nobody has seen it";
@@ -418,7 +435,8 @@ TEST_F(RulesTest, AnOfferButtonComesOnceADay) {
         return std::ranges::find(popups, "todays_special", &DPData::ID)->Triggers.front().OfferButtonEndAt;
     };
     const auto begin = [&] {
-        return device.post<DPActionResponse>("dynamic-popups?dp_id=todays_special&dp_action=start", "{}").Data->OfferButtonEndAt;
+        return device.post<DPActionResponse>("dynamic-popups?dp_id=todays_special&dp_action=start", "{}")
+            .Data->OfferButtonEndAt;
     };
     EXPECT_EQ(end(), 0);
     const std::int64_t first = begin();
@@ -605,7 +623,8 @@ TEST_F(RulesTest, AccountsAreLinkedAndDeleted) {
     EXPECT_EQ(other.post<LoginResponse>("login", facebook).Data->PID, id);
     EXPECT_EQ(device.get("getPlayerData").Code, ResponseCodes::SessionReplaced);  // the player is elsewhere now
     device.login();
-    for (int i = 0; i < 2; i++) EXPECT_TRUE(device.remove("deleteUser", "farewell").Success);  // the first reply is lost
+    for (int i = 0; i < 2; i++)
+        EXPECT_TRUE(device.remove("deleteUser", "farewell").Success);  // the first reply is lost
     EXPECT_TRUE(ResponseCodes::isInvalidToken(device.get("getPlayerData").Code));
     EXPECT_NE(other.post<LoginResponse>("login", facebook).Data->PID, id);  // who comes back begins anew
 }

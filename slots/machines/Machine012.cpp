@@ -34,8 +34,11 @@ MACHINE(Machine012, "Night Porter's Bell") {
         BAR1     3    all  BAR1 WILD BELL
         ANY BAR  1    all  BAR3 BAR2 BAR1 WILD BELL
     )");
-    add(FreeSpins{
-        .When = "any=1 BELL on line", .Drawn = "3:6 4:4 5:4 6:3 8:2 10:1", .More = "none", .Title = "RESPINS"});
+    add(FreeSpins{.When = "any=1 BELL on line",
+                  .Drawn = "3:6 4:4 5:4 6:3 8:2 10:1",
+                  .More = "none",
+                  .Title = "RESPINS",
+                  .TellsAll = true});
     add(StickyReels{.Symbols = "WILD BELL"});
     presets("BELL: 1 3 1, BELL AND WILD: 3 3 1, SEVEN: 11 7 17 super_win");
     tell("WILD", "Stands for any symbol on the line.");

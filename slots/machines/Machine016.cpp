@@ -30,6 +30,9 @@ MACHINE(Machine016, "Customs House Seals") {
         BAR1     10    all  BAR1 WILD
         ANY BAR  1     all  BAR3 BAR2 BAR1 WILD
     )");
+    auto jackpots = added<Jackpots>();
+    jackpots.Keys = "qorva-jackpot-*";
+    add(jackpots);
     presets("WILD: 11 19 1 mega_win");
     tell("WILD", "A stamped seal stands for any symbol on the line.");
     returns(0.9228, 0xc4e646a37ada3bf6);

@@ -65,9 +65,10 @@ MACHINE(Machine018, "Opera Box Office") {
         1 BAR    5    all  BAR1 BAR1W WILDS
         ANY BAR  1    all  BAR3 BAR3W BAR2 BAR2W BAR1 BAR1W WILDS
     )");
-    add(Jackpots{.Tiers = "MINOR 50, MAJOR 200, GRAND 2000",
+    add(Jackpots{.Tiers = "MINOR 50, MAJOR 200, GRAND 2000 0.001 from 1000",
                  .Draws = "MINOR:90 MAJOR:10",
-                 .When = "all JACKPOT JACKPOTW on line"});
+                 .When = "all JACKPOT JACKPOTW on line",
+                 .Keys = "marnu"});
     add(FreeSpins{.When = "all TICKETS on line", .Count = "7"});
     add(StageReels{.Reel = "stage",
                    .WildAt = 5,
@@ -76,6 +77,7 @@ MACHINE(Machine018, "Opera Box Office") {
                    .ChanceFree = 2.0 / 3,
                    .Count = "1:94 2:6",
                    .CountFree = "1:89 2:10 3:1"});
+    add(BetSign{.Says = "Bet 1,000+ for the Grand Jackpot"});
     presets("JACKPOT: 9 11 3 mega_win, FREE: 3 3 9 free_game, SEVEN: 13 17 11 super_win, BARS: 1 7 1");
     tell("WILD", "The glasses stand for any symbol on the line.");
     tell("JACKPOT", "Three singers on the line win a jackpot. The Grand Jackpot is for bets of 1,000 and more.");
@@ -86,9 +88,10 @@ MACHINE(Machine018, "Opera Box Office") {
     returns(0.9300, 0x2f40264f7188dd2f);
 
     fromBet(1000);
-    add(Jackpots{.Tiers = "MINOR 50, MAJOR 200, GRAND 2000 0.001",
-                 .Draws = "MINOR:90 MAJOR:9 GRAND:1",
-                 .When = "all JACKPOT JACKPOTW on line"});
+    add(BetSign{});
+    auto jackpots = added<Jackpots>();
+    jackpots.Draws = "MINOR:90 MAJOR:9 GRAND:1";
+    add(jackpots);
     returns(0.9361, 0x3bb435c09d1e0009);
 }
 

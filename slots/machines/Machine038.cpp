@@ -44,6 +44,7 @@ MACHINE(Machine038, "Chippy on the Corner") {
         .New = "3: 300 550 140 10, 4: 470 425 100 5, 5: 650 300 49 1, 6: 800 180 19 1, 7: 870 129 1, 8: 999 1",
         .Reels = "frier",
         .FullPays = 1000});
+    add(BetSign{.Says = "Jackpot for All Nine: {0}", .Bets = 1000});
     presets("CASH_CHIP: 8 3 7 mini_game, WILD: 5 6 4 mega_win, FISH: 6 5 3 super_win, SEVEN: 4 7 5 super_win");
     tell("WILD", "Fish and chips stand for any symbol on a line but the 7.");
     tell("BONUS",

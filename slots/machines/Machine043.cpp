@@ -108,7 +108,7 @@ MACHINE(Machine043, "Patchwork Acres") {
         any    5   4  3
         SCAT1  10  5  3
     )");
-    add(Jackpots{.Tiers = "MINI 20, MINOR 50, MAJOR 500, GRAND 1000 0.001"});
+    add(Jackpots{.Tiers = "MINI 20, MINOR 50, MAJOR 500, GRAND 1000 0.001", .Keys = "Machine043-jackpot-*"});
     add(ValuedCoins{.Coin = "SCAT2",
                     .Values = "MAJOR:50 MINOR:500 MINI:500 20:500 15:1000 10:1000 8:10000 5:20000 4:35000 3:50000 "
                               "2:80000 1:100000"});
@@ -128,7 +128,7 @@ MACHINE(Machine043, "Patchwork Acres") {
     tell("WILD", "Stands for any picture or letter. In free spins it may cover whole reels.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 3, 5 or 10 times your bet and win 8, 12 or 16 free "
-         "spins.");
+         "spins, which bring tall wilds, but smaller wins on lines.");
     tell("SCAT2",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
          "pumpkin. Then all of them pay. Full columns side by side are one great field: it multiplies its pumpkins by "

@@ -38,6 +38,7 @@ MACHINE(Machine055, "Croquet Lawn") {
         ANY BAR   3    all  BAR3 BAR2 BAR1 WILD
     )");
     add(PaidNudges{.Places = " | | ", .Back = 2, .AreForWins = true});
+    add(BetSign{.Says = "Bet 1,000+ for a Second Stroke"});
     presets(
         "STROKE: 17 15 10 super_win, SECOND STROKE: 15 11 18 big_win, WILD: 3 5 8 mega_win, MALLET: 9 19 20 mega_win, "
         "SEVEN: 17 15 12 super_win, BALL: 13 9 2 super_win");
@@ -47,6 +48,7 @@ MACHINE(Machine055, "Croquet Lawn") {
     returns(0.9319, 0xa781de05549c1768);
 
     fromBet(1000);
+    add(BetSign{.Says = "A Second Stroke is Yours"});
     reels(R"(
           3 | BLANK:62? / BAR1:300 WILD:56 ROSE:210 BAR2:240 MALLET:98 BAR1:270 BALL:154 BAR3:210 SEVEN:112
               LEMONADE:182 BAR2:220

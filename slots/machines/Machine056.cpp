@@ -44,7 +44,12 @@ MACHINE(Machine056, "Town Crier's Gift") {
         BAR1     8    all  BAR1 WILD
         ANY BAR  4    all  BAR3 BAR2 BAR1 WILD
     )");
-    add(FreeSpins{.Chance = 1.0 / 101, .AreForLosers = true, .Drawn = "5 6 7 8", .More = "none", .Reels = "free"});
+    add(FreeSpins{.Chance = 1.0 / 101,
+                  .AreForLosers = true,
+                  .Drawn = "5 6 7 8",
+                  .More = "none",
+                  .Reels = "free",
+                  .TellsAll = true});
     presets("CROWN: 7 15 11 mega_win, SEVEN: 11 7 17 super_win, HORN: 15 11 7 big_win");
     tell("WILD",
          "The crier stands for any symbol on the line. Now and then, after a spin that has won nothing, he calls out 5 "

@@ -41,7 +41,7 @@ MACHINE(Machine057, "Ring Toss Stall") {
     add(Wheel{.When = "any=1 BONUS on line", .Wedges = "10 25 10 Ring2 10 50 10 Ring2 10 25 10 Ring2"});
     add(Wheel{.Name = "Ring2", .Wedges = "100:2 25:2 Ring3:1 25:2 100:2 25:2 Ring3:1 25:2", .Within = "Wheel"});
     add(Wheel{.Name = "Ring3", .Wedges = "GRAND:1 25:2 75:2 250:2 75:2 25:2", .Within = "Ring2"});
-    add(Jackpots{.Tiers = "GRAND 1000 0.001"});
+    add(Jackpots{.Tiers = "GRAND 1000 0.001", .Keys = "machine057"});
     presets("RINGS: 7 1 9, BALLOON: 9 15 15 mega_win, SEVEN: 19 5 13 super_win");
     tell("BALLOON", "Stands for any symbol on the line but the ring. A single one gives your bet back.");
     tell("BONUS",

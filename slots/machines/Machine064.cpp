@@ -44,7 +44,8 @@ MACHINE(Machine064, "Penguin Price Tags") {
                   .Title = "FIND THREE OF A KIND",
                   .Cover = "snowball",
                   .Inside = "fish pearl diamond crown",
-                  .Rows = "4 4 4"});
+                  .Rows = "4 4 4",
+                  .Reported = "machine064_pick_bonus"});
     add(Jackpots{.Tiers = "MAXI 2 0.005, SUPER 5 0.005, MEGA 50 0.0025, ULTRA 150 0.00025"});
     tell("BONUS",
          "Opens the till, which makes you five offers, one after the other. Take one, and its money is yours. And look "

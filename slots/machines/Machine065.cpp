@@ -32,7 +32,8 @@ MACHINE(Machine065, "Jetset Flapboard") {
               .Wedges = "GRAND:1 MAJOR:5 MINOR:10 50:300 37.5:500 25:800 15:1000 10:2000 5:5384"});
     add(Wheel{.Name = "Wheel2",
               .Wedges = "20:1 15:2 10:5 8:5 6:5 5:5 4:30 3:200 2:1100",
-              .Title = "MULTIPLIES WHAT YOU HAVE FOUND"});
+              .Title = "MULTIPLIES WHAT YOU HAVE FOUND",
+              .Reported = "pick_bonus"});
     add(Jackpots{.Tiers = "MINOR 62.5 0.000138, MAJOR 125 0.000138, GRAND 250 0.000055"});
     presets(R"(
         RANDOM RESPIN 1: 0 0 0, RANDOM RESPIN 2: 0 5 0, BLANK BLANK O: 0 0 13, BLANK BLANK OO: 0 0 7

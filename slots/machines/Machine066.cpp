@@ -33,6 +33,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
         ANTIQUES   4    all  BAR7 M7 L7 WILD
         ANY BAR    1    all  BAR3 BAR2 BAR1 WILD
     )");
+    add(BetSign{.Says = "Bet 10,000+ for One Offer More"});
     presets(
         "BONUS: 1 5 17 mini_game, PADDLES: 7 13 21 mega_win, PAINTING: 19 17 5 mega_win, H7: 13 7 9 mega_win, VASE: 9 "
         "3 13 super_win, CLOCK: 3 9 1 big_win");
@@ -44,6 +45,7 @@ MACHINE(Machine066, "Auctioneer's Last Call") {
     returns(0.9378, 0xfb4b0ebb12ccaa21);
 
     fromBet(10'000);
+    add(BetSign{.Says = "You Get One Offer More"});
     reels(R"(
           3 | BLANK:48? / BAR1:250 L7:150 BAR2:200 WILD:36 M7:110 BAR1:210 H7:80 BAR3:160 L7:120 BAR7:60 BAR2:180
          13 | BLANK:48? / BAR2:210 M7:100 BAR1:240 H7:74 L7:140 BAR3:160 WILD:30 BAR1:200 BAR7:54 BAR2:170 L7:110

@@ -30,6 +30,9 @@ MACHINE(Machine067, "Coin Collector's Cabinet") {
         BAR1     12    all  BAR1 WILD
         ANY BAR  1     all  BAR3 BAR2 BAR1 WILD
     )");
+    auto jackpots = added<Jackpots>();
+    jackpots.Keys = "machine067-jackpot-*";
+    add(jackpots);
     presets("WILD: 19 5 9 mega_win");
     tell("WILD", "The magnifier stands for any symbol on the line.");
     tell("MEGA", "The reel in the cabinet pays the jackpot that it shows, with every spin and every bet.");

@@ -30,6 +30,9 @@ MACHINE(Machine069, "Painted Caravan") {
         BAR1     10    all  BAR1 WILD
         ANY BAR  2     all  BAR3 BAR2 BAR1 WILD
     )");
+    auto jackpots = added<Jackpots>();
+    jackpots.Keys = "vardo-jackpot-*";
+    add(jackpots);
     presets("WILD: 5 13 17 mega_win");
     tell("WILD", "Stands for any symbol on the line.");
     returns(0.9216, 0xd0097a5e35c6a868);

@@ -75,8 +75,9 @@ MACHINE(Machine090, "Glassblower's Orbs") {
                   .Inside = "shards",
                   .Rows = "5 4 5"});
     add(Furnace{.When = "any>=3 HOT", .Steps = "10 25 100 250 2000"});
+    add(BetSign{.Says = "Bet 1,000+ to Break the Orbs"});
     presets(
-        "THREE GLOW: 10 10 7 mini_game, FOUR GLOW: 10 10 1 mini_game, SIX GLOW: 10 10 10 mini_game, H1: 19 5 19 "
+        "THREE GLOW: 10 10 7 mini_game, FOUR GLOW: 8 10 1 mini_game, SIX GLOW: 8 10 10 mini_game, H1: 19 5 19 "
         "mega_win, SEVEN: 13 15 7 super_win, H2: 3 21 15 super_win, H3: 15 17 1 super_win");
     tell("H1W H2W H3W L1W",
          "Glowing glass heats the furnace wherever it is in sight: 3, 4, 5 or 6 symbols pay 10, 25, 100 or 250 bets.");
@@ -86,6 +87,7 @@ MACHINE(Machine090, "Glassblower's Orbs") {
     returns(0.9364, 0x2d24a417215cd0bc);
 
     fromBet(1000);
+    add(BetSign{.Says = "The Orbs are Yours to Break"});
     reels(R"(
           3 | BLANK:81? BAR1:240 BLANK:81? H2:100 BLANK:81? L1:160 BLANK:40 H1W:40 BLANK:60 L1W:80 BLANK:40 BAR2:200
               BLANK:81? SEVEN:90 BLANK:81? H3:140 BLANK:81? BAR1:220 BLANK:81? H1:60 BLANK:81? L1:120

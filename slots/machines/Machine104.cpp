@@ -44,12 +44,18 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
         .From = 6,
         .Chance = "1 in 1000000001, 5 in 40, 5 in 40, 3 in 40, 11 in 40, 7 in 40, 6 in 40, 1 in 40, 2 in 40",
         .LastCell = "20 in 2480",
+        .FreeReels = "free",
         .PaysLandings = true,
         .FullWins = "GRAND"});
     add(FreeSpins{.When = "any>=3 Scatter", .Count = "5", .Reels = "free"});
     add(DrawnSymbols{.Places = "MYSTERY", .Draws = "Bonus:15 WILD:85", .In = "FreeSpins", .IsShared = true});
+    add(DrawnSymbols{.Name = "BoardSymbols", .Places = "MYSTERY", .Draws = "WILD:1", .In = "Respins"});
+    presets(R"(
+        FreeGame: 0 34 34 18 0, FG+Respin x6: 6 34 34 18 96, Respin x6: 6 0 0 0 96, Respin x9: 6 26 0 0 96,
+        Respin x12: 6 26 0 80 96, Respin x14: 6 26 4 80 96
+    )");
     tell("Scatter",
          "Three of them, wherever they land, pay 2 times your bet and win 5 free spins. These bring stacks that "
          "hide the same everywhere: wilds or coins.");
-    returns(0.9218, 0x7d75589c242f8547);
+    returns(0.9230, 0x4933c946f644dcf6);
 }

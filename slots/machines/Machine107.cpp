@@ -17,7 +17,15 @@ MACHINE(Machine107, "Anglerlight Abyss") {
     without("Greeting");
     add(Jackpots{.Tiers = "MINOR_A 50 0.001, MINOR_B 50 0.001, MINOR_C 50 0.001, MAJOR_A 250 of MINOR_A MINOR_B, "
                           "MAJOR_B 250 of MINOR_B MINOR_C, GRAND 1475 of MINOR_A MINOR_B MINOR_C"});
-    returns(0.9200, 0x9ccc25c8f6c56991);
+    presets(R"(
+        FREE GAMEx3: 7 8 8 8 15, FREE GAMEx4: 7 10 8 16 12, FREE GAMEx5: 7 10 8 16 15, FGx3+SCATx6: 7 23 8 27 15,
+        Base+FGx3+SCATx6: 7 48 27 27 31, SCATx6: 15 4 4 4 31, SCATx7: 15 21 4 4 31, SCATx8: 15 22 4 4 31,
+        SCATx9: 15 4 17 4 31, SCATx10: 15 22 16 4 31, SCATx11: 15 22 16 25 31, SCATx12: 15 22 16 26 31,
+        SCATx13: 15 23 15 27 31, SCATx14: 15 23 16 27 31, SCATx15: 15 23 17 27 31, MinorA: 15 23 17 4 4,
+        MinorB: 4 23 17 27 4, MinorC: 4 4 17 27 31, MajorA: 15 23 17 27 4, MajorB: 4 23 17 27 31,
+        Mega Win: 4 14 12 5 12 scripted_win, Mega Win2: 5 15 12 4 12 scripted_win, Mega Win3: 3 16 12 3 13 scripted_win
+    )");
+    returns(0.9200, 0x108440f76bd0f3e9);
 
     forOthers(1);
     reels(R"(
@@ -43,5 +51,5 @@ MACHINE(Machine107, "Anglerlight Abyss") {
               TEN:10 K:10 PIC3:10 WILD:10 J:10 Q:10 PIC5:10 K:10 J:10 PIC2:10 PIC5:10 TEN:10 PIC4:10 NINE:10 J:10
               PIC4:10 PIC3:10 TEN:10 PIC1:10 J:10 PIC3:10 NINE:10 PIC2:10 NINE:10 PIC4:10
     )");
-    returns(1.2449, 0x8b4c25fe9e0a291f);
+    returns(1.2449, 0x13827b2168809dd4);
 }

@@ -64,7 +64,8 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
     add(Jackpots{.Tiers = "MINOR_A 50 0.007, MINOR_B 50 0.007, MINOR_C 50 0.007, MAJOR_A 250 of MINOR_A MINOR_B, "
                           "MAJOR_B 250 of MINOR_B MINOR_C, GRAND 1475 of MINOR_A MINOR_B MINOR_C"});
     add(ValuedCoins{.Coin = "SCAT_1", .Values = "1:1700 2:1000 3:525 4:500 5:400 10:180 15:155 20:150 25:95 50:30"});
-    add(HoldAndRespin{.From = 6, .Chance = "1 in 10", .HardCell = "1 in 3001", .HardCellIn = "2 5 6 5 2"});
+    add(HoldAndRespin{
+        .From = 6, .Chance = "1 in 10", .HardCell = "1 in 3001", .HardCellIn = "2 5 6 5 2", .FreeReels = "free"});
     add(JackpotFrames{.Frames = "GRAND 12345, MAJOR_A 1234, MAJOR_B 2345, MINOR_A 123, MINOR_B 234, MINOR_C 345"});
     add(Tips{.Says = "THREE FULL COLUMNS SIDE BY SIDE WIN A MINOR, FOUR A MAJOR, ALL FIVE THE GRAND. A LIES ON THE "
                      "LEFT, THEN B, THEN C",
@@ -84,8 +85,9 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
          "one. Then all of them pay what is written there. Three full columns side by side win a MINOR besides, four a "
          "MAJOR and all five the GRAND: A from the left, then B, then C.");
-    tell("FG", "Three, four or five of them, wherever they land, pay 2, 10 or 100 times your bet and win 8 free spins.");
-    returns(0.9200, 0x9ccc25c8f6c56991);
+    tell("FG",
+         "Three, four or five of them, wherever they land, pay 2, 10 or 100 times your bet and win 8 free spins.");
+    returns(0.9200, 0x108440f76bd0f3e9);
 
     forOthers(1);
     reels(R"(
@@ -111,5 +113,5 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
               TEN:10 K:10 PIC3:10 WILD:10 J:10 Q:10 PIC5:10 K:10 J:10 PIC2:10 PIC5:10 TEN:10 PIC4:10 NINE:10 J:10
               PIC4:10 PIC3:10 TEN:10 PIC1:10 J:10 PIC3:10 NINE:10 PIC2:10 NINE:10 PIC4:10
     )");
-    returns(1.1854, 0x448c45e9ba88a047);
+    returns(1.1854, 0x68ec2841f00f97fa);
 }

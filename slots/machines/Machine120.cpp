@@ -85,9 +85,11 @@ MACHINE(Machine120, "Twelve Door Manor") {
     add(FreeSpins{.When = "any>=4 KEY", .Count = "7", .Reels = "free"});
     add(JackpotDoors{.Key = "KEY", .Coins = "COINS", .Spins = "0:880 1:110 2:7 3:3"});
     add(Jackpots{.Tiers = R"(
-        MINI_A 5, MINI_B 8, MINI_C 10, MINI_D 15, MINOR_A 15 0.023, MINOR_B 20 0.019, MINOR_C 40 0.011
+        MINI_A 5 as static_a, MINI_B 8 as static_b, MINI_C 10 as static_c, MINI_D 15 as static_d
+        MINOR_A 15 0.023, MINOR_B 20 0.019, MINOR_C 40 0.011
         MAJOR_A 75 0.0034, MAJOR_B 100 0.0017, MAJOR_C 150 0.00057, GRAND_A 300 0.000285, GRAND_B 400 0.000143
-    )"});
+    )",
+                 .Keys = "machine120-jackpot-*"});
     add(WelcomeSpins{.Stops = "12: 30 16 11"});
     add(Greeting{.Symbols = "*"});
     presets(R"(

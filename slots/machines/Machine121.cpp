@@ -79,11 +79,16 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
         any    5    4   3
         SCAT1  100  15  2
     )");
-    add(Jackpots{.Tiers = "MINI 20, MINOR 100, MAJOR 1000 0.0075, GRAND 14000 0.001"});
+    add(Jackpots{.Tiers = "MINI 20, MINOR 100, MAJOR 1000 0.0075, GRAND 14000 0.001", .Announced = "MAJOR GRAND"});
     add(ValuedCoins{.Coin = "SCAT2_1",
                     .Values = "1:380000 2:350000 3:98000 4:35000 5:20000 10:10000 15:2000 20:2000 50:2500 "
                               "MINI:64000 MINOR:7500 MAJOR:280"});
-    add(HoldAndRespin{.From = 6, .Chance = "1 in 10", .HardCell = "1 in 12401", .FullWins = "GRAND", .TenseFrom = 14});
+    add(HoldAndRespin{.From = 6,
+                      .Chance = "1 in 10",
+                      .HardCell = "1 in 12401",
+                      .FreeReels = "free",
+                      .FullWins = "GRAND",
+                      .TenseFrom = 14});
     add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:10 4:15 5:25", .More = "5", .Reels = "free"});
     add(Tips{.Says = R"(
         SIX FLAMES START RESPINS
@@ -93,9 +98,7 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
     )"});
     add(Greeting{.Symbols = "SCAT1 SCAT2_1", .After = 2});
     presets(R"(
-        base_reel_5: 7 14 63, base_reel_1_fg: 3 18 47, base_reel_2_fg: 10 48 58, base_reel_3_fg: 6 32 58,
-        base_reel_4_fg: 36 49 58, base_reel_5_fg: 24 58 68, FREE GAMEx3: 10 7 2 19 16 free_game,
-        FREE GAMEx4: 10 7 2 17 12, FREE GAMEx5: 10 7 2 17 14, FGx3+SCATx6: 10 7 2 35 21,
+        FREE GAMEx3: 10 7 2 19 16 free_game, FREE GAMEx4: 10 7 2 17 12, FREE GAMEx5: 10 7 2 17 14, FGx3+SCATx6: 10 7 2 35 21,
         SCATx6: 15 4 4 35 21 mini_game, SCATx7: 15 21 27 35 21, SCATx8: 15 22 26 35 21, SCATx9: 15 4 25 35 21,
         SCATx10: 15 27 25 35 21, SCATx11: 15 26 25 35 21, SCATx12: 15 25 25 35 21, SCATx13: 29 25 25 35 21,
         SCATx14: 28 25 25 35 21, SCATx15: 27 25 25 35 21, No win: 0 0 0 0 0 no_win, Small win: 3 3 13 2 3 small_win,
@@ -110,7 +113,7 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 10, 15 or 25 free "
          "spins, which bring more flames, but smaller wins on lines. Three there win 5 more.");
-    returns(0.9502, 0x100b976a5fd7aeb4);
+    returns(0.9502, 0xad26400b0a9ddff8);
 
     forOthers(1);
     reels(R"(
@@ -141,11 +144,11 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
               PIC3:10 Q:10 TEN:10 PIC1:10 K:10 SCAT1:10 NINE:10 PIC3:10 Q:10 J:10 PIC2:10 TEN:10 PIC1:10 K:10 PIC4:10
               J:10 PIC1:10 K:10 NINE:10 PIC4:10 Q:10 PIC3:10 TEN:10 WILD:10 WILD:10 WILD:10 WILD:10
     )");
-    returns(1.2128, 0x7024132e2a7cc866);
+    returns(1.2128, 0x93ae16d84e0aee8c);
 
     forOthers(3);
     add(ValuedCoins{.Coin = "SCAT2_1",
                     .Values = "1:380000 2:350000 3:98000 4:35000 5:20000 10:10000 15:1000 20:1000 50:200 "
                               "MINI:100 MINOR:10 MAJOR:1"});
-    returns(0.6661, 0xc0374336958055e2);
+    returns(0.6661, 0xcc72fceecb70be32);
 }

@@ -116,7 +116,7 @@ MACHINE(Machine123, "Magnet Yard Robots") {
     tell("WILD", "Stands for any picture or letter.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 3, 5 or 10 times your bet and win 9, 12 or 15 free "
-         "spins.");
+         "spins, in which all bottle caps pay, but lines pay less.");
     tell("COLLECT", "Pays every bottle cap in sight. In free spins they need no magnet.");
     tell("SCAT2",
          "Six or more pay at once and start respins. Caps stay there until a magnet lands: it pays them all and frees "

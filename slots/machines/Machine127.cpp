@@ -92,7 +92,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
         any      3
         Scatter  2
     )");
-    add(Jackpots{.Tiers = "MINI 12, MAJOR 20, MAXI 100, MEGA 400, GRAND 830 0.0025"});
+    add(Jackpots{.Tiers = "MINI 12, MAJOR 20, MAXI 100, MEGA 400, GRAND 830 0.0025", .Announced = "GRAND"});
     add(ValuedCoins{
         .Coin = "Bonus",
         .Values = "1:36921 1.4:40479 2:5000 2.4:5000 3:5000 5:1000 9:1000 MINI:5000 18:100 MAJOR:500 MAXI:0 MEGA:0",
@@ -102,6 +102,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
     add(HoldAndRespin{.From = 6,
                       .Chance = "0 in 10, 5 in 40, 5 in 40, 3 in 40, 11 in 40, 7 in 40, 6 in 40, 1 in 40, 2 in 40",
                       .LastCell = "20 in 2480",
+                      .FreeReels = "free",
                       .PaysLandings = true,
                       .FullWins = "GRAND"});
     add(BoardScatters{.Symbol = "Scatter", .Pays = 2});
@@ -124,7 +125,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "
          "coin. Whenever one lands, all those before it pay. A full board wins the GRAND jackpot.");
     tell("Scatter", "Three of them, wherever they land, pay 2 times your bet and win 9 free spins.");
-    returns(0.9218, 0x3c9efb7feb095f5f);
+    returns(0.9226, 0x3ea4fc9a98b3514f);
 
     forOthers(1);
     reels(R"(
@@ -170,7 +171,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
               Q:10 PICb:10 A:10 PICe:10 K:10 Q:10 PICa:10 PICe:10 Q:10 PICb:10 PICe:10 J:10 PICd:10 A:10 Q:10 PICa:10
               PICe:10 PICe:10 J:10 PICd:10 A:10 PICe:10 PICb:10 Q:10 PICa:10 PICe:10 PICc:10 PICe:10
     )");
-    returns(1.2538, 0xbbaeda240a296fe2);
+    returns(1.2538, 0xe5cbcaa2cc058b7b);
 }
 
 namespace Kelvra::Pyxa::Slots {

@@ -83,7 +83,8 @@ MACHINE(Machine130, "Cannonball Clara") {
                   .More = "2:2 3:7",
                   .Reels = "super",
                   .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10",
-                  .Title = "SUPER SPINS"});
+                  .Title = "SUPER SPINS",
+                  .Reported = "bonus"});
     add(WelcomeSpins{.Stops = "25: 14 8 14"});
     add(Greeting{.Symbols = "*"});
     presets(R"(

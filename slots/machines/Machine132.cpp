@@ -309,7 +309,7 @@ public:
         fallen.IsTaken = _rules.ask(spin, *this, Catch, Catch) == TakeAverage;
         spin.pay(Name, fallen.Factor());
     }
-    std::string_view bonusGame() const override { return "pick_bonus"; }
+    std::string_view bonusGame() const override { return "wheel_bonus+pick_bonus"; }
     void show(SlotGameController& game) override;
 
 private:

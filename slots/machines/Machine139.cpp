@@ -12,6 +12,9 @@ MACHINE(Machine139, "Clockmouse Chimes") {
           .Music = "machine_music_clockwork",
           .FreeGameMusic = "free_spins_music"});
     LIKE(Machine120);
+    auto jackpots = added<Jackpots>();
+    jackpots.Keys = "machine139-jackpot-*";
+    add(jackpots);
     tell("KEY",
          "Four or more of them, wherever they land, win 7 free spins. They also wind up the first bell of the "
          "jackpots: the more keys, the higher it hangs.");

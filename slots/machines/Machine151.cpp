@@ -44,7 +44,7 @@ MACHINE(Machine151, "Crown Confectioner") {
                   .Cover = "cloche",
                   .Inside = "macaron eclair crowncake",
                   .Rows = "3 3 3"});
-    add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 500 0.001"});
+    add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 500 0.001", .Keys = "machine151"});
     presets("WILD: 11 11 11 mega_win, 1 WILD: 11 1 1, SEVEN: 6 19 23 super_win");
     tell("WILD",
          "Stands for any symbol on a line. Each one in sight may open the pantry, and three nearly always do: lift "

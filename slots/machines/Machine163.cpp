@@ -71,6 +71,7 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
         No win: 1 4 3 10 0 5 6 1 4 no_win, Small win: 4 6 1 1 1 1 10 3 0 small_win
         Medium win: 1 3 6 10 10 10 0 5 4 medium_win, Big win: 5 4 4 4 4 4 1 6 3 big_win
         Super win: 4 3 5 4 2 4 10 4 12 super_win, Mega win: 1 2 10 2 2 2 6 3 0 mega_win
+        Mega win0: 1 2 10 2 2 2 6 3 0 scripted_win
         Mega win2: 2 2 2 2 2 2 1 10 3 scripted_win, Mega win3: 4 2 4 2 4 2 4 2 4 scripted_win
         BONUS_GAME: 14 1 3 4 14 6 10 12 14 free_game, CASH_CHIP: 7 1 3 4 8 6 10 12 9 mini_game
         JACKPOT: 8 8 8 8 8 8 8 8 8

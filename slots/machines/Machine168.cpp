@@ -35,6 +35,7 @@ MACHINE(Machine168, "Gemcutter's Bench") {
         ANY BAR  3    all  BAR3 BAR2 BAR1 GEM
     )");
     add(HeldRespins{.Symbols = "GEM"});
+    add(BetSign{.Says = "Bet 500+ and Fire Gems Hold Their Reels"});
     presets("RUBY: 11 11 11 mega_win, SEVEN: 15 9 7 super_win, RING: 19 3 9 big_win, GEM: 11 1 2, 2 GEMS: 11 11 2");
     tell("GEM",
          "From bets of 500 on, the fire gem stands for any symbol on the line and holds its reel while the others turn "
@@ -42,6 +43,7 @@ MACHINE(Machine168, "Gemcutter's Bench") {
     returns(0.9312, 0x0153ea4839b3b965);
 
     fromBet(500);
+    add(BetSign{.Says = "Fire Gems Hold Their Reels"});
     reels(R"(
           3 | BLANK:74? / BAR1:300 LENS:196 BAR2:240 RUBY:112 BAR1:300 GEM:70 BAR3:210 SEVEN:126 BAR2:220 RING:154
               LENS:182

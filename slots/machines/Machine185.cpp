@@ -51,17 +51,23 @@ MACHINE(Machine185, "Diving Bell Treasure") {
     )")
         .inLineBets();
     add(NudgedStacks{.Wild = "WILD", .Opens = "Jackpots", .OpensOnceIn = 20});
-    add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 1000", .Draws = "MINOR:82 MAJOR:18"});
+    add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 1000 0.001 from 1000",
+                 .Draws = "MINOR:82 MAJOR:18",
+                 .Keys = "machine185"});
     add(FreeSpins{.When = "any=3 BONUS", .Count = "8", .Reels = "sunken"});
     add(WildFactors{.Wilds = "WILD:2", .AreCountedOnce = true, .In = "FreeSpins"});
+    add(BetSign{.Says = "Bet 1,000+ for the Grand Jackpot"});
     presets("NUDGE: 1 8 1, BONUS: 5 3 3 free_game, WILD: 12 10 17 mega_win, SEVEN: 20 14 28 super_win");
     tell("WILD",
          "Stands for any symbol but pearls. If the middle reel shows a part of the diving bell, it moves on until all "
-         "of it is in sight, and may win a jackpot.");
+         "of it is in sight, and may win a jackpot. The Grand Jackpot is for bets of 1,000 and more.");
     tell("BONUS", "Three win 8 free spins, also in free spins. Wins with diving bells are doubled there.");
     returns(0.9300, 0xe0a86d5642760563);
 
     fromBet(1000);
-    add(Jackpots{.Tiers = "MINOR 20, MAJOR 100, GRAND 1000 0.001", .Draws = "MINOR:89 MAJOR:10 GRAND:1"});
+    add(BetSign{});
+    auto jackpots = added<Jackpots>();
+    jackpots.Draws = "MINOR:89 MAJOR:10 GRAND:1";
+    add(jackpots);
     returns(0.9370, 0x891c5d0545622f2e);
 }

@@ -37,7 +37,8 @@ MACHINE(Machine186, "Threepenny Savings Bank") {
         BAR1     6    all  BAR1 WILD
         ANY BAR  1    all  BAR3 BAR2 BAR1 WILD
     )");
-    add(Jackpots{.Tiers = "MINI 10, MINOR 25, MAJOR 50, GRAND 200 0.001, MEGA 2000 0.0005"});
+    add(Jackpots{.Tiers = "MINI 10, MINOR 25, MAJOR 50, GRAND 200 0.001, MEGA 2000 0.0005",
+                 .Keys = "machine186_jackpot_*"});
     add(SideReel{.Reel = "bank"});
     presets("WILD: 3 5 7 mega_win");
     tell("WILD", "The key opens everything: it stands for any symbol on the line.");

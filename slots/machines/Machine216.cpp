@@ -40,6 +40,10 @@ MACHINE(Machine216, "Nine Window Advent House") {
         L3    1    all  L3 WILD
         L4    0.4  all  L4 WILD
     )");
+    add(BetSign{.Says = "Jackpot for All Nine: {0}", .Bets = 1000});
+    auto respins = added<HoldAndRespin>();
+    respins.PaysColumns = true;
+    add(respins);
     presets(
         "BONUS_GAME: 11 0 0 1 11 6 3 1 11 free_game, CASH_CHIP: 3 0 2 1 0 2 3 1 2 mini_game, FULL HOUSE: 3 2 2 2 3 2 "
         "2 2 3, H1: 10 10 5 1 0 0 3 1 2 super_win");

@@ -76,6 +76,7 @@ MACHINE(Machine218, "Hourglass Workshop") {
                       X2 27 20 16 12 10 8 5 2, X3 28 20 16 13 11 6 4 2, X4 30 18 16 14 10 6 4 2, X5 32 20 16 12 8 6 4
                       2, X6 32 19 17 14 8 5 3 2, X10 33 19 17 14 8 5 3 1, X20 32 22 18 14 7 4 2 1
                   )"});
+    add(BetSign{.Says = "Bet 1,000+ and the Hourglass May Stay"});
     presets(
         "HOURGLASS: 9 19 19 super_win, HELD: 11 10 19, WILD: 11 11 15 mega_win, H7: 5 17 11 super_win, M7: 1 15 5 "
         "super_win");
@@ -86,6 +87,7 @@ MACHINE(Machine218, "Hourglass Workshop") {
     returns(0.9271, 0x06badec1763dbc52);
 
     fromBet(1000);
+    add(BetSign{.Says = "The Hourglass May Stay"});
     reels(R"(
          11 | BLANK:60? / M7:90 BAR3:190 H7:60 BAR2:240 BAR1:300 WILD:30 BAR3:172 M7:80 H7:54 BAR1:270 BAR2:216
          11 | BLANK:60? / M7:86 BAR3:180 H7:56 BAR2:228 BAR1:284 WILD:28 BAR3:162 M7:76 H7:52 BAR1:256 BAR2:206

@@ -21,7 +21,11 @@ MACHINE(Machine224, "Schoolhouse Bell") {
           3 | BLANK:78? / BAR1:220 WILD:50 BAR2:180 KEY:80 BAR3:150 CASE:110 BAR1:200 SEVEN:50 BAR2:160 CASE:100
               BAR1:160
     )");
-    add(FreeSpins{.When = "any=1 BELL on line", .Drawn = "3:11 4:10 5:10 6:5 8:4", .More = "none", .Title = "RESPINS"});
+    add(FreeSpins{.When = "any=1 BELL on line",
+                  .Drawn = "3:11 4:10 5:10 6:5 8:4",
+                  .More = "none",
+                  .Title = "RESPINS",
+                  .TellsAll = true});
     tell("BELL",
          "On the line it stands for any symbol, too, and rings for 3 to 8 respins. Reels that show a bell or a wild "
          "stay as they are until the last one.");

@@ -26,6 +26,7 @@ void ProgressiveJackpotController::Subscribe(const std::vector<ProgressiveJackpo
     for (const ProgressiveJackpotData& data : jackpotData) {
         Jackpot& jackpot = _jackpots[data.Key];
         jackpot.factor = data.Factor;
+        jackpot.leastBet = data.LeastBet;
         jackpot.isReset = _games && _games->haveWon(data.Key);  // in an earlier visit
     }
     if (!_service) return;
@@ -54,7 +55,7 @@ const ProgressiveJackpotController::Jackpot& ProgressiveJackpotController::find(
 }
 
 std::int64_t ProgressiveJackpotController::seedOf(const Jackpot& jackpot) const {
-    return static_cast<std::int64_t>(jackpot.factor * static_cast<double>(_currentBet));
+    return static_cast<std::int64_t>(jackpot.factor * static_cast<double>(betOf(jackpot)));
 }
 
 std::int64_t ProgressiveJackpotController::GetJackpotValue(const std::string& key) const {
@@ -87,7 +88,7 @@ void ProgressiveJackpotController::take(const std::string& key, const ScalingPro
     Jackpot& jackpot = find(key);
     std::int64_t value = seedOf(jackpot);
     for (const ScalingProgressiveBucketData& bucket : *data.Buckets) {
-        if (bucket.Bucket != _currentBet) continue;
+        if (bucket.Bucket != betOf(jackpot)) continue;
         value = std::max(value, bucket.Value);  // never below the beginning
         break;
     }

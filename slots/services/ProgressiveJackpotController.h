@@ -10,6 +10,7 @@ namespace Kelvra::Pyxa {
 struct ProgressiveJackpotData {
     std::string Key;  // "machine134-jackpot-grand"
     double Factor = 0;
+    std::int64_t LeastBet = 0;  // whoever bets less sees what it holds there
 };
 
 // The jackpot meters of one machine while the player is in it. A jackpot that was won stays at its beginning until the
@@ -38,6 +39,7 @@ public:
 private:
     struct Jackpot {
         double factor = 0;
+        std::int64_t leastBet = 0;
         std::int64_t value = 0;  // from the server, or the beginning
         bool isReset = false;
         int updatesToCome = 0;  // after a reset was booked, until the server's value can't be an older one
@@ -45,6 +47,7 @@ private:
 
     const Jackpot& find(const std::string& key) const;
     Jackpot& find(const std::string& key) { return const_cast<Jackpot&>(std::as_const(*this).find(key)); }
+    std::int64_t betOf(const Jackpot& jackpot) const { return std::max(_currentBet, jackpot.leastBet); }
     std::int64_t seedOf(const Jackpot& jackpot) const;
     void onUpdate(const std::string& key, const ScalingProgressiveData& data);
     void take(const std::string& key, const ScalingProgressiveData& data);

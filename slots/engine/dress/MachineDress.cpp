@@ -80,7 +80,7 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     if (game.Look.ShowsWinsAsOne) {
         game.WinController = object.add<WinControllerDefault>();
     } else {
-        auto& wins = object.add<WaysWinController>();
+        auto& wins = object.add<WinControllerMultiLine>();
         if (look.areDrums) wins.DelayTime = 1;
         game.WinController = wins;
     }

@@ -57,6 +57,15 @@ bool isDrawn(const Combo& win, const Rules& rules) {
     return line && line != rules.field().get() && line->Cells.size() > 1 && line->Cells[0].Reel != line->Cells[1].Reel;
 }
 
+// Then each way is a win of its own.
+bool paysWays(const Combo& win, const Rules& rules) {
+    for (const EvaluationContext& mode : rules.Tables.contexts()) {
+        const auto set = std::ranges::find(mode.Rules, win.RuleSetId, &RuleSet::Id);
+        if (set != mode.Rules.end()) return (*set)->Rules.front().paysWays();
+    }
+    return false;
+}
+
 }  // namespace
 
 SlotGameController::SlotGameController(const MachineEntry& machine)
@@ -161,7 +170,7 @@ void SlotGameController::pressSpin(bool isAutoSpin) {
     if (!wasAutoSpin && _state != GamePhase::PostWin) std::exchange(_winSound, {}).FadeOut(0.25F, ActionType::Kill);
     const GamePhase state = _state;  // a game that begins here is spinning at once, and must not be stopped by that
     if (state == GamePhase::Idle && !IsBusy()) _playing = start(playGameSafely());
-    if (state == GamePhase::Spinning && !wasAutoSpin) Stop();
+    if (state == GamePhase::Spinning && (!wasAutoSpin || rules().isOldTimer())) Stop();
     if (state == GamePhase::Win && !wasAutoSpin) start(skipWin());
 }
 
@@ -509,7 +518,12 @@ std::vector<WinData> SlotGameController::winsOf(std::span<const Combo> combos) c
     }
     std::ranges::stable_sort(paid, std::greater(), &Combo::Factor);
     std::vector<WinData> wins;
-    for (const Combo* combo : paid) wins.push_back(WinData::of(*combo, isDrawn(*combo, rules())));
+    for (const Combo* combo : paid) {
+        const WinData win = WinData::of(*combo, isDrawn(*combo, rules()));
+        paysWays(*combo, rules())
+            ? void(std::ranges::move(WaysWinController::SplitWinDataIntoWays(win), std::back_inserter(wins)))
+            : wins.push_back(win);
+    }
     return wins;
 }
 
@@ -569,6 +583,7 @@ std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     result->IsMiniChallengeActive = _params.IsMiniChallengeActive;
     if (_isProgressLoaded) result->Progress.text = _levels.progress();
     for (const auto& show : _shows) show->report(*result);
+    if (_surcharge > 0) result->BonusGameType = "buy_now_feature+" + result->BonusGameType;
     for (const ProgressiveInfo& progressive : SlotProgressives) {
         const bool isNew = std::ranges::find(result->Progressives, progressive.Key) == result->Progressives.end();
         if (isNew && progressive.includes(_bet)) result->Progressives.push_back(progressive.Key);

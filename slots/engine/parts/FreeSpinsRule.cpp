@@ -1,6 +1,7 @@
 #include "slots/engine/parts/FreeSpinsRule.h"
 
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/HoldAndRespinRule.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -12,6 +13,8 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),
       Title(options.Title),
+      TellsAll(options.TellsAll),
+      _reported(options.Reported),
       _counts(readCounts(options.Count)),
       _more(options.More == "same" ? _counts : readCounts(options.More)),
       _reelNames(rules.Tables.weightedWords(options.Reels)),
@@ -60,6 +63,7 @@ void FreeSpinsRule::join(Order& order) {
     if (_times != 1 || _timesDrawn.size() > 0 || !_timesRising.Values.empty() || !_timesFor.empty())
         order.at<&FreeSpinsRule::multiply>(Step::Factors, *this);
     order.at<&FreeSpinsRule::count>(Step::Modes, *this);
+    order.at<&FreeSpinsRule::close>(Step::End, *this);
 }
 
 std::vector<std::string> FreeSpinsRule::cheats() const {
@@ -135,7 +139,8 @@ void FreeSpinsRule::count(Spin& spin) {
     const int won = std::exchange(_awarded, 0) + draw(triggered(spin, isPlayed ? _more : _counts));
     if (!isPlayed && won == 0) return;
     FreeSpinsPlayed& played = decide(spin);
-    if (_left == 0) {
+    if (!_isOpen) {
+        _isOpen = true;
         _played = _raised = 0;
         if (!_timesFor.empty()) _timesWon = std::max(spinsFor(When.count(spin), _timesFor), 1);
         _rules.queue(spin, *this, _mode);
@@ -147,13 +152,22 @@ void FreeSpinsRule::count(Spin& spin) {
     _raised = _areForStreaks && !hasWon ? 0 : _raised + isPlayed;
     played.Won = won;
     played.Left = _left;
-    if (_left == 0) _rules.end(*this);
+}
+
+// Respins that the last one has won are played first, and still belong to them.
+void FreeSpinsRule::close(Spin&) {
+    if (!_isOpen || _left > 0) return;
+    for (const auto& part : _rules.parts()) {
+        const auto* respins = dynamic_cast<const HoldAndRespinRule*>(part.get());
+        if (respins && _rules.isPlaying(*respins) && respins->belongsTo(*this)) return;
+    }
+    _isOpen = false;
+    _rules.end(*this);
 }
 
 void FreeSpinsRule::giveUp(Spin& spin) {
     if (std::exchange(_left, 0) == 0) return;
     decide(spin).Left = 0;
-    _rules.end(*this);
 }
 
 }  // namespace Kelvra::Pyxa::Slots

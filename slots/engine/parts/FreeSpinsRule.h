@@ -21,6 +21,7 @@ public:
 
     Trigger When;
     const std::string_view Title;
+    const bool TellsAll;                             // that are left, with the one that is played
     int leftAfterThis() const { return _left - 1; }  // of those that are played, unless it wins more
     void endAfterThis() { _left = 1; }
     void giveUp(Spin& spin);  // all that are left, after they have been counted
@@ -33,7 +34,7 @@ public:
     void award(Spin&, int count) override { _awarded += count; }
     std::vector<std::string> cheats() const override;
     void force(std::string_view text) override;
-    std::string_view bonusGame() const override { return "free_games"; }
+    std::string_view bonusGame() const override { return _reported; }
     void show(SlotGameController& game) override;
 
 private:
@@ -50,7 +51,9 @@ private:
     void winAtLast(Spin& spin);
     void multiply(Spin& spin);
     void count(Spin& spin);
+    void close(Spin& spin);
 
+    const std::string_view _reported;
     const Counts _counts, _more;
     const WeightedValues<std::string_view> _reelNames;
     const double _chance;
@@ -64,6 +67,7 @@ private:
     int _drawnReels = 0;
     std::size_t _mode = 0;
     int _left = 0;
+    bool _isOpen = false;  // its mode
     int _played = 0;
     int _raised = 0;  // the times, so often
     int _awarded = 0;

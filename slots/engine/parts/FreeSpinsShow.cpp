@@ -41,7 +41,9 @@ public:
         const FreeSpinsPlayed* played = _rule.in(spin);
         if (!isPlayed(spin) || !played) co_return;
         const int leftUnlessItWins = _spins - 1;  // a win may end them, which is a secret yet
-        tellLeft(std::max(played->Left - played->Won, leftUnlessItWins));
+        _remains =
+            played->Times > 1 ? "REMAINING @ " + std::to_string(static_cast<int>(played->Times)) + "x" : "REMAINING";
+        tellLeft(std::max(played->Left - played->Won, leftUnlessItWins) + _rule.TellsAll);
         _times->show(static_cast<int>(played->Times));
         game().Lights->only("times", static_cast<int>(played->Times));
     }
@@ -102,6 +104,7 @@ private:
 
     void tellLeft(int spins) {
         _left->setText(std::to_string(spins));
+        if (_rule.TellsAll) _counted->setText((spins == 1 ? "SPIN\n" : "SPINS\n") + _remains);
         game().Lights->upTo("spins", spins);
     }
 
@@ -158,8 +161,10 @@ private:
         const Vec2 at = placeOf("free-spins", {beside, 150});
         SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
-        Skin::addText(counter, _rule.Title, {0, 42}, {112, 30}, Skin::plain(20));
-        _left = Skin::addText(counter, "", {0, -12}, {96, 73}, Skin::golden(56));
+        const float below = _rule.TellsAll ? -72 : 0;  // the number
+        _counted = Skin::addText(counter, _rule.Title, {0, 42 + below}, {116, 44}, Skin::plain(20));
+        _counted->shrinksTo = 11;
+        _left = Skin::addText(counter, "", {0, _rule.TellsAll ? 24.0F : -12.0F}, {96, 73}, Skin::golden(56));
         _counter = counter.add<GameWidget>();
         counter.setActive(false);
     }
@@ -182,7 +187,8 @@ private:
     Ref<GameWidget> _place, _counter, _popUp;
     Ref<WinPopUp> _total;
     Ref<MultiplierSign> _times;
-    Ref<Label> _left, _title, _won, _onLine;
+    Ref<Label> _left, _counted, _title, _won, _onLine;
+    std::string _remains = "REMAINING";
     PicturePtr _basePaper, _freePaper;
     int _spins = 0;  // left
     std::int64_t _wonBefore = 0;

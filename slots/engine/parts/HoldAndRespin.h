@@ -16,10 +16,10 @@ struct HoldAndRespin {
     std::string_view When;             // or these symbols do, see Trigger
     std::string_view Unless;           // but these begin something greater
     std::string_view In;               // but only in these spins, see During
-    std::string_view After;  // or coins stay where they land in these free spins, and begin it when those are over
-    int Count = 3;                     // respins
-    bool AreRenewed = true;            // each coin that joins the others gives the full number back
-    std::string_view Renewing;         // so does this symbol, which isn't held
+    std::string_view After;     // or coins stay where they land in these free spins, and begin it when those are over
+    int Count = 3;              // respins
+    bool AreRenewed = true;     // each coin that joins the others gives the full number back
+    std::string_view Renewing;  // so does this symbol, which isn't held
 
     // How coins join the others. Either so many together, in any cells. By the coins held, it says how often none, one,
     // two … come: "3: 300 550 140, 4: 470 425"
@@ -37,6 +37,8 @@ struct HoldAndRespin {
     // else the cells have.
     std::string_view Reels;
     std::string_view OnOneEach;  // "scarce lucky"
+    // Where they begin in free spins on these reels, the cells turn like those instead.
+    std::string_view FreeReels;
 
     // Whenever coins join the others, those pay at once. At the end coins pay only if this has never happened.
     bool PaysLandings = false;
@@ -48,6 +50,7 @@ struct HoldAndRespin {
     // Otherwise, if at least these cells are held: "1 3 5 7 9", in the order of the reels.
     std::string_view Shape;
     double ShapePays = 0;
+    bool PaysColumns = false;  // one after another, though nine reels of one symbol lie row by row
 
     // A symbol that pays all coins on the board as it lands, and frees their cells; those that begin the respins are
     // paid at once. Then respins aren't counted: they end when every cell is held, and what still lies there is lost.

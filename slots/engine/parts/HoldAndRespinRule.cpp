@@ -9,8 +9,8 @@ namespace Kelvra::Pyxa::Slots {
 namespace {
 
 // Each row of a reel turns by itself, on the strip of that reel.
-SlotReelsSet cellsOf(const SlotReelsSet& reels) {
-    SlotReelsSet cells;
+SlotReelsSet cellsOf(const SlotReelsSet& reels, std::string_view name) {
+    SlotReelsSet cells{.Name = std::string(name)};
     for (const SlotReel& reel : reels.Reels) {
         const std::vector<Symbol> strip(reel.Strip().begin(), reel.Strip().end());
         for (int offset : reel.Offsets) {
@@ -39,17 +39,19 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
       _count(options.Count),
       _areRenewed(options.AreRenewed),
       _paysLandings(options.PaysLandings),
+      _paysColumns(options.PaysColumns),
       _fullPays(options.FullPays),
       _fullTimes(options.FullTimes),
       _shapePays(options.ShapePays),
       _lastChance(readOdds(options.LastCell)),
       _hardChance(readOdds(options.HardCell)),
-      _cells(cellsOf(*rules.Tables.reels(options.Reels))),
+      _freeReels(options.FreeReels),
+      _boards{{cellsOf(*rules.Tables.reels(options.Reels), Name)}},
       _wheelSymbol(options.Wheel.empty() ? nullptr : rules.Tables.symbol(options.Wheel)),
       _renewing(options.Renewing.empty() ? nullptr : rules.Tables.symbol(options.Renewing)),
       _collector(options.Collector.empty() ? nullptr : rules.Tables.symbol(options.Collector)),
       _afterName(options.After),
-      _held(_cells.Reels.size()) {
+      _held(cells().Reels.size()) {
     for (std::string_view text : split(options.New, ",\n")) {
         const auto [held, weights] = divide(text, ':');
         std::vector<int> list;
@@ -60,7 +62,7 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     _places.resize(_held.size());
     rules.Tables.record(options.Coins, options.New, options.From, options.Count, options.FullPays);
     for (std::string_view text : {options.Chance, options.HardCell, options.HardCellIn, options.FullWins, options.Wheel,
-                                  options.Renewing, options.Collector, options.LastCell}) {
+                                  options.Renewing, options.Collector, options.LastCell, options.FreeReels}) {
         if (!text.empty()) rules.Tables.record(text);
     }
     if (!_areRenewed) rules.Tables.record("never renewed");
@@ -76,6 +78,7 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
             throw std::invalid_argument("The hard cell needs a weight for each column");
         _hardColumns = std::move(columns);
     }
+    if (!options.FreeReels.empty()) _boards.push_back({cellsOf(*rules.Tables.reels(options.FreeReels), Name)});
     if (!options.Reels.empty() && _new.empty() && _chances.empty()) readWeights(options);
 }
 
@@ -90,10 +93,10 @@ HoldAndRespinRule::Odds HoldAndRespinRule::readOdds(std::string_view text) {
 
 void HoldAndRespinRule::readWeights(const HoldAndRespin& options) {
     _rules.Tables.record(options.Reels, options.OnOneEach);
-    for (const SlotReel& cell : _cells.Reels) _weights.push_back(&cell.Weights);
+    for (const SlotReel& cell : cells().Reels) _weights.push_back(&cell.Weights);
     for (std::string_view name : split(options.OnOneEach)) {
         const SlotReel& one = _rules.Tables.reels(name)->Reels.front();
-        for (const SlotReel& cell : _cells.Reels) {
+        for (const SlotReel& cell : cells().Reels) {
             if (!std::ranges::equal(cell.Strip(), one.Strip()))
                 throw std::invalid_argument("The strip of '" + std::string(name) + "' isn't that of the respins");
         }
@@ -102,7 +105,7 @@ void HoldAndRespinRule::readWeights(const HoldAndRespin& options) {
 }
 
 void HoldAndRespinRule::prepare() {
-    _mode = _rules.addMode(Name, _cells, false);
+    for (Board& board : _boards) board.Mode = _rules.addMode(Name, board.Cells, false);
 }
 
 void HoldAndRespinRule::join(Order& order) {
@@ -110,14 +113,7 @@ void HoldAndRespinRule::join(Order& order) {
     if (_in) _in->connect();
     if (!_afterName.empty()) _after = &_rules.part<FreeSpinsRule>(_afterName);
     if (_wheelSymbol) _wheel = &_rules.part<WheelRule>(_wheelSymbol->Name);
-    for (const SlotReel& cell : _cells.Reels) {
-        std::vector<int> coins(cell.Weights.size()), others(cell.Weights.size());
-        for (std::size_t stop = 0; stop < coins.size(); stop++)
-            (*cell.Strip()[stop] == *_coins->Coin ? coins : others)[stop] = cell.Weights[stop];
-        _stops.push_back({std::move(coins), std::move(others)});
-        if (!_chances.empty() && _stops.back().Coins.sum() == 0)
-            throw std::invalid_argument("No coin can land on " + cell.Id);
-    }
+    for (Board& board : _boards) readStops(board);
     if (_weights.empty() && _chances.empty()) checkNew();
     if (const auto worth = _rules.worth(_fullWins))
         _jackpot = *worth;
@@ -126,6 +122,17 @@ void HoldAndRespinRule::join(Order& order) {
     order.at<&HoldAndRespinRule::hold>(Step::Strips, *this);
     order.at<&HoldAndRespinRule::decideNext>(Step::Board, *this);
     order.at<&HoldAndRespinRule::end>(Step::Modes, *this);
+}
+
+void HoldAndRespinRule::readStops(Board& board) const {
+    for (const SlotReel& cell : board.Cells.Reels) {
+        std::vector<int> coins(cell.Weights.size()), others(cell.Weights.size());
+        for (std::size_t stop = 0; stop < coins.size(); stop++)
+            (*cell.Strip()[stop] == *_coins->Coin ? coins : others)[stop] = cell.Weights[stop];
+        board.CellStops.push_back({std::move(coins), std::move(others)});
+        if (!_chances.empty() && board.CellStops.back().Coins.sum() == 0)
+            throw std::invalid_argument("No coin can land on " + cell.Id);
+    }
 }
 
 void HoldAndRespinRule::checkNew() const {
@@ -154,7 +161,8 @@ void HoldAndRespinRule::hold(Spin& spin) {
             stops[cell] = _rules.draw(*_weights[cell]);
         } else {
             const bool hasCoin = std::ranges::find(landing, cell) != landing.end();
-            stops[cell] = _rules.draw(hasCoin ? _stops[cell].Coins : _stops[cell].Others);
+            const Stops& places = _boards[_board].CellStops[cell];
+            stops[cell] = _rules.draw(hasCoin ? places.Coins : places.Others);
         }
     }
     _rules.stopAt(std::move(stops));
@@ -232,7 +240,7 @@ void HoldAndRespinRule::drawHardCell() {
 
 void HoldAndRespinRule::drawWeights() {
     if (_weights.empty()) return;
-    for (std::size_t cell = 0; cell < _weights.size(); cell++) _weights[cell] = &_cells.Reels[cell].Weights;
+    for (std::size_t cell = 0; cell < _weights.size(); cell++) _weights[cell] = &cells().Reels[cell].Weights;
     std::vector<std::size_t> open = openCells();
     for (const SlotReel* one : _onOne) {
         if (open.empty()) return;
@@ -256,7 +264,14 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
         for (const Held& held : _held) played.Valued.push_back(held.Coin);
     }
     if (!areEnough(spin)) addCoins(played);
+    chooseBoard(spin);
     begin();
+}
+
+// The cells go on with the reels that have won them.
+void HoldAndRespinRule::chooseBoard(const Spin& spin) {
+    const bool areFree = _boards.size() > 1 && _rules.Tables.context(spin.Mode()).Reels->Name == _freeReels;
+    _board = areFree ? 1 : 0;
 }
 
 void HoldAndRespinRule::begin() {
@@ -264,7 +279,7 @@ void HoldAndRespinRule::begin() {
     drawWeights();
     drawPlaces();
     drawHardCell();
-    _rules.begin(*this, _mode);
+    _rules.begin(*this, _boards[_board].Mode);
 }
 
 void HoldAndRespinRule::addCoins(RespinsPlayed& played) {

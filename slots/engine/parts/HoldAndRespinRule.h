@@ -12,9 +12,9 @@ struct RespinsPlayed : Decision {
     int Left = 0;         // after this spin; the coins are paid when there are none
     bool HasNew = false;  // coins that joined the others
     bool IsFull = false;
-    std::vector<Symbol> Added = {};  // by cell, coins that the board begins with besides those in sight
-    std::vector<Symbol> Paid = {};  // if coins are: what is held on each cell, with all that they have gained
-    std::size_t FirstWin = 0;       // of the spin, that is one of theirs
+    std::vector<Symbol> Added = {};   // by cell, coins that the board begins with besides those in sight
+    std::vector<Symbol> Paid = {};    // if coins are: what is held on each cell, with all that they have gained
+    std::size_t FirstWin = 0;         // of the spin, that is one of theirs
     std::vector<Symbol> Valued = {};  // at the beginning: what is held on each cell, if it had no value before
 
     void members(engine::Members& m) override { m("Left", Left)("HasNew", HasNew)("IsFull", IsFull); }
@@ -27,7 +27,7 @@ public:
 
     static constexpr std::string_view FULL = "JACKPOT";  // as its win is called
 
-    const SlotReelsSet& cells() const { return _cells; }
+    const SlotReelsSet& cells() const { return _boards.front().Cells; }
     const ValuedCoinsRule& coins() const { return *_coins; }
     const Trigger When;
     const int TenseFrom;  // coins; 0: never
@@ -39,11 +39,12 @@ public:
     bool paysLandings() const { return _paysLandings; }
     bool isCollector(Symbol symbol) const { return _collector && *symbol == *_collector; }
     double worthWhenFull() const { return _fullPays + _jackpot; }
+    bool paysColumns() const { return _paysColumns; }
     double timesWhenFull() const { return _fullTimes; }  // that every coin pays
     bool isHeld(Symbol symbol) const { return _coins->isKind(*symbol) || isWheel(symbol); }
     bool isWheel(Symbol symbol) const { return _wheelSymbol && *symbol == *_wheelSymbol; }
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
-    bool turnsWheel(const Spin& spin) const;                                // which then pays all coins
+    bool turnsWheel(const Spin& spin) const;  // which then pays all coins
     std::string_view nameOf(Symbol coin) const { return coin->Title.empty() ? Name : coin->Title; }  // of its win
     std::uint64_t coinsOn(const Spin& spin) const;  // bit i: cell i of the board shows one, or of the window before it
     // The spin in which the coins are paid, if nothing has collected them before.
@@ -67,6 +68,8 @@ public:
     std::vector<std::string> cheats() const override { return {"rnd", "no coins", "one short", "full board"}; }
     void force(std::string_view text) override { _forced = text; }
     std::string_view bonusGame() const override { return "hold_&_respin"; }
+    // Whether it is still a part of the free spins whose last one has won it. They are over after it.
+    bool belongsTo(const Part& freeSpins) const { return &freeSpins != _after; }
     void show(SlotGameController& game) override;
 
 private:
@@ -80,6 +83,11 @@ private:
     };
     struct Stops {  // of a cell's strip, as often as it has them
         WeightList Coins, Others;
+    };
+    struct Board {
+        SlotReelsSet Cells;
+        std::vector<Stops> CellStops = {};
+        std::size_t Mode = 0;
     };
 
     static Odds readOdds(std::string_view text);
@@ -98,8 +106,10 @@ private:
     void drawPlaces();
     void drawHardCell();
     void drawWeights();
+    void readStops(Board& board) const;
     void decideNext(Spin& spin);
     void addCoins(RespinsPlayed& played);
+    void chooseBoard(const Spin& spin);
     void begin();
     bool holdNew(const Spin& spin);
     static bool isInSight(const Spin& board, const SlotSymbol& symbol);
@@ -110,7 +120,7 @@ private:
     const Trigger _unless;
     const std::string_view _coinsName, _fullWins;
     const int _from, _count;
-    const bool _areRenewed, _paysLandings;
+    const bool _areRenewed, _paysLandings, _paysColumns;
     const double _fullPays, _fullTimes, _shapePays;
     std::uint64_t _shape = 0;                // its cells
     std::map<std::size_t, WeightList> _new;  // by the number of coins held
@@ -118,8 +128,9 @@ private:
     std::vector<std::size_t> _places;        // by cell
     const Odds _lastChance, _hardChance;
     WeightList _hardColumns{{}};
-    const SlotReelsSet _cells;
-    std::vector<Stops> _stops;  // by cell
+    const std::string_view _freeReels;
+    std::vector<Board> _boards;  // the usual one, and that of free spins on other reels
+    std::size_t _board = 0;      // that is played
     std::vector<const SlotReel*> _onOne;
     std::vector<const WeightList*> _weights;  // by cell, in these respins; empty: the strips don't say what lands
     const Symbol _wheelSymbol, _renewing, _collector;
@@ -128,13 +139,12 @@ private:
     const std::string_view _afterName;
     FreeSpinsRule* _after = nullptr;
     WheelRule* _wheel = nullptr;
-    double _jackpot = 0;  // what a full board wins begins at
-    std::size_t _mode = 0;
+    double _jackpot = 0;      // what a full board wins begins at
     std::vector<Held> _held;  // by cell
     std::size_t _hardCell = 0;
     int _left = 0;
     bool _hasPaid = false;
-    int _awarded = 0;  // coins that they begin with, if another part has won them
+    int _awarded = 0;     // coins that they begin with, if another part has won them
     std::string _forced;  // what testers want to land
 };
 

@@ -1,4 +1,5 @@
 #include <bit>
+#include <numeric>
 
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -29,8 +30,7 @@ public:
     HoldAndRespinShow(SlotGameController& game, HoldAndRespinRule& rule)
         : Show(game, rule), _rule(rule), _cells(cellsFor(game, rule)), _frames(game.object(), *_cells, game.Look) {
         _counter = addRespinsCounter(game.object(), {beside, 150}, game.Look.Main, rule.count());
-        if (rule.worthWhenFull() > 0)
-            _board = addFullBoardPlate(game.object(), {beside, -8}, game.Look.Main, *_cells);
+        if (rule.worthWhenFull() > 0) _board = addFullBoardPlate(game.object(), {beside, -8}, game.Look.Main, *_cells);
         addSum();
         addPopUp();
         _total = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
@@ -82,14 +82,18 @@ public:
         _sum->setText("0");
         _sumPlate->appear();
         auto win = spin.AllCombos().subspan(played->FirstWin).begin();  // each coin has one, unless a wheel pays them
-        for (std::size_t cell = 0; cell < paid.size(); cell++) {
+        std::vector<std::int64_t> besides;                              // by cell, what its win holds beyond its bets
+        for (Symbol coin : paid) {
+            const bool hasWin = coin && _rule.coins().isCoin(coin) && !_rule.turnsWheel(spin);
+            besides.push_back(hasWin ? win++->Coins : 0);
+        }
+        for (std::size_t cell : inOrder(paid.size())) {
             const Symbol coin = paid[cell];
             if (!coin || !_rule.coins().isCoin(coin)) continue;
-            const Tween flight = flyPrizes(game().object(), game().Reels(), _sumPlate->object(), carriesPrize,
-                                           std::uint64_t{1} << cell);
+            const Tween flight =
+                flyPrizes(game().object(), game().Reels(), _sumPlate->object(), carriesPrize, std::uint64_t{1} << cell);
             if (!game().isHurried()) co_await flight;
-            sum += inCoins(coin->Factor(), spin.Bet);
-            if (!_rule.turnsWheel(spin)) sum += win++->Coins;
+            sum += inCoins(coin->Factor(), spin.Bet) + besides[cell];
             if (!_rule.areCounted()) _frames.release(cell);
             _sum->setText(Zimbre::StringUtil::GetAmount(sum, 7));
             if (!game().isHurried()) game().play("coin_value_collect");
@@ -168,6 +172,13 @@ private:
         game().greetCoins(reel, *_rule.coins().Coin);
     }
 
+    std::vector<std::size_t> inOrder(std::size_t count) const {
+        std::vector<std::size_t> cells(count);
+        std::iota(cells.begin(), cells.end(), 0);
+        if (_rule.paysColumns()) std::ranges::stable_sort(cells, {}, [](std::size_t cell) { return cell % 3; });
+        return cells;
+    }
+
     // With the picture that the reels show.
     void openBoard(const Spin& spin) {
         _frames.open();
@@ -178,7 +189,7 @@ private:
                 const Symbol valued = played.Valued.empty() ? nullptr : played.Valued[cell];
                 const Symbol added = played.Added.empty() ? nullptr : played.Added[cell];
                 const Symbol symbol = valued ? valued : added ? added : reel.Symbols()[row];
-                if (_cells != game().BaseReels) show(cell, symbol, reel.Reel().shownAt(reel.Stop())[row]);
+                if (_cells != game().BaseReels) show(cell, reel.Reel(), symbol, reel.Reel().shownAt(reel.Stop())[row]);
                 if (_board) _board->fill(cell, false);
                 const bool isHeld = added || (_rule.isHeld(symbol) && !_rule.isPlayed(spin));
                 if (isHeld && _rule.areCounted()) hold(cell);
@@ -223,8 +234,7 @@ private:
         co_await game().pause(0.8);
     }
 
-    void show(std::size_t cell, Symbol symbol, int stop) {
-        const SlotReel& reel = _rule.cells().Reels[cell];
+    void show(std::size_t cell, const SlotReel& reel, Symbol symbol, int stop) {
         std::vector<Symbol> strip(reel.Strip().begin(), reel.Strip().end());
         strip[static_cast<std::size_t>(reel.wrap(stop))] = symbol;
         ReelView& view = *_cells->ReelControllers[cell]->View;

@@ -8,10 +8,19 @@ namespace Kelvra::Pyxa::Slots {
 
 namespace {
 
-// By which the server knows it: "machine133-jackpot-mini".
-std::string keyOf(const Rules& rules, std::string_view tier) {
-    std::string key = std::string(rules.Entry().Name) + "-jackpot-" + std::string(tier);
-    for (char& c : key) c = c == '_' ? '-' : static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+std::string inLowerCase(std::string_view text) {
+    std::string lower(text);
+    for (char& c : lower) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    return lower;
+}
+
+// By which the server knows it.
+std::string keyOf(const Rules& rules, std::string_view keys, std::string_view tier) {
+    std::string key(keys);
+    if (const std::size_t star = key.find('*'); star != key.npos) key.replace(star, 1, inLowerCase(tier));
+    if (!key.empty()) return key;
+    key = inLowerCase(rules.Entry().Name) + "-jackpot-" + inLowerCase(tier);
+    std::ranges::replace(key, '_', '-');
     return key;
 }
 
@@ -22,21 +31,34 @@ Part* Jackpots::make(Rules& rules) const {
 }
 
 JackpotsRule::JackpotsRule(Rules& rules, const Jackpots& options)
-    : Deciding(rules, options.Name), When(rules, options.When) {
+    : Deciding(rules, options.Name), When(rules, options.When), _announced(split(options.Announced)) {
     for (std::string_view text : split(options.Tiers, ",\n")) {
-        const std::vector<std::string_view> words = split(text);
-        if (words.size() < 2) throw std::invalid_argument("The jackpot '" + std::string(text) + "' has no first amount");
-        Tier tier{.Name = std::string(words[0]), .Key = keyOf(rules, words[0]), .Factor = realNumber(words[1])};
-        if (words.size() > 2 && words[2] == "of") {
-            for (std::string_view other : std::span(words).subspan(3)) tier.Pays.push_back(find(other));
-        } else if (words.size() > 2) {
-            tier.Share = realNumber(words[2]);
-            tier.Pays = {_tiers.size()};
-        }
-        _tiers.push_back(std::move(tier));
+        _tiers.push_back(read(text, options.Keys));
         rules.Tables.record(_tiers.back().Factor);
     }
     if (!options.Draws.empty()) _draws.emplace(rules, options.Draws);
+}
+
+JackpotsRule::Tier JackpotsRule::read(std::string_view text, std::string_view keys) const {
+    const std::vector<std::string_view> words = split(text);
+    if (words.size() < 2) throw std::invalid_argument("The jackpot '" + std::string(text) + "' has no first amount");
+    Tier tier{.Name = std::string(words[0]),
+              .Key = keyOf(_rules, keys, words[0]),
+              .Reported = "jackpot_" + inLowerCase(words[0]),
+              .Factor = realNumber(words[1])};
+    for (std::size_t i = 2; i < words.size(); i++) {
+        if (words[i] == "of") {
+            while (++i < words.size()) tier.Pays.push_back(find(words[i]));
+        } else if (words[i] == "from" && i + 1 < words.size()) {
+            tier.From = wholeNumber(words[++i]);
+        } else if (words[i] == "as" && i + 1 < words.size()) {
+            tier.Reported = "jackpot_" + std::string(words[++i]);
+        } else {
+            tier.Share = realNumber(words[i]);
+            tier.Pays = {_tiers.size()};
+        }
+    }
+    return tier;
 }
 
 void JackpotsRule::join(Order& order) {
@@ -70,6 +92,16 @@ std::optional<double> JackpotsRule::worth(std::string_view name) const {
     return found == _tiers.end() ? std::nullopt : std::optional(found->Factor);
 }
 
+std::string JackpotsRule::won(const Spin& spin) const {
+    std::string names;
+    if (!in(spin)) return names;
+    for (const Combo& won : spin.AllCombos()) {
+        const auto tier = std::ranges::find(_tiers, won.RuleName, &Tier::Name);
+        if (tier != _tiers.end()) names += (names.empty() ? "" : "+") + tier->Reported;
+    }
+    return names;
+}
+
 void JackpotsRule::claim(Spin& spin) {
     if (spin.isBaseGame()) _emptied = 0;
     for (std::size_t i = 0; i < _tiers.size(); i++) {
@@ -78,7 +110,8 @@ void JackpotsRule::claim(Spin& spin) {
             if (won.RuleName != _tiers[i].Name) continue;
             std::int64_t gathered = 0;
             for (std::size_t tier : _tiers[i].Pays) gathered += empty(spin, tier);
-            won.Coins += inCoins(won.Factor / _tiers[i].Factor, gathered);  // a win that is multiplied multiplies that, too
+            won.Coins +=
+                inCoins(won.Factor / _tiers[i].Factor, gathered);  // a win that is multiplied multiplies that, too
             coins += inCoins(won.Factor, spin.Bet) + won.Coins;
         }
         if (coins == 0) continue;

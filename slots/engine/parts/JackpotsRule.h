@@ -21,9 +21,11 @@ public:
 
     struct Tier {
         std::string Name;
-        std::string Key;    // on the server
-        double Factor = 0;  // the first amount, in bets
-        double Share = 0;   // of each bet
+        std::string Key;                     // on the server
+        std::string Reported;                // where games are
+        double Factor = 0;                   // the first amount, in bets
+        double Share = 0;                    // of each bet
+        std::int64_t From = 0;               // the least bet
         std::vector<std::size_t> Pays = {};  // the tiers that have gathered what it pays: itself, or others
     };
     const std::vector<Tier>& tiers() const { return _tiers; }
@@ -34,6 +36,9 @@ public:
     void begin(std::string_view jackpot, double bets) { _tiers[find(jackpot)].Factor = bets; }
 
     const Trigger When;
+    bool isAnnounced(const Tier& tier) const {
+        return _announced.empty() || std::ranges::count(_announced, tier.Name) > 0;
+    }
     bool areDrawn() const { return _draws.has_value(); }
 
     void join(Order& order) override;
@@ -41,15 +46,18 @@ public:
     std::vector<std::string> cheats() const override;
     void force(std::string_view tier) override { _draws->fix(tier); }
     std::optional<double> worth(std::string_view name) const override;
+    std::string won(const Spin& spin) const;  // as games are reported: "jackpot_mini+jackpot_major"
     void show(SlotGameController& game) override;
 
 private:
+    Tier read(std::string_view text, std::string_view keys) const;
     std::size_t find(std::string_view name) const;
     void draw(Spin& spin);
     void claim(Spin& spin);
     std::int64_t empty(Spin& spin, std::size_t tier);
 
     std::vector<Tier> _tiers;
+    const std::vector<std::string_view> _announced;  // open: all
     std::optional<Prizes> _draws;
     std::uint64_t _emptied = 0;  // bit i: this game has won tier i
 };

@@ -48,9 +48,14 @@ public:
     }
 
     void report(ISlotGameResult& result) override {
+        for (const auto& spin : game().rules().game()) {
+            const std::string won = _rule.won(*spin);
+            if (won.empty()) continue;
+            result.BonusGameType = result.BonusGameType == "base_game" ? won : result.BonusGameType + "+" + won;
+        }
         for (std::size_t i = 0; i < _rule.tiers().size(); i++) {
             const JackpotsRule::Tier& tier = _rule.tiers()[i];
-            if (tier.Share == 0) continue;
+            if (tier.Share == 0 || result.Wager < tier.From) continue;
             const auto claimed = _rule.claimed(game().rules().game(), i);
             result.ScalingProgressives.push_back({tier.Key, claimed.has_value(), claimed.value_or(0)});
         }
@@ -148,6 +153,7 @@ private:
             }
             if (coins == 0) continue;
             _counters[i]->TriggerWinAnimation();
+            if (!_rule.isAnnounced(_rule.tiers()[i])) continue;
             _popUp->SoundOpen = sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)];
             _popUp->Title->setText(announced(i));
             co_await _popUp->Tell(coins, game());
@@ -157,7 +163,7 @@ private:
     void follow() {
         std::vector<ProgressiveJackpotData> growing;
         for (const JackpotsRule::Tier& tier : _rule.tiers()) {
-            if (tier.Share > 0) growing.push_back({tier.Key, tier.Factor});
+            if (tier.Share > 0) growing.push_back({tier.Key, tier.Factor, tier.From});
         }
         _meters = game().jackpotMeters();
         if (growing.empty()) return;
@@ -169,7 +175,7 @@ private:
     }
 
     std::int64_t worth(const JackpotsRule::Tier& tier) {
-        std::int64_t coins = inCoins(tier.Factor, game().Bet());
+        std::int64_t coins = inCoins(tier.Factor, std::max(game().Bet(), tier.From));
         for (std::size_t other : tier.Pays) coins += gathered(_rule.tiers()[other].Key, game().Bet());
         return coins;
     }

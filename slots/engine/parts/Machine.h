@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/engine/parts/ActiveReels.h"
 #include "slots/engine/parts/AtAverageBet.h"
+#include "slots/engine/parts/BetSign.h"
 #include "slots/engine/parts/Choice.h"
 #include "slots/engine/parts/CountedPays.h"
 #include "slots/engine/parts/DigitRespins.h"

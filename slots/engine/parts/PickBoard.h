@@ -10,21 +10,23 @@ class Rules;
 // shown in that order, wherever they pick. What wasn't picked is uncovered at the end.
 struct PickBoard {
     std::string_view Name = "PickBoard";
-    std::string_view When;  // see Trigger
+    std::string_view When;        // see Trigger
     std::string_view ChancesFor;  // then it opens with some luck, by the number of the symbols: "1:0.05 2:0.2"
     int Picks = 3;
     std::string_view DrawnPicks;  // or as many as are drawn: "3:850 4:100"
     std::string_view PicksFor;    // or by the number of the symbols: "5:2 6:4"
-    std::string_view Prizes;  // see Prizes
-    bool AreDealt = false;  // their weights are how many things hold them, and each thing is found only once
-    int Alike = 0;            // or a single prize, which is found as soon as it has shown so many times
-    std::string_view Wheel;   // that multiplies what has been found
-    std::string_view For;     // or a part that makes something of their sum, such as the worth of all coins
-    std::string_view In;      // see During
-    bool PicksAlone = false;  // while the machine spins by itself and nobody picks for ten seconds
+    std::string_view Prizes;      // see Prizes
+    bool AreDealt = false;        // their weights are how many things hold them, and each thing is found only once
+    int Alike = 0;                // or a single prize, which is found as soon as it has shown so many times
+    std::string_view Wheel;       // that multiplies what has been found
+    std::string_view For;         // or a part that makes something of their sum, such as the worth of all coins
+    std::string_view In;          // see During
+    bool PicksAlone = false;      // while the machine spins by itself and nobody picks for ten seconds
     // The board: its title, the role of the symbol that all things look like while they are closed, that of what they
-    // hold (of each prize, if there are several), how many things stand in each row from the top, and what their sum is.
+    // hold (of each prize, if there are several), how many things stand in each row from the top, and what their sum
+    // is.
     std::string_view Title, Cover = "gift", Inside = "coin", Rows = "6 6", Sum = "WIN";
+    std::string_view Reported = "pick_bonus";  // what it is called where games are reported
 
     Part* make(Rules& rules) const;
 };

@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/CabinetSign.h"
 #include "slots/engine/dress/DrumsAround.h"
 #include "slots/engine/dress/RespinPlates.h"
 #include "slots/engine/dress/WinPopUp.h"
@@ -186,7 +187,7 @@ public:
         _drums = addDrumsAround(game, textsOf(rule));
         _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         if (rule.areFilled()) _left = addRespinsCounter(game.object(), underLever, game.Look.Main, rule.Look.Turns);
-        if (!rule.Look.Sign.empty()) addSign();
+        if (!rule.Look.Sign.empty()) _sign = addCabinetSign(game);
         addVeil();
     }
 
@@ -303,16 +304,6 @@ private:
         _sum = Skin::addText(veil, "", {}, {window.width * 0.9F, 170}, Skin::golden(150));
         _veil = veil.add<GameWidget>();
         veil.setActive(false);
-    }
-
-    void addSign() {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
-        const auto own = art ? art.mark("sign") : std::nullopt;
-        const Rect place = own.value_or(Rect{-240, -260, 480, 24});
-        SceneObject& sign = Skin::addObject(game().object(), "Sign", place.center(), {place.width, place.height});
-        sign.add<Canvas>(45);
-        _sign = Skin::addText(sign, rule().Look.Sign, {}, sign.place.size, Skin::golden(18));
-        _sign->shrinksTo = 10;
     }
 
     Ref<DrumsAround> _drums;

@@ -89,9 +89,20 @@ const Prizes::Prize& WheelRule::stop(WheelTurned& turned, double times) {
 
 // A tester may have chosen a wedge, which would turn the wheel without end if it turns it at all, or all of them.
 std::size_t WheelRule::next(const WheelTurned& turned) {
-    if (_givesAll) return turned.Wedges.size() % Wedges.size();
+    if (_givesAll) return nextOfAll(turned);
     const bool isOwnWord = !turned.Wedges.empty() && turnsOn(Wedges[static_cast<std::size_t>(turned.Wedges.back())]);
     return isOwnWord ? Wedges.drawByLuck() : Wedges.draw();
+}
+
+// Those that double first, so that they do it for all others; then one comes again.
+std::size_t WheelRule::nextOfAll(const WheelTurned& turned) const {
+    for (bool doubles : {true, false}) {
+        for (std::size_t wedge = 0; wedge < Wedges.size(); wedge++) {
+            const bool isNew = std::ranges::count(turned.Wedges, static_cast<int>(wedge)) == 0;
+            if (isNew && (Wedges[wedge].Text == DOUBLE) == doubles) return wedge;
+        }
+    }
+    return 0;
 }
 
 std::vector<std::string> WheelRule::cheats() const {

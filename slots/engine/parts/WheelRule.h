@@ -38,7 +38,7 @@ public:
     void multiplyWon(Spin& spin, std::int64_t coins);  // that have been paid already
     std::vector<std::string> cheats() const override;
     void force(std::string_view wedge) override;
-    std::string_view bonusGame() const override { return "wheel_bonus"; }
+    std::string_view bonusGame() const override { return Look.Reported; }
     bool leadsInwards(const Spin& spin) const { return _inner && _inner->in(spin); }
     void show(SlotGameController& game) override;
 
@@ -56,6 +56,7 @@ private:
     void takeNeighbours(Spin& spin, int symbols);
     const Prizes::Prize& stop(WheelTurned& turned, double times = 1);
     std::size_t next(const WheelTurned& turned);
+    std::size_t nextOfAll(const WheelTurned& turned) const;
     bool give(Spin& spin, WheelTurned& turned, double& times);  // whether there is more to come
 };
 

@@ -31,7 +31,9 @@ double growth(const Rules& machine) {
     for (const auto& part : machine.parts()) {
         const auto* jackpots = dynamic_cast<const JackpotsRule*>(part.get());
         if (!jackpots) continue;
-        for (const JackpotsRule::Tier& tier : jackpots->tiers()) shares += tier.Share;
+        for (const JackpotsRule::Tier& tier : jackpots->tiers()) {
+            if (machine.fromBet() >= tier.From) shares += tier.Share;
+        }
     }
     return shares;
 }

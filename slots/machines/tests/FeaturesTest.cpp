@@ -25,6 +25,30 @@ std::vector<double> winsOf(Rules::Game game) {
     return wins;
 }
 
+// Respins that the last free spin wins go on with its reels, and are told as a part of the free spins.
+TEST(Machines, ARoundOfTheLastFreeSpinBelongsToThem) {
+    for (const auto& [name, trigger, round] :
+         {std::tuple("Machine119", std::vector{7, 8, 8, 8, 15}, std::vector{1, 4, 4, 10, 6}),
+          std::tuple("Machine127", std::vector{3, 34, 9, 18, 5}, std::vector<int>())}) {
+        SCOPED_TRACE(name);
+        Rules rules(*findTitle(name));
+        const Part& freeSpins = rules.part("FreeSpins");
+        bool wasLast = false;
+        for (int i = 0; i < 2000 && !wasLast; i++) {
+            std::vector<std::vector<int>> stops{trigger};
+            rules.force(stops);
+            const Rules::Game game = rules.play(1000);
+            const Spin& last = *game.back();
+            if (last.Modes.size() < 3) continue;
+            wasLast = true;
+            EXPECT_EQ(last.Modes[1].Part, freeSpins.Number);
+            const auto strip = rules.Tables.reels("free")->Reels.front().Strip();
+            EXPECT_TRUE(std::ranges::equal(last.Reels.front().Reel().Strip(), strip));
+        }
+        EXPECT_TRUE(wasLast);
+    }
+}
+
 TEST(Machine024, PaysWhatTheTrumpetCallsOnOtherLinesAlone) {
     Rules machine(*findTitle("Machine024"));
     struct {

@@ -54,5 +54,15 @@ TEST(Script, IsKindToNewcomersWithoutMakingThemRich) {
     }
 }
 
+TEST(Script, EndsWithItsGameOnEveryMachine) {
+    for (const MachineEntry* machine : titles()) {
+        Rules rules(*machine);
+        rules.script(WinType::no_win);
+        rules.play(1000);
+        rules.play(1000);
+        EXPECT_FALSE(rules.isScripted()) << machine->Name;
+    }
+}
+
 }  // namespace
 }  // namespace Kelvra::Pyxa::Slots

@@ -93,6 +93,26 @@ void expectDrawn(const Named& named, const StandardMathConfig& tables, std::stri
     }
 }
 
+// Nobody could tell why three equal wilds pay so much more than three others.
+void expectFactorsToBeSeen(const Named& named, const StandardMathConfig& tables, std::string_view table) {
+    std::set<Symbol> symbols;
+    for (const SlotReelsSet& set : tables.allReels()) {
+        for (const SlotReel& reel : set.Reels) symbols.insert(reel.Strip().begin(), reel.Strip().end());
+    }
+    for (const RuleSet* set : tables.context().Rules) {
+        for (const SlotRule& rule : set->Rules) symbols.insert(rule.Symbols.begin(), rule.Symbols.end());
+    }
+    std::map<std::vector<std::uint32_t>, double> factors;  // by the picture
+    for (Symbol symbol : symbols) {
+        const SymbolLook look(*symbol, table);
+        const PicturePtr picture = look.role == "blank" ? nullptr : look.picture({40, 40});
+        if (!picture) continue;
+        const auto [same, isNew] = factors.try_emplace(
+            {picture->row(0), picture->row(0) + picture->width * picture->height}, symbol->Factor());
+        named.expect(isNew || same->second == symbol->Factor(), "picture of its own for", symbol->Name);
+    }
+}
+
 void expectWheels(const Named& named, const Rules& rules, const SlotThinConfigAsset& look) {
     std::set<std::string_view> wheels;
     for (const auto& part : rules.parts()) {
@@ -119,6 +139,7 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
         for (std::string_view music : {look.Music, look.FreeGameMusic}) named.expectSound(music);
         expectSymbols(named, rules, look.Symbols);
         expectDrawn(named, rules.Tables, look.Symbols);
+        expectFactorsToBeSeen(named, rules.Tables, look.Symbols);
         expectWheels(named, rules, look);
         for (const auto& part : rules.parts()) {
             const auto* board = dynamic_cast<const PickBoardRule*>(part.get());

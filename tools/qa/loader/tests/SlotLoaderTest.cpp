@@ -4,6 +4,7 @@
 #include "game/ui/SystemDialogs.h"
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
 #include "slots/services/StubSlotProgressService.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
@@ -24,6 +25,24 @@ TEST_F(PlayedMachine, PaysToTheCoin) {
             expectOneGame(credits, games);
             expectReelsShowLastSpin();
         }
+        loader.leave();
+    }
+}
+
+// Who bets less than it asks for can't win it, and sees what it holds where it can be won.
+TEST_F(PlayedMachine, AJackpotForHigherBetsReadsTheSameBelowThem) {
+    for (const char* name : {"Machine018", "Machine185"}) {
+        SCOPED_TRACE(name);
+        enter(name);
+        const auto grandAt = [&](std::int64_t bet) {
+            loader.Current()->setCurrentWager(bet);
+            run.frames(2);
+            const auto meters = loader.Current()->object().getAllBelow<ProgressiveJackpotCounter>();
+            return meters.back()->valueTexts.front()->text();
+        };
+        const std::string grand = grandAt(1000);
+        EXPECT_EQ(grandAt(500), grand);
+        EXPECT_NE(grandAt(2000), grand);
         loader.leave();
     }
 }

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/ui/Label.h"
+#include "slots/engine/game/SlotGameController.h"
+
+namespace Kelvra::Pyxa::Slots {
+
+// A line on the machine's body: where its frame has a place for one, else on a small plate below the reels.
+Label& addCabinetSign(SlotGameController& game);
+
+}  // namespace Kelvra::Pyxa::Slots
