@@ -10,6 +10,7 @@
 #include "app/api/records/Slots.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Console.h"
+#include "engine/base/Errand.h"
 #include "engine/base/Random.h"
 #include "engine/testing/ExpectErrors.h"
 #include "engine/testing/TemporaryFolder.h"
