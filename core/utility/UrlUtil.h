@@ -9,10 +9,7 @@ namespace Kelvra::Zimbre {
 // Pages and people outside the game.
 class UrlUtil {
 public:
-    static constexpr const char* TERMS_OF_SERVICE_URL = "https://pyxa-slots.example/legal/terms-of-service";
-    static constexpr const char* PRIVACY_URL = "https://pyxa-slots.example/legal/privacy-policy";
     static constexpr const char* DOWNLOAD_URL = "https://pyxa-slots.example/download";
-    static constexpr const char* NEED_HELP_URL = "https://pyxa-slots.example/help";
 
     // Whom the player writes to; who has spent much has a host of their own.
     static std::string GetSupportURL(bool isVIPSpent);

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// A line that the player writes. What is typed goes to it for as long as it is on the screen.
+// A line that the player writes. What is typed goes to it for as long as it is on the screen, in place of all that is
+// selected.
 class TextField : public Label {
 public:
     std::size_t longest = 50;  // characters
@@ -15,6 +16,7 @@ public:
     using Label::Label;
 
     void write(std::string_view text);  // in place of what there is
+    void selectAll() { _isSelected = !text().empty(); }
 
     void onCreate() override;
     void onUpdate() override;
@@ -25,6 +27,7 @@ private:
     void erase();
 
     double _eraseAgain = 0;  // while the key is held; 0: it isn't
+    bool _isSelected = false, _isControlHeld = false;
 };
 
 }  // namespace engine

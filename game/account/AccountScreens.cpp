@@ -6,6 +6,7 @@
 #include "game/account/AvatarDialog.h"
 #include "game/account/Consent.h"
 #include "game/account/EmailPrompt.h"
+#include "game/account/HouseText.h"
 #include "game/account/InputDialog.h"
 #include "game/account/PlayerProfile.h"
 #include "game/account/SettingsDialog.h"
@@ -41,6 +42,7 @@ void addAccountScreens(ContextLayer& layer, WidgetPrefabs& widgets) {
     registerInputDialog(widgets);
     registerAvatarDialog(widgets);
     registerConsent(widgets);
+    registerHouseText(widgets);
 }
 
 }  // namespace Kelvra::Pyxa

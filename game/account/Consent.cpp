@@ -5,8 +5,8 @@
 #include "app/session/LoadingMonitor.h"
 #include "app/session/StatsKeys.h"
 #include "core/ui/Skin.h"
-#include "core/utility/UrlUtil.h"
 #include "engine/run/Run.h"
+#include "game/account/HouseText.h"
 #include "game/ui/IPyxaUIManager.h"
 
 namespace Kelvra::Pyxa {
@@ -46,11 +46,11 @@ void ConsentWidgetController::accept() {
 }
 
 void ConsentWidgetController::openTerms() {
-    UrlUtil::OpenURL(UrlUtil::TERMS_OF_SERVICE_URL);
+    readTerms(*_uiManager);
 }
 
 void ConsentWidgetController::openPrivacy() {
-    UrlUtil::OpenURL(UrlUtil::PRIVACY_URL);
+    readPrivacy(*_uiManager);
 }
 
 // Who couldn't be asked plays all the same, and is asked the next time. Where nobody watches, nobody can agree.

@@ -26,6 +26,7 @@ class ConsentWidgetController : public WidgetController<ConsentWidget> {
     void openPrivacy();
 
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+    Inject<IPyxaUIManager> _uiManager{this};
 };
 
 // Asks each player once, before they come in.

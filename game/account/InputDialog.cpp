@@ -28,13 +28,21 @@ void InputWidgetController::onCreated() {
     widget().Name->setText(widgetData().Label);
     widget().Field->edited.add<&InputWidgetController::onEdited>(*this);
     widget().Field->submitted.add<&InputWidgetController::confirm>(*this);
+    widget().Field->longest = widgetData().Longest;
     widget().Field->write(widgetData().StartValue);
+    widget().Field->selectAll();
     widget().Cancel->OnClick.add<&InputWidgetController::cancel>(*this);
     widget().Confirm->OnClick.add<&InputWidgetController::confirm>(*this);
 }
 
+std::string InputWidgetController::written() const {
+    const std::string& text = widget().Field->text();
+    const std::size_t first = text.find_first_not_of(' ');
+    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(' ') + 1 - first);
+}
+
 void InputWidgetController::confirm() {
-    const std::string text = widget().Field->text();
+    const std::string text = written();
     if (widget().IsDismissed() || !widgetData().IsValid(text)) return;
     widget().dismiss(false);
     widgetData().Confirmed(text);

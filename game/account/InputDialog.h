@@ -12,7 +12,8 @@ struct InputWidgetData {
     std::string Title;
     std::string Label;
     std::string StartValue;
-    std::function<bool(std::string_view)> IsValid;
+    std::size_t Longest = 50;                       // characters
+    std::function<bool(std::string_view)> IsValid;  // blanks around it, as they come with what is pasted, don't count
     std::function<void(const std::string&)> Confirmed;
 };
 
@@ -25,7 +26,8 @@ public:
 
 class InputWidgetController : public WidgetController<InputWidget, InputWidgetData> {
     void onCreated() override;
-    void onEdited() { widget().Confirm->SetInteractiable(widgetData().IsValid(widget().Field->text())); }
+    std::string written() const;
+    void onEdited() { widget().Confirm->SetInteractiable(widgetData().IsValid(written())); }
     void confirm();
     void cancel() { widget().dismiss(false); }
 };

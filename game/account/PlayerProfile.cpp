@@ -16,8 +16,6 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr std::size_t longestName = 50;  // characters
-
 // How soon the letter should be read.
 std::string_view priority(std::int32_t spent) {
     return spent > 10'000 ? "[!!!] " : spent > 5000 ? "[!!] " : spent >= 1 ? "[!] " : "";
@@ -37,11 +35,18 @@ std::string PlayerProfile::Email() const {
 }
 
 bool PlayerProfile::isName(std::string_view text) {
-    return text.find_first_not_of(' ') != text.npos && characterCount(text) <= longestName;
+    return !text.empty();
 }
 
+// Only a letter would tell whether there is such an address, so any is taken that could be one.
 bool PlayerProfile::isEmail(std::string_view text) {
-    return StringUtil::IsValidMailAddress(text);
+    const std::size_t at = text.find('@');
+    if (at == text.npos || text.find('@', at + 1) != text.npos || text.find_first_of(" \t\"(),:;<>[\\]") != text.npos)
+        return false;
+    const auto isPart = [](std::string_view part) {
+        return !part.empty() && part.front() != '.' && part.back() != '.' && part.find("..") == part.npos;
+    };
+    return isPart(text.substr(0, at)) && isPart(text.substr(at + 1));
 }
 
 Routine PlayerProfile::change(std::string text, PlainReply (IServerAPIv2::*post)(const std::string&),

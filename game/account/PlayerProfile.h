@@ -24,6 +24,7 @@ public:
     std::string Name() const;  // guests have one, too
     std::string Email() const;
 
+    static constexpr std::size_t longestName = 20;  // characters: as many as others have room to see
     static bool isName(std::string_view text);
     static bool isEmail(std::string_view text);
     void changeName(std::string name) { start(change(std::move(name), &IServerAPIv2::ChangeName, &Record::Name)); }

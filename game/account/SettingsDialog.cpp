@@ -11,6 +11,7 @@
 #include "game/account/InputDialog.h"
 #include "game/account/OutsideAccount.h"
 #include "game/account/PlayerProfile.h"
+#include "game/topbar/VipLook.h"
 #include "game/ui/DefaultAvatarsSet.h"
 #include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -24,11 +25,6 @@ namespace {
 
 constexpr const char *VIOLET = "#7a2be8", *PAGE = "#8a1fc0", *QUIET = "#4a2a98";
 constexpr float avatarSize = 126;
-
-constexpr struct {
-    const char *role, *title;
-} TIERS[] = {{"sapphire", "SAPPHIRE"}, {"ruby", "RUBY"},         {"emerald", "EMERALD"},
-             {"diamond", "DIAMOND"},   {"diamond", "BLACK GEM"}, {"diamond", "ELITE"}};
 
 TextStyle leftward(TextStyle style, std::uint32_t color = 0xffffff) {
     style.align = TextStyle::Align::Left;
@@ -135,10 +131,10 @@ void SettingsWidgetController::onCreated() {
 
 void SettingsWidgetController::fill() {
     SettingsWidget& settings = widget();
-    const auto& tier = TIERS[static_cast<int>(_playerData->GetCurrentTier(*_resources, *_vipTiers))];
+    const VipLook& tier = VipLook::of(_playerData->GetCurrentTier(*_resources, *_vipTiers));
     settings.Avatar->picture = DefaultAvatarsSet::draw(_playerData->IconIndex, avatarSize);
     settings.Gem->picture = drawPicture("symbol", {28, 28}, {{"role", tier.role}});
-    settings.Tier->setText(tier.title);
+    settings.Tier->setText(tier.name);
     settings.Name->setText(_profile->Name());
     settings.Coins->setText(StringUtil::GetPriceFormat(_resources->GetCredits()));
     settings.Player->setText(_sessionInfo->PID);
@@ -177,6 +173,7 @@ void SettingsWidgetController::editName() {
                         InputWidgetData{.Title = "PROFILE NAME",
                                         .Label = "Name",
                                         .StartValue = _profile->Name(),
+                                        .Longest = PlayerProfile::longestName,
                                         .IsValid = PlayerProfile::isName,
                                         .Confirmed = [profile = _profile.get()](const std::string& name) {
                                             profile->changeName(name);

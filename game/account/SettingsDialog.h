@@ -4,8 +4,8 @@
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetController.h"
 #include "core/ui/WidgetPrefabs.h"
-#include "core/utility/UrlUtil.h"
 #include "engine/ui/Image.h"
+#include "game/account/HouseText.h"
 
 namespace Kelvra::Pyxa {
 
@@ -42,9 +42,9 @@ class SettingsWidgetController : public WidgetController<SettingsWidget> {
     void openStore();
     void deleteAccount();
     void changeAccount();
-    void openHelp() { UrlUtil::OpenURL(UrlUtil::NEED_HELP_URL); }
-    void openTerms() { UrlUtil::OpenURL(UrlUtil::TERMS_OF_SERVICE_URL); }
-    void openPrivacy() { UrlUtil::OpenURL(UrlUtil::PRIVACY_URL); }
+    void openHelp() { readHelp(*_uiManager); }
+    void openTerms() { readTerms(*_uiManager); }
+    void openPrivacy() { readPrivacy(*_uiManager); }
     void close() { widget().dismiss(); }
 
     Inject<GameOptionsSubsystem> _options{this};

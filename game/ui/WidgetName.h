@@ -25,7 +25,7 @@ PYXA_ENUM(WidgetName, std::int32_t, ViewTopBar = 1, ViewCoinsTrail = 2673, Bingo
           FTUEBingoCollectWidget = 11003, FTUEBingoPlayButtonWidget = 11004, GiftRewardPopup = 112233,
           Tournament = 787340, MGCounter = 888888, MGPickABoxWidget = 666666, InformativeIDFA = 120001,
           NeverEndingBonusFTUE = 130000, DialogWorldsNavigation = 12014,
-          WorldsNavigationFsContextMenu = 13469, GDPR = 76489,
+          WorldsNavigationFsContextMenu = 13469, GDPR = 76489, HouseText = 76490,
           UpliftingDeals = 12784, AutoTestUI = 777777, CustomSkin = 888889, InputDialog = 999,
           AccountDeletion = 678234);
 

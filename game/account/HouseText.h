@@ -1,0 +1,35 @@
+#pragma once
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/UILayer.h"
+#include "core/ui/WidgetController.h"
+#include "core/ui/WidgetPrefabs.h"
+
+namespace Kelvra::Pyxa {
+
+class IPyxaUIManager;
+
+// Something of the house to read: a file of content/texts, whose headings begin with "# ".
+struct HouseTextData {
+    std::string Title;
+    std::string File;
+};
+
+class HouseTextWidget : public BasicCanvasWidget, public ISystemDialog {
+public:
+    Ref<SceneObject> Text;
+    Ref<ButtonWidget> Close;
+};
+
+class HouseTextController : public WidgetController<HouseTextWidget, HouseTextData> {
+    void onCreated() override;
+    void close();
+};
+
+void readTerms(IPyxaUIManager& uiManager);
+void readPrivacy(IPyxaUIManager& uiManager);
+void readHelp(IPyxaUIManager& uiManager);
+
+void registerHouseText(WidgetPrefabs& widgets);
+
+}  // namespace Kelvra::Pyxa
