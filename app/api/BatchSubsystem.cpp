@@ -58,9 +58,10 @@ std::optional<std::string> BatchSubsystem::Batch::take(std::string_view call) {
     if (!_response) return std::nullopt;
     for (BatchResponseDataItem& item : _response->Responses) {
         if (item.ID != call) continue;
-        if (!item.Body.Success || item.Body.Data.text.empty() || std::exchange(item.IsExpired, true)) break;
-        return R"({"Success":true,"Code":)" + std::to_string(item.Body.Code) + R"(,"Data":)" + item.Body.Data.text +
-               "}";
+        if (!item.Body.Success || std::exchange(item.IsExpired, true)) break;
+        const std::string& data = item.Body.Data.text;  // none where a feature is off
+        return R"({"Success":true,"Code":)" + std::to_string(item.Body.Code) +
+               (data.empty() ? "" : R"(,"Data":)" + data) + "}";
     }
     return std::nullopt;
 }

@@ -39,6 +39,7 @@ using enum WidgetDisplayOptions;
 namespace {
 
 constexpr float patience = 8;               // seconds until the player is told why it takes so long
+constexpr int mostTries = 3;
 constexpr double longestAbsence = 30 * 60;  // seconds
 constexpr const char* closed = "The casino can't let you in right now. Your coins are safe there.";
 constexpr const char* replaced =
@@ -96,6 +97,23 @@ Routine LoginSubsystem::initialize_co() {
     start(watchStart());
     co_await until([this] { return _network->Connected(); });
     _commands->Execute<FetchLoadingScreenDataCmd>(true);
+    for (int tries = 1; !co_await enter(); tries++) {  // a short fault of the casino is none of the player's business
+        if (tries == mostTries) co_return offerNewStart(closed);
+        co_await realSeconds(1);
+    }
+    _winReactions->Init();
+    const LoginDestinationModel::Destination place = _destination->choose(
+        _worldMap->Worlds(), _links->takeDestination(), false, _firstSteps->AreLeft());
+    co_await _navigation->goTo(NavigationState::Map);
+    if (!place.SlotID.empty()) {
+        co_await _navigation->visit(place.WorldID, place.SlotID);
+    } else if (!place.WorldID.empty()) {
+        co_await _navigation->goTo(NavigationState::World, place.WorldID);
+    }
+    start(endBatch());
+}
+
+Task<bool> LoginSubsystem::enter() {
     const auto entered = _commands->GetEmptySequence()
                              .Add<GetConfigCmd>()
                              .Add<PerformVersionCheckCmd>()
@@ -114,19 +132,12 @@ Routine LoginSubsystem::initialize_co() {
                              .Add<SlotMathTemplateCmd>()
                              .Exec();
     co_await entered;
-    if (entered->IsError()) {
-        offerNewStart(closed);
-        co_return;
-    }
-    _winReactions->Init();
-    const LoginDestinationModel::Destination place = _destination->choose(
-        _worldMap->Worlds(), _links->takeDestination(), false, _firstSteps->AreLeft());
-    co_await _navigation->goTo(NavigationState::Map);
-    if (!place.SlotID.empty()) {
-        co_await _navigation->visit(place.WorldID, place.SlotID);
-    } else if (!place.WorldID.empty()) {
-        co_await _navigation->goTo(NavigationState::World, place.WorldID);
-    }
+    co_return !entered->IsError();
+}
+
+// What greets the player in the lobby asks for its answers when they are there.
+Routine LoginSubsystem::endBatch() {
+    co_await seconds(1);
     _commands->Execute<EndBatchRequestsCmd>(true);
 }
 

@@ -4,6 +4,7 @@
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/Widget.h"
 #include "engine/base/Clock.h"
+#include "engine/scene/Task.h"
 #include "game/ui/DialogsSignals.h"
 
 namespace Kelvra::Zimbre {
@@ -74,7 +75,9 @@ protected:
     void Construct() override;
 
 private:
+    Task<bool> enter();
     Routine watchStart();
+    Routine endBatch();
     void offerNewStart(std::string message);
     void onSessionEnded(const SessionTokenExpiredSignalArgs& args);
     void makeRoom();

@@ -79,6 +79,7 @@ void HttpNetworkService::fail(const std::shared_ptr<NetworkOperation>& operation
     if (response.Status != 0) {
         _httpErrorSignal->dispatch({info, true});
     } else {
+        _verifier->setStatus(PendingVerification);  // is anybody still there?
         _networkErrorSignal->dispatch({info});
     }
 }

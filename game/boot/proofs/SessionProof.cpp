@@ -1,10 +1,11 @@
 #include "app/api/IServerAPIv1.h"
 #include "app/api/records/Login.h"
 #include "app/session/SessionInfoModel.h"
-#include "core/utility/UrlUtil.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/account/Consent.h"
+#include "game/account/HouseText.h"
 #include "game/boot/proofs/Journey.h"
+#include "game/boot/proofs/MortalCasino.h"
 #include "game/boot/proofs/Trouble.h"
 #include "platform/device/OpenUDID.h"
 #include "platform/store/LocalDataService.h"
@@ -41,8 +42,6 @@ TEST(Session, GoesOnInTheNewestWindowAndWaitsInTheOther) {
 }
 
 TEST(Session, BeginsOnceThePlayerKnowsTheRules) {
-    static std::string page;
-    UrlUtil::setOpener([](const std::string& url) { page = url; });
     const engine::TemporaryFolder folder;
     for (const bool isFirst : {true, false}) {
         Player player(folder.path);
@@ -53,13 +52,37 @@ TEST(Session, BeginsOnceThePlayerKnowsTheRules) {
         if (!isFirst) continue;
         player.run.frames(60 * 20);
         EXPECT_FALSE(player.isIn() || player.isTold());  // they may read as long as they like
-        player.press(consent->Privacy);
-        EXPECT_EQ(page, UrlUtil::PRIVACY_URL);
+        for (const auto& text : {consent->Terms, consent->Privacy}) {
+            player.press(text);
+            player.waitUntil([&] { return player.sees<HouseTextWidget>(); });
+            EXPECT_GT(player.sees<HouseTextWidget>()->Text->children().size(), 10U);
+            player.press(player.sees<HouseTextWidget>()->Close);
+            player.waitUntil([&] { return !player.sees<HouseTextWidget>(); });
+        }
         player.press(consent->Accept);
         player.waitUntil([&] { return player.isIn(); });
         player.game.end(player.run);
     }
-    UrlUtil::setOpener({});
+}
+
+// Also to those who are in the middle of play. Their games are booked once it is back.
+TEST(Session, TellsThatTheCasinoIsGone) {
+    const engine::TemporaryFolder folder;
+    const engine::ExpectErrors errors;
+    MortalCasino casino(folder.path + "/casino");
+    Journey player(folder.path);
+    player.enter("Machine162");
+    player.play(1000, 2);
+    casino.kill();
+    const auto message = [&] { return player.run.world.find("UI")->getBelow<NoConnectionWidget>(); };
+    player.machine().setCurrentWager(1000);
+    player.machine().play();
+    player.runUntil([&] { return message() != nullptr; });
+    player.look("gone");
+    casino.begin();
+    player.runUntil([&] { return message() == nullptr; });
+    player.runUntil([&] { return !player.machine().Game()->IsBusy(); });
+    player.runUntil([&] { return player.get<ILevelConfigSubsystem>().XP() == 3000; });
 }
 
 }  // namespace
