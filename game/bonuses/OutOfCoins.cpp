@@ -2,10 +2,12 @@
 
 #include "app/session/IPlayerResources.h"
 #include "app/session/ShellSignals.h"
+#include "core/utility/StringUtil.h"
 #include "core/utility/TimeUtil.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/ui/OfferTriggers.h"
+#include "game/ui/PlayMoney.h"
 #include "game/ui/Question.h"
 #include "slots/services/ISlotServiceCommon.h"
 
@@ -21,40 +23,63 @@ void OutOfCoins::onOutOfCoins() {
 }
 
 std::shared_ptr<Operation<>> OutOfCoins::help() {
-    ClaimBonus* ready = nullptr;
-    for (ClaimBonus* bonus : {static_cast<ClaimBonus*>(&*_hourly), static_cast<ClaimBonus*>(&*_daily)}) {
-        if (!ready && bonus->IsReady()) ready = bonus;
-    }
-    const auto answer = ask(*_uiManager, {.Message = ready == &*_hourly ? "Your hourly bonus is here to help you out!"
-                                                     : ready            ? "Your daily wheel is waiting for you!"
-                                                                        : nextBonus(),
-                                          .Type = ready ? AlertDialogType::Positive : AlertDialogType::PositiveNegative,
-                                          .PositiveButtonText = ready == &*_hourly ? "COLLECT"
-                                                                : ready            ? "SPIN"
-                                                                                   : "STORE",
-                                          .NegativeButtonText = "LATER",
-                                          .Title = "OUT OF COINS",
-                                          .Symbol = ready == &*_daily ? "wheel" : "coin"});
-    co_await answer;
-    if (answer->IsError()) co_return Success{};
-    if (answer->Result() == AlertActionType::Negative) {
-        _triggeredSignal->dispatch({TriggerType::out_of_coins});
-    } else if (ready) {
-        ready->Claim();
+    if (ClaimBonus* ready = findReady()) {
+        const bool isWheel = ready == &*_daily;
+        const auto answer = ask(*_uiManager, {.Message = isWheel ? "Your daily wheel is waiting for you!"
+                                                                 : "Your hourly bonus is here to help you out!",
+                                              .PositiveButtonText = isWheel ? "SPIN" : "COLLECT",
+                                              .Title = "OUT OF COINS",
+                                              .Symbol = isWheel ? "wheel" : "coin"});
+        co_await answer;
+        if (!answer->IsError()) ready->Claim();
+    } else if (const std::int64_t bet = lowerBet(); bet > 0) {
+        co_await ask(*_uiManager, {.Message = "Your coins don't reach for that bet. It is now " +
+                                              StringUtil::GetPriceFormat(bet) + ", the highest that you can pay.",
+                                   .PositiveButtonText = "PLAY ON",
+                                   .Title = "A SMALLER BET",
+                                   .Symbol = "coin"});
     } else {
-        _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});
+        _triggeredSignal->dispatch({.Trigger = TriggerType::out_of_coins, .IfNone = [this] { _help = sendToStore(); }});
     }
     co_return Success{};
 }
 
-std::string OutOfCoins::nextBonus() const {
+ClaimBonus* OutOfCoins::findReady() const {
+    for (ClaimBonus* bonus : {static_cast<ClaimBonus*>(&*_hourly), static_cast<ClaimBonus*>(&*_daily)}) {
+        if (bonus->IsReady()) return bonus;
+    }
+    return nullptr;
+}
+
+// Sets the machine to the highest bet that can be paid, if there is any.
+std::int64_t OutOfCoins::lowerBet() {
+    ISlotGame* machine = _slotService->CurrentSlotGame();
+    if (!machine) return 0;
+    const std::vector<std::int64_t> bets = _slotService->getBetsSteps(machine->getSlotID());
+    const auto above = std::ranges::upper_bound(bets, _resources->GetCredits());
+    if (above == bets.begin()) return 0;
+    machine->setCurrentWager(*std::prev(above));
+    const std::int64_t bet = machine->CurrentWagerAmount();
+    return bet <= _resources->GetCredits() ? bet : 0;  // some machines hold theirs
+}
+
+std::shared_ptr<Operation<>> OutOfCoins::sendToStore() {
+    const std::int64_t purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY);
     const std::int32_t seconds = std::min(_hourly->SecondsLeft(), _daily->SecondsLeft());
     const std::string when =
         seconds > 0 ? "in " + TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)) : "in a moment";  // not known yet
-    const std::vector<std::int64_t> bets = _slotService->getBetsSteps(_slotService->getCurrentSlotID());
-    const bool isAnyLower = !bets.empty() && _resources->GetCredits() >= bets.front();
-    return (isAnyLower ? "This bet is more than you have. Choose a lower one, look" : "Your coins are gone. Look") +
-           std::string(" into the store, or come back for your next bonus ") + when + ".";
+    const std::string way = purse > 0 ? "The store takes your " + priceText(purse) + " play money. " : "";
+    const auto answer =
+        ask(*_uiManager, {.Message = "Your coins are gone. " + way + "Your next bonus comes " + when + ".",
+                          .Type = purse > 0 ? AlertDialogType::PositiveNegative : AlertDialogType::Negative,
+                          .PositiveButtonText = "STORE",
+                          .NegativeButtonText = "LATER",
+                          .Title = "OUT OF COINS",
+                          .Symbol = "coin"});
+    co_await answer;
+    if (!answer->IsError() && answer->Result() == AlertActionType::Positive)
+        _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});
+    co_return Success{};
 }
 
 }  // namespace Kelvra::Pyxa

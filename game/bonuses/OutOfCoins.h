@@ -7,14 +7,15 @@ namespace Kelvra::Pyxa {
 struct DPTriggeredSignal;
 struct OutOfCoinsSignal;
 struct ShowStoreSignal;
+class ClaimBonus;
 class DailyBonus;
 class HourlyBonus;
 class IPlayerResources;
 class IPyxaUIManager;
 class ISlotServiceCommon;
 
-// Leads whoever lacks the coins for their bet to the next bonus: one that is ready is collected on the spot. Else the
-// casino's second chance comes, whether the player looks into the store or not.
+// Whoever lacks the coins for their bet goes on with one press: with a bonus that is ready, at a bet that they can pay, or
+// with the casino's second chance. Only who has had that lately is sent to the store, or has to wait.
 class OutOfCoins : public Service {
 protected:
     void Construct() override;
@@ -22,7 +23,9 @@ protected:
 private:
     void onOutOfCoins();
     std::shared_ptr<Operation<>> help();
-    std::string nextBonus() const;
+    ClaimBonus* findReady() const;
+    std::int64_t lowerBet();
+    std::shared_ptr<Operation<>> sendToStore();
 
     Inject<DailyBonus> _daily{this};
     Inject<HourlyBonus> _hourly{this};

@@ -3,6 +3,7 @@
 #include "app/session/ContextLayer.h"
 #include "game/bonuses/Bonuses.h"
 #include "game/lobby/GameIcon.h"
+#include "game/lobby/HigherBets.h"
 #include "game/lobby/LevelUpDialog.h"
 #include "game/lobby/LobbyButtons.h"
 #include "game/lobby/MachineList.h"
@@ -25,6 +26,7 @@ void addLobby(ContextLayer& layer, Navigation& navigation, WidgetPrefabs& widget
     layer.add<Painter>();
     layer.add<LobbyButtons>();
     layer.add<GameIcon>();
+    layer.add<HigherBets>();
     layer.add<WorldOpening>();
 
     registerTargetPopup(widgets);

@@ -51,6 +51,7 @@ ILog& log() {
 void DPSubsystem::Construct() {
     _triggeredSignal->addListener<&DPSubsystem::onTriggered>(*this);
     _navigationMoveFinishedSignal->addListener<&DPSubsystem::onMoved>(*this);
+    _store->Renewed.add<&DPSubsystem::onStoreRenewed>(*this);
 }
 
 void DPSubsystem::onMoved(const WFNavigationMoveArgs& place) {
@@ -88,18 +89,37 @@ Task<bool> DPSubsystem::load() {
     co_return true;
 }
 
+void DPSubsystem::onStoreRenewed() {
+    if (!_popups.empty()) start(renewGifts());
+}
+
+// Whoever can't be told gets more than they are promised.
+Routine DPSubsystem::renewGifts() {
+    const auto reply = _api->GetDynamicPopupConfiguration();
+    co_await reply;
+    if (!failureOf(*reply).empty() || !reply->Result().Data) co_return;
+    for (const DPData& popup : reply->Result().Data->Items) {
+        if (DPModel* known = find(popup.ID)) known->ActionButtons = popup.ActionButtons;
+    }
+}
+
 std::int64_t DPSubsystem::Now() const {
     return _time->getTime(serverTime).value_or(0);
 }
 
 void DPSubsystem::onTriggered(const DPTriggeringArgs& moment) {
-    if (!_popups.empty()) start(answer(moment));
+    if (!_popups.empty()) {
+        start(answer(moment));
+    } else if (moment.IfNone) {
+        moment.IfNone();
+    }
 }
 
 // Only the store knows whether there is what a popup sells.
 Routine DPSubsystem::answer(DPTriggeringArgs moment) {
     co_await WaitUntilWithTimeout([this] { return _store->IsValid(); }, storePatience);
     const std::vector<DPModel*> chosen = _filter->choose(_popups, moment, Now());
+    if (chosen.empty() && moment.IfNone) moment.IfNone();
     if (chosen.empty()) co_return;
     if (isAnswer(moment.Trigger)) co_return showAtOnce({chosen.front(), moment});
     for (DPModel* popup : chosen) {
@@ -174,6 +194,8 @@ Routine DPSubsystem::showNow(Offer offer) {
         co_await show(offer, picture);
     } else if (isAsked) {
         _showAlertSignal->dispatch({.Message = noPicture, .PositiveButtonText = "CLOSE"});
+    } else if (offer.Moment.IfNone) {
+        offer.Moment.IfNone();
     }
 }
 

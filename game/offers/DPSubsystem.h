@@ -58,6 +58,8 @@ private:
     };
 
     void onMoved(const WFNavigationMoveArgs& place);
+    void onStoreRenewed();
+    Routine renewGifts();
     Routine begin();
     Task<bool> load();
     void onTriggered(const DPTriggeringArgs& moment);

@@ -45,7 +45,6 @@ Routine ShowStoreCommand::exec_co() {
     using enum WidgetDisplayOptions;
     const auto dialog = _uiManager->Present(WidgetName::DialogStore, Stack | Animated, *_data);
     co_await dialog;
-    if (_data->Trigger == PurchaseTrigger::insufficient_funds) _triggeredSignal->dispatch({TriggerType::out_of_coins});
     _triggeredSignal->dispatch({TriggerType::cashier_open});
     co_await WaitForWidgetDismissed(dialog->Result());
     if (_data->CloseDelegate) _data->CloseDelegate();

@@ -5,7 +5,6 @@
 #include "app/session/IPlayerResources.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/VipTierConfig.h"
-#include "core/utility/StringUtil.h"
 
 namespace Kelvra::Pyxa {
 
@@ -19,7 +18,7 @@ std::shared_ptr<Operation<>> StoreModel::Load() {
     _data = store->Result().Data.value_or(StoreResponseData());
     _packages = packages->Result().Data.value_or(IAPResponseData()).Packages;
     _bestOffer = findBestOffer();
-    _isLoaded = true;
+    if (std::exchange(_isLoaded, true)) Renewed();
     co_return Success{};
 }
 
@@ -50,11 +49,6 @@ StoreOffer StoreModel::findBestOffer() const {
         }
     }
     return best;
-}
-
-std::string priceText(std::int64_t cents) {
-    const std::string rest = std::to_string(cents % 100);
-    return StringUtil::GetPriceFormat(cents / 100) + (rest.size() < 2 ? ".0" : ".") + rest;
 }
 
 }  // namespace Kelvra::Pyxa

@@ -2,6 +2,8 @@
 #include "app/api/records/Store.h"
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
+#include "engine/base/Event.h"
+#include "game/ui/PlayMoney.h"
 
 namespace Kelvra::Pyxa {
 
@@ -17,7 +19,8 @@ enum class StoreOffer : std::int32_t { None, Wheel, Sale };  // a wheel multipli
 // there stays until there is something newer. A casino that sells nothing has a store, too.
 class StoreModel : public Service {
 public:
-    bool IsOpen = false;  // the player is there, or on the way
+    bool IsOpen = false;      // the player is there, or on the way
+    engine::Event<> Renewed;  // prizes have grown, here and wherever else the casino gives or sells something
 
     std::shared_ptr<Operation<>> Load();
     bool IsValid() const { return _isLoaded; }
@@ -41,8 +44,5 @@ private:
     StoreOffer _bestOffer = StoreOffer::None;
     bool _isLoaded = false;
 };
-
-// An amount of play money, which is counted in cents: "4.99".
-std::string priceText(std::int64_t cents);
 
 }  // namespace Kelvra::Pyxa

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "app/api/records/Offers.h"
 #include "core/signals/Signal.h"
 
@@ -11,6 +13,7 @@ struct DPTriggeringArgs {
     TriggerType Trigger = TriggerType::unknown;
     std::int32_t ReachedLevel = 0;
     std::string WorldId = {};
+    std::function<void()> IfNone = {};  // is called where the casino has nothing for one who needs it
 };
 struct DPTriggeredSignal : Signal<DPTriggeringArgs> {};
 

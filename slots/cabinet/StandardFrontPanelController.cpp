@@ -10,6 +10,7 @@
 #include "slots/cabinet/CabinetController.h"
 #include "slots/services/IProgressivesService.h"
 #include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/SlotSignals.h"
 
 namespace Pyxa::Slot {
 
@@ -84,7 +85,7 @@ void StandardFrontPanelController::handlePull() {
 
 void StandardFrontPanelController::enable() {
     _isEnabled = true;
-    for (FrontPanelButtonDisplay* button : _buttons) button->Enable();
+    for (FrontPanelButtonDisplay* button : _buttons) light(*button);
 }
 
 void StandardFrontPanelController::disable() {
@@ -94,8 +95,15 @@ void StandardFrontPanelController::disable() {
 
 void StandardFrontPanelController::enable(FrontPanelButtonType type) {
     for (FrontPanelButtonDisplay* button : _buttons) {
-        if (button->Type == type) button->Enable();
+        if (button->Type == type) light(*button);
     }
+}
+
+// Where the bets end, + or − is dark.
+void StandardFrontPanelController::light(FrontPanelButtonDisplay& button) const {
+    const bool isEnd = (button.Type == FrontPanelButtonType::BetPlus && !_isMore) ||
+                       (button.Type == FrontPanelButtonType::BetMinus && !_isLess);
+    isEnd ? button.Disable() : button.Enable();
 }
 
 void StandardFrontPanelController::hold(FrontPanelButtonType type) {
@@ -131,7 +139,11 @@ void StandardFrontPanelController::stepBetMeter(int increment) {
     _currentBetLevelIndex = std::clamp(before + increment, 0, static_cast<int>(levels.size()) - 1);
     keepWithinLimits(levels);
     refreshBetMeter();
-    if (_currentBetLevelIndex == before) return;
+    if (_currentBetLevelIndex == before) {
+        _soundService->play("error", false);
+        if (increment > 0 && _highestBetSignal) _highestBetSignal->dispatch();
+        return;
+    }
     // A semitone higher with each level, up to an octave.
     const float pitch = std::exp2(static_cast<float>(std::min(_currentBetLevelIndex, 12)) / 12);
     _soundService->play(increment > 0 ? "bet_up" : "bet_down", false).SetPitch(pitch);
@@ -161,6 +173,9 @@ void StandardFrontPanelController::refreshBetMeter() {
         _currentBetLevelIndex = static_cast<int>(nearest - levels.begin());
     }
     const std::int64_t bet = levels[static_cast<std::size_t>(_currentBetLevelIndex)];
+    const std::int64_t min = _slotServiceCommon->MinWager(), max = _slotServiceCommon->MaxWager();
+    _isLess = bet > std::max(levels.front(), min);
+    _isMore = bet < (max > 0 ? std::min(levels.back(), max) : levels.back());
     _currentBet.setValue(bet);
     _betMeter->setValue(bet);
     _progInfo->UpdateWager(bet);

@@ -13,6 +13,7 @@ class ISoundService;
 }
 namespace Kelvra::Pyxa {
 class ISlotServiceCommon;
+struct HighestBetSignal;
 }
 
 namespace Pyxa::Slot {
@@ -64,12 +65,15 @@ private:
     void handlePull();
     bool refusesInput() const;
     void keepWithinLimits(const std::vector<std::int64_t>& levels);
+    void light(FrontPanelButtonDisplay& button) const;
 
     Kelvra::Zimbre::Inject<Kelvra::Zimbre::ISoundService> _soundService{this};
     Kelvra::Zimbre::Inject<Kelvra::Pyxa::ISlotServiceCommon> _slotServiceCommon{this};
     Kelvra::Zimbre::Inject<Kelvra::Pyxa::GlobalBenefitsData> _benefits{
         this, Kelvra::Zimbre::InjectionObligationType::Optional};
     Kelvra::Zimbre::Inject<Kelvra::Pyxa::IProgressivesService> _progressives{
+        this, Kelvra::Zimbre::InjectionObligationType::Optional};
+    Kelvra::Zimbre::Inject<Kelvra::Pyxa::HighestBetSignal> _highestBetSignal{
         this, Kelvra::Zimbre::InjectionObligationType::Optional};
 
     Ref<FrontPanelMeterDisplay> _winMeter;
@@ -80,7 +84,7 @@ private:
     int _currentBetLevelIndex = 0;
     Kelvra::Zimbre::SecureValue<std::int64_t> _currentBet;
     Tween _bang;
-    bool _isEnabled = false;
+    bool _isEnabled = false, _isLess = true, _isMore = true;  // bets are there below and above the current one
 };
 
 }  // namespace Pyxa::Slot

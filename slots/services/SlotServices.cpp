@@ -21,7 +21,7 @@
 namespace Kelvra::Pyxa {
 
 void addSlotServices(ContextLayer& layer, const std::string& folder) {
-    layer.addSignals<BetChangedSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal, SlotGameBeginSignal,
+    layer.addSignals<BetChangedSignal, HighestBetSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal, SlotGameBeginSignal,
                      SlotGameSpinBeginSignal, SlotGameSpinEndSignal, SlotGameEndSignal, SlotGameEnterStartSignal,
                      SlotGameEnteredSignal, SlotGameExitStartSignal, SlotGameExitSignal, ProgressiveUpdatedSignal,
                      MCTrackSignal, WFAchievementTrackSignal, LevelNotChangedSignal, LevelChangedSignal,

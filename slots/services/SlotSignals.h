@@ -13,6 +13,8 @@ struct BetChangedArgs {
 };
 struct BetChangedSignal : Signal<BetChangedArgs> {};
 
+struct HighestBetSignal : Signal<> {};  // the player asks for more than that
+
 struct AutoSpinDisabledSignal : Signal<> {};
 
 struct GameStateChangedArgs {

@@ -11,8 +11,10 @@
 #include "game/boot/proofs/Buyer.h"
 #include "game/navigation/Navigation.h"
 #include "game/offers/PopupDialog.h"
+#include "game/store/StoreDialog.h"
 #include "server/Database.h"
 #include "server/Server.h"
+#include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -315,31 +317,51 @@ TEST_F(Bonuses, CelebrateTheJackpot) {
     player.expectFree();
 }
 
+// With one press: first by a bonus, then at a smaller bet, by a second chance, and at last in the store.
 TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
-    Claimer player(newcomer());
-    player.enter();
-    const auto ask = [&] {
-        player.game.get<OutOfCoinsSignal>().dispatch();
+    const std::string home = newcomer();
+    const auto visit = [&](const std::string& changes, const std::function<void(Claimer&, ISlotGame&)>& play) {
+        server::Database(folder.path + "/casino/players.db")
+            .run(("UPDATE players SET document = json_set(document, " + changes + ")").c_str());
+        Claimer player(home);
+        player.enter();
+        player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
+        const auto machine = [&] { return player.game.get<ISlotServiceCommon>().CurrentSlotGame(); };
+        player.waitUntil([&] { return machine() && machine()->IsIdle(); });
+        machine()->setCurrentWager(100'000);
+        machine()->play();
+        play(player, *machine());
+        player.game.end(player.run);
+    };
+    const auto tell = [](Claimer& player, const char* text, const char* name) {
         player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
         player.run.frames(40);
-        return player.sees<AlertWidget>();
+        player.look(name);
+        EXPECT_THAT(player.sees<AlertWidget>()->MessageText->text(), testing::HasSubstr(text));
+        player.press(player.sees<AlertWidget>()->PositiveButton);
     };
-    ask();
-    player.look("6-out-of-coins");
-    player.press(player.sees<AlertWidget>()->PositiveButton);
-    player.waitUntil([&] { return player.credits() > Buyer::welcome; });
-    const std::int64_t credits = player.credits();
-    player.press(ask()->PositiveButton);
-    player.collect("DAILY");
-    EXPECT_GT(player.credits(), credits);
-    EXPECT_THAT(ask()->MessageText->text(), testing::HasSubstr("your next bonus in "));
-    constexpr std::int64_t poor = 40'000;
-    leaveCredits(player, poor);
-    player.press(player.sees<AlertWidget>()->NegativeButton);
-    player.waitUntil([&] {  // for a second chance
-        const auto* chance = player.sees<PopupWidget>();
-        if (chance) player.press(chance->ActionButtons[0]);
-        return player.credits() == poor + 1'000'000;
+    {
+        Claimer newcomer(home);
+        newcomer.game.end(newcomer.run);
+    }
+    visit("'$.Resources.credits', 30", [&](Claimer& player, ISlotGame&) {
+        tell(player, "hourly bonus", "6-out-of-coins");
+        player.waitUntil([&] { return player.credits() > 30; });
+    });
+    const std::string later = ", '$.Bonuses.HourlyReadyAt', (strftime('%s') + 3000) * 1000,"
+                              " '$.Bonuses.DailyReadyAt', (strftime('%s') + 9000) * 1000";
+    visit("'$.Resources.credits', 60000" + later, [&](Claimer& player, ISlotGame& machine) {
+        tell(player, "It is now 50,000", "7-smaller-bet");
+        EXPECT_EQ(machine.CurrentWagerAmount(), 50'000);
+    });
+    visit("'$.Resources.credits', 30" + later, [&](Claimer& player, ISlotGame&) {
+        player.waitUntil([&] { return player.sees<PopupWidget>() != nullptr; });
+        player.press(player.sees<PopupWidget>()->ActionButtons[0]);
+        player.waitUntil([&] { return player.credits() == 1'000'030; });
+    });
+    visit("'$.Resources.credits', 30" + later, [&](Claimer& player, ISlotGame&) {
+        tell(player, "your 20.00 play money", "9-to-the-store");
+        player.waitUntil([&] { return player.sees<StoreWidget>() != nullptr; });
     });
 }
 

@@ -218,7 +218,7 @@ TEST_F(FrontPanel, TheBetSurvivesNewLevels) {
     panel.stepBetMeter(+1);
     panel.stepBetMeter(+1);
     EXPECT_THAT(bets, ElementsAre(std::pair(200, 400), std::pair(400, 400)));
-    EXPECT_THAT(sounds.played, ElementsAre("bet_up"));
+    EXPECT_THAT(sounds.played, ElementsAre("bet_up", "error"));
 }
 
 TEST_F(FrontPanel, NamesTheGreatestJackpotForTheBet) {

@@ -1,0 +1,39 @@
+#include "game/lobby/HigherBets.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Stage.h"
+#include "game/bonuses/Bubble.h"
+#include "game/lobby/WorldLook.h"
+#include "game/navigation/Navigation.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "slots/cabinet/FrontPanelButtonDisplay.h"
+#include "slots/services/SlotSignals.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr int order = 200;  // above the machine
+
+}  // namespace
+
+void HigherBets::Construct() {
+    _highestBetSignal->addListener<&HigherBets::onHighestBet>(*this);
+}
+
+// Above the button that was pressed.
+void HigherBets::onHighestBet() {
+    if (!_place) {
+        _place = world().addRoot("HigherBets");
+        _place->add<Canvas>(order);
+    }
+    const WorldData* next = _worldMap->NextOpenedWorld();
+    const std::string text = next ? "Higher bets in " + std::string(WorldLook::of(next->ID).name) : "That is the highest bet";
+    for (const auto* button : _navigation->Current()->object().getAllBelow<::Pyxa::Slot::FrontPanelButtonDisplay>()) {
+        if (button->Type != ::Pyxa::Slot::FrontPanelButtonType::BetPlus) continue;
+        const Vec2 at = Stage::current().toScreen(button->object()) - Stage::current().size * 0.5F;
+        showBubble(*_place, at + Vec2{0, 92}, text);
+    }
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/runtime/Service.h"
+
+namespace Kelvra::Pyxa {
+
+struct HighestBetSignal;
+class Navigation;
+class WorldMapSubSystem;
+
+// Tells whoever wants to bet more than they may in which world they can.
+class HigherBets : public Service {
+protected:
+    void Construct() override;
+
+private:
+    void onHighestBet();
+
+    Inject<HighestBetSignal> _highestBetSignal{this};
+    Inject<Navigation> _navigation{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Ref<SceneObject> _place;
+};
+
+}  // namespace Kelvra::Pyxa
