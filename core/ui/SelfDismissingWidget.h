@@ -24,10 +24,10 @@ public:
 
 protected:
     void onCreated() override;
+    virtual Routine dismissLater();
 
 private:
     void dismissAfterActivation(Widget& widget);
-    Routine dismissLater();
 };
 
 }  // namespace Kelvra::Zimbre

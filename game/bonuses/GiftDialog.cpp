@@ -58,6 +58,7 @@ void GiftWidgetController::onCreated() {
         Skin::addImage(dialog, "ribbon", {0, -170}, {560, 101}, {{"main", std::string(look.ribbon)}}).object();
     Skin::addText(*widget().Ribbon, look.title, {0, 10}, {400, 60}, Skin::golden(44));
     widget().TapArea->OnClick.add<&GiftWidgetController::press>(*this);
+    _spaceBarSignal->addListener<&GiftWidgetController::onSpaceBar>(*this);
 }
 
 Routine GiftWidgetController::open() {

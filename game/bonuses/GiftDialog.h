@@ -1,4 +1,5 @@
 #pragma once
+#include "app/session/ShellSignals.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetPrefabs.h"
@@ -36,8 +37,10 @@ class GiftWidgetController : public QuestionController<GiftWidget, GiftWidgetDat
     Routine open();
     void showBalls();
     void press() { _isPressed = true; }
+    void onSpaceBar(const SpaceBarSignalArgs& args) { _isPressed = _isPressed || !args.IsDown; }
     Vec2 silence() const override { return {640, 360}; }
 
+    Inject<SpaceBarSignal> _spaceBarSignal{this};
     bool _isPressed = false;
 };
 

@@ -187,12 +187,14 @@ void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
         RollingMeter::doRoll(_credits).fromValue(args.PrevCreditsValue).toValue(args.NewCreditsValue).toCoroutine());
 }
 
-// Rises below the purse and fades.
+// Rises below the purse and fades. What comes meanwhile is added to it.
 void TopBar::showGain(std::int64_t gain) {
+    _gained = (_gain ? _gained : 0) + gain;
+    if (_gain) _gain->object().destroy();
     TextStyle style = Skin::golden(26);
     style.color = style.bottom = Color::hex(0xb6ff7a);
     style.outlineColor = Color::hex(0x0a3a10);
-    Label& text = Skin::addText(object(), "+" + StringUtil::GetPriceFormat(gain), {-500, -46}, {220, 36}, style);
+    Label& text = Skin::addText(object(), "+" + StringUtil::GetPriceFormat(_gained), {-500, -46}, {220, 36}, style);
     SceneObject& object = text.object();
     object.add<Canvas>(orderOfPurse);
     world().tweens().moveBy(object, {0, 24, 0}, 1.4F);
@@ -202,6 +204,7 @@ void TopBar::showGain(std::int64_t gain) {
         .ease(Ease::Linear)
         .with(text)
         .onComplete([&object] { object.destroy(); });
+    _gain = text;
 }
 
 void TopBar::onUpdate() {

@@ -62,6 +62,8 @@ private:
     Ref<Image> _progress, _gem;
     Ref<Ring> _tierRing;
     RoutineHandle _rolling;
+    Ref<Label> _gain;  // while it rises
+    std::int64_t _gained = 0;
     int _shownLevel = 0, _shownTier = -1, _shownJackpot = -1;
     std::vector<std::shared_ptr<const void>> _subscriptions;  // to the jackpots
 };

@@ -26,6 +26,13 @@ void WinDialogWidget::finishRolling() {
     onTextRollingFinished();
 }
 
+// Once the amount has stood still for long enough to be read.
+Routine WinDialogWidget::dismissLater() {
+    co_await until([this] { return !_isTextRolling; });
+    co_await seconds(2);
+    if (!IsDismissed()) dismiss();
+}
+
 void WinDialogWidget::handlePressDissmissButton() {
     if (_isTextRolling) {
         _lastParams.finalizeRolling();

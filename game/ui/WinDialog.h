@@ -36,6 +36,7 @@ public:
 
     void setTextNumber(std::int64_t credits, float timeOffset);  // which it takes longer
     void handlePressDissmissButton() override;
+    Routine dismissLater() override;
     bool CanSkipped() const override { return IsSkippable; }
 
 private:
