@@ -23,14 +23,14 @@ struct GameContent {
     Kelvra::Pyxa::FTUEResponseData FirstSpins;
     Kelvra::Pyxa::SlotsBetsData SlotsBets;
     std::optional<Kelvra::Pyxa::ScriptedWinsResponseData> ScriptedWins;
-    std::optional<Kelvra::Pyxa::GameIconResponseData> GameIcon;  // a promotion for every week
+    std::vector<Kelvra::Pyxa::GameIconResponseData> GameIcons;  // promotions, each for a week in its turn
 
     std::int64_t parameter(std::string_view id, std::int64_t otherwise) const;
 
     void members(engine::Members& m) {
         m("OldestVersion", OldestVersion)("NewestVersion", NewestVersion);
         m("LoadingTexts", LoadingTexts)("Parameters", Parameters)("FirstSpins", FirstSpins)("SlotsBets", SlotsBets);
-        m("ScriptedWins", ScriptedWins)("GameIcon", GameIcon);
+        m("ScriptedWins", ScriptedWins)("GameIcons", GameIcons);
     }
 };
 

@@ -110,10 +110,11 @@ void checkNames(const Content& content) {
     for (const auto& [machine, jackpots] : content.jackpots.Machines) {
         File("server/jackpots.json").expectMachine(machine);
     }
-    if (!content.game.GameIcon) return;
     const File game("server/game.json");
-    for (const auto& icon : content.game.GameIcon->Games) game.expectMachine(icon.ID);
-    game.expect("world", content.game.GameIcon->WorldID, namesOf(content.map.Worlds, &WorldContent::ID));
+    for (const auto& promotion : content.game.GameIcons) {
+        for (const auto& icon : promotion.Games) game.expectMachine(icon.ID);
+        game.expect("world", promotion.WorldID, namesOf(content.map.Worlds, &WorldContent::ID));
+    }
 }
 
 }  // namespace server

@@ -16,7 +16,8 @@ void Player::members(engine::Members& m) {
     m("Profile", profile)("Resources", resources)("Games", games)("Level", level)("Replies", replies);
     m("Session", session);
     m("Worlds", worlds)("Goals", goals)("Favorites", favorites)("Inbox", inbox)("Bonuses", bonuses)("Bingo", bingo);
-    m("Challenge", challenge)("Tournament", tournament)("TournamentNumber", tournamentNumber)("MiniGame", miniGame);
+    m("Challenge", challenge)("Tournament", tournament)("TournamentNumber", tournamentNumber);
+    m("TournamentAt", tournamentAt)("MiniGame", miniGame);
     m("Offers", offers)("Habits", habits);
 }
 

@@ -56,13 +56,13 @@ struct OfferState {
     engine::OrderedMap<std::string, std::int64_t> buttons;  // when the timer of each offer button ends
     std::vector<std::string> rewardLinks;
     std::vector<OrderState> orders;
-    std::int64_t purseDay = 0;  // when play money last came
+    std::int64_t purseAt = 0;   // when play money last came
     std::string ratedVersion;   // of the game
     std::int32_t ratings = 0;   // of that version that were paid
 
     void members(engine::Members& m) {
         m("DealsEndAt", dealsEndAt)("CurrentDeal", currentDeal)("Bought", bought)("Popups", popups)("OpenPopups", openPopups);
-        m("Buttons", buttons)("RewardLinks", rewardLinks)("Orders", orders)("PurseDay", purseDay);
+        m("Buttons", buttons)("RewardLinks", rewardLinks)("Orders", orders)("PurseAt", purseAt);
         m("RatedVersion", ratedVersion)("Ratings", ratings);
     }
 };
@@ -99,6 +99,7 @@ struct Player {
     Kelvra::Pyxa::MiniChallengeResponseData challenge;
     Kelvra::Pyxa::TournamentPlayerInfo tournament;
     std::int64_t tournamentNumber = 0;
+    std::int64_t tournamentAt = 0;  // when their first game in it was booked
     MiniGameState miniGame;
     OfferState offers;
     HabitState habits;

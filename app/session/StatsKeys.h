@@ -10,6 +10,7 @@ struct StatsKeys {
     static constexpr const char* LAST_RATING = "last_rating";
     static constexpr const char* LAST_RATED_APP_VERSION_MAJOR = "last_rated_app_version_major";
     static constexpr const char* LAST_RATED_APP_VERSION_MINOR = "last_rated_app_version_minor";
+    static constexpr const char* RATING_REFUSED_AT = "rating_refused_at";  // milliseconds since 1970
     static constexpr const char* FIRST_ACHIEVEMENT_COMPLETE = "first_achievement_complete_";  // and the next world's id
     static constexpr const char* EMAIL_PROMPT_STATUS = "email_signup_prompted";
     static constexpr const char* MC_TOTAL = "mc_total";

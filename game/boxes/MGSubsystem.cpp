@@ -113,7 +113,7 @@ void MGSubsystem::onTimeUp() {
     if (_model->IsClaimState()) {
         _showing = start(offer("auto_counter_ready"));
     } else {
-        endGame();
+        Init();
     }
 }
 
@@ -165,7 +165,7 @@ Routine MGSubsystem::show(std::string triggerId, bool isAsked) {
             _analytics->postPopUpEvent({.popup_id = "mini_game_popup", .popup_source = place, .trigger_id = triggerId});
         start(leaveBoxes());
     } else if (IsExpired()) {
-        endGame();
+        Init();
     }
 }
 
@@ -173,7 +173,7 @@ Routine MGSubsystem::show(std::string triggerId, bool isAsked) {
 Routine MGSubsystem::leaveBoxes() {
     co_await until([this] { return !_boxes->IsOpening(); });
     if (!_model) co_return;
-    if (IsExpired()) co_return endGame();
+    if (IsExpired()) co_return Init();  // new boxes follow
     if (_boxes->IsLevelCompleted()) {
         co_await StartNextLevel();
     } else if (_model->IsClaimState() && _boxes->Level().AvailablePicks == 0) {

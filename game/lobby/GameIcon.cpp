@@ -111,6 +111,7 @@ void GameIcon::onElapsed(std::int32_t seconds) {
 
 void GameIcon::onFinished() {
     _icon->destroy();
+    start(load());  // another promotion follows
 }
 
 void GameIcon::onMoved(const WFNavigationMoveArgs& place) {

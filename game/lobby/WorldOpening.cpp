@@ -3,6 +3,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
+#include "app/session/PlayerCommands.h"
 #include "core/commands/CommandsExecutor.h"
 #include "core/logging/LogMan.h"
 #include "game/lobby/WorldOpenedPopup.h"
@@ -103,6 +104,7 @@ Routine WorldOpening::update() {
     co_await _commands->Execute<DetermineBetsCmd>(true);
     if (ISlotGame* machine = _slotService->CurrentSlotGame()) machine->UpdateFrontPanelBets();
     if (_store) co_await _store->Load();  // its packages have grown
+    co_await _commands->Execute<SyncResourceAttributesWithServerCmd>(true);  // and what films bring
 }
 
 Routine WorldOpening::celebrate() {

@@ -23,6 +23,7 @@ namespace Kelvra::Pyxa {
 namespace {
 
 constexpr double breath = 60;  // seconds before and after in which the player is told nothing else
+constexpr std::int64_t untilAskedAgain = std::int64_t{30} * 24 * 60 * 60 * 1000;  // who didn't want to answer
 
 constexpr const char* BASIC_REWARD = "custom_rate_me.basic_reward";
 constexpr const char* PREMIUM_REWARD = "custom_rate_me.premium_reward";
@@ -51,7 +52,8 @@ bool AppRatingService::isDue() const {
     const RatedVersion version;
     const bool isRated = _stats->getStat(StatsKeys::LAST_RATED_APP_VERSION_MAJOR) == version.major &&
                          _stats->getStat(StatsKeys::LAST_RATED_APP_VERSION_MINOR) == version.minor;
-    return !isRated && _parameters->getResourceParameters<bool>("custom_rate_me.enabled") &&
+    const bool isRefused = _playerData->LastLogin < _stats->getStat(StatsKeys::RATING_REFUSED_AT) + untilAskedAgain;
+    return !isRated && !isRefused && _parameters->getResourceParameters<bool>("custom_rate_me.enabled") &&
            _playerData->SessionCount >=
                _parameters->getResourceParameters<std::int32_t>("custom_rate_me.min_session_required");
 }
@@ -76,6 +78,8 @@ Routine AppRatingService::askWhenFree() {
         RateGameDialogData{.BasicCredits = _parameters->getResourceParameters<std::int64_t>(BASIC_REWARD)});
     co_await answer;
     if (!answer->IsError() && answer->Result()) co_await rate(*answer->Result());
+    if (!answer->IsError() && !answer->Result())
+        _stats->postStat(StatsKeys::RATING_REFUSED_AT, POSTStatOperation::set, _playerData->LastLogin);
     turn = nullptr;
     const Guard popups = _guards->holdPopups("After the rating");
     co_await seconds(breath);

@@ -51,14 +51,15 @@ struct Till : testing::Test {
 };
 
 TEST_F(Till, TakesFiftyIdenticalOrdersForOne) {
+    constexpr std::int64_t coins = 520'000, asRuby = 572'000;
     const std::int64_t credits = device.credits();
     const std::string id = order(device);
     EXPECT_EQ(atOnce([&](Device& buyer) { return pay(buyer, id); }), 1);
-    EXPECT_EQ(device.credits(), credits + 9'000'000);
+    EXPECT_EQ(device.credits(), credits + coins);
     EXPECT_EQ(device.owned("play_money"), 2000 - 499);
 
     EXPECT_EQ(atOnce([](Device& buyer) { return pay(buyer, order(buyer)); }), 3);
-    EXPECT_EQ(device.credits(), credits + 2 * 9'000'000 + 2 * 9'900'000);  // two as Ruby
+    EXPECT_EQ(device.credits(), credits + 2 * coins + 2 * asRuby);
     EXPECT_EQ(device.owned("play_money"), 2000 - 4 * 499);
 }
 

@@ -91,7 +91,7 @@ POSTLinkLoginResponse postLinkLogin(Call& call, const LoginRequestData& request)
     }
     if (linked.empty()) {
         linked = request.ProviderUID;
-        sendMessage(call, {.Type = "facebook_connect", .Resources = call.content.players.FacebookReward});
+        sendMessage(call, {.Type = "facebook_connect", .Resources = inWorld(call, call.content.players.FacebookReward)});
     }
     return accept(LinkLoginResponseData{.PID = call.player.profile.ID});
 }
@@ -99,6 +99,7 @@ POSTLinkLoginResponse postLinkLogin(Call& call, const LoginRequestData& request)
 PlayerResponse getPlayerData(Call& call) {
     PlayerResponseData profile = call.player.profile;
     profile.TestUser = call.testing;
+    if (call.playMoney) profile.MaxPlayMoney = call.content.store.Purse.Most;
     return accept(std::move(profile));
 }
 

@@ -85,6 +85,11 @@ std::vector<std::int64_t> streak(const Call& call) {
     return days;
 }
 
+// Whoever has come on all days stays in the last week, which pays most.
+std::int32_t dayAfter(std::int32_t day, std::int32_t days) {
+    return day + 1 < days ? day + 1 : std::max(0, days - 7);
+}
+
 // A slice without a value of its own pays the jackpot.
 BonusDailyClaimResponseWheelResult spinWheel(Call& call, const BonusWheelMetadata& wheel) {
     const std::size_t slice = spin(wheel.Slices, call.random);
@@ -106,13 +111,14 @@ BonusDailyClaimResponse postDailyBonus(Call& call) {
     BonusState& state = call.player.bonuses;
     if (state.dailyReadyAt > call.now + CLOCK_TOLERANCE) return Refusal{0, "The bonus isn't ready"};
     const bool isLate = state.dailyReadyAt + content.StreakHours * HOUR < call.now;
-    state.streakDay = isLate ? 0 : (state.streakDay + 1) % static_cast<std::int32_t>(content.Streak.size());
+    const bool isAnew = isLate && state.streakDay > 0;
+    state.streakDay = isLate ? 0 : dayAfter(state.streakDay, static_cast<std::int32_t>(content.Streak.size()));
 
     BonusDailyClaimResponseData data;
     data.Meta = {.Wheel = dailyWheel(call),
                  .WheelResult = spinWheel(call, dailyWheel(call)),
                  .Multiplier = 1 + tierOf(call).DailyBonus,
-                 .Streak = {streak(call), state.streakDay}};
+                 .Streak = {streak(call), state.streakDay, content.DailyHours + content.StreakHours, isAnew}};
     if (call.playMoney) data.Meta.Next = {content.SuperWheelPackage, superWheel(call)};
     const double factor = data.Meta.WheelResult.Jackpot ? 1 : std::nearbyint(data.Meta.Multiplier * 100.0) / 100;
     const auto credits = static_cast<std::int64_t>(factor * static_cast<double>(data.Meta.WheelResult.Value));

@@ -46,9 +46,19 @@ const T& draw(const Call& call, const std::vector<T>& all) {
     return all[call.random.below(static_cast<std::uint32_t>(all.size()))];
 }
 
+// A new level may be weeks away. It is a task only for those who reach it with as many games as other tasks take.
+std::vector<MiniChallengeResponseData> tasksInReach(const Call& call) {
+    constexpr std::int64_t mostGames = 250;
+    std::vector<MiniChallengeResponseData> tasks = call.content.challenges.Tasks;
+    if (call.player.level.XPLeft > mostGames * usualBet(call)) {
+        std::erase_if(tasks, [](const auto& task) { return task.Type == "level_up_count"; });
+    }
+    return tasks;
+}
+
 // The second task of each batch leads to a machine of the newest world.
 MiniChallengeResponseData drawTask(const Call& call, std::int32_t index) {
-    MiniChallengeResponseData task = draw(call, call.content.challenges.Tasks);
+    MiniChallengeResponseData task = draw(call, tasksInReach(call));
     if (index == 1 && countsGames(task.Type))
         task.ActiveForSlots = {draw(call, call.content.map.Worlds[call.player.worlds - 1].Machines)};
     return task;
@@ -85,11 +95,16 @@ void reward(Call& call) {
     sendMessage(call, std::move(message));
 }
 
+// One that is done stays until its reward is collected, on a later day, too: it is shown with it.
 MiniChallengeResponse getMiniChallenge(Call& call) {
     MiniChallengeResponseData& challenge = call.player.challenge;
-    const bool isRewarded =
-        isComplete(challenge) && std::ranges::count(call.player.inbox, CHALLENGE_REWARD, &InboxItem::Type) == 0;
-    if (isRewarded || challenge.EndTime <= call.now) challenge = nextChallenge(call);
+    const bool isPaying =
+        isComplete(challenge) && std::ranges::count(call.player.inbox, CHALLENGE_REWARD, &InboxItem::Type) > 0;
+    if (isPaying) {
+        challenge.EndTime = std::max(challenge.EndTime, call.now + HOUR);
+    } else if (isComplete(challenge) || challenge.EndTime <= call.now) {
+        challenge = nextChallenge(call);
+    }
     challenge.CurrentTime = call.now;
     return accept(challenge);
 }

@@ -34,8 +34,8 @@ TimeResponse getTime(Call& call) {
 
 ResourceParametersResponse getResourceParameters(Call& call) {
     ResourceParametersData data{true, call.content.game.Parameters};
-    for (ResourceParameter& parameter : data.Items) {  // what a film pays
-        if (parameter.ID.starts_with("ads_credits") && parameter.Value)
+    for (ResourceParameter& parameter : data.Items) {  // what films and ratings pay
+        if ((parameter.ID.starts_with("ads_credits") || parameter.ID.ends_with("_reward")) && parameter.Value)
             parameter.Value = std::to_string(inWorld(call, std::stoll(*parameter.Value)));
     }
     return accept(std::move(data));
@@ -55,10 +55,12 @@ SlotsBetsResponse getSlotsBets(Call& call) {
 }
 
 GameIconResponse getGameIconConfig(Call& call) {
-    if (!call.content.game.GameIcon) return Accepted{};
-    GameIconResponseData icon = *call.content.game.GameIcon;
+    const auto& icons = call.content.game.GameIcons;
+    if (icons.empty()) return Accepted{};
+    const std::int64_t week = call.now / (7 * DAY);
+    GameIconResponseData icon = icons[static_cast<std::size_t>(week) % icons.size()];
     icon.CurrentTime = call.now;
-    icon.StartAt = call.now / (7 * DAY) * 7 * DAY;
+    icon.StartAt = week * 7 * DAY;
     icon.EndAt = icon.StartAt + 7 * DAY;
     return accept(std::move(icon));
 }

@@ -39,8 +39,9 @@ LinkRewardResponse rewardToken(Call& call, const LinkRewardRequestData& request)
     }
     if (link->EndAt < call.now) return Refusal{ResponseCodes::ErrorRewardExpired, "The reward has expired"};
     call.player.offers.rewardLinks.push_back(link->Token);
-    call.player.give(link->Resources);
-    return accept(LinkRewardResponseData{link->Resources, call.player.totals(), ClaimStatus::Success});
+    const std::vector<Resource> reward = inWorld(call, link->Resources);
+    call.player.give(reward);
+    return accept(LinkRewardResponseData{reward, call.player.totals(), ClaimStatus::Success});
 }
 
 }  // namespace

@@ -38,16 +38,32 @@ MGCurrentResponse getMiniGame(Call& call) {
     state.game.CurrentTime = state.stats.CurrentTime = call.now;
     const auto total = static_cast<std::int32_t>(state.opened.size());
     const auto closed = static_cast<std::int32_t>(std::ranges::count(state.opened, ""));
-    return accept(MGCurrentResponseData{.Expired = state.game.EndAt <= call.now && state.picks == 0,
+    return accept(MGCurrentResponseData{.Expired = state.game.EndAt <= call.now,
                                         .LevelFinished = isLevelFinished(state),
                                         .CurrentGame = state.game,
                                         .Stats = state.stats,
                                         .LevelStats = MGLevelStatsResponseData{total, total - closed}});
 }
 
+// Whoever has filled their tokens and didn't come in time finds in a letter what their picks would have brought.
+void openTheRest(Call& call) {
+    MiniGameState& state = call.player.miniGame;
+    engine::OrderedMap<std::string, std::int64_t> found;
+    for (std::size_t i = 0; i < state.boxes.size() && state.picks > 0; i++) {
+        if (!state.opened[i].empty()) continue;
+        for (const Resource& prize : state.boxes[i]) found[prize.Key] += prize.Value;
+        state.picks--;
+    }
+    if (found.empty()) return;
+    InboxItem letter{.Type = "credits", .Title = "YOUR BOXES", .Body = "Their time was up, so Glim has opened them."};
+    for (const auto& [key, amount] : found) letter.Resources.push_back({key, amount});
+    sendMessage(call, std::move(letter));
+}
+
 MGGameResponse postMiniGame(Call& call) {
     MGGameResponseData& game = call.player.miniGame.game;
     if (game.EndAt <= call.now) {
+        openTheRest(call);
         game = call.content.miniGame.Game;
         game.UID = drawSecret();
         game.EndAt = call.now + call.content.miniGame.Hours * HOUR;

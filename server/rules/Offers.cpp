@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "server/rules/Rules.h"
 
@@ -16,17 +17,39 @@ std::int64_t readyAt(const Call& call, const DPData& popup) {
     return isGreeting ? call.player.profile.InstalledAt + cooldownOf(popup) : 0;
 }
 
+// One that the player has never entered, from the newest world that has such. The game counts their visits.
+std::string unknownMachine(const Call& call) {
+    constexpr std::string_view visits = "slotEnterCount.";
+    std::set<std::string> known;
+    for (const Database::Row& row : call.database.run("SELECT key FROM statistics WHERE player = ? AND key GLOB ?",
+                                                      {call.player.number(), std::string(visits) + "*"})) {
+        known.insert(row[0].substr(visits.size()));
+    }
+    for (std::int32_t world = call.player.worlds - 1; world >= 0; world--) {
+        std::vector<std::string> machines = call.content.map.Worlds[world].Machines;
+        std::erase_if(machines, [&](const std::string& machine) { return known.contains(machine); });
+        if (!machines.empty()) return machines[call.random.below(static_cast<std::uint32_t>(machines.size()))];
+    }
+    return "";
+}
+
 // Each popup comes when it has rested, in a later session, too.
 DPResponse getDPConfig(Call& call) {
     const OfferState& state = call.player.offers;
     DPResponseData data{call.content.offers.Popups};
     for (DPData& popup : data.Items) {
-        for (DPActionButtonData& button : popup.ActionButtons) button.CoinsAmount = inWorld(call, button.CoinsAmount);
+        for (DPActionButtonData& button : popup.ActionButtons) {
+            button.CoinsAmount = inWorld(call, button.CoinsAmount);
+            if (button.Action == "slot" && button.Slot.empty()) button.Slot = unknownMachine(call);
+        }
         if (popup.EndAt == 0) popup.EndAt = call.now + 365 * DAY;
         popup.StartAt = std::max(popup.StartAt, readyAt(call, popup));
         const std::int64_t* buttonEnd = state.buttons.find(popup.ID);
         const bool isRecent = buttonEnd && call.now < *buttonEnd + BUTTON_PAUSE;
-        for (DPTriggersData& trigger : popup.Triggers) trigger.OfferButtonEndAt = isRecent ? *buttonEnd : 0;
+        for (DPTriggersData& trigger : popup.Triggers) {
+            trigger.OfferButtonEndAt = isRecent ? *buttonEnd : 0;
+            trigger.BankrollUnderX = inWorld(call, trigger.BankrollUnderX);
+        }
     }
     return accept(std::move(data));
 }

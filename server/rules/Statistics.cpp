@@ -44,10 +44,10 @@ bool payFilm(Call& call) {
     return call.player.habits.films++ < call.content.players.Films.PerDay;
 }
 
-// The game asks for what it knew when it started. A world may have opened since.
-bool isForFilm(const Call& call, std::int64_t coins) {
+// The game asks for what it was told. A world may have opened since.
+bool isPrize(const Call& call, std::int64_t prize, std::int64_t coins) {
     std::int32_t worlds = call.player.worlds;
-    while (worlds > 0 && coins != inWorld(call, call.content.players.Films.Coins, worlds)) worlds--;
+    while (worlds > 0 && coins != inWorld(call, prize, worlds)) worlds--;
     return worlds > 0;
 }
 
@@ -63,8 +63,8 @@ ResourceSetValueResponse postResource(Call& call, const ResourceSetValueRequestD
     const std::string& key = call.variable("PARAMS");
     const PlayerContent& content = call.content.players;
     const bool isPaid = key == ResourcesKeys::CREDITS && request.Action == "incr" &&
-                        ((isForFilm(call, request.Value) && payFilm(call)) ||
-                         (request.Value == content.Ratings.Coins && payRating(call)));
+                        ((isPrize(call, content.Films.Coins, request.Value) && payFilm(call)) ||
+                         (isPrize(call, content.Ratings.Coins, request.Value) && payRating(call)));
     if (!isPaid) return Refusal{0, "There is no such gift"};
     return accept(std::vector<Resource>{{key, call.player.give(key, request.Value)}});
 }

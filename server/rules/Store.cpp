@@ -107,13 +107,13 @@ OdrderCancelResponse OrderCancel(Call& call) {
 }  // namespace
 
 void fillPurse(Call& call) {
+    constexpr std::int64_t pause = 20 * HOUR;  // so that who comes each evening needn't look at the clock
     const PurseContent& purse = call.content.store.Purse;
-    std::int64_t& lastDay = call.player.offers.purseDay;
-    const std::int64_t today = call.now / DAY;
-    if (!call.playMoney || lastDay >= today) return;
+    std::int64_t& last = call.player.offers.purseAt;
+    if (!call.playMoney || call.now < last + pause) return;
     const std::int64_t room = purse.Most - call.player.owned(ResourcesKeys::PLAY_MONEY);
-    call.player.give(ResourcesKeys::PLAY_MONEY, std::min(lastDay == 0 ? purse.First : purse.Daily, room));
-    lastDay = today;
+    call.player.give(ResourcesKeys::PLAY_MONEY, std::min(last == 0 ? purse.First : purse.Daily, room));
+    last = call.now;
 }
 
 Rules storeRules() {

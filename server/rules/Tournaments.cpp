@@ -34,10 +34,19 @@ TournamentPlayerInfo entry(const Call& call, const Tournament& tournament) {
     return {.FacebookID = call.player.profile.FacebookID, .IconIndex = call.player.profile.IconIndex};
 }
 
+// The rivals begin when the player does, so that everyone who comes may win. But they don't wait for those who only want
+// to play the last game.
+std::int64_t timePlayed(const Call& call, const Tournament& tournament) {
+    const std::int64_t latest = (tournament.start + tournament.end) / 2;
+    const std::int64_t first = call.player.tournamentNumber == tournament.number ? call.player.tournamentAt : latest;
+    const std::int64_t now = std::min(call.now, tournament.end);
+    return std::max(std::int64_t{0}, now - std::clamp(first, tournament.start, latest));
+}
+
 // The rivals and the player at some time, best first.
 std::vector<TournamentPlayerInfo> ranking(const Call& call, const Tournament& tournament) {
     const TournamentContent& content = call.content.tournaments;
-    const std::int64_t played = std::min(call.now, tournament.end) - tournament.start;
+    const std::int64_t played = timePlayed(call, tournament);
     engine::Random random(static_cast<std::uint64_t>(tournament.number));
     std::vector<TournamentPlayerInfo> ranking{entry(call, tournament)};
     for (int i = 0; i < content.Rivals; i++) {
@@ -116,7 +125,7 @@ void countForTournament(Call& call, const WagerRequestData& wager) {
     if (wager.TournamentID != std::to_string(now.number) || call.now >= now.end) return;
     settleTournament(call);
     call.player.tournament = entry(call, now);
-    call.player.tournamentNumber = now.number;
+    if (std::exchange(call.player.tournamentNumber, now.number) != now.number) call.player.tournamentAt = call.now;
     call.player.tournament.Score += wager.Prize * 100 / std::max(wager.Bet, wager.GiftBet);
 }
 

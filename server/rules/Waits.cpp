@@ -21,7 +21,7 @@ void limitWaits(Call& call) {
     limit(call, player.challenge.EndTime, content.challenges.Hours * HOUR);
     limit(call, player.bingo.ExpiredAt, content.bingo.Hours * HOUR);
     limit(call, player.miniGame.game.EndAt, content.miniGame.Hours * HOUR);
-    player.offers.purseDay = std::min(player.offers.purseDay, call.now / DAY);
+    limit(call, player.offers.purseAt, 0);
     player.habits.day = std::min(player.habits.day, call.now / DAY + 1);
     limit(call, player.offers.dealsEndAt, content.offers.DealHours * HOUR);
     for (auto& [popup, end] : player.offers.buttons) limit(call, end, content.offers.ButtonHours * HOUR);

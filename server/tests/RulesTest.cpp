@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "app/api/records/Batch.h"
 #include "app/api/records/Bingo.h"
 #include "app/api/records/Bonuses.h"
@@ -110,6 +112,11 @@ TEST_F(RulesTest, TheDailyStreakGrowsAndBreaks) {
     EXPECT_THAT(days, testing::ElementsAre(0, 1, 2, 3));
     EXPECT_EQ(device.post<BonusDailyClaimResponse>("postDailyBonus").Data->Meta.Streak.Day, 0);
     EXPECT_GT(device.credits(), start + won);
+    for (int day = 1; day <= 21; day++) {
+        clock.advance(hours(20));
+        device.login();
+        EXPECT_EQ(device.post<BonusDailyClaimResponse>("postDailyBonus").Data->Meta.Streak.Day, day < 21 ? day : 14);
+    }
 }
 
 TEST_F(RulesTest, TheNeverEndingBonusPaysWhatHasGrown) {
@@ -282,7 +289,9 @@ TEST_F(StoreTest, TheCasinoFillsThePurseEachDay) {
     device.login();
     EXPECT_EQ(device.owned("play_money"), 2000);
     for (int day = 1; day < 20; day++) {
-        clock.advance(hours(24));
+        clock.advance(hours(12));
+        device.login();
+        clock.advance(hours(8));
         device.login();
         EXPECT_EQ(device.owned("play_money"), std::min(2000 + 500 * day, 10'000));
     }
@@ -429,6 +438,19 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     EXPECT_EQ(device.credits(), start + 1'400'000);
 }
 
+TEST_F(RulesTest, APlayerIsLedToMachinesThatTheyDontKnow) {
+    const auto proposed = [&] {
+        const std::vector<DPData> popups = device.get<DPResponse>("getDPConfig").Data->Items;
+        return std::ranges::find(popups, "new_machine", &DPData::ID)->ActionButtons.front().Slot;
+    };
+    std::set<std::string> known;
+    for (std::string machine = proposed(); !machine.empty(); machine = proposed()) {
+        ASSERT_TRUE(known.insert(machine).second) << machine;
+        device.post("postStat?stat_key=slotEnterCount." + machine, R"({"Action":"incr","Value":1})");
+    }
+    EXPECT_EQ(known.size(), device.get<WorldMapResponse>("getMapConfig").Data->Worlds[0].Games.size());
+}
+
 TEST_F(RulesTest, AnOfferButtonComesOnceADay) {
     const auto end = [&] {
         const std::vector<DPData> popups = device.get<DPResponse>("getDPConfig").Data->Items;
@@ -487,6 +509,8 @@ TEST_F(RulesTest, AMiniChallengeBringsItsRewardAndTheNext) {
         auto data = play(50, 0, [&](auto& wager) { wager.ActiveMCType = challenge.Type; });
         EXPECT_EQ(data.MCProgress, std::min(i, challenge.Target[0]));
     }
+    clock.advance(hours(100));
+    device.login();
     ASSERT_EQ(inbox().size(), 1U);
     EXPECT_EQ(device.get<MiniChallengeResponse>("getMiniChallenge").Data->ID, challenge.ID);
     EXPECT_TRUE(device.post("postClaimInbox?itemid=" + inbox()[0].ID).Success);
@@ -547,7 +571,7 @@ TEST_F(TournamentTest, MeasuresGiftsByTheBetsThatHaveGatheredThem) {
 TEST_F(TournamentTest, IsWonByTheBestScore) {
     waitFor("finished");
     waitFor("active");
-    clock.advance(minutes(1));
+    clock.advance(minutes(7));
     EXPECT_EQ(tournament().Place, 50);
     EXPECT_EQ(tournament().Near[2].Place, 50);
     play(5);
@@ -568,6 +592,16 @@ TEST_F(TournamentTest, IsWonByTheBestScore) {
     waitFor("finished");
     EXPECT_EQ(tournament().Place, 0) << "The player sat out";
     EXPECT_EQ(inbox().size(), 1U);
+}
+
+TEST_F(TournamentTest, ItsRivalsBeginWithThePlayer) {
+    waitFor("finished");
+    waitFor("active");
+    clock.advance(minutes(5));
+    play(1, 100);
+    EXPECT_EQ(tournament().Place, 1);
+    clock.advance(minutes(1));
+    EXPECT_GT(tournament().Place, 1);
 }
 
 TEST_F(RulesTest, ABingoCardIsWonWithinItsBalls) {
@@ -610,6 +644,13 @@ TEST_F(RulesTest, TokensOpenBoxes) {
     EXPECT_TRUE(device.get<MGCurrentResponse>("getMiniGame").Data->LevelFinished);
     EXPECT_EQ(device.post<MGGameResponse>("postMiniGameNextLevel").Data->Level, 2);
     EXPECT_FALSE(device.post("postMiniGameNextLevel").Success);
+    fill();
+    clock.advance(hours(100));
+    device.login();
+    EXPECT_TRUE(device.get<MGCurrentResponse>("getMiniGame").Data->Expired);
+    EXPECT_NE(device.post<MGGameResponse>("postMiniGame").Data->UID, game.UID);
+    ASSERT_EQ(inbox().size(), 1U);  // what the last picks would have brought
+    EXPECT_FALSE(inbox()[0].Resources.empty());
 }
 
 TEST_F(RulesTest, AccountsAreLinkedAndDeleted) {

@@ -98,8 +98,10 @@ struct BonusDailyClaimResponseWheelResult {
 struct DailyStreakData {
     std::vector<std::int64_t> Values;  // credits for each day
     std::int32_t Day = 0;              // 0 for the first
+    std::int32_t Hours = 0;            // in which the next one has to be claimed
+    bool IsAnew = false;               // one was missed
 
-    void members(engine::Members& m) { m("Values", Values)("Day", Day); }
+    void members(engine::Members& m) { m("Values", Values)("Day", Day)("Hours", Hours)("IsAnew", IsAnew); }
 };
 
 struct PurchasableWheelData {

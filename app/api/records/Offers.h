@@ -49,7 +49,7 @@ struct DPActionButtonData {
 struct DPTriggersData {
     std::string ID;  // the kind of trigger
     std::string OfferButtonID;
-    std::int32_t BankrollUnderX = 0;  // a balance
+    std::int64_t BankrollUnderX = 0;  // a balance
     std::int64_t OfferButtonEndAt = 0;
     bool OfferButtonHasTimer = false;
     std::string LevelXOperator;  // "equal", "equal+", "upto" or "range"

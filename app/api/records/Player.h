@@ -17,6 +17,7 @@ struct PlayerResponseData {
     std::int32_t NumericID = 0;
     std::int32_t BingoUnlockLvl = 0;
     std::int32_t MaxBingoBall = 0;
+    std::int64_t MaxPlayMoney = 0;  // in cents; 0: there is none
     std::string ID;
     std::string Name;
     std::string Email;
@@ -32,7 +33,7 @@ struct PlayerResponseData {
         m("IsPrivateEmail", IsPrivateEmail)("TestUser", TestUser)("BDE", BDE)("InstalledAt", InstalledAt);
         m("LastLogin", LastLogin)("IconIndex", IconIndex)("SessionCount", SessionCount)("TotalSpendUSD", TotalSpendUSD);
         m("VipTier", VipTier)("ScriptedSpinIndex", ScriptedSpinIndex)("NumericID", NumericID);
-        m("BingoUnlockLvl", BingoUnlockLvl)("MaxBingoBall", MaxBingoBall)("ID", ID)("Name", Name)("Email", Email);
+        m("BingoUnlockLvl", BingoUnlockLvl)("MaxBingoBall", MaxBingoBall)("MaxPlayMoney", MaxPlayMoney)("ID", ID)("Name", Name)("Email", Email);
         m("CustomEmail", CustomEmail)("CountryCode", CountryCode)("DocType", DocType)("FacebookID", FacebookID);
         m("AppleID", AppleID)("FacebookBusinessToken", FacebookBusinessToken)("BirthDay", BirthDay);
     }
