@@ -90,13 +90,18 @@ void UpliftingDealsWidgetController::buildChain() {
 void UpliftingDealsWidgetController::addCard(std::size_t index, const Deals& deal) {
     PackageWidget& card = Skin::addObject(*widget().Row, "Deal" + std::to_string(index + 1), {}, PackageWidget::size)
                               .add<PackageWidget>();
-    const bool hasBingo = _benefits->BingoGame;
-    card.Data = deal.IsFree() ? UpliftingPackageModel::of(deal, hasBingo)
-                              : UpliftingPackageModel::of(_store->getPackage(deal.PurchasableID).value(), hasBingo);
+    card.Data = describe(deal);
     card.Index = index;
     card.OnSelected.add<&UpliftingDealsWidgetController::onSelected>(*this);
     card.OnTooltipPressed.add<&UpliftingDealsWidgetController::onTooltipPressed>(*this);
     _cards.emplace_back(card);
+}
+
+// As it is now: the player's VIP tier adds to it.
+UpliftingPackageModel UpliftingDealsWidgetController::describe(const Deals& deal) const {
+    const bool hasBingo = _benefits->BingoGame;
+    return deal.IsFree() ? UpliftingPackageModel::of(deal, hasBingo)
+                         : UpliftingPackageModel::of(_store->getPackage(deal.PurchasableID).value(), hasBingo);
 }
 
 // Treasures grow with what is in them. The best package that is still to come is marked, unless it comes next.
@@ -243,6 +248,7 @@ Routine UpliftingDealsWidgetController::moveOn() {
     const float way = isNewPass ? 1.2F : 0.35F;
     scrollTo(static_cast<int>(_open), way);
     co_await seconds(way);
+    for (std::size_t i = 0; i < _cards.size(); i++) _cards[i]->Data = describe(_deals->Chain()[i]);
     paint();
     PlaySound("goal_reached");
     report(_shownDeal, MonetizationOfferStates::shown);

@@ -39,6 +39,7 @@ private:
 
     void buildChain();
     void addCard(std::size_t index, const Deals& deal);
+    UpliftingPackageModel describe(const Deals& deal) const;
     void paint();
     void paintLinks();
     void paintOverview();

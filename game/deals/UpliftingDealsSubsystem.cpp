@@ -26,6 +26,7 @@ void UpliftingDealsSubsystem::Construct() {
     _purchasing->OnBought.add<&UpliftingDealsSubsystem::onBought>(*this);
     _navigationMoveFinishedSignal->addListener<&UpliftingDealsSubsystem::onMoved>(*this);
     _playerReplacedSignal->addListener<&UpliftingDealsSubsystem::Update>(*this);
+    _store->Renewed.add<&UpliftingDealsSubsystem::Update>(*this);
 }
 
 std::size_t UpliftingDealsSubsystem::ConvertedDeal() const {
@@ -72,7 +73,9 @@ void UpliftingDealsSubsystem::set(const UpliftingDealsResponseData& chain) {
     const bool isSold = std::ranges::all_of(
         chain.Deals, [this](const Deals& deal) { return deal.IsFree() || _store->getPackage(deal.PurchasableID); });
     const std::int64_t left = isSold && !chain.Deals.empty() ? chain.EndAt - chain.CurrentTime : 0;
+    if (_timer) _timer->OnTimerFinished.clear();
     _timer = left > 0 ? _timersManager->CreateNewTimer(left, chain.EndAt, TimeCheatType::None) : nullptr;
+    if (_timer) _timer->OnTimerFinished.add<&UpliftingDealsSubsystem::Update>(*this);  // another chain follows
 }
 
 std::shared_ptr<Operation<>> UpliftingDealsSubsystem::ClaimFreeDeal(Vec2 from) {

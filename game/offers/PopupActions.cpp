@@ -65,10 +65,6 @@ std::string PopupActions::labelOf(const DPActionButtonData& button) {
     return action && action->Label ? action->Label : button.Text;
 }
 
-bool PopupActions::canUse(const IAPPackage::Award& award) const {
-    return _benefits->BingoGame || award.size() > 1 || !award.find(ResourcesKeys::BINGO_BALLS);
-}
-
 std::shared_ptr<Operation<>> PopupActions::press(std::string popup, DPActionButtonData button, Vec2 from) {
     const Action& action = *find(button);
     if (action.Begin) (this->*action.Begin)(button);

@@ -25,7 +25,6 @@ class PopupActions : public Service {
 public:
     bool canDo(const DPActionButtonData& button) const;
     static std::string labelOf(const DPActionButtonData& button);  // as reports call it
-    bool canUse(const IAPPackage::Award& award) const;  // bingo balls are of no use before there is bingo
 
     // Done when the casino has heard of it; an error means that the player hasn't got what the button gives.
     std::shared_ptr<Operation<>> press(std::string popup, DPActionButtonData button, Vec2 from);

@@ -1,5 +1,6 @@
 #include "game/offers/PopupDialog.h"
 
+#include "app/api/records/Progression.h"
 #include "app/session/TimersManager.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -45,7 +46,8 @@ void PopupWidgetController::onCreated() {
 void PopupWidgetController::addPricePoints(float middle, std::size_t count) {
     if (count == 0) return;
     for (std::size_t i = 0; i < count; i++) {
-        const PriceCard card{widgetData().Packages[i], static_cast<int>(i), i + 1 == count && middle == 0};
+        const PriceCard card{widgetData().Packages[i], static_cast<int>(i), i + 1 == count && middle == 0,
+                             _benefits->BingoGame};
         Button& button = card.build(*widget().Content, {middle + placeOf(i, count, count == 3 ? 280 : 300), -104});
         button.clicked.add<&PopupWidgetController::onPricePoint>(*this);
         widget().PricePoints.emplace_back(button);
@@ -95,7 +97,10 @@ void PopupWidgetController::addTimer() {
 }
 
 void PopupWidgetController::onUpdate() {
-    if (_time) _time->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(widgetData().EndsWith->RemainingSeconds())));
+    if (!_time) return;
+    const std::int32_t left = widgetData().EndsWith->RemainingSeconds();
+    _time->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(left)));
+    if (left < 1) dismiss();
 }
 
 void PopupWidgetController::onPricePoint(Button& card) {

@@ -10,6 +10,7 @@
 
 namespace Kelvra::Pyxa {
 
+struct GlobalBenefitsData;
 class Timer;
 
 struct PopupWidgetData {
@@ -47,6 +48,7 @@ private:
     void dismiss() { answer({}); }
     DPCloseArgs silence() const override { return {}; }
 
+    Inject<GlobalBenefitsData> _benefits{this};
     Ref<Label> _time;
 };
 

@@ -84,7 +84,7 @@ bool PopupFilter::isSound(const DPData& popup) const {
     if (!store.empty() && !stores.empty() && std::ranges::count(stores, store) == 0) return false;
     const auto isSold = [this](const std::string& package) {
         const auto sold = _store->getPackage(package);
-        return sold && _actions->canUse(sold->getTotalAward());
+        return sold && (amountOf(sold->getBaseAward(), ResourcesKeys::CREDITS) > 0 || _store->isOfUse(*sold));
     };
     const auto canDo = [this](const DPActionButtonData& button) {
         return !button.Text.empty() && _actions->canDo(button);

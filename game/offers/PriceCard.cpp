@@ -12,11 +12,6 @@ namespace {
 
 constexpr const char* COLORS[] = {"#1258c0", "#6a1cc8", "#c01c6c"};
 
-std::int64_t amountOf(const IAPPackage::Award& award, const char* resource) {
-    const std::int64_t* amount = award.find(resource);
-    return amount ? *amount : 0;
-}
-
 }  // namespace
 
 Button& PriceCard::build(SceneObject& popup, Vec2 at) const {
@@ -42,26 +37,31 @@ Button& PriceCard::build(SceneObject& popup, Vec2 at) const {
 
 // Coins with what comes along, or bingo balls alone.
 void PriceCard::addGoods(SceneObject& card) const {
-    const IAPPackage::Award award = Package.getTotalAward();
-    const std::int64_t credits = amountOf(award, ResourcesKeys::CREDITS);
+    const auto coinsOf = [](const IAPPackage& package) {
+        return amountOf(package.getTotalAward(), ResourcesKeys::CREDITS);
+    };
+    IAPPackage withoutSale = Package;
+    withoutSale.SaleMultiplier = 1;
+    const std::int64_t credits = coinsOf(Package), usual = coinsOf(withoutSale);
+    const IAPPackage::Award award = Package.getBaseAward();
     const std::int64_t balls = amountOf(award, ResourcesKeys::BINGO_BALLS);
-    SceneObject& window = Skin::addObject(card, "Window", {0, 68}, {size.x - 30, 132});
+    SceneObject& window = Skin::addObject(card, "Window", {0, 76}, {size.x - 30, 116});
     window.add<ClipArea>();
     if (credits > 0) {
-        addTreasure(window, static_cast<PackageResourceIconValue>(2 + std::min(Rank, 2)), {0, -64}, 0.74F);
+        addTreasure(window, static_cast<PackageResourceIconValue>(2 + std::min(Rank, 2)), {0, -56}, 0.66F);
     } else {
-        Skin::addImage(window, "offer/balls", {0, -2}, {206, 122});
+        Skin::addImage(window, "offer/balls", {0, 2}, {190, 112});
     }
-    Skin::addText(card, StringUtil::GetPriceFormat(credits > 0 ? credits : balls), {0, -30}, {216, 44},
-                  Skin::golden(34));
-    const std::int64_t usual = amountOf(Package.getBaseAward(), ResourcesKeys::CREDITS);
-    std::string extra = credits == 0      ? "BINGO BALLS"
-                        : balls > 0       ? "+ " + std::to_string(balls) + " BINGO BALLS"
-                        : credits > usual ? "INSTEAD OF " + StringUtil::GetPriceFormat(usual)
-                                          : "COINS";
+    Skin::addText(card, StringUtil::GetPriceFormat(credits > 0 ? credits : balls), {0, -4}, {216, 42},
+                  Skin::golden(33));
     TextStyle style = Skin::plain(14);
     style.color = Color::hex(0xe0e4ff);
-    Skin::addText(card, extra, {0, -58}, {216, 20}, style);
+    Skin::addText(card,
+                  credits == 0      ? "BINGO BALLS"
+                  : credits > usual ? "INSTEAD OF " + StringUtil::GetPriceFormat(usual)
+                                    : "COINS",
+                  {0, -31}, {216, 20}, style);
+    addExtras(card, amountOf(award, ResourcesKeys::VIP_POINTS), credits > 0 && HasBingo ? balls : 0, false, {0, -56});
 }
 
 }  // namespace Kelvra::Pyxa

@@ -6,13 +6,14 @@ namespace Kelvra::Pyxa {
 
 using namespace engine;
 
-// A package on a popup: what it holds, what that is usually, and its price.
+// A package on a popup: what it holds, what that is without the sale, and its price.
 struct PriceCard {
     static constexpr Vec2 size{250, 300};
 
     IAPPackage Package;
     int Rank;     // among the cards of the popup, the cheapest first
     bool IsBest;  // it shines
+    bool HasBingo;
 
     Button& build(SceneObject& popup, Vec2 at) const;
 

@@ -4,6 +4,7 @@
 
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
+#include "engine/base/Format.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "game/store/StoreModel.h"
@@ -50,6 +51,11 @@ std::vector<Piece> piecesOf(PackageResourceIconValue value) {
                     symbol("ruby", {-64, 34}, 46), symbol("emerald", {60, 32}, 44)};
     }
     return {};
+}
+
+std::string factorsOf(const MultiplierWheel& wheel) {
+    const auto [least, most] = std::ranges::minmax(wheel.Slices, {}, &Slice::Value);
+    return numberText(least.Value) + " TO " + numberText(most.Value);
 }
 
 }  // namespace
@@ -157,6 +163,7 @@ void PackageTile::addAmount(SceneObject& tile) const {
     } else if (credits(total) > credits(base)) {
         sum = "INSTEAD OF " + sum;
     }
+    if (Package.MultiplierWheel) sum = "TIMES " + factorsOf(*Package.MultiplierWheel) + " ON THE WHEEL";
     TextStyle style = Skin::plain(13);
     style.color = Color::hex(0xffd0e0);
     Skin::addText(tile, sum, {0, -57}, {200, 20}, style);

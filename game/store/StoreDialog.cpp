@@ -1,6 +1,7 @@
 #include "game/store/StoreDialog.h"
 
 #include "app/session/IPlayerResources.h"
+#include "app/session/PlayerDataModel.h"
 #include "app/session/VipTierConfig.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -58,9 +59,11 @@ void StoreWidgetController::onCreated() {
     showTier();
     _neverEndingBonus->addCounter(widget().object(), {-478, 232});
     const bool isAnythingSold = _store->IsAnythingSold();
+    const bool isFull = _resources->GetResource(ResourcesKeys::PLAY_MONEY) >= _playerData->MaxPlayMoney;
     Skin::addText(widget().object(),
-                  isAnythingSold ? "NO REAL MONEY IS EVER TAKEN. EACH DAY YOU COME BRINGS 5.00 PLAY MONEY."
-                                 : "EVERYTHING HERE IS FREE. NO REAL MONEY IS EVER TAKEN.",
+                  !isAnythingSold ? "EVERYTHING HERE IS FREE. NO REAL MONEY IS EVER TAKEN."
+                  : isFull        ? "YOUR PURSE IS FULL: SPEND SOME, AND MORE COMES. NO REAL MONEY IS EVER TAKEN."
+                                  : "NO REAL MONEY IS EVER TAKEN. EACH DAY YOU COME BRINGS 5.00 PLAY MONEY.",
                   {0, -314}, {690, 26}, Skin::plain(15.5F));
     if (!isAnythingSold) {
         TextStyle style = Skin::plain(30);
@@ -83,11 +86,19 @@ void StoreWidgetController::onWidgetActivationBegin(Widget&) {
     if (!std::exchange(_isSeen, true)) _purchasing->ReportOffer(offer(), MonetizationOfferStates::shown);
 }
 
+// A purchase that comes late may lift the player into the next tier.
+void StoreWidgetController::onUpdate() {
+    if (!_vipTiers->IsInitialized() || _shownPoints == _resources->GetVIPPoints()) return;
+    showTier();
+    if (_purse) showShelf();
+}
+
 // The player's tier, what it adds to each package, and the way to the next.
 void StoreWidgetController::showTier() {
     if (!_vipTiers->IsInitialized()) return;
     SceneObject& plate = widget().VIPButton->object();
-    const std::int64_t points = _resources->GetVIPPoints();
+    for (const auto& child : plate.children()) child->destroy();
+    const std::int64_t points = _shownPoints = _resources->GetVIPPoints();
     const VipTier tier = _vipTiers->VipTierFromPoints(points);
     addTierMedal(plate, tier, {-132, 3}, 62)->share = shareOfTier(*_vipTiers, points);
     const auto share = std::lround((_vipTiers->StoreMultiplierFromVipTier(tier) - 1) * 100);

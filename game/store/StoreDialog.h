@@ -10,6 +10,7 @@ namespace Kelvra::Pyxa {
 class IPlayerResources;
 class IPyxaUIManager;
 class NeverEndingBonus;
+class PlayerDataModel;
 class PurchasingSubsystem;
 class StoreModel;
 class VipTierConfig;
@@ -23,6 +24,10 @@ public:
 // The coin store: a shelf for each tab, the player's VIP tier with what it adds, and their play money. It stays open
 // until something is bought.
 class StoreWidgetController : public WidgetController<StoreWidget, ShowStoreData> {
+public:
+    void onUpdate() override;
+
+private:
     void onCreated() override;
     void onWidgetActivationBegin(Widget& widget) override;
     void showTier();
@@ -40,12 +45,14 @@ class StoreWidgetController : public WidgetController<StoreWidget, ShowStoreData
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<NeverEndingBonus> _neverEndingBonus{this};
+    Inject<PlayerDataModel> _playerData{this};
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<StoreModel> _store{this};
     Inject<VipTierConfig> _vipTiers{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Ref<Label> _purse;
     std::string _tab;  // by its key
+    std::int64_t _shownPoints = -1;  // of the VIP tiers
     bool _isSeen = false;
 };
 

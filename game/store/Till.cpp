@@ -10,22 +10,35 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr float right = 148;  // of the panel: what is bought stands on the left
+constexpr float right = 128;  // of the panel: what is bought stands on the left
+constexpr float width = 400;
 
 void buildTill(SceneObject& dialog) {
     auto& till = dialog.add<TillWidget>();
     SceneObject& panel = Skin::addPanel(till, "THE TILL", {800, 470});
-    till.CancelButton = Skin::addButton(panel, "CANCEL", {right - 122, -112}, {226, 84}, Skin::RED);
-    till.BuyButton = Skin::addButton(panel, "BUY", {right + 122, -112}, {226, 84});
+    till.CancelButton = Skin::addButton(panel, "CANCEL", {right - 104, -112}, {194, 80}, Skin::RED);
+    till.BuyButton = Skin::addButton(panel, "BUY", {right + 104, -112}, {194, 80});
     TextStyle note = Skin::plain(16);
     note.color = Color::hex(0xe0c8ff);
     Skin::addText(panel, "PLAY MONEY COMES FROM THE CASINO. NO REAL MONEY IS EVER TAKEN.", {0, -184}, {700, 24}, note);
 }
 
-std::string goodsOf(const IAPPackage& package) {
+// Whatever is sold holds coins, bingo balls or a wheel.
+std::string addGoods(SceneObject& panel, const IAPPackage& package) {
+    constexpr Vec2 place{-222, 10};
     const auto award = package.getTotalAward();
-    const std::int64_t* credits = award.find(ResourcesKeys::CREDITS);
-    return credits ? StringUtil::GetPriceFormat(*credits) + " COINS" : "A SPIN OF THE SUPER WHEEL";
+    const std::int64_t credits = amountOf(award, ResourcesKeys::CREDITS);
+    const std::int64_t balls = amountOf(award, ResourcesKeys::BINGO_BALLS);
+    if (credits > 0) {
+        addTreasure(panel, PackageResourceIconValue::III, {place.x, -92}, 0.96F);
+        return StringUtil::GetPriceFormat(credits) + " COINS";
+    }
+    if (balls > 0) {
+        Skin::addImage(panel, "offer/balls", place, {206, 122});
+        return std::to_string(balls) + " BINGO BALLS";
+    }
+    Skin::addImage(panel, "symbol", place, {190, 190}, {{"role", "wheel"}, {"main", "#f0a010"}});
+    return "A SPIN OF THE SUPER WHEEL";
 }
 
 }  // namespace
@@ -34,19 +47,14 @@ void TillController::onCreated() {
     SceneObject& panel = *widget().Content;
     const IAPPackage& package = widgetData().Package;
     const std::int64_t left = widgetData().Purse - package.Cost;
-    if (package.getBaseAward().find(ResourcesKeys::CREDITS)) {
-        addTreasure(panel, PackageResourceIconValue::III, {-222, -92}, 0.96F);
-    } else {
-        Skin::addImage(panel, "symbol", {-222, 10}, {190, 190}, {{"role", "wheel"}, {"main", "#f0a010"}});
-    }
-    Skin::addText(panel, goodsOf(package), {right, 140}, {440, 50}, Skin::golden(34));
+    Skin::addText(panel, addGoods(panel, package), {right, 134}, {width, 46}, Skin::golden(32));
     addLine("PRICE", package.Cost, 88);
     addLine("YOU HAVE", widgetData().Purse, 40);
     if (left >= 0) addLine("YOU KEEP", left, -8);
     if (left < 0) {
         TextStyle style = Skin::plain(19);
-        style.width = 430;
-        Skin::addText(panel, "Each day you come brings 5.00 more.", {right, -18}, {430, 50}, style);
+        style.width = width;
+        Skin::addText(panel, "Each day you come brings 5.00 more.", {right, -18}, {width, 50}, style);
         widget().BuyButton->Hide();
         widget().CancelButton->SetTitle("OK");
         widget().CancelButton->object().place.position.x = right;
@@ -57,12 +65,15 @@ void TillController::onCreated() {
 }
 
 void TillController::addLine(std::string_view title, std::int64_t cents, float y) {
-    SceneObject& line = Skin::addImage(*widget().Content, "world/pill", {right, y}, {430, 44}).object();
+    SceneObject& line = Skin::addImage(*widget().Content, "world/pill", {right, y}, {width, 44}).object();
     TextStyle style = Skin::plain(18);
     style.align = TextStyle::Align::Left;
     style.color = Color::hex(0xe0c8ff);
-    Skin::addText(line, title, {-84, 1}, {210, 30}, style);
-    addPrice(line, priceText(cents), {130, 1}, 24);
+    Skin::addText(line, title, {-76, 1}, {210, 30}, style);
+    TextStyle price = Skin::plain(24);
+    price.align = TextStyle::Align::Right;
+    Skin::addText(line, priceText(cents), {132, 1}, {100, 32}, price);
+    Skin::addImage(line, "store/token", {62, 1}, {28, 29});
 }
 
 void registerTill(WidgetPrefabs& widgets) {

@@ -1,5 +1,6 @@
 #include "game/store/TransactionComplete.h"
 
+#include "app/api/records/Progression.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/ParticlesView.h"
@@ -16,7 +17,7 @@ void buildComplete(SceneObject& dialog) {
     complete.ShroudButton = Skin::addTapArea(dialog);
     SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
     complete.Content = content;
-    addTreasure(content, PackageResourceIconValue::V, {0, 20}, 1.5F);
+    complete.Goods = Skin::addObject(content, "Goods", {0, 20}, {});
     addParticles(Skin::addObject(content, "Confetti", {0, 120}, {}), "confetti");
     complete.CollectButton = Skin::addButton(content, "COLLECT", {0, -284}, {330, 98});
 }
@@ -26,6 +27,11 @@ void buildComplete(SceneObject& dialog) {
 void TransactionCompleteWidgetController::onCreated() {
     const TransactionCompleteWidgetData& bought = widgetData();
     SceneObject& content = *widget().Content;
+    if (bought.CreditsAdded > 0) {
+        addTreasure(*widget().Goods, PackageResourceIconValue::V, {}, 1.5F);
+    } else {
+        Skin::addImage(*widget().Goods, "offer/balls", {0, 130}, {412, 244});
+    }
     SceneObject& ribbon = Skin::addImage(content, "ribbon", {0, -28}, {628, 113}, {{"main", "#d3124a"}}).object();
     Skin::addText(ribbon, bought.IsFormer ? "YOUR LAST PURCHASE" : "IT'S YOURS!", {0, 11}, {450, 70}, Skin::golden(46));
 
@@ -35,7 +41,7 @@ void TransactionCompleteWidgetController::onCreated() {
     };
     std::vector<Prize> prizes{{"coin", "#7a20f0", "COINS", bought.CreditsAdded},
                               {"ruby", "#d81068", "VIP POINTS", bought.VIPPointsAdded},
-                              {"prize", "#08986a", "BINGO BALLS", bought.BingoBallsPointsAdded}};
+                              {"prize", "#08986a", "BINGO BALLS", _benefits->BingoGame ? bought.BingoBallsPointsAdded : 0}};
     std::erase_if(prizes, [](const Prize& prize) { return prize.amount <= 0; });
     for (std::size_t i = 0; i < prizes.size(); i++) {
         const float x = 304 * (static_cast<float>(i) - static_cast<float>(prizes.size() - 1) / 2);

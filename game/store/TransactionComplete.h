@@ -5,6 +5,8 @@
 
 namespace Kelvra::Pyxa {
 
+struct GlobalBenefitsData;
+
 // What a purchase has brought.
 struct TransactionCompleteWidgetData {
     std::int64_t CreditsAdded = 0;
@@ -15,6 +17,7 @@ struct TransactionCompleteWidgetData {
 
 class TransactionCompleteWidget : public BasicCanvasWidget {
 public:
+    Ref<SceneObject> Goods;
     Ref<ButtonWidget> CollectButton, ShroudButton;
 };
 
@@ -23,6 +26,8 @@ class TransactionCompleteWidgetController
     void onCreated() override;
     void onWidgetActivationBegin(Widget& widget) override { PlaySound("purchase_done"); }
     void close();
+
+    Inject<GlobalBenefitsData> _benefits{this};  // players without bingo don't hear of its balls
 };
 
 void registerTransactionComplete(WidgetPrefabs& widgets);
