@@ -86,10 +86,12 @@ void BGWidgetController::onDestroyed() {
     _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, _icon->Place());
 }
 
+// The first card comes while the player is greeted.
 Routine BGWidgetController::play() {
-    co_await greet();
+    const RoutineHandle greeting = start(greet());
     for (;;) {
         co_await deal();
+        co_await until([greeting] { return !greeting.isRunning(); });
         if (_tutorial->IsNeeded()) co_await _tutorial->Teach(widget());
         co_await drawBalls();
         co_await end();
@@ -229,6 +231,7 @@ Routine BGWidgetController::rollAway(std::int32_t ball) {
 }
 
 Routine BGWidgetController::end() {
+    co_await until([this] { return !_rules.isRunning(); });  // behind which nobody would see it go
     const bool isWon = _bingo->IsWon();
     SceneObject& card = widget().Card->object();
     _isCardThere = false;
@@ -308,7 +311,7 @@ void BGWidgetController::showPrize() {
     Skin::addImage(board, "bingo/frame", {}, board.place.size, {{"main", look.corners}});
     Skin::addImage(board, "bingo/head", {0, 134}, {314, 56}, {{"main", look.bottom}});
     TextStyle title = Skin::golden(30);
-    Skin::addText(board, upperCase(game.Name), {0, 134}, {280, 44}, title);
+    Skin::addText(board, upperCase(look.name), {0, 134}, {280, 44}, title);  // as it was announced
     _patterns = Skin::addObject(board, "Patterns", {0, 42}, {});
     showPatterns();
     auto& line = Skin::addObject(board, "Line", {0, -24}, {268, 2}).add<Panel>();
@@ -371,7 +374,7 @@ void BGWidgetController::onPlay() {
 }
 
 void BGWidgetController::onInfo() {
-    start(_tutorial->ShowRules());
+    _rules = start(_tutorial->ShowRules());
 }
 
 void BGWidgetController::onBallsChanged(const BingoBallsChangeArgs& args) {

@@ -80,6 +80,7 @@ private:
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
     Guard _popups;
+    RoutineHandle _rules;  // while the player reads them
     int _presses = 0;  // that haven't had their ball yet
     float _speed = 1;
     bool _isCardThere = false;

@@ -103,6 +103,10 @@ void WheelDialogController::showStreak(const DailyStreakData& streak) {
     }
     show(today);  // before its neighbours
     showLamps(days, today);
+    if (streak.Hours < 1) return;
+    const std::string missed = streak.IsAnew ? "YOU MISSED A DAY, SO YOUR STREAK BEGINS ANEW. " : "";
+    Skin::addText(widget().object(), missed + "COME AGAIN WITHIN " + std::to_string(streak.Hours) + " HOURS TO GO ON",
+                  {column, -345}, {600, 20}, Skin::plain(14.5F));
 }
 
 // Each seventh day is worth more.

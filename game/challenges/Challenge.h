@@ -23,7 +23,7 @@ std::string titleOfGift(std::string_view gift);       // "MINOR GIFT"
 // A card of the strip: a task that is done, the one to do now, or one that is still locked.
 class Challenge : public WidgetPart {
 public:
-    static constexpr float distance = 390;  // from card to card
+    static constexpr float distance = 385;  // from card to card
 
     Ref<ButtonWidget> Play;  // of the one to do now: leads to where it counts, and collects what it has brought
     Ref<SceneObject> Reward;

@@ -18,6 +18,7 @@ namespace {
 
 constexpr Vec2 panelSize{1176, 626};
 constexpr float barLength = 936, barHeight = 184;
+constexpr float scale = 0.94F, aside = 0.91F;  // of the cards; how far the first and the last stand from the middle
 constexpr float counting = 1.2F, stepToNext = 0.6F, celebration = 1.5F;  // seconds
 
 void buildMCDialog(SceneObject& dialog) {
@@ -32,6 +33,7 @@ void buildMCDialog(SceneObject& dialog) {
     SceneObject& view = Skin::addObject(panel, "View", {0, -84}, {panelSize.x - 34, 462});
     view.add<ClipArea>();
     challenges.Strip = Skin::addObject(view, "Strip", {}, {});
+    challenges.Strip->place.scale = {scale, scale, 1};
     SceneObject& sign =
         Skin::addImage(panel, "topper", {0, 306}, {476, 100}, {{"main", "#c01860"}, {"light", "#ffd24d"}}).object();
     Skin::addText(sign, "CHALLENGES", {0, 1}, {380, 60}, Skin::golden(44));
@@ -67,6 +69,12 @@ ChallengeModel MCDialogController::describe() const {
                         .Description = upperCase(MCUtility::GetMcDescription(_challenges->Type(), challenge.Target)),
                         .Credits = challenge.Reward,
                         .BingoBalls = challenge.RewardBingoBall};
+    if (const auto& reward = widgetData().Reward; reward && task.Type == ChallengeType::None) {  // it is out of reach
+        task.Type = MCUtility::StringToChallengeType(reward->Data.type);
+        task.Description = "TASK " + std::to_string(_index + 1);
+        task.Credits = reward->getRewardedResourceValue(ResourcesKeys::CREDITS);
+        task.BingoBalls = reward->getRewardedResourceValue(ResourcesKeys::BINGO_BALLS);
+    }
     if (!task.SlotId.empty()) {
         task.Remark = "IN " + upperCase(titleOf(task.SlotId));
     } else if (task.Type == ChallengeType::Spin_above_count && challenge.Target.size() > 1) {
@@ -128,11 +136,11 @@ void MCDialogController::showBatchProgress(float share) {
     widget().Bar->fill = (static_cast<float>(_index) + share) / static_cast<float>(_gifts.size());
 }
 
-// The task to do now is in the middle, unless there is none on one side of it.
+// The task to do now is in the middle, unless there is none on one side of it: then two whole ones are on the other.
 void MCDialogController::arrange(float time) {
     const bool isFirst = _index == 0, isLast = _index + 1 == std::ssize(_gifts);
-    const float shift = static_cast<float>(_index) - (isLast ? 0.62F : 0) + (isFirst ? 0.62F : 0);
-    const Vec3 place{-Challenge::distance * shift, 0, 0};
+    const float shift = static_cast<float>(_index) - (isLast ? aside : 0) + (isFirst ? aside : 0);
+    const Vec3 place{-Challenge::distance * scale * shift, 6, 0};
     SceneObject& strip = *widget().Strip;
     time > 0 ? void(world().tweens().move(strip, place, time)) : void(strip.place.position = place);
 }

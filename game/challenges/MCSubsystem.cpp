@@ -97,7 +97,7 @@ std::shared_ptr<Operation<>> MCSubsystem::fetch() {
     const auto reply = _api->GetMiniChallenge();
     co_await reply;
     if (const std::string failure = failureOf(*reply); !failure.empty()) {
-        log().e("The mini challenge can't be fetched: {0}", {failure});
+        log().w("The mini challenge can't be fetched: {0}", {failure});
         co_return Failure{failure};
     }
     take(reply->Result().Data.value_or(MiniChallengeResponseData()));
