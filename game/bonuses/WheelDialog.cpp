@@ -20,6 +20,7 @@ constexpr float wheelSize = 566, column = 328;  // where the middle of all that 
 constexpr float turning = 6;                    // seconds
 constexpr double betweenTicks = 0.05;           // seconds; fewer can't be told apart
 constexpr int cards = 5;                        // days in sight
+constexpr std::int64_t longest = 9'999'999;     // amount that wedges and days have room for; others are "12M"
 
 void buildWheelDialog(SceneObject& dialog) {
     auto& view = dialog.add<WheelDialogWidget>();
@@ -152,7 +153,11 @@ void WheelDialogController::showDay(const DailyStreakData& streak, int day, floa
     const float symbol = isToday ? 64 : isLarge ? 52 : 48;
     Skin::addImage(card, "symbol", {0, 2}, {symbol, symbol},
                    {{"role", isLarge ? "chest" : "coin"}, {"main", isLarge ? "#b0601c" : "#f6a010"}});
-    Skin::addText(card, StringUtil::GetPriceFormat(streak.Values[static_cast<std::size_t>(day)]), {0, 28 - top},
+    const std::int64_t credits = streak.Values[static_cast<std::size_t>(day)];
+    Skin::addText(card,
+                  streak.Values.back() > longest ? StringUtil::GetUSFormat5Symbols(credits)
+                                                 : StringUtil::GetPriceFormat(credits),
+                  {0, 28 - top},
                   {size.x - 20, 24}, Skin::plain(isToday ? 17 : 14.5F));
     if (!isPast) return;
     SceneObject& check =
@@ -251,7 +256,6 @@ void WheelDialogController::onUpdate() {
 }
 
 std::vector<std::string> wedgesOf(const std::vector<WheelSlice>& slices) {
-    constexpr std::int64_t longest = 9'999'999;
     const bool isShort = std::ranges::any_of(slices, [](const WheelSlice& slice) { return slice.Value > longest; });
     std::vector<std::string> wedges;
     for (const WheelSlice& slice : slices) {

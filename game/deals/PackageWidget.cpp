@@ -97,7 +97,7 @@ void PackageWidget::paintAmount(State state) {
         Skin::addText(object(), bag->title, {0, -54}, {250, 60}, large);
         return;
     }
-    Skin::addText(object(), amount, {0, -36}, {250, 54}, large);
+    Skin::addText(object(), amount, {0, -36}, {228, 54}, large);
     const std::int64_t extraBalls = credits > 0 ? balls : 0;
     if (Data.amount(VIPPoints) > 0 || Data.amount(Wheel) > 0 || extraBalls > 0) {
         addExtras(object(), Data.amount(VIPPoints), extraBalls, Data.amount(Wheel) > 0, {0, -82});
