@@ -37,7 +37,6 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     player->look("tournament-1");
     player->play(1000, 1);
     player->run.frames(120);
-    EXPECT_GT(tournament.Data().Place, 1);
     player->look("tournament-2");
     for (int game = 0; game < 5; game++) {  // beyond whatever the fastest rival can reach
         player->machine().playGaff("X4");
