@@ -103,7 +103,7 @@ bool MachineSides::isHidden(const Image& ornament) const {
             hidden += std::ranges::any_of(panels, [&](const Rect& each) { return each.contains({own.x + x, own.y + y}); });
         }
     }
-    return hidden * 5 > seen;
+    return hidden * 8 > seen;
 }
 
 bool MachineSides::isTaken(const SceneObject& panel) const {
