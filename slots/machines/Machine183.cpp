@@ -60,7 +60,7 @@ MACHINE(Machine183, "Grocer's Good Weight") {
     tell("FG", "On the side reel it brings 7 free spins if you win anything, also in free spins.");
     tell("X10",
          "Numbers on the side reel multiply your win. From bets of 5,000 on, a second one multiplies it once more.");
-    returns(0.9345, 0x43af287e792922a5);
+    returns(0.9352, 0x43af287e792922a5);
 
     fromBet(5000);
     reels(R"(

@@ -21,7 +21,7 @@ constexpr double LEAST = 0.92, MOST = 0.94;
 const std::map<std::string_view, double> PECULIAR = {
     {"Machine003", 0.9459}, {"Machine043", 0.9415}, {"Machine064", 0.9468}, {"Machine078", 0.9437},
     {"Machine097", 0.9414}, {"Machine103", 0.9185}, {"Machine116", 0.9083}, {"Machine119", 0.9410},
-    {"Machine121", 0.9587}, {"Machine125", 0.9496}, {"Machine131", 0.9531}, {"Machine132", 0.9495},
+    {"Machine121", 0.9587}, {"Machine125", 0.9496}, {"Machine131", 0.9477}, {"Machine132", 0.9495},
     {"Machine133", 0.9520}, {"Machine134", 0.9410}, {"Machine141", 0.9143}, {"Machine142", 0.9444},
     {"Machine196", 0.9423}};
 
