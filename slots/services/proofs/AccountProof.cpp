@@ -109,10 +109,10 @@ protected:
         fed[bet] += std::llround(content.jackpots.find(JACKPOT)->Share * static_cast<double>(bet) * 1000);
         if (&seat == &seats[0]) {
             const bool isWon = random.below(20) == 0;
-            const auto& [factor, share] = *content.jackpots.find(WON_JACKPOT);
-            if (isWon) win = std::llround(factor * static_cast<double>(bet));
+            const server::MachineJackpotContent& jackpot = *content.jackpots.find(WON_JACKPOT);
+            if (isWon) win = std::llround(jackpot.Factor * static_cast<double>(bet));
             jackpots.push_back({WON_JACKPOT, isWon});
-            fedAndWon[bet] = isWon ? 0 : fedAndWon[bet] + std::llround(share * static_cast<double>(bet) * 1000);
+            fedAndWon[bet] = isWon ? 0 : fedAndWon[bet] + std::llround(jackpot.Share * static_cast<double>(bet) * 1000);
         }
         seat.player->play(bet, win, std::move(jackpots));
         seat.bets += bet;
