@@ -191,7 +191,7 @@ TEST_F(Boxes, LeaveMachinesTheirPlace) {
         return board.active() ? std::lround(board.rectSize().x * board.place.scale.x) : 0;
     };
     for (const auto& [machine, expected] :
-         {std::pair("Machine001", 194), {"Machine083", 151}, {"Machine102", 0}, {"Machine119", 194}}) {
+         {std::pair("Machine001", 194), {"Machine091", 151}, {"Machine102", 0}, {"Machine119", 194}}) {
         SCOPED_TRACE(machine);
         player.game.get<Navigation>().goTo(NavigationState::Slot, machine);
         player.waitUntil([&] { return player.machine() && player.machine()->getSlotID() == machine; });
