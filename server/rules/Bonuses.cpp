@@ -141,7 +141,7 @@ BonusDailyReadyResponse postDailyBonusReady(Call& call) {
 DailyStreakResouceSetResponse setDailyStreak(Call& call, const DailyStreakResouceSetRequest& request) {
     if (!call.testing) return refuseTesting();
     const auto days = static_cast<std::int32_t>(call.content.bonuses.Streak.size());
-    call.player.bonuses.streakDay = std::clamp(request.Value, 0, days - 1);
+    call.player.bonuses.streakDay = std::clamp(request.Value, -1, days - 1);  // -1: none yet
     return Accepted{};
 }
 

@@ -145,7 +145,7 @@ TEST_F(RulesTest, TheNeverEndingBonusPaysWhatHasGrown) {
 }
 
 // The clock was a year ahead when everything was claimed.
-TEST_F(RulesTest, NoWaitIsLongerThanItsPeriod) {
+TEST_F(StoreTest, NoWaitIsLongerThanItsPeriod) {
     const engine::UtcTime today = engine::Clock::utcNow();
     clock.setDevice(today + hours(365 * 24));
     device.login();

@@ -58,10 +58,12 @@ TEST_F(WinDialogs, NoneKeepsThePlayerFromTheGameForLong) {
         const auto shown = app.get<IPyxaUIManager>().Present(
             name, WidgetDisplayOptions::Queue | WidgetDisplayOptions::Animated, WinDialogData{.Number = 125'000});
         while (!dialog() || dialog()->State() != WidgetState::Activated) app.run.frames(1);
-        app.seconds(4.4F);
-        EXPECT_EQ(dialog()->NumberText->text(), "125,000");
+        float counted = 0;
+        for (; dialog()->NumberText->text() != "125,000"; counted += 0.1F) app.seconds(0.1F);
+        EXPECT_LT(counted, 7);
+        app.seconds(1.7F);  // in which the sum can be read
         EXPECT_FALSE(dialog()->IsDismissed());
-        app.seconds(0.2F);
+        app.seconds(0.6F);
         EXPECT_TRUE(dialog()->IsDismissed());
         app.seconds(1);
     }

@@ -154,9 +154,9 @@ Task<> makeHourReady(const Game& game) {
 }
 
 // The casino counts one day on when it is claimed.
-Task<> makeDayReady(const Game& game, int day, int days) {
+Task<> makeDayReady(const Game& game, int day) {
     auto& api = game.get<IServerAPIv2>();
-    const bool isSet = co_await isGranted(game, api.SetDailyStreak((day + days - 2) % days));
+    const bool isSet = co_await isGranted(game, api.SetDailyStreak(day - 2));
     if (isSet && co_await isGranted(game, api.PostDailyBonusReady())) game.get<DailyBonus>().Update();
 }
 
@@ -169,7 +169,7 @@ Entries bonuses(const Game& game) {
     Entries entries{{"Hourly Bonus", [&game] { makeHourReady(game); }}, {"Bonus Wheel", [&game] { giveWheel(game); }}};
     for (int day = 1; day <= days; day++) {
         entries.push_back(
-            {"Daily Bonus - Day " + std::to_string(day), [&game, day] { makeDayReady(game, day, days); }});
+            {"Daily Bonus - Day " + std::to_string(day), [&game, day] { makeDayReady(game, day); }});
     }
     return entries;
 }

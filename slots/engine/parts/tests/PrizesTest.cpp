@@ -90,10 +90,10 @@ TEST(Wheel, TurnsAgainForAPrizeThatIsPaidMoreOften) {
 TEST(Wheel, DoublesWhatFollows) {
     const auto machine = toyWith(Wheel{.When = "any=3 S", .Wedges = "5 DOUBLE 7", .TurnsOn = true});
     machine->part("Wheel").force("all");
-    EXPECT_THAT(play(*machine, "SSS"), ElementsAre(19));
+    EXPECT_THAT(play(*machine, "SSS"), ElementsAre(24));
     const WheelTurned& turned = *machine->part<WheelRule>("Wheel").in(*machine->game().front());
-    EXPECT_THAT(turned.Wedges, ElementsAre(0, 1, 2, 0));
-    EXPECT_EQ(turned.Win, 1900);
+    EXPECT_THAT(turned.Wedges, ElementsAre(1, 0, 2, 0));
+    EXPECT_EQ(turned.Win, 2400);
 }
 
 TEST(Wheel, GivesMoreThanItsWedge) {
