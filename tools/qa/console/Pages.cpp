@@ -1,5 +1,6 @@
 #include "tools/qa/console/Pages.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/session/ContextLayer.h"
 #include "app/session/IStatsService.h"
@@ -11,12 +12,13 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "game/account/InputDialog.h"
+#include "game/account/PlayerProfile.h"
 #include "game/bonuses/DailyBonus.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/SuperWheel.h"
 #include "game/boot/Game.h"
-#include "game/boxes/PickABoxScreen.h"
+#include "game/boxes/MGSubsystem.h"
 #include "game/challenges/MCSubsystem.h"
 #include "game/deals/UpliftingDealsDialog.h"
 #include "game/films/Film.h"
@@ -90,7 +92,7 @@ Entries dialogs(const Game& game) {
     using enum WidgetName;
     const WinDialogData win{.Number = 9'999'999};
     const HostLine greeting{.Text = "Hello, I am Glim!"};
-    const auto isAddress = [](std::string_view text) { return text.find('@') != std::string_view::npos; };
+    const auto signUp = [&game](const std::string& address) { game.get<PlayerProfile>().changeEmail(address); };
     return {
         {"Big Win", present(game, DialogWinBig, win)},
         {"Mega Win", present(game, DialogWinMega, win)},
@@ -108,18 +110,36 @@ Entries dialogs(const Game& game) {
         {"VIP Upgrade", present(game, DialogVipUpgrade, VipUpgradeWidgetData{VipTier::Diamond, VipTier::BlackDiamond})},
         {"VIP Benefits", present(game, DialogVIPBenefits)},
         {"Email Sign Up",
-         present(game, InputDialog, InputWidgetData{.Title = "EMAIL", .Label = "Email", .IsValid = isAddress})},
+         present(game, InputDialog,
+                 InputWidgetData{
+                     .Title = "EMAIL", .Label = "Email", .IsValid = PlayerProfile::isEmail, .Confirmed = signUp})},
         {"Rate Application", present(game, DialogRateGame, RateGameDialogData{.BasicCredits = 777})},
         {"Settings", present(game, DialogSettings)},
         {"Inbox", present(game, DialogInbox)},
         {"Gift", present(game, GiftRewardPopup, GiftWidgetData{.Gift = ResourcesKeys::HUGE_GIFT, .Credits = 777'000})},
         {"Challenge", present(game, MCDialogCurrentInfo, MCDialogData())},
-        {"Boxes", [&game] { showBoxes(game.get<IPyxaUIManager>(), "Debug"); }},
+        {"Boxes", [&game] { game.get<MGSubsystem>().ShowGame("Debug"); }},  // if there are some
         {"Bingo", present(game, BingoGame)},
         {"Film", present(game, Film, FilmData{.Machines = {"Machine001", "Machine003"}})},
         {"Alert", present(game, DialogAlert, ShowAlertArgs{.Message = "Is all well?", .Title = "ALERT"})},
         {"Test CoinsTrail", [&game] { flyCoins(game); }},
     };
+}
+
+// A purchase that nobody has made, for those who read what the game reports.
+void reportPurchase(const Game& game) {
+    const MonetizationEventOfferData offer{
+        .OfferReward = {100, 2}, .OfferPrice = 0.99F, .PackageKey = "22222222-f710-4650-8c6f-0e466bc0041f"};
+    MonetizationEventOfferData purchased = offer;
+    purchased.PackageKey = "11111111-f710-4650-8c6f-0e466bc0041f";
+    game.get<IAnalyticsProvider>().postMonetizationEvent({.offerOrigin = "CASHIER",
+                                                          .triggerId = "MANUAL",
+                                                          .saleId = "my_little_store",
+                                                          .offers = {offer},
+                                                          .purchased = purchased,
+                                                          .vipPointsGain = 10,
+                                                          .purchaseCount = 88},
+                                                         {1000, 2});
 }
 
 Entries offers(const Game& game) {
@@ -265,6 +285,7 @@ void addConsole(ContextLayer& layer, const Game& game) {
     auto& test = layer.add<AutoTest>();
     addLines(console, game, test);
     console.AddPage("Dialogs", [&game] { return dialogs(game); });
+    console.AddPage("BI", [&game] { return Entries{{"Monetization Offer", [&game] { reportPurchase(game); }}}; });
     console.AddPage("Offers", [&game] { return offers(game); });
     console.AddPage("Bonuses", [&game] { return bonuses(game); });
     console.AddPage("Worlds", [&game] { return worlds(game); });
