@@ -1,5 +1,6 @@
 #include "game/account/InputDialog.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "core/ui/Skin.h"
 #include "game/ui/WidgetName.h"
 
@@ -44,8 +45,23 @@ std::string InputWidgetController::written() const {
 void InputWidgetController::confirm() {
     const std::string text = written();
     if (widget().IsDismissed() || !widgetData().IsValid(text)) return;
+    report(0);
     widget().dismiss(false);
     widgetData().Confirmed(text);
+}
+
+void InputWidgetController::cancel() {
+    report(1);
+    widget().dismiss(false);
+}
+
+void InputWidgetController::report(int pressed) const {
+    if (!_analytics || widgetData().ReportedAs.empty()) return;
+    _analytics->postPopUpEvent({.popup_id = widgetData().ReportedAs,
+                                .popup_source = "settings",
+                                .trigger_id = "edit_icon",
+                                .buttons = {"confirm", "cancel"},
+                                .pressed = pressed});
 }
 
 void registerInputDialog(WidgetPrefabs& widgets) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/injection/Inject.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetController.h"
@@ -7,11 +8,14 @@
 
 namespace Kelvra::Pyxa {
 
+class IAnalyticsProvider;
+
 // Asks the player for one line.
 struct InputWidgetData {
     std::string Title;
     std::string Label;
     std::string StartValue;
+    std::string ReportedAs;                         // "edit_name"
     std::size_t Longest = 50;                       // characters
     std::function<bool(std::string_view)> IsValid;  // blanks around it, as they come with what is pasted, don't count
     std::function<void(const std::string&)> Confirmed;
@@ -29,7 +33,10 @@ class InputWidgetController : public WidgetController<InputWidget, InputWidgetDa
     std::string written() const;
     void onEdited() { widget().Confirm->SetInteractiable(widgetData().IsValid(written())); }
     void confirm();
-    void cancel() { widget().dismiss(false); }
+    void cancel();
+    void report(int pressed) const;
+
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 void registerInputDialog(WidgetPrefabs& widgets);

@@ -60,6 +60,7 @@ Routine PlayerProfile::change(std::string text, PlainReply (IServerAPIv2::*post)
     }
     (*_playerData).*field = text;
     _playerData->setChanging();
+    if (_analytics) _analytics->postUserDetails(false);
 }
 
 void PlayerProfile::writeToSupport() const {
@@ -88,6 +89,14 @@ Routine PlayerProfile::deleteAccount_co() {
         if (!co_await mayDelete("This can't be undone. Delete it now?",
                                 {.popup_id = "confirmation_popup", .trigger_id = "delete_button"}))
             co_return;
+        if (_analytics) {
+            _analytics->postUserDetails(true);
+            _analytics->postPopUpEvent({.popup_id = "result_pop-up",
+                                        .popup_source = "profile_menu",
+                                        .trigger_id = "delete_button_final_button",
+                                        .buttons = {"ok"},
+                                        .pressed = 0});
+        }
         _sessionInfo->IsBeingDeleted = true;
         const auto deletion = _api->DeleteUser();
         co_await deletion;

@@ -173,6 +173,7 @@ void SettingsWidgetController::editName() {
                         InputWidgetData{.Title = "PROFILE NAME",
                                         .Label = "Name",
                                         .StartValue = _profile->Name(),
+                                        .ReportedAs = "edit_name",
                                         .Longest = PlayerProfile::longestName,
                                         .IsValid = PlayerProfile::isName,
                                         .Confirmed = [profile = _profile.get()](const std::string& name) {
@@ -185,6 +186,7 @@ void SettingsWidgetController::editEmail() {
                         InputWidgetData{.Title = "EMAIL",
                                         .Label = "Email",
                                         .StartValue = _profile->Email(),
+                                        .ReportedAs = "edit_mail",
                                         .IsValid = PlayerProfile::isEmail,
                                         .Confirmed = [profile = _profile.get()](const std::string& email) {
                                             profile->changeEmail(email);

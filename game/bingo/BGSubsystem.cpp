@@ -134,12 +134,11 @@ void BGSubsystem::report(const BGPlayResult& ball) {
          .CardID = _game.ID});
 }
 
-std::shared_ptr<Operation<>> BGSubsystem::EndGame() {
+std::shared_ptr<Operation<>> BGSubsystem::endGame(std::string trigger) {
     co_await until([this] { return !_isBusy; });
     if (IsInProgress()) co_return Failure{"The game isn't over"};
     _isBusy = true;
     Guard busy([this] { _isBusy = false; });
-    const std::string trigger = "bingo_win_" + std::to_string(_game.Level);
     const auto gift = deal();
     co_await gift;
     busy.release();
@@ -207,7 +206,7 @@ void BGSubsystem::onBenefit(const ReceivedBenefitArgs& args) {
 // A card that was won when the game last ended still brings its gift.
 Routine BGSubsystem::begin() {
     co_await Load();
-    if (IsThere() && IsWon()) co_await EndGame();
+    if (IsThere() && IsWon()) co_await endGame("next_session_collect");
 }
 
 void BGSubsystem::onPlayerReplaced() {

@@ -44,12 +44,14 @@ public:
 
     std::shared_ptr<Operation<>> Load();  // asks for the card, unless it is there
     std::shared_ptr<Operation<BGPlayResult>> PlayBall();
-    std::shared_ptr<Operation<>> EndGame();  // done when the gift is opened and the next card there
+    // Done when the gift is opened and the next card there.
+    std::shared_ptr<Operation<>> EndGame() { return endGame("bingo_win_" + std::to_string(_game.Level)); }
 
 protected:
     void Construct() override;
 
 private:
+    std::shared_ptr<Operation<>> endGame(std::string trigger);
     std::shared_ptr<Operation<>> fetch();
     bool take(const BingoGameResponseData& game);
     std::shared_ptr<Operation<BingoBallResponseData>> draw();

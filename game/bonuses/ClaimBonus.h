@@ -45,6 +45,7 @@ protected:
 
     Ref<SceneObject> _medal;
     std::string _bonusTriggerID = "map";  // where the player collects it, as reports call it
+    Inject<ClaimFaults> _faults{this};
 
 private:
     void build();
@@ -59,7 +60,6 @@ private:
     void onTier(const VIPTierChangedArgs&) { onChanged(); }
     void onChanged();  // what the player gets, or who plays
 
-    Inject<ClaimFaults> _faults{this};
     Inject<TimersManager> _timersManager{this};
     Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};

@@ -1,5 +1,6 @@
 #include "game/bonuses/ClaimFaults.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/session/PlayerCommands.h"
 #include "core/commands/CommandsExecutor.h"
 #include "core/logging/LogMan.h"
@@ -20,6 +21,14 @@ void ClaimFaults::report(std::string_view claim, const std::string& failure) {
                                 .Title = "NOT YET",
                                 .Symbol = "lantern"});
     sync();
+}
+
+void ClaimFaults::post(const CallFault& fault, bool isLost, const std::string& reason) {
+    if (!_analytics) return;
+    _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
+                                .ErrorCode = isLost ? fault.LostCode : fault.RefusedCode,
+                                .ErrorTitle = fault.Title,
+                                .ErrorMessage = (isLost ? fault.Lost : fault.Refused) + reason});
 }
 
 // Whoever has refused the claim may be away for longer, so it is asked until it answers. If something else was asked for

@@ -8,13 +8,22 @@ class CommandsExecutor;
 namespace Kelvra::Pyxa {
 
 struct ShowAlertSignal;
+class IAnalyticsProvider;
 class Rewards;
+
+// How those who make the game read of a call that fails, on its way or by the answer of the server.
+struct CallFault {
+    const char* Title;
+    int LostCode, RefusedCode;
+    const char *Lost, *Refused;  // what the reason follows
+};
 
 // For claims that were refused or got lost on the way. The player learns of it; and since only the server knows whether
 // it has booked them, it is asked what the player has now.
 class ClaimFaults : public Service {
 public:
     void report(std::string_view claim, const std::string& failure);
+    void post(const CallFault& fault, bool isLost, const std::string& reason);  // the player learns nothing
     void sync() { start(update()); }  // only asks the server
 
 private:
@@ -23,6 +32,7 @@ private:
     Inject<CommandsExecutor> _commands{this};
     Inject<Rewards> _rewards{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 }  // namespace Kelvra::Pyxa

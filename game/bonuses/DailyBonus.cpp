@@ -4,10 +4,12 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/VipTierConfig.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Stage.h"
+#include "game/bonuses/ClaimFaults.h"
 #include "game/bonuses/SuperWheel.h"
 #include "game/topbar/VipLook.h"
 #include "game/ui/OfferTriggers.h"
@@ -16,6 +18,14 @@
 
 namespace Kelvra::Pyxa {
 namespace {
+
+constexpr CallFault unknown{"Daily Bonus Error", CmdErrorCodes::DAILY_BONUS_ERROR,
+                            CmdErrorCodes::DAILY_BONUS_RESULT_NOT_SUCCESS,
+                            "Daily bonus loading error: Waiting before retry...",
+                            "Daily bonus loading error(operation.Result.Success!=true): Waiting before retry... "};
+constexpr CallFault unclaimed{"Daily Bonus Error", CmdErrorCodes::DAILY_BONUS_CLAIM_ERROR,
+                              CmdErrorCodes::DAILY_BONUS_CLAIM_RESULT_NOT_SUCCESS,
+                              "Daily bonus claim error: ", "Daily bonus claim rezult error: "};
 
 std::int64_t creditsOf(const DailyStreakData& streak) {  // today
     const bool isKnown = streak.Day >= 0 && streak.Day < std::ssize(streak.Values);
@@ -41,7 +51,10 @@ std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
     const auto reply = _api->GetDailyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) co_return Failure{"The daily bonus is unknown: " + failure};
+    if (!failure.empty() || !reply->Result().Data) {
+        _faults->post(unknown, reply->IsError(), failure);
+        co_return Failure{"The daily bonus is unknown: " + failure};
+    }
     _bonus = *reply->Result().Data;
     co_return State{_bonus.IsReady, _bonus.ReadyAt, _bonus.CurrentTime};
 }
@@ -51,7 +64,10 @@ std::shared_ptr<Operation<TimerData>> DailyBonus::claim() {
     const auto reply = _api->PostDailyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) co_return Failure{"The daily bonus isn't booked: " + failure};
+    if (!failure.empty() || !reply->Result().Data) {
+        _faults->post(unclaimed, reply->IsError(), failure);
+        co_return Failure{"The daily bonus isn't booked: " + failure};
+    }
     play(*reply->Result().Data);
     co_return TimerData(reply->Result().Data->Timer);
 }

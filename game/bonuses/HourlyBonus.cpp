@@ -3,9 +3,11 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Stage.h"
+#include "game/bonuses/ClaimFaults.h"
 #include "game/ui/OfferTriggers.h"
 #include "game/ui/Rewards.h"
 #include "slots/services/IAchievementSubsystem.h"
@@ -14,6 +16,13 @@
 namespace Kelvra::Pyxa {
 namespace {
 
+constexpr CallFault unknown{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_ERROR,
+                            CmdErrorCodes::HOURLY_BONUS_RESULT_NOT_SUCCESS,
+                            "Hourly bonus loading error: Waiting before retry... ",
+                            "Hourly bonus loading error(operation.Result.Success!=true): Waiting before retry... "};
+constexpr CallFault unclaimed{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_CLAIM_ERROR,
+                              CmdErrorCodes::HOURLY_BONUS_CLAIM_RESULT_NOT_SUCCESS, "Hourly bonus claim error ",
+                              "Hourly bonus claim result error "};
 constexpr int longestDrift = 10;  // seconds by which the game's clock may be ahead of the server's
 
 }  // namespace
@@ -36,7 +45,10 @@ std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
     const auto reply = _api->GetHourlyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) co_return Failure{"The hourly bonus is unknown: " + failure};
+    if (!failure.empty() || !reply->Result().Data) {
+        _faults->post(unknown, reply->IsError(), failure);
+        co_return Failure{"The hourly bonus is unknown: " + failure};
+    }
     _bonus = *reply->Result().Data;
     co_return State{_bonus.IsReady, _bonus.ReadyAt, _bonus.CurrentTime};
 }
@@ -51,7 +63,10 @@ std::shared_ptr<Operation<TimerData>> HourlyBonus::claim() {
         co_await reply;
     }
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) co_return Failure{"The hourly bonus isn't booked: " + failure};
+    if (!failure.empty() || !reply->Result().Data) {
+        _faults->post(unclaimed, reply->IsError(), failure);
+        co_return Failure{"The hourly bonus isn't booked: " + failure};
+    }
     const BonusHourlyClaimResponseData& claimed = *reply->Result().Data;
     _rewards->give(claimed.DeltaResources, Stage::current().toScreen(*_medal));
     _achievementTrackSignal->dispatch(

@@ -1,6 +1,7 @@
 #include "game/bonuses/SuperWheel.h"
 
 #include "app/api/IServerAPIv2.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Stage.h"
 #include "game/bonuses/ClaimFaults.h"
@@ -8,6 +9,16 @@
 #include "game/ui/Rewards.h"
 
 namespace Kelvra::Pyxa {
+namespace {
+
+constexpr CallFault unknown{"Bonus Wheel Error", CmdErrorCodes::BONUS_WHEEL_ERROR,
+                            CmdErrorCodes::BONUS_WHEEL_RESULT_NOT_SUCCESS,
+                            "Bonus Wheels error: ", "Bonus Wheels error: "};
+constexpr CallFault unplayed{"Super Wheel Error", CmdErrorCodes::SUPER_WHEEL_ERROR,
+                             CmdErrorCodes::SUPER_WHEEL_RESULT_NOT_SUCCESS,
+                             "Super Super Wheels error: ", "Super Super Wheels result error: "};
+
+}  // namespace
 
 std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelData> forSale) {
     const auto owned = findOwned();
@@ -52,7 +63,10 @@ std::shared_ptr<Operation<std::optional<BonusWheelMetadata>>> SuperWheel::findOw
     const auto reply = _api->GetAvailableBonusWheel();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) co_return Failure{"The player's wheels are unknown: " + failure};
+    if (!failure.empty() || !reply->Result().Data) {
+        _faults->post(unknown, reply->IsError(), failure);
+        co_return Failure{"The player's wheels are unknown: " + failure};
+    }
     std::optional<BonusWheelMetadata> wheel;
     for (const AvailableBonusWheelResponseData& each : reply->Result().Data->Items) {
         if (each.Amount > 0) wheel = each.Wheel;
@@ -77,6 +91,7 @@ std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(Purchasa
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
+        _faults->post(unplayed, reply->IsError(), failure);
         _faults->report("The super wheel", failure);
         co_return Failure{failure};
     }

@@ -1,5 +1,6 @@
 #include "game/boot/LoginSubsystem.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv1.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/InvalidSessionTokenSignal.h"
@@ -10,6 +11,7 @@
 #include "app/session/LoginDestinationModel.h"
 #include "app/session/PlayerCommands.h"
 #include "app/session/SessionInfoModel.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/commands/CommandsSequence.h"
 #include "core/logging/LogMan.h"
 #include "engine/base/Clock.h"
@@ -49,10 +51,12 @@ constexpr const char* slow = "The casino takes longer than usual to answer. You 
 }  // namespace
 
 Routine LoginCmd::ExecAsync() {
+    if (_analytics) _analytics->postFlowEvent({.Step = "login_start"});
     _loadingMonitor->setNewLoadingStep(GameCodes::Login);
     const std::string name = _account ? _account->Name() : "";
     LoginRequestData request{.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = *_deviceId};
     if (!name.empty()) request = _account->Identity(name);
+    request.PlatformUserID = *_deviceId;
     request.ClientVersion = AppInfo::Version;
     request.PlatformKey = Global::platform;
     const auto login = _api->Login(request);
@@ -60,10 +64,17 @@ Routine LoginCmd::ExecAsync() {
     const std::string failure = failureOf(*login);
     if (!failure.empty() || !login->Result().Data) {
         setErrorStatus(CmdErrorCodes::LOGIN_FAILED, failure);
+        if (_analytics) {
+            _analytics->postErrorEvent({.ErrorType = EventErrorType::AppLoadingError,
+                                        .ErrorCode = CmdErrorCodes::LOGIN_FAILED,
+                                        .ErrorTitle = "loginFailed",
+                                        .ErrorMessage = "Login failed: " + failure});
+        }
         co_return;
     }
     _sessionInfo->PID = login->Result().Data->PID;
     _sessionInfo->SetSessionToken(login->Result().Data->SessionToken);
+    if (_analytics) _analytics->postFlowEvent({.Step = "login_finish"});
 }
 
 Routine FinishPurchasesCmd::ExecAsync() {
@@ -129,10 +140,24 @@ Task<bool> LoginSubsystem::enter() {
                              .Add<InitLevelConfigCmd>()
                              .Add<FetchWorldCmd>()
                              .Add<DetermineBetsCmd>()
+                             .Add<HandleResourceAttributesErrorCmd>()
                              .Add<SlotMathTemplateCmd>()
                              .Exec();
     co_await entered;
+    if (entered->IsCommandError()) report(entered->FailedCommandStatus);
     co_return !entered->IsError();
+}
+
+// What else can fail has been reported where it did.
+void LoginSubsystem::report(const CommandExecutionStatus& failure) {
+    using enum CmdErrorCodes::Code;
+    const bool isPlayerUnknown =
+        failure.ErrorCode == STATS_FETCHING_ERROR || failure.ErrorCode == GET_PLAYER_DATA_FAILED;
+    if (!isPlayerUnknown || !_analytics) return;
+    _analytics->postErrorEvent({.ErrorType = EventErrorType::AppLoadingError,
+                                .ErrorCode = GET_PLAYER_DATA_FAILED,
+                                .ErrorTitle = "Error during get player data",
+                                .ErrorMessage = failure.ErrorMessage});
 }
 
 // What greets the player in the lobby asks for its answers when they are there.

@@ -19,6 +19,7 @@ struct LoginRequestData;
 struct SessionTokenExpiredSignalArgs;
 class DeepLinkService;
 class FirstSteps;
+class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
 class IServerAPIv1;
@@ -41,6 +42,7 @@ class LoginCmd : public AsyncCommand {
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<OutsideAccount> _account{this, InjectionObligationType::Optional};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 // Ends the purchases that the last run has left behind, before the player's coins are asked for.
@@ -76,6 +78,7 @@ protected:
 
 private:
     Task<bool> enter();
+    void report(const CommandExecutionStatus& failure);
     Routine watchStart();
     Routine endBatch();
     void offerNewStart(std::string message);
@@ -111,6 +114,7 @@ private:
     Inject<InvalidSessionTokenSignal> _invalidSessionTokenSignal{this};
     Inject<RebootSignal> _rebootSignal{this};
     Inject<ShowNoConnectionSignal> _showNoConnectionSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 }  // namespace Kelvra::Pyxa

@@ -17,6 +17,7 @@ void addShell(ContextLayer& layer, Templates& machines) {
     layer.add<SoundSwitch>();
     layer.add<MachineSides>();
 
+    layer.addSignals<NavigationMoveStartedSignal>();
     auto& navigation = layer.add<Navigation>();
     navigation.add<MachineMenu>(NavigationState::Map);
     navigation.add<MachineScreen>(NavigationState::Slot);

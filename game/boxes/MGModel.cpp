@@ -5,6 +5,7 @@
 namespace Kelvra::Pyxa {
 
 MGModel::MGModel(MGGameResponseData game) : _game(std::move(game)), _booked(_game.Progress) {
+    _isFull = IsClaimState();  // which the server has counted
     auto& odds = _game.SpinOdds;
     if (!odds.empty() && odds.back().To == 0) odds.back().To = std::numeric_limits<std::int64_t>::max();
 }
@@ -22,6 +23,18 @@ bool MGModel::IsEligible(std::int64_t bet) const {
 void MGModel::BeginGame(std::int64_t bet) {
     const SpinOdd* odds = OddsOf(bet);
     _hasToken = odds && _random.real() <= odds->Percent;
+    _countsToken = _hasToken && !IsServerClaimState();
+}
+
+bool MGModel::TakeToken() {
+    const bool isTaken = std::exchange(_isOnReels, false);
+    countRounds();
+    return isTaken;
+}
+
+void MGModel::countRounds() {
+    const bool wasFull = std::exchange(_isFull, IsClaimState());
+    if (_isFull && !wasFull) _game.GameCountersNumber++;
 }
 
 void MGModel::IncreaseServerProgress() {
@@ -33,12 +46,14 @@ void MGModel::IncreaseServerProgress() {
 void MGModel::OnBooked(bool hadToken, std::int32_t progress) {
     _booked = progress;
     if (hadToken && _onTheWay > 0) _onTheWay--;
+    countRounds();
 }
 
 void MGModel::SetAllProgress(std::int32_t progress) {
     _booked = progress;
     _onTheWay = 0;
     _isOnReels = false;
+    countRounds();
 }
 
 }  // namespace Kelvra::Pyxa

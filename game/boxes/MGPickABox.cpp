@@ -43,8 +43,20 @@ std::shared_ptr<Operation<>> MGPickABox::Load() {
     co_return Success{};
 }
 
+std::int32_t MGPickABox::opened() const {
+    return static_cast<std::int32_t>(std::ssize(_level.Boxes) - std::ranges::count(_level.Boxes, ""));
+}
+
+std::int32_t MGPickABox::RoundsBegun() const {
+    std::int32_t rounds = 0;
+    for (std::int32_t left = opened(); left > 0 && rounds < Rounds(); rounds++) {
+        left -= _level.Delivery[static_cast<std::size_t>(rounds)];
+    }
+    return rounds;
+}
+
 std::int32_t MGPickABox::PicksOfRound() const {
-    auto opened = static_cast<std::int32_t>(std::ssize(_level.Boxes) - std::ranges::count(_level.Boxes, ""));
+    std::int32_t opened = this->opened();
     for (const std::int32_t picks : _level.Delivery) {
         if (opened < picks) return std::max(picks, _level.AvailablePicks);
         opened -= picks;
@@ -109,12 +121,10 @@ Routine MGPickABox::pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<void> i
 void MGPickABox::report(const OpenBoxResponseData& box) const {
     if (!_analytics) return;
     const std::vector<Resource>& content = box.Resources;
-    const auto boxes = static_cast<std::int32_t>(_level.Boxes.size());
-    _analytics->postMiniGameEvent(
-        {.NumberOfElementsOnMiniGame = boxes,
-         .TotalNumberOfElementsCollected = boxes - static_cast<std::int32_t>(std::ranges::count(_level.Boxes, "")),
-         .TypeOfElementCollected = elementOf(content),
-         .OsprelAverageDailyBet = box.UseMultiplier});
+    _analytics->postMiniGameEvent({.NumberOfElementsOnMiniGame = static_cast<std::int32_t>(_level.Boxes.size()),
+                                   .TotalNumberOfElementsCollected = opened(),
+                                   .TypeOfElementCollected = elementOf(content),
+                                   .OsprelAverageDailyBet = box.UseMultiplier});
     if (std::ranges::all_of(content, isGift)) return;
     const std::string source = sourceOf(content);
     _analytics->postBonusCollect(

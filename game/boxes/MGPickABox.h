@@ -27,12 +27,15 @@ public:
     const PickABoxResponseData& Level() const { return _level; }
     bool IsOpening() const { return _opening > 0; }  // a box, and nobody knows yet what is in it
     bool IsLevelCompleted() const { return std::ranges::count(_level.Boxes, "") == 0; }
+    std::int32_t Rounds() const { return static_cast<std::int32_t>(_level.Delivery.size()); }
+    std::int32_t RoundsBegun() const;   // in which a box is open
     std::int32_t PicksOfRound() const;  // how many the open boxes' round has brought, at least those that are left
 
     std::shared_ptr<Operation<>> Load();
     std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> OpenBox(std::int32_t index);
 
 private:
+    std::int32_t opened() const;
     std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> open(std::int32_t index);
     Routine pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<void> isExpected);
     void report(const OpenBoxResponseData& box) const;

@@ -160,9 +160,9 @@ Routine MGSubsystem::show(std::string triggerId, bool isAsked) {
         co_await ask(*_uiManager, {.Message = closed, .Title = "NOT YET", .Symbol = "gift"});
     } else if (_model && (!IsExpired() || _boxes->Level().AvailablePicks > 0)) {
         co_await showBoxes(*_uiManager, triggerId);
-        const char* place = _slotService->CurrentSlotGame() ? "slot" : "map";
         if (_analytics)
-            _analytics->postPopUpEvent({.popup_id = "mini_game_popup", .popup_source = place, .trigger_id = triggerId});
+            _analytics->postPopUpEvent(
+                {.popup_id = "mini_game_popup", .popup_source = _place, .trigger_id = triggerId});
         start(leaveBoxes());
     } else if (IsExpired()) {
         Init();
@@ -196,7 +196,9 @@ std::shared_ptr<Operation<>> MGSubsystem::update() {
 
 // --- The machines --------------------------------------------------------------------------------------------------
 
-void MGSubsystem::onMoved(const WFNavigationMoveArgs&) {
+void MGSubsystem::onMoved(const WFNavigationMoveArgs& place) {
+    const bool isWorld = place.Destination == NavigationState::World;
+    _place = isWorld ? place.DestinationId : place.Destination == NavigationState::Slot ? "slot" : "map";
     if (!std::exchange(_isHere, true)) Init();
     OnStateChanged();
 }

@@ -54,7 +54,7 @@ private:
     std::shared_ptr<Operation<>> update();
 
     void onMachineEntered(const SlotGameEnterStartArgs&);
-    void onMoved(const WFNavigationMoveArgs&);
+    void onMoved(const WFNavigationMoveArgs& place);
     void onBetChanged(const BetChangedArgs&) { OnStateChanged(); }
     void onGameBegin(const SlotGameBeginSignalArgs& game);
     void onGameStateChanged(const GameStateChangedArgs& machine);
@@ -86,6 +86,7 @@ private:
     RoutineHandle _loading, _showing;
     std::shared_ptr<Operation<>> _nextLevel;
     bool _isHere = false;  // the player
+    std::string _place;    // as reports call where they are
 };
 
 }  // namespace Kelvra::Pyxa

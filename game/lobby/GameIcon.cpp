@@ -2,10 +2,12 @@
 
 #include "game/topbar/SignRow.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/TimersManager.h"
 #include "app/session/VipTierConfig.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
@@ -38,6 +40,12 @@ Routine GameIcon::load() {
     co_await reply;
     if (const std::string failure = failureOf(*reply); !failure.empty()) {
         LogMan::getClassLogger<GameIcon>().w("Load game icon config error - {0}", {failure});
+        if (_analytics) {
+            _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
+                                        .ErrorCode = CmdErrorCodes::GET_GAME_ICON_ERROR,
+                                        .ErrorTitle = "Game icon error",
+                                        .ErrorMessage = failure});
+        }
         co_return;
     }
     const auto& promotion = reply->Result().Data;

@@ -10,6 +10,7 @@ namespace Kelvra::Pyxa {
 
 struct MapInitializedSignal;
 class IPlayerResources;
+class IAnalyticsProvider;
 class IServerAPIv2;
 class Navigation;
 class Painter;
@@ -45,6 +46,7 @@ private:
     Inject<MapInitializedSignal> _mapInitializedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     WorldData _world;  // that holds the machines; without an id there is no promotion
     Ref<SceneObject> _icon;

@@ -4,6 +4,7 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/PlayerCommands.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/commands/CommandsExecutor.h"
 #include "core/logging/LogMan.h"
 #include "game/lobby/WorldOpenedPopup.h"
@@ -23,6 +24,7 @@ namespace Kelvra::Pyxa {
 namespace {
 
 constexpr int ATTEMPTS = 4;
+constexpr std::int32_t GOALS_MISSING = 1111;  // the server's answer
 constexpr float PAUSE = 0.2F;  // seconds between them
 
 }  // namespace
@@ -81,10 +83,12 @@ Routine WorldOpening::open() {
 Routine WorldOpening::askServer(int attempts) {
     _isRefused = false;
     std::string failure;
+    std::int32_t code = 0;
     for (int attempt = 0; attempt < attempts; attempt++) {
         const auto reply = _api->PostOpenWorld();
         co_await reply;
         failure = failureOf(*reply);
+        code = reply->Result().Code;
         if (failure.empty() && reply->Result().Data) {
             _opened = *reply->Result().Data;
             co_return;
@@ -97,6 +101,11 @@ Routine WorldOpening::askServer(int attempts) {
     }
     _isRefused = true;
     LogMan::getClassLogger<WorldOpening>().e("World open error: {0}", {failure});
+    if (code != GOALS_MISSING || attempts < ATTEMPTS || !_analytics) co_return;
+    _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
+                                .ErrorCode = CmdErrorCodes::UNABLE_OPEN_WORLD_ACHIEVEMENTS_SYNC_ERROR,
+                                .ErrorTitle = "World open error",
+                                .ErrorMessage = "Desync of theAchievements"});
 }
 
 Routine WorldOpening::update() {

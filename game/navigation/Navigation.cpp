@@ -115,6 +115,7 @@ std::shared_ptr<Operation<>> Navigation::travel(WFNavigationMoveArgs to) {
     const auto notOutside = [&](const Stop& each) { return each.place.Destination >= to.Destination; };
     closeFrom(static_cast<std::size_t>(std::ranges::find_if(_path, notOutside) - _path.begin()));
     if (_isThere) hide();
+    _navigationMoveStartedSignal->dispatch(to);
     Screen& screen = build(to);
     const Guard cover = screen.title().empty() ? _guards->lockScreen() : showLoading(screen.title());
     co_await endOfFrame();  // by which the player sees that something loads

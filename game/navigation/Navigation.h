@@ -17,6 +17,8 @@ namespace Kelvra::Pyxa {
 
 class IPyxaUIManager;
 
+struct NavigationMoveStartedSignal : Signal<WFNavigationMoveArgs> {};  // to a place that has to be built
+
 // Where the player is, and their way from the map into a world, from there to a machine, and back. One screen is seen
 // at a time; those that the player came through wait behind it as they were left. Whoever can't be let in stays where
 // they were and is told so.
@@ -64,6 +66,7 @@ private:
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IUIManager> _layers{this};
+    Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<RebootSignal> _rebootSignal{this, InjectionObligationType::Optional};
     Inject<ShowAlertSignal> _showAlertSignal{this};

@@ -1,6 +1,8 @@
 #include "game/progress/AchievementSubsystem.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/utility/StringUtil.h"
 #include "slots/services/ISlotServiceCommon.h"
@@ -79,6 +81,11 @@ std::shared_ptr<Operation<>> AchievementSubsystem::Sync() {
         co_return Success{};
     }
     logger().e("The goals of the next world can't be fetched: {0}", {failure});
+    if (_analytics) {
+        _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
+                                    .ErrorCode = CmdErrorCodes::GET_ACHIEVEMENTS_ERROR,
+                                    .ErrorTitle = "Sync achievements FAILED error: " + failure});
+    }
     co_return Failure{failure};
 }
 

@@ -13,6 +13,7 @@ class Operation;
 
 namespace Kelvra::Pyxa {
 
+class IAnalyticsProvider;
 class IServerAPIv2;
 class ISlotServiceCommon;
 
@@ -69,6 +70,7 @@ private:
     Inject<WFAchievementStateChangedSignal> _stateChangedSignal{this};
     Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
     Inject<AchievementsCompleteSignal> _completeSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<WFAchievementModel> _goals;
     std::set<std::string> _playedSlots;  // since the last world was opened

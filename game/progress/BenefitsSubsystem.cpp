@@ -1,7 +1,9 @@
 #include "game/progress/BenefitsSubsystem.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 
 namespace Kelvra::Pyxa {
@@ -55,8 +57,13 @@ std::shared_ptr<Operation<>> BenefitsSubsystem::Sync() {
     const auto reply = _api->GetBenefits();
     co_await reply;
     if (const std::string failure = failureOf(*reply); !failure.empty()) {
-        LogMan::getClassLogger<BenefitsSubsystem>().e(
-            "Error with get benefits. Use data from previous world. Error {0}", {failure});
+        const std::string message = "Error with get benefits. Use data from previous world. Error " + failure;
+        LogMan::getClassLogger<BenefitsSubsystem>().e("{0}", {message});
+        if (_analytics) {
+            _analytics->postErrorEvent({.ErrorType = EventErrorType::GameError,
+                                        .ErrorCode = CmdErrorCodes::GET_BENEFITS_ERROR,
+                                        .ErrorTitle = message});
+        }
         co_return Failure{failure};
     }
     SetGlobalBenefits(reply->Result().Data.value_or(GlobalBenefitsData()));

@@ -11,6 +11,7 @@ class Operation;
 namespace Kelvra::Pyxa {
 
 struct GlobalBenefitsData;
+class IAnalyticsProvider;
 class IServerAPIv2;
 
 // What an opened world may bring.
@@ -43,6 +44,7 @@ private:
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
     Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
 }  // namespace Kelvra::Pyxa

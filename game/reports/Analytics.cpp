@@ -6,6 +6,7 @@
 #include "app/api/records/Progression.h"
 #include "core/commands/CmdErrorCodes.h"
 #include "core/signals/FrameworkSignals.h"
+#include "engine/base/Clock.h"
 #include "game/boxes/MGSubsystem.h"
 #include "game/deals/UpliftingDealsSubsystem.h"
 #include "game/reports/BIEventQueue.h"
@@ -34,6 +35,8 @@ struct OfferedPackage {
 }  // namespace
 
 void Analytics::Construct() {
+    _httpErrorSignal->addListener<&Analytics::onCallFailed>(*this);
+    _networkErrorSignal->addListener<&Analytics::onConnectionFailed>(*this);
     _unhandledExceptionSignal->addListener<&Analytics::onException>(*this);
     postFlowEvent({.Step = "loading_start"});
 }
@@ -82,6 +85,36 @@ void Analytics::postError(const ErrorAnalyticsData& data) {
     post(event("error_stack_trace", text(data.ErrorStackTrace)));
 }
 
+void Analytics::onConnectionFailed(const NetworkErrorInfo& error) {
+    onNetworkError(error, CmdErrorCodes::NETWORK_ERROR);
+}
+
+void Analytics::onCallFailed(const HttpErrorInfo& error) {
+    onNetworkError(error, CmdErrorCodes::HTTP_ERROR);
+}
+
+// A casino that is away for long fails many calls in the same way.
+void Analytics::onNetworkError(const BaseNetworkErrorInfo& error, int usualCode) {
+    constexpr double interval = 60;  // seconds
+    if (const double now = Clock::seconds(); now >= _networkErrorsSince + interval) {
+        _networkErrorsSince = now;
+        _networkErrors = 0;
+    }
+    if (_networkErrors > MAX_SENT_ERROR_PER_INTERVAL) return;
+    if (_networkErrors++ == MAX_SENT_ERROR_PER_INTERVAL) {
+        return postErrorEvent(
+            {.ErrorType = EventErrorType::ErrorLimit,
+             .ErrorCode = CmdErrorCodes::MAX_NETWORK_AND_HTTP_ERROR_WAS_SENT_PER_INTERVAL,
+             .ErrorTitle = " BI error event number reached the limit per session",
+             .ErrorMessage = "MAX_SENT_ERROR_PER_INTERVAL = " + std::to_string(MAX_SENT_ERROR_PER_INTERVAL)});
+    }
+    postErrorEvent({.ErrorType = EventErrorType::ServerError,
+                    .ErrorCode = error.ErrorCode == 0 ? usualCode : error.ErrorCode,
+                    .ErrorTitle = "Network Error",
+                    .ErrorMessage = error.Error,
+                    .ErrorMetaData = error.URL.substr(0, error.URL.find('?'))});
+}
+
 void Analytics::onException(const UnhandledExceptionSignalArguments& exception) {
     postErrorEvent({.ErrorType = EventErrorType::UnhandledError,
                     .ErrorCode = CmdErrorCodes::UNHANDLED_EXCEPTION,
@@ -125,6 +158,13 @@ void Analytics::postPopUpEvent(const PopUpAnalyticsData& data) {
     event("vip_points", _facts->VIPPoints())("url_address", ifAny(data.url));
     if (data.popup_id == DEALS) addDeal(event);
     post(event("challenge_type", ifAny(data.challenge_type)));
+}
+
+// Their name and address are nobody's business here.
+void Analytics::postUserDetails(bool isAccountDeleted) {
+    BIEvent event("user_details");
+    event("version", AppInfo::Version)("account_deleting", isAccountDeleted)("level", _facts->Level());
+    post(event("balance", _facts->Balance())("xp", _facts->XP()));
 }
 
 void Analytics::postClickTrackEvent(const std::string& clickId) {

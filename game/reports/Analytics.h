@@ -4,6 +4,11 @@
 #include "game/reports/BIEvent.h"
 
 namespace Kelvra::Zimbre {
+struct BaseNetworkErrorInfo;
+struct HttpErrorInfo;
+struct HttpErrorSignal;
+struct NetworkErrorInfo;
+struct NetworkErrorSignal;
 struct UnhandledExceptionSignal;
 struct UnhandledExceptionSignalArguments;
 }  // namespace Kelvra::Zimbre
@@ -21,6 +26,7 @@ class WorldMapSubSystem;
 // Turns what the game's features report into events for those who make it.
 class Analytics : public Service, public IAnalyticsProvider {
 public:
+    static constexpr int MAX_SENT_ERROR_PER_INTERVAL = 60;
     static constexpr int MAX_SENT_ERROR_PER_SESSION = 1000;
 
     void post(BIEvent event);
@@ -33,6 +39,7 @@ public:
     void postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) override;
     void postUpliftingDealsEvent(const UpliftingDealsData& data) override;
     void postPopUpEvent(const PopUpAnalyticsData& data) override;
+    void postUserDetails(bool isAccountDeleted) override;
     void postClickTrackEvent(const std::string& clickId) override;
     void postOpenWorld(const WorldOpeningResponseData& world) override;
     void postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) override;
@@ -52,6 +59,9 @@ private:
     void postTransaction(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward);
     BIEvent featureEvent(std::string type) const;
     void addDeal(BIEvent& event) const;
+    void onNetworkError(const BaseNetworkErrorInfo& error, int usualCode);
+    void onConnectionFailed(const NetworkErrorInfo& error);
+    void onCallFailed(const HttpErrorInfo& error);
     void onException(const UnhandledExceptionSignalArguments& exception);
 
     Inject<BIEventQueue> _queue{this};
@@ -61,9 +71,13 @@ private:
     Inject<MGSubsystem> _miniGame{this};
     Inject<UpliftingDealsSubsystem> _deals{this};
     Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<HttpErrorSignal> _httpErrorSignal{this};
+    Inject<NetworkErrorSignal> _networkErrorSignal{this};
     Inject<UnhandledExceptionSignal> _unhandledExceptionSignal{this};
 
     int _sendedErrorCounter = 0;
+    int _networkErrors = 0;             // in this minute
+    double _networkErrorsSince = -1e9;  // on the clock
     std::int64_t _sinceSending = 0;  // milliseconds
 };
 

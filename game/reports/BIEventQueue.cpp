@@ -47,9 +47,12 @@ void BIEventQueue::collect() {
             continue;
         }
         const bool isTaken = sending->exchange.response().Error.empty();
+        const bool isRefused = !isTaken && sending->exchange.response().Status != 0;
         Event event = std::move(sending->event);
         sending = _underway.erase(sending);
-        if (!isTaken) keep(std::move(event));
+        if (isRefused) event.refusals++;
+        const bool isGivenUp = event.type == "error" && event.refusals > retries;
+        if (!isTaken && !isGivenUp) keep(std::move(event));
         (isTaken ? taken : refused)++;
     }
     if (taken + refused == 0) return;

@@ -8,12 +8,13 @@
 namespace Kelvra::Pyxa {
 
 // Events on their way to those who make the game, a few at a time and each in a request of its own. What isn't taken is
-// sent again, less and less often; when too many wait, the oldest are given up. It outlives a new start of the game, so
-// that the reason for it becomes known.
+// sent again, less and less often, but errors that are refused only a few times: they may be at fault themselves. When
+// too many wait, the oldest are given up. It outlives a new start of the game, so that the reason for it becomes known.
 class BIEventQueue {
 public:
     static constexpr std::size_t longest = 1000;  // events
     static constexpr std::size_t kMaxParallelSendings = 5;
+    static constexpr int retries = 5;  // of a refused error
 
     void add(const BIEvent& event);
     void send(const std::string& url);   // once a second
@@ -24,6 +25,7 @@ public:
 private:
     struct Event {
         std::string type, text;
+        int refusals = 0;  // by the reader itself
     };
     struct Sending {
         Sending(Event event, const std::string& url);

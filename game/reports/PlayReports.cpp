@@ -1,5 +1,7 @@
 #include "game/reports/PlayReports.h"
 
+#include <cmath>
+
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IResourceParameters.h"
@@ -9,6 +11,7 @@
 #include "core/audio/ISoundService.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/TimeUtil.h"
+#include "game/boxes/MGPickABox.h"
 #include "game/boxes/MGSubsystem.h"
 #include "game/challenges/MCSubsystem.h"
 #include "game/links/DeepLinkService.h"
@@ -27,6 +30,8 @@ namespace Kelvra::Pyxa {
 
 void PlayReports::Construct() {
     _loadingMonitor->State->completed.add<&PlayReports::onStarted>(*this);
+    _navigationMoveStartedSignal->addListener<&PlayReports::onMoveStarted>(*this);
+    _navigationMoveFinishedSignal->addListener<&PlayReports::onMoved>(*this);
     _slotGameEndSignal->addListener<&PlayReports::onGameEnd>(*this);
     _slotGameEnteredSignal->addListener<&PlayReports::onMachineEntered>(*this);
     _showStoreSignal->addListener<&PlayReports::onStore>(*this);
@@ -62,6 +67,36 @@ Routine PlayReports::reportSession() {
     _analytics->postFavoriteSlots({});
 }
 
+// Whoever comes back to a world or machine finds it as they left it, and nothing is loaded.
+void PlayReports::onMoveStarted(const WFNavigationMoveArgs& place) {
+    _isNewPlace = true;
+    if (place.Destination == NavigationState::World) reportStep("started_world_loading", place);
+    if (place.Destination == NavigationState::Slot) reportStep("open_slot", place);
+}
+
+void PlayReports::onMoved(const WFNavigationMoveArgs& place) {
+    const bool isNew = std::exchange(_isNewPlace, false);
+    if (place.Destination == NavigationState::Map) reportStep("map_opened", place);
+    if (isNew && place.Destination == NavigationState::World) {
+        reportStep("finished_world_loading", place);
+        reportStep("all_slots_loaded", place);
+    }
+    if (isNew && place.Destination == NavigationState::Slot) reportStep("slot_opened", place);
+}
+
+void PlayReports::reportStep(const char* step, const WFNavigationMoveArgs& place) {
+    const std::string& id = place.DestinationId;
+    if (place.Destination == NavigationState::Slot) {
+        const std::string favorite = _favorites->IsFavorite(id) ? "favorites_" : "";
+        return _analytics->postFlowEvent({.SlotId = id,
+                                          .Source = "game_icon",
+                                          .Step = step,
+                                          .LocationName = id + "_" + favorite + _facts->Location()});
+    }
+    const std::string location = id.empty() ? "map" : _facts->nameOf(id);
+    _analytics->postFlowEvent({.Source = location, .Step = step, .LocationName = location});
+}
+
 void PlayReports::onMachineEntered(const SlotGameEnterStartArgs&) {
     BIEvent event("open_slot");
     event("level", _facts->Level())("xp", _facts->XP())("slot_id", _facts->Slot())("balance", _facts->Balance());
@@ -90,7 +125,7 @@ void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     event("max_bet", game.MaxWager)("challenge_enabled", _benefits->Challenges);
     if (_challenges->IsMiniChallengeActive()) {
         const MiniChallengeResponseData& challenge = _challenges->Challenge();
-        event("challenge_progress", static_cast<std::int32_t>(_challenges->Progress() * 100));
+        event("challenge_progress", static_cast<std::int32_t>(std::nearbyint(_challenges->Progress() * 100)));
         event("mission_type", challenge.Type)("mission_value", _challenges->Goal())("reward_value", challenge.Reward);
         event("challenge_id", challenge.ID)("challenge_eligible_bet", challenge.Progress >= _challenges->Goal());
     }
@@ -120,9 +155,10 @@ void PlayReports::reportTokens(const MGModel& miniGame) {
     event("balance", _facts->Balance())("level", _facts->Level())("last_unlocked_world", _facts->LastUnlockedWorld());
     event("bingo_balls_balance", _facts->BingoBalls())("location_name", _facts->Place());
     event("spin_id", _slotService->SpinId());
-    event("counter_id", game.LevelUID + "_" + std::to_string(game.GameCountersNumber + 1));
-    event("counter_count", miniGame.Progress())("counter_win", miniGame.LastWatermarkState() ? 1 : 0);
-    event("counter_total", game.Target)("mini_game_level", game.Level)("mini_game_level_id", game.LevelUID);
+    event("counter_id", game.LevelUID + "_" + std::to_string(_boxes->RoundsBegun() + 1));
+    event("counter_count", miniGame.Progress())("counter_win", miniGame.CountsToken() ? 1 : 0);
+    event("counter_total", _boxes->Rounds() * game.Target)("mini_game_level", game.Level)("mini_game_level_id",
+                                                                                          game.LevelUID);
     event("mini_game_schedule_id", game.UID)("mini_game_type", game.Type);
     _analytics->post(event("mini_game_status", miniGame.IsServerClaimState() ? "ready" : "in_progress"));
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
+#include "game/navigation/Navigation.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "slots/services/SlotSignals.h"
 
@@ -22,6 +23,7 @@ class ISlotServiceCommon;
 class LoadingMonitor;
 class MCSubsystem;
 class MGModel;
+class MGPickABox;
 class MGSubsystem;
 class PlayerDataModel;
 class PlayerFacts;
@@ -43,6 +45,9 @@ private:
     void addTournament(BIEvent& event) const;
     void reportTokens(const MGModel& miniGame);
     float defaultBetShare(const std::string& machine) const;
+    void onMoveStarted(const WFNavigationMoveArgs& place);
+    void onMoved(const WFNavigationMoveArgs& place);
+    void reportStep(const char* step, const WFNavigationMoveArgs& place);
     void onMachineEntered(const SlotGameEnterStartArgs& machine);
     void onStore(const ShowStoreData& store);
     void onGoalReached(const WFAchievementModel& goal);
@@ -58,6 +63,7 @@ private:
     Inject<ISoundService> _sounds{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<MCSubsystem> _challenges{this};
+    Inject<MGPickABox> _boxes{this};
     Inject<MGSubsystem> _miniGame{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<PlayerFacts> _facts{this};
@@ -65,10 +71,14 @@ private:
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<StoreModel> _store{this};
     Inject<TournamentSubsystem> _tournament{this};
+    Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<WFAchievementStateChangedSignal> _goalReachedSignal{this};
+
+    bool _isNewPlace = false;  // where the player is going
 };
 
 }  // namespace Kelvra::Pyxa

@@ -62,7 +62,12 @@ std::string PlayerFacts::Slot() const {
 
 std::string PlayerFacts::Location() const {
     const WorldData* world = _worldMap->CurrentWorld();
-    return world ? world->ID + (world->Featured ? "_featured" : "") : "map";
+    return world ? nameOf(world->ID) : "map";
+}
+
+std::string PlayerFacts::nameOf(const std::string& worldId) const {
+    const WorldData* world = _worldMap->getWorldData(worldId);
+    return worldId + (world && world->Featured ? "_featured" : "");
 }
 
 std::optional<std::string> PlayerFacts::LocationVersion() const {

@@ -32,6 +32,7 @@ public:
 
     std::string Slot() const;      // the machine that is played; empty in the lobby
     std::string Location() const;  // the world, or "map"
+    std::string nameOf(const std::string& worldId) const;
     std::optional<std::string> LocationVersion() const;
     std::string Place() const;  // the machine, or else the world
     std::optional<std::string> LastUnlockedWorld() const;

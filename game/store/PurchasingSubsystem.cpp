@@ -6,6 +6,7 @@
 #include "app/session/IStatsService.h"
 #include "app/session/SessionInfoModel.h"
 #include "app/session/StatsKeys.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/StringUtil.h"
@@ -102,6 +103,8 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key, PackageOf
     const bool isBusy = isUnderWay(_purchase) || isUnderWay(_delivery);
     if (isBusy || !package) {
         tell(isBusy ? busy : unknown);
+        isBusy ? reportError(CmdErrorCodes::SIMULTANEOUS_PURCHASES_NOT_ALLOWED, "SimultaneousPurchasesNotAllowed")
+               : reportError(CmdErrorCodes::PACKAGE_NOT_FOUND, "Package with id: " + key + " could not be found!");
         co_return Failure{isBusy ? busy : unknown};
     }
     const auto purchase = pay(*package, offer);
@@ -139,6 +142,7 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
     if (!co_await within(patience, order)) co_return Failure{silent};
     if (const std::string failure = failureOf(*order); !failure.empty()) {
         log().w("The casino takes no order for {0}: {1}", {package.KeyName, failure});
+        reportError(CmdErrorCodes::PURCHASES_INIT_FAILURE, "Order init error: " + failure);
         co_return Failure{silent};
     }
     const PendingPurchaseData purchase{order->Result().Data->OrderID, package.KeyName, _sessionInfo->PID};
@@ -170,14 +174,23 @@ std::shared_ptr<Operation<TransactionValidationResponse>> PurchasingSubsystem::s
 
 // Asks until there is an answer.
 std::shared_ptr<Operation<PurchasingSubsystem::Goods>> PurchasingSubsystem::settle(PendingPurchaseData purchase) {
+    std::string lastFailure;  // told once, however often the casino is asked
     for (;;) {
         const auto reply = send(purchase);
         co_await reply;
         if (isFinal(*reply)) {
             _records.drop(purchase.OrderID);
-            if (!reply->Result().Data) co_return Failure{"The casino hasn't sold it: " + reply->Result().Error + "."};
-            co_return Goods(*reply->Result().Data);
+            if (reply->Result().Data) co_return Goods(*reply->Result().Data);
+            reportError(CmdErrorCodes::PURCHASES_VALIDATION_FRAUD_ERROR,
+                        "Validation fraud error: " + reply->Result().Error);
+            co_return Failure{"The casino hasn't sold it: " + reply->Result().Error + "."};
         }
+        const std::string failure = failureOf(*reply);
+        if (failure != lastFailure) {
+            reportError(CmdErrorCodes::PURCHASES_TRANSACTION_VALIDATION_ERROR,
+                        "Transaction validation failed: " + failure);
+        }
+        lastFailure = failure;
         co_await realSeconds(betweenTries);
     }
 }
@@ -222,6 +235,14 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     co_await WaitForWidgetDismissed(dialog->Result());
     co_await _rewards->give(counted, Stage::current().size * 0.5F);
     co_return Success{};
+}
+
+void PurchasingSubsystem::reportError(int code, std::string message) {
+    if (!_analytics) return;
+    _analytics->postErrorEvent({.ErrorType = EventErrorType::PurchaseError,
+                                .ErrorCode = code,
+                                .ErrorTitle = "Purchase Error",
+                                .ErrorMessage = std::move(message)});
 }
 
 StoreAnalyticsDetails PurchasingSubsystem::describe(const PackageOffer& offer, MonetizationOfferStates state) const {

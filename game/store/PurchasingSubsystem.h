@@ -71,6 +71,7 @@ private:
     std::shared_ptr<Operation<>> bring(Goods goods, IAPPackage package, PackageOffer offer);
     std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, IAPPackage package,
                                             PackageOffer offer);
+    void reportError(int code, std::string message);
     StoreAnalyticsDetails describe(const PackageOffer& offer, MonetizationOfferStates state) const;
     void report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods);
 

@@ -63,7 +63,8 @@ void WelcomeBonusController::play() {
                                      _screenPositions->GetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN), flight,
                                      fill});
     if (_analytics) {
-        _analytics->postBonusCollect({.type = BonusCollectType::WELCOME_BONUS}, {_resources->GetCredits()});
+        _analytics->postBonusCollect({.bonusSource = "welcome_bonus", .type = BonusCollectType::WELCOME_BONUS},
+                                     {_resources->GetCredits()});
         _analytics->postPopUpEvent({.popup_id = "welcome_bonus",
                                     .popup_source = "tutorial",
                                     .trigger_id = "login",

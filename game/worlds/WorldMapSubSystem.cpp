@@ -2,11 +2,13 @@
 
 #include <ranges>
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Slots.h"
 #include "app/session/IStatsService.h"
 #include "app/session/LoginDestinationModel.h"
 #include "app/session/StatsKeys.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/progress/BenefitsSubsystem.h"
@@ -46,6 +48,12 @@ std::shared_ptr<Operation<>> WorldMapSubSystem::Load() {
         failure = "it has no worlds";
     if (!failure.empty()) {
         logger().e("Could not get map config: {0}", {failure});
+        if (_analytics) {
+            _analytics->postErrorEvent({.ErrorType = EventErrorType::AppLoadingError,
+                                        .ErrorCode = CmdErrorCodes::GET_MAP_CONFIG_ERROR,
+                                        .ErrorTitle = "getMapConfig",
+                                        .ErrorMessage = "Could not get map config: " + failure});
+        }
         co_return Failure{failure};
     }
     const std::vector<FSServerData> favorites = reply->Result().Data->FavoriteSlots;

@@ -14,6 +14,7 @@ class AchievementSubsystem;
 class BenefitsSubsystem;
 class FSSubsystem;
 class IProgressivesService;
+class IAnalyticsProvider;
 class IServerAPIv2;
 class ISlotSubsystem;
 class IStatsService;
@@ -57,6 +58,7 @@ private:
     Inject<FSSubsystem> _favorites{this};
     Inject<MapInitializedSignal> _mapInitializedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::vector<WorldData> _worlds;
     WorldData _preview;

@@ -4,7 +4,7 @@
 namespace Kelvra::Zimbre {
 
 struct AppInfo {
-    static constexpr const char* Version = "1.0";
+    static constexpr const char* Version = "1.0.1";
     static constexpr const char* BuildNumber = "1";
 };
 

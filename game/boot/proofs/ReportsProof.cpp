@@ -2,8 +2,11 @@
 
 #include "app/api/IAnalyticsProvider.h"
 #include "app/session/SessionInfoModel.h"
+#include "engine/testing/ExpectErrors.h"
 #include "game/account/PlayerProfile.h"
+#include "game/account/SettingsDialog.h"
 #include "game/boot/proofs/Buyer.h"
+#include "game/boot/proofs/Journey.h"
 #include "game/machine/MachineScreen.h"
 #include "platform/device/OpenUDID.h"
 
@@ -11,9 +14,28 @@ namespace Kelvra::Pyxa {
 namespace {
 
 using testing::HasSubstr;
+using testing::IsSupersetOf;
 
 struct Reports : TroubledCasino {
     std::map<std::string, std::string>& reports = casino.reports;
+
+    // Each once, by what tells it from others of its kind: "flow map_opened".
+    std::set<std::string> told() const {
+        std::set<std::string> told;
+        for (const auto& [kind, body] : casino.reportList) {
+            std::string name = kind;
+            for (const char* key : {"step", "popup_id", "error_code", "bounus_source", "click_id"}) {
+                const std::string before = "\"" + std::string(key) + "\":";
+                const std::size_t at = body.find(before);
+                if (at == body.npos) continue;
+                std::string value = body.substr(at + before.size(), body.find_first_of(",}", at) - at - before.size());
+                std::erase(value, '"');
+                name += " " + value;
+            }
+            told.insert(name);
+        }
+        return told;
+    }
 };
 
 // Somebody comes for the first time, looks around, buys coins and plays.
@@ -65,6 +87,82 @@ TEST_F(Reports, TellWhatHappensButNotToWhom) {
     EXPECT_THAT(reports["monetization_offer"], HasSubstr(R"("state":"completed")"));
     EXPECT_THAT(reports["error"], HasSubstr("Nobody knows "));
     for (const std::string& secret : secrets) EXPECT_THAT(casino.allReports, Not(HasSubstr(secret)));
+}
+
+// On the first day the player learns their way, on the second they open the next world.
+TEST_F(Reports, FollowAPlayerToTheSecondWorld) {
+    Random::seedRun(7);
+    casino.flags.clear();
+    {
+        Journey player(folder.path);
+        player.click("Settings");
+        player.runUntil([&] { return player.run.world.find("UI")->getBelow<SettingsWidget>() != nullptr; });
+        player.run.frames(60);
+        player.run.click(player.run.world.find("UI")->getBelow<SettingsWidget>()->EditName->object());
+        player.run.frames(60);
+        player.click("CONFIRM");
+        player.run.frames(60);
+        player.click("close");
+        player.run.frames(60);
+        player.click("HOURLY");
+        player.runUntil([&] { return player.credits() > 6'000'000; });
+        player.click("welcome_vegas");
+        player.runUntil([&] { return player.isAt(NavigationState::World); });
+        player.run.frames(120);  // until they are there
+        player.enter("Machine162");
+        player.play(100'000, 8);
+        player.play(1000, 12);
+        player.game.end(player.run);
+    }
+    Journey player(folder.path);
+    player.enter("Machine162");
+    player.play(1000, 30);
+    player.runUntil([&] { return player.run.world.find("TAKE TOUR") != nullptr; });
+    player.run.frames(200);
+    player.click("TAKE TOUR");
+    player.runUntil([&] { return player.isAt(NavigationState::World); });
+    player.run.frames(120);
+    player.game.end(player.run);
+    EXPECT_THAT(told(), IsSupersetOf({
+                            "flow loading_start",
+                            "flow login_start",
+                            "flow login_finish",
+                            "flow game_init_start",
+                            "flow game_init_finish",
+                            "flow loading_finish",
+                            "install",
+                            "start_session",
+                            "favorites_slots",
+                            "flow map_opened",
+                            "popup edit_name",
+                            "user_details",
+                            "collect_bonus HOURLY",
+                            "flow started_world_loading",
+                            "flow finished_world_loading",
+                            "flow all_slots_loaded",
+                            "flow open_slot",
+                            "flow slot_opened",
+                            "open_slot",
+                            "spin",
+                            "counter_event",
+                            "level_up",
+                            "achievement_completed",
+                            "worlds",
+                            "popup World_unlocked_downtown",
+                        }));
+    EXPECT_THAT(casino.allReports, HasSubstr(R"("location_name":"Machine162_welcome_vegas")"));
+    EXPECT_EQ(reports["error"], "");
+}
+
+// Those who make the game learn why somebody isn't let in.
+TEST_F(Reports, TellWhyAStartFails) {
+    const engine::ExpectErrors errors;
+    casino.call = "/api/login";
+    casino.kind = Trouble::Refusing;
+    Player player(folder.path);
+    player.waitUntil([&] { return player.isTold(); });
+    player.run.frames(120);
+    EXPECT_THAT(reports["error"], HasSubstr(R"("error_title":"loginFailed")"));
 }
 
 }  // namespace

@@ -23,6 +23,7 @@ public:
     std::set<std::string> calls;                 // that were made so far
     std::map<std::string, std::string> reports;  // the last one of each kind
     std::string allReports;
+    std::vector<std::pair<std::string, std::string>> reportList;  // kinds and bodies, as they came
     std::atomic<Kind> kind = None;
     std::string call;                                // that goes wrong; change it while there is no trouble
     std::set<std::string> flags{"DisableBatchAPI"};  // of the configuration that are raised; each call travels alone
@@ -45,7 +46,9 @@ private:
         const std::string name = request.target.substr(0, request.target.find('?'));
         calls.insert(name);
         if (name.starts_with("/analytics/")) {
-            reports[name.substr(11, name.find('/', 11) - 11)] = request.body;
+            const std::string kind = name.substr(11, name.find('/', 11) - 11);
+            reports[kind] = request.body;
+            reportList.emplace_back(kind, request.body);
             allReports += request.body;
         }
         if (const Kind kind = this->kind; kind != None && name == call) {

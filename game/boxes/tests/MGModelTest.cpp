@@ -45,12 +45,14 @@ TEST(MGModel, CountsEachTokenOnce) {
     tokens.OnBooked(true, 1);  // the first game, while the second is played
     EXPECT_EQ(tokens.Progress(), 1);
     EXPECT_TRUE(tokens.TakeToken());
-    EXPECT_TRUE(tokens.IsClaimState());
+    EXPECT_TRUE(tokens.IsClaimState() && tokens.CountsToken());
     EXPECT_FALSE(play()) << "there is nothing to collect until the boxes are open";
+    EXPECT_FALSE(tokens.CountsToken());
     tokens.OnBooked(true, 2);
     EXPECT_EQ(tokens.Progress(), 2);
     tokens.SetAllProgress(0);
     EXPECT_TRUE(play());
+    EXPECT_EQ(tokens.Game().GameCountersNumber, 1);
 }
 
 }  // namespace

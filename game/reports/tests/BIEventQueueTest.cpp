@@ -94,6 +94,16 @@ TEST_F(Queue, LosesNothingWhateverTheServerDoes) {
     expectAll(events);
 }
 
+TEST_F(Queue, GivesUpErrorsThatAreRefused) {
+    reader->isRefusing = true;
+    add(1);
+    queue.add(BIEvent("error")("number", 1));
+    for (int i = 0; i < 1000 && queue.size() > 1; i++) send(1);
+    EXPECT_EQ(queue.size(), 1) << "a game waits until it is taken";
+    reader->isRefusing = false;
+    expectAll(1);
+}
+
 TEST_F(Queue, KeepsTheLatestWhenTooManyWait) {
     add(BIEventQueue::longest + 200);
     EXPECT_EQ(queue.size(), BIEventQueue::longest);
