@@ -29,8 +29,8 @@ public:
     Sound Clap;
     Sound AudioClip;  // the tune, after half of the announcement
     Sound RollingSound = "coin_count";
-    static constexpr float TimeToShow = 3.5F;  // seconds in which the amount counts up
-    bool IsSkippable = true;                   // by the space bar
+    float TimeToShow = 3.5F;  // seconds in which the amount counts up: until the tune's last chord
+    bool IsSkippable = true;  // by the space bar
 
     Event<> onTextRollingFinished;
 

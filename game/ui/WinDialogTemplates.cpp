@@ -16,18 +16,19 @@ struct WinLook {
     const char* light;
     const char* panel;
     Sound tune;
+    float seconds;  // from its first note to its last chord
     float coins;  // a second
     bool rains;
     bool isSkippable = true;
 };
 
 const WinLook looks[] = {
-    {WidgetName::DialogWinBig, "BIG WIN", "#1f5fe0", "#4aa0ff", "#1a50d8", "win_big", 30, false},
-    {WidgetName::DialogWinSuper, "SUPER WIN", "#c01fd0", "#ff5ad8", "#a51fd0", "win_super", 50, false},
-    {WidgetName::DialogWinMega, "MEGA WIN", "#d3122e", "#ffb830", "#d01030", "win_mega", 80, true},
-    {WidgetName::DialogWinProgressive, "JACKPOT", "#0c9a5a", "#ffd24d", "#0a9a60", "win_mega", 80, true},
-    {WidgetName::DialogWinDailyWheelJackpot, "JACKPOT", "#d3122e", "#ffd24d", "#a51fd0", "win_mega", 80, true, false},
-    {WidgetName::DialogWinTournament, "YOU WIN", "#1f5fe0", "#ffd24d", "#1a50d8", "win_super", 50, false},
+    {WidgetName::DialogWinBig, "BIG WIN", "#1f5fe0", "#4aa0ff", "#1a50d8", "win_big", 3.5F, 30, false},
+    {WidgetName::DialogWinSuper, "SUPER WIN", "#c01fd0", "#ff5ad8", "#a51fd0", "win_super", 4.5F, 50, false},
+    {WidgetName::DialogWinMega, "MEGA WIN", "#d3122e", "#ffb830", "#d01030", "win_mega", 6, 80, true},
+    {WidgetName::DialogWinProgressive, "JACKPOT", "#0c9a5a", "#ffd24d", "#0a9a60", "jackpot_grand", 6, 80, true},
+    {WidgetName::DialogWinDailyWheelJackpot, "JACKPOT", "#d3122e", "#ffd24d", "#a51fd0", "jackpot_grand", 6, 80, true, false},
+    {WidgetName::DialogWinTournament, "YOU WIN", "#1f5fe0", "#ffd24d", "#1a50d8", "win_super", 4.5F, 50, false},
 };
 
 // Coins that fly until they have left the screen.
@@ -54,6 +55,7 @@ void build(SceneObject& dialog, const WinLook& look) {
     win.PreviewClips = {"win_preview"};
     win.Clap = "win_burst";
     win.AudioClip = look.tune;
+    win.TimeToShow = look.seconds;
 
     Skin::addShroud(dialog);
     SceneObject& rays = Skin::addImage(dialog, "win/rays", {0, 60}, {500, 500}, {{"main", look.light}}).object();

@@ -63,7 +63,7 @@ TEST_F(WinDialogs, NoneKeepsThePlayerFromTheGameForLong) {
         EXPECT_LT(counted, 7);
         app.seconds(1.7F);  // in which the sum can be read
         EXPECT_FALSE(dialog()->IsDismissed());
-        app.seconds(0.6F);
+        app.seconds(0.4F);
         EXPECT_TRUE(dialog()->IsDismissed());
         app.seconds(1);
     }
