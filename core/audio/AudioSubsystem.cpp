@@ -17,10 +17,23 @@ constexpr float hushed = 0.5F;
 constexpr float hushTime = 0.2F;
 constexpr float returnTime = 1;
 
+// Equal sounds that begin together would only be louder.
+constexpr float together = 0.03F;  // seconds
+
+// These only answer the player, and give way to whatever else begins in the same frame; the first ones to the later.
+constexpr std::string_view answers[] = {"button_click", "window_close", "window_open"};
+
+// Whoever comes back hears how the tune of a place goes on. Those of features begin anew.
+bool isOfPlace(const AudioClip& tune) {
+    const auto begins = [&](std::string_view kind) { return tune.name.starts_with(kind); };
+    return begins("lobby_music") || begins("world_music") || begins("machine_music");
+}
+
 }  // namespace
 
 AudioSubsystem::AudioSubsystem() : _library(contentPath("sounds")) {
     if (Run::current().isWatched) _library.makeInBackground();
+    Stage::current().clicked.add<&AudioSubsystem::onClicked>(*this);
 }
 
 AudioClipPtr AudioSubsystem::clip(const Sound& sound) {
@@ -31,8 +44,32 @@ AudioHandler AudioSubsystem::begin(Group& group, AudioClipPtr clip, bool loop, f
     return group.playing.emplace_back(AudioHandler(Run::current().audio(), std::move(clip), loop, from, group.isMuted));
 }
 
+AudioHandler AudioSubsystem::justBegun(const AudioClipPtr& clip) const {
+    const auto isIt = [&](const AudioHandler& sound) {
+        return sound.GetClip() == clip && sound.IsPlaying() && sound.Time() < together;
+    };
+    const auto found = std::ranges::find_if(_sounds.playing, isIt);
+    return found == _sounds.playing.end() ? AudioHandler() : *found;
+}
+
+bool AudioSubsystem::givesWay(const AudioClipPtr& clip) {
+    const auto rank = static_cast<std::size_t>(std::ranges::find(answers, clip->name) - std::begin(answers));
+    const std::uint64_t now = world().time().frame;
+    if (std::exchange(_frame, now) == now) {
+        if (rank < _rank) return true;
+        _answer.Stop();
+    }
+    _rank = rank;
+    _answer = {};
+    return false;
+}
+
 AudioHandler AudioSubsystem::play(const Sound& sound, bool loop) {
-    AudioHandler played = begin(_sounds, clip(sound), loop);
+    const AudioClipPtr piece = clip(sound);
+    if (AudioHandler same = loop ? AudioHandler() : justBegun(piece)) return same;
+    if (givesWay(piece)) return {};
+    AudioHandler played = begin(_sounds, piece, loop);
+    if (_rank < std::size(answers)) _answer = played;
     if (played.GetClip()->varies) {
         const auto around = [&](float part) { return 1 + part * static_cast<float>(2 * _random.real() - 1); };
         played.SetPitch(around(0.015F)).SetVolume(around(0.1F));
@@ -56,6 +93,8 @@ AudioHandler AudioSubsystem::PlayClip(const Sound& music, bool loop, float finis
     if (same != _channels.end()) {
         from = fromZero ? 0 : same->Time();
         finishVolume = 1;
+    } else if (const auto left = _leftAt.find(piece->name); left != _leftAt.end() && !fromZero) {
+        from = left->second;
     }
     for (AudioHandler& lower : _channels) lower.Pause(fadeOut);
     AudioHandler& top = _channels.emplace_back(begin(_music, piece, loop, from));
@@ -68,6 +107,7 @@ AudioHandler AudioSubsystem::PlayLowerChannel(float fadeIn, float fadeOut) {
     if (_channels.empty()) return {};
     AudioHandler top = std::move(_channels.back());
     _channels.pop_back();
+    if (const AudioClipPtr tune = top.GetClip(); tune && isOfPlace(*tune)) _leftAt[tune->name] = top.Time();
     AudioHandler lower = GetPlayMusicBackController();
     if (lower && lower.GetClip() == top.GetClip()) {
         lower.continueFrom(top);

@@ -1,8 +1,14 @@
 #pragma once
+#include <map>
+
 #include "core/audio/IAudioManager.h"
 #include "core/runtime/Service.h"
 #include "engine/audio/SoundLibrary.h"
 #include "engine/base/Random.h"
+
+namespace engine {
+class Button;
+}
 
 namespace Kelvra::Zimbre {
 
@@ -44,6 +50,9 @@ private:
     };
 
     AudioClipPtr clip(const Sound& sound);
+    AudioHandler justBegun(const AudioClipPtr& clip) const;
+    bool givesWay(const AudioClipPtr& clip);
+    void onClicked(Button& button) { play("button_click", false); }
     AudioHandler begin(Group& group, AudioClipPtr clip, bool loop, float from = 0);
     void mute(Group& group, bool mute);
     void hushMusic(float seconds);
@@ -52,7 +61,14 @@ private:
     Group _sounds, _music;
     float _musicShare = 1;
     std::vector<AudioHandler> _channels;  // the music of places within each other, the innermost last
+    std::map<std::string, float> _leftAt;  // tunes of places, in seconds
     std::vector<Sound> _playlist;
+
+    // The latest frame in which a sound began: how much its most important one matters, and that one if it may be
+    // replaced.
+    std::uint64_t _frame = 0;
+    std::size_t _rank = 0;
+    AudioHandler _answer;
     Random _random;
 };
 

@@ -1,6 +1,14 @@
 #include "core/ui/BasicCanvasWidget.h"
 
 namespace Kelvra::Zimbre {
+namespace {
+
+// What comes at once has a sound of its own, and what first waits whether it is needed at all has none.
+bool isHeard(const BasicCanvasWidget& widget) {
+    return !widget.ActivationClip.empty() && widget.PauseBeforeShowing == 0;
+}
+
+}  // namespace
 
 void BasicCanvasWidget::members(Members& m) {
     Widget::members(m);
@@ -20,6 +28,7 @@ void BasicCanvasWidget::setInteractable(bool isInteractive) {
 Routine BasicCanvasWidget::activate_co(bool animated) {
     _canvasGroup->blocksInput = true;
     if (animated) {
+        if (isHeard(*this)) PlaySound("window_open");
         if (PauseBeforeShowing > 0) co_await seconds(PauseBeforeShowing);
         co_await animate_co(ActivationClip, 1);
     }
@@ -30,6 +39,7 @@ Routine BasicCanvasWidget::activate_co(bool animated) {
 
 Routine BasicCanvasWidget::deactivate_co(bool animated) {
     setInteractable(false);
+    if (animated && isHeard(*this)) PlaySound("window_close");
     if (animated) co_await animate_co(DeactivationClip, 0);
     setVisible(false);
 }

@@ -11,7 +11,9 @@ bool Button::canBeUsed() const {
 }
 
 void Button::click() {
-    if (canBeUsed()) clicked(*this);
+    if (!canBeUsed()) return;
+    Stage::current().clicked(*this);
+    clicked(*this);
 }
 
 bool Button::wants(PointerEvent::Kind kind) const {

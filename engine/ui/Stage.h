@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class Button;
 class Camera;
 class CanvasGroup;
 
@@ -17,6 +18,7 @@ class Stage : public Living {
 public:
     const Vec2 size;  // of the frame, in the units that everything in it is measured in
     float zoom = 1;   // pixels for each of them
+    Event<Button&> clicked;  // any button, just before it does its work
 
     Stage(World& world, Vec2 frameSize);
     ~Stage() override;

@@ -42,7 +42,6 @@ void AvatarSelectionWidgetController::onCreated() {
 }
 
 void AvatarSelectionWidgetController::onChosen(Button& avatar) {
-    PlaySound("button_click");
     _index = static_cast<int>(std::ranges::find(widget().Avatars, &avatar, &Ref<Button>::get) - widget().Avatars.begin());
     show();
 }

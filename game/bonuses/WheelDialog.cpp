@@ -224,7 +224,9 @@ Routine WheelDialogController::tell() {
     total.align = TextStyle::Align::Right;
     widget().TotalText = Skin::addText(plate, "", {60, 1}, {300, 56}, total);
     popUp(plate);
+    AudioHandler counting = _soundService->play("wheel_win_counting");
     co_await RollingMeter::doRoll(widget().TotalText).toValue(_prize.Total).toCoroutine();
+    counting.FadeOut(0.25F, ActionType::Kill);
     addParticles(Skin::addObject(plate, "Sparkles", {60, 0}, {280, 40}), "sparkles").play();
 }
 

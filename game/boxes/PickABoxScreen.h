@@ -32,7 +32,6 @@ public:
 
 private:
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { PlaySound("window_open"); }
     void onWidgetActivated(Widget& widget) override { start(entice()); }
     void onBoxClicked(GiftBox& box);
     void close();

@@ -268,7 +268,6 @@ void UpliftingDealsWidgetController::hint() {
 }
 
 void UpliftingDealsWidgetController::onSelected(PackageWidget& card) {
-    PlaySound("button_click");
     if (card.Data.IsFree()) {
         _taking = _deals->ClaimFreeDeal(Stage::current().toScreen(card.object()));
     } else {

@@ -35,7 +35,6 @@ public:
 
 private:
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { PlaySound("window_open"); }
 
     void buildChain();
     void addCard(std::size_t index, const Deals& deal);

@@ -25,7 +25,10 @@ public:
 // A new level and what it brings. It goes by itself, or with a press; the player has the coins already.
 class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { PlaySound("level_up"); }
+    void onWidgetActivationBegin(Widget& widget) override {
+        _soundService->StopAll(0.25F);  // the machine's win has been heard
+        PlaySound("level_up");
+    }
     void onWidgetActivated(Widget& widget) override { start(show()); }
     SceneObject& addPrize(int place, std::string_view color, std::string_view text, std::string_view title);
     Routine show();

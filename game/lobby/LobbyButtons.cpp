@@ -78,6 +78,7 @@ Routine LobbyButtons::tellOfGoals() {
         if (_firstSteps->MayMoreFollow() && _stats->getStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + _worldId) == 0) {
             co_await showGoals();
         } else {
+            _soundService->play("goal_reached");
             say("Goal reached: " + _reachedGoals.front(), 0x18a038);
             co_await seconds(messageTime);
         }

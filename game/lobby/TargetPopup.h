@@ -28,6 +28,9 @@ public:
 // The goals of the next world and what it will bring. One that lies further off only tells which comes first.
 class TargetPopupController : public WidgetController<TargetPopupWidget, TargetPopupWidgetData> {
     void onCreated() override;
+    void onWidgetActivationBegin(Widget&) override {
+        if (widgetData().Trigger == "Auto") PlaySound("goal_reached");
+    }
     void showGoals(SceneObject& panel);
     void go();
     void close();

@@ -51,6 +51,7 @@ void WorldOpenedController::onWidgetActivated(Widget&) {
 Routine WorldOpenedController::showBenefits() {
     for (const Ref<SceneObject>& tile : _benefits) {
         tile->setActive(true);
+        PlaySound("reward_arrive");
         tile->place.scale = {0.3F, 0.3F, 1};
         world().tweens().scale(*tile, {1, 1, 1}, 0.3F).ease(Ease::OutBack);
         co_await seconds(betweenBenefits);

@@ -126,7 +126,7 @@ void WorldScreen::enter() {
 }
 
 void WorldScreen::leave() {
-    _musicService->PlayLowerChannel();
+    _musicService->PlayLowerChannel(4);  // so slowly that the lobby isn't heard while a machine loads
 }
 
 // Its name hangs over the street in the world's own lettering.

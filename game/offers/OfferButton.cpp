@@ -4,7 +4,6 @@
 
 #include "app/api/IServerAPIv2.h"
 #include "app/session/TimersManager.h"
-#include "core/audio/ISoundService.h"
 #include "core/logging/LogMan.h"
 #include "core/ui/Skin.h"
 #include "core/utility/TimeUtil.h"
@@ -120,7 +119,6 @@ void OfferButton::onMoved(const WFNavigationMoveArgs& place) {
 }
 
 void OfferButton::onClicked(Button&) {
-    _soundService->play("button_click");
     _popups->Show(*_owner, _timer);
 }
 

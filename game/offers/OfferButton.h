@@ -5,10 +5,6 @@
 #include "engine/ui/Label.h"
 #include "game/offers/Popup.h"
 
-namespace Kelvra::Zimbre {
-class ISoundService;
-}
-
 namespace Kelvra::Pyxa {
 
 class DPSubsystem;
@@ -43,7 +39,6 @@ private:
     void onClicked(Button&);
 
     Inject<IServerAPIv2> _api{this};
-    Inject<ISoundService> _soundService{this};
     Inject<DPSubsystem> _popups{this};
     Inject<PopupFilter> _filter{this};
     Inject<StoreModel> _store{this};

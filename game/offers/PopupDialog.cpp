@@ -104,7 +104,6 @@ void PopupWidgetController::onUpdate() {
 }
 
 void PopupWidgetController::onPricePoint(Button& card) {
-    PlaySound("button_click");
     const auto& cards = widget().PricePoints;
     const auto index = std::ranges::find_if(cards, [&](const auto& each) { return &*each == &card; }) - cards.begin();
     answer({DPCloseReason::PurchaseButtonPressed, static_cast<std::size_t>(index),

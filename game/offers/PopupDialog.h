@@ -36,7 +36,6 @@ public:
 
 private:
     void onCreated() override;
-    void onWidgetActivationBegin(Widget&) override { PlaySound("window_open"); }
     void addPricePoints(float middle, std::size_t count);
     void addActionButtons(float middle, std::size_t count);
     void addReward(const DPActionButtonData& button, float x);

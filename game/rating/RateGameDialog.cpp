@@ -39,7 +39,6 @@ void RateGameDialogController::onCreated() {
 }
 
 void RateGameDialogController::onStar(Button& chosen) {
-    PlaySound("button_click");
     _rating =
         static_cast<int>(std::ranges::find(widget().Stars, &chosen, &Ref<Button>::get) - widget().Stars.begin()) + 1;
     for (int i = 0; i < RateGameDialogWidget::STARS; i++) {

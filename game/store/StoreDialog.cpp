@@ -79,7 +79,6 @@ void StoreWidgetController::onCreated() {
 
 // The first time, and when what had come before it has gone: an earlier purchase may have arrived meanwhile.
 void StoreWidgetController::onWidgetActivationBegin(Widget&) {
-    PlaySound("window_open");
     if (!_purse) return;
     _purse->setText(priceText(_resources->GetResource(ResourcesKeys::PLAY_MONEY)));
     showShelf();
@@ -157,14 +156,12 @@ void StoreWidgetController::showShelf() {
 }
 
 void StoreWidgetController::onTabClicked(Button& tab) {
-    PlaySound("button_click");
     _tab = tab.object().name;
     showTabs();
     showShelf();
 }
 
 void StoreWidgetController::onPackageClicked(Button& tile) {
-    PlaySound("button_click");
     start(buy(tile.object().name));
 }
 

@@ -2,6 +2,8 @@
 
 #include "core/audio/AudioSubsystem.h"
 #include "engine/run/Run.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 
 namespace Kelvra::Zimbre {
 namespace {
@@ -11,6 +13,8 @@ struct Audio : testing::Test {
     IAudioManager& audio = run.world.addRoot("App").add<AudioSubsystem>();
 
     void seconds(float count) { run.frames(static_cast<int>(count * 60 + 0.5F)); }
+    // In the last frame: then one more of the same is that one.
+    bool hasBegun(const Sound& sound) { return audio.play(sound, false).Time() > 0; }
 };
 
 struct Counter {
@@ -145,8 +149,58 @@ TEST_F(Audio, MusicStepsBackForWhatMattersMore) {
 
 TEST_F(Audio, WhatIsHeardOftenVaries) {
     const float first = audio.play("reel_stop_1", false).GetVolume();
+    seconds(0.1F);
     EXPECT_NE(audio.play("reel_stop_1", false).GetVolume(), first);
     EXPECT_EQ(audio.play("win_big", false).GetVolume(), 1);
+}
+
+TEST_F(Audio, EqualSoundsThatBeginTogetherAreOne) {
+    const AudioHandler wild = audio.play("expanding_wild", false);
+    run.frames(1);
+    EXPECT_EQ(audio.play("expanding_wild", false), wild);
+    EXPECT_FALSE(audio.play("coin_count", true) == audio.play("coin_count", true));  // each ends by itself
+    seconds(0.1F);
+    EXPECT_FALSE(audio.play("expanding_wild", false) == wild);
+}
+
+TEST_F(Audio, EveryButtonIsHeardUnlessItDoesSomethingAudible) {
+    struct Gift {
+        IAudioManager& audio;
+        Sound sound;
+        void open(Button&) { audio.play(sound, false); }
+    } gift{audio, "box_open"};
+    SceneObject& object = run.world.addRoot("Button");
+    object.place.size = {100, 100};
+    object.add<Panel>();
+    auto& button = object.add<Button>();
+    run.click(object);
+    EXPECT_TRUE(hasBegun("button_click"));
+    seconds(1);
+    button.clicked.add<&Gift::open>(gift);
+    run.click(object);
+    EXPECT_TRUE(hasBegun("box_open"));
+    seconds(1);
+    button.interactable = false;
+    run.click(object);
+    EXPECT_FALSE(hasBegun("button_click"));
+
+    // A window that opens at a click is heard, but not the click; what matters more isn't replaced by either.
+    seconds(1);
+    const AudioHandler click = audio.play("button_click", false), window = audio.play("window_open", false);
+    EXPECT_TRUE(!click && window);
+    const AudioHandler world = audio.play("world_opened", false);
+    EXPECT_TRUE(!window && world && !audio.play("window_open", false));
+}
+
+TEST_F(Audio, PlacesGoOnWithTheirTuneAndFeaturesBeginAnew) {
+    for (const auto& [tune, from] : {std::pair{"world_music_1", 3.0F}, {"free_spins_music", 0.0F}}) {
+        audio.PlayClip(tune);
+        seconds(3);
+        audio.PlayLowerChannel();
+        seconds(5);
+        EXPECT_NEAR(audio.PlayClip(tune).Time(), from, 0.1F) << tune;
+        audio.PlayLowerChannel();
+    }
 }
 
 TEST_F(Audio, AllSoundsEndForSomethingNew) {
