@@ -75,6 +75,7 @@ void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& bu
 void StandardFrontPanelController::handleButtonHold(FrontPanelButtonDisplay& button) {
     if (button.Type != FrontPanelButtonType::Spin || refusesInput()) return;
     if (_slotServiceCommon->CurrentSlotGame()->IsAutoPlay()) return;
+    _soundService->play(button.Sound, false);
     OnAutoSpin();
     button.endHold();
 }
@@ -194,7 +195,10 @@ void StandardFrontPanelController::bangMeter(std::int64_t from, std::int64_t to,
     _bang = world().tweens().animate(duration, [=, this](float t) {
         _winMeter->setValue(t == 1 ? to : from + static_cast<std::int64_t>(static_cast<double>(to - from) * t));
     });
-    _bang.ease(Ease::Linear).with(*this).onComplete(std::move(onComplete));
+    const auto hush = [counting = _soundService->play("coin_count", true)]() mutable {
+        counting.FadeOut(0.15F, Kelvra::Zimbre::ActionType::Kill);
+    };
+    _bang.ease(Ease::Linear).with(*this).onComplete(std::move(onComplete)).onKill(hush);
 }
 
 }  // namespace Pyxa::Slot

@@ -7,6 +7,7 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Lamps.h"
@@ -332,6 +333,7 @@ private:
     }
 
     Routine travel(TownTravelled travelled, int to) {
+        int paid = 0;
         for (int i = travelled.From; i < to; i++) {
             Field& field = _fields[static_cast<std::size_t>(i)];
             field.Stamp->setActive(true);
@@ -343,7 +345,7 @@ private:
             if (coins > 0) {
                 field.Stamp->setActive(false);  // it would stand behind the prize
                 field.Prize->setText(StringUtil::GetAmount(coins, 6));
-                game().play("coin_value_collect");
+                playRising(game(), "coin_value_collect", paid++);
                 co_await seconds(0.6);
             }
             co_await seconds(0.3);

@@ -8,6 +8,7 @@
 #include "slots/engine/dress/HopedCells.h"
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/RespinPlates.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
@@ -315,7 +316,7 @@ public:
     Routine collect(const Spin& spin) override {
         const CoinsOnShore* shore = _rule.in(spin);
         for (std::size_t i = 0; i < shore->Full.size(); i++) {
-            game().play("coin_value_collect");
+            playRising(game(), "coin_value_collect", static_cast<int>(i));
             for (const ReelSymbol& coin : game().Reels().ReelControllers[shore->Full[i]]->getCurrentDisplayedSymbols())
                 coin->View().Animator->play();
             for (std::size_t row = 0; row < rows; row++) uncover(shore->Full[i] * rows + row);

@@ -24,12 +24,16 @@ Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
     start(show());
     game.play(SoundOpen);
     if (!isCountedLater) {
+        const auto hush = [counting = game.play("coin_count", true)]() mutable {
+            counting.FadeOut(0.15F, Zimbre::ActionType::Kill);
+        };
         const auto write = [this](double now) { Text->setText(GetPriceFormat(static_cast<std::int64_t>(now))); };
         co_await world()
             .tweens()
             .value<double>(0, static_cast<double>(win), CountingDuration, write)
             .ease(Ease::Linear)
-            .with(*Text);
+            .with(*Text)
+            .onKill(hush);
     }
     Text->setText(GetPriceFormat(win));
     co_await seconds(isCountedLater ? 1.7 : 2);

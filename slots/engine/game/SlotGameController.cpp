@@ -26,7 +26,8 @@
 namespace Kelvra::Pyxa::Slots {
 namespace {
 
-constexpr std::string_view tuneNames[] = {"win_small", "win_medium", "win_big", "win_super", "win_mega"};
+constexpr std::string_view tuneNames[] = {"win_small", "win_medium", "win_large"};
+constexpr float higher = 1.12F;  // by a tone
 
 SlotGameState sharedState(GamePhase state, bool isBonusGame) {
     switch (state) {
@@ -253,7 +254,6 @@ Routine SlotGameController::playSpin() {
     _anticipationPitch = 1;
     lightWins({});
     _winSound.FadeOut(0.25F, ActionType::Kill);
-    _spinSound.Stop();
     _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
     co_await Reels().spin(stops());
     if (isStillDancing()) co_await seconds(0.5);
@@ -270,7 +270,10 @@ Routine SlotGameController::playSpin() {
     for (std::size_t i = 0; i < _shows.size(); i++) co_await _shows[i]->play(spin());
     finishSpin();
     if (_frontPanel->IsBanging()) co_await until([this] { return !_frontPanel->IsBanging(); });
-    if (spin().HasNext) co_await clearWins();
+    if (spin().HasNext) {
+        co_await clearWins();
+        if (spin().TotalWin() == 0) co_await pause(0.3);  // a breath; wins bring their own
+    }
     co_await changeModes();
 }
 
@@ -435,7 +438,7 @@ bool SlotGameController::isStillDancing() const {
 void SlotGameController::startAnticipation(SlotReelController& reel) {
     if (!Reels().IsForceStop()) {
         _anticipationSound = play("anticipation").SetPitch(_anticipationPitch);
-        _anticipationPitch *= 1.12F;  // for each further reel
+        _anticipationPitch *= higher;  // for each further reel
     }
     const auto index = static_cast<std::size_t>(reel.Reel().Index);
     reel.View->StartBlurring(Reels().AnticipationDuration(reel.Reel().Index));
@@ -601,10 +604,15 @@ void SlotGameController::playWinSound(double factor) {
     if (factor <= 0) return;
     const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
     _winSound.FadeOut(0.25F, ActionType::Kill);
-    _winSound = play(factor < 1 ? "coin" : std::string(tuneNames[std::min(tune, std::size(tuneNames) - 1)]));
+    float pitch = 1;  // the greater, the higher
+    const std::size_t greatest = std::size(tuneNames) - 1;
+    _winSound = play(factor < 1 ? "coin" : std::string(tuneNames[std::min(tune, greatest)]));
+    for (std::size_t i = greatest; i < tune; i++) pitch *= higher;
+    if (pitch > 1) _winSound.SetPitch(pitch);
 }
 
 void SlotGameController::playFanfare(const Sound& fanfare) {
+    std::exchange(_winSound, {}).FadeOut(0.25F, ActionType::Kill);
     play(fanfare);
     _fanfareOver = world().time().now + 2;
 }

@@ -9,6 +9,7 @@
 #include "slots/engine/dress/CellFrames.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/RespinPlates.h"
+#include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/ReelsKit.h"
@@ -87,6 +88,7 @@ public:
             const bool hasWin = coin && _rule.coins().isCoin(coin) && !_rule.turnsWheel(spin);
             besides.push_back(hasWin ? win++->Coins : 0);
         }
+        int counted = 0;
         for (std::size_t cell : inOrder(paid.size())) {
             const Symbol coin = paid[cell];
             if (!coin || !_rule.coins().isCoin(coin)) continue;
@@ -96,7 +98,7 @@ public:
             sum += inCoins(coin->Factor(), spin.Bet) + besides[cell];
             if (!_rule.areCounted()) _frames.release(cell);
             _sum->setText(Zimbre::StringUtil::GetAmount(sum, 7));
-            if (!game().isHurried()) game().play("coin_value_collect");
+            if (!game().isHurried()) playRising(game(), "coin_value_collect", counted++);
         }
         if (!_rule.turnsWheel(spin)) game().count(sum);
         co_await game().pause(0.6);

@@ -219,8 +219,10 @@ private:
                    (b->object().place.position - from).xy().length();
         };
         std::ranges::stable_sort(items, isNearer);
+        bool isHeard = false;
         for (const auto& item : items) {
             if (item->Index < 0) co_await seconds(0.06);
+            if (item->Index < 0 && !std::exchange(isHeard, true)) game().play("pick_reveal_rest");
             const bool isWinner = item->Index >= 0 && (_rule.Look.Alike == 0 || item->Index == _drawn.front());
             if (isWinner) item->Win();
             if (!isWinner && item->Index >= 0) item->ShowMissed(_prizes[static_cast<std::size_t>(item->Index)]);
