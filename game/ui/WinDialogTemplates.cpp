@@ -27,7 +27,8 @@ const WinLook looks[] = {
     {WidgetName::DialogWinSuper, "SUPER WIN", "#c01fd0", "#ff5ad8", "#a51fd0", "win_super", 4.5F, 50, false},
     {WidgetName::DialogWinMega, "MEGA WIN", "#d3122e", "#ffb830", "#d01030", "win_mega", 6, 80, true},
     {WidgetName::DialogWinProgressive, "JACKPOT", "#0c9a5a", "#ffd24d", "#0a9a60", "jackpot_grand", 6, 80, true},
-    {WidgetName::DialogWinDailyWheelJackpot, "JACKPOT", "#d3122e", "#ffd24d", "#a51fd0", "jackpot_grand", 6, 80, true, false},
+    {WidgetName::DialogWinDailyWheelJackpot, "JACKPOT", "#d3122e", "#ffd24d", "#a51fd0", "jackpot_grand", 6, 80, true,
+     false},
     {WidgetName::DialogWinTournament, "YOU WIN", "#1f5fe0", "#ffd24d", "#1a50d8", "win_super", 4.5F, 50, false},
 };
 

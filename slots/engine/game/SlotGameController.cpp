@@ -1,6 +1,7 @@
 #include "slots/engine/game/SlotGameController.h"
 
 #include <bit>
+#include <cmath>
 
 #include "app/session/IStatsService.h"
 #include "core/audio/IMusicService.h"
@@ -604,11 +605,9 @@ void SlotGameController::playWinSound(double factor) {
     if (factor <= 0) return;
     const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
     _winSound.FadeOut(0.25F, ActionType::Kill);
-    float pitch = 1;  // the greater, the higher
     const std::size_t greatest = std::size(tuneNames) - 1;
     _winSound = play(factor < 1 ? "coin" : std::string(tuneNames[std::min(tune, greatest)]));
-    for (std::size_t i = greatest; i < tune; i++) pitch *= higher;
-    if (pitch > 1) _winSound.SetPitch(pitch);
+    if (tune > greatest) _winSound.SetPitch(std::pow(higher, static_cast<float>(tune - greatest)));
 }
 
 void SlotGameController::playFanfare(const Sound& fanfare) {
