@@ -57,7 +57,7 @@ OrderedMap<std::string, Parameter>& parameters() {
         {"ads_per_session_dp", {Int32, "2147483647"}},
         {"tutorial_enabled", {Flag, "true"}},
         {"ftue_first_slot_we_lead_user_to", {Text, "Machine071"}},
-        {"mini_сhallenge.mini_сhallenge_enabled", {Flag, "true"}},
+        {"mini_\u0441hallenge.mini_\u0441hallenge_enabled", {Flag, "true"}},
         {"gift_win_x_total_bet", {Int32, "25"}},
         {"google_play_configuration_popup", {Flag, "false"}},
         {"ios_14_idfa_info_popup_enabled", {Flag, "true"}},

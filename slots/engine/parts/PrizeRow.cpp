@@ -54,7 +54,10 @@ public:
         order.at<&PrizeRowRule::collect>(Step::Collect, *this);
         order.at<&PrizeRowRule::finish>(Step::End, *this);
     }
-    void keptPerBet(engine::Members& m) override { m("SpinCount", _count)("Сauldrons@arrMaxSum", _row); }
+    void keptPerBet(engine::Members& m) override {
+        // The key begins with a Cyrillic letter that looks like a C, and players' rows are kept under it.
+        m("SpinCount", _count)("\u0421auldrons@arrMaxSum", _row);
+    }
     void check() override {
         const bool isKnown = std::ranges::all_of(_row, [this](int rank) { return find(rank).has_value(); });
         if (isKnown && _row.size() == _rules.Tables.reels("")->Reels.size() + 1 && _count >= 0) return;

@@ -17,7 +17,7 @@ std::unique_ptr<Rules> machineWithRow() {
 
 // The row that the player has left behind: one prize waits outside, three stand over the reels.
 void keep(Rules& machine, std::string_view row, int spins = 0) {
-    machine.restore("{\"SpinCount\":" + std::to_string(spins) + ",\"Сauldrons@arrMaxSum\":" + std::string(row) + "}",
+    machine.restore("{\"SpinCount\":" + std::to_string(spins) + ",\"\u0421auldrons@arrMaxSum\":" + std::string(row) + "}",
                     true);
 }
 
@@ -29,7 +29,7 @@ TEST(PrizeRow, PaysWhatStandsOverTheSymbolOnceItHasMovedOn) {
     };
     EXPECT_THAT(winOf("[2,1,1,2]", "CXX"), ElementsAre(2));
     EXPECT_THAT(winOf("[2,1,1,2]", "XCC"), ElementsAre(2)) << "the last prize has left the row";
-    EXPECT_EQ(machine->kept(true), R"({"SpinCount":2,"Сauldrons@arrMaxSum":[1,2,1,1]})") << "they stay";
+    EXPECT_EQ(machine->kept(true), "{\"SpinCount\":2,\"\u0421auldrons@arrMaxSum\":[1,2,1,1]}") << "they stay";
     EXPECT_THAT(winOf("[2,15,1,1]", "XCX"), ElementsAre(0, 0, 0)) << "two free spins";
     EXPECT_THAT(winOf("[15,15,1,1]", "CCX"), ElementsAre(0, 0, 0)) << "no more than once";
     EXPECT_THAT(winOf("[15,15,2,1]", "CXX XXC"), ElementsAre(0, 0, 0)) << "free spins win no others";
