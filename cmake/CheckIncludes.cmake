@@ -1,5 +1,5 @@
 # Fails when a file includes a header of a folder that its own folder doesn't name under USES.
-# What a used folder uses counts as used.
+# What a used folder uses counts as used. A folder may use only those that CMakeLists.txt lists before it.
 cmake_policy(SET CMP0057 NEW)
 include(${CMAKE_CURRENT_BINARY_DIR}/folders.cmake)
 get_filename_component(ROOT ${CMAKE_CURRENT_LIST_DIR}/.. ABSOLUTE)
@@ -19,7 +19,14 @@ function(folder_of OUT PATH)
 endfunction()
 
 set(FAULTS "")
+set(ABOVE "")
 foreach(FOLDER ${FOLDERS})
+    list(APPEND ABOVE ${FOLDER})
+    foreach(USED ${USES_${FOLDER}})
+        if(NOT USED IN_LIST ABOVE)
+            string(APPEND FAULTS "${FOLDER} uses ${USED}, which stands below it\n")
+        endif()
+    endforeach()
     set(ALLOWED ${FOLDER})
     set(NEW ${FOLDER})
     while(NEW)
