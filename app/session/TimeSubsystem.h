@@ -10,7 +10,6 @@ namespace Kelvra::Pyxa {
 class TimeSubsystem : public Service {
 public:
     void createTime(const std::string& id, std::int64_t startTimeMS) { _timeTrackers[id] = startTimeMS; }
-    void removeTime(std::string_view id) { _timeTrackers.erase(id); }
     std::optional<std::int64_t> getTime(std::string_view id) const {
         const std::int64_t* time = _timeTrackers.find(id);
         return time ? std::optional(*time) : std::nullopt;

@@ -14,9 +14,7 @@ public:
     Event<> OnTimerFinished;             // once
 
     std::int32_t RemainingSeconds() const;
-    std::int32_t RemainingHours() const { return RemainingSeconds() / 3600; }
     bool IsExpired() const { return _remaining <= 0; }
-    void UpdateTimeRemained(float seconds) { _remaining = seconds; }
 
 private:
     friend class TimersManager;

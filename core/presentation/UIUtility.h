@@ -1,10 +1,8 @@
 #pragma once
 
-// The names by which the game finds its cameras and the layers of its screen.
+// The names by which the game finds the layers of its screen.
 namespace Kelvra::Zimbre::UIUtility {
 
-constexpr const char* MAP_CAMERA_TAG = "MapCamera";
-constexpr const char* WORLD_CAMERA_TAG = "MainCamera";
 constexpr const char* HUD_LAYER = "UI/HUD";
 constexpr const char* GAME_DIALOGUES_LAYER = "UI/GameDialogs";
 constexpr const char* PAYTABLES_LAYER = "UI/Paytables";

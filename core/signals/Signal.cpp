@@ -4,8 +4,6 @@ namespace Kelvra::Zimbre {
 
 void BaseSignal::dispatchGeneric(Arguments arguments) {
     _baseListener(*this, arguments);
-    _onceBaseListener(*this, arguments);
-    _onceBaseListener.clear();
 }
 
 }  // namespace Kelvra::Zimbre

@@ -35,20 +35,11 @@ public:
     void addListenerGeneric(T& target) {
         _baseListener.add<Method>(target);
     }
-    template <auto Method, class T>
-    void addOnceGeneric(T& target) {
-        _onceBaseListener.add<Method>(target);
-    }
-    template <auto Method, class T>
-    void removeListenerGeneric(T& target) {
-        _baseListener.remove<Method>(target);
-    }
     void dispatchGeneric(Arguments arguments);
     virtual std::vector<std::type_index> getTypes() const = 0;
 
 private:
     Event<BaseSignal&, Arguments> _baseListener;
-    Event<BaseSignal&, Arguments> _onceBaseListener;
 };
 
 // Something that has happened, or that somebody asks for. Every kind is a class of its own:

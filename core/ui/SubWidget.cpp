@@ -14,11 +14,4 @@ void SubWidget::Hide() {
     Activate(false);
 }
 
-Task<> SubWidget::ShowOnTime(float time) {
-    const Ref<SubWidget> self = *this;
-    Show();
-    co_await seconds(time);
-    if (self && _isShown) Hide();
-}
-
 }  // namespace Kelvra::Zimbre

@@ -11,7 +11,6 @@ public:
     virtual void Hide();
     void ShowOrHide(bool shown) { shown ? Show() : Hide(); }
     virtual Task<> ShowAwait() { co_return; }  // those with an animation show themselves here
-    Task<> ShowOnTime(float time);             // seconds
 
     virtual void Activate(bool isActive) { object().setActive(isActive); }
 

@@ -28,10 +28,6 @@ void WheelController::members(Members& m) {
     m("rotor", rotor)("pointer", pointer)("winningWedge", winningWedge);
 }
 
-void WheelController::PointAtWedge(int wedge) {
-    rotor->place.rotation.z = angleOf(wedge);
-}
-
 // Wound up by 14 degrees, it is let go, reaches its full speed after half a second and slows down by friction.
 float WheelRun::length() const {
     return seconds + (end == End::Plain ? 0.45F : end == End::Before ? 1 : 0.95F);

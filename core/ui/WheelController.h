@@ -26,7 +26,6 @@ public:
     int wedgeCount = 1;
     Event<> ticked;  // a pin has passed
 
-    void PointAtWedge(int wedge);
     void Ask();                                                          // the hub is a button: PRESS
     void Tell(std::string_view prize);                                   // in the hub; nothing: its emblem
     Routine Spin(int toWedge, float duration = 4.6F, int minSpins = 4);  // against the clock

@@ -23,8 +23,4 @@ private:
     std::int32_t _hash;
 };
 
-inline std::int32_t nameHash(std::string_view text) {
-    return AnimationName(text).hash();
-}
-
 }  // namespace engine

@@ -40,10 +40,6 @@ void ClipPlayer::stop() {
     _queue.clear();
 }
 
-void ClipPlayer::rewind() {
-    if (_current) _current->time = 0;
-}
-
 bool ClipPlayer::isPlaying(AnimationName clip) {
     if (!_current || _current->speed * speed == 0 || !_clips[_playing].clip) return false;
     return (_current->loops || !_current->isComplete) && (clip.isEmpty() || _clips.indexOf(clip) == _playing);
@@ -72,19 +68,6 @@ void ClipPlayer::onAnimate() {
     if (!_current) return;
     object().addPose(_clips[_playing].at(_current->time));
     _clips[_playing].setValues(object(), _current->time);
-}
-
-bool Skeleton::setSkin(const std::string& name) {
-    if (!name.empty() && !skins.empty() && std::ranges::find(skins, name) == skins.end()) return false;
-    _skin = name;
-    for (const auto& child : object().children()) {
-        if (std::ranges::find(skins, child->name) != skins.end()) child->setActive(child->name == name);
-    }
-    return true;
-}
-
-SceneObject* Skeleton::bone(std::string_view name) const {
-    return object().find(name);
 }
 
 }  // namespace engine

@@ -37,7 +37,6 @@ public:
     EntryPtr play(AnimationName clip = 0, std::optional<bool> loop = {});
     void queue(AnimationName clip) { _queue.push_back(clip); }
     void stop();  // and back to rest
-    void rewind();
     bool isPlaying(AnimationName clip = 0);  // without a name: any
     const EntryPtr& current() const { return _current; }
     float length(AnimationName clip);  // in seconds
@@ -52,21 +51,6 @@ private:
     EntryPtr _current;
     int _playing = 0;  // its clip
     std::vector<AnimationName> _queue;
-};
-
-// Stands for a rigged figure: its animations are clips, its skins and bones are objects below it.
-class Skeleton : public ClipPlayer {
-public:
-    std::vector<std::string> skins;
-
-    using ClipPlayer::ClipPlayer;
-
-    bool setSkin(const std::string& name);  // shows one skin alone; false where there is no such one
-    const std::string& skin() const { return _skin; }
-    SceneObject* bone(std::string_view name) const;  // none where it is missing
-
-private:
-    std::string _skin;
 };
 
 }  // namespace engine

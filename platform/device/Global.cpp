@@ -1,13 +1,7 @@
 #include "platform/device/Global.h"
 
-#include <arpa/inet.h>
-#include <ifaddrs.h>
-#include <net/if.h>
-#include <netinet/in.h>
 #include <sys/utsname.h>
 #include <unistd.h>
-
-#include <array>
 
 #include "core/utility/Crypto.h"
 #include "core/utility/Files.h"
@@ -40,19 +34,6 @@ std::string Global::OS_Version() {
 std::string Global::deviceModel() {
     const std::string name = readFile("/sys/class/dmi/id/product_name").value_or("");
     return name.empty() ? "PC" : name.substr(0, name.find('\n'));
-}
-
-// Asked of the device itself: looking up its name could take seconds.
-std::string Global::deviceIP() {
-    std::array<char, INET_ADDRSTRLEN> text{};
-    ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return "";
-    for (const ifaddrs* each = all; each && !text[0]; each = each->ifa_next) {
-        if (!each->ifa_addr || each->ifa_addr->sa_family != AF_INET || (each->ifa_flags & IFF_LOOPBACK)) continue;
-        inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(each->ifa_addr)->sin_addr, text.data(), text.size());
-    }
-    freeifaddrs(all);
-    return text.data();
 }
 
 std::int64_t Global::systemMemory() {

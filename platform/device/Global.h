@@ -19,8 +19,7 @@ struct Global {
     static const std::string& ClientSessionId();  // another one in each run
     static std::string OS_Version();              // "Debian GNU/Linux 12 (bookworm)"
     static std::string deviceModel();
-    static std::string deviceIP();       // in its own network; empty where it is in none
-    static std::int64_t systemMemory();  // in megabytes
+    static std::int64_t systemMemory();           // in megabytes
 };
 
 std::string newGuid();  // "0f8fad5b-d9cb-469f-a165-70867728950e"; nobody can guess it

@@ -1,7 +1,5 @@
 #include "platform/network/CommSubsystem.h"
 
-#include <stdexcept>
-
 #include "core/logging/LogMan.h"
 #include "core/utility/StringUtil.h"
 
@@ -23,7 +21,6 @@ struct CommSubsystem::Running {
     std::shared_ptr<NetworkOperation> request;
 
     ~Running() {
-        std::erase(comm._queue, &operation);
         if (request) comm._httpLayer->BreakRequest(*request);
         if (!operation.IsError() && operation._response.Status == 0) operation.SetError("The call was stopped");
         operation.finalize();
@@ -31,14 +28,7 @@ struct CommSubsystem::Running {
 };
 
 std::shared_ptr<RESTOperation> CommSubsystem::MakeRESTRequest(const RESTCallSchema& schema, RESTCall call) {
-    if (const auto* early = _preliminary.find(schema.Endpoint)) {
-        if (call.IsPreliminary) throw std::logic_error("There is a preliminary call already: " + schema.Name);
-        auto operation = *early;
-        _preliminary.erase(schema.Endpoint);
-        return operation;
-    }
     auto operation = std::make_shared<RESTOperation>();
-    if (call.IsPreliminary) _preliminary[schema.Endpoint] = operation;
     start(perform(operation, schema, std::move(call)));
     return operation;
 }
@@ -46,10 +36,7 @@ std::shared_ptr<RESTOperation> CommSubsystem::MakeRESTRequest(const RESTCallSche
 Routine CommSubsystem::perform(std::shared_ptr<RESTOperation> operation, RESTCallSchema schema, RESTCall call) {
     static ILog& log = LogMan::getClassLogger<CommSubsystem>();
     Running running{*this, *operation, nullptr};
-    if (call.IsQueued) {
-        _queue.push_back(operation.get());
-        co_await until([&] { return _queue.front() == operation.get() && (!_isPause || call.IsForced); });
-    } else if (_isPause && !call.IsForced) {
+    if (_isPause) {
         operation->SetError("CommSubsystem on pause!");
         log.e("Can not execute request because the CommSubsystem on pause!");
         co_return;

@@ -1,6 +1,4 @@
 #pragma once
-#include <deque>
-
 #include "core/runtime/Service.h"
 #include "platform/network/IComm.h"
 #include "platform/network/IHttpNetworkService.h"
@@ -25,8 +23,6 @@ private:
     Inject<EnvironmentVariableModel> _environment{this};
 
     bool _isPause = false;
-    std::deque<const RESTOperation*> _queue;
-    OrderedMap<std::string, std::shared_ptr<RESTOperation>> _preliminary;  // by endpoint
 };
 
 }  // namespace Kelvra::Zimbre

@@ -31,10 +31,7 @@ struct RESTCall {
     OrderedMap<std::string, std::string> CustomEnvVars;  // the environment's win over those of the same name
     OrderedMap<std::string, std::string> URLParams;
     int RetriesCount = 0;
-    float RetryInterval = 0;     // seconds
-    bool IsQueued = false;       // waits for the queued calls before it
-    bool IsForced = false;       // runs during a pause, too
-    bool IsPreliminary = false;  // made before anybody needs it: the next call of its endpoint gets this one's reply
+    float RetryInterval = 0;  // seconds
 };
 
 class RESTOperation : public Operation<> {
@@ -53,7 +50,7 @@ private:
     OrderedMap<std::string, std::string> _requestHeaders;
 };
 
-// Makes the calls to the game's server.
+// Makes the calls to the game's server. Testers can pause them.
 class IComm {
 public:
     virtual ~IComm() = default;
@@ -61,7 +58,7 @@ public:
     virtual std::shared_ptr<RESTOperation> MakeRESTRequest(const RESTCallSchema& schema, RESTCall call) = 0;
 
     virtual bool IsPause() const = 0;
-    virtual void Pause() = 0;  // queued calls wait, and others fail at once
+    virtual void Pause() = 0;  // calls fail at once
     virtual void Resume() = 0;
     virtual void Stop() = 0;  // ends all calls with an error
 };

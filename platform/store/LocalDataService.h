@@ -7,9 +7,9 @@
 namespace Kelvra::Zimbre {
 
 // The small values that the game remembers on this device: flags, counters, identifiers, lists as text. All who keep
-// something share one space of keys (see CoreLocalDataKeys).
+// something share one space of keys.
 //
-//   bool isGuest = _localData->Get(CoreLocalDataKeys::kInitialGuestLoginPerformed, false);
+//   const bool hasRated = _localData->Get("RatingMaster_IsRated", false);
 class LocalDataService {
 public:
     explicit LocalDataService(const std::string& folder = engine::userFolders().data);

@@ -5,16 +5,9 @@
 
 namespace Kelvra::Pyxa {
 
-// One spin, as it is announced.
-struct ISlotEvaluationData {
-    std::int64_t Wager = 0;
-    std::int64_t TotalWin = 0;
-};
-
 // The player's account, as the machine that is played sees it. Every game goes through these steps:
 //
 //   _account->beginGame(game);    // the whole game is decided, and nothing moves yet
-//   … beginSpin and endSpin around each spin that is shown …
 //   _account->changeGame(game);   // only where the player has chosen another outcome than the default
 //   _account->endGame();          // the show is over
 //
@@ -37,9 +30,6 @@ public:
     virtual void beginGame(std::shared_ptr<ISlotGameResult> game) = 0;
     virtual void changeGame(std::shared_ptr<ISlotGameResult> game) = 0;
     virtual void endGame() = 0;
-
-    virtual void beginSpin(const ISlotEvaluationData& spin) = 0;
-    virtual void endSpin(const ISlotEvaluationData& spin) = 0;
 };
 
 }  // namespace Kelvra::Pyxa

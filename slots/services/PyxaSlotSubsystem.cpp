@@ -181,10 +181,6 @@ void PyxaSlotSubsystem::grade(ISlotGameResult& game) const {
     if (game.TotalWin >= paid * giftLevel) game.Collectables.emplace_back(GIFT);
 }
 
-SlotGameSpinSignalArgs PyxaSlotSubsystem::describe(const ISlotEvaluationData& spin) const {
-    return {determineTotalWinTier(spin.Wager, spin.TotalWin), spin.Wager, spin.TotalWin};
-}
-
 void PyxaSlotSubsystem::track(ChallengeType type, std::int64_t value) {
     _miniChallengeTrackSignal->dispatch({type, value});
 }

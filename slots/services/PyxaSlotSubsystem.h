@@ -62,8 +62,6 @@ public:
     void beginGame(std::shared_ptr<ISlotGameResult> game) override;
     void changeGame(std::shared_ptr<ISlotGameResult> game) override;
     void endGame() override;
-    void beginSpin(const ISlotEvaluationData& spin) override { _spinBeginSignal->dispatch(describe(spin)); }
-    void endSpin(const ISlotEvaluationData& spin) override { _spinEndSignal->dispatch(describe(spin)); }
 
     void pause() override { _isPlayerAway = true; }
     void resume() override { _isPlayerAway = false; }
@@ -79,7 +77,6 @@ private:
     void payWin(const ISlotGameResult& game);
     void grade(ISlotGameResult& game) const;
     SlotWinTier determineTotalWinTier(std::int64_t wager, std::int64_t win) const;
-    SlotGameSpinSignalArgs describe(const ISlotEvaluationData& spin) const;
     void track(ChallengeType type, std::int64_t value);
     void trackGameEnd(const ISlotGameResult& game);
 
@@ -99,8 +96,6 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};
-    Inject<SlotGameSpinBeginSignal> _spinBeginSignal{this};
-    Inject<SlotGameSpinEndSignal> _spinEndSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<MCTrackSignal> _miniChallengeTrackSignal{this};

@@ -22,7 +22,7 @@ namespace Kelvra::Pyxa {
 
 void addSlotServices(ContextLayer& layer, const std::string& folder) {
     layer.addSignals<BetChangedSignal, HighestBetSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal, SlotGameBeginSignal,
-                     SlotGameSpinBeginSignal, SlotGameSpinEndSignal, SlotGameEndSignal, SlotGameEnterStartSignal,
+                     SlotGameEndSignal, SlotGameEnterStartSignal,
                      SlotGameEnteredSignal, SlotGameExitStartSignal, SlotGameExitSignal, ProgressiveUpdatedSignal,
                      MCTrackSignal, WFAchievementTrackSignal, LevelNotChangedSignal, LevelChangedSignal,
                      LevelProgressChangedSignal, ShowLevelUpSignal>();

@@ -24,19 +24,11 @@ struct GameStateChangedArgs {
 };
 struct SlotGameStateChangedSignal : Signal<GameStateChangedArgs> {};
 
-// A game as it is played: it begins, each of its spins begins and ends, it ends.
+// A game as it is played.
 struct SlotGameBeginSignalArgs {
     std::int64_t Wager = 0;
 };
 struct SlotGameBeginSignal : Signal<SlotGameBeginSignalArgs> {};
-
-struct SlotGameSpinSignalArgs {
-    SlotWinTier TotalWinTier = SlotWinTier::None;
-    std::int64_t Wager = 0;
-    std::int64_t TotalWin = 0;
-};
-struct SlotGameSpinBeginSignal : Signal<SlotGameSpinSignalArgs> {};
-struct SlotGameSpinEndSignal : Signal<SlotGameSpinSignalArgs> {};
 
 struct SlotGamePlaySignalArgs {
     bool AutoSpin = false;

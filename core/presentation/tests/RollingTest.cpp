@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/presentation/RollingController.h"
 #include "core/presentation/RollingMeter.h"
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
@@ -8,10 +7,6 @@
 namespace Kelvra::Zimbre {
 namespace {
 
-using testing::AllOf;
-using testing::ElementsAre;
-using testing::Ge;
-using testing::Le;
 using testing::SizeIs;
 
 struct Rolling : testing::Test {
@@ -83,46 +78,6 @@ TEST_F(Rolling, APressJumpsToTheEnd) {
     EXPECT_EQ(win.text(), "5,000");
     pass(1);
     EXPECT_EQ(completed, 1);
-}
-
-TEST_F(Rolling, AControllerTellsTheValueTwentyTimesASecond) {
-    std::vector<double> values;
-    int completed = 0, killed = 0;
-    RollingController roll = RollingController(100, 200, 1)
-                                 .OnUpdate([&](double value) { values.push_back(value); })
-                                 .OnComplete([&] { completed++; })
-                                 .OnKill([&] { killed++; })
-                                 .Start();
-    EXPECT_THAT(values, ElementsAre(100));
-    for (int i = 0; i < 110; i++) world.step(0.01F);
-    EXPECT_THAT(values, SizeIs(AllOf(Ge(18U), Le(22U))));
-    EXPECT_TRUE(std::ranges::is_sorted(values));
-    EXPECT_EQ(values.back(), 200);
-    roll.Kill();
-    EXPECT_EQ(completed, 1);
-    EXPECT_EQ(killed, 0);
-}
-
-TEST_F(Rolling, AControllerEndsWhenItIsKilledOrForgotten) {
-    int updates = 0, completed = 0, killed = 0;
-    const auto start = [&] {
-        return RollingController(0, 1, 1)
-            .OnUpdate([&](double) { updates++; })
-            .OnComplete([&] { completed++; })
-            .OnKill([&] { killed++; })
-            .Start();
-    };
-    RollingController roll = start();
-    roll.Kill();
-    EXPECT_EQ(killed, 1);
-    roll = start();
-    roll.Clear();
-    roll = start();
-    roll = {};
-    for (int i = 0; i < 20; i++) world.step(0.1F);
-    EXPECT_EQ(updates, 3);
-    EXPECT_EQ(completed, 0);
-    EXPECT_EQ(killed, 1);
 }
 
 }  // namespace

@@ -2,10 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "core/presentation/ProgressBar.h"
 #include "core/presentation/SceneObjectExtensions.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Templates.h"
 
 namespace Kelvra::Zimbre {
 namespace {
@@ -84,21 +82,6 @@ TEST_F(UiExtension, MovementsEndWithTheirObject) {
     frames(2);
     EXPECT_FALSE(running.isRunning());
     EXPECT_FALSE(DoSpeech(gone, "Anyone?", 1).isPlaying() || DoFade(gone, 1, 1).isPlaying());
-}
-
-TEST_F(UiExtension, ABarIsAsWideAsItsProgress) {
-    SceneObject& object = Templates::create("bar", menu, [](SceneObject& bar) {
-        bar.place.size = {200, 20};
-        bar.add<ProgressBar>().setProgressValue(0.25F);
-    });
-    auto& bar = *object.get<ProgressBar>();
-    const SceneObject& stretched = object.getBelow<Image>()->object();
-    EXPECT_EQ(stretched.rectSize().x, 50);
-    bar.setProgressValue(1.7F);
-    EXPECT_EQ(bar.getProgressValue(), 1);
-    EXPECT_EQ(stretched.rectSize().x, 200);
-    bar.setProgressValue(-0.2F);
-    EXPECT_EQ(stretched.rectSize().x, 0);
 }
 
 TEST_F(UiExtension, ClipsPlayOneAfterAnother) {

@@ -110,7 +110,7 @@ TEST(SignalArguments, AreBoxedWithTheirExactTypes) {
     EXPECT_EQ(win.getTypes(), (std::vector<std::type_index>{typeid(int), typeid(float)}));
 
     Signal<> plain;
-    plain.addOnceGeneric<&Receiver::receive>(receiver);
+    plain.addListenerGeneric<&Receiver::receive>(receiver);
     plain.dispatch();
     EXPECT_TRUE(receiver.isAbsent);
     EXPECT_TRUE(plain.getTypes().empty());

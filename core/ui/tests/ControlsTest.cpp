@@ -33,12 +33,6 @@ TEST(Tooltip, ComesAndGoesInItsOwnTime) {
     tooltip.Hide();
     game.run.frames(60);
     EXPECT_FALSE(tooltip.IsShown() || object.active());
-
-    tooltip.ShowOnTime(2);
-    game.run.frames(60);
-    EXPECT_TRUE(object.active());
-    game.run.frames(100);
-    EXPECT_FALSE(object.active());
 }
 
 }  // namespace

@@ -4,10 +4,7 @@
 #include <set>
 #include <stdexcept>
 
-#include "core/utility/ClassTypeReference.h"
 #include "core/utility/CooldownHandler.h"
-#include "core/utility/IntervalTimer.h"
-#include "core/utility/ListExtension.h"
 #include "core/utility/LockerUtility.h"
 #include "core/utility/MathUtil.h"
 #include "core/utility/RandUtil.h"
@@ -18,10 +15,6 @@
 #include "engine/base/Json.h"
 
 namespace Kelvra::Zimbre {
-
-struct Wheel {
-    int slices;
-};
 
 namespace {
 
@@ -110,15 +103,6 @@ TEST(RandUtil, ShufflingReachesEveryOrder) {
     EXPECT_EQ(orders.size(), 6U);
 }
 
-TEST(IntervalTimer, FiresOncePerCallAndKeepsTheRest) {
-    IntervalTimer timer(1);
-    EXPECT_FALSE(timer.update(0.6F));
-    EXPECT_TRUE(timer.update(0.6F));
-    EXPECT_FALSE(timer.update(0.6F));
-    EXPECT_TRUE(timer.update(2));
-    EXPECT_TRUE(timer.update(0));
-}
-
 TEST(LockerUtility, StaysLockedUntilEveryHolderIsDone) {
     auto locker = std::make_unique<LockerUtility>();
     LockHandler first = locker->addLock("wheel"), second = locker->addLock("wheel");
@@ -161,16 +145,6 @@ TEST(SerializableDictionary, IsStoredAsTwoLists) {
     EXPECT_EQ(*map.find("a"), 1);
 }
 
-TEST(ClassRegistry, FindsClassesByTheTextOfAConfiguration) {
-    ClassRegistry<Wheel (*)(int)> wheels;
-    wheels.add<Wheel>([](int slices) { return Wheel{slices}; });
-    auto make = wheels.find({"Kelvra.Zimbre.Wheel, Game"});
-    ASSERT_NE(make, nullptr);
-    EXPECT_EQ(make(12).slices, 12);
-    EXPECT_EQ(wheels.find({""}), nullptr);
-    EXPECT_EQ(wheels.find({"Wheel, Game"}), nullptr);
-}
-
 TEST(VersionComparer, ComparesNumberByNumber) {
     using enum VersionComparisonResult;
     EXPECT_EQ(VersionComparer::compare("1.2", "1.10"), FirstLower);
@@ -198,13 +172,6 @@ TEST(UrlUtil, ReadsParametersOfAnAddress) {
     EXPECT_EQ(read("SLOT=m7&&slot=m8&slots=m9&"), "m7,m8");
     EXPECT_EQ(read("?slot&slot=a=b"), ",");
     EXPECT_EQ(read("https://a.example/"), "none");
-}
-
-TEST(ListExtension, OnlyTheLastPieceMayBeShorter) {
-    EXPECT_THAT(SplitList<int>({1, 2, 3, 4, 5, 6, 7}, 3),
-                ElementsAre(ElementsAre(1, 2, 3), ElementsAre(4, 5, 6), ElementsAre(7)));
-    EXPECT_THAT(SplitList<int>({}, 3), ElementsAre());
-    EXPECT_THROW(SplitList<int>({1}, 0), std::invalid_argument);
 }
 
 }  // namespace

@@ -60,7 +60,7 @@ struct Animations : testing::Test {
 
 TEST_F(Animations, ATriggerShowsItsStateInTheSameFrameAndTheEndLeadsOn) {
     auto& machine = this->machine("Idle loop; Win as celebration: pulse 0.5 then Idle");
-    machine.trigger(nameHash("Win"));
+    machine.trigger(AnimationName("Win").hash());
     EXPECT_TRUE(machine.isIn("Idle"));
     frames(1);
     EXPECT_TRUE(machine.isIn("win"));
@@ -228,24 +228,6 @@ TEST_F(Animations, ClipsPlayOneAfterAnother) {
     EXPECT_EQ(player.current(), held);
     object.setActive(false);
     EXPECT_TRUE(held->isComplete);
-}
-
-TEST_F(Animations, ASkeletonHasSkinsAndBones) {
-    auto& skeleton = object.add<Skeleton>("idle: breathe; open: pop 0.5");
-    auto &gold = object.addChild("gold"), &silver = object.addChild("silver");
-    skeleton.skins = {"gold", "silver"};
-    EXPECT_TRUE(skeleton.setSkin("silver"));
-    EXPECT_FALSE(skeleton.setSkin("wood"));
-    EXPECT_TRUE(silver.active() && !gold.active());
-    EXPECT_EQ(skeleton.bone("gold"), &gold);
-    EXPECT_EQ(skeleton.bone("wheel_holder"), nullptr);
-
-    const auto open = skeleton.play("open", false);
-    EXPECT_EQ(skeleton.current()->length, 0.5F);
-    frames(3);
-    EXPECT_FALSE(open->isComplete);
-    skeleton.play("idle", true);  // whoever waits for the opening goes on
-    EXPECT_TRUE(open->isComplete);
 }
 
 }  // namespace

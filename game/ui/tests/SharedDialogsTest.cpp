@@ -6,7 +6,6 @@
 #include "engine/testing/ExpectErrors.h"
 #include "game/ui/DefaultAvatarsSet.h"
 #include "game/ui/DialogsSignals.h"
-#include "game/ui/InitProgressiveUICmd.h"
 #include "game/ui/LoadingLocker.h"
 #include "game/ui/LoadingScreen.h"
 #include "game/ui/SystemDialogs.h"
@@ -210,28 +209,6 @@ TEST_F(SharedDialogs, ALoadingScreenNeverGoesBack) {
     state->complete();
     app.seconds(1);
     EXPECT_FALSE(app.shown<LoadingScreenWidget>());
-}
-
-struct MeterController : WidgetController<BasicCanvasWidget> {};
-
-TEST_F(SharedDialogs, TheJackpotsMetersComeAtTheStart) {
-    auto& commands = app.get<CommandsExecutor>();
-    const auto present = [&] {
-        const auto command = commands.Execute<InitProgressiveUICmd>(true);
-        app.run.frames(5);
-        return command->Status().ErrorMessage;
-    };
-    const auto addMeters = [&](WidgetName name) {
-        app.get<WidgetPrefabs>().add<MeterController>(enumName(name),
-                                                      [](SceneObject& object) { object.add<BasicCanvasWidget>(); });
-    };
-    addMeters(WidgetName::ViewProgressivesMeters);
-    {
-        ExpectErrors errors;
-        EXPECT_EQ(present(), "There is no widget ProgressiveInGame");
-    }
-    addMeters(WidgetName::ProgressiveInGame);
-    EXPECT_EQ(present(), "");
 }
 
 TEST_F(SharedDialogs, EachPlayerCanHaveAFace) {

@@ -42,7 +42,6 @@ TEST(Device, TellsAboutItself) {
     EXPECT_EQ(Global::ClientSessionId(), Global::ClientSessionId());
     EXPECT_NE(Global::OS_Version(), "");
     EXPECT_NE(Global::deviceModel(), "");
-    EXPECT_THAT(Global::deviceIP(), testing::AnyOf("", testing::MatchesRegex("[0-9]+\\.[0-9]+\\.[0-9]+\\.[0-9]+")));
 }
 
 TEST(Mail, ALetterKeepsItsBlanksAndLines) {

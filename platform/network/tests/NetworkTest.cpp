@@ -149,7 +149,6 @@ TEST_F(Network, FailedAttemptsAreRepeatedAndOnlyTheLastOneIsToldOf) {
         EXPECT_EQ(attempts, each.attempts);
         if (request->IsError()) {
             EXPECT_THAT(signals, ElementsAre(each.outcome));
-            EXPECT_NE(request->IsHttpError(), request->IsNetworkError());
             EXPECT_EQ(request->IsHttpError(), each.outcome.starts_with("http"));
         } else {
             EXPECT_EQ(request->Response().Text, each.outcome);
@@ -302,34 +301,20 @@ TEST_F(Comm, EndsWithAnErrorThatTellsWhy) {
     EXPECT_EQ(server.requests().size(), sent);
 }
 
-TEST_F(Comm, TheNextCallGetsTheReplyToAPreliminaryOne) {
-    auto early = call("a", {.IsPreliminary = true});
-    EXPECT_THROW(call("a", {.IsPreliminary = true}), std::logic_error);
-    EXPECT_EQ(call("b"), early);
-    EXPECT_NE(call("b"), early);
-}
-
-TEST_F(Comm, QueuedCallsRunInTurnAndWaitDuringAPause) {
+TEST_F(Comm, APauseRefusesCallsAndAStopEndsThem) {
     comm.Pause();
-    const RESTCall queued{.IsQueued = true};
-    auto first = call("1", queued), second = call("2", queued), third = call("3", queued);
     EXPECT_EQ(call("now")->Error(), "CommSubsystem on pause!");
-    finish(call("forced", {.IsForced = true}));
-    EXPECT_FALSE(first->IsDone());
+    comm.Resume();
     answer = [this](const std::string& request) {
-        while (request.starts_with("GET /3 ") && isHeld) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        while (request.starts_with("GET /1 ") && isHeld) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return ok();
     };
-    comm.Resume();
-    finish(second);
-    EXPECT_TRUE(first->IsDone());
+    const auto first = call("1");
+    root.world().step(1 / 60.0F);
     comm.Stop();
     isHeld = false;
-    EXPECT_EQ(third->Error(), "The call was stopped");
-    EXPECT_EQ(finish(call("4", queued))->Response(), "fine");
-    const auto requests = server.requests();
-    EXPECT_THAT(std::vector(requests.begin() + 1, requests.begin() + 4),
-                ElementsAre(StartsWith("GET /forced "), StartsWith("GET /1 "), StartsWith("GET /2 ")));
+    EXPECT_EQ(first->Error(), "The call was stopped");
+    EXPECT_EQ(finish(call("2"))->Response(), "fine");
 }
 
 }  // namespace

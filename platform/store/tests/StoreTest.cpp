@@ -8,7 +8,6 @@
 #include "engine/scene/World.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "platform/store/Background.h"
-#include "platform/store/CoreLocalDataKeys.h"
 #include "platform/store/KeptRecords.h"
 #include "platform/store/LocalDataService.h"
 #include "platform/store/SecureValue.h"
@@ -73,12 +72,12 @@ TEST_F(LocalData, KeepsEachKindOfValue) {
     data.Set("x", false);
     EXPECT_FALSE(data.Get("x", true));
     EXPECT_EQ(data.Get("x", 7), 0);  // flags are numbers
-    data.Set(CoreLocalDataKeys::kLastRetentionDat, 5);
+    data.Set("visits", 5);
     data.Set("volume", 0.5F);
     data.Set("name", std::string("Ann"));
 
     LocalDataService later(folder.path);
-    EXPECT_TRUE(later.Get(CoreLocalDataKeys::kLastRetentionDat, false));
+    EXPECT_TRUE(later.Get("visits", false));
     EXPECT_EQ(later.Get("volume", 0.0F), 0.5F);
     EXPECT_EQ(later.Get<std::string>("name", ""), "Ann");
     later.Delete("name");

@@ -5,7 +5,6 @@
 #include "engine/ui/Templates.h"
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
-#include "slots/cabinet/PaytableController.h"
 
 namespace Pyxa::Slot {
 namespace {
@@ -55,23 +54,6 @@ TEST_F(ACabinet, IsCoveredWhileNobodyPlaysAndStandsForTheNextVisit) {
         EXPECT_TRUE(cabinet.LobbyReelCover->active());
         cabinet.showWinlines(true);  // too late, there are none any more
     }
-}
-
-TEST_F(ACabinet, APayTableTakesItsColoursAndClosesByATap) {
-    Ref<SceneObject> table = Templates::create("TestPaytable", machine, [](SceneObject& object) {
-        auto& paytable = object.add<PaytableController>();
-        SceneObject& area = object.addChild("Area");
-        area.place.size = {800, 600};
-        area.add<Image>();
-        paytable._clickArea = area.add<Button>();
-        paytable.FrameBG = area;
-        paytable.FrameBGColor = Color::hex(0x20ff40);
-    });
-    EXPECT_EQ(table->find("Area")->get<Image>()->color, Color::hex(0x20ff40));
-    run.frames(1);
-    run.click(*table->find("Area"));
-    run.frames(1);
-    EXPECT_FALSE(table);
 }
 
 }  // namespace

@@ -249,7 +249,6 @@ Routine SlotGameController::playSpin() {
     SetState(GamePhase::Spinning);
     showStrips();
     for (const auto& show : _shows) co_await show->begin(spin());
-    if (_delegate) _delegate->beginSpin({spin().Bet, spin().TotalWin()});
     _greeted = 0;
     _coinsHeard = 0;
     _anticipationPitch = 1;
@@ -260,7 +259,6 @@ Routine SlotGameController::playSpin() {
     if (isStillDancing()) co_await seconds(0.5);
     _spinSound.FadeOut(0.25F, ActionType::Kill);
     for (const auto& show : _shows) co_await show->settle(spin());
-    if (_delegate) _delegate->endSpin({spin().Bet, spin().TotalWin()});
 
     SetState(GamePhase::Win);
     _isBonusGame = _isBonusGame || rules().bonusGameOf(spin()) != "base_game";

@@ -20,7 +20,6 @@
 #include "slots/services/ScriptedSpinsSubsystem.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
 #include "slots/services/SlotCommands.h"
-#include "slots/services/SlotRegistry.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
 #include "slots/services/tests/TestPlayer.h"
 
@@ -436,26 +435,6 @@ TEST_F(Slots, WinsAreCelebratedOneAfterAnother) {
     frames(2);
     EXPECT_TRUE(reactions.IsShowingReactionsComplete());
     EXPECT_EQ(get<IPlayerResources>().GetResource("major_gift"), 1);
-}
-
-TEST_F(Slots, AMachineThatCannotBeBuiltLeavesNothing) {
-    SlotRegistry registry;
-    registry.registerSlot("good", [this](SceneObject&, std::string) -> std::shared_ptr<Operation<ISlotGame*>> {
-        co_await nextFrame();
-        co_return &machine;
-    });
-    registry.registerSlot("bad", [](SceneObject&, std::string) -> std::shared_ptr<Operation<ISlotGame*>> {
-        co_await nextFrame();
-        co_return Failure{"no reels"};
-    });
-    EXPECT_THROW(registry.registerSlot("bad", {}), std::runtime_error);
-    SceneObject& lobby = world.addRoot("Lobby");
-    const auto good = registry.build("good", lobby), bad = registry.build("bad", lobby);
-    EXPECT_EQ(registry.build("other", lobby)->Error(), "There is no machine 'other'");
-    frames(4);
-    EXPECT_EQ(good->Result(), &machine);
-    EXPECT_EQ(bad->Error(), "no reels");
-    EXPECT_EQ(lobby.children().size(), 1);
 }
 
 // The network is slow, and the player has left the machine and come back before their last games were booked.

@@ -42,8 +42,6 @@ public:
     void beginGame(std::shared_ptr<ISlotGameResult> game) override;
     void changeGame(std::shared_ptr<ISlotGameResult> game) override;
     void endGame() override;
-    void beginSpin(const ISlotEvaluationData&) override {}
-    void endSpin(const ISlotEvaluationData&) override {}
 
 protected:
     void Construct() override { setCredits(_credits, ChangeType::FirstUpdate); }

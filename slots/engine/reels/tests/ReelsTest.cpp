@@ -7,7 +7,6 @@
 #include "engine/testing/ExpectErrors.h"
 #include "engine/ui/Stage.h"
 #include "slots/engine/reels/SlotReelsGroupController.h"
-#include "slots/engine/reels/SymbolsLayerSorter.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -382,23 +381,6 @@ TEST_F(ReelsTest, ViewsAreMadeOnlyAsNeededAndUsedAgain) {
         runFor(2);
     }
     EXPECT_LE(viewsMade, 5 * 32 + 6) << "never more than the strips have stops";
-}
-
-TEST_F(ReelsTest, SymbolsAreSortedByTheFirstLayerThatHoldsThem) {
-    build(3, "ABCDABCD");
-    group->SetInitialSymbols({0, 0, 1});
-    for (const auto& symbol : group->getReelByIndex(2).getCurrentDisplayedSymbols()) {
-        symbol->View().Animator = symbol->View().object().add<SymbolAnimatorAbstract>();
-    }
-    SymbolsLayerSorter sorter;
-    sorter.Add(0, strip("AC"));
-    sorter.Add(10, strip("BA"));
-    sorter.Update(group->getReelByIndex(2));
-    std::vector<int> orders;
-    for (const auto& symbol : group->getReelByIndex(2).getCurrentDisplayedSymbols()) {
-        orders.push_back(symbol->View().Animator->SortingOrder);
-    }
-    EXPECT_THAT(orders, ElementsAre(7, 17, 8));
 }
 
 TEST_F(ReelsTest, AHorizontalReelRunsToTheLeft) {

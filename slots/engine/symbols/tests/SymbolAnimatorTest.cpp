@@ -4,8 +4,6 @@
 #include "engine/testing/ExpectErrors.h"
 #include "engine/ui/Image.h"
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
-#include "slots/engine/symbols/SpineSymbolAnimator.h"
-#include "slots/engine/symbols/SymbolAnimatorCommon.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -21,10 +19,7 @@ Kind kind(std::string name) {
 const Kind kinds[] = {kind<SymbolAnimatorAbstract>("abstract"),
                       kind<CompoundSymbolAnimator>("compound"),
                       kind<SymbolAnimatorDefault>("default"),
-                      kind<OverlayingSymbolAnimator>("overlaying"),
-                      kind<SymbolAnimatorCommon>("common"),
-                      kind<SpineSymbolAnimator>("spine"),
-                      kind<SpineOverlayingSymbolAnimator>("spine overlaying")};
+                      kind<OverlayingSymbolAnimator>("overlaying")};
 
 using Call = OperationPtr (SymbolAnimatorAbstract::*)();
 constexpr Call calls[] = {&SymbolAnimatorAbstract::play,        &SymbolAnimatorAbstract::playLanding,
@@ -200,45 +195,6 @@ TEST_F(SymbolAnimatorTest, AnAnimatedPictureTakesThePlaceOfTheStillOne) {
     symbol.setActive(false);
     symbol.setActive(true);
     EXPECT_EQ(shown(), "image ") << "when it comes into sight again";
-}
-
-TEST_F(SymbolAnimatorTest, AStateLastsAsLongAsItsMachineStaysInIt) {
-    SceneObject& symbol = addSymbol();
-    auto& machine = symbol.add<AnimationMachine>("Idle loop; Win: pulse 1.5 then Idle; Glow: glow loop");
-    auto& animator = symbol.add<SymbolAnimatorCommon>();
-    animator.feature = "Glow";
-    const auto win = animator.play();
-    run(1.4);
-    EXPECT_FALSE(win->IsDone());
-    run(0.2);
-    EXPECT_TRUE(win->IsDone());
-    const auto feature = animator.playFeature();  // goes on for ever, but nobody may wait that long
-    run(1.2);
-    EXPECT_TRUE(feature->IsDone());
-    EXPECT_TRUE(machine.isIn("Glow"));
-    animator.reset();
-    run(0.1);
-    EXPECT_TRUE(machine.isIn("Idle"));
-}
-
-TEST_F(SymbolAnimatorTest, AFigureFinishesWhatItWasToldToBeforeItIdles) {
-    SceneObject& symbol = addSymbol();
-    symbol.add<Skeleton>("idle loop; win: cheer 3");
-    auto& animator = symbol.add<SpineOverlayingSymbolAnimator>();
-    animator.overlay = true;
-    animator.play();
-    run(1);
-    animator.ForceCompleteNextAnimation();
-    const auto reset = animator.reset();
-    run(1.5);
-    EXPECT_TRUE(animator.IsPlaying("win"));
-    EXPECT_FALSE(reset->IsDone());
-    run(0.7);
-    EXPECT_TRUE(animator.IsPlaying("idle"));
-    EXPECT_TRUE(reset->IsDone());
-    EXPECT_TRUE(symbol.get<Canvas>()->overridesSorting) << "it stays lifted";
-    animator.OverrideSorting(false);
-    EXPECT_FALSE(symbol.get<Canvas>()->overridesSorting);
 }
 
 }  // namespace

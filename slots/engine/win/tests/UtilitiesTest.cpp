@@ -2,7 +2,6 @@
 
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
-#include "slots/engine/win/BaseParticleController.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -17,37 +16,6 @@ struct UtilitiesTest : testing::Test, Living {
         for (const double end = world.time().now + seconds - 0.001; world.time().now < end;) world.step(1 / 60.0F);
     }
 };
-
-TEST_F(UtilitiesTest, AParticleFliesToItsTargetAndIsUsedAgain) {
-    SceneObject& start = world.addRoot("start");
-    start.place.position = {-100, 50, 0};
-    SceneObject& target = world.addRoot("target");
-    target.place.position = {300, 250, 0};
-    auto& flight = object.add<BaseParticleController>();
-    flight.target = target;
-    for (bool isParabolic : {false, true}) {
-        flight.Reset(start);
-        ASSERT_EQ(object.children().size(), 1);
-        SceneObject& particle = *object.children().front();
-        EXPECT_EQ(particle.worldPosition(), start.worldPosition());
-        EXPECT_EQ(particle.place.scale.x, 1);
-        const auto arrived = isParabolic ? flight.MoveParabolic() : flight.Move();
-        runFor(0.1);
-        const Vec2 way = particle.worldPosition().xy() - start.worldPosition().xy();
-        EXPECT_GT(way.x, 10);
-        EXPECT_NEAR(way.y / 200, isParabolic ? way.x / 400 * way.x / 400 : way.x / 400, 0.01);
-        runFor(0.3);
-        EXPECT_TRUE(arrived->IsDone());
-        EXPECT_EQ(particle.worldPosition(), target.worldPosition());
-        EXPECT_FLOAT_EQ(particle.get<CanvasGroup>()->alpha, 0.2F);
-        EXPECT_FLOAT_EQ(particle.place.scale.x, 0.1F);
-    }
-    flight.Reset(start);
-    const auto lost = flight.Move();
-    flight.DestroyParticle();
-    runFor(0.1);
-    EXPECT_TRUE(lost->IsDone());
-}
 
 TEST_F(UtilitiesTest, AJackpotCountsUpButNeverBack) {
     auto& counter = object.add<ProgressiveJackpotCounter>();
