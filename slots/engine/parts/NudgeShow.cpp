@@ -1,6 +1,7 @@
 #include "slots/engine/parts/NudgeShow.h"
 
 #include "engine/scene/World.h"
+#include "slots/engine/game/Lamps.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -13,18 +14,28 @@ constexpr ReelsSpinData slowly{.AccelerationDuration = 0.5F,
                                .StoppingDistance = 0,
                                .StopEasing = Ease::InQuad};
 
+// The shorter way.
+bool isDown(const SlotReel& reel, int from, int to) {
+    const int length = static_cast<int>(reel.Strip().size());
+    return (from - to + length) % length < length / 2;
+}
+
 }  // namespace
 
 OperationPtr nudgeReel(SlotReelsGroupController& reels, std::size_t reel, int from, int to) {
     SlotReelController& moved = *reels.ReelControllers[reel];
-    const int length = static_cast<int>(moved.Reel().Strip().size());
-    const bool isDown = (from - to + length) % length < length / 2;
-    return reels.processReelSpin(moved, to, slowly, isDown ? SpinDirection::DOWN : SpinDirection::UP);
+    const bool comesDown = isDown(moved.Reel(), from, to);
+    return reels.processReelSpin(moved, to, slowly, comesDown ? SpinDirection::DOWN : SpinDirection::UP);
 }
 
 std::optional<int> NudgeShow::landsAt(const Spin& spin, std::size_t reel) const {
     const ReelsNudged* nudged = _rule.in(spin);
     return nudged ? std::optional(nudged->Landed[reel]) : std::nullopt;
+}
+
+Routine NudgeShow::begin(const Spin&) {
+    light({}, {});
+    co_return;
 }
 
 Routine NudgeShow::settle(const Spin& spin) {
@@ -39,14 +50,27 @@ Routine NudgeShow::nudge(const Spin& spin) {
     const ReelsNudged* nudged = _rule.in(spin);
     if (!nudged) co_return;
     std::vector<OperationPtr> moves;
+    std::set<int> ups, downs;
     for (std::size_t i = 0; i < nudged->Landed.size(); i++) {
         const int from = nudged->Landed[i], to = spin.Reels[i].Stop();
-        if (from != to) moves.push_back(nudgeReel(game().Reels(), i, from, to));
+        if (from == to) continue;
+        moves.push_back(nudgeReel(game().Reels(), i, from, to));
+        (isDown(game().Reels().ReelControllers[i]->Reel(), from, to) ? downs : ups).insert(static_cast<int>(i) + 1);
     }
     if (moves.empty()) co_return;
+    light(ups, downs);
     game().play("nudge_wild_landing");
     for (const OperationPtr& move : moves) co_await move;
     co_await game().pause(0.5);
+}
+
+// By the reels' numbers. The lamps stay lit while the win is shown.
+void NudgeShow::light(const std::set<int>& ups, const std::set<int>& downs) {
+    std::set<int> nudged = ups;
+    nudged.insert(downs.begin(), downs.end());
+    game().Lights->all("up", ups);
+    game().Lights->all("down", downs);
+    game().Lights->all("nudged", nudged);
 }
 
 }  // namespace Kelvra::Pyxa::Slots

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "slots/engine/game/Show.h"
 
 namespace Kelvra::Pyxa::Slots {
@@ -19,11 +21,14 @@ public:
         : Show(game, rule), _rule(rule), _isAfterPays(isAfterPays) {}
 
     std::optional<int> landsAt(const Spin& spin, std::size_t reel) const override;
+    Routine begin(const Spin& spin) override;
     Routine settle(const Spin& spin) override;
     Routine collect(const Spin& spin) override;
+    void breakOff() override { light({}, {}); }
 
 private:
     Routine nudge(const Spin& spin);
+    void light(const std::set<int>& ups, const std::set<int>& downs);
 
     const Deciding<ReelsNudged>& _rule;
     const bool _isAfterPays;
