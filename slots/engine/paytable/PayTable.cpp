@@ -16,6 +16,27 @@ std::vector<Symbol> without(std::vector<Symbol> symbols, const std::vector<Symbo
     return symbols;
 }
 
+bool multiplies(Symbol symbol) {
+    return symbol->Factor() > 1;
+}
+
+// Jackpots may accept one multiplier each, which is a wild nevertheless if all other rules accept it.
+void addMultipliers(std::vector<Symbol>& wilds, const std::vector<SlotRule>& rules) {
+    const std::vector<Symbol> plain = wilds;
+    const auto isAboutWilds = [&](const SlotRule& rule) {
+        return std::ranges::all_of(without(rule.Symbols, plain), multiplies);
+    };
+    for (const SlotRule& rule : rules) {
+        for (Symbol symbol : without(rule.Symbols, wilds)) {
+            const auto accepts = [&](const SlotRule& each) {
+                return isAboutWilds(each) || contains(each.Symbols, symbol);
+            };
+            if (multiplies(symbol) && !isAboutWilds(rule) && std::ranges::all_of(rules, accepts))
+                wilds.push_back(symbol);
+        }
+    }
+}
+
 // Whether these stand for others, or belong to them: then all together pay more than some of them.
 bool standForOthers(const std::vector<Symbol>& wilds, const std::vector<SlotRule>& rules) {
     const auto paysMore = [&](const SlotRule& all) {
@@ -37,6 +58,7 @@ std::vector<Symbol> wildsOf(const std::vector<SlotRule>& rules) {
     std::erase_if(wilds, [&](Symbol symbol) {
         return !std::ranges::all_of(rules, [&](const auto& rule) { return contains(rule.Symbols, symbol); });
     });
+    if (!wilds.empty()) addMultipliers(wilds, rules);
     if (!wilds.empty()) return standForOthers(wilds, rules) ? wilds : std::vector<Symbol>();
 
     const auto isGroup = [](const SlotRule& rule) { return rule.Symbols.size() > 1; };
@@ -94,7 +116,10 @@ void PayTable::add(const RuleSet& set, Evaluator evaluator) {
     const std::vector<Symbol> wilds = wildsOf(set.Rules);
     for (const SlotRule& rule : set.Rules) {
         const std::vector<Symbol> others = without(rule.Symbols, wilds);
-        const std::vector<Symbol>& symbols = others.empty() ? rule.Symbols : others;
+        std::vector<Symbol> symbols = others.empty() ? rule.Symbols : others;
+        const bool isSingle = others.empty() && symbols.size() < wilds.size() && !rule.IsFixed && symbols.size() > 1 &&
+                              std::ranges::count_if(symbols, multiplies) == 1;
+        if (isSingle) symbols = {*std::ranges::find_if(symbols, multiplies)};  // among plain wilds
         if (rule.Factor < leastPay) {
             const std::vector<Symbol> own = without(symbols, Wilds);  // wilds only help them, unless they are alone
             for (Symbol symbol : without(own.empty() ? symbols : own, Triggers)) Triggers.push_back(symbol);
@@ -107,7 +132,8 @@ void PayTable::add(const RuleSet& set, Evaluator evaluator) {
             entry = Entries.insert(entry, {symbols, {}, isAnywhere, rule.Type == SlotRule::Ways});
         const int whole = static_cast<int>(set.Lines.front()->Cells.size());
         const int count = rule.Type == SlotRule::AllInLine ? whole : rule.Count;
-        entry->Pays.push_back({count, payOf(rule, count, evaluator)});
+        entry->Pays.push_back(
+            {count, payOf(rule, count, evaluator) * (isSingle ? symbolsFactor(evaluator, symbols) : 1)});
         std::ranges::sort(entry->Pays, std::greater(), &Pay::Count);
     }
     if (Entries.size() == first && evaluator != Evaluator::ReadSymbol) return;
