@@ -40,6 +40,7 @@ MACHINE(Machine151, "Crown Confectioner") {
                   .ChancesFor = "1:0.0285714 2:0.1 3:0.6666667",
                   .Prizes = "MINOR:904183 MAJOR:91385 GRAND:4432",
                   .Alike = 3,
+                  .Chances = "2 3 3, MAJOR: 11 1 3, GRAND: 474 25 1, MAJOR GRAND: 99 10 1",
                   .Title = "FIND THREE OF A KIND",
                   .Cover = "cloche",
                   .Inside = "macaron eclair crowncake",

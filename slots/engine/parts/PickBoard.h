@@ -18,10 +18,13 @@ struct PickBoard {
     std::string_view Prizes;      // see Prizes
     bool AreDealt = false;        // their weights are how many things hold them, and each thing is found only once
     int Alike = 0;                // or a single prize, which is found as soon as it has shown so many times
-    std::string_view Wheel;       // that multiplies what has been found
-    std::string_view For;         // or a part that makes something of their sum, such as the worth of all coins
-    std::string_view In;          // see During
-    bool PicksAlone = false;      // while the machine spins by itself and nobody picks for ten seconds
+    // How likely each prize shows on the way there: "2 3 3, GRAND: 474 25 1, GRAND MAJOR: 99 10 1" has other chances
+    // while only one more GRAND is missing, or one more of both. Open: evenly.
+    std::string_view Chances;
+    std::string_view Wheel;   // that multiplies what has been found
+    std::string_view For;     // or a part that makes something of their sum, such as the worth of all coins
+    std::string_view In;      // see During
+    bool PicksAlone = false;  // while the machine spins by itself and nobody picks for ten seconds
     // The board: its title, the role of the symbol that all things look like while they are closed, that of what they
     // hold (of each prize, if there are several), how many things stand in each row from the top, and what their sum
     // is.

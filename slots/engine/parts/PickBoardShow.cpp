@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <map>
+#include <set>
 
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -13,7 +15,9 @@
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
+#include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/PickBoardRule.h"
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -29,12 +33,14 @@ public:
         addGround(board);
         Skin::addText(board, rule.Look.Title, {0, 259}, {1000, 60}, Skin::golden(44));
         addItems(board);
+        addGoals(board);
         _picksLeft = Skin::addText(board, "", {-290, -305}, {500, 50}, Skin::golden(34));
         _won = Skin::addText(board, "", {290, -305}, {500, 50}, Skin::golden(34));
         _board = board.add<GameWidget>();
         board.setActive(false);
         _total = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
         _total->CountingDuration = 1;
+        for (std::string_view text : split(rule.Look.Chances, ",")) readChances(text);
         const auto roles = split(rule.Look.Inside);
         for (std::size_t i = 0; i < rule.Prize.size(); i++) {
             const std::string role(roles[std::min(i, roles.size() - 1)]);
@@ -130,6 +136,55 @@ private:
         }
     }
 
+    // Where jackpots are to be found several times, the board tells what each is worth and how often it has shown.
+    void addGoals(SceneObject& board) {
+        const auto isJackpot = [](const Prizes::Prize& prize) { return !prize.Name.empty(); };
+        if (_rule.Look.Alike == 0 || !std::ranges::all_of(_rule.Prize, isJackpot)) return;
+        constexpr float step = 286, mark = 30;
+        const auto middle = [](int count) { return static_cast<float>(count - 1) / 2; };
+        for (std::size_t i = 0; i < _rule.Prize.size(); i++) {
+            const float x = step * (static_cast<float>(i) - middle(static_cast<int>(_rule.Prize.size())));
+            Skin::addImage(board, "meter", {x, -306}, {step - 10, 70}, {{"main", game().Look.Main}}).takesPointer =
+                false;
+            Goal& goal = _goals.emplace_back(Skin::addText(board, "", {x, -290}, {step - 16, 30}, Skin::golden(24)));
+            for (int j = 0; j < _rule.Look.Alike; j++) {
+                const Vec2 at{x + mark * (static_cast<float>(j) - middle(_rule.Look.Alike)), -321};
+                goal.marks.emplace_back(Skin::addImage(board, "boxes/lamp", at, {mark, mark}, {{"star", "none"}}));
+            }
+        }
+    }
+
+    void readChances(std::string_view text) {
+        const auto [first, second] = divide(text, ':');
+        Names nearly;
+        if (!second.empty()) std::ranges::copy(split(first), std::inserter(nearly, nearly.end()));
+        _named.insert(nearly.begin(), nearly.end());
+        std::vector<int> weights;
+        for (std::string_view weight : split(second.empty() ? first : second)) weights.push_back(wholeNumber(weight));
+        _chances.emplace(std::move(nearly), std::move(weights));
+    }
+
+    // Boards are played to their end until one wins this prize, so that it is as exciting as if it were won here.
+    std::vector<int> playFor(int prize) {
+        std::vector<int> order, found;
+        do {
+            order.clear();
+            found.assign(_rule.Prize.size(), 0);
+            do {
+                order.push_back(drawPick(found));
+            } while (++found[static_cast<std::size_t>(order.back())] < _rule.Look.Alike);
+        } while (order.back() != prize);
+        return order;
+    }
+    int drawPick(const std::vector<int>& found) {
+        Names nearly;
+        for (std::size_t i = 0; i < found.size(); i++) {
+            if (found[i] == _rule.Look.Alike - 1 && _named.contains(_rule.Prize[i].Name))
+                nearly.insert(_rule.Prize[i].Name);
+        }
+        return _chances.at(nearly).draw(_random);
+    }
+
     // What the picks show, one after another. Where one prize is to be found several times, others come between: each
     // of them twice at most.
     void prepare(std::vector<int> drawn) {
@@ -137,7 +192,9 @@ private:
         _order = _drawn;
         _opened = 0;
         for (const auto& item : _items) item->Initialize();
-        if (_rule.Look.Alike > 0) {
+        if (!_chances.empty()) {
+            _order = playFor(_drawn.front());
+        } else if (_rule.Look.Alike > 0) {
             const int won = _drawn.front();
             std::vector<int> others;
             for (int i = 0; i < static_cast<int>(_rule.Prize.size()); i++) {
@@ -187,8 +244,25 @@ private:
         for (const auto& each : _items) each->Disable();
     }
 
+    void writeGoals() {
+        if (_goals.empty()) return;
+        constexpr Color unlit{0.35F, 0.3F, 0.45F, 0.6F};
+        const auto& tiers = game().rules().part<JackpotsRule>("Jackpots").tiers();
+        const auto plates = game().object().getAllBelow<ProgressiveJackpotCounter>(true);
+        for (std::size_t i = 0; i < _goals.size(); i++) {
+            const std::string_view name = _rule.Prize[i].Name;
+            const auto tier = std::ranges::find(tiers, name, &JackpotsRule::Tier::Name) - tiers.begin();
+            const std::string& worth = plates.at(static_cast<std::size_t>(tier))->valueTexts.front()->text();
+            _goals[i].text->setText(std::string(name) + " " + worth);
+            const auto end = _order.begin() + static_cast<std::ptrdiff_t>(_opened);
+            const auto found = std::count(_order.begin(), end, static_cast<int>(i));
+            for (std::size_t j = 0; j < _goals[i].marks.size(); j++)
+                _goals[i].marks[j]->color = static_cast<std::ptrdiff_t>(j) < found ? Color{} : unlit;
+        }
+    }
+
     void write() {
-        if (_rule.Look.Alike > 0) return;
+        if (_rule.Look.Alike > 0) return writeGoals();
         const std::size_t left = _order.size() - _opened;
         _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK LEFT" : " PICKS LEFT"));
         const std::int64_t win = winOf(_opened);
@@ -271,7 +345,16 @@ private:
         return closed.empty() ? nullptr : closed[_random.below(static_cast<std::uint32_t>(closed.size()))];
     }
 
+    struct Goal {
+        Ref<Label> text;
+        std::vector<Ref<Image>> marks;
+    };
+    using Names = std::set<std::string_view>;
+
     const PickBoardRule& _rule;
+    std::vector<Goal> _goals;              // by prize
+    std::map<Names, WeightList> _chances;  // by the prizes of which only one more is missing
+    Names _named;                          // that change chances
     Ref<GameWidget> _board;
     Ref<WinPopUp> _total;
     Ref<Label> _picksLeft, _won;
