@@ -380,7 +380,9 @@ void HoldAndRespinRule::pay(Spin& spin) {
         _wheel->multiplyBets(spin, total);
     } else {
         for (Symbol coin : played.Paid) {
-            if (coin) spin.pay(nameOf(coin), coin->Factor());
+            if (!coin) continue;
+            spin.pay(nameOf(coin), coin->Factor());
+            spin.AllCombos().back().IsHidden = played.IsFull && _fullTimes != 1;  // until the players see it multiplied
         }
     }
     if (played.IsFull && isPlayed(spin)) {

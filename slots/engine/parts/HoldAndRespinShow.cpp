@@ -129,7 +129,7 @@ public:
 
     Routine enter(const Spin& spin) override {
         _isOn = true;
-        _wonBefore = game().counted();
+        _wonBefore = game().counted() - std::exchange(_wonByWindow, 0);
         game().startMusic("respins_music");
         game().play("respins_begin");
         _popUp->object().setActive(true);
@@ -143,7 +143,8 @@ public:
     Routine leave(const Spin& spin) override {
         game().play("respins_end");
         _total->Title->setText("YOU WIN");
-        if (!_rule.turnsWheel(spin)) co_await _total->Tell(game().counted() - _wonBefore, game());
+        const std::int64_t won = game().counted() - _wonBefore;
+        if (!_rule.turnsWheel(spin) && won > 0) co_await _total->Tell(won, game());
         finish();
     }
 
@@ -151,6 +152,7 @@ public:
         if (!spin.HasNext && !_isOn) breakOff();  // too few coins have been gathered
     }
     void breakOff() override {
+        _wonByWindow = 0;
         _frames.close();
         for (SceneObject* popUp : {&_popUp->object(), &_total->object()}) popUp->setActive(false);
         if (_isOn) finish();
@@ -219,6 +221,7 @@ private:
         const Tween flight = flyPrizes(game().object(), game().Reels(), game().WinController->object());
         if (!game().isHurried()) co_await flight;
         game().count(sum);
+        _wonByWindow = sum;
         co_await game().pause(0.6);
     }
 
@@ -294,6 +297,7 @@ private:
     Ref<WinPopUp> _total;
     Ref<Label> _sum;
     std::int64_t _wonBefore = 0;
+    std::int64_t _wonByWindow = 0;  // by the coins that begin respins, which belongs to these
     bool _isOn = false;
     bool _isTense = false;
 };
