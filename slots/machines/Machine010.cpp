@@ -1,4 +1,19 @@
+#include "slots/engine/dress/MachineDress.h"
+#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// Rockets land without their numbers. Those of a win tell them one after another.
+struct RocketNumbers {
+    std::string_view Name = "RocketNumbers";
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
 
 // One line of fireworks in the making. Each rocket draws by how much it multiplies.
 MACHINE(Machine010, "Rocket Maker's Shed") {
@@ -38,7 +53,91 @@ MACHINE(Machine010, "Rocket Maker's Shed") {
     )");
     symbolsMultiply();
     add(DrawnSymbols{.Places = "WILD", .Draws = "WILD2X:22 WILD3X:20 WILD5X:8"});
+    add(RocketNumbers{});
     presets("WILD: 3 5 7 mega_win, WHEEL: 17 19 17 mega_win, SEVEN: 11 13 13 super_win, 2 WILD: 3 9 7 mega_win");
     tell("WILD2X WILD3X WILD5X", "Rockets stand for any symbol on the line and multiply your win by their numbers.");
     returns(0.9341, 0xdefecd857b80e44d);
 }
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class RocketNumbersRule : public Part {
+public:
+    using Part::Part;
+
+    const std::vector<Symbol> Numbers = _rules.Tables.symbols("ROCKETS");
+    bool isRocket(Symbol symbol) const { return std::ranges::find(Numbers, symbol) != Numbers.end(); }
+
+    void join(Order&) override {}
+    bool followsFromStops() const override { return true; }
+    void show(SlotGameController& game) override;
+};
+
+class RocketNumbersShow : public Show {
+public:
+    RocketNumbersShow(SlotGameController& game, const RocketNumbersRule& rule) : Show(game, rule), _rule(rule) {
+        _lights = addReelLights(game.object(), *game.BaseReels, game.Look.Accent);
+    }
+
+    Routine begin(const Spin& spin) override {
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++)
+            viewOf(reel).modifyStrip(spin.Reels[reel].Reel().Strip(), false);
+        co_return;
+    }
+    Routine settle(const Spin& spin) override {
+        if (spin.LineWin() == 0) co_return;
+        bool isAny = false;
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
+            const Symbol drawn = spin.Reels[reel].Symbols()[middle];
+            if (!_rule.isRocket(drawn)) continue;
+            co_await tell(spin.Reels[reel], reel, drawn);
+            isAny = true;
+        }
+        if (isAny) co_await game().pause(0.75);
+    }
+    void breakOff() override {
+        for (const auto& light : _lights) light->setActive(false);
+    }
+
+private:
+    static constexpr std::size_t middle = 1;
+
+    ReelView& viewOf(std::size_t reel) const { return *game().BaseReels->ReelControllers[reel]->View; }
+
+    // All numbers rush past, slower and slower, until the right one stays. Whoever has stopped the reels sees it at
+    // once.
+    Routine tell(const SpunReel& spun, std::size_t reel, Symbol drawn) {
+        constexpr std::size_t pictures = 12;
+        game().play("symbol_reveal_coin");
+        _lights[reel]->setActive(true);
+        for (std::size_t i = 0; i < pictures && !game().Reels().IsForceStop(); i++) {
+            show(spun, reel, _rule.Numbers[i % _rule.Numbers.size()]);
+            co_await seconds(0.03 * static_cast<double>(i));
+        }
+        show(spun, reel, drawn);
+        game().play("multiplier_up");
+        _lights[reel]->setActive(false);
+        co_await game().pause(0.25);
+    }
+    void show(const SpunReel& spun, std::size_t reel, Symbol symbol) {
+        std::vector<Symbol> strip(spun.Reel().Strip().begin(), spun.Reel().Strip().end());
+        strip[static_cast<std::size_t>(spun.Reel().shownAt(spun.Stop())[middle])] = symbol;
+        viewOf(reel).modifyStrip(strip, true);
+        viewOf(reel).showSymbolsByStopIndex(spun.Stop());
+    }
+
+    const RocketNumbersRule& _rule;
+    std::vector<Ref<SceneObject>> _lights;  // around the reels
+};
+
+void RocketNumbersRule::show(SlotGameController& game) {
+    game.addShow<RocketNumbersShow>(*this);
+}
+
+Part* RocketNumbers::make(Rules& rules) const {
+    return new RocketNumbersRule(rules, std::string(Name));
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

@@ -1,5 +1,6 @@
 #include "core/ui/Skin.h"
-
+#include "engine/animation/AnimationMachine.h"
+#include "slots/cabinet/CabinetParts.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
@@ -87,6 +88,8 @@ public:
 
     const Pressure& at(std::int64_t bet) { return _gauges.try_emplace(bet, Pressure{2, 2, 2}).first->second; }
 
+    bool isWild(const SpunReel& reel) const { return *reel.Symbols()[1] == *_wild; }
+
     void join(Order& order) override {
         order.at<&GaugesRule::flow>(Step::Begin, *this);
         order.at<&GaugesRule::multiply>(Step::Factors, *this);
@@ -108,7 +111,7 @@ private:
         for (Combo& win : spin.ReelsCombos()) {
             int sum = 0;
             for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-                if (*spin.Reels[reel].Symbols()[1] == *_wild) sum += in(spin)->Now[reel];
+                if (isWild(spin.Reels[reel])) sum += in(spin)->Now[reel];
             }
             if (sum > 0) win.Factor *= sum;
         }
@@ -123,13 +126,33 @@ private:
 class GaugesShow : public Show {
 public:
     GaugesShow(SlotGameController& game, GaugesRule& rule) : Show(game, rule), _rule(rule) {
-        for (float x : {-190.0F, 0.0F, 190.0F})
-            _texts.push_back(Zimbre::Skin::addText(game.object(), "", {x, 205}, {54, 30}, Zimbre::Skin::golden(24)));
+        constexpr Vec2 size{54, 30};
+        for (float x : {-190.0F, 0.0F, 190.0F}) {
+            const Vec2 at{x, 205};
+            SceneObject& light = ::Pyxa::Slot::addReelLight(
+                game.object(), "GaugeLight", {at.x - size.x / 2, at.y - size.y / 2, size.x, size.y}, game.Look.Accent);
+            light.add<AnimationMachine>("Idle: glow 1 loop");
+            light.setActive(false);
+            _lights.emplace_back(light);
+            Label& text = Zimbre::Skin::addText(game.object(), "", at, size, Zimbre::Skin::golden(24));
+            text.object().add<AnimationMachine>("Idle loop; Win: cheer 1 loop");
+            _texts.emplace_back(text);
+        }
     }
     void refresh() override { write(_rule.at(game().Bet())); }
     Routine begin(const Spin& spin) override {
+        breakOff();
         write(_rule.in(spin)->Now);
         co_return;
+    }
+    Routine settle(const Spin& spin) override {
+        for (std::size_t reel = 0; reel < _texts.size(); reel++) {
+            if (spin.LineWin() > 0 && _rule.isWild(spin.Reels[reel])) light(reel, true);
+        }
+        co_return;
+    }
+    void breakOff() override {
+        for (std::size_t reel = 0; reel < _texts.size(); reel++) light(reel, false);
     }
 
 private:
@@ -138,8 +161,14 @@ private:
             _texts[reel]->setText(std::to_string(pressure[reel]) + "X");
     }
 
+    void light(std::size_t reel, bool isOn) {
+        _lights[reel]->setActive(isOn);
+        _texts[reel]->object().get<AnimationMachine>()->trigger(isOn ? "Win" : "Idle");
+    }
+
     GaugesRule& _rule;
     std::vector<Ref<Label>> _texts;
+    std::vector<Ref<SceneObject>> _lights;  // around them
 };
 
 void GaugesRule::show(SlotGameController& game) {

@@ -1,4 +1,21 @@
+#include "core/utility/StringUtil.h"
+#include "engine/base/Format.h"
+#include "slots/engine/dress/CabinetSign.h"
+#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// A sign that tells what the line pays that is just shown.
+struct LineSign {
+    std::string_view Name = "LineSign";
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
 
 // 30 lines over five reels, and wilds that stand three high. Six coins are held while every other cell spins again.
 MACHINE(Machine045, "Tallneck Savanna") {
@@ -40,6 +57,7 @@ MACHINE(Machine045, "Tallneck Savanna") {
     add(ValuedCoins{.Coin = "SCAT_1",
                     .Values = "0.5:225 1:250 2:275 3:250 4:125 5:75 6:50 7:45 8:35 MINI:30 MINOR:25 MAJOR:10"});
     add(HoldAndRespin{.From = 6, .Chance = "1 in 9", .HardCell = "1 in 501", .FullWins = "MEGA"});
+    add(LineSign{});
     presets(
         "SCATx6: 17 11 0 0 0, SCATx9: 17 11 7 0 0, SCATx15: 17 11 7 3 19, "
         "Mega win: 7 5 19 12 10 scripted_win, Mega win2: 8 5 17 10 10 scripted_win, "
@@ -65,3 +83,52 @@ MACHINE(Machine045, "Tallneck Savanna") {
     )");
     returns(1.2544, 0x23a1fea02ddd0b42);
 }
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class LineSignRule : public Part {
+public:
+    using Part::Part;
+
+    void join(Order&) override {}
+    bool followsFromStops() const override { return true; }
+    void show(SlotGameController& game) override;
+};
+
+class LineSignShow : public Show {
+public:
+    LineSignShow(SlotGameController& game, const LineSignRule& rule)
+        : Show(game, rule), _text(addCabinetSign(game)), _lines(game.rules().lines()) {
+        game.WinController->onPlayWinLineBefore.add<&LineSignShow::tell>(*this);
+        game.WinController->onReset.add<&LineSignShow::invite>(*this);
+        invite();
+    }
+
+private:
+    void invite() { _text->setText(format("PLAY {0} LINES", {_lines.size()})); }
+    void tell(const WinData& shown) {
+        if (shown.Lines.size() != 1) return invite();
+        const auto isShown = [&](const Line& line) { return line->Name == shown.Lines.front()->Name; };
+        const auto number = std::ranges::find_if(_lines, isShown) - _lines.begin() + 1;
+        for (const Combo& win : game().spin().ReelsCombos()) {
+            if (win.Line != shown.Lines.front()) continue;
+            const std::int64_t coins = inCoins(win.Factor, game().spin().Bet);
+            _text->setText(format("{0} LINE PAYS {1}", {number, Zimbre::StringUtil::GetPriceFormat(coins)}));
+        }
+    }
+
+    const Ref<Label> _text;
+    const std::vector<Line> _lines;
+};
+
+void LineSignRule::show(SlotGameController& game) {
+    game.addShow<LineSignShow>(*this);
+}
+
+Part* LineSign::make(Rules& rules) const {
+    return new LineSignRule(rules, std::string(Name));
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

@@ -179,6 +179,7 @@ public:
     Routine play(const Spin& spin) override {
         const VillageReached* reached = _rule.in(spin);
         if (!reached) co_return;
+        game().lockInteraction(true);
         game().play("meter_full");
         game().Lights->upTo("place", reached->Number);
         co_await game().clearWins();
@@ -188,12 +189,16 @@ public:
         co_await _welcome->Tell(win, game());
         game().playWinSound(reached->Factor);
         game().count(win);
+        game().lockInteraction(false);
     }
 
     void rest(const Spin& spin) override {
         if (_rule.in(spin)) refresh();
     }
-    void breakOff() override { _welcome->object().setActive(false); }
+    void breakOff() override {
+        _welcome->object().setActive(false);
+        game().lockInteraction(false);
+    }
 
 private:
     static constexpr float row = 58;

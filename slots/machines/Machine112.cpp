@@ -1,18 +1,23 @@
 #include <algorithm>
+#include <cmath>
 
 #include "core/ui/Skin.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/base/Format.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Pictures.h"
+#include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace Kelvra::Pyxa::Slots {
 namespace {
@@ -255,6 +260,7 @@ struct WellsWoken : Decision {
     Symbol Mystery = nullptr;
     std::uint64_t Mossy = 0;                                       // bit i: reel i shows such places
     std::array<bool, 3> Coins{};                                   // by well
+    bool WinsSpins = false;                                        // with these coins
     std::vector<std::pair<std::size_t, std::size_t>> Tokens = {};  // jackpot and token
     WellsFilled Wells;                                             // after this spin
 
@@ -298,8 +304,16 @@ public:
     const std::vector<Tokens>& tokens() const { return _tokens; }
     const std::vector<double>& first() const { return _first; }  // of the jackpots that the second well raises
     const WellsFilled& wells() const { return _wells; }
+    std::size_t tierOf(std::size_t raised) const {
+        const auto& tiers = _jackpots->tiers();
+        return static_cast<std::size_t>(std::ranges::find(tiers, _raised[raised], &JackpotsRule::Tier::Name) -
+                                        tiers.begin());
+    }
     bool findsTokens() const { return _woken[1]; }
     int mostCleared() const { return MOST_CLEARED; }
+    Symbol cleared(int number) const {
+        return _symbols.Values[_symbols.Values.size() - 1 - static_cast<std::size_t>(number)];
+    }
 
     void prepare() override {
         _reels.push_back(_rules.Tables.reels("free"));
@@ -384,6 +398,7 @@ private:
         const int of = _chances[static_cast<std::size_t>(coins - 1)];
         if (_rules.Randomizer.below(static_cast<std::uint32_t>(of)) != 0 && _forced.empty()) return;
         _woken = kinds;
+        decide(spin).WinsSpins = true;
         _spins->award(spin, kinds[0] ? _wells.Spins : otherSpins);
     }
 
@@ -459,10 +474,11 @@ public:
             const Rect place = _art.mark("well" + std::to_string(well)).value();
             SceneObject& object = Skin::addObject(game.object(), "Well", place.center(), {place.width, place.height});
             object.add<Canvas>(60);
-            object.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle");
+            object.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
             _wells.emplace_back(Skin::addText(object, "", {}, {place.width - 8, place.height}, Skin::golden(26)));
             _wells.back()->shrinksTo = 12;
         }
+        addCleared();
         addTokens();
     }
 
@@ -491,12 +507,32 @@ public:
         if (!woken->Tokens.empty()) co_await find(*woken);
     }
 
+    // The wells whose coins have won free spins cheer, and the third one shows what it has taken off their reels.
+    Routine play(const Spin& spin) override {
+        const WellsWoken& woken = *_rule.in(spin);
+        if (!woken.WinsSpins) co_return;
+        for (std::size_t well = 0; well < _wells.size(); well++) {
+            if (woken.Coins[well]) _wells[well]->object().parent()->get<AnimationMachine>()->trigger("Win");
+        }
+        game().playFanfare("feature_trigger");
+        co_await seconds(1.2);
+        if (!woken.Coins[2]) co_return;
+        for (std::size_t i = 0; i < _cleared.size(); i++)
+            _cleared[i]->setActive(static_cast<int>(i) < woken.Wells.Cleared);
+        _clearedPopUp->object().setActive(true);
+        co_await _clearedPopUp->show();
+        co_await seconds(1.5);
+        co_await _clearedPopUp->hide();
+        _clearedPopUp->object().setActive(false);
+    }
+
     void rest(const Spin& spin) override {
         const bool isFree = spin.HasNext && _rule.in(spin)->Coins[1];
         if (isFree) _board->appear();
         if (!spin.HasNext) breakOff();
     }
     void breakOff() override {
+        _clearedPopUp->object().setActive(false);
         if (_board->object().activeInHierarchy()) _board->disappear();
         for (const auto& lights : _tokens) light(lights, 0);
         _found.clear();
@@ -528,6 +564,23 @@ private:
         board.setActive(false);
     }
 
+    void addCleared() {
+        constexpr float step = 98;
+        SceneObject& popUp =
+            Skin::addObject(game().object(), "ClearedPopUp", ::Pyxa::Slot::reelsWindow.center(), {700, 350});
+        popUp.add<Canvas>(200);
+        addPicture(popUp, "banner", {{"main", game().Look.Main}});
+        Skin::addText(popUp, "OFF THE REELS", {0, 76}, {620, 70}, Skin::golden(52));
+        for (int i = 0; i < _rule.mostCleared(); i++) {
+            const float x = step * (static_cast<float>(i) - static_cast<float>(_rule.mostCleared() - 1) / 2);
+            SceneObject& symbol = Skin::addObject(popUp, "Symbol", {x, -32}, {step - 8, step - 8});
+            symbol.add<Image>(SymbolLook(*_rule.cleared(i), game().Look.Symbols).picture({step - 8, step - 8}));
+            _cleared.emplace_back(symbol);
+        }
+        _clearedPopUp = popUp.add<GameWidget>();
+        popUp.setActive(false);
+    }
+
     static void light(const Lights& lights, std::size_t count) {
         constexpr Color unlit{0.35F, 0.3F, 0.45F, 0.6F};
         for (std::size_t i = 0; i < lights.size(); i++) lights[i]->color = i < count ? Color{} : unlit;
@@ -538,7 +591,7 @@ private:
         for (double jackpot : wells.Jackpots) raised += jackpot;
         for (double first : _rule.first()) raised -= first;
         _wells[0]->setText(std::to_string(wells.Spins) + " SPINS");
-        _wells[1]->setText("JACKPOTS +" + std::to_string(static_cast<int>(raised)) + "X");
+        _wells[1]->setText("JACKPOTS +" + numberText(std::round(10 * raised) / 10) + "X");
         _wells[2]->setText("CLEARS " + std::to_string(wells.Cleared));
     }
 
@@ -555,7 +608,15 @@ private:
         if (!game().isHurried()) co_await flight;
         game().play("meter_step");
         write(woken.Wells);
+        if (woken.Coins[1]) raise(woken.Wells);
         co_await game().pause(0.5);
+    }
+
+    // The jackpots' own plates follow, before free spins can win them.
+    void raise(const WellsFilled& wells) {
+        const auto plates = game().object().getAllBelow<ProgressiveJackpotCounter>();
+        for (std::size_t i = 0; i < wells.Jackpots.size(); i++)
+            plates.at(_rule.tierOf(i))->RollupTo(inCoins(wells.Jackpots[i], game().Bet()));
     }
 
     Routine find(WellsWoken woken) {
@@ -577,6 +638,8 @@ private:
     std::vector<Ref<Label>> _wells;
     Ref<GameWidget> _board;
     std::vector<Lights> _tokens;  // by jackpot
+    Ref<GameWidget> _clearedPopUp;
+    std::vector<Ref<SceneObject>> _cleared;  // the symbols on it
     std::map<std::size_t, std::size_t> _found;
     engine::Random _random;
 };

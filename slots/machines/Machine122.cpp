@@ -1,3 +1,4 @@
+#include "slots/camera/WorldCameraController.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -143,10 +144,19 @@ class GoldenReelShow : public Show {
 public:
     GoldenReelShow(SlotGameController& game, GoldenReelRule& rule) : Show(game, rule), _rule(rule) {}
 
-    // Half of the time what the golden reel brings is worth waiting for.
-    Routine begin(const Spin&) override {
+    // Half of the time what the golden reel brings is worth waiting for. The one spin that it gives turns longer, and
+    // the player comes closer.
+    Routine begin(const Spin& spin) override {
         _isTeased = _random.below(2) == 0;
+        if (spin.isBaseGame()) co_return;
+        comeClose(true);
+    }
+    Routine settle(const Spin&) override {
+        if (_camera) comeClose(false);
         co_return;
+    }
+    void breakOff() override {
+        if (_camera) comeClose(false);
     }
     bool holdsBack(const Spin& spin, std::size_t reel) const override {
         return _isTeased && reel + 1 == spin.Reels.size() && _rule.won(spin);
@@ -159,8 +169,17 @@ public:
     }
 
 private:
+    void comeClose(bool isClose) {
+        constexpr float longer = 2;
+        for (auto& profile : game().BaseReels->SpinProfiles) profile.SpinningDuration += isClose ? longer : -longer;
+        if (!isClose) return void(std::exchange(_camera, {})->revertTranslate(1.5F));
+        _camera = WorldCameraController::forMachine(game().object());
+        _camera->translate({0, 0, 0.2F}, 2.5F);
+    }
+
     const GoldenReelRule& _rule;
     engine::Random _random;
+    Ref<WorldCameraController> _camera;  // while it is close
     bool _isTeased = false;
 };
 

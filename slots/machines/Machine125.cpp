@@ -31,6 +31,13 @@ struct ShoreCoins {
     Part* make(Rules& rules) const;
 };
 
+// What respins are called where games are reported. Coins alone, which are looked at in each spin, are no bonus game.
+struct ShoreRespins {
+    std::string_view Name = "ShoreRespins";
+
+    Part* make(Rules& rules) const;
+};
+
 }  // namespace
 }  // namespace Kelvra::Pyxa::Slots
 
@@ -87,6 +94,7 @@ MACHINE(Machine125, "Sandcastle Sevens") {
                     .Values = "GRAND:10 MAJOR:50 MINOR:200 MINI:500 15:200 10:200 8:500 5:500 3:1000 2:2000 1:10000",
                     .In = "ShoreCoins"});
     add(ShoreCoins{.Special = "SCAT_RESPIN", .Reels = "respins", .MoreRespins = "3:150 2:100 1:50"});
+    add(ShoreRespins{});
     add(WelcomeSpins{.Stops = "24: 5 9 3, 25: 9 8 10, 26: 12 7 18 DrawnSymbols=SCAT_RESPIN"});
     add(Greeting{.Symbols = "SCAT WILDS"});
     presets(R"(
@@ -124,6 +132,7 @@ class ShoreCoinsRule : public Deciding<CoinsOnShore> {
 public:
     ShoreCoinsRule(Rules& rules, const ShoreCoins& options)
         : Deciding(rules, options.Name),
+          Blank(rules.Tables.symbol("BLANK")),
           _options(options),
           _special(rules.Tables.symbol(options.Special)),
           _more(rules.Tables.weightedNumbers(options.MoreRespins)),
@@ -132,6 +141,7 @@ public:
         rules.Tables.record(options.Special, options.Respins, options.OneIn);
     }
 
+    const Symbol Blank;
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Number; }
     const std::vector<Symbol>& held() const { return _held; }  // after all spins that are decided
     bool isHeld(Symbol symbol) const { return _coins->isCoin(symbol) || *symbol == *_special; }
@@ -143,7 +153,6 @@ public:
         order.at<&ShoreCoinsRule::cover>(Step::Values, *this);
         order.at<&ShoreCoinsRule::collect>(Step::Collect, *this);
     }
-    std::string_view bonusGame() const override { return "hold_&_respin"; }
 
     // Each cell is kept by what its coin is worth, and one without by -1.
     void keptPerBet(engine::Members& m) override {
@@ -268,6 +277,28 @@ private:
     int _respins = 0, _times = 1;
 };
 
+class ShoreRespinsRule : public Deciding<Decision> {
+public:
+    using Deciding::Deciding;
+
+    void join(Order& order) override {
+        _shore = &_rules.part<ShoreCoinsRule>("ShoreCoins");
+        order.at<&ShoreRespinsRule::report>(Step::End, *this);
+    }
+    std::string_view bonusGame() const override { return "hold_&_respin"; }
+
+private:
+    void report(Spin& spin) {
+        if (_shore->isPlayed(spin) || _shore->in(spin)->Respins > 0) decide(spin);
+    }
+
+    const ShoreCoinsRule* _shore = nullptr;
+};
+
+Part* ShoreRespins::make(Rules& rules) const {
+    return new ShoreRespinsRule(rules, std::string(Name));
+}
+
 // Coins that stay lie above the reels, which turn beneath them.
 class ShoreCoinsShow : public Show {
 public:
@@ -291,7 +322,9 @@ public:
     void refresh() override { cover(_rule.held()); }
 
     Routine begin(const Spin& spin) override {
-        if (const CoinsOnShore* shore = _rule.in(spin)) cover(shore->Before);
+        const CoinsOnShore* shore = _rule.in(spin);
+        cover(shore->Before);
+        for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) clearBeneath(spin, reel, shore->Before);
         if (_rule.isPlayed(spin)) _counter->write(_counter->Left() - 1);
         co_return;
     }
@@ -317,11 +350,14 @@ public:
         const CoinsOnShore* shore = _rule.in(spin);
         for (std::size_t i = 0; i < shore->Full.size(); i++) {
             playRising(game(), "coin_value_collect", static_cast<int>(i));
-            for (const ReelSymbol& coin : game().Reels().ReelControllers[shore->Full[i]]->getCurrentDisplayedSymbols())
-                coin->View().Animator->play();
-            for (std::size_t row = 0; row < rows; row++) uncover(shore->Full[i] * rows + row);
+            const auto shown = game().Reels().ReelControllers[shore->Full[i]]->getCurrentDisplayedSymbols();
+            for (std::size_t row = 0; row < rows; row++) {
+                const Place& place = _places[shore->Full[i] * rows + row];
+                (place.coin ? *place.view : shown[row]->View()).Animator->play();
+            }
             game().count(shore->Paid[i]);
             co_await game().pause(1.2);
+            for (std::size_t row = 0; row < rows; row++) uncover(shore->Full[i] * rows + row);
         }
         if (!shore->Full.empty() && _rule.isPlayed(spin)) _times->show(shore->Times);
         if (_rule.isPlayed(spin) && shore->Respins > _counter->Left()) {
@@ -369,6 +405,17 @@ private:
 
     SymbolsPool& pool() const { return *game().BaseReels->ReelControllers.front()->View->symbolsPool; }
 
+    // Nothing lies under the coins that stay, so that none is seen twice while its reel comes to rest.
+    void clearBeneath(const Spin& spin, std::size_t reel, const std::vector<Symbol>& coins) {
+        const SpunReel& spun = spin.Reels[reel];
+        std::vector<Symbol> strip = game().rules().stripOf(spin, reel, _random);
+        for (std::size_t row = 0; row < rows; row++) {
+            if (coins[reel * rows + row])
+                strip[static_cast<std::size_t>(spun.Reel().shownAt(spun.Stop())[row])] = _rule.Blank;
+        }
+        game().BaseReels->ReelControllers[reel]->View->modifyStrip(strip, false);
+    }
+
     void cover(const std::vector<Symbol>& coins) {
         HopedCells::Hopes hopes;
         for (std::size_t reel = 0; reel < _places.size() / rows; reel++) {
@@ -410,6 +457,7 @@ private:
     Ref<MultiplierSign> _times;
     Ref<WinPopUp> _popUp;
     std::int64_t _wonBefore = 0;
+    engine::Random _random;
 };
 
 void ShoreCoinsRule::show(SlotGameController& game) {

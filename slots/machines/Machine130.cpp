@@ -2,9 +2,13 @@
 #include <numbers>
 
 #include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/animation/AnimationMachine.h"
 #include "engine/base/Format.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
+#include "slots/engine/dress/ExpandedWild.h"
 #include "slots/engine/dress/Question.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/game/Show.h"
@@ -21,6 +25,17 @@ struct Fuse {
     std::string_view Name = "Fuse";
     std::string_view When;  // see Trigger
     int Spins = 7;
+
+    Part* make(Rules& rules) const;
+};
+
+// A panel tells what a line of red sevens is worth with each multiplying wild. Wilds grow over the reels before super
+// spins.
+struct WildsPanel {
+    std::string_view Name = "WildsPanel";
+    std::string_view Wild;
+    std::string_view Multipliers;
+    double Pays = 0;  // the line without them, in bets
 
     Part* make(Rules& rules) const;
 };
@@ -85,6 +100,7 @@ MACHINE(Machine130, "Cannonball Clara") {
                   .TimesDrawn = "2:100 3:400 4:200 5:100 6:90 7:25 8:15 9:12 10:10",
                   .Title = "SUPER SPINS",
                   .Reported = "bonus"});
+    add(WildsPanel{.Wild = "WILD", .Multipliers = "WILD2 WILD5 WILD10 WILD100", .Pays = 0.4});
     add(WelcomeSpins{.Stops = "25: 14 8 14"});
     add(Greeting{.Symbols = "*"});
     presets(R"(
@@ -245,6 +261,97 @@ void FuseRule::show(SlotGameController& game) {
 
 Part* Fuse::make(Rules& rules) const {
     return new FuseRule(rules, *this);
+}
+
+// --- The wilds -----------------------------------------------------------------------------------------------------
+
+class WildsPanelRule : public Part {
+public:
+    WildsPanelRule(Rules& rules, const WildsPanel& options)
+        : Part(rules, options.Name),
+          Wild(rules.Tables.symbol(options.Wild)),
+          Multipliers(rules.Tables.symbols(options.Multipliers)),
+          Pays(options.Pays) {}
+
+    const Symbol Wild;
+    const std::vector<Symbol> Multipliers;
+    const double Pays;
+    bool isSuper(const Spin& spin) const { return spin.Modes.back().Part == _superSpins->Number; }
+
+    void join(Order&) override { _superSpins = &_rules.part("SuperSpins"); }
+    bool followsFromStops() const override { return true; }
+    void show(SlotGameController& game) override;
+
+private:
+    const Part* _superSpins = nullptr;
+};
+
+class WildsPanelShow : public Show {
+public:
+    WildsPanelShow(SlotGameController& game, const WildsPanelRule& rule) : Show(game, rule), _rule(rule) {
+        addPanel();
+        for (int reel = 0; reel < static_cast<int>(game.BaseReels->ReelControllers.size()); reel++) {
+            _wilds.emplace_back(addExpandedWild(game.object(), *game.BaseReels, reel,
+                                                SymbolLook(*rule.Wild, game.Look.Symbols), game.Look.Main));
+        }
+    }
+
+    void refresh() override {
+        for (std::size_t i = 0; i < _amounts.size(); i++) {
+            const auto coins = static_cast<std::int64_t>(_rule.Multipliers[i]->Factor() * _rule.Pays *
+                                                         static_cast<double>(game().Bet()));
+            _amounts[i]->setText(StringUtil::GetPriceFormat(coins));
+        }
+    }
+
+    Routine begin(const Spin& spin) override {
+        if (std::exchange(_isSuper, _rule.isSuper(spin)) || !_isSuper) co_return;
+        game().play("expanding_wild");
+        for (const auto& wild : _wilds) wild->object().setActive(true);
+        co_await seconds(1.5);
+        breakOff();
+        _isSuper = true;
+    }
+    Routine settle(const Spin& spin) override {
+        if (spin.LineWin() > 0) _panel->get<AnimationMachine>()->trigger("Win");
+        co_return;
+    }
+    void breakOff() override {
+        _isSuper = false;
+        for (const auto& wild : _wilds) wild->object().setActive(false);
+    }
+
+private:
+    void addPanel() {
+        constexpr float row = 46, width = 126;
+        const auto count = static_cast<float>(_rule.Multipliers.size());
+        _panel = Skin::addObject(game().object(), "WildsPanel", {354, -68}, {width, row * count + 44});
+        _panel->add<Canvas>(55);
+        _panel->add<AnimationMachine>("Idle loop; Win: glow 1 then Idle");
+        addPicture(*_panel, "panel", {{"main", game().Look.Main}});
+        float y = row * (count - 1) / 2;
+        for (Symbol wild : _rule.Multipliers) {
+            Skin::addText(*_panel, numberText(wild->Factor()) + "X WILD", {0, y + 10}, {width - 24, 20},
+                          Skin::plain(15));
+            _amounts.emplace_back(Skin::addText(*_panel, "", {0, y - 10}, {width - 24, 24}, Skin::golden(21)));
+            _amounts.back()->shrinksTo = 10;
+            y -= row;
+        }
+    }
+
+    const WildsPanelRule& _rule;
+    Ref<SceneObject> _panel;
+    std::vector<Ref<Label>> _amounts;
+    std::vector<Ref<OverlayingSymbolAnimator>> _wilds;  // by reel
+    bool _isSuper = false;
+};
+
+void WildsPanelRule::show(SlotGameController& game) {
+    game.addShow<WildsPanelShow>(*this);
+}
+
+Part* WildsPanel::make(Rules& rules) const {
+    return new WildsPanelRule(rules, *this);
 }
 
 }  // namespace

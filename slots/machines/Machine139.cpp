@@ -1,4 +1,19 @@
+#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+// The mouse turns up here and there on the tower.
+struct Clockmouse {
+    std::string_view Name = "Clockmouse";
+
+    Part* make(Rules& rules) const;
+};
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots
 
 // The game of Machine120 in a church tower.
 MACHINE(Machine139, "Clockmouse Chimes") {
@@ -15,6 +30,7 @@ MACHINE(Machine139, "Clockmouse Chimes") {
     auto jackpots = added<Jackpots>();
     jackpots.Keys = "machine139-jackpot-*";
     add(jackpots);
+    add(Clockmouse{});
     tell("KEY",
          "Four or more of them, wherever they land, win 7 free spins. They also wind up the first bell of the "
          "jackpots: the more keys, the higher it hangs.");
@@ -23,3 +39,47 @@ MACHINE(Machine139, "Clockmouse Chimes") {
          "are over, you win the jackpot of the last one.");
     returns(0.8750, 0xe498e6a7689692c0);
 }
+
+namespace Kelvra::Pyxa::Slots {
+namespace {
+
+class ClockmouseRule : public Part {
+public:
+    using Part::Part;
+
+    void join(Order&) override {}
+    bool followsFromStops() const override { return true; }
+    void show(SlotGameController& game) override;
+};
+
+class ClockmouseShow : public Show {
+public:
+    using Show::Show;
+
+    void arrive() override { _running = start(run()); }
+
+private:
+    Routine run() {
+        constexpr int places = 3;
+        for (int place = 1;; place = (place + _random.between(0, places - 1)) % places + 1) {
+            game().Lights->only("mouse", place);
+            co_await seconds(_random.between(5, 9));
+            game().Lights->only("mouse", 0);
+            co_await seconds(1);
+        }
+    }
+
+    RoutineHandle _running;
+    Random _random;
+};
+
+void ClockmouseRule::show(SlotGameController& game) {
+    game.addShow<ClockmouseShow>(*this);
+}
+
+Part* Clockmouse::make(Rules& rules) const {
+    return new ClockmouseRule(rules, std::string(Name));
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa::Slots

@@ -33,12 +33,13 @@ MACHINE(Machine157, "Beekeeper's Frames") {
         L1    0.7  all  L1 WILD
         L2    0.5  all  L2 WILD
         L3    0.3  all  L3 WILD
-    )");
+    )")
+        .onOtherLines();
     add(FreeSpins{.When = "any>=3 BEES", .More = "none"});
     add(HeldWilds{.Wild = "WILD", .Symbols = "BEES", .Cells = "31 32 33 21 22 23 11 12 13"});
     presets("BEES: 10 6 8, HIVES: 5 15 4 mega_win, HONEY: 14 2 15 super_win, SMOKERS: 2 10 3 big_win");
     tell("WILD", "Stands for any symbol on a line.");
     tell("H1W H2W H3W",
          "Three or more bees anywhere win 10 free spins. In these every bee fills a comb, which is wild to the end.");
-    returns(0.9351, 0x369a5a9bd39a80a8);
+    returns(0.9351, 0xd392d42d0ded4bdd);
 }

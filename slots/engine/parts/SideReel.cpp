@@ -197,7 +197,7 @@ public:
             _spin = nullptr;
             const bool isLast = i + 1 == turned.Turns.size();
             if (isLast && turned.Turns[i] != turned.Stop) co_await nudge(turned.Turns[i], turned.Stop);
-            numbers.push_back(_rule.timesAt(turned.Turns[i]));
+            numbers.push_back(_rule.timesAt(isLast ? turned.Stop : turned.Turns[i]));
             addUp(numbers);
             if (!isLast) co_await shine();
         }

@@ -30,6 +30,16 @@ std::vector<Line> usualLines(int count, std::size_t reels, std::size_t rows) {
     throw std::invalid_argument("There are no usual lines for such a window");
 }
 
+// The same ones in another order, or others.
+std::vector<Line> otherLines(int count, std::size_t reels) {
+    if (reels == 5) return createLines_5x3_ALT(count);
+    std::vector<Line> lines;
+    for (std::string_view rows : split("111 000 222 012 210 101 121 010 212"))
+        lines.push_back(createLine("LINE_0" + std::to_string(lines.size() + 1), rows));
+    lines.resize(static_cast<std::size_t>(count));
+    return lines;
+}
+
 bool has(const std::vector<Preset>& presets, WinType type) {
     return std::ranges::find(presets, type, &Preset::Type) != presets.end();
 }
@@ -59,8 +69,8 @@ WinType kindOf(const Rules& rules) {
     return factor > 0 ? WinType::small_win : WinType::no_win;
 }
 
-// Plays apart until a game ends as wanted, and tells where its first spin stops. What else is drawn may make another win
-// of the same stops, so they have to prove themselves.
+// Plays apart until a game ends as wanted, and tells where its first spin stops. What else is drawn may make another
+// win of the same stops, so they have to prove themselves.
 std::vector<int> findStops(const Rules& rules, WinType wanted) {
     constexpr int patience = 200'000, proofs = 50;
     if (wanted == WinType::mini_game) wanted = WinType::free_game;
@@ -162,7 +172,7 @@ void Rules::readPays() {
         read(text->Where, [&] {
             const auto rows = static_cast<std::size_t>(rowsInSight());
             auto lines = text->Lines > 0 ? usualLines(text->Lines, _reels->Reels.size(), rows) : std::vector{_field};
-            if (text->AreOtherLines) lines = createLines_5x3_ALT(text->Lines);
+            if (text->AreOtherLines) lines = otherLines(text->Lines, _reels->Reels.size());
             if (text->Lines > 0 && _lines.empty()) _lines = lines;
             std::vector<SlotRule> rules = Tables.rules(text->Rules);
             for (SlotRule& rule : rules) rule.Factor /= text->AreInLineBets ? text->Lines : 1;
