@@ -7,7 +7,7 @@
 # A folder that holds two libraries names each (AS) and takes only the files whose names match (ONLY, EXCEPT).
 # tests/ is built with the sanitizers (preset "check"); proofs/ holds long calculations such as
 # the machines' returns, which need the optimised build (preset "play"). What only they need stands under TESTS_USE.
-# PROOFS_SIDE_BY_SIDE says in how many processes they run.
+# SIDE_BY_SIDE says in how many processes tests and proofs run.
 
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
@@ -18,13 +18,13 @@ option(PYXA_SANITIZE "Build the tests, with the address and undefined-behaviour 
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # A second checkout finds what the first has compiled.
+    # Whoever goes back to an earlier state finds it compiled.
     set(CMAKE_CXX_COMPILER_LAUNCHER
-        ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=true ${CCACHE})
+        ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 
 # No fused operations anywhere: a machine's pay must not depend on the processor.
-add_compile_options(-Wall -Wextra -Wpedantic -Werror -Wno-unused-parameter -Wno-missing-designated-field-initializers -Wno-deprecated-declarations -ffp-contract=off)
+add_compile_options(-pthread "SHELL:-Xclang -fno-pch-timestamp" -Wall -Wextra -Wpedantic -Werror -Wno-unused-parameter -Wno-missing-designated-field-initializers -Wno-deprecated-declarations -ffp-contract=off)
 add_link_options(-fuse-ld=lld)
 if(CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
     add_compile_options(-march=x86-64-v2)
@@ -34,13 +34,19 @@ if(PYXA_SANITIZE)
     add_link_options(-fsanitize=address,undefined)
 endif()
 
+# What nearly every file includes is read once for all of them, which halves the time that they take.
+add_library(standard OBJECT ${CMAKE_SOURCE_DIR}/cmake/Standard.cpp)
+target_precompile_headers(standard PRIVATE <algorithm> <array> <atomic> <chrono> <cmath> <coroutine> <cstdint> <deque>
+    <filesystem> <functional> <map> <memory> <mutex> <optional> <ranges> <set> <span> <stdexcept> <string> <string_view>
+    <typeindex> <unordered_map> <utility> <vector>)
+
 function(pyxa_target_name OUT FOLDER)
     string(REPLACE "/" "_" NAME ${FOLDER})
     set(${OUT} ${NAME} PARENT_SCOPE)
 endfunction()
 
 function(pyxa_folder FOLDER)
-    cmake_parse_arguments(ARG "" "AS;ONLY;EXCEPT;PROOFS_SIDE_BY_SIDE" "USES;LIBRARIES;TESTS_USE" ${ARGN})
+    cmake_parse_arguments(ARG "" "AS;ONLY;EXCEPT;SIDE_BY_SIDE" "USES;LIBRARIES;TESTS_USE" ${ARGN})
     pyxa_target_name(TARGET ${FOLDER})
     if(ARG_AS)
         set(TARGET ${ARG_AS})
@@ -70,6 +76,9 @@ function(pyxa_folder FOLDER)
     if(SOURCES)
         add_library(${TARGET} STATIC ${SOURCES})
         set(SCOPE PUBLIC)
+        if(NOT FOLDER STREQUAL "slots/machines")  # which read more than that in advance
+            target_precompile_headers(${TARGET} REUSE_FROM standard)
+        endif()
     else()
         add_library(${TARGET} INTERFACE)
         set(SCOPE INTERFACE)
@@ -85,13 +94,13 @@ function(pyxa_folder FOLDER)
     if(FOLDER IN_LIST EARLIER)
         return()
     endif()
+    if(NOT ARG_SIDE_BY_SIDE)
+        set(ARG_SIDE_BY_SIDE 1)
+    endif()
     if(PYXA_SANITIZE)
-        pyxa_tests(${TARGET} ${ROOT}/tests "" 1 ${ARG_TESTS_USE})
+        pyxa_tests(${TARGET} ${ROOT}/tests "" ${ARG_SIDE_BY_SIDE} ${ARG_TESTS_USE})
     else()
-        if(NOT ARG_PROOFS_SIDE_BY_SIDE)
-            set(ARG_PROOFS_SIDE_BY_SIDE 1)
-        endif()
-        pyxa_tests(${TARGET} ${ROOT}/proofs _proofs ${ARG_PROOFS_SIDE_BY_SIDE} ${ARG_TESTS_USE})
+        pyxa_tests(${TARGET} ${ROOT}/proofs _proofs ${ARG_SIDE_BY_SIDE} ${ARG_TESTS_USE})
         file(GLOB BENCHMARKS CONFIGURE_DEPENDS ${ROOT}/benchmarks/*.cpp)
         if(BENCHMARKS)
             add_executable(${TARGET}_benchmark ${BENCHMARKS})
@@ -105,6 +114,7 @@ function(pyxa_tests TARGET ROOT SUFFIX PROCESSES)
     if(TESTS)
         add_executable(${TARGET}${SUFFIX}_test ${TESTS})
         target_link_libraries(${TARGET}${SUFFIX}_test PRIVATE ${TARGET} engine_testing)
+        target_precompile_headers(${TARGET}${SUFFIX}_test REUSE_FROM standard)
         foreach(USED ${ARGN})
             pyxa_target_name(USED_TARGET ${USED})
             target_link_libraries(${TARGET}${SUFFIX}_test PRIVATE ${USED_TARGET})

@@ -1,0 +1,1 @@
+// Nothing: it only carries the headers that all others share.
