@@ -40,10 +40,10 @@ MACHINE(Machine004, "Lagoon Sevens") {
     )");
     add(FreeSpins{.When = "any=3 FG", .Reels = "free", .TimesDrawn = "1:30 2:55 3:10 4:5"});
     presets(R"(
-            FG: 3 3 3, SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 15 15 19, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9
-            ANYSEVEN: 15 7 5, ANYBAR: 1 1 11
-        )");
-    presets(R"(
+        FG: 3 3 3, SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 15 15 19, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9
+        ANYSEVEN: 15 7 5, ANYBAR: 1 1 11
+    )");
+    presets("free", R"(
         SEVEN3: 5 5 5, SEVEN2: 7 7 7, SEVEN1: 15 15 19, BAR3: 9 12 11, BAR2: 17 1 21, BAR1: 1 8 9, ANYSEVEN: 15 7 5
         ANYBAR: 1 1 11
     )");

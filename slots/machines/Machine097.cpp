@@ -114,6 +114,8 @@ public:
         _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
         order.at<&CoinsForSpinsRule::offer>(Step::Modes, *this);
     }
+    std::string_view bonusGame() const override { return "bonus"; }
+    bool isBonusGame(const Spin& spin) const override { return in(spin)->IsTaken; }
     std::vector<std::string> cheats() const override { return _values.cheats(); }
     void force(std::string_view value) override { _values.fix(value); }
     void show(SlotGameController& game) override;

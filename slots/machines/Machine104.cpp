@@ -54,6 +54,10 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
         FreeGame: 0 34 34 18 0, FG+Respin x6: 6 34 34 18 96, Respin x6: 6 0 0 0 96, Respin x9: 6 26 0 0 96,
         Respin x12: 6 26 0 80 96, Respin x14: 6 26 4 80 96
     )");
+    presets("free", R"(
+        Retrigger FG: 0 32 2 47 0, Respin x6: 46 46 29 5 0, Respin x9: 46 46 29 13 0, Respin x12: 46 46 29 13 31,
+        Reveal x6: 0 4 6 5 0, Reveal x9: 0 4 6 8 0, Reveal x12: 0 4 6 8 4
+    )");
     tell("Scatter",
          "Three of them, wherever they land, pay 2 times your bet and win 5 free spins. These bring stacks that "
          "hide the same everywhere: wilds or coins.");

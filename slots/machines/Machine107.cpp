@@ -25,6 +25,13 @@ MACHINE(Machine107, "Anglerlight Abyss") {
         MinorB: 4 23 17 27 4, MinorC: 4 4 17 27 31, MajorA: 15 23 17 27 4, MajorB: 4 23 17 27 31,
         Mega Win: 4 14 12 5 12 scripted_win, Mega Win2: 5 15 12 4 12 scripted_win, Mega Win3: 3 16 12 3 13 scripted_win
     )");
+    presets("Respins", R"(
+        Begin Grand state (14/15): 1 15 15 23 23 23 17 17 17 27 27 27 31 31 31,
+        Complete Grand state (15/15): 15 15 15 23 23 23 17 17 17 27 27 27 31 31 31,
+        Grand: 15 15 15 23 23 23 17 17 17 27 27 27 31 31 31, MinorA: 15 15 15 23 23 23 17 17 17 4 4 4 4 4 4,
+        MinorB: 4 4 4 23 23 23 17 17 17 27 27 27 4 4 4, MinorC: 4 4 4 4 4 4 17 17 17 27 27 27 31 31 31,
+        MajorA: 15 15 15 23 23 23 17 17 17 27 27 27 4 4 4, MajorB: 4 4 4 23 23 23 17 17 17 27 27 27 31 31 31
+    )");
     returns(0.9200, 0x108440f76bd0f3e9);
 
     forOthers(1);

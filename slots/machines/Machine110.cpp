@@ -79,6 +79,11 @@ MACHINE(Machine110, "Candlewick Alchemy") {
     add(WildFactors{.Wilds = "W2:2 W3:3", .Except = "SCATTER", .AreAllInSight = true, .In = "FreeSpins"});
     add(FreeSpins{.When = "any>=2 S", .Count = "3:8", .More = "2:3 3:8", .Reels = "free"});
     presets("FREE SPINS: 4 12 47");
+    presets("free", R"(
+        1 WILD: 51 51 1, 2 WILD: 61 51 58, 2 SCAT: 39 13 74, 3 SCAT: 39 13 65, NO COMBO: 41 20 72, 1 PIC1G: 64 36 94,
+        2 PIC1G: 43 59 29, 3 PIC1G: 5 35 41, PIC1G + 1 WILD + WINNING LINE: 6 20 32,
+        PIC1G + 2 WILD + WINNING LINE: 64 23 32, Retrigger + PIC1G + 1 WILD + WINNING LINE: 5 46 33
+    )");
     tell("WILD", "Stands for any symbol but the scatter.");
     tell("WILD2X WILD3X", "Land in free spins, where they also multiply all wins of the spin but those of scatters.");
     tell("SCATTER", "Three of them win 8 free spins. In free spins, two win 3 more and three win 8 more.");

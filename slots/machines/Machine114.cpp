@@ -49,6 +49,10 @@ MACHINE(Machine114, "Nine Winds Oasis") {
         777x3: 13 5 5, 77x3: 7 13 7, 7x3: 15 15 19, ANY 7: 13 13 19, BAR3x3: 9 12 11, BAR2x3: 17 1 21
         BAR1x3: 19 19 13, ANY BAR: 9 1 13, FGx3: 3 3 3, WHEEL: 4 10 21
     )");
+    presets("free", R"(
+        777x3: 5 5 5, 77x3: 7 13 1, 7x3: 15 15 19, ANY 7: 5 13 19, BAR3x3: 9 2 11, BAR2x3: 17 21 21,
+        BAR1x3: 19 19 17, ANY BAR: 9 21 17, FGx3: 3 3 3, WHEEL: 4 10 21
+    )");
     tell("WILD", "Stands for any seven or bar on a line.");
     tell("FG", "Three of them, wherever they land, win 10 free spins, and 10 more in free spins.");
     tell("SPIN", "Wherever it lands, it turns the wheel above the machine, which pays up to 10 times your bet.");

@@ -80,6 +80,13 @@ MACHINE(Machine119, "Raccoon at the Gallery") {
         MinorB: 4 23 17 27 4, MinorC: 4 4 17 27 31, MajorA: 15 23 17 27 4, MajorB: 4 23 17 27 31,
         Mega Win: 4 15 12 5 10 scripted_win, Mega Win2: 23 16 12 3 36 scripted_win, Mega Win3: 5 14 12 4 35 scripted_win
     )");
+    presets("free", R"(
+        FREE GAMEx3: 7 8 8 8 18, FREE GAMEx4: 7 10 8 19 14, FREE GAMEx5: 7 10 8 19 18, FGx3+SCATx6: 7 10 8 10 6,
+        Base+FGx3+SCATx6: 40 51 27 10 6, SCATx6: 1 4 4 10 6, SCATx7: 13 4 4 10 6, SCATx8: 14 4 4 10 6,
+        SCATx9: 15 4 4 10 6, SCATx10: 15 12 4 10 6, SCATx11: 15 13 4 10 6, SCATx12: 15 14 4 10 6,
+        SCATx13: 15 14 15 10 6, SCATx14: 15 14 16 10 6, SCATx15: 15 14 17 10 6, MinorA: 15 14 17 1 1,
+        MinorB: 1 14 17 10 1, MinorC: 1 1 17 10 6, MajorA: 15 14 17 10 1, MajorB: 1 14 17 10 6
+    )");
     tell("WILD", "Stands for any picture or letter.");
     tell("SCAT_1",
          "Six or more are held, and every other cell spins again: three times, and three times anew after each new "

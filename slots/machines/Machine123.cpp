@@ -113,6 +113,16 @@ MACHINE(Machine123, "Magnet Yard Robots") {
         Jx4: 13 15 11 9 12, Jx3: 13 15 11 25 12, TENx5: 14 38 25 6 7, TENx4: 14 38 25 6 13, TENx3: 14 38 25 19 13,
         NINEx5: 2 1 6 18 24, NINEx4: 2 1 6 18 29, NINEx3: 2 1 6 31 29
     )");
+    presets("free", R"(
+        FGx5: 10 10 7 17 2, FGx4: 10 10 7 17 0, FGx3: 10 10 7 12 0, Respin x6: 0 0 21 35 15,
+        Respin x6+Win: 12 37 25 35 26, FG+Respin: 10 10 7 35 26, FG+Respin+Win: 11 9 13 35 26, PIC1x5: 5 2 31 59 1,
+        PIC1x4: 5 2 31 59 4, PIC1x3: 5 2 31 4 4, PIC2x5: 2 55 3 3 21, PIC2x4: 2 55 3 3 33, PIC2x3: 2 55 3 55 33,
+        PIC3x5: 0 37 5 5 46, PIC3x4: 0 37 5 5 29, PIC3x3: 0 37 5 51 29, PIC4x5: 7 12 1 8 29, PIC4x4: 7 12 1 8 63,
+        PIC4x3: 7 12 1 38 63, Kx5: 4 13 2 13 20, Kx4: 4 13 2 13 4, Kx3: 4 13 2 48 4, Qx5: 9 23 71 52 41,
+        Qx4: 9 23 71 52 54, Qx3: 9 23 71 59 54, Jx5: 13 15 11 9 4, Jx4: 13 15 11 9 13, Jx3: 13 15 11 25 13,
+        TENx5: 14 38 25 1 7, TENx4: 14 38 25 1 13, TENx3: 14 38 25 30 13, NINEx5: 2 1 6 18 23, NINEx4: 2 1 6 18 29,
+        NINEx3: 2 1 6 31 29
+    )");
     tell("WILD", "Stands for any picture or letter.");
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 3, 5 or 10 times your bet and win 9, 12 or 15 free "

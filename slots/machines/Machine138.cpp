@@ -43,6 +43,10 @@ MACHINE(Machine138, "Jukebox Diner Sevens") {
         WILD_ALL: 1 1 1, WILDx2: 1 0 0, WILDx3: 0 1 0, WILDx4: 0 0 1, STARx3: 7 7 5, 777x3: 9 9 7, 77x3: 5 3 15
         7x3: 11 5 9, ANY_7: 11 3 7, CHERRYx3: 13 13 13, CHERRYx2: 13 13 0, CHERYx1: 13 0 0, FGx3: 19 17 17
     )");
+    presets("free", R"(
+        WILD_ALL: 1 1 1, WILDx2: 1 0 0, WILDx3: 0 1 0, WILDx4: 0 0 1, STARx3: 3 3 3, 777x3: 5 5 5, 77x3: 7 7 7,
+        7x3: 9 9 9, ANY_7: 5 7 9, CHERRYx3: 11 11 11, CHERRYx2: 11 11 0, CHERYx1: 11 0 0
+    )");
     tell("W2 W3 W4",
          "Stand for any symbol on the line, a cherry included, and multiply the win. Together they multiply each "
          "other: 2X and 3X pay 6 times.");

@@ -45,6 +45,11 @@ MACHINE(Machine140, "Sphinx Orchard") {
         BAR ANY: 3 3 7, CHERRYx3: 13 13 13, CHERRYx2: 13 13 8, CHERRYx1: 13 4 2, CHERRYx1 + WILDx1: 1 4 13
         CHERRYx2 + WILDx1: 13 13 1, CHERRYx1 + WILDx2: 13 1 1, FGx3: 19 17 17
     )");
+    presets("free", R"(
+        WILDx3: 1 1 1, WILDx2: 1 1 4, WILDx1: 1 4 6, RED7x3: 3 3 3, BAR3x3: 5 5 5, BAR2x3: 7 7 7, BAR1x3: 9 9 9,
+        BAR ANY: 5 7 9, CHERRYx3: 11 11 11, CHERRYx2: 11 11 8, CHERRYx1: 11 4 2, CHERRYx1 + WILDx1: 1 4 11,
+        CHERRYx2 + WILDx1: 11 11 1, CHERRYx1 + WILDx2: 11 1 1
+    )");
     tell("WILD3X", "Stands for any seven, bar or cherry on the line and triples the win. Several multiply each other.");
     tell("FG", "Three of them, wherever they land, win 5 free spins.");
     returns(0.9351, 0x6e66ea349b9de051);

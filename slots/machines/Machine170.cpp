@@ -68,9 +68,11 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
         L4    0.6  all  L4 WILD
     )");
     add(BetSign{.Says = "Jackpot for All Nine: {0}", .Bets = 1000});
-    auto respins = added<HoldAndRespin>();
-    respins.PaysColumns = true;
-    add(respins);
+    for (std::string_view name : {"Respins", "LateRespins"}) {
+        auto respins = added<HoldAndRespin>(name);
+        respins.PaysColumns = true;
+        add(respins);
+    }
     presets(
         "BONUS_GAME: 11 5 1 0 11 4 9 0 11 free_game, CASH_CHIP: 3 5 2 0 2 2 9 0 0 mini_game, FULL HOUSE: 3 4 2 2 3 2 "
         "4 2 3, H1: 5 11 9 0 2 5 9 0 0 super_win");

@@ -306,9 +306,7 @@ std::vector<Button*> BaseSlotGame::bonusButtons() const {
 }
 
 std::vector<std::string> BaseSlotGame::getGaffs() const {
-    std::vector<std::string> names;
-    for (const Preset& preset : _game->rules().Tables.context().Presets) names.push_back(preset.Name);
-    return names;
+    return _game->rules().presets();
 }
 
 std::vector<std::string> BaseSlotGame::getFeatureGaffs() const {

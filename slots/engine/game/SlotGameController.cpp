@@ -307,14 +307,16 @@ Routine SlotGameController::changeModes() {
 Routine SlotGameController::endGame() {
     if (std::exchange(_isBetTaken, false) && _delegate) _delegate->endGame();
     if (_frontPanel->IsBanging()) co_await until([this] { return !_frontPanel->IsBanging(); });
-    const bool highlights = spin().TotalWin() >= 1 && (!_isBonusGame || rules().isOldTimer()) &&
-                            !_params.SkipHighlightingWin && !_params.AutoSpin;
+    const bool isOld = rules().isOldTimer();
+    const bool highlights = spin().TotalWin() >= 1 && (!_isBonusGame || isOld) && !_params.SkipHighlightingWin &&
+                            (!_params.AutoSpin || isOld);
     auto wins = highlights ? winsOf(spin().ReelsCombos()) : std::vector<WinData>();
-    if (wins.empty()) {
-        co_await clearWins();
-    } else {
-        WinController->playWinLinesOneByOne(std::move(wins), _params);
-    }
+    if (wins.empty()) co_return co_await clearWins();
+    _params.Rounds = _params.AutoSpin ? 2 : 0;
+    WinController->playWinLinesOneByOne(std::move(wins), _params);
+    if (_params.Rounds == 0) co_return;
+    co_await until([this] { return !_params.IsHighlightingWin; });
+    co_await clearWins();
 }
 
 // Pays a game that can't be shown any more as it was decided, and clears the screen.

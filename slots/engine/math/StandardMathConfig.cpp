@@ -256,6 +256,8 @@ std::vector<Preset> StandardMathConfig::presets(std::string_view table) {
         for (std::string_view word : split(stops)) {
             if (auto type = engine::enumValue<WinType>(word)) {
                 preset.Type = *type;
+            } else if (word.find('=') != word.npos) {
+                preset.Choice = word;
             } else if (word == "then") {
                 isNext = true;
             } else {

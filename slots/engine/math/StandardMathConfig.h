@@ -26,6 +26,7 @@ struct Preset {
     std::string Name;
     std::vector<int> StopIndexes;
     std::vector<int> Next;  // of the first free spin, where that matters
+    std::string Choice;     // what a part of the machine draws in that game: "Wheel=all"
     WinType Type = WinType::ignore;
 };
 
@@ -96,7 +97,7 @@ public:
     WeightedValues<Symbol> weightedSymbols(std::string_view table);
 
     // Presets of stops, one for each reel: "3xFG: 13 13 19, 5xKING: 2 0 7 big_win". What they win may be forced, too:
-    // "MORE FG: 13 13 19 then 6 1 20".
+    // "MORE FG: 13 13 19 then 6 1 20", and so may what a part draws: "JACKPOT: 9 5 1 Wheel=all".
     std::vector<Preset> presets(std::string_view table);
 
     const RuleSet* addRuleSet(std::vector<Line> lines, std::vector<SlotRule> rules,

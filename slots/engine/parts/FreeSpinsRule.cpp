@@ -1,7 +1,6 @@
 #include "slots/engine/parts/FreeSpinsRule.h"
 
 #include "slots/engine/math/TextTable.h"
-#include "slots/engine/parts/HoldAndRespinRule.h"
 
 namespace Kelvra::Pyxa::Slots {
 
@@ -157,10 +156,8 @@ void FreeSpinsRule::count(Spin& spin) {
 // Respins that the last one has won are played first, and still belong to them.
 void FreeSpinsRule::close(Spin&) {
     if (!_isOpen || _left > 0) return;
-    for (const auto& part : _rules.parts()) {
-        const auto* respins = dynamic_cast<const HoldAndRespinRule*>(part.get());
-        if (respins && _rules.isPlaying(*respins) && respins->belongsTo(*this)) return;
-    }
+    const Part* next = _rules.playing();
+    if (next && next != this && next->belongsTo(*this)) return;
     _isOpen = false;
     _rules.end(*this);
 }

@@ -68,8 +68,7 @@ public:
     std::vector<std::string> cheats() const override { return {"rnd", "no coins", "one short", "full board"}; }
     void force(std::string_view text) override { _forced = text; }
     std::string_view bonusGame() const override { return "hold_&_respin"; }
-    // Whether it is still a part of the free spins whose last one has won it. They are over after it.
-    bool belongsTo(const Part& freeSpins) const { return &freeSpins != _after; }
+    bool belongsTo(const Part& freeSpins) const override { return &freeSpins != _after; }
     void show(SlotGameController& game) override;
 
 private:

@@ -40,8 +40,8 @@ void Machine::awaits(std::string_view trigger, Where where) {
     if (!_isSkipped) _awaited.push_back({"", trigger, 0, where});
 }
 
-void Machine::presets(std::string_view table, Where where) {
-    if (!_isSkipped) _presets = {{"", table, 0, where}};
+void Machine::presets(std::string_view reels, std::string_view table, Where where) {
+    if (!_isSkipped) put(_presets, Text{reels, table, 0, where}, std::mem_fn(&Text::name));
 }
 
 void Machine::tell(std::string_view symbols, std::string_view rule, Where where) {

@@ -103,9 +103,10 @@ protected:
     // A part that has been added, for a machine that is like another but for some of its numbers: change them, and add
     // it again.
     template <class Options>
-    Options added() const {
+    Options added(std::string_view name = {}) const {
         for (const auto& [text, where] : _parts) {
-            if (const auto* own = dynamic_cast<const OwnText<Options>*>(text)) return own->options;
+            const auto* own = dynamic_cast<const OwnText<Options>*>(text);
+            if (own && (name.empty() || own->options.Name == name)) return own->options;
         }
         throw std::logic_error("No such part has been added");
     }
@@ -114,8 +115,10 @@ protected:
     // that may complete them is held back. See Trigger.
     void awaits(std::string_view trigger, Where where = Where::current());
 
-    // Outcomes that testers and scripted spins can force: one stop a reel.
-    void presets(std::string_view table, Where where = Where::current());
+    // Outcomes that testers and scripted spins can force: one stop a reel. Those of other reels are for testers alone,
+    // and wait until these are played.
+    void presets(std::string_view table, Where where = Where::current()) { presets("", table, where); }
+    void presets(std::string_view reels, std::string_view table, Where where = Where::current());
 
     void tell(std::string_view symbols, std::string_view rule, Where where = Where::current());  // to the players
     void look(const MachineLook& look) { _look = look; }

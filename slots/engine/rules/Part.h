@@ -50,6 +50,11 @@ public:
     virtual Symbol passing(const Spin&, Symbol symbol, engine::Random&) const { return symbol; }
     // What it is called where games are reported, if it is a bonus game.
     virtual std::string_view bonusGame() const { return {}; }
+    // Whether a spin is one in which it has decided something; otherwise only those of its own mode are.
+    virtual bool isBonusGame(const Spin&) const { return true; }
+    // Whether its mode, if it begins in the last spin of another one, is still a part of that: it is over after this
+    // one.
+    virtual bool belongsTo(const Part&) const { return false; }
     // Whether it holds something that was won at this bet, so that the next game must be played at it, too.
     virtual bool locksBet() const { return false; }
     // Whether all that it decides follows from the stops, so that every combination of them proves the machine.

@@ -196,7 +196,9 @@ std::size_t Rules::addMode(std::string name, const SlotReelsSet& reels, bool pay
         if (paysLines && (names.empty() || std::ranges::find(names, own) != names.end()))
             mode.Rules.push_back(pay.rules);
     }
-    for (const auto& text : _file->_presets) read(text.where, [&] { mode.Presets = Tables.presets(text.text); });
+    for (const auto& text : _file->_presets) {
+        if (text.name == reels.Name) read(text.where, [&] { mode.Presets = Tables.presets(text.text); });
+    }
     Tables.addContext(std::move(mode));
     return Tables.contexts().size() - 1;
 }
@@ -270,7 +272,8 @@ Rules::Game Rules::play(std::int64_t bet) {
     _bet = bet;
     _answers.clear();
     _gathered.clear();
-    if (!IsSimulation) _start = {Randomizer, kept(false), kept(true), _forced, _script};
+    choose(std::exchange(_choice, {}));
+    if (!IsSimulation) _start = {Randomizer, kept(false), kept(true), _forced, _forcedOn, _script};
     decide();
     return game();
 }
@@ -281,6 +284,7 @@ Rules::Game Rules::answer(int option) {
     restore(_start.General, false);
     restore(_start.PerBet, true);
     _forced = _start.Forced;
+    _forcedOn = _start.ForcedOn;
     _script = _start.Script;
     decide();
     return game();
@@ -331,7 +335,7 @@ void Rules::playSpin(Spin& spin) {
 
 void Rules::drawStops(Spin& spin) {
     const std::vector<int> forced =
-        _forced.empty() && _script.empty() ? std::vector<int>() : takeForcedStops(_played == 1);
+        _forced.empty() && _forcedOn.empty() && _script.empty() ? std::vector<int>() : takeForcedStops(_played == 1);
     spin.IsForced = !forced.empty();
     const std::vector<int>& stops = forced.empty() ? _given : forced;
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
@@ -345,6 +349,7 @@ void Rules::drawStops(Spin& spin) {
 // Testers go first; stops for the machine's usual reels wait until a board of cells is done with. A script is for the
 // paid spin alone.
 std::vector<int> Rules::takeForcedStops(bool isFirst) {
+    if (auto waiting = _forcedOn.extract(_reels->Name)) return std::move(waiting.mapped());
     const std::size_t reels = _reels->Reels.size();
     const bool areUsual = reels == Tables.reels("")->Reels.size();
     if (!_forced.empty() && (areUsual ? _forced.front().size() <= reels : _forced.front().size() == reels)) {
@@ -353,7 +358,7 @@ std::vector<int> Rules::takeForcedStops(bool isFirst) {
         return stops;
     }
     if (!isFirst) return {};
-    _wasScripted = true;
+    _wasScripted = !_isScriptedWin;
     return std::exchange(_script, {});
 }
 
@@ -417,7 +422,8 @@ std::string_view Rules::bonusGameOf(const Spin& spin) const {
     std::string_view name = "base_game";
     for (const auto& part : _parts) {
         const Decision* decision = spin.Decisions[part->Number].get();
-        const bool isPlayed = spin.Modes.back().Part == part->Number || (decision && decision->IsMade);
+        const bool hasDecided = decision && decision->IsMade && part->isBonusGame(spin);
+        const bool isPlayed = spin.Modes.back().Part == part->Number || hasDecided;
         if (isPlayed && !part->bonusGame().empty()) name = part->bonusGame();
     }
     return name;
@@ -458,11 +464,37 @@ void Rules::force(std::string_view preset) {
         if (each.Name != preset) continue;
         force({{each.StopIndexes}});
         if (!each.Next.empty()) _forced.push_back(each.Next);
+        if (!each.Choice.empty()) _choice = each.Choice;
         return;
+    }
+    const auto [reels, name] = divide(preset, ':');
+    for (const EvaluationContext& mode : Tables.contexts()) {
+        const auto found = std::ranges::find(mode.Presets, trim(name), &Preset::Name);
+        if (mode.Reels->Name == reels && found != mode.Presets.end()) _forcedOn[mode.Reels->Name] = found->StopIndexes;
     }
 }
 
+// What a preset has chosen before holds no longer.
+void Rules::choose(const std::string& choice) {
+    if (!_chosen.empty()) part(_chosen).force("rnd");
+    const auto [name, what] = divide(choice, '=');
+    _chosen = name;
+    if (!_chosen.empty()) part(_chosen).force(what);
+}
+
+std::vector<std::string> Rules::presets() const {
+    std::vector<std::string> names;
+    for (const EvaluationContext& mode : Tables.contexts()) {
+        const std::string reels = mode.Reels->Name.empty() ? "" : mode.Reels->Name + ": ";
+        for (const Preset& preset : mode.Presets) {
+            if (std::ranges::count(names, reels + preset.Name) == 0) names.push_back(reels + preset.Name);
+        }
+    }
+    return names;
+}
+
 void Rules::script(WinType winType) {
+    _isScriptedWin = false;
     const WinType wanted = winType;
     const std::vector<Preset>& presets = Tables.context().Presets;
     if (winType == WinType::mini_game || winType == WinType::free_game) {
@@ -475,7 +507,9 @@ void Rules::script(WinType winType) {
     if (_script.empty() && wanted != WinType::ignore) _script = findOutcome(*this, wanted);
 }
 
+// A gift of the house within usual play, and so no scripted game.
 void Rules::scriptWin() {
+    _isScriptedWin = true;
     pickScript(WinType::scripted_win);
 }
 

@@ -54,13 +54,14 @@ public:
     // Stops that testers force upon the next spins, one list a spin. They replace what was queued before.
     void force(std::vector<std::vector<int>> stops) { _forced = std::move(stops); }
     void force(std::string_view preset);
+    std::vector<std::string> presets() const;  // those of other reels with their name: "free: Respin x6"
     // What testers choose may win free spins without end, so late in a game chance has it again.
     bool obeysTesters() const { return _played < 200; }
     // Outcomes that the next paid spin is scripted to show, picked from the presets or found by playing.
     void script(WinType winType);
     void scriptWin();
     void clearScript() { _script.clear(); }
-    bool isScripted() const { return _wasScripted; }  // the present game
+    bool isScripted() const { return _wasScripted; }  // the present game, and not for its win alone
     bool IsSimulation = false;
 
     // What players find again, as a JSON record: what belongs to the machine, or to the present bet.
@@ -114,6 +115,7 @@ public:
     void queue(const Spin& spin, const Part& part, std::size_t mode);  // below what has begun in this spin
     void end(const Part& part);                                        // the latest of its modes
     bool isPlaying(const Part& part) const { return _modes.back().Part == part.Number; }
+    const Part* playing() const { return _modes.size() > 1 ? _parts[_modes.back().Part].get() : nullptr; }
 
     // The machine's window and its lines.
     const Line& field() const { return _field; }
@@ -139,6 +141,7 @@ private:
     void look(const Spin& spin);
     std::vector<int> takeForcedStops(bool isFirst);
     void pickScript(WinType type);
+    void choose(const std::string& choice);
 
     const MachineEntry& _entry;
     const std::unique_ptr<Machine> _file;
@@ -166,13 +169,17 @@ private:
     RuleMatcher::Matches _matches;
 
     std::vector<std::vector<int>> _forced;
+    std::map<std::string, std::vector<int>, std::less<>> _forcedOn;  // the next spin on reels of that name
+    std::string _choice, _chosen;  // of a preset, for one game, and the part that it has been told
     std::vector<int> _script;
+    bool _isScriptedWin = false;  // what is scripted
     bool _wasScripted = false;
 
     struct Start {  // from which a game can be decided again
         engine::Random Randomizer{1};
         std::string General, PerBet;
         std::vector<std::vector<int>> Forced;
+        std::map<std::string, std::vector<int>, std::less<>> ForcedOn;
         std::vector<int> Script;
     } _start;
     std::vector<int> _answers;

@@ -8,6 +8,7 @@ struct SlotPlayParams {
     bool IsMiniChallengeActive = false;
     bool SkipHighlightingWin = false;  // the wins must not be shown one by one again
     bool IsHighlightingWin = false;    // they are shown one by one; clearing it ends that
+    int Rounds = 0;                    // of them; 0: until the next game
 };
 
 }  // namespace Kelvra::Pyxa::Slots

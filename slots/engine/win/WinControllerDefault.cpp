@@ -102,7 +102,7 @@ void WinControllerMultiLine::playWinLinesOneByOne(std::vector<WinData> wins, Slo
 Routine WinControllerMultiLine::playWinLinesUntilNewRound_co(std::vector<WinData> wins, SlotPlayParams& params) {
     const Time& time = world().time();
     params.IsHighlightingWin = true;
-    while (params.IsHighlightingWin && !params.SkipHighlightingWin) {
+    for (int round = 1; params.IsHighlightingWin && !params.SkipHighlightingWin; round++) {
         std::vector<OperationPtr> lines;
         for (const WinData& win : wins) {
             const double due = time.now + DelayTime;
@@ -111,7 +111,9 @@ Routine WinControllerMultiLine::playWinLinesUntilNewRound_co(std::vector<WinData
             if (!params.IsHighlightingWin) co_return;
         }
         co_await until([&] { return areDone(lines) || !params.IsHighlightingWin; });
+        if (round == params.Rounds) break;
     }
+    params.IsHighlightingWin = false;
 }
 
 Routine WinControllerMultiLine::resetImpl_co() {

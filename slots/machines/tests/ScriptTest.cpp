@@ -54,13 +54,23 @@ TEST(Script, IsKindToNewcomersWithoutMakingThemRich) {
     }
 }
 
-TEST(Script, EndsWithItsGameOnEveryMachine) {
+// What a game was is in the books, and a bonus keeps the bet locked while it is shown.
+TEST(Script, PlainGamesOfEveryMachineAreReportedAsSuch) {
     for (const MachineEntry* machine : titles()) {
+        SCOPED_TRACE(machine->Name);
         Rules rules(*machine);
+        rules.Randomizer = engine::Random(1);
         rules.script(WinType::no_win);
         rules.play(1000);
-        rules.play(1000);
-        EXPECT_FALSE(rules.isScripted()) << machine->Name;
+        EXPECT_TRUE(rules.isScripted());
+        int plain = 0;
+        for (int i = 0; i < 100; i++) {
+            const Rules::Game game = rules.play(1000);
+            EXPECT_FALSE(rules.isScripted());
+            if (game.size() > 1 || !game.front()->FeaturesCombos().empty() || game.front()->TotalWin() > 0) continue;
+            plain += rules.bonusGames() == "base_game";
+        }
+        EXPECT_GT(plain, 10);
     }
 }
 

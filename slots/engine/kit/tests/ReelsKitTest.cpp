@@ -151,6 +151,14 @@ TEST_F(ReelsKitTest, WinsAreShownOneByOneUntilItIsEnough) {
     runFor(5);
     EXPECT_LE(events.size(), count + 1) << "only the last one may still end";
 
+    params.Rounds = 2;
+    wins.playWinLinesOneByOne({win(0, 0b111)}, params);
+    runFor(3);
+    EXPECT_TRUE(params.IsHighlightingWin) << "for the second time";
+    runFor(3);
+    EXPECT_FALSE(params.IsHighlightingWin);
+    wins.reset();
+
     params.SkipHighlightingWin = true;
     wins.playWinLinesOneByOne({win(0, 0b111)}, params);
     runFor(1);

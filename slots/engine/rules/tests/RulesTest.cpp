@@ -77,6 +77,7 @@ TEST(Rules, PreferForcedStopsToScripts) {
     });
     machine->scriptWin();
     EXPECT_THAT(play(*machine), ElementsAre(2, 2));
+    EXPECT_FALSE(machine->isScripted()) << "a win that is given away";
     machine->script(WinType::big_win);
     machine->force("b");
     EXPECT_THAT(play(*machine), ElementsAre(2, 2));
