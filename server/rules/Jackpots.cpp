@@ -10,6 +10,9 @@ using namespace Kelvra::Pyxa;
 
 constexpr const char* WHEEL_JACKPOT = "bonus_wheel";
 constexpr std::int64_t LARGEST_CLAIM = 1'000'000'000'000'000;
+constexpr const char* GUESTS = "guests";          // the row that keeps when they last played
+constexpr std::int64_t LONGEST_LOOK = MINUTE;     // between two questions of somebody who looks on
+constexpr double GUESTS_PACE = 1.0 / (30 * DAY);  // of what is left to a jackpot's limit, in a millisecond
 
 // Adds to what a jackpot holds above its seed, and returns it. A machine's jackpot is one for each bet; the
 // shares of small bets are parts of a credit, so thousandths are kept.
@@ -65,7 +68,21 @@ void feedShared(Call& call, const SharedJackpotContent& jackpot, std::int64_t be
                        .Resources = {{ResourcesKeys::CREDITS, value}}});
 }
 
+// While somebody looks on other guests play, too. The nearer a jackpot is to its limit, the less they add, so that
+// looking on is no way to win it.
+void letGuestsPlay(const Call& call) {
+    const auto last = call.database.run("SELECT grown FROM jackpots WHERE key = ? AND bet = 0", {GUESTS});
+    call.database.run("INSERT OR REPLACE INTO jackpots (key, bet, grown) VALUES (?, 0, ?)", {GUESTS, call.now});
+    const std::int64_t passed =
+        last.empty() ? 0 : std::clamp<std::int64_t>(call.now - std::stoll(last[0][0]), 0, LONGEST_LOOK);
+    for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {
+        const std::int64_t left = jackpot.MustHitBy - jackpot.Seed - grown(call, jackpot.Key, 0);
+        if (left > 0) grow(call, jackpot.Key, 0, GUESTS_PACE * static_cast<double>(passed * left));
+    }
+}
+
 ProgressiveResponse getProgressives(Call& call) {
+    letGuestsPlay(call);
     const std::string keys = "," + call.variable("keys") + ",";
     ProgressivesResponseData data;
     for (const SharedJackpotContent& jackpot : call.content.jackpots.Shared) {

@@ -266,6 +266,18 @@ TEST_F(RulesTest, ASharedJackpotFallsBeforeItsLimit) {
     EXPECT_EQ(device.credits(), before + message.getRewardedResourceValue("credits"));
 }
 
+TEST_F(RulesTest, ASharedJackpotGrowsWhileSomebodyLooksOn) {
+    const auto value = [&] {
+        return device.get<ProgressiveResponse>("getProgressives?keys=gold_jackpot").Data->Items[0].Value;
+    };
+    const std::int64_t seed = value();
+    clock.advance(std::chrono::seconds(30));
+    const std::int64_t grown = value() - seed;
+    EXPECT_GT(grown, 1000);
+    clock.advance(hours(24));  // nobody looks
+    EXPECT_LE(value() - seed, 3 * grown);
+}
+
 TEST_F(RulesTest, MachinesFindTheirProgressAgain) {
     EXPECT_EQ(device.get<GetSlotProgressResponse>("getSlotProgress?SlotID=Machine103").Data->text, "{}");
     device.post("postSlotProgress?SlotID=Machine103",
