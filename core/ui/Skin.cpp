@@ -83,6 +83,7 @@ SceneObject& addShroud(SceneObject& widget, float darkness) {
 ButtonWidget& addTapArea(SceneObject& widget) {
     auto& area = addShroud(widget, 0).add<ButtonWidget>();
     area.ClickSound = "silence";
+    area.object().getOrAdd<Button>().answersEscape = true;
     return area;
 }
 

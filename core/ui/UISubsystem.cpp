@@ -30,7 +30,6 @@ void fillParent(SceneObject& object) {
 void UISubsystem::onCreate() {
     Interactive(true);  // however the run before this one has ended
     _root = world().addRoot("UI");
-    _root->place.size = Stage::current().size;
     _root->layer = frontLayer;
     for (const UILayerSettings& settings : layersFromTheFront) {
         const int index = static_cast<int>(_layers.size());
@@ -48,6 +47,15 @@ void UISubsystem::onCreate() {
         camera.depth = frontDepth - index;
         eye.setActive(true);
     }
+    onUpdate();
+}
+
+// Dialogs are drawn for one width. They stand in the middle of any window, and what darkens the game fills it.
+void UISubsystem::onUpdate() {
+    const Stage& stage = Stage::current();
+    if (!_root || std::exchange(_fitted, stage.size) == stage.size) return;
+    _root->place.size = stage.size * (1 / stage.scale());
+    for (Camera* camera : _root->getAllBelow<Camera>()) camera->zoom = stage.scale();
 }
 
 WidgetMonitor UISubsystem::PresentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode,

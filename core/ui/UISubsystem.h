@@ -18,6 +18,7 @@ public:
     bool IsAnyNonSkippedGameDialogsActive() const override;
 
     void onCreate() override;
+    void onUpdate() override;
     void Dispose() override;
 
 private:
@@ -27,6 +28,7 @@ private:
     Inject<WidgetPrefabs> _prefabs{this};
     Ref<SceneObject> _root;
     std::vector<UILayer*> _layers;  // from front to back
+    Vec2 _fitted;                   // screen
 };
 
 }  // namespace Kelvra::Zimbre

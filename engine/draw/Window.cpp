@@ -18,22 +18,26 @@ using Clock = std::chrono::steady_clock;
 
 struct Window::Display {
     SDL_Window* window;
-    Vec2 size;  // at first, whose proportions it keeps
     Clock::time_point due = Clock::now();
     std::vector<std::uint32_t> resized;
 
-    // The frame's place in the window, as large as fits.
-    SDL_Rect area() const {
+    Vec2 size() const {
         int w = 0, h = 0;
         SDL_GetWindowSize(window, &w, &h);
-        const float scale = std::min(static_cast<float>(w) / size.x, static_cast<float>(h) / size.y);
-        const int shownWidth = std::max(1, static_cast<int>(std::lround(scale * size.x)));
-        const int shownHeight = std::max(1, static_cast<int>(std::lround(scale * size.y)));
-        return {(w - shownWidth) / 2, (h - shownHeight) / 2, shownWidth, shownHeight};
+        return {static_cast<float>(w), static_cast<float>(h)};
+    }
+
+    // The place of a frame of such proportions in the window, as large as fits.
+    SDL_Rect area(Vec2 frame) const {
+        const Vec2 all = size();
+        const float scale = std::min(all.x / frame.x, all.y / frame.y);
+        const int w = std::max(1, static_cast<int>(std::lround(scale * frame.x)));
+        const int h = std::max(1, static_cast<int>(std::lround(scale * frame.y)));
+        return {(static_cast<int>(all.x) - w) / 2, (static_cast<int>(all.y) - h) / 2, w, h};
     }
 
     Vec2 toFrame(int x, int y, Vec2 frame) const {
-        const SDL_Rect shown = area();
+        const SDL_Rect shown = area(frame);
         return {(static_cast<float>(x - shown.x) + 0.5F) * frame.x / static_cast<float>(shown.w),
                 frame.y - (static_cast<float>(y - shown.y) + 0.5F) * frame.y / static_cast<float>(shown.h)};
     }
@@ -106,7 +110,7 @@ std::unique_ptr<Window> Window::open(const std::string& title, Vec2 size, std::s
         return nullptr;
     }
     SDL_SetWindowMinimumSize(window, width / 4, height / 4);
-    return std::unique_ptr<Window>(new Window(std::make_unique<Display>(window, size)));
+    return std::unique_ptr<Window>(new Window(std::make_unique<Display>(window)));
 }
 
 Window::Window(std::unique_ptr<Display> display) : _display(std::move(display)) {}
@@ -119,7 +123,8 @@ Window::~Window() {
 std::vector<InputEvent> Window::events(Vec2 frame) {
     std::vector<InputEvent> result;
     for (SDL_Event event; SDL_PollEvent(&event);) {
-        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat) _display->switchScreen();
+        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
+            _display->switchScreen();
         auto translated = _display->translate(event, frame);
         if (!translated) continue;
         // A quick mouse moves many times in one frame: only where it gets to counts.
@@ -139,7 +144,7 @@ void Window::show(const Surface& surface) {
 
     SDL_Surface* screen = SDL_GetWindowSurface(_display->window);
     if (!screen) return;  // between two sizes
-    SDL_Rect area = _display->area();
+    SDL_Rect area = _display->area({static_cast<float>(surface.width), static_cast<float>(surface.height)});
     const std::uint32_t* pixels = surface.pixels();
     if (area.w != surface.width || area.h != surface.height) {
         resize(pixels, surface.width, surface.height, _display->resized, area.w, area.h);
@@ -153,8 +158,8 @@ void Window::show(const Surface& surface) {
     SDL_UpdateWindowSurface(_display->window);
 }
 
-int Window::frameWidth() const {
-    return _display->area().w;
+Vec2 Window::size() const {
+    return _display->size();
 }
 
 void Window::letScreenSleep(bool mayItSleep) {

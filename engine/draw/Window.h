@@ -8,19 +8,19 @@
 
 namespace engine {
 
-// The game's window. It shows finished frames, as large as it is but in the proportions it was opened with, and tells
-// what the player does. F11 fills the whole screen.
+// The game's window. It shows finished frames as large as fits, and tells what the player does. F11 fills the whole
+// screen.
 class Window {
 public:
     // None, and one line that says why, where there is no display.
     static std::unique_ptr<Window> open(const std::string& title, Vec2 size, std::string& error);
     ~Window();
 
+    Vec2 size() const;
     std::vector<InputEvent> events(Vec2 frame);  // since the last call; a frame is so large in their units
-    void show(const Surface& surface);     // waits for the frame's turn, 60 a second
-    int frameWidth() const;                // in pixels, at which a frame needs no resizing
-    void letScreenSleep(bool mayItSleep);  // at first it may not
-    void raise();                          // before other windows
+    void show(const Surface& surface);           // waits for the frame's turn, 60 a second
+    void letScreenSleep(bool mayItSleep);        // at first it may not
+    void raise();                                // before other windows
 
 private:
     struct Display;

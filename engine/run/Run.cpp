@@ -25,8 +25,8 @@ int fail(const std::string& error) {
 int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& begin,
                   const std::function<void(Run&)>& end) {
     StoppedClock clock;  // which the run moves on, from the same moment each time
-    Run run;
-    run.setZoom(options.size.x / run.stage.size.x);
+    Run run(std::make_unique<SilentAudio>(), Stage::fit(options.size));
+    run.setZoom(std::min(options.size.x / run.stage.size.x, options.size.y / run.stage.size.y));
     begin(run);
     for (int i = 0; i < std::max(1, options.frames) && !run.isOver(); i++) run.frame(frameTime);
     const std::string error = options.picture.empty() ? "" : run.picture()->writePng(options.picture);
@@ -34,21 +34,23 @@ int playOffscreen(const RunOptions& options, const std::function<void(Run&)>& be
     return error.empty() ? 0 : fail(error);
 }
 
-// Draws as many pixels as the window has, once its size has settled.
-struct Sharpness {
-    static constexpr int settled = 15;     // frames
-    static constexpr float sharpest = 2;   // beyond that drawing would take longer than a frame may
+// Fills the window and draws as many pixels as it has, once its size has settled.
+struct Fitting {
+    static constexpr int settled = 15;    // frames
+    static constexpr float sharpest = 2;  // beyond that drawing would take longer than a frame may
 
     Run& run;
     const Window& window;
-    int shown = 0, frames = settled;
+    Vec2 shown;
+    int frames = settled;
 
     bool follow() {
-        const int width = window.frameWidth();
-        frames = std::exchange(shown, width) == width || shown == 0 ? frames + 1 : 0;
-        const float zoom = std::clamp(static_cast<float>(width) / run.stage.size.x, 0.5F, sharpest);
-        if (frames < settled || zoom == run.stage.zoom) return false;
-        run.setZoom(zoom);
+        const Vec2 size = window.size();
+        frames = std::exchange(shown, size) == size ? frames + 1 : 0;
+        if (frames != settled + 1) return false;
+        run.stage.reshape(Stage::fit(size));
+        const float pixels = std::min(size.x / run.stage.size.x, size.y / run.stage.size.y);
+        run.setZoom(std::clamp(pixels, 0.5F, sharpest));
         return true;
     }
 };
@@ -154,10 +156,11 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
     std::string error;
     auto window = Window::open(options.title, options.size, error);
     if (!window) return fail(error + ". To play without one: --offscreen --frames 600 --picture game.png");
-    Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open(), {1280, 720}, Run::Pace::Real);
+    Run run(options.silent ? std::make_unique<SilentAudio>() : AudioDevice::open(), Stage::fit(window->size()),
+            Run::Pace::Real);
     run.isWatched = true;
-    Sharpness sharpness{run, *window};
-    sharpness.follow();
+    Fitting fitting{run, *window, window->size()};
+    fitting.follow();
     begin(run);
     std::optional surface(run.surface());
     double last = Clock::seconds();
@@ -167,7 +170,7 @@ int play(const RunOptions& options, const std::function<void(Run&)>& begin, cons
             if (event.kind == InputEvent::Kind::Quit) run.quit();
         }
         const double now = Clock::seconds();
-        if (sharpness.follow()) surface.emplace(run.surface());
+        if (fitting.follow()) surface.emplace(run.surface());
         run.frame(static_cast<float>(now - last), input);
         last = now;
         if (run.hasComeForward()) window->raise();

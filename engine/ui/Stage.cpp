@@ -1,6 +1,7 @@
 #include "engine/ui/Stage.h"
 
 #include <algorithm>
+#include <array>
 #include <span>
 #include <stdexcept>
 
@@ -14,7 +15,7 @@ namespace engine {
 namespace {
 
 Stage* currentStage = nullptr;
-constexpr float dragStart = 10;         // pixels that a press may wander and still be a click
+constexpr float dragStart = 10;          // pixels that a press may wander and still be a click
 constexpr double doubleClickTime = 0.4;  // seconds
 
 Rect intersect(const Rect& a, const Rect& b) {
@@ -71,6 +72,19 @@ Affine Stage::view(int camera) const {
     if (camera < 0) return middle;
     const Camera& looking = *_cameras[static_cast<std::size_t>(camera)];
     return middle * Affine::place({}, 0, {looking.zoom, looking.zoom}) * looking.object().toWorld().inverse();
+}
+
+Vec2 Stage::fit(Vec2 window) {
+    constexpr float narrow = 0.95F, narrowest = 2;
+    const float height = std::clamp(window.y / window.x, drawn.y / drawn.x, narrowest);
+    const float width = height < narrow ? drawn.x : drawn.x * 0.75F;
+    return {width, std::round(width * height)};
+}
+
+void Stage::reshape(Vec2 frameSize) {
+    if (size == frameSize) return;
+    size = frameSize;
+    reshaped();
 }
 
 // Lists what is visible, from back to front.
@@ -168,8 +182,34 @@ Vec2 Stage::toScreen(const SceneObject& object) const {
     return view(cameraOf(object.layer))(object.worldPosition().xy());
 }
 
+Vec2 Stage::toObject(const SceneObject& object, Vec2 screen) const {
+    return (view(cameraOf(object.layer)) * object.toWorld()).inverse()(screen);
+}
+
+Rect Stage::areaOf(const SceneObject& object) const {
+    return bounds(object.rect(), view(cameraOf(object.layer)) * object.toWorld());
+}
+
 SceneObject* Stage::at(Vec2 screen) {
     arrange();  // the scene may have changed since the last frame
+    return topmost(screen);
+}
+
+std::vector<Rect> Stage::buttons() {
+    constexpr float largest = 40'000;  // square pixels
+    arrange();
+    std::vector<Rect> found;
+    for (const auto& root : _world.roots()) {
+        for (const Button* button : root->getAllBelow<Button>()) {
+            const Rect area = areaOf(button->object());
+            if (!button->isActive() || !button->interactable || area.width * area.height > largest) continue;
+            if (targetOf(topmost(area.center()), PointerEvent::Kind::Click) == &button->object()) found.push_back(area);
+        }
+    }
+    return found;
+}
+
+SceneObject* Stage::topmost(Vec2 screen) const {
     for (auto item = _items.rbegin(); item != _items.rend(); ++item) {
         if (!item->takesPointer || !_clips[static_cast<std::size_t>(item->clip)].contains(screen)) continue;
         if (item->graphic->covers(item->look.place.inverse()(screen))) return &item->graphic->object();
@@ -216,9 +256,17 @@ void Stage::escape() {
         SceneObject& object = item->graphic->object();
         auto* button = object.get<Button>();
         if (!button || !button->answersEscape || !button->isActive()) continue;
-        SceneObject* reached = targetOf(at(item->look.place(object.rect().center())), PointerEvent::Kind::Click);
-        if (reached == &object) return button->click();
+        if (isReached(object, item->look.place)) return button->click();
     }
+}
+
+// In its middle, or in a corner: a panel may lie on an area that closes it.
+bool Stage::isReached(const SceneObject& object, const Affine& place) {
+    constexpr float inside = 4;
+    const Rect area = object.rect();
+    return std::ranges::any_of(std::array{area.center(), Vec2{area.x + inside, area.y + inside}}, [&](Vec2 point) {
+        return targetOf(at(place(point)), PointerEvent::Kind::Click) == &object;
+    });
 }
 
 // Whoever clicks twice means what was there the first time, not what has opened below the pointer since.

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Graphic.h"
@@ -16,19 +17,31 @@ class CanvasGroup;
 // brings the player's pointer to the topmost thing below it. One for each world.
 class Stage : public Living {
 public:
-    const Vec2 size;  // of the frame, in the units that everything in it is measured in
-    float zoom = 1;   // pixels for each of them
+    static constexpr Vec2 drawn{1280, 720};  // what the game is drawn for
+
+    Vec2 size;       // of the frame, in the units that everything in it is measured in
+    float zoom = 1;  // pixels for each of them
+    Event<> reshaped;
     Event<Button&> clicked;  // any button, just before it does its work
 
     Stage(World& world, Vec2 frameSize);
     ~Stage() override;
     static Stage& current();
 
+    // The shape that fills a window. A higher one than drawn shows more sky, a narrow one also less width, but larger;
+    // a wider one has bars at its sides.
+    static Vec2 fit(Vec2 window);
+    void reshape(Vec2 frameSize);
+    float scale() const { return size.x / drawn.x; }  // of what always shows its whole width: machines, dialogs
+
     const DrawList& frame();  // as the scene is now
     void setInputEnabled(bool enabled) { _isInputEnabled = enabled; }  // for the whole game
 
-    Vec2 toScreen(const SceneObject& object) const;  // where its pivot is seen
-    SceneObject* at(Vec2 screen);                    // the topmost object that takes the pointer there
+    Vec2 toScreen(const SceneObject& object) const;               // where its pivot is seen
+    Vec2 toObject(const SceneObject& object, Vec2 screen) const;  // what lies there, counted from its pivot
+    Rect areaOf(const SceneObject& object) const;                 // on the screen
+    SceneObject* at(Vec2 screen);                                 // the topmost object that takes the pointer there
+    std::vector<Rect> buttons();  // where something can be pressed; whole machines and places of the map don't count
 
 private:
     friend class Camera;
@@ -51,12 +64,14 @@ private:
     };
 
     void arrange();
+    SceneObject* topmost(Vec2 screen) const;
     bool fillsFrame(const Item& item) const;
     std::size_t firstSeen() const;
     void collect(const SceneObject& object, State state);
     void input(const InputEvent& event);
     void pointer(const InputEvent& event);
     void escape();
+    bool isReached(const SceneObject& object, const Affine& place);
     bool isEndOfDoubleClick(const InputEvent& event, const SceneObject* target);
     bool send(SceneObject* target, PointerEvent::Kind kind, const InputEvent& event, Vec2 moved = {},
               bool endedDrag = false);

@@ -25,7 +25,7 @@ void EmailPrompt::onMachineLeft(const SlotGameExitArgs&) {
 
 // Who has seen it was asked, whatever they answer.
 Routine EmailPrompt::ask() {
-    const auto turn = _guards->waitForTurn("E-mail");
+    const auto turn = _guards->waitToInterrupt(Interruption::Question, [] { return true; });
     co_await turn;
     using enum WidgetDisplayOptions;
     const auto post = [signal = _postEmailSignal.get()](const std::string& email) { signal->dispatch({email}); };

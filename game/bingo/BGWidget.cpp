@@ -154,6 +154,7 @@ Routine BGWidgetController::drawBall() {
         machine.PlayButton->SetInteractiable(true);
         co_return say(noAnswer);
     }
+    _tutorial->SetDone();
     const std::int32_t ball = drawn->Result().DroppedBall, cell = widget().Card->CellOf(ball);
     start(openPlay());
     PlaySound("bingo_ball_drop");

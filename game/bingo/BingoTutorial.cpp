@@ -4,7 +4,6 @@
 #include "app/session/IPlayerResources.h"
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
-#include "core/ui/IUIManager.h"
 #include "engine/base/Format.h"
 #include "game/bingo/BGSubsystem.h"
 #include "game/bingo/BGWidget.h"
@@ -24,7 +23,6 @@ constexpr const char* STEPS[] = {RULES, BALLS, PLAY};
 }  // namespace
 
 void BingoTutorial::Construct() {
-    _featureSettingsUpdateSignal->addListener<&BingoTutorial::invite>(*this);
     _navigationMoveFinishedSignal->addListener<&BingoTutorial::onMoved>(*this);
 }
 
@@ -37,36 +35,24 @@ void BingoTutorial::setSeen(const char* step) {
 }
 
 bool BingoTutorial::IsNeeded() const {
-    return _firstSteps->MayMoreFollow() && !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
+    return _firstSteps->MayMoreFollow() &&
+           !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
 }
 
-void BingoTutorial::skip() {
+void BingoTutorial::SetDone() {
     for (const char* step : STEPS) setSeen(step);
 }
 
 void BingoTutorial::onMoved(const WFNavigationMoveArgs& place) {
     _isInLobby = place.Destination != NavigationState::Slot;
-    invite();
+    if (!std::exchange(_isHere, true)) start(invite());
 }
 
-// Whoever is busy elsewhere is asked when they are back.
-void BingoTutorial::invite() {
-    if (_hasInvited) return;
-    _invitation.stop();
-    if (_isInLobby && _bingo->IsOpen() && IsNeeded()) _invitation = start(inviteAtLeisure());
-}
-
-Routine BingoTutorial::inviteAtLeisure() {
-    std::shared_ptr<void> turn;
-    do {
-        turn = nullptr;
-        co_await until([this] { return !_firstSteps->AreLeft() && !_layers->IsAnyGameDialogsActive(); });
-        const auto next = _guards->waitForTurn("Bingo");
-        co_await next;
-        turn = next->Result();
-    } while (_layers->IsAnyGameDialogsActive());
-    if (_hasInvited || !IsNeeded()) co_return;  // they have found it by themselves
-    _hasInvited = true;
+// Whoever is busy elsewhere is asked when they are back, unless they have found it by themselves.
+Routine BingoTutorial::invite() {
+    const auto turn = _guards->waitToInterrupt(
+        Interruption::Lesson, [this] { return _isInLobby && !_hasEntered && _bingo->IsOpen() && IsNeeded(); });
+    co_await turn;
     const auto answer =
         say({.Text = "The bingo hall is open!", .Hint = "Click the ball.", .About = _icon->Place()}, true);
     co_await answer;
@@ -74,7 +60,7 @@ Routine BingoTutorial::inviteAtLeisure() {
 }
 
 std::shared_ptr<Operation<>> BingoTutorial::Teach(Ref<BGWidget> hall) {
-    _hasInvited = true;
+    _hasEntered = true;
     report("auto", "started");
     if (!hasSeen(RULES)) {
         co_await say({.Text = "Welcome to bingo!", .Hint = "Let me show you how it goes."}, false);
@@ -119,7 +105,7 @@ void BingoTutorial::report(const std::string& way, const std::string& moment) co
 
 std::shared_ptr<Operation<bool>> BingoTutorial::say(HostLine line, bool isPressAwaited) {
     return speak(*_uiManager,
-                 {.Lines = {std::move(line)}, .IsPressAwaited = isPressAwaited, .Skipped = [this] { skip(); }});
+                 {.Lines = {std::move(line)}, .IsPressAwaited = isPressAwaited, .Skipped = [this] { SetDone(); }});
 }
 
 }  // namespace Kelvra::Pyxa

@@ -3,13 +3,8 @@
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Zimbre {
-class IUIManager;
-}
-
 namespace Kelvra::Pyxa {
 
-struct FeatureSettingsUpdateSignal;
 struct HostLine;
 class BGSubsystem;
 class BGWidget;
@@ -28,18 +23,17 @@ public:
     bool IsNeeded() const;                                   // something is left to show
     std::shared_ptr<Operation<>> Teach(Ref<BGWidget> hall);  // done when the player may press PLAY
     Routine ShowRules();                                     // to whoever wants to read them again
+    void SetDone();                                          // the player knows how it goes
 
 protected:
     void Construct() override;
 
 private:
     void onMoved(const WFNavigationMoveArgs& place);
-    void invite();
-    Routine inviteAtLeisure();
+    Routine invite();
     std::shared_ptr<Operation<bool>> say(HostLine line, bool isPressAwaited);
     bool hasSeen(const char* step) const;
     void setSeen(const char* step);
-    void skip();
     Routine openRules();
     void report(const std::string& way, const std::string& moment) const;
 
@@ -51,13 +45,10 @@ private:
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IStatsService> _stats{this};
-    Inject<IUIManager> _layers{this};
-    Inject<FeatureSettingsUpdateSignal> _featureSettingsUpdateSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
-    RoutineHandle _invitation;
-    bool _isInLobby = false;
-    bool _hasInvited = false;  // in this run
+    bool _isHere = false, _isInLobby = false;
+    bool _hasEntered = false;  // the hall, in this run
 };
 
 }  // namespace Kelvra::Pyxa

@@ -7,7 +7,8 @@ namespace Kelvra::Pyxa {
 
 using namespace engine;
 
-// A few words beside something that was pressed. They go by themselves; there is only one such bubble at a time.
+// A few words beside something that was pressed, or as near to it as no button is covered. They go by themselves; there
+// is only one such bubble at a time.
 void showBubble(SceneObject& parent, Vec2 at, std::string_view text);
 
 }  // namespace Kelvra::Pyxa

@@ -35,8 +35,8 @@ void ClaimBonus::build() {
     root.add<Canvas>(200);
     root.place.size = {190, 96};
     _object = root;
-    const float side = _x < 640 ? 1 : -1;  // the medal stands in the corner
-    SignRow::in(world()).add(root, side > 0 ? Sign::Hourly : Sign::Daily);
+    SignRow::in(world()).add(root, _sign);
+    const float side = _sign == Sign::Hourly ? 1 : -1;  // the medal stands in the corner
     _medal = Skin::addObject(root, "Medal", {-55 * side, -1}, {114, 118});
     _medal->place.scale = {0.72F, 0.72F, 1};
     paint(*_medal);
@@ -121,7 +121,7 @@ void ClaimBonus::onClicked(Button&) {
     if (_isReady) {
         Claim();
     } else if (const std::string text = describe(); !_isClaiming && !text.empty()) {
-        showBubble(*_object, {_x < 640 ? 70.0F : -70.0F, 100}, text);
+        showBubble(*_object, {0, 100}, text);
     }
 }
 

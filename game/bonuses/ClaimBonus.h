@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/topbar/SignRow.h"
 
 namespace Kelvra::Pyxa {
 
@@ -18,12 +19,12 @@ class ClaimFaults;
 class Timer;
 class TimersManager;
 
-// A bonus that comes again after a while. It stands in a lower corner of map and worlds, which says COLLECT or how long
+// A bonus that comes again after a while. It stands in a corner of the row of signs, which says COLLECT or how long
 // it still takes. A claim ends with the coins or with a reason, and nothing is locked meanwhile.
 class ClaimBonus : public Service {
 public:
     bool IsReady() const { return _isReady; }
-    std::int32_t SecondsLeft() const;      // until it is ready
+    std::int32_t SecondsLeft() const;  // until it is ready
     SceneObject& Place() const { return *_object; }
     void Update();                         // asks the server when that is, until it answers
     std::shared_ptr<Operation<>> Claim();  // done when the server has booked it
@@ -35,7 +36,7 @@ protected:
         std::int64_t Now = 0;  // on the server's clock
     };
 
-    ClaimBonus(std::string title, float x) : _title(std::move(title)), _x(x) {}
+    ClaimBonus(std::string title, Sign sign) : _title(std::move(title)), _sign(sign) {}
     void Construct() override;
 
     virtual void paint(SceneObject& medal) = 0;
@@ -68,7 +69,7 @@ private:
     Inject<VIPTierChangedSignal> _vipTierChangedSignal{this};
 
     const std::string _title;
-    const float _x;  // on the screen
+    const Sign _sign;
     Ref<SceneObject> _object;
     Ref<Image> _button;
     Ref<Label> _text;

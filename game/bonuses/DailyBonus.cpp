@@ -41,6 +41,13 @@ void DailyBonus::paint(SceneObject& medal) {
     wheel.add<ClipPlayer>("turn: roll 24 loop").startingClip = "turn";
 }
 
+// As long as it isn't known to be turned.
+void DailyBonus::onUpdate() {
+    const bool isLeft = SecondsLeft() == 0;
+    if (isLeft && !_comesFirst) _comesFirst = _guards->holdInterruptions();
+    if (!isLeft) _comesFirst.reset();
+}
+
 std::string DailyBonus::describe() const {
     std::int64_t most = 0;
     for (const WheelSlice& slice : _bonus.Meta.Slices) most = std::max(most, slice.Value);
@@ -94,8 +101,8 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
 }
 
 std::shared_ptr<Operation<>> DailyBonus::offerNext(std::optional<PurchasableWheelData> wheel) {
+    _triggeredSignal->dispatch({TriggerType::daily_bonus_collect});  // whose questions go before what is for sale
     co_await _superWheel->Offer(std::move(wheel));
-    _triggeredSignal->dispatch({TriggerType::daily_bonus_collect});
     co_return Success{};
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/api/records/Bonuses.h"
 #include "game/bonuses/ClaimBonus.h"
+#include "game/ui/Guards.h"
 
 namespace Kelvra::Pyxa {
 
@@ -18,7 +19,9 @@ class VipTierConfig;
 // The large wheel that each player may turn once a day. Whoever comes day after day gets more each time.
 class DailyBonus : public ClaimBonus {
 public:
-    DailyBonus() : ClaimBonus("DAILY", 1198) {}
+    DailyBonus() : ClaimBonus("DAILY", Sign::Daily) {}
+
+    void onUpdate() override;
 
 private:
     void paint(SceneObject& medal) override;
@@ -29,6 +32,7 @@ private:
     std::shared_ptr<Operation<>> offerNext(std::optional<PurchasableWheelData> wheel);
     WheelPrize prizeOf(const BonusDailyClaimResponseData& claimed) const;
 
+    Inject<Guards> _guards{this};
     Inject<IServerAPIv2> _api{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IPlayerResources> _resources{this};
@@ -40,6 +44,7 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     BonusDailyResponseData _bonus;
+    std::optional<Guard> _comesFirst;  // before whatever nobody has asked for
 };
 
 }  // namespace Kelvra::Pyxa

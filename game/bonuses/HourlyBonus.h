@@ -15,7 +15,7 @@ class Rewards;
 // The coins that the casino gives each hour: a bag that fills again.
 class HourlyBonus : public ClaimBonus {
 public:
-    HourlyBonus() : ClaimBonus("HOURLY", 82) {}
+    HourlyBonus() : ClaimBonus("HOURLY", Sign::Hourly) {}
 
 private:
     void paint(SceneObject& medal) override;

@@ -11,8 +11,8 @@
 #include "engine/ui/Canvas.h"
 #include "game/bonuses/ClaimFaults.h"
 #include "game/bonuses/NeverEndingCounter.h"
-#include "game/topbar/SignRow.h"
 #include "game/progress/BenefitsSubsystem.h"
+#include "game/topbar/SignRow.h"
 #include "game/ui/Rewards.h"
 
 namespace Kelvra::Pyxa {

@@ -27,6 +27,9 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
     const std::string price = _shop && forSale && !*isPaid ? _shop->PriceOf(forSale->PurchasableKey) : "";
     if (!*isPaid && price.empty()) co_return Success{};
 
+    const auto interruption = *isPaid ? nullptr : _guards->interruptNow(Interruption::Offer);
+    if (!*isPaid && !interruption) co_return Success{};
+
     const PurchasableWheelData wheel = *isPaid ? PurchasableWheelData{"", *owned->Result()} : *forSale;
     const auto played = std::make_shared<Play>();
     const auto report = [this, isOffer = !*isPaid, key = wheel.PurchasableKey](MonetizationOfferStates state) {
@@ -34,21 +37,21 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
     };
     report(MonetizationOfferStates::shown);
     const auto turn = [=, this] { return prizeOf(*played = play(wheel, isPaid)); };
-    const auto dialog = showWheel(
-        *_uiManager, {.Title = "SUPER WHEEL",
-                      .Wedges = wedgesOf(wheel.Wheel.Slices),
-                      .Offer = *isPaid ? "You have a spin of the super wheel. Good luck!"
-                                       : "One more spin? The prizes are larger here, and the jackpot waits.",
-                      .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
-                      .IsPaid = isPaid,
-                      .Turn = turn});
+    const auto dialog =
+        showWheel(*_uiManager, {.Title = "SUPER WHEEL",
+                                .Wedges = wedgesOf(wheel.Wheel.Slices),
+                                .Offer = *isPaid ? "You have a spin of the super wheel. Good luck!"
+                                                 : "One more spin? The prizes are larger here, and the jackpot waits.",
+                                .Button = *isPaid ? "SPIN" : "SPIN FOR " + price,
+                                .IsPaid = isPaid,
+                                .Turn = turn});
     auto isExpected = _rewards->expect();
     co_await dialog;
     if (!*played) {
         report(MonetizationOfferStates::rejected);
         co_return Success{};
     }
-    co_await *played;  // the player may have gone before the server's answer
+    co_await *played;            // the player may have gone before the server's answer
     if ((*played)->IsError()) {  // only the server knows whether the wheel has turned
         isExpected.reset();
         if (*isPaid) Offer(std::nullopt);

@@ -3,6 +3,7 @@
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 #include "game/bonuses/WheelDialog.h"
+#include "game/ui/Guards.h"
 
 namespace Kelvra::Pyxa {
 
@@ -26,6 +27,7 @@ private:
                                                                 std::shared_ptr<bool> isPaid);
     static std::shared_ptr<Operation<WheelPrize>> prizeOf(Play play);
 
+    Inject<Guards> _guards{this};
     Inject<IServerAPIv2> _api{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<Rewards> _rewards{this};

@@ -46,8 +46,8 @@ void buildWheelDialog(SceneObject& dialog) {
     offer.width = 420;
     view.OfferText = Skin::addText(*view.Board, "", {0, 4}, {430, 200}, offer);
     view.Button = Skin::addButton(dialog, "COLLECT", {column, -281}, {330, 98});
-    view.Button->object().getOrAdd<Button>().answersEscape = true;
     view.CloseButton = Skin::addIconButton(dialog, "close", {604, 322}, 54, Skin::RED);
+    view.CloseButton->object().getOrAdd<Button>().answersEscape = true;
 }
 
 void popUp(SceneObject& part) {
@@ -187,6 +187,7 @@ Routine WheelDialogController::play() {
     widget().OfferText->object().setActive(false);
     co_await tell();
     widget().Button->SetTitle("COLLECT");
+    widget().Button->object().get<engine::Button>()->answersEscape = true;
     widget().Button->SetInteractiable(true);
     popUp(widget().Button->object());
     _isPressed = false;

@@ -5,7 +5,7 @@
 #include "game/lobby/MachineMenu.h"
 #include "game/machine/MachineScreen.h"
 #include "game/machine/MachineSides.h"
-#include "game/topbar/SoundSwitch.h"
+#include "game/topbar/GameMenu.h"
 #include "game/ui/UserInterface.h"
 #include "slots/engine/paytable/PaytableWidget.h"
 
@@ -14,7 +14,7 @@ namespace Kelvra::Pyxa {
 void addShell(ContextLayer& layer, Templates& machines) {
     layer.bind(machines);
     Slots::registerPaytable(addUserInterface(layer));
-    layer.add<SoundSwitch>();
+    layer.add<GameMenu>();
     layer.add<MachineSides>();
 
     layer.addSignals<NavigationMoveStartedSignal>();

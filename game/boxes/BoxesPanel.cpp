@@ -1,7 +1,5 @@
 #include "game/boxes/BoxesPanel.h"
 
-#include "game/topbar/SignRow.h"
-
 #include "app/api/IAnalyticsProvider.h"
 #include "core/audio/ISoundService.h"
 #include "core/ui/ScreenPositionsModel.h"
@@ -16,6 +14,8 @@
 #include "game/boxes/MGSubsystem.h"
 #include "game/machine/MachineSides.h"
 #include "game/progress/FirstSteps.h"
+#include "game/topbar/SignRow.h"
+#include "game/ui/Room.h"
 #include "game/ui/Shapes.h"
 
 namespace Kelvra::Pyxa {
@@ -123,11 +123,11 @@ void BoxesPanel::onStateChanged() {
 // A token appears where the reels have left it, and flies to its lamp.
 Routine BoxesPanel::fly() {
     const MGModel* model = _game->Model();
-    const Vec2 origin = Stage::current().toScreen(*_panel);
-    const Vec2 from = _screenPositions->GetPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION) - origin;
+    const auto here = [this](Vec2 screen) { return Stage::current().toObject(*_panel, screen); };
+    const Vec2 from = here(_screenPositions->GetPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION));
     const SceneObject& lamp =
         _lamps[static_cast<std::size_t>(std::min(_lit, static_cast<int>(std::ssize(_lamps)) - 1))]->object();
-    const Vec2 to = Stage::current().toScreen(_size == Size::Medal ? *_medal : lamp) - origin;
+    const Vec2 to = here(Stage::current().toScreen(_size == Size::Medal ? *_medal : lamp));
     SceneObject& token = Skin::addImage(*_panel, "boxes/token", from, {56, 58}).object();
     token.get<Image>()->takesPointer = false;
     Tweens& tweens = world().tweens();
@@ -251,6 +251,10 @@ void BoxesPanel::say(const std::string& text, const char* button) {
     _hint =
         Skin::addImage(*_panel, "world/prize", {-42, -106 - height / 2}, {278, height}, {{"main", "#3a1c90"}}).object();
     _hint->add<Canvas>(150);  // above the challenge's ring
+    Stage& stage = Stage::current();
+    const Rect area = stage.areaOf(*_hint);
+    const Vec2 room = stage.toObject(*_panel, findRoom(area.center(), {area.width, area.height}, stage.buttons()));
+    _hint->place.position = {room.x, room.y, 0};
     TextStyle style = Skin::plain(16.5F);
     style.width = 236;
     Skin::addText(*_hint, text, {0, *button ? 26.0F : 3.0F}, {240, 62}, style);

@@ -139,11 +139,18 @@ void MGSubsystem::ShowGame(std::string triggerId) {
     if (_model && !_showing.isRunning()) _showing = start(show(std::move(triggerId), true));
 }
 
-// Unasked, the boxes wait until nobody else wants the player's attention.
+// What the last tokens have opened waits until nobody else wants the player's attention.
 Routine MGSubsystem::offer(std::string triggerId) {
     const auto turn = _guards->waitForTurn("Pick a box");
     co_await turn;
     co_await show(std::move(triggerId), false);
+}
+
+Routine MGSubsystem::remind() {
+    const auto turn =
+        _guards->waitToInterrupt(Interruption::Boxes, [this] { return _model && _model->IsClaimState(); });
+    co_await turn;
+    co_await show("game_enter", false);
 }
 
 // All tokens have to be booked first, since it is the server that gives the picks for them.
@@ -203,13 +210,14 @@ void MGSubsystem::onMoved(const WFNavigationMoveArgs& place) {
     OnStateChanged();
 }
 
-// Each mini-game introduces itself once, but not to those who still learn where everything is.
+// Boxes that the player hasn't opened come to mind once, but not while they still learn where everything is.
 void MGSubsystem::onMachineEntered(const SlotGameEnterStartArgs&) {
-    if (!_model || _showing.isRunning() || (_firstSteps && !_firstSteps->MayMoreFollow())) return;
+    if (!_model || !_model->IsClaimState() || _showing.isRunning() || (_firstSteps && !_firstSteps->MayMoreFollow()))
+        return;
     const std::int64_t game = StableStringHash(_model->Game().UID);
     if (_stats->getStat(shownKey) == game) return;
     _stats->postStat(shownKey, POSTStatOperation::set, game);
-    _showing = start(offer("game_enter"));
+    start(remind());
 }
 
 void MGSubsystem::onGameBegin(const SlotGameBeginSignalArgs& game) {

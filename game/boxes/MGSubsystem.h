@@ -50,6 +50,7 @@ private:
     void endGame();
     void onTimeUp();
     Routine offer(std::string triggerId);
+    Routine remind();
     Routine show(std::string triggerId, bool isAsked);
     std::shared_ptr<Operation<>> update();
 

@@ -16,7 +16,7 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr Vec3 inLobby{172 - 640, 360 - 108, 0}, atMachine{0, 4, 0}, inCorner{6, 236, 0};
+constexpr Vec3 atMachine{0, 4, 0}, inCorner{6, 236, 0};
 constexpr int orderInLobby = 200, orderAtMachine = 140;
 constexpr Vec2 signSize{66, 66};
 constexpr float closingTime = 0.3F;
@@ -29,10 +29,11 @@ void MCIcon::Construct() {
     _icon = world().addRoot("MCIcon");
     _icon->place.size = {116, 116};
     _icon->add<Canvas>(orderInLobby);
-    Skin::addImage(*_icon, "world/medal", {0, -2}, {100, 104}, {{"main", "#b01870"}});
-    _sign = Skin::addObject(*_icon, "Sign", {0, 0}, signSize).add<Image>();
+    _medal = Skin::addObject(*_icon, "Medal", {}, {112, 112});
+    Skin::addImage(*_medal, "world/medal", {0, -2}, {100, 104}, {{"main", "#b01870"}});
+    _sign = Skin::addObject(*_medal, "Sign", {0, 0}, signSize).add<Image>();
     _sign->takesPointer = false;
-    _ring = Skin::addObject(*_icon, "Ring", {}, {112, 112}).add<Ring>();
+    _ring = Skin::addObject(*_medal, "Ring", {}, {112, 112}).add<Ring>();
     _ring->width = 12;
     _ring->color = Color::hex(0x5ae060);
     SceneObject& count = Skin::addImage(*_icon, "world/pill", {0, -56}, {104, 34}, {{"main", "#7a1058"}}).object();
@@ -55,24 +56,18 @@ void MCIcon::onMoved(const WFNavigationMoveArgs& place) {
     this->place(false);
 }
 
-// Small, it has only its sign and its ring.
+// Small, it has only its sign and its ring. In the lobby's row there is no room for the time.
 void MCIcon::place(bool isSmall) {
     _isSmall = isSmall;
-    const float scale = isSmall ? 0.5F : 1;
-    _icon->place.position = isSmall ? inCorner : _isAtMachine ? atMachine : inLobby;
-    _icon->place.scale = {scale, scale, 1};
-    // In the lobby's row it is a little lower than beside a machine, and tells only how far the player is.
-    const bool isInRow = !_isAtMachine;
+    if (_isAtMachine) _icon->place.position = isSmall ? inCorner : atMachine;
+    _icon->place.scale = Vec3{1, 1, 1} * (isSmall ? 0.5F : 1);
+    _medal->place.position.y = _isAtMachine ? 0 : 10;
+    _medal->place.scale = Vec3{1, 1, 1} * (_isAtMachine ? 1 : 0.68F);
     SceneObject& count = *_count->object().parent();
     count.setActive(!isSmall);
-    count.place.position.y = isInRow ? -32 : -56;
-    count.place.scale = isInRow ? Vec3{0.76F, 0.78F, 1} : Vec3{1, 1, 1};
-    for (const auto& part : _icon->children()) {
-        if (part.get() == &count || part.get() == &_time->object()) continue;
-        part->place.scale = isInRow ? Vec3{0.68F, 0.68F, 1} : Vec3{1, 1, 1};
-        part->place.position.y = isInRow ? 10 : part->name == "world/medal" ? -2 : 0;
-    }
-    _time->object().setActive(!isSmall && !isInRow);
+    count.place.position.y = _isAtMachine ? -56 : -32;
+    count.place.scale = Vec3{1, 1, 1} * (_isAtMachine ? 1 : 0.76F);
+    _time->object().setActive(!isSmall && _isAtMachine);
 }
 
 void MCIcon::onProgressChanged() {

@@ -36,7 +36,7 @@ private:
     Inject<MCProgressChangedSignal> _progressChangedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
 
-    Ref<SceneObject> _room, _icon;
+    Ref<SceneObject> _room, _icon, _medal;
     Ref<Image> _sign;
     Ref<Label> _count, _time;
     Ref<Ring> _ring;

@@ -143,8 +143,11 @@ Routine MCSubsystem::begin() {
 
 // The first new one of each visit is shown when the player comes to the lobby and knows their way.
 Routine MCSubsystem::introduce() {
-    co_await until([this] { return _isInLobby && !_firstSteps->AreLeft(); });
-    if (_firstSteps->MayMoreFollow() && !_showing.isRunning()) _showing = start(show({.IsIntroduction = true}));
+    const auto turn = _guards->waitToInterrupt(Interruption::Challenge, [this] {
+        return _isInLobby && _firstSteps->MayMoreFollow() && IsMiniChallengeActive() && !_showing.isRunning();
+    });
+    co_await turn;
+    co_await present({.IsIntroduction = true});
 }
 
 void MCSubsystem::onBenefit(const ReceivedBenefitArgs& benefit) {
@@ -184,7 +187,10 @@ Routine MCSubsystem::show(MCDialogData data) {
     const auto turn = _guards->waitForTurn("Challenges");
     co_await turn;
     if (!IsMiniChallengeActive() && data.Reward) co_await within(patience, Load());
-    if (!IsMiniChallengeActive() && !data.Reward) co_return;
+    if (IsMiniChallengeActive() || data.Reward) co_await present(std::move(data));
+}
+
+Routine MCSubsystem::present(MCDialogData data) {
     const auto dialog = _uiManager->Present(WidgetName::MCDialogCurrentInfo, Queue | Animated, data);
     co_await dialog;
     if (dialog->IsError() && data.Reward) ClaimReward(*data.Reward, Stage::current().size * 0.5F);

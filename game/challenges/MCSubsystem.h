@@ -75,6 +75,7 @@ private:
     Routine introduce();
     Routine loadLater(float wait);
     Routine show(MCDialogData data);
+    Routine present(MCDialogData data);
 
     Inject<IServerAPIv2> _api{this};
     Inject<GlobalBenefitsData> _benefits{this};

@@ -38,14 +38,13 @@ void DealsDoor::onClicked(Button&) {
                         UpliftingDealsWidgetData{.IsManual = true});
 }
 
-// Whoever is at a machine by then has found something better.
+// Whoever is at a machine has found something better.
 Routine DealsDoor::greet() {
-    co_await until(
-        [this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && !_firstSteps->AreLeft(); });
-    if (!_firstSteps->MayMoreFollow()) co_return;
-    const auto turn = _guards->waitForTurn("Chain of deals");
+    const auto turn = _guards->waitToInterrupt(Interruption::Offer, [this] {
+        return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && _firstSteps->MayMoreFollow() &&
+               _navigation->Place().Destination != NavigationState::Slot && _deals->IsRunning();
+    });
     co_await turn;
-    if (_navigation->Place().Destination == NavigationState::Slot || !_deals->IsRunning()) co_return;
     const auto dialog = _uiManager->Present(WidgetName::UpliftingDeals, Queue | Animated | LockUITransparent,
                                             UpliftingDealsWidgetData{.IsManual = false});
     co_await dialog;

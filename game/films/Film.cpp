@@ -23,6 +23,7 @@ void buildFilm(SceneObject& dialog) {
     film.TitleText = Skin::addText(ribbon, "", {0, 10}, {470, 60}, Skin::golden(38));
     film.Progress = Skin::addImage(dialog, "bar", {-80, 326}, {960, 12}, {{"main", "#ffd24d"}});
     film.SkipButton = Skin::addButton(dialog, "SKIP", {556, 326}, {130, 52}, Skin::VIOLET);
+    film.SkipButton->object().getOrAdd<Button>().answersEscape = true;
 }
 
 }  // namespace

@@ -1,8 +1,8 @@
 #include "game/inbox/Inbox.h"
 
 #include "app/session/ContextLayer.h"
-#include "app/session/ShellSignals.h"
 #include "app/session/LoadingMonitor.h"
+#include "app/session/ShellSignals.h"
 #include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
@@ -52,11 +52,12 @@ class InboxButton : public Service {
     void onAsked() { start(openUnasked()); }
 
     Routine openUnasked() {
-        const auto turn = _guards->waitForTurn("Inbox");
-        co_await turn;
         co_await within(patience, _notifications->FetchInbox());
-        co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
-        if (_inbox->Items().empty()) co_return;
+        const auto turn = _guards->waitToInterrupt(Interruption::Letters, [this] {
+            return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && _isOnMap &&
+                   !_inbox->Items().empty();
+        });
+        co_await turn;
         const auto inbox = _uiManager->Present(WidgetName::DialogInbox, Queue | Animated);
         co_await inbox;
         co_await WaitForWidgetDismissed(inbox->Result());

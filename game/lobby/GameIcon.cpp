@@ -1,7 +1,5 @@
 #include "game/lobby/GameIcon.h"
 
-#include "game/topbar/SignRow.h"
-
 #include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
@@ -15,6 +13,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/lobby/MachineFace.h"
 #include "game/navigation/Navigation.h"
+#include "game/topbar/SignRow.h"
 #include "game/worlds/Machines.h"
 #include "game/worlds/WorldMapSubSystem.h"
 

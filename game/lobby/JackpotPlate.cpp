@@ -7,14 +7,14 @@
 namespace Kelvra::Pyxa {
 
 JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, ProgressiveJackpotData jackpot,
-                           std::int64_t bet)
-    : _amount(amount), _service(service), _jackpot(std::move(jackpot)), _bet(bet) {}
+                           const ISlotServiceCommon& player)
+    : _amount(amount), _service(service), _jackpot(std::move(jackpot)), _player(player) {}
 
 void JackpotPlate::onEnable() {
     _meter = std::make_unique<ProgressiveJackpotController>(&_service, nullptr);
     _meter->JackpotUpdated.add<&JackpotPlate::onUpdated>(*this);
     _meter->Subscribe({_jackpot});
-    _meter->setCurrentBet(_bet);
+    _meter->setCurrentBet(_player.NextWager());
     onUpdated(_jackpot.Key, _meter->GetJackpotValue(_jackpot.Key));
 }
 
@@ -23,7 +23,7 @@ void JackpotPlate::onUpdated(const std::string&, std::int64_t coins) {
 }
 
 void addJackpotPlate(SceneObject& machine, Vec2 at, const Slots::Rules& rules, IScalingProgressiveService& service,
-                     std::int64_t bet) {
+                     const ISlotServiceCommon& player) {
     const Slots::JackpotsRule::Tier* greatest = nullptr;
     for (const auto& part : rules.parts()) {
         const auto* jackpots = dynamic_cast<const Slots::JackpotsRule*>(part.get());
@@ -43,7 +43,7 @@ void addJackpotPlate(SceneObject& machine, Vec2 at, const Slots::Rules& rules, I
     amount.align = TextStyle::Align::Right;
     Label& text = Skin::addText(plate, "", {24, 1}, {124, 26}, amount);
     text.shrinksTo = 10;
-    plate.add<JackpotPlate>(text, service, ProgressiveJackpotData{greatest->Key, greatest->Factor}, bet);
+    plate.add<JackpotPlate>(text, service, ProgressiveJackpotData{greatest->Key, greatest->Factor}, player);
 }
 
 }  // namespace Kelvra::Pyxa

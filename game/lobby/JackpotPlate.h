@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Label.h"
 #include "slots/engine/rules/Rules.h"
+#include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/ProgressiveJackpotController.h"
 
 namespace Kelvra::Pyxa {
@@ -10,7 +11,8 @@ using namespace engine;
 // What a machine's greatest jackpot has grown to, for whoever passes by.
 class JackpotPlate : public Component {
 public:
-    JackpotPlate(Label& amount, IScalingProgressiveService& service, ProgressiveJackpotData jackpot, std::int64_t bet);
+    JackpotPlate(Label& amount, IScalingProgressiveService& service, ProgressiveJackpotData jackpot,
+                 const ISlotServiceCommon& player);
 
     void onEnable() override;
     void onDisable() override { _meter.reset(); }  // the server is asked only for what is in sight
@@ -21,12 +23,12 @@ private:
     const Ref<Label> _amount;
     IScalingProgressiveService& _service;
     const ProgressiveJackpotData _jackpot;
-    const std::int64_t _bet;
+    const ISlotServiceCommon& _player;  // whose bet it is for
     std::unique_ptr<ProgressiveJackpotController> _meter;
 };
 
 // Puts the plate of the machine's greatest jackpot there, if it has one that grows.
 void addJackpotPlate(SceneObject& machine, Vec2 at, const Slots::Rules& rules, IScalingProgressiveService& service,
-                     std::int64_t bet);
+                     const ISlotServiceCommon& player);
 
 }  // namespace Kelvra::Pyxa

@@ -4,6 +4,7 @@
 #include "game/bonuses/Bonuses.h"
 #include "game/lobby/GameIcon.h"
 #include "game/lobby/HigherBets.h"
+#include "game/lobby/JackpotSign.h"
 #include "game/lobby/LevelUpDialog.h"
 #include "game/lobby/LobbyButtons.h"
 #include "game/lobby/MachineList.h"
@@ -27,6 +28,7 @@ void addLobby(ContextLayer& layer, Navigation& navigation, WidgetPrefabs& widget
     layer.add<LobbyButtons>();
     layer.add<GameIcon>();
     layer.add<HigherBets>();
+    layer.add<JackpotSign>();
     layer.add<WorldOpening>();
 
     registerTargetPopup(widgets);

@@ -1,6 +1,7 @@
 #include "game/lobby/LobbyButtons.h"
 
 #include "app/api/IAnalyticsProvider.h"
+#include "app/session/IResourceParameters.h"
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
 #include "core/audio/ISoundService.h"
@@ -14,6 +15,7 @@
 #include "game/lobby/WorldLook.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/progress/FirstSteps.h"
+#include "game/topbar/Caption.h"
 #include "game/topbar/TopBar.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
@@ -29,16 +31,17 @@ constexpr float messageTime = 3, flight = 0.5F;  // seconds
 }  // namespace
 
 void LobbyButtons::Construct() {
-    _goals = _topBar->addPlace("Goals", 1109, {44, 46});
+    _goals = _topBar->addPlace("Goals", 1109, {44, 46}, "THE NEXT WORLD");
     _goals->setActive(false);
     _goals->add<Button>().clicked.add<&LobbyButtons::onGoalsClicked>(*this);
-    _list = _topBar->addPlace("AllMachines", 1160, {44, 47});
+    _list = _topBar->addPlace("AllMachines", 1160, {44, 47}, "ALL MACHINES");
     addPicture(*_list, "button", {{"main", "#c02080"}});
     Skin::addImage(*_list, "icon", {0, 2}, {24, 24}, {{"role", "grid"}});
     _list->add<Button>().clicked.add<&LobbyButtons::onListClicked>(*this);
     _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_FAVORITE_SLOTS, *_list);
 
-    _heart = Skin::addObject(_topBar->object(), "Heart", {460, 16}, {44, 44});
+    _heart = Skin::addObject(_topBar->addAtMachines("Favorite", 1100, {44, 44}), "Heart", {}, {44, 44});
+    _heart->add<Caption>("FAVORITE");
     _heart->add<Image>();
     _heart->add<Button>().clicked.add<&LobbyButtons::onHeartClicked>(*this);
     _heart->setActive(false);
@@ -53,6 +56,7 @@ void LobbyButtons::Construct() {
 
 void LobbyButtons::onProgress(const AchievementProgressUpdateArgs& progress) {
     const WorldData* next = _worldMap->NextOpenedWorld();
+    _list->setActive(_parameters->getResourceParameters<bool>("slot_map_browse_button"));
     _goals->setActive(next != nullptr);
     if (!next) return;
     if (std::exchange(_worldId, next->ID) != next->ID) {
@@ -149,11 +153,10 @@ void LobbyButtons::onFavoritesChanged() {
 // To where all favourites are found.
 void LobbyButtons::fly() {
     SceneObject& heart =
-        Skin::addImage(_topBar->object(), "symbol", {412, 16}, {40, 40}, {{"role", "heart"}, {"main", "#f01860"}})
-            .object();
+        Skin::addImage(*_heart, "symbol", {}, {40, 40}, {{"role", "heart"}, {"main", "#f01860"}}).object();
     Tweens& tweens = _topBar->world().tweens();
     tweens.scale(heart, {1.8F, 1.8F, 1}, flight / 2).loops(2, Tween::Loop::BackAndForth);
-    tweens.move(heart, {1160 - 640, 40, 0}, flight).onComplete([&heart] { heart.destroy(); });
+    tweens.move(heart, {60, 40, 0}, flight).onComplete([&heart] { heart.destroy(); });
     _soundService->play("coin");
 }
 
@@ -176,9 +179,10 @@ void LobbyButtons::onTooltip(const FSTooltipType& type) {
 void LobbyButtons::say(std::string text, std::uint32_t color) {
     if (_message) _message->destroy();
     const float width = 60 + 9.6F * static_cast<float>(text.size());
-    SceneObject& message = Skin::addImage(_topBar->object(), "world/pill", {600 - width / 2, -50}, {width, 42},
-                                          {{"main", cssColor(color)}})
-                               .object();
+    SceneObject& message =
+        Skin::addImage(_topBar->object(), "world/pill", {Stage::current().size.x / 2 - 40 - width / 2, -50},
+                       {width, 42}, {{"main", cssColor(color)}})
+            .object();
     message.getOrAdd<CanvasGroup>().blocksInput = false;
     message.add<Canvas>(400);
     Skin::addText(message, text, {0, 1}, {width - 30, 30}, Skin::plain(17));

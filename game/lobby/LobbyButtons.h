@@ -28,6 +28,7 @@ class FSSubsystem;
 class Guards;
 class IAnalyticsProvider;
 class IPyxaUIManager;
+class IResourceParameters;
 class IStatsService;
 class Painter;
 class Ring;
@@ -68,6 +69,7 @@ private:
     Inject<FSSubsystem> _favorites{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IResourceParameters> _parameters{this};
     Inject<IStatsService> _stats{this};
     Inject<ISoundService> _soundService{this};
     Inject<ScreenPositionsModel> _screenPositions{this};

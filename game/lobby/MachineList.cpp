@@ -19,7 +19,7 @@ namespace Kelvra::Pyxa {
 namespace {
 
 constexpr float pageWidth = 1036, gap = 11, head = 91, foot = 24;
-constexpr float longPress = 0.5F;  // seconds
+constexpr float longPress = 1.5F;  // seconds
 constexpr int inRow = 6, favoritesInRow = 4;
 constexpr float stopGap = 71.2F;
 

@@ -17,16 +17,16 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr float way = 1280 / 3.0F;  // from one world to the next: three fill the screen
-constexpr float margin = way / 2;   // before the first and behind the last
-constexpr float lift = 70;          // the row of signs stands below
-constexpr int bulbs = 7;       // pairs of them between two worlds
-constexpr Vec2 screen{1280, 720};  // as drawn
-constexpr double longestLoading = 2;  // seconds
+constexpr float way = 1280 / 3.0F;                // from one world to the next: three fill the screen
+constexpr float margin = way / 2;                 // before the first and behind the last
+constexpr float lift = 70;                        // of the land: the row of signs stands below
+constexpr int bulbs = 7;                          // pairs of them between two worlds
+constexpr float aboveRoad = 33, belowRoad = -35;  // where they stand
+constexpr double longestLoading = 2;              // seconds
 
 // The pictures are drawn on the screen as an artist sees it, from its upper left corner.
 Vec2 at(float x, float y) {
-    return {x - screen.x / 2, screen.y / 2 - y};
+    return {x - Stage::drawn.x / 2, Stage::drawn.y / 2 - y};
 }
 
 float placeOf(int world) {
@@ -38,17 +38,27 @@ float roadAt(float x) {  // from a world on
 }
 
 SceneObject& addLayer(SceneObject& screen, std::string name) {
-    return Skin::addObject(screen, std::move(name), {}, {1280, 720});
+    return Skin::addObject(screen, std::move(name), {}, Stage::drawn);
 }
 
 }  // namespace
 
 void MapScreen::Construct() {
-    _scene = Scene::fit(object(), way * 2);
     _progressUpdateSignal->addListener<&MapScreen::onProgress>(*this);
     _mapInitializedSignal->addListener<&MapScreen::onMapInitialized>(*this);
-    buildScenery();
+}
+
+void MapScreen::fit() {
+    for (const auto& child : object().children()) child->destroy();
+    _layers.clear();
+    _hazy.clear();
+    _scene = Scene::fit(object(), way * 2);
+    buildSky();
+    buildHills();
+    buildLand();
     buildRoad();
+    addHills("world/plants", 664, 60, 1.25F);
+    buildArrows();
     buildPlaces();
     lookAtPlayer(0);
 }
@@ -61,44 +71,58 @@ void MapScreen::enter() {
     _isOutdated = true;
 }
 
-// What lies behind the land moves less than it, what stands before it moves more.
-void MapScreen::buildScenery() {
-    _sky = Skin::addObject(object(), "Sky", at(640, 230 - _scene.above / 2), {1280, 460 + _scene.above}).add<Sky>();
-    const auto addWide = [this](std::string_view picture, float top, float height, float speed, SceneObject& parent) {
-        SceneObject& layer = addLayer(parent, std::string(picture));
-        for (int i = 0; i < 2; i++) {
-            Image& part = Skin::addImage(layer, picture, at(640 + screen.x * static_cast<float>(i), top - lift + height / 2),
-                                         {1280, height});
-            part.takesPointer = false;
-            _hazy.emplace_back(part);
-        }
-        _layers.push_back({layer, speed});
+// The higher the window, the larger is what hangs in it.
+void MapScreen::buildSky() {
+    const float above = _scene.above;
+    const auto hang = [this](std::string_view picture, float x, float y, Vec2 size) -> Image& {
+        Image& image = Skin::addImage(object(), picture, at(x, y), size);
+        image.takesPointer = false;
+        return image;
     };
-    Skin::addImage(object(), "world/stars", at(640, 165 - _scene.above * 0.8F), {1280, 210 + _scene.above * 0.4F}).takesPointer = false;
-    for (const auto& [x, y, size, speed] :
-         {std::tuple(332.0F, 230.0F, 1.2F, 0.04F), {800.0F, 180.0F, 1.4F, 0.06F}, {1180.0F, 250.0F, 1.0F, 0.05F}}) {
-        Image& cloud = Skin::addImage(object(), "world/cloud", at(x, y - _scene.above * (x < 400 ? 0.9F : x < 900 ? 0.3F : 0.65F)), Vec2{162, 66} * size * (1 + _scene.above / 400));
-        cloud.color.a = 0.24F;
-        cloud.takesPointer = false;
-        cloud.object().tag = "cloud";
+    _sky = Skin::addObject(object(), "Sky", at(640, 230 - above / 2), {1280, 460 + above}).add<Sky>();
+    hang("world/stars", 640, 165 - above * 0.8F, {1280, 210 + above * 0.4F});
+    struct Cloud {
+        float x, y, size, rise;
+    };
+    for (const Cloud& cloud : {Cloud{332, 230, 1.2F, 0.9F}, {800, 180, 1.4F, 0.3F}, {1180, 250, 1, 0.65F}}) {
+        const Vec2 size = Vec2{162, 66} * cloud.size * (1 + above / 400);
+        hang("world/cloud", cloud.x, cloud.y - above * cloud.rise, size).color.a = 0.24F;
     }
-    addWide("world/mountains", 236 - _scene.above * 0.5F, 220 + _scene.above * 0.5F, 0.15F, object());
-    addWide("world/skyline", 290 - _scene.above * 0.25F, 140 + _scene.above * 0.25F, 0.3F, object());
-    _hazy.resize(2);  // the towers have colours of their own
-    Skin::addImage(object(), "world/balloon", at(500, 200), Vec2{80, 114} * (1 + _scene.above / 500)).takesPointer = false;
+}
 
+// What lies behind the land moves less than it, what stands before it moves more.
+void MapScreen::buildHills() {
+    const float above = _scene.above;
+    addHills("world/mountains", 236 - above * 0.5F, 220 + above * 0.5F, 0.15F);
+    addHills("world/skyline", 290 - above * 0.25F, 140 + above * 0.25F, 0.3F);
+    _balloon = Skin::addImage(object(), "world/balloon", at(500, 200), Vec2{80, 114} * (1 + above / 500)).object();
+    _balloon->get<Image>()->takesPointer = false;
+}
+
+void MapScreen::addHills(std::string_view picture, float top, float height, float speed) {
+    SceneObject& layer = addLayer(object(), std::string(picture));
+    for (const float x : {640, 1920}) {
+        Image& part = Skin::addImage(layer, picture, at(x, top - lift + height / 2), {1280, height});
+        part.takesPointer = false;
+        if (_hazy.size() < 2) _hazy.emplace_back(part);  // towers and plants have colours of their own
+    }
+    _layers.push_back({layer, speed});
+}
+
+void MapScreen::buildLand() {
     SceneObject& view = addLayer(object(), "View");
     view.place.size.x = _scene.width;
     view.add<Panel>().color.a = 0;
     _view = view.add<ScrollView>();
     _view->horizontal = true;
-    const float length = placeOf(places() - 1) + margin;
-    _land = view.addChild("Land");
-    _land->place = {.position = {0, lift, 0}, .size = {length, 720}, .pivot = {0, 0.5F}, .anchorMin = {0, 0.5F}, .anchorMax = {0, 0.5F}};
-    _view->content = _land;
     _view->step = way;
-    addWide("world/plants", 664, 60, 1.25F, object());
-    _hazy.resize(2);
+    _land = view.addChild("Land");
+    _land->place = {.position = {0, lift, 0},
+                    .size = {placeOf(places() - 1) + margin, Stage::drawn.y},
+                    .pivot = {0, 0.5F},
+                    .anchorMin = {0, 0.5F},
+                    .anchorMax = {0, 0.5F}};
+    _view->content = _land;
 }
 
 // Land and road are drawn once for all worlds, each in its colours.
@@ -112,28 +136,39 @@ void MapScreen::buildRoad() {
         _painter->paint(image, [name, size, values] { return drawPicture(name, size, values); });
     };
     for (const int first : {0, 1}) {
-        for (int i = first; i < count; i += 2) {
-            put("world/land", placeOf(i), 535, {756, 390},
-                lookOf(i).groundColors());
-        }
+        for (int i = first; i < count; i += 2) put("world/land", placeOf(i), 535, {756, 390}, lookOf(i).groundColors());
     }
     for (int i = -1; i < count; i++) put("world/road", placeOf(i) + way / 2, 636, {way + 1, 140}, {});
 
+    const PicturePtr bulb = drawPicture("world/bulb", {60, 60});
     _lamps = Skin::addObject(*_land, "Lamps", {}, _land->place.size).add<Lamps>();
-    _lamps->picture = drawPicture("world/bulb", {60, 60});
+    _lamps->picture = bulb;
+    for (Ref<Image>& lamp : _halfLit) {
+        lamp = Skin::addObject(*_land, "HalfLit", {}, {60, 60}).add<Image>(bulb);
+        lamp->takesPointer = false;
+        lamp->color.a = 0.5F;
+    }
     _places = Skin::addObject(*_land, "Places", {}, _land->place.size);
     if (_worldMap->IsMoreToCome()) buildSite();
     _pin = Skin::addImage(*_land, "world/pin", {}, {50, 73}).object();
     _pin->get<Image>()->takesPointer = false;
-    _strip = PlaceStrip::build(object(), count, _scene.width / way);
+}
+
+// The road goes on there.
+void MapScreen::buildArrows() {
+    _strip = PlaceStrip::build(object(), places(), _scene.width / way);
     _strip->chosen.add<&MapScreen::onStrip>(*this);
-    for (const float side : {-1.0F, 1.0F}) {  // the road goes on there
-        SceneObject& arrow = Skin::addImage(object(), "button", {side * (_scene.width / 2 - 30), -206}, {48, 51}, {{"main", Skin::BLUE}}).object();
-        Skin::addImage(arrow, "icon", {0, 2}, {24, 24}, {{"role", side < 0 ? "back" : "next"}});
-        arrow.name = side < 0 ? "Earlier" : "Later";
+    const auto add = [this](const char* name, const char* icon, float side) {
+        SceneObject& arrow =
+            Skin::addImage(object(), "button", {side * (_scene.width / 2 - 30), -206}, {48, 51}, {{"main", Skin::BLUE}})
+                .object();
+        Skin::addImage(arrow, "icon", {0, 2}, {24, 24}, {{"role", icon}});
+        arrow.name = name;
         arrow.add<Button>().clicked.add<&MapScreen::onArrow>(*this);
-        _arrows.emplace_back(arrow);
-    }
+        return Ref<SceneObject>(arrow);
+    };
+    _earlier = add("Earlier", "back", -1);
+    _later = add("Later", "next", 1);
 }
 
 // The worlds, and where the next one is being built.
@@ -259,15 +294,23 @@ void MapScreen::showProgress() {
     _strip->light(static_cast<int>(std::ranges::count(worlds, false, &WorldData::Locked)));
     const float middle = _land->place.size.x / 2, share = _achievements->CurrentAchievementsProgress() / 100;
     _lamps->places.clear();
+    for (const Ref<Image>& lamp : _halfLit) lamp->object().setActive(false);
     Vec2 pin{placeOf(static_cast<int>(worlds.size()) - 1) + way * 0.4F, roadAt(way * 0.4F)};
     for (int i = -1; i + 1 < static_cast<int>(worlds.size()); i++) {
         const WorldData& next = worlds[static_cast<std::size_t>(i + 1)];
         const bool isNext = this->isNext(next);
         const int lit = !isLocked(next) ? bulbs : isNext ? static_cast<int>(share * bulbs) : 0;
+        const auto lampAt = [&](int bulb, float beside) {
+            const float x = (static_cast<float>(bulb) + 0.5F) * way / bulbs;
+            return Vec2{placeOf(i) + x - middle, 360 - roadAt(x) + beside};
+        };
         for (int k = 0; k < lit; k++) {
-            const float x = (static_cast<float>(k) + 0.5F) * way / bulbs;
-            _lamps->places.push_back({placeOf(i) + x - middle, 360 - (roadAt(x) - 33)});
-            _lamps->places.push_back({placeOf(i) + x - middle, 360 - (roadAt(x) + 35)});
+            for (const float beside : {aboveRoad, belowRoad}) _lamps->places.push_back(lampAt(k, beside));
+        }
+        for (int k = 0; k < 2 && isNext; k++) {
+            const Vec2 place = lampAt(lit, k == 0 ? aboveRoad : belowRoad);
+            _halfLit[k]->object().place.position = {place.x, place.y, 0};
+            _halfLit[k]->object().setActive(lit < bulbs && share * bulbs > static_cast<float>(lit));
         }
         const float x = std::clamp(static_cast<float>(lit) - 0.5F, 2.6F, 4.4F) * way / bulbs;  // between the signs
         if (isNext) pin = {placeOf(i) + x, roadAt(x)};
@@ -278,20 +321,17 @@ void MapScreen::showProgress() {
 void MapScreen::onUpdate() {
     if (_isOutdated) buildPlaces();
     placeLayers(_view->offset());
-    _arrows[0]->setActive(_view->offset() > 1);
-    _arrows[1]->setActive(_view->offset() < _view->range() - 1);
+    _earlier->setActive(_view->offset() > 1);
+    _later->setActive(_view->offset() < _view->range() - 1);
     const auto now = static_cast<float>(world().time().now);
-    if (SceneObject* balloon = object().find("world/balloon")) {
-        balloon->place.position.y = 160 + _scene.above * 0.5F + 8 * std::sin(now * 0.8F);
-    }
-    _pin->place.position.z = 0;
+    _balloon->place.position.y = 160 + _scene.above * 0.5F + 8 * std::sin(now * 0.8F);
     _pin->place.scale = Vec3{1, 1, 1} * (1 + 0.04F * std::sin(now * 4));
 }
 
 // Each place has a sky of its own, into which that of the next one blends.
 void MapScreen::placeLayers(float offset) {
     for (const Layer& layer : _layers)
-        layer.object->place.position.x = -std::fmod(offset * layer.speed + 12800, screen.x);
+        layer.object->place.position.x = -std::fmod(offset * layer.speed + 10 * Stage::drawn.x, Stage::drawn.x);
     const float place =
         std::clamp((offset + _scene.width / 2 - margin) / way, 0.0F, static_cast<float>(places()) - 1.001F);
     const int index = static_cast<int>(place);
@@ -304,14 +344,18 @@ void MapScreen::placeLayers(float offset) {
     for (const Ref<Graphic>& each : _hazy) each->color = haze;
 }
 
-// With what comes next.
 void MapScreen::lookAtPlayer(float seconds) {
-    const int last = _worldMap->LastOpenedWorld() ? _worldMap->indexOf(_worldMap->LastOpenedWorld()->ID) : 0;
-    _view->scrollTo(placeOf(last) - _scene.width / 2 + (_scene.width < screen.x ? way / 2 : 0), seconds);
+    lookAt(_worldMap->LastOpenedWorld() ? _worldMap->LastOpenedWorld()->ID : "", seconds);
 }
 
 Tween MapScreen::lookAt(std::string_view worldId, float seconds) {
-    return _view->scrollTo(placeOf(_worldMap->indexOf(worldId)) - _scene.width / 2, seconds);
+    return lookAt(worldId.empty() ? 0 : _worldMap->indexOf(worldId), seconds);
+}
+
+// In the middle of three; where only two are seen, the next one is on its right.
+Tween MapScreen::lookAt(int place, float seconds) {
+    const float before = _scene.width < Stage::drawn.x ? 0 : way;
+    return _view->scrollTo(placeOf(place) - way / 2 - before, seconds);
 }
 
 Guard MapScreen::showAllOpen() {
@@ -329,7 +373,7 @@ void MapScreen::onArrow(Button& arrow) {
 }
 
 void MapScreen::onStrip(float place) {
-    _view->scrollTo(margin + way * std::round(place) - _scene.width / 2, 0.25F);
+    lookAt(static_cast<int>(std::lround(place)), 0.25F);
 }
 
 void MapScreen::onPlace(Button& place) {

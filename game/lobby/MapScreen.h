@@ -27,6 +27,7 @@ class WorldMapSubSystem;
 class MapScreen : public Screen {
 public:
     std::shared_ptr<Operation<>> load() override;
+    void fit() override;
     void enter() override;
     void onUpdate() override;
 
@@ -41,8 +42,13 @@ protected:
 
 private:
     void lookAtPlayer(float seconds);
-    void buildScenery();
+    Tween lookAt(int place, float seconds);
+    void buildSky();
+    void buildHills();
+    void addHills(std::string_view picture, float top, float height, float speed);
+    void buildLand();
     void buildRoad();
+    void buildArrows();
     int places() const;
     const WorldLook& lookOf(int place) const;
     bool isLocked(const WorldData& world) const;
@@ -75,14 +81,15 @@ private:
         float speed;  // compared with the land's
     };
     Scene _scene{};
-    std::vector<Ref<SceneObject>> _arrows;
+    Ref<SceneObject> _earlier, _later;  // the arrows on the road
     std::vector<Layer> _layers;
     std::vector<Ref<Graphic>> _hazy;  // take the sky's colour
     Ref<Sky> _sky;
     Ref<ScrollView> _view;
     Ref<PlaceStrip> _strip;
-    Ref<SceneObject> _land, _places, _pin;
+    Ref<SceneObject> _balloon, _land, _places, _pin;
     Ref<Lamps> _lamps;
+    Ref<Image> _halfLit[2];  // lamps
     bool _isOutdated = false;
     bool _areAllOpen = false;
 };

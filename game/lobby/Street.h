@@ -9,6 +9,7 @@ namespace Kelvra::Pyxa {
 using namespace engine;
 
 class Painter;
+struct Mover;
 struct StreetLook;
 
 // What a world looks like from inside: its sky, what is far, its street and its ground, and two things that move there.
@@ -24,6 +25,8 @@ private:
     void addLayer(Painter& painter, std::string_view name, float top, float height, float speed,
                   const SvgValues& area = {});
     void addMovers(Painter& painter, bool areFar);
+    float passed(float speed) const;
+    void move(SceneObject& object, const Mover& mover) const;
 
     struct Layer {
         Ref<SceneObject> object;
@@ -31,7 +34,11 @@ private:
     };
     const StreetLook* _look = nullptr;
     std::vector<Layer> _layers;
-    std::vector<Ref<SceneObject>> _movers;
+    struct Moving {
+        Ref<SceneObject> object;
+        const Mover* mover;
+    };
+    std::vector<Moving> _movers;
     float _machine = 0;
 };
 

@@ -13,6 +13,7 @@ namespace Kelvra::Pyxa {
 namespace {
 
 constexpr Vec2 size{900, 540};
+constexpr float benefitsHeight = 128;
 
 void buildTargetPopup(SceneObject& dialog) {
     auto& popup = dialog.add<TargetPopupWidget>();
@@ -41,31 +42,37 @@ void TargetPopupController::onCreated() {
         const WorldLook& before = WorldLook::of(_worldMap->Worlds()[static_cast<std::size_t>(place) - 1].ID);
         TextStyle style = Skin::plain(28);
         style.width = 380;
-        Skin::addText(panel, "This world opens after " + std::string(before.name) + ".", {195, 20}, {380, 200}, style);
+        Skin::addText(panel, "This world opens after " + std::string(before.name) + ".", {195, 120}, {380, 120}, style);
+        showBenefits(panel, -60);
     }
+    widget().GoButton->object().setActive(isNext);
     widget().CloseButton->OnClick.add<&TargetPopupController::close>(*this);
     widget().GoButton->OnClick.add<&TargetPopupController::go>(*this);
     widget().ShroudButton->OnClick.add<&TargetPopupController::close>(*this);
 }
 
 void TargetPopupController::showGoals(SceneObject& panel) {
-    constexpr float row = 58, top = 237, benefitsHeight = 128;
+    constexpr float row = 58, top = 237;
     const auto& goals = _achievements->CurrentAchievements();
     const float height = row * static_cast<float>(goals.size() + 1);
     SceneObject& list = Skin::addObject(panel, "Goals", {195, top - height / 2}, {420, height});
     float y = (height - row) / 2;
     Skin::addText(list, "TO OPEN IT", {0, y}, {400, 36}, Skin::golden(24));
     for (const WFAchievementModel& goal : goals) addGoal(list, goal, {0, y -= row}, 420);
-    SceneObject& prizes =
-        Skin::addObject(panel, "Benefits", {195, top - height - benefitsHeight / 2}, {420, benefitsHeight});
-    Skin::addText(prizes, "IT BRINGS", {0, 47}, {400, 30}, Skin::golden(20));
+    showBenefits(panel, top - height - benefitsHeight / 2);
+    widget().Goals = list;
+}
+
+void TargetPopupController::showBenefits(SceneObject& panel, float y) {
+    constexpr Vec2 tile{82, 90};
+    SceneObject& prizes = Skin::addObject(panel, "Benefits", {195, y}, {420, benefitsHeight});
+    Skin::addText(prizes, "IT BRINGS", {0, 49}, {400, 30}, Skin::golden(20));
     const auto benefits = BenefitItemModel::Convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
     const auto count = std::min<std::size_t>(benefits.size(), 5);
     for (std::size_t i = 0; i < count; i++) {
-        const float x = 82 * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
-        addBenefit(prizes, benefits[i], {x, -19}).place.scale = {0.6F, 0.6F, 1};
+        const float x = (tile.x + 2) * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+        addBenefit(prizes, benefits[i], {x, -15}, tile);
     }
-    widget().Goals = list;
     widget().Benefits = prizes;
 }
 

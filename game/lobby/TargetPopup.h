@@ -25,13 +25,14 @@ public:
     Ref<ButtonWidget> CloseButton, ShroudButton, GoButton;
 };
 
-// The goals of the next world and what it will bring. One that lies further off only tells which comes first.
+// The goals of the next world and what it will bring. One that lies further off tells which comes first.
 class TargetPopupController : public WidgetController<TargetPopupWidget, TargetPopupWidgetData> {
     void onCreated() override;
     void onWidgetActivationBegin(Widget&) override {
         if (widgetData().Trigger == "Auto") PlaySound("goal_reached");
     }
     void showGoals(SceneObject& panel);
+    void showBenefits(SceneObject& panel, float y);
     void go();
     void close();
     void leave(int pressed);

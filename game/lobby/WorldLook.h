@@ -28,9 +28,8 @@ struct WorldLook {
     std::uint32_t sky[3];                   // from the zenith to the horizon
     std::string_view land[3], edge, plant;  // from far to near
     std::string_view sign;
-    std::string_view sides, one, two;  // what stands on both sides of its street
-    std::uint32_t neon;                // of its name there
-    Motion motion{};                   // of its landmark
+    std::uint32_t neon;  // of its name in its street
+    Motion motion{};     // of its landmark
 
     static const WorldLook& of(std::string_view worldId);  // one that is unknown looks like the first
 

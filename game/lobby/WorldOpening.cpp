@@ -36,7 +36,10 @@ void WorldOpening::Construct() {
 }
 
 void WorldOpening::onGoalsReached() {
-    if (_opening.isRunning()) return;
+    if (_opening.isRunning()) {
+        _hasMore = true;
+        return;
+    }
     _opened = {};
     _opening = start(open());
 }
@@ -77,6 +80,9 @@ Routine WorldOpening::open() {
     if (_analytics) _analytics->postOpenWorld(_opened);
     co_await celebrate();
     _popupCloseSignal->dispatch();
+    if (!std::exchange(_hasMore, false)) co_return;
+    _opened = {};  // the next world's goals were reached already
+    co_await open();
 }
 
 // Where both disagree about the goals, the server is right.

@@ -56,13 +56,13 @@ void addRibbon(SceneObject& machine, const SlotData& slot, Vec2 at, float width)
     Skin::addText(ribbon, slot.IsNew ? "NEW" : "HOT", {0, 1}, {width - 18, 28}, Skin::plain(width * 0.23F));
 }
 
-SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at) {
+SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at, Vec2 size) {
     const auto [role, color] = symbolOf(benefit.Type);
-    SceneObject& tile = Skin::addImage(parent, "world/prize", at, {132, 128}, {{"main", "#5a1fb4"}}).object();
-    Skin::addImage(tile, "symbol", {0, 18}, {66, 66}, {{"role", role}, {"main", color}});
-    TextStyle style = Skin::plain(14.5F);
-    style.width = 112;
-    Skin::addText(tile, benefit.Title, {0, -34}, {112, 36}, style);
+    SceneObject& tile = Skin::addImage(parent, "world/prize", at, size, {{"main", "#5a1fb4"}}).object();
+    Skin::addImage(tile, "symbol", {0, size.y * 0.14F}, Vec2{0.5F, 0.5F} * size.x, {{"role", role}, {"main", color}});
+    TextStyle style = Skin::plain(std::max(11.5F, size.x * 0.11F));
+    style.width = size.x - 12;
+    Skin::addText(tile, benefit.Title, {0, size.y * -0.27F}, {size.x - 12, size.y * 0.3F}, style).shrinksTo = 11;
     return tile;
 }
 

@@ -16,7 +16,7 @@ std::string upperCase(std::string_view text);
 void addRibbon(SceneObject& machine, const SlotData& slot, Vec2 at, float width);
 
 // Something that opening a world brings: its sign and its name.
-SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at);
+SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at, Vec2 size = {132, 128});
 
 // A goal with its bar, which is full and ticked once it is reached.
 void addGoal(SceneObject& parent, const WFAchievementModel& goal, Vec2 at, float width);

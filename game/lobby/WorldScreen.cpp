@@ -23,6 +23,10 @@ namespace Kelvra::Pyxa {
 namespace {
 
 constexpr double longestLoading = 0.4;  // seconds; what isn't drawn by then appears a little later
+constexpr float narrowWidth = 800;      // of a world that is seen in a narrow window
+constexpr float usualFront = 2;         // the machine that stands there at first
+constexpr Vec2 standSize{300, 64};
+constexpr const char* comingSoon = "coming_soon";
 
 // How a machine stands, by how far it is from the one in front.
 struct Stand {
@@ -98,7 +102,9 @@ void Arc::arrange() {
         }
     }
     for (int i = 0; i < count(); i++) {
-        if (SceneObject* lamps = _machines[static_cast<std::size_t>(i)]->find("Lamps")) lamps->setActive(i == front);
+        for (const char* part : {"Lamps", "Play"}) {  // they mean: now
+            if (SceneObject* found = _machines[static_cast<std::size_t>(i)]->find(part)) found->setActive(i == front);
+        }
     }
 }
 
@@ -108,9 +114,19 @@ const WorldLook& WorldScreen::look() const {
     return WorldLook::of(world && world->IsPreviewWorld ? world->Background : Id());
 }
 
-void WorldScreen::Construct() {
+// The machine in front stays there.
+void WorldScreen::fit() {
+    const float front = _arc ? _arc->position() : usualFront;
+    for (const auto& child : object().children()) child->destroy();
+    _gates.clear();
+    _arc = nullptr;
+    _strip = nullptr;
+    _scene = Scene::fit(object(), narrowWidth);
     buildStreet();
+    buildName();
     if (const WorldData* world = _worldMap->getWorldData(Id())) buildMachines(*world);
+    if (_arc) _arc->turnTo(front, true);
+    buildGates();
 }
 
 std::shared_ptr<Operation<>> WorldScreen::load() {
@@ -129,17 +145,21 @@ void WorldScreen::leave() {
     _musicService->PlayLowerChannel(4);  // so slowly that the lobby isn't heard while a machine loads
 }
 
-// Its name hangs over the street in the world's own lettering.
 void WorldScreen::buildStreet() {
-    _scene = Scene::fit(object(), 800);
+    _street = Street::build(*_painter, object(), look().id, _scene.above);
+}
+
+// It hangs from the top bar's sign, in the world's own light.
+void WorldScreen::buildName() {
     const WorldLook& look = this->look();
     const WorldData* world = _worldMap->getWorldData(Id());
     const std::string name = world && world->IsPreviewWorld ? "TRY THEM NOW" : upperCase(look.name);
-    _street = Street::build(*_painter, object(), look.id, _scene.above);
-
+    const Vec2 size{84 + 21 * static_cast<float>(name.size()), 76};
+    SceneObject& board =
+        Skin::addImage(object(), "street/title", {0, _scene.signFoot - 29}, size, {{"neon", cssColor(look.neon)}})
+            .object();
+    board.get<Image>()->takesPointer = false;
     const Color neon = Color::hex(look.neon);
-    const float width = 84 + 21 * static_cast<float>(name.size());
-    Skin::addImage(object(), "street/title", {0, 243 + _scene.above - (_scene.above > 0 ? 40 : 0)}, {width, 76}, {{"neon", cssColor(look.neon)}}).takesPointer = false;
     TextStyle style = Skin::plain(33);
     style.outline = 3;
     style.outlineColor = Color::hex(0x2b0d05);
@@ -149,28 +169,33 @@ void WorldScreen::buildStreet() {
         glow.color = neon;
         glow.outline = width;
         glow.outlineColor = neon;
-        Skin::addText(object(), name, {0, 237 + _scene.above - (_scene.above > 0 ? 40 : 0)}, {700, 60}, glow).color.a = 0.22F;
+        Skin::addText(board, name, {0, -6}, size, glow).color.a = 0.22F;
     }
     style.color = Color::hex(0xffffff);
     style.bottom = neon;
-    Skin::addText(object(), name, {0, 237 + _scene.above - (_scene.above > 0 ? 40 : 0)}, {700, 60}, style);
+    Skin::addText(board, name, {0, -6}, size, style);
 }
 
 void WorldScreen::buildMachines(const WorldData& world) {
-    SceneObject& stage = Skin::addObject(object(), "Machines", {}, {1280, 720});
+    const bool isWhole = _scene.width == Stage::drawn.x;
+    SceneObject& stage = Skin::addObject(object(), "Machines", {}, Stage::drawn);
     stage.add<Panel>().color.a = 0;
     _arc = stage.add<Arc>();
-    _arc->reach = _scene.width < 1280 ? 1.6F : 2.6F;
+    _arc->reach = isWhole ? 2.6F : 1.6F;
     _arc->chosen.add<&WorldScreen::onMachine>(*this);
     for (const PanelDynamicConfigData& panel : world.Panels) {
         if (panel.IsActive) buildBoard(panel);
     }
     for (const SlotData& slot : world.Games) buildMachine(slot);
-    _arc->turnTo(2, true);
-    _strip = PlaceStrip::build(object(), _arc->count(), _scene.width < 1280 ? 3 : 5);
+    _strip = PlaceStrip::build(object(), _arc->count(), isWhole ? 5 : 3);
     _strip->chosen.add<&WorldScreen::onPlace>(*this);
+    buildBackButton();
+}
 
-    SceneObject& back = Skin::addImage(object(), "button", {36 - _scene.width / 2, 268 + _scene.above}, {52, 55}, {{"main", Skin::BLUE}}).object();
+// To the map.
+void WorldScreen::buildBackButton() {
+    const Vec2 place{36 - _scene.width / 2, 268 + _scene.above};
+    SceneObject& back = Skin::addImage(object(), "button", place, {52, 55}, {{"main", Skin::BLUE}}).object();
     Skin::addImage(back, "icon", {0, 2}, {27, 27}, {{"role", "back"}});
     back.name = "Back";
     back.add<Button>().clicked.add<&WorldScreen::onBack>(*this);
@@ -184,10 +209,7 @@ void WorldScreen::buildMachine(const SlotData& slot) {
     SceneObject& machine = Skin::addObject(_arc->object(), slot.ID, {}, {248, 448});
     machine.place.pivot = {0.5F, 0};
     SceneObject& body = Skin::addObject(machine, "Body", {0, -224}, {0, 0});  // counts from the foot
-    const std::string stand = "street/" + std::string(this->look().id) + "/stand";
-    Image& step = Skin::addObject(body, "Stand", {0, -4}, {300, 64}).add<Image>();
-    step.takesPointer = false;
-    _painter->paint(step, [stand] { return drawPicture(stand, {300, 64}); });
+    addStand(body, {0, -4});
     SceneObject& window = Skin::addObject(body, "Window", {0, 204}, {208, 244});
     addMachineFace(*_painter, window, slot.ID);
     SvgValues dark = colors;
@@ -195,14 +217,24 @@ void WorldScreen::buildMachine(const SlotData& slot) {
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, dark);
     Skin::addImage(body, "world/machine", {0, 165}, {272, 370}, colors).object().name = "Lamps";
 
-    addJackpotPlate(body, {0, 106}, rules, *_jackpots, _slotService->getDefaultWager());
+    addJackpotPlate(body, {0, 106}, rules, *_jackpots, *_slotService);
 
     SceneObject& play = Skin::addImage(body, "button", {0, 36}, {140, 56}, {{"main", Skin::GREEN}}).object();
+    play.name = "Play";
     Skin::addText(play, "PLAY", {0, 3}, {110, 40}, Skin::golden(25));
     SceneObject& sign = Skin::addImage(body, "topper", {0, 363}, {252, 70}, colors).object();
     Skin::addText(sign, look.Title, {0, 1}, {186, 40}, Skin::golden(21));
     addRibbon(body, slot, {0, 410}, 72);
     _arc->add(machine);
+}
+
+// What they stand on in this world.
+Image& WorldScreen::addStand(SceneObject& machine, Vec2 at) {
+    Image& stand = Skin::addObject(machine, "Stand", at, standSize).add<Image>();
+    stand.takesPointer = false;
+    _painter->paint(stand,
+                    [name = "street/" + std::string(look().id) + "/stand"] { return drawPicture(name, standSize); });
+    return stand;
 }
 
 // Between the machines, as large as they are.
@@ -215,11 +247,7 @@ void WorldScreen::buildBoard(const PanelDynamicConfigData& panel) {
     SceneObject& news = Skin::addObject(body, "News", {}, {210, 380});
     Skin::addImage(body, "machine", {}, {248, 420}, {{"main", std::string(look().sign)}});
     Skin::addText(body, "NEWS", {0, -176}, {200, 40}, Skin::golden(25));
-    Image& step = Skin::addObject(board, "Stand", {0, -228}, {300, 64}).add<Image>();
-    step.takesPointer = false;
-    step.object().setSiblingIndex(0);
-    const std::string stand = "street/" + std::string(look().id) + "/stand";
-    _painter->paint(step, [stand] { return drawPicture(stand, {300, 64}); });
+    addStand(board, {0, -228}).object().setSiblingIndex(0);
     auto& ads = news.add<AdsPanel>();
     _injector->Inject(ads);
     ads.play(panel);
@@ -239,16 +267,17 @@ void WorldScreen::buildGates() {
     for (const Ref<SceneObject>& gate : std::exchange(_gates, {})) gate->destroy();
     const int place = _worldMap->indexOf(Id()), last = static_cast<int>(_worldMap->Worlds().size()) - 1;
     if (place > last) return;  // a promotion has none
-    if (place > 0) buildGate(place - 1, -1);
-    if (place < last) buildGate(place + 1, 1);
+    if (place > 0) buildGate(_worldMap->Worlds()[static_cast<std::size_t>(place) - 1], -1);
+    if (place < last) buildGate(_worldMap->Worlds()[static_cast<std::size_t>(place) + 1], 1);
+    if (place == last && _worldMap->IsMoreToCome()) buildGate({.ID = comingSoon, .Locked = true}, 1);
 }
 
 // A signpost with the neighbour as it is seen on the map.
-void WorldScreen::buildGate(int neighbour, float side) {
-    const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(neighbour)];
+void WorldScreen::buildGate(const WorldData& world, float side) {
     const WorldLook& look = WorldLook::of(world.ID);
     const bool isNext = &world == _worldMap->NextOpenedWorld();
-    SceneObject& gate = Skin::addObject(object(), world.ID, {side * (_scene.width / 2 - 60), _scene.width < 1280 ? 212.0F : 20.0F}, {116, 190});
+    const float height = _scene.width < Stage::drawn.x ? 212 : 20;  // above the machines, or beside them
+    SceneObject& gate = Skin::addObject(object(), world.ID, {side * (_scene.width / 2 - 60), height}, {116, 190});
     const float post = gate.place.position.y + 222;  // down to the ground
     Skin::addImage(gate, "street/post", {0, -post / 2}, {24, post}).takesPointer = false;
     Skin::addImage(gate, "world/medal", {0, 38}, {104, 108},
@@ -265,9 +294,10 @@ void WorldScreen::buildGate(int neighbour, float side) {
         ring.share = _achievements->CurrentAchievementsProgress() / 100;
     }
     if (world.Locked) Skin::addImage(gate, "icon", {0, 40}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}});
-    SceneObject& board = Skin::addImage(gate, "street/board", {0, -40}, {116, 54},
-                                        {{"main", world.Locked ? "#3a2068" : std::string(look.sign)}, {"turn", side < 0 ? "-1" : "1"}})
-                             .object();
+    SceneObject& board =
+        Skin::addImage(gate, "street/board", {0, -40}, {116, 54},
+                       {{"main", world.Locked ? "#3a2068" : std::string(look.sign)}, {"turn", side < 0 ? "-1" : "1"}})
+            .object();
     TextStyle style = Skin::plain(14);
     style.width = 88;
     Skin::addText(board, upperCase(look.name), {-5 * side, 1}, {88, 40}, style);
@@ -283,6 +313,7 @@ void WorldScreen::onUpdate() {
 
 void WorldScreen::onGate(Button& gate) {
     const WorldData* neighbour = _worldMap->getWorldData(gate.object().name);
+    if (!neighbour) return;  // it is still being built
     if (neighbour->Locked) {
         _showTargetPopupSignal->dispatch({neighbour->ID});
     } else {

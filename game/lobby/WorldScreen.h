@@ -6,6 +6,10 @@
 #include "game/lobby/Scene.h"
 #include "game/navigation/Navigation.h"
 
+namespace engine {
+class Image;
+}
+
 namespace Kelvra::Pyxa {
 
 struct PanelDynamicConfigData;
@@ -50,23 +54,24 @@ private:
 class WorldScreen : public Screen {
 public:
     std::shared_ptr<Operation<>> load() override;
+    void fit() override;
     void enter() override;
     void leave() override;
     void onUpdate() override;
 
     Arc& Machines() const { return *_arc; }
 
-protected:
-    void Construct() override;
-
 private:
     const WorldLook& look() const;
     void buildStreet();
+    void buildName();
     void buildMachines(const WorldData& world);
     void buildMachine(const SlotData& slot);
     void buildBoard(const PanelDynamicConfigData& panel);
     void buildGates();
-    void buildGate(int neighbour, float side);
+    void buildGate(const WorldData& world, float side);
+    void buildBackButton();
+    Image& addStand(SceneObject& machine, Vec2 at);
     void onMachine(Button& machine);
     void onGate(Button& gate);
     void onPlace(float machine) { _arc->turnTo(std::round(machine)); }

@@ -1,12 +1,18 @@
 #include "game/machine/MachineScreen.h"
 
 #include "core/injection/Injector.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/Shapes.h"
 #include "slots/machines/Titles.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
 constexpr float loadingTimeout = 10;  // seconds
+constexpr const char* surroundings = "Surroundings";
+constexpr int behindAll = -1000;
+constexpr std::uint32_t evening[] = {0x1c0a48, 0x4a1f98, 0x2a0f6a};
 
 }  // namespace
 
@@ -31,6 +37,22 @@ std::shared_ptr<Operation<>> MachineScreen::load() {
     co_await game;
     if (game->IsError()) co_return Failure{game->Error()};
     co_return Success{};
+}
+
+// In its whole width. Where the window is higher, the house's own evening is seen above and below.
+void MachineScreen::fit() {
+    const Stage& stage = Stage::current();
+    object().place.size = Stage::drawn;
+    object().place.scale = Vec3{1, 1, 1} * stage.scale();
+    SceneObject* around = object().find(surroundings);
+    if (!around) {
+        around = &object().addChild(surroundings);
+        around->add<Canvas>(behindAll);
+        Sky& sky = around->add<Sky>();
+        for (int i = 0; i < 3; i++) sky.colors[i] = Color::hex(evening[i]);
+    }
+    around->place.size = stage.size * (1 / stage.scale());
+    around->setActive(around->place.size.y > Stage::drawn.y);
 }
 
 void MachineScreen::enter() {

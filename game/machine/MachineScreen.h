@@ -12,6 +12,7 @@ public:
 
     std::string title() const override;
     std::shared_ptr<Operation<>> load() override;
+    void fit() override;
     void enter() override;
     void leave() override;
 

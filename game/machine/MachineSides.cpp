@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Stage.h"
 #include "game/navigation/Navigation.h"
 
 namespace Kelvra::Pyxa {
@@ -17,8 +18,8 @@ constexpr float step = 12;                        // pixels between the points t
 constexpr int few = 4;                            // of them may be hidden
 constexpr double betweenLooks = 0.2, rest = 0.8;  // seconds
 
-SceneObject& addSide(const char* name, float x) {
-    SceneObject& side = World::current().addRoot(name);
+SceneObject& addSide(SceneObject& sides, const char* name, float x) {
+    SceneObject& side = sides.addChild(name);
     side.place.position = {x, 34, 0};
     side.place.size = {194, height};
     side.add<Canvas>(order);
@@ -26,9 +27,11 @@ SceneObject& addSide(const char* name, float x) {
     return side;
 }
 
+// As it is drawn, whatever the window's width.
 Rect placeOf(const SceneObject& object) {
     const Rect own = object.rect();
-    const Affine place = object.toWorld();
+    const float scale = 1 / Stage::current().scale();
+    const Affine place = Affine::place({}, 0, {scale, scale}) * object.toWorld();
     const Vec2 a = place({own.x, own.y}), b = place({own.x + own.width, own.y + own.height});
     return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
 }
@@ -55,8 +58,9 @@ bool isOpaque(const Picture& picture, Vec2 share) {  // from its lower left corn
 }  // namespace
 
 void MachineSides::onCreate() {
-    _left = addSide("LeftSide", -distance);
-    _right = addSide("RightSide", distance);
+    _sides = world().addRoot("MachineSides");
+    _left = addSide(*_sides, "LeftSide", -distance);
+    _right = addSide(*_sides, "RightSide", distance);
 }
 
 void MachineSides::Construct() {
@@ -70,6 +74,7 @@ void MachineSides::onMoved(const WFNavigationMoveArgs& place) {
 }
 
 void MachineSides::onUpdate() {
+    _sides->place.scale = Vec3{1, 1, 1} * Stage::current().scale();
     const double now = world().time().unscaledNow;
     const Screen* machine = _navigation->Current();  // none once the player has left the game
     if (!machine || !_right->active() || now < _nextLook) return;

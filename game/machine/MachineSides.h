@@ -45,7 +45,7 @@ private:
 
     Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
-    Ref<SceneObject> _left, _right;
+    Ref<SceneObject> _sides, _left, _right;
     std::vector<Piece> _taken;  // what the machine has in them
     double _nextLook = 0;
 };

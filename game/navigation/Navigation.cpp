@@ -6,6 +6,7 @@
 #include "core/ui/IUIManager.h"
 #include "engine/run/Run.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Stage.h"
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/LoadingScreen.h"
@@ -34,7 +35,8 @@ std::string nameOf(const WFNavigationMoveArgs& place) {
 Guard keepLastFrame(IUIManager& uiManager) {
     if (!Run::current().isWatched) return {};
     SceneObject& frame = uiManager.GetLayer("UI/Map").object().addChild("LastFrame");
-    frame.place.size = Stage::current().size;
+    frame.place.anchorMin = {0, 0};
+    frame.place.anchorMax = {1, 1};
     frame.add<Image>(Run::current().picture());
     auto& group = frame.add<CanvasGroup>();
     return Guard([shown = Ref<CanvasGroup>(group)] {
@@ -149,13 +151,27 @@ Screen& Navigation::build(const WFNavigationMoveArgs& place) {
     const auto screenClass = _screens.find(place.Destination);
     if (screenClass == _screens.end()) throw std::logic_error("There is no screen for " + nameOf(place));
     SceneObject& object = world().addRoot(nameOf(place));
-    object.place.size = Stage::current().size;
     Screen& screen = screenClass->second(object);
     screen._id = place.DestinationId;
     _path.push_back({place, screen});
     _isThere = false;
     _injector->Inject(screen);
+    _fitted = Stage::current().size;
+    fit(screen);
     return screen;
+}
+
+void Navigation::fit(Screen& screen) {
+    screen.object().place.size = Stage::current().size;
+    screen.fit();
+}
+
+void Navigation::onUpdate() {
+    const Vec2 size = Stage::current().size;
+    if (std::exchange(_fitted, size) == size) return;
+    for (const Stop& stop : _path) {
+        if (stop.screen) fit(*stop.screen);
+    }
 }
 
 void Navigation::closeFrom(std::size_t first) {

@@ -38,6 +38,7 @@ public:
     std::shared_ptr<Operation<>> visit(std::string worldId, std::string slotId);
     std::shared_ptr<Operation<>> goBack();  // to where they came from; whoever came by no way goes to the map
 
+    void onUpdate() override;
     void leaveAll();  // at the end of a run: what the player has begun is finished now
 
     Screen* Current() const { return _path.empty() ? nullptr : _path.back().screen.get(); }
@@ -53,6 +54,7 @@ private:
     static std::shared_ptr<Operation<>> load(Screen& screen);
     Guard showLoading(const std::string& title);
     Screen& build(const WFNavigationMoveArgs& place);
+    static void fit(Screen& screen);
     void closeFrom(std::size_t first);
     void hide();
     void arrive();
@@ -61,6 +63,7 @@ private:
     std::vector<Stop> _path;  // from the map to where the player is
     int _moves = 0;
     bool _isThere = false;  // not on the way
+    Vec2 _fitted;           // to the shape of the window
 
     Inject<Injector> _injector{this};
     Inject<Guards> _guards{this};

@@ -18,6 +18,7 @@ public:
 
     virtual std::string title() const { return ""; }  // of the loading screen before it; none: it comes within a moment
     virtual std::shared_ptr<Operation<>> load() { return Operation<>::GetFinalizedOperation(); }
+    virtual void fit() {}    // at first, and whenever the window gets another shape
     virtual void enter() {}  // the player is there
     virtual void leave() {}  // and goes, further inside or for good
 

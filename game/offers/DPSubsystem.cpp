@@ -29,8 +29,6 @@ namespace {
 
 constexpr const char* serverTime = "Server_Time";
 constexpr float betweenTries = 30;                   // seconds
-constexpr float breath = 1;                          // second that the player is left alone before and after a popup
-constexpr float betweenOffers = 180;                 // seconds between what comes by itself
 constexpr double storePatience = 15, patience = 10;  // seconds
 
 constexpr const char* noPicture = "Oops! This content is unavailable at the moment. Please try again later.";
@@ -145,31 +143,19 @@ DPSubsystem::Offer* DPSubsystem::findNext() {
     return next == _waiting.end() ? nullptr : &*next;
 }
 
-// Right after somebody else has told the player something, an offer would be too much.
+// What no longer suits when its turn has come is left out. A player who is quicker and goes on is left alone.
 Routine DPSubsystem::showWaiting() {
-    const auto isToldElse = [this] { return _guards->Popups().IsLocked(); };
-    while (!_waiting.empty()) {
-        co_await until([&] { return isToldElse() || (findNext() && isFree()); });
-        const bool isEnough = isToldElse() || co_await showNext();
-        co_await until([&] { return !isToldElse(); });
-        if (isEnough) co_await seconds(betweenOffers);
-    }
-}
-
-// What no longer suits when its turn has come is left out. A player who is quicker and goes on first sees it later.
-Task<bool> DPSubsystem::showNext() {
-    const auto turn = _guards->waitForTurn("An offer");
+    const auto turn = _guards->waitToInterrupt(Interruption::Offer, [this] { return findNext() && isFree(); });
     co_await turn;
-    co_await seconds(breath);
-    if (!findNext() || !isFree()) co_return false;
-    const Offer offer = *findNext();
-    const PicturePtr picture = _filter->suits(*offer.PopUp, offer.Moment, Now()) ? co_await prepare(offer) : nullptr;
-    if (picture && !isFree()) co_return false;
-    std::erase_if(_waiting, [&](const Offer& each) { return each.PopUp == offer.PopUp; });
-    if (!picture) co_return false;
-    co_await show(offer, picture);
-    co_await seconds(breath);
-    co_return true;
+    while (findNext() && isFree()) {
+        const Offer offer = *findNext();
+        const bool suits = _filter->suits(*offer.PopUp, offer.Moment, Now());
+        const PicturePtr picture = suits ? co_await prepare(offer) : nullptr;
+        std::erase_if(_waiting, [&](const Offer& each) { return each.PopUp == offer.PopUp; });
+        if (!picture) continue;
+        if (isFree()) co_await show(offer, picture);
+        co_return;
+    }
 }
 
 void DPSubsystem::Show(DPModel& popup, std::shared_ptr<Timer> timer) {
@@ -246,9 +232,8 @@ Routine DPSubsystem::show(Offer offer, PicturePtr picture) {
 }
 
 PackageOffer DPSubsystem::saleOf(const Offer& offer) {
-    return {.Origin = "DYNAMIC_POPUP",
-            .Trigger = enumName(offer.Moment.Trigger),
-            .Packages = offer.PopUp->Purchasables};
+    return {
+        .Origin = "DYNAMIC_POPUP", .Trigger = enumName(offer.Moment.Trigger), .Packages = offer.PopUp->Purchasables};
 }
 
 void DPSubsystem::reportClosed(const Offer& offer, const DPCloseArgs& left) {

@@ -68,7 +68,6 @@ private:
     bool isAtMachine() const { return _place->Destination == NavigationState::Slot; }
     Offer* findNext();
     Routine showWaiting();
-    Task<bool> showNext();
     void showAtOnce(Offer offer);
     Routine showNow(Offer offer);
     Task<PicturePtr> prepare(Offer offer);

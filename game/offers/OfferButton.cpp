@@ -1,7 +1,5 @@
 #include "game/offers/OfferButton.h"
 
-#include "game/topbar/SignRow.h"
-
 #include "app/api/IServerAPIv2.h"
 #include "app/session/TimersManager.h"
 #include "core/logging/LogMan.h"
@@ -12,6 +10,7 @@
 #include "game/offers/DPSubsystem.h"
 #include "game/offers/PopupFilter.h"
 #include "game/store/StoreModel.h"
+#include "game/topbar/SignRow.h"
 
 namespace Kelvra::Pyxa {
 namespace {

@@ -8,7 +8,6 @@
 #include "app/session/LoadingMonitor.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/StatsKeys.h"
-#include "core/ui/IUIManager.h"
 #include "core/utility/StringUtil.h"
 #include "core/utility/UrlUtil.h"
 #include "engine/ui/Stage.h"
@@ -22,7 +21,6 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-constexpr double breath = 60;  // seconds before and after in which the player is told nothing else
 constexpr std::int64_t untilAskedAgain = std::int64_t{30} * 24 * 60 * 60 * 1000;  // who didn't want to answer
 
 constexpr const char* BASIC_REWARD = "custom_rate_me.basic_reward";
@@ -59,19 +57,13 @@ bool AppRatingService::isDue() const {
 }
 
 bool AppRatingService::isFree() const {
-    return !_firstSteps->AreLeft() && _slotService->getCurrentSlotID().empty() && !_layers->IsAnyGameDialogsActive() &&
-           _rewards->areAllThere();
+    return !_firstSteps->AreLeft() && _slotService->getCurrentSlotID().empty() && _rewards->areAllThere();
 }
 
 Routine AppRatingService::askWhenFree() {
     co_await seconds(_parameters->getResourceParameters<std::int32_t>("custom_rate_me.delay_seconds"));
-    std::shared_ptr<Operation<std::shared_ptr<void>>> turn;
-    do {
-        turn = nullptr;
-        co_await until([this] { return isFree(); });
-        turn = _guards->waitForTurn("Rating", breath);
-        co_await turn;
-    } while (!isFree());
+    const auto turn = _guards->waitToInterrupt(Interruption::Question, [this] { return isFree(); });
+    co_await turn;
     using enum WidgetDisplayOptions;
     const auto answer = ask<std::optional<int>>(
         *_uiManager, WidgetName::DialogRateGame, Queue | Animated,
@@ -80,9 +72,6 @@ Routine AppRatingService::askWhenFree() {
     if (!answer->IsError() && answer->Result()) co_await rate(*answer->Result());
     if (!answer->IsError() && !answer->Result())
         _stats->postStat(StatsKeys::RATING_REFUSED_AT, POSTStatOperation::set, _playerData->LastLogin);
-    turn = nullptr;
-    const Guard popups = _guards->holdPopups("After the rating");
-    co_await seconds(breath);
 }
 
 // While the casino can't be reached nobody knows of the answer: the player is asked again the next time.

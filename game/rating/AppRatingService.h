@@ -44,7 +44,6 @@ private:
     Inject<IServerAPIv1> _api{this};
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<IStatsService> _stats{this};
-    Inject<IUIManager> _layers{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<Rewards> _rewards{this};

@@ -48,8 +48,7 @@ void Reminders::onTriggered(const DPTriggeringArgs& moment) {
 // Whoever says yes sees at once what it will look like, or learns that their desktop keeps it from them.
 Routine Reminders::invite() {
     using enum AlertDialogType;
-    co_await until([this] { return !_firstSteps->AreLeft(); });
-    const auto turn = _guards->waitForTurn("Reminder");
+    const auto turn = _guards->waitToInterrupt(Interruption::Question, [this] { return !_firstSteps->AreLeft(); });
     co_await turn;
     _localData->Set(ASKED, _localData->Get(ASKED, std::int32_t{0}) + 1);
     const auto answer = ask(*_uiManager, {.Message = "Shall we tell you when your next daily bonus is ready?",

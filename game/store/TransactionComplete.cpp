@@ -20,6 +20,7 @@ void buildComplete(SceneObject& dialog) {
     complete.Goods = Skin::addObject(content, "Goods", {0, 20}, {});
     addParticles(Skin::addObject(content, "Confetti", {0, 120}, {}), "confetti");
     complete.CollectButton = Skin::addButton(content, "COLLECT", {0, -284}, {330, 98});
+    complete.CollectButton->object().getOrAdd<Button>().answersEscape = true;
 }
 
 }  // namespace

@@ -12,24 +12,22 @@ namespace Kelvra::Pyxa {
 namespace {
 
 constexpr float edge = 6, wide = 196, narrow = 84;  // the bonuses of hour and day have their time beside them
-
-bool isNarrow() {
-    return Stage::current().size.x < 1280;
-}
+constexpr float middleLine = 52;
+constexpr int order = 190;
 
 bool isSeen(const SceneObject& object) {
     return std::ranges::any_of(object.getAllBelow<Graphic>(),
                                [](const Graphic* each) { return each->object().activeInHierarchy(); });
 }
 
-float widthOf(Sign sign) {
-    return sign == Sign::Hourly || sign == Sign::Daily ? wide : narrow;
-}
-
 }  // namespace
 
+bool SignRow::isNarrow() {
+    return Stage::current().size.x < Stage::drawn.x;
+}
+
 float SignRow::total() {
-    return isNarrow() ? height + 52 : height;
+    return isNarrow() ? height + middleLine : height;
 }
 
 SignRow& SignRow::in(World& world) {
@@ -38,41 +36,57 @@ SignRow& SignRow::in(World& world) {
 }
 
 void SignRow::onCreate() {
-    const Vec2 stage = Stage::current().size;
-    object().place.position = {0, (total() - stage.y) / 2, 0};
-    object().place.size = {stage.x, total()};
-    object().add<Canvas>(190);
-    Zimbre::Skin::addImage(object(), "world/dock", {0, 5}, {stage.x, total() + 10});
+    object().add<Canvas>(order);
+    fit();
+}
+
+void SignRow::fit() {
+    const Vec2 screen = Stage::current().size;
+    if (std::exchange(_fitted, screen) == screen) return;
+    object().place.position = {0, (total() - screen.y) / 2, 0};
+    object().place.size = {screen.x, total()};
+    for (const auto& child : object().children()) child->destroy();
+    Zimbre::Skin::addImage(object(), "world/dock", {0, 5}, {screen.x, total() + 10});
 }
 
 void SignRow::add(SceneObject& object, Sign sign) {
+    std::erase_if(_places, [](const Place& each) { return !each.object; });
     _places.push_back({object, sign});
     std::ranges::stable_sort(_places, {}, &Place::sign);
 }
 
 void SignRow::onUpdate() {
-    const float end = object().place.size.x / 2 - edge;
-    float left = -end, right = end;
-    const float y = (height - Stage::current().size.y) / 2;
+    fit();
+    lineUp(Sign::Hourly, Sign::Daily, -1);
+    lineUp(Sign::Daily, Sign::Grown, 1);
+    placeMiddle();
+}
+
+// From the corner on that side.
+void SignRow::lineUp(Sign first, Sign end, float side) {
+    float x = _fitted.x / 2 - edge;
+    for (const Place& place : _places) {
+        const bool isHere = place.sign >= first && place.sign < end;
+        if (!isHere || !place.object || !place.object->active() || place.object->parent()) continue;
+        const float width = place.sign == first ? wide : narrow;
+        place.object->place.position = {side * (x - width / 2), (height - _fitted.y) / 2, 0};
+        x -= width;
+    }
+}
+
+// What has grown stands above the road, or beside it where there is a line for both. Alone the road has the middle.
+void SignRow::placeMiddle() {
     const bool hasGrown = std::ranges::any_of(
         _places, [](const Place& each) { return each.sign == Sign::Grown && each.object && isSeen(*each.object); });
     for (const Place& place : _places) {
-        if (place.sign >= Sign::Grown) {
-            if (!place.object) continue;
-            const bool isRoad = place.sign == Sign::Road;
-            Vec2 at{0, !hasGrown ? 0 : isRoad ? -31.0F : 19.0F};
-            if (isNarrow()) at = {!hasGrown ? 0 : isRoad ? 170.0F : -170.0F, 74};
-            const SceneObject* parent = place.object->parent();  // the strip belongs to its screen
-            const float scale = parent ? parent->place.scale.x : 1, lift = parent ? parent->place.position.y : 0;
-            place.object->place.position = {at.x / scale, (y + at.y - lift) / scale, 0};
-            place.object->place.scale = {1 / scale, 1 / scale, 1};
-            continue;
-        }
-        if (!place.object || !place.object->active() || place.object->parent()) continue;
-        const float width = widthOf(place.sign);
-        const bool isLeft = place.sign < Sign::Daily;
-        place.object->place.position = {isLeft ? left + width / 2 : right - width / 2, y, 0};
-        (isLeft ? left : right) += isLeft ? width : -width;
+        if (place.sign < Sign::Grown || !place.object) continue;
+        const float side = !hasGrown ? 0 : place.sign == Sign::Road ? 1 : -1;
+        const Vec2 at = isNarrow() ? Vec2{170 * side, 74} : Vec2{0, side > 0 ? -31.0F : side < 0 ? 19.0F : 0};
+        const Vec2 screen = _fitted * 0.5F + Vec2{at.x, at.y + (height - _fitted.y) / 2};
+        const SceneObject* parent = place.object->parent();  // the road belongs to its screen
+        const Vec2 here = parent ? Stage::current().toObject(*parent, screen) : screen - _fitted * 0.5F;
+        place.object->place.position = {here.x, here.y, 0};
+        place.object->place.scale = Vec3{1, 1, 1} * (parent ? 1 / parent->toWorld().a : 1);
     }
 }
 

@@ -8,17 +8,27 @@ namespace Kelvra::Pyxa {
 using namespace engine;
 
 // What stands in the row, from each corner towards the middle.
-enum class Sign { Hourly, Boxes, Challenge, Mail, Daily, Promotion, Offer, Grown, Road };  // the last two stand in the middle, one above the other
+enum class Sign {
+    Hourly,
+    Boxes,
+    Challenge,
+    Mail,
+    Daily,  // in the right corner
+    Promotion,
+    Offer,
+    Grown,  // in the middle, above the road
+    Road
+};
 
-// The row at the foot of map and worlds. All signs stand in it, one beside the other: no sign has a place of its own, so
-// none can cover another, nor a world. One that isn't there leaves no gap.
+// The row at the foot of map and worlds. All signs stand in it, one beside the other: no sign has a place of its own,
+// so none can cover another, nor a world. One that isn't there leaves no gap.
 class SignRow : public Component {
 public:
     static constexpr float height = 104;
 
-    static float total();  // with the line that a narrow window needs for the middle
-
     static SignRow& in(World& world);
+    static bool isNarrow();  // the window: the middle has a line of its own there
+    static float total();    // height, with that line
 
     void add(SceneObject& object, Sign sign);  // its middle is the object's
     void onCreate() override;
@@ -29,7 +39,13 @@ private:
         Ref<SceneObject> object;
         Sign sign;
     };
-    std::vector<Place> _places;
+
+    void fit();
+    void lineUp(Sign first, Sign end, float side);
+    void placeMiddle();
+
+    std::vector<Place> _places;  // by sign
+    Vec2 _fitted;                // screen
 };
 
 }  // namespace Kelvra::Pyxa

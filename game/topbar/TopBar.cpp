@@ -1,7 +1,5 @@
 #include "game/topbar/TopBar.h"
 
-#include "app/api/records/Progression.h"
-#include "app/api/records/Slots.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "core/presentation/RollingMeter.h"
@@ -11,81 +9,96 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
+#include "game/topbar/Caption.h"
 #include "game/topbar/SignRow.h"
 #include "game/topbar/VipLook.h"
+#include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Shapes.h"
 #include "slots/services/ILevelConfigSubsystem.h"
-#include "slots/services/IProgressivesService.h"
 
 namespace Kelvra::Pyxa {
 namespace {
 
 constexpr int order = 260, orderOfScreens = 280, orderOfPurse = 300;
-constexpr float slide = 0.3F;  // seconds
-constexpr Vec3 machineLevel{-314, 16, 0};
+constexpr float height = 84, slide = 0.3F;           // seconds
+constexpr float signHeight = 88, signBelowBar = 66;  // in a narrow window
+constexpr float rightHalf = 836;                     // begins behind the sign
+constexpr float level = 948, levelAtMachine = 326;
+constexpr const char* club = "VIP CLUB";
 
-// Drawn for a screen 1280 wide. In a narrow one the sign hangs below the others, which close up.
+// In a narrow window the sign hangs below the others, which close up.
 float onBar(float x) {
     const float width = Stage::current().size.x;
-    return (x > 836 ? x - 1280 + width : x) - width / 2;
-}
-constexpr const char* opener = "STARLIGHT STRIP";  // the world that opens them; the casino knows
-constexpr double jackpotTurn = 6;  // seconds for each
-
-struct Jackpot {
-    const char *key, *title;
-};
-constexpr Jackpot JACKPOTS[] = {
-    {"diamond_jackpot", "DIAMOND JACKPOT"}, {"gold_jackpot", "GOLD JACKPOT"}, {"silver_jackpot", "SILVER JACKPOT"}};
-
-// With which it may be won.
-std::string betsText(const ProgressiveData& jackpot) {
-    const std::string least = StringUtil::GetPriceFormat(jackpot.MinBet);
-    const std::string most = StringUtil::GetPriceFormat(jackpot.MaxBet);
-    if (jackpot.MaxBet < 1) return jackpot.MinBet > 0 ? "BETS FROM " + least : "ANY BET";
-    if (jackpot.MinBet == jackpot.MaxBet) return "BETS OF " + least;
-    return jackpot.MinBet > 0 ? "BETS FROM " + least + " TO " + most : "BETS UP TO " + most;
+    return (x > rightHalf ? x - Stage::drawn.x + width : x) - width / 2;
 }
 
 }  // namespace
 
 // All other layers of the screen lie before the top bar.
 SceneObject& addBelowPurse(SceneObject& screen) {
-    SceneObject& ground = Skin::addObject(screen, "Ground", {}, {1280, 720});
+    SceneObject& ground = Skin::addObject(screen, "Ground", {}, Stage::drawn);
     ground.layer = 0;
+    ground.place.scale = Vec3{1, 1, 1} * Stage::current().scale();
     ground.add<Canvas>(orderOfScreens);
     return ground;
 }
 
-TopBar& TopBar::build() {
-    SceneObject& bar = World::current().addRoot("TopBar");
-    const Vec2 stage = Stage::current().size;
-    bar.place.size = {stage.x, 84};
-    bar.place.position = {0, stage.y / 2 - 42, 0};
-    return bar.add<TopBar>();
+float TopBar::signFoot() {
+    return SignRow::isNarrow() ? signHeight + signBelowBar : signHeight;
 }
 
-SceneObject& TopBar::addPlace(std::string name, float x, Vec2 size) {
-    return Skin::addObject(*_board, std::move(name), {onBar(x), 16}, size);
+TopBar& TopBar::build() {
+    return World::current().addRoot("TopBar").add<TopBar>();
+}
+
+SceneObject& TopBar::put(SceneObject& object, float x, bool isAtMachines) {
+    object.place.position.x = onBar(x);
+    _items.push_back({object, x, isAtMachines});
+    return object;
+}
+
+SceneObject& TopBar::addPlace(std::string name, float x, Vec2 size, std::string caption) {
+    SceneObject& place = put(Skin::addObject(*_board, std::move(name), {0, 16}, size), x);
+    if (!caption.empty()) place.add<Caption>(std::move(caption));
+    return place;
+}
+
+SceneObject& TopBar::addAtMachines(std::string name, float x, Vec2 size) {
+    SceneObject& place = put(Skin::addObject(object(), std::move(name), {0, 15}, size), x, true);
+    place.setActive(false);
+    return place;
+}
+
+SceneObject* TopBar::Place(std::string_view name) const {
+    const auto item = std::ranges::find_if(_items, [&](const Item& each) { return each.object->name == name; });
+    return item == _items.end() ? nullptr : item->object.get();
 }
 
 void TopBar::onCreate() {
     object().add<Canvas>(order);
-    _board = Skin::addObject(object(), "Board", {}, {1280, 84});
-    Skin::addImage(*_board, "world/board", {}, {1280, 84}).takesPointer = false;
+    _board = Skin::addObject(object(), "Board", {}, {Stage::drawn.x, height});
+    Skin::addImage(*_board, "world/board", {}, {Stage::drawn.x, height}).takesPointer = false;
     buildSign();
     buildTier();
     buildPurse();
     buildLevel();
-    _back = Skin::addObject(object(), "Back", {559, 14}, {126, 48});
-    Skin::paintButton(*_back, "MENU", Skin::BLUE);
-    _back->getOrAdd<Button>().clicked.add<&TopBar::onMenu>(*this);
-    _back->get<Button>()->answersEscape = true;
-    _back->setActive(false);
+    fit();
+}
+
+// To the shape of the window.
+void TopBar::fit() {
+    const Vec2 screen = Stage::current().size;
+    if (std::exchange(_fitted, screen) == screen) return;
+    object().place.size = {screen.x, height};
+    object().place.position = {0, (screen.y - height) / 2, 0};
+    _sign->place.position.y = (height + signHeight) / 2 - signFoot();
+    for (const Item& item : _items) item.object->place.position.x = onBar(item.x);
+    if (_isAtMachine) _level->place.position.x = onBar(levelAtMachine);
 }
 
 void TopBar::buildPurse() {
-    SceneObject& purse = Skin::addImage(object(), "meter", {onBar(129), 16}, {214, 42}, {{"main", "#4a1c9a"}}).object();
+    SceneObject& purse =
+        put(Skin::addImage(object(), "meter", {0, 16}, {214, 42}, {{"main", "#4a1c9a"}}).object(), 129);
     purse.add<Canvas>(orderOfPurse);
     TextStyle style = Skin::golden(25);
     style.outline = 2;
@@ -94,8 +107,10 @@ void TopBar::buildPurse() {
 }
 
 void TopBar::buildLevel() {
-    _level = Skin::addImage(object(), "meter", {onBar(948), 16}, {172, 42}, {{"main", "#4a1c9a"}}).object();
+    _level = put(Skin::addImage(object(), "meter", {0, 16}, {172, 42}, {{"main", "#4a1c9a"}}).object(), level);
     _level->add<Canvas>(orderOfPurse);
+    _level->add<Button>().clicked.add<&TopBar::onVip>(*this);
+    _level->add<Caption>(club);
     _progress = Skin::addImage(*_level, "bar", {0, 1}, {152, 26}, {{"main", "#2a8cf0"}});
     _levelText = Skin::addText(*_level, "", {10, 1}, {110, 30}, Skin::plain(17));
     Skin::addImage(*_level, "symbol", {-80, 1}, {56, 56}, {{"role", "star"}, {"main", "#1c6fe8"}}).object().name =
@@ -104,17 +119,13 @@ void TopBar::buildLevel() {
 }
 
 void TopBar::buildSign() {
-    SceneObject& sign = Skin::addImage(*_board, "topper", {0, Stage::current().size.x < 1280 ? -68.0F : -2.0F}, {392, 88}, {{"main", "#7a1fd0"}}).object();
-    sign.name = "Sign";
-    TextStyle title = Skin::plain(13.5F);
-    title.color = Color::hex(0xffe9b0);
-    _signTitle = Skin::addText(sign, "", {0, 12}, {280, 20}, title);
-    _signTitle->shrinksTo = 9;
-    _signText = Skin::addText(sign, "PYXA SLOTS", {0, 1}, {280, 44}, Skin::golden(31));
+    _sign = Skin::addImage(*_board, "topper", {}, {392, signHeight}, {{"main", "#7a1fd0"}}).object();
+    _sign->name = "Sign";
 }
 
 void TopBar::buildTier() {
-    _tier = addPlace("Tier", 1061, {44, 46});
+    _tier = addPlace("Tier", 1061, {44, 46}, club);
+    _tier->add<Button>().clicked.add<&TopBar::onVip>(*this);
     _tier->setActive(false);
 }
 
@@ -124,56 +135,22 @@ void TopBar::Construct() {
     _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, *_coin);
 }
 
-// Inside a machine the board is out of sight. Its buttons are found here, and the way out.
-void TopBar::onMenu(Button&) {
-    struct Way {
-        const char *title, *icon, *color, *button;
-    };
-    constexpr Way ways[] = {{"LOBBY", "home", Skin::BLUE, ""},        {"STORE", "cart", Skin::GREEN, "STORE"},
-                            {"MACHINES", "grid", "#c02080", "AllMachines"}, {"GOALS", "star", "#8a2ae0", "Goals"},
-                            {"SETTINGS", "settings", Skin::BLUE, "Settings"}, {"SOUND", "sound", Skin::BLUE, "SoundSwitch"}};
-    _menu = Skin::addObject(object(), "Menu", {0, -318}, {1280, 720});
-    _menu->add<Canvas>(orderOfPurse + 100);
-    auto& ground = Skin::addShroud(*_menu, 0.35F).getOrAdd<Button>();
-    ground.clicked.add<&TopBar::closeMenu>(*this);
-    ground.answersEscape = true;
-    SceneObject& panel = Skin::addImage(*_menu, "street/menu", {455, 158}, {354, 290}).object();
-    for (int i = 0; i < 6; i++) {
-        const Way& way = ways[i];
-        const Vec2 at{static_cast<float>(i % 3 - 1) * 106, i < 3 ? 48.0F : -66.0F};
-        SceneObject& tile = Skin::addObject(panel, std::string("Way ") + (*way.button ? way.button : "Lobby"), at, {100, 116});
-        Skin::addImage(tile, "button", {0, 10}, {72, 76}, {{"main", way.color}});
-        SceneObject* source = world().find(way.button);
-        const bool isSound = std::string_view(way.icon) == "sound";
-        if (isSound && source) {
-            Skin::addObject(tile, "Icon", {0, 13}, {38, 38}).add<Image>().setPicture(source->find("Icon")->get<Image>()->picture);
-        } else {
-            Skin::addImage(tile, "icon", {0, 13}, {38, 38}, {{"role", way.icon}});
-        }
-        Skin::addText(tile, way.title, {0, -40}, {104, 22}, Skin::plain(15));
-        tile.add<Button>().clicked.add<&TopBar::onWay>(*this);
-    }
-}
-
-void TopBar::onWay(Button& way) {
-    const std::string name = way.object().name.substr(4);
-    _menu->destroy();
-    if (name == "Lobby") {
-        _navigation->goBack();
-    } else if (SceneObject* button = world().find(name)) {
-        button->get<Button>()->click();
-    }
+void TopBar::onVip(Button&) {
+    using enum WidgetDisplayOptions;
+    if (_uiManager) _uiManager->Present(WidgetName::DialogVIPBenefits, Additive | Animated);
 }
 
 // Inside a machine the middle belongs to its sign.
 void TopBar::onMoved(const WFNavigationMoveArgs& place) {
-    const bool isInMachine = place.Destination == NavigationState::Slot;
+    _isAtMachine = place.Destination == NavigationState::Slot;
     world().tweens().killAll(*_board);
-    world().tweens().move(*_board, {0, isInMachine ? 96.0F : 0, 0}, slide);
-    world().tweens().move(*_level, isInMachine ? machineLevel : Vec3{onBar(948), 16, 0}, slide);
-    world().tweens().scale(*_level, isInMachine ? Vec3{0.8F, 0.8F, 1} : Vec3{1, 1, 1}, slide);
-    _back->setActive(isInMachine);
-    SignRow::in(world()).object().setActive(!isInMachine);
+    world().tweens().move(*_board, {0, _isAtMachine ? 160.0F : 0, 0}, slide);
+    world().tweens().move(*_level, {onBar(_isAtMachine ? levelAtMachine : level), 16, 0}, slide);
+    world().tweens().scale(*_level, Vec3{1, 1, 1} * (_isAtMachine ? 0.8F : 1), slide);
+    for (const Item& item : _items) {
+        if (item.isAtMachines) item.object->setActive(_isAtMachine);
+    }
+    SignRow::in(world()).object().setActive(!_isAtMachine);
 }
 
 void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
@@ -187,14 +164,15 @@ void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
         RollingMeter::doRoll(_credits).fromValue(args.PrevCreditsValue).toValue(args.NewCreditsValue).toCoroutine());
 }
 
-// Rises below the purse and fades. What comes meanwhile is added to it.
+// Rises below the purse and fades. One that still rises takes in what comes meanwhile.
 void TopBar::showGain(std::int64_t gain) {
-    _gained = (_gain ? _gained : 0) + gain;
+    _gained = _gain ? _gained + gain : gain;
     if (_gain) _gain->object().destroy();
     TextStyle style = Skin::golden(26);
     style.color = style.bottom = Color::hex(0xb6ff7a);
     style.outlineColor = Color::hex(0x0a3a10);
-    Label& text = Skin::addText(object(), "+" + StringUtil::GetPriceFormat(_gained), {-500, -46}, {220, 36}, style);
+    Label& text =
+        Skin::addText(object(), "+" + StringUtil::GetPriceFormat(_gained), {onBar(140), -46}, {220, 36}, style);
     SceneObject& object = text.object();
     object.add<Canvas>(orderOfPurse);
     world().tweens().moveBy(object, {0, 24, 0}, 1.4F);
@@ -208,18 +186,18 @@ void TopBar::showGain(std::int64_t gain) {
 }
 
 void TopBar::onUpdate() {
+    fit();
     if (_levelConfig) showLevel();
     if (_vipTiers && _vipTiers->IsInitialized()) showTier();
-    if (_progressives && _shownLevel > 0) showJackpot();
 }
 
 void TopBar::showLevel() {
-    const int level = _levelConfig->CurrentLevel();
-    if (level == 0) return;
+    const int reached = _levelConfig->CurrentLevel();
+    if (reached == 0) return;
     _progress->fill = _levelConfig->LevelProgress();
-    if (std::exchange(_shownLevel, level) == level) return;
+    if (std::exchange(_shownLevel, reached) == reached) return;
     _level->setActive(true);
-    _levelText->setText("LEVEL " + std::to_string(level));
+    _levelText->setText("LEVEL " + std::to_string(reached));
     SceneObject& star = *_level->find("Star");
     star.place.scale = {1.6F, 1.6F, 1};
     world().tweens().scale(star, {1, 1, 1}, 0.5F).ease(Ease::OutBounce);
@@ -235,30 +213,6 @@ void TopBar::showTier() {
         _tier->setActive(true);
     }
     _tierRing->share = shareOfTier(*_vipTiers, points);
-}
-
-// They take turns on the sign.
-void TopBar::showJackpot() {
-    if (_subscriptions.empty()) {
-        for (const Jackpot& each : JACKPOTS) {
-            _subscriptions.push_back(_progressives->Subscribe(each.key, ProgSubscriptionPriority::Low));
-        }
-    }
-    const int turn = static_cast<int>(world().time().now / jackpotTurn) % static_cast<int>(std::size(JACKPOTS));
-    const Jackpot& jackpot = JACKPOTS[turn];
-    const std::int64_t* value = _progressives->Meters().find(jackpot.key);
-    const ProgressiveData* data = _progressives->Progressives().find(jackpot.key);
-    if (!value || !data) return;
-    if (std::exchange(_shownJackpot, turn) != turn) {
-        const bool isOpen = _benefits->SiteWideProgressives;
-        _signTitle->setText(std::string(jackpot.title) + " · " + (isOpen ? betsText(*data) : opener));
-        if (!isOpen && !_signLock) {
-            _signLock = Skin::addImage(*_signText->object().parent(), "icon", {-112, -9}, {24, 24}, {{"role", "lock"}, {"main", "#ffd860"}}).object();
-        }
-        if (_signLock) _signLock->setActive(!isOpen);
-        _signText->object().place.position.y = -9;
-    }
-    _signText->setText(StringUtil::GetPriceFormat(*value));
 }
 
 }  // namespace Kelvra::Pyxa

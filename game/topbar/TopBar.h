@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "app/session/PlayerSignals.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "engine/ui/Button.h"
@@ -10,19 +12,24 @@ namespace Kelvra::Pyxa {
 
 class ILevelConfigSubsystem;
 class IPlayerResources;
-class IProgressivesService;
+class IPyxaUIManager;
 class Ring;
 class VipTierConfig;
 
-// What the player has, above whatever they do: coins, level, VIP tier and the jackpots that all machines feed. Inside a
-// machine only coins and level stay, and the way back. Other folders add buttons of their own.
+// What the player has, above whatever they do: coins, level and VIP tier, and in the middle a sign. Inside a machine
+// only coins and level stay, and the way back. Other folders add buttons of their own.
 class TopBar : public Component, public Injectable {
 public:
     static TopBar& build();
 
-    // Where something stands on the bar, counted from the screen's upper left corner. It goes with the bar's board
-    // when the player enters a machine.
-    SceneObject& addPlace(std::string name, float x, Vec2 size);
+    // Where something stands on the bar, counted from the left of a screen 1280 wide, and what it is called under the
+    // pointer. It goes with the bar's board when the player enters a machine; others are there only then.
+    SceneObject& addPlace(std::string name, float x, Vec2 size, std::string caption = "");
+    SceneObject& addAtMachines(std::string name, float x, Vec2 size);
+    SceneObject* Place(std::string_view name) const;
+
+    SceneObject& Sign() const { return *_sign; }
+    static float signFoot();  // how far below the screen's upper edge it ends
 
     void onCreate() override;
     void onUpdate() override;
@@ -31,6 +38,14 @@ protected:
     void Construct() override;
 
 private:
+    struct Item {
+        Ref<SceneObject> object;
+        float x;
+        bool isAtMachines = false;
+    };
+
+    SceneObject& put(SceneObject& object, float x, bool isAtMachines = false);
+    void fit();
     void buildPurse();
     void buildLevel();
     void buildSign();
@@ -38,34 +53,28 @@ private:
     void onCreditsChanged(const CreditsChangeArgs& args);
     void showGain(std::int64_t gain);
     void onMoved(const WFNavigationMoveArgs& place);
-    void onMenu(Button&);
-    void closeMenu(Button&) { _menu->destroy(); }
-    void onWay(Button& way);
+    void onVip(Button&);
     void showLevel();
     void showTier();
-    void showJackpot();
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
     Inject<ILevelConfigSubsystem> _levelConfig{this, InjectionObligationType::Optional};
     Inject<IPlayerResources> _resources{this, InjectionObligationType::Optional};
-    Inject<IProgressivesService> _progressives{this, InjectionObligationType::Optional};
-    Inject<GlobalBenefitsData> _benefits{this, InjectionObligationType::Optional};
+    Inject<IPyxaUIManager> _uiManager{this, InjectionObligationType::Optional};
     Inject<VipTierConfig> _vipTiers{this, InjectionObligationType::Optional};
-    Inject<Navigation> _navigation{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
 
-    Ref<SceneObject> _signLock;
-    Ref<SceneObject> _menu;  // while it is open
-    Ref<SceneObject> _board, _back, _coin, _level, _tier;
-    Ref<Label> _credits, _levelText, _signTitle, _signText;
-    Ref<Image> _progress, _gem;
+    std::vector<Item> _items;
+    Ref<SceneObject> _board, _sign, _coin, _level, _tier;
+    Ref<Label> _credits, _levelText, _gain;
+    Ref<Image> _progress;
     Ref<Ring> _tierRing;
     RoutineHandle _rolling;
-    Ref<Label> _gain;  // while it rises
+    Vec2 _fitted;  // screen
     std::int64_t _gained = 0;
-    int _shownLevel = 0, _shownTier = -1, _shownJackpot = -1;
-    std::vector<std::shared_ptr<const void>> _subscriptions;  // to the jackpots
+    int _shownLevel = 0, _shownTier = -1;
+    bool _isAtMachine = false;
 };
 
 // The ground of a screen that fills the window. Coins and level stay in sight before its upper edge, so that the player

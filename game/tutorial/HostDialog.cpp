@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
+#include "game/ui/Room.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -15,6 +16,7 @@ constexpr Vec2 screen{1280, 720};
 constexpr float flight = 0.45F, letter = 0.045F;  // seconds
 constexpr float chest = -60, farthest = 470;      // where Glim hovers, from the middle of the screen
 constexpr std::size_t longText = 44;
+constexpr Vec2 skipPlace{572, 148}, skipSize{108, 50};
 
 TextStyle ink(float size, std::uint32_t color) {
     return {.font = "League Spartan Black", .size = size, .color = Color::hex(color), .align = TextStyle::Align::Left};
@@ -42,7 +44,7 @@ void buildHost(SceneObject& dialog) {
     auto& host = dialog.add<HostWidget>();
     host.ActivationClip = "fade in";
     host.DeactivationClip = "fade out";
-    host.Dusk = Skin::addObject(dialog, "Dusk", {}, screen).add<Image>();
+    host.Dusk = Skin::addObject(dialog, "Dusk", {}, dialog.rectSize()).add<Image>();
     host.TapArea = Skin::addTapArea(dialog);
     host.Place = Skin::addTapArea(dialog);
     host.Place->object().name = "Place";
@@ -52,7 +54,8 @@ void buildHost(SceneObject& dialog) {
     host.Arrow->get<Image>()->takesPointer = false;
     host.Arrow->setActive(false);
     host.Host = Glim::build(dialog, {-screen.x, chest});
-    host.SkipButton = Skin::addButton(dialog, "SKIP", {572, 148}, {108, 50}, Skin::VIOLET);
+    host.SkipButton = Skin::addButton(dialog, "SKIP", skipPlace, skipSize, Skin::VIOLET);
+    host.SkipButton->object().getOrAdd<Button>().answersEscape = true;
 }
 
 }  // namespace
@@ -85,17 +88,19 @@ Routine HostController::tell() {
 
 void HostController::light(const Ref<SceneObject>& about) {
     Image& dusk = *widget().Dusk;
+    const Vec2 size = dusk.object().rectSize();
     dusk.color.a = about ? 1 : 0.4F;
-    _place = {};
-    if (!about) return dusk.setPicture(drawPicture("host/dusk", screen));
-    _place = about->rect();
-    const Vec2 at = Stage::current().toScreen(*about) - screen * 0.5F;
-    _place.x += at.x;
-    _place.y += at.y;
+    _place = _seen = {};
+    if (!about) return dusk.setPicture(drawPicture("host/dusk", size));
+    const Stage& stage = Stage::current();
+    _seen = stage.areaOf(*about);
+    const Vec2 low = stage.toObject(object(), {_seen.x, _seen.y});
+    const Vec2 high = stage.toObject(object(), {_seen.x + _seen.width, _seen.y + _seen.height});
+    _place = {low.x, low.y, high.x - low.x, high.y - low.y};
     const Vec2 center = _place.center();
-    dusk.setPicture(drawPicture("host/dusk", screen,
-                                {{"x", std::to_string(screen.x / 2 + center.x)},
-                                 {"y", std::to_string(screen.y / 2 - center.y)},
+    dusk.setPicture(drawPicture("host/dusk", size,
+                                {{"x", std::to_string(size.x / 2 + center.x)},
+                                 {"y", std::to_string(size.y / 2 - center.y)},
                                  {"wide", std::to_string(_place.width * 0.75F + 30)},
                                  {"high", std::to_string(_place.height * 0.75F + 30)}}));
 }
@@ -167,9 +172,24 @@ Ref<Label> HostController::write(const std::string& text, const std::string& hin
         _hint = Skin::addText(speech, hint, middle - Vec2{0, written.y / 2 + 3}, {inside.x, below.y}, small).object();
         _hint->setActive(false);
     }
-    DoShow(speech, 0.2F);
     _speech = speech;
+    placeSkip();
+    DoShow(speech, 0.2F);
     return label;
+}
+
+// Where neither Glim nor their words nor what they are about stand.
+void HostController::placeSkip() {
+    Stage& stage = Stage::current();
+    SceneObject& skip = widget().SkipButton->object();
+    skip.place.position = {skipPlace.x, skipPlace.y, 0};
+    const Rect own = stage.areaOf(skip);
+    std::vector<Rect> taken{stage.areaOf(*_speech), _seen};
+    const Vec2 glim = stage.toScreen(widget().Host->object());
+    const float scale = stage.scale() * Glim::size;
+    taken.push_back({glim.x - 150 * scale, glim.y - 270 * scale, 300 * scale, 620 * scale});
+    const Vec2 room = stage.toObject(object(), findRoom(own.center(), {own.width, own.height}, taken));
+    skip.place.position = {room.x, room.y, 0};
 }
 
 void HostController::onUpdate() {

@@ -47,6 +47,7 @@ private:
     Routine say(HostLine line);
     float roomForWords() const;
     Ref<Label> write(const std::string& text, const std::string& hint);
+    void placeSkip();
     void onTapped() { _isTapped = true; }
     void onPressed() { start(leave()); }
     Routine leave();
@@ -57,6 +58,7 @@ private:
 
     Ref<SceneObject> _speech, _hint;
     Rect _place;      // that is lit, counted from the middle of the screen
+    Rect _seen;       // the same on the screen
     float _side = 1;  // to which Glim looks; -1: the left
     bool _isTapped = false;
 };

@@ -3,6 +3,8 @@
 #include "app/session/IStatsService.h"
 #include "app/session/LoadingMonitor.h"
 #include "app/session/StatsKeys.h"
+#include "core/ui/IUIManager.h"
+#include "game/bonuses/Bubble.h"
 #include "game/lobby/LobbyButtons.h"
 #include "game/lobby/MachineList.h"
 #include "game/lobby/WorldOpening.h"
@@ -18,6 +20,8 @@ namespace {
 using Keys = StatsKeys::WorldsNavigation;
 
 constexpr std::int64_t offers = 2;  // that the player may leave alone
+constexpr std::int64_t reminders = 3;
+constexpr float untilReminder = 2;  // seconds
 
 }  // namespace
 
@@ -42,8 +46,19 @@ bool MachineListLesson::isAnythingOpen() const {
     return !_isSkipped && _firstSteps->MayMoreFollow() && (isOpen(list) || isOpen(favorites));
 }
 
-void MachineListLesson::onArrived(const WFNavigationMoveArgs&) {
-    if (!std::exchange(_hasArrived, true) && isAnythingOpen()) start(offer());
+void MachineListLesson::onArrived(const WFNavigationMoveArgs& place) {
+    if (std::exchange(_hasArrived, true)) return;
+    if (isAnythingOpen()) start(offer());
+    if (!isOpen(list) && place.Destination != NavigationState::Slot) start(remind());
+}
+
+// Those who know the list, for the first few times.
+Routine MachineListLesson::remind() {
+    const std::int64_t told = _stats->getStat(Keys::EXPLANATION_TOOLTIP_SHOW);
+    if (told >= reminders) co_return;
+    _stats->postStat(Keys::EXPLANATION_TOOLTIP_SHOW, POSTStatOperation::set, told + 1);
+    co_await seconds(untilReminder);
+    if (!_layers->IsAnyGameDialogsActive()) showBubble(_buttons->ListButton(), {0, -86}, "Find every machine here");
 }
 
 void MachineListLesson::onWorldOpened() {
@@ -52,13 +67,11 @@ void MachineListLesson::onWorldOpened() {
 
 Routine MachineListLesson::offer() {
     {
-        const auto isAtMachine = [this] { return _navigation->Place().Destination == NavigationState::Slot; };
-        co_await until([&] {  // where the button is
-            return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && !isAtMachine();
+        const auto turn = _guards->waitToInterrupt(Interruption::Lesson, [this] {
+            return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && isAnythingOpen() &&
+                   _navigation->Place().Destination != NavigationState::Slot;  // where the button isn't
         });
-        const auto turn = _guards->waitForTurn("Machine list");
         co_await turn;
-        if (isAtMachine() || !isAnythingOpen()) co_return;
         for (const Step* step : {&list, &favorites}) {
             if (isOpen(*step)) _stats->postStat(step->skips, POSTStatOperation::incr, 1);
         }
@@ -67,7 +80,7 @@ Routine MachineListLesson::offer() {
             *_uiManager,
             {.Lines = {{.Text = "Looking for a machine?", .Hint = "Click here.", .About = _buttons->ListButton()}},
              .IsPressAwaited = true,
-             .Skipped = [this] { _isSkipped = true; }});
+             .Skipped = [this] { skip(); }});
         co_await heard;
         if (heard->IsError() || !heard->Result()) co_return;
     }

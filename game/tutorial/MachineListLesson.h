@@ -3,6 +3,10 @@
 #include "core/runtime/Service.h"
 #include "core/ui/Widget.h"
 
+namespace Kelvra::Zimbre {
+class IUIManager;
+}
+
 namespace Kelvra::Pyxa {
 
 struct WorldOpeningPopupCloseSignal;
@@ -33,6 +37,7 @@ private:
     void onArrived(const WFNavigationMoveArgs&);
     void onWorldOpened();
     Routine offer();
+    Routine remind();
     void onListOpened(const WidgetMonitor& opened) { start(explain(opened)); }
     Routine explain(WidgetMonitor opened);
     void complete(const Step& step);
@@ -43,6 +48,7 @@ private:
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IStatsService> _stats{this};
+    Inject<IUIManager> _layers{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
     Inject<LobbyButtons> _buttons{this};
     Inject<Navigation> _navigation{this};

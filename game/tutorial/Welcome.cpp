@@ -27,6 +27,7 @@ void buildWelcomeBonus(SceneObject& dialog) {
     bonus.Credits = Skin::addText(panel, "", {150, 48}, {540, 100}, Skin::golden(84));
     Skin::addImage(panel, "store/heap", {150, -66}, {274, 132});
     bonus.PlayButton = Skin::addButton(panel, "PLAY NOW", {150, -166}, {300, 96});
+    bonus.PlayButton->object().getOrAdd<Button>().answersEscape = true;
     bonus.PlayButton->Highlight(true);
     Glim::build(panel, {-330, 20}).object().place.scale = {0.88F, 0.88F, 1};
 }

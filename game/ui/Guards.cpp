@@ -1,10 +1,19 @@
 #include "game/ui/Guards.h"
 
+#include <algorithm>
+
 #include "app/session/ShellSignals.h"
-#include "engine/base/Clock.h"
+#include "core/ui/IUIManager.h"
+#include "engine/scene/World.h"
 #include "slots/services/ISlotServiceCommon.h"
 
 namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double breath = 1.5;        // seconds in which the player looks round before something comes by itself
+constexpr double beforeOffers = 240;  // since the game began; whoever only looks in for their bonuses is sold nothing
+
+}  // namespace
 
 Guard Guards::lockScreen(bool isSeen) {
     _uiLockingOperationSignal->dispatch({.IsShow = true, .IsTransparent = !isSeen});
@@ -21,16 +30,50 @@ Guard Guards::holdPopups(std::string reason) {
     return Guard([lock = std::make_shared<LockHandler>(_popups.addLock(std::move(reason)))] { lock->release(); });
 }
 
-std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitForTurn(std::string reason, double pause) {
+bool Guards::isFree() const {
+    return !_popups.IsLocked() && !(_slotServiceCommon && _slotServiceCommon->IsInPlay());
+}
+
+bool Guards::isQuiet() {
+    const double now = World::current().time().unscaledNow;
+    if (!isFree() || _own.IsLocked() || (_layers && _layers->IsAnyGameDialogsActive())) _lastBusy = now;
+    return now >= _lastBusy + breath;
+}
+
+std::shared_ptr<void> Guards::takeTurn(std::string reason) {
     struct Turn {
-        Guard popups, machine, end;
+        Guard popups, machine;
     };
-    co_await until([this, pause] {
-        const bool isInPlay = _slotServiceCommon && _slotServiceCommon->IsInPlay();
-        return !_popups.IsLocked() && !isInPlay && Clock::seconds() >= _lastTurn + pause;
+    return std::make_shared<Turn>(holdPopups(std::move(reason)), holdAutoSpin());
+}
+
+std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitForTurn(std::string reason) {
+    co_await until([this] { return isFree(); });
+    co_return takeTurn(std::move(reason));
+}
+
+std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitToInterrupt(Interruption kind,
+                                                                          std::function<bool()> suits) {
+    const auto mine = _interruptions.emplace(kind, std::move(suits));
+    co_await until([this, mine] {
+        const bool isEarly = World::current().time().unscaledNow < beforeOffers;
+        const auto isNext = [&](const auto& each) {
+            return !(isEarly && each.first == Interruption::Offer) && each.second();
+        };
+        return !_hasInterrupted && isQuiet() && std::ranges::find_if(_interruptions, isNext) == mine;
     });
-    Guard end([this] { _lastTurn = Clock::seconds(); });
-    co_return std::make_shared<Turn>(holdPopups(std::move(reason)), holdAutoSpin(), std::move(end));
+    _hasInterrupted = true;
+    co_return takeTurn(enumName(kind));
+}
+
+std::shared_ptr<void> Guards::interruptNow(Interruption kind) {
+    const auto goesFirst = [kind](const auto& each) { return each.first < kind && each.second(); };
+    if (!isFree() || _own.IsLocked() || std::ranges::any_of(_interruptions, goesFirst)) return nullptr;
+    return std::exchange(_hasInterrupted, true) ? nullptr : takeTurn(enumName(kind));
+}
+
+Guard Guards::holdInterruptions() {
+    return Guard([lock = std::make_shared<LockHandler>(_own.addLock("The player's own"))] { lock->release(); });
 }
 
 }  // namespace Kelvra::Pyxa

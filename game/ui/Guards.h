@@ -1,10 +1,16 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <utility>
 
 #include "core/injection/Inject.h"
 #include "core/operations/Operation.h"
 #include "core/utility/LockerUtility.h"
+#include "engine/base/Enum.h"
+
+namespace Kelvra::Zimbre {
+class IUIManager;
+}
 
 namespace Kelvra::Pyxa {
 
@@ -32,6 +38,9 @@ private:
     std::function<void()> _letGo;
 };
 
+// What comes without having been asked for. If several wait, the former goes first.
+PYXA_ENUM(Interruption, std::int32_t, Lesson, Challenge, Boxes, Letters, Question, Offer);
+
 // Holds back what must not happen meanwhile:
 //
 //   Routine DailyWheel::collect() {
@@ -46,20 +55,33 @@ public:
 
     const LockerUtility& Popups() const { return _popups; }
 
-    // For whoever tells the player something unasked: an offer, a lesson, a challenge that is done. Ends once no game is
-    // played and nobody else tells anything; it stays so until the result is let go.
+    // For whoever tells the player something that follows from what they do: a goal that is reached, a link. Ends once
+    // no game is played and nobody else tells anything; it stays so until the result is let go.
     //
-    //   const auto turn = _guards->waitForTurn("Daily offer");
+    //   const auto turn = _guards->waitForTurn("First goal");
     //   co_await turn;
     //   co_await ask<bool>(…);
-    // What can wait says how long the player shall have been told nothing else before, in seconds.
-    std::shared_ptr<Operation<std::shared_ptr<void>>> waitForTurn(std::string reason, double pause = 0);
+    std::shared_ptr<Operation<std::shared_ptr<void>>> waitForTurn(std::string reason);
+
+    // For what nobody has asked for. A visit begins with what is the player's own, such as their daily wheel. Once that
+    // is taken, one interruption has its turn, as soon as it suits; all others wait for another visit.
+    std::shared_ptr<Operation<std::shared_ptr<void>>> waitToInterrupt(Interruption kind, std::function<bool()> suits);
+    std::shared_ptr<void> interruptNow(Interruption kind);  // none: it isn't its turn
+    Guard holdInterruptions();                              // something of the player's own waits for them
 
 private:
+    bool isFree() const;
+    bool isQuiet();
+    std::shared_ptr<void> takeTurn(std::string reason);
+
     Inject<UILockingOperationSignal> _uiLockingOperationSignal{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this, InjectionObligationType::Optional};
-    LockerUtility _popups;
-    double _lastTurn = -1e9;  // when it was over
+    Inject<IUIManager> _layers{this, InjectionObligationType::Optional};
+
+    LockerUtility _popups, _own;
+    std::multimap<Interruption, std::function<bool()>> _interruptions;  // that wait, and when they suit
+    bool _hasInterrupted = false;                                       // in this visit
+    double _lastBusy = 0;
 };
 
 }  // namespace Kelvra::Pyxa

@@ -1,8 +1,8 @@
 #include "game/ui/SystemDialogs.h"
 
-#include "game/ui/WidgetName.h"
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
+#include "game/ui/WidgetName.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -64,8 +64,9 @@ void AlertWidgetController::onCreated() {
     widget().PositiveButton->OnClick.add<&AlertWidgetController::accept>(*this);
     widget().NegativeButton->OnClick.add<&AlertWidgetController::refuse>(*this);
     widget().ShroudButton->OnClick.add<&AlertWidgetController::onShroudClicked>(*this);
-    if (alert.Type == AlertDialogType::PositiveNegative) return;
     const bool isPositive = alert.Type == AlertDialogType::Positive;
+    (isPositive ? widget().PositiveButton : widget().NegativeButton)->object().get<Button>()->answersEscape = true;
+    if (alert.Type == AlertDialogType::PositiveNegative) return;
     (isPositive ? widget().NegativeButton : widget().PositiveButton)->Hide();
     (isPositive ? widget().PositiveButton : widget().NegativeButton)->object().place.position.x = 0;
 }

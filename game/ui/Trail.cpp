@@ -41,8 +41,8 @@ void TrailWidgetController::onCreated() {
 
 // Each piece leaps up a little beside the others and then swings into the goal.
 Routine TrailWidgetController::fly() {
-    const Vec2 middle = Stage::current().size * 0.5F;
-    const Vec2 from = widgetData().StartScreenPosition - middle, to = widgetData().EndScreenPosition - middle;
+    const Vec2 from = Stage::current().toObject(object(), widgetData().StartScreenPosition);
+    const Vec2 to = Stage::current().toObject(object(), widgetData().EndScreenPosition);
     const float flight = widgetData().Duration * (1 - lastDeparts);
     Random random;
     for (std::size_t i = 0; i < widget().Pieces.size(); i++) {

@@ -273,6 +273,7 @@ public:
         _price->takesPointer = false;
         _question = addQuestion(game.object(), ::Pyxa::Slot::reelsWindow.center(), "WAKE OLD GRUMBLE FOR",
                                 {"WAKE HIM", "LET HIM SLEEP"}, game.Look.Main);
+        _question->RefusedBy(1);
     }
 
     void refresh() override { write(_rule.count()); }

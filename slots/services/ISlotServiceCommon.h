@@ -37,6 +37,7 @@ public:
     virtual std::int64_t MinWager() const = 0;
     virtual std::int64_t MaxWager() const = 0;
     virtual std::int64_t getDefaultWager() const = 0;
+    virtual std::int64_t NextWager() const = 0;  // with which the next machine opens: that of the one before
     virtual void setDefaultWagerOverride(std::optional<std::int64_t> wager) = 0;
     virtual void setCurrentWager(std::int64_t wager) = 0;
     virtual std::int64_t Credits() const = 0;  // that the player has

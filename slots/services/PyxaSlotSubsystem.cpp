@@ -44,7 +44,7 @@ void PyxaSlotSubsystem::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;
     _isEntered = false;
     _overrideBets->CheckSlotBets();
-    slotGame.setCurrentWager(_previousGameWager != 0 ? _previousGameWager : getDefaultWager());
+    slotGame.setCurrentWager(NextWager());
 }
 
 void PyxaSlotSubsystem::deactivateSlot(ISlotGame& slotGame) {

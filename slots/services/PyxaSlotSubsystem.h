@@ -40,6 +40,7 @@ public:
     std::int64_t MinWager() const override;
     std::int64_t MaxWager() const override;
     std::int64_t getDefaultWager() const override;
+    std::int64_t NextWager() const override { return _previousGameWager != 0 ? _previousGameWager : getDefaultWager(); }
     void setDefaultWagerOverride(std::optional<std::int64_t> wager) override { _defaultWagerOverride = wager; }
     void setCurrentWager(std::int64_t wager) override;
     std::int64_t Credits() const override;

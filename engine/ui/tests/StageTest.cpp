@@ -129,6 +129,24 @@ TEST_F(StageTest, EscapeClosesWhatIsOnTop) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(StageTest, EscapeReachesAnAreaBehindItsPanel) {
+    button(panel(nullptr, {0, 0}, {400, 200})).answersEscape = true;
+    panel(nullptr, {0, 0}, {300, 150});
+    world.step(0.01F, {{.kind = InputEvent::Kind::KeyDown, .text = "Escape"}});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(StageTest, FillsAWindowOfAnyShape) {
+    struct Case {
+        Vec2 window, expected;
+    };
+    for (const Case& each : {Case{{1280, 720}, {1280, 720}},
+                             {{2560, 1080}, {1280, 720}},  // with bars at its sides
+                             {{1920, 1200}, {1280, 800}},
+                             {{900, 1100}, {960, 1173}}})
+        EXPECT_EQ(Stage::fit(each.window), each.expected) << each.window.x << " x " << each.window.y;
+}
+
 TEST_F(StageTest, AClickThatFailsStillEndsThePress) {
     struct Draggable : Component, PointerTarget {
         int drags = 0;

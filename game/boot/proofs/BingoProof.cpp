@@ -76,7 +76,8 @@ struct Bingo : TroubledCasino {
             player.game.end(player.run);
         }
         change(
-            "UPDATE players SET document = json_set(document, '$.Level.Level', 5, '$.Resources.bingo_ball', 40)"
+            "UPDATE players SET document = json_set(document, '$.Level.Level', 5, '$.Resources.bingo_ball', 40,"
+            " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)"
             " WHERE number = (SELECT max(number) FROM players)");
         change(
             "INSERT OR REPLACE INTO statistics SELECT max(number), 'FTUEWorldsNavigationComplete', 1 FROM players"

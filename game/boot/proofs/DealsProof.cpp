@@ -4,6 +4,7 @@
 #include "game/boot/proofs/MortalCasino.h"
 #include "game/deals/UpliftingDealsDialog.h"
 #include "game/deals/UpliftingDealsSubsystem.h"
+#include "server/Database.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -85,14 +86,18 @@ TEST_F(DealsChain, GreetsThoseWhoKnowTheirWay) {
         player.waitUntil([&] { return !player.game.get<IStatsService>().getReliableSender("First steps").isBusy(); });
         player.game.end(player.run);
     }
+    server::Database players(folder.path + "/casino/players.db");
+    players.run(
+        "UPDATE players SET document = json_set(document, '$.Inbox', json('[]'),"
+        " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
+    players.run("INSERT OR REPLACE INTO statistics SELECT max(number), 'FTUEWorldsNavigationComplete', 1 FROM players");
     Collector player(home, {.isNewcomer = true});
+    player.run.frames(200, 1);  // they have looked round for a while
     player.waitUntil([&] {
-        for (const char* button : {"close", "SKIP"}) {  // letters and lessons come first
-            if (!player.sees<UpliftingDealsWidget>()) player.click(button);
-            player.run.frames(30);
-        }
+        player.run.frames(30, 1);
         return player.sees<UpliftingDealsWidget>() != nullptr;
     });
+    player.run.frames(60);
     player.expectFree();
 }
 

@@ -23,8 +23,8 @@ namespace {
 // Somebody at their usual play, at full speed. They read whatever comes by itself, take what is free and close the
 // rest.
 struct Visitor : Player {
-    double begin = 0;            // seconds
-    std::vector<double> offers;  // when each came, in seconds
+    double begin = 0;  // seconds
+    int offers = 0;    // that came by themselves
 
     // At this speed drawing would take minutes.
     explicit Visitor(const std::string& folder) : Player(folder, {.seesOffers = true}) {
@@ -52,7 +52,7 @@ struct Visitor : Player {
             const auto* offer = sees<PopupWidget>();
             if (!offer || offer == _offer.get()) continue;
             _offer = *offer;
-            offers.push_back(Clock::seconds());
+            offers++;
             note("* OFFER: " + offer->Content->name);
             EXPECT_FALSE(game.get<ISlotServiceCommon>().IsInPlay());
         }
@@ -152,10 +152,7 @@ TEST_F(Host, LeavesGuestsInPeace) {
         }
         guest.goTo(NavigationState::Map);
     }
-    EXPECT_FALSE(guest.offers.empty());
-    for (std::size_t i = 1; i < guest.offers.size(); i++) {
-        EXPECT_GE(guest.offers[i] - guest.offers[i - 1], 180) << "An offer comes too soon after another";
-    }
+    EXPECT_LE(guest.offers, 1) << "in one visit";
 }
 
 }  // namespace

@@ -82,9 +82,9 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.click("Heart");
     second.runUntil([&] { return second.get<FSSubsystem>().IsFavorite("Machine061"); });
     second.look("10-favorite");
-    second.click("Back");
-    second.run.frames(2);
-    second.click("Way Lobby");
+    second.click("MENU");
+    second.run.frames(20);
+    second.click("LOBBY");
     second.runUntil([&] { return second.isAt(NavigationState::World); });
     second.run.frames(30);
     second.click("AllMachines");

@@ -92,9 +92,9 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
     Journey player(folder.path);
     const auto leaveMachine = [&] {
         player.enter("Machine162");
-        player.click("Back");
-        player.run.frames(2);
-        player.click("Way Lobby");
+        player.click("MENU");
+        player.run.frames(20);
+        player.click("LOBBY");
         player.runUntil([&] { return !player.isAt(NavigationState::Slot); });
         player.run.frames(60);
     };

@@ -12,7 +12,9 @@ TEST_F(TroubledCasino, ThanksForStars) {
         newcomer.game.end(newcomer.run);
     }
     server::Database(folder.path + "/casino/players.db")
-        .run("UPDATE players SET document = json_set(document, '$.Profile.SessionCount', 2)");
+        .run(
+            "UPDATE players SET document = json_set(document, '$.Profile.SessionCount', 2,"
+            " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
     for (const bool isAnswered : {false, true}) {
         Buyer player(folder.path, {.seesOffers = true});
         player.run.frames(179, 1);

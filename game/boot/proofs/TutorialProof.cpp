@@ -39,8 +39,8 @@ struct Newcomer : Journey {
         } else if (const auto* goals = sees<TargetPopupWidget>()) {
             button = goals->CloseButton.get();
         } else if (isAt(NavigationState::Slot)) {
-            SceneObject* lobby = run.world.find("Way Lobby");  // in the menu
-            return lobby ? lobby : run.world.find("Back");
+            SceneObject* lobby = run.world.find("LOBBY");  // in the menu
+            return lobby ? lobby : run.world.find("MENU");
         } else if (isAt(NavigationState::World)) {
             return run.world.find("World_welcome_vegas")->find("Back");
         }

@@ -129,9 +129,9 @@ TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
     }
     journey.runUntil([&] { return journey.isAt(NavigationState::Slot) && journey.machine().IsIdle(); });
     journey.play(1000, 1);
-    journey.click("Back");
-    journey.run.frames(2);
-    journey.click("Way Lobby");
+    journey.click("MENU");
+    journey.run.frames(20);
+    journey.click("LOBBY");
     journey.runUntil([&] { return journey.isAt(NavigationState::World); });
     journey.run.click(*journey.get<Navigation>().Current()->object().find("Back"));
     journey.runUntil([&] { return journey.isAt(NavigationState::Map); });

@@ -32,6 +32,7 @@ struct SlotsStub : ISlotServiceCommon {
     std::int64_t MinWager() const override { return 0; }
     std::int64_t MaxWager() const override { return 0; }
     std::int64_t getDefaultWager() const override { return 0; }
+    std::int64_t NextWager() const override { return 0; }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t) override {}
     std::int64_t Credits() const override { return 0; }

@@ -64,6 +64,27 @@ TEST_F(Ground, WhoeverTellsSomethingWaitsForTheirTurn) {
     EXPECT_EQ(app.slots.locks, 0);
 }
 
+TEST_F(Ground, OneThingAVisitComesUnasked) {
+    auto& guards = app.get<Guards>();
+    Guard wheel = guards.holdInterruptions();
+    bool isAtMachine = true;
+    const auto always = [] { return true; };
+    auto offer = guards.waitToInterrupt(Interruption::Offer, always);
+    auto lesson = guards.waitToInterrupt(Interruption::Lesson, [&] { return !isAtMachine; });
+    auto letters = guards.waitToInterrupt(Interruption::Letters, always);
+    app.seconds(5);
+    EXPECT_FALSE(offer->IsDone() || lesson->IsDone() || letters->IsDone()) << "the wheel comes first";
+    isAtMachine = false;
+    wheel.release();
+    app.seconds(3);
+    EXPECT_TRUE(lesson->IsDone());
+    EXPECT_TRUE(guards.Popups().IsLocked());
+    lesson.reset();
+    app.seconds(5);
+    EXPECT_FALSE(offer->IsDone() || letters->IsDone());
+    EXPECT_FALSE(guards.interruptNow(Interruption::Offer));
+}
+
 TEST_F(Ground, ARewardIsCountedAsItArrives) {
     auto& resources = app.get<IPlayerResources>();
     const std::vector<Resource> won{{ResourcesKeys::CREDITS, 500}, {ResourcesKeys::WHEEL, 2}};
@@ -86,8 +107,8 @@ TEST_F(Ground, ARewardIsCountedAsItArrives) {
 
 TEST_F(Ground, AQuestionHasOneAnswer) {
     const auto answer = [&](const std::function<void(AlertWidget&)>& react) {
-        const auto question = ask(app.get<IPyxaUIManager>(), {.Message = "Leave your free spins?",
-                                                              .Type = AlertDialogType::PositiveNegative});
+        const auto question = ask(app.get<IPyxaUIManager>(),
+                                  {.Message = "Leave your free spins?", .Type = AlertDialogType::PositiveNegative});
         app.seconds(1);
         react(*app.shown<AlertWidget>());
         app.seconds(1);

@@ -52,6 +52,7 @@ struct Session : Kelvra::Pyxa::ISlotServiceCommon {
     std::vector<std::int64_t> getBetsSteps(std::string_view) const override { return {}; }
     std::vector<Kelvra::Pyxa::BetSettings> getBetsLimits() const override { return {}; }
     std::int64_t getDefaultWager() const override { return 0; }
+    std::int64_t NextWager() const override { return 0; }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t) override {}
     std::int64_t Credits() const override { return 0; }

@@ -11,11 +11,16 @@ namespace {
 namespace Skin = Zimbre::Skin;
 
 constexpr Vec2 size{700, 600};
+constexpr int order = 270;  // before the top bar, whose MENU would hear of Escape first
 
 }  // namespace
 
 void Question::Name(const std::vector<std::string>& answers) {
     for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->SetTitle(answers.at(i));
+}
+
+void Question::RefusedBy(int answer) {
+    _answers.at(static_cast<std::size_t>(answer))->object().get<Button>()->answersEscape = true;
 }
 
 Routine Question::Ask(std::string subject, std::string remark, int advised) {
@@ -45,7 +50,7 @@ void Question::choose(Button& button) {
 Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, const std::vector<std::string>& answers,
                       std::string_view color) {
     SceneObject& object = Skin::addObject(parent, "Question", at, size);
-    object.add<Canvas>(200);
+    object.add<Canvas>(order);
     addPicture(object, "panel", {{"main", std::string(color)}});
     auto& question = object.add<Question>();
     Skin::addText(object, title, {0, 210}, {620, 60}, Skin::plain(44));

@@ -10,6 +10,7 @@ public:
     int Answer = -1;  // its number, once the player has chosen
 
     void Name(const std::vector<std::string>& answers);  // if they aren't always the same
+    void RefusedBy(int answer);                          // that of whoever presses Escape; else they have to choose
     // The advised answer shines.
     Routine Ask(std::string subject, std::string remark, int advised = -1);
     // Whether the player pays so much for the first answer. Who hasn't the coins can't give that one.

@@ -4,7 +4,7 @@ namespace Kelvra::Pyxa {
 
 void StubSlotServiceCommon::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;
-    slotGame.setCurrentWager(_lastWager > 0 ? _lastWager : getDefaultWager());
+    slotGame.setCurrentWager(NextWager());
 }
 
 void StubSlotServiceCommon::deactivateSlot(ISlotGame& slotGame) {

@@ -26,6 +26,7 @@ public:
     std::int64_t MinWager() const override { return getBetsSteps({}).front(); }
     std::int64_t MaxWager() const override { return getBetsSteps({}).back(); }
     std::int64_t getDefaultWager() const override { return 500; }
+    std::int64_t NextWager() const override { return _lastWager > 0 ? _lastWager : getDefaultWager(); }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t wager) override;
     bool canWager(std::int64_t amount) const override { return amount <= _credits; }

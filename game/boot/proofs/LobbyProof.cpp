@@ -1,0 +1,234 @@
+#include "app/session/IStatsService.h"
+#include "core/ui/IUIManager.h"
+#include "engine/ui/Graphic.h"
+#include "game/bonuses/DailyBonus.h"
+#include "game/bonuses/WheelDialog.h"
+#include "game/boot/proofs/Buyer.h"
+#include "game/boot/proofs/Journey.h"
+#include "game/tutorial/HostDialog.h"
+#include "server/Database.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+// Somebody who looks round and presses Escape.
+struct Visitor : Buyer {
+    using Buyer::Buyer;
+
+    void go(NavigationState place, std::string id = "") {
+        auto& navigation = game.get<Navigation>();
+        navigation.goTo(place, id);
+        waitUntil([&] { return navigation.Place().Destination == place && navigation.Place().DestinationId == id; });
+        if (place == NavigationState::Slot) waitUntil([this] { return machine().IsIdle(); });
+        run.frames(60);
+    }
+    Slots::BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine(); }
+    bool isAtMachine() { return game.get<Navigation>().Place().Destination == NavigationState::Slot; }
+    bool hasDialog() { return game.get<IUIManager>().IsAnyGameDialogsActive() || isTold(); }
+    void escape() {
+        run.frame(1 / 60.0F, {{.kind = engine::InputEvent::Kind::KeyDown, .text = "Escape"}});
+        run.frames(30);
+    }
+    void resize(Vec2 window) {
+        run.stage.reshape(Stage::fit(window));
+        run.setZoom(std::min(2.0F, window.x / run.stage.size.x));
+        run.frames(120);
+    }
+    void turnWheel() {
+        auto& bonus = game.get<DailyBonus>();
+        waitUntil([&] { return bonus.IsReady(); });
+        click("DAILY");
+        waitUntil([this] { return sees<WheelDialogWidget>() != nullptr; });
+        bool isTold = false;  // what it brings
+        waitUntil([&] {
+            const auto* wheel = sees<WheelDialogWidget>();
+            if (!wheel || (isTold && !wheel->TotalText)) return true;
+            if (wheel->TotalText) {
+                isTold = true;
+                press(wheel->Button);
+            }
+            return false;
+        });
+    }
+};
+
+struct Lobby : BusyCasino {
+    void change(const std::string& values) {
+        server::Database(folder.path + "/casino/players.db")
+            .run(("UPDATE players SET document = json_set(document, " + values + ")").c_str(), {});
+    }
+    std::string guest(const std::string& values) {  // who has been here
+        const std::string home = newcomer();
+        {
+            Visitor player(home);
+            player.game.get<FirstSteps>().SetAllSeen();
+            player.waitUntil(
+                [&] { return !player.game.get<IStatsService>().getReliableSender("First steps").isBusy(); });
+            player.game.end(player.run);
+        }
+        change(values);
+        return home;
+    }
+};
+
+// --- Signs ---------------------------------------------------------------------------------------------------------
+
+struct Piece {
+    std::string name;
+    Rect area;  // on the screen
+};
+
+Rect seen(const SceneObject& object) {
+    Vec2 low{1e9F, 1e9F}, high{-1e9F, -1e9F};
+    for (const Graphic* graphic : object.getAllBelow<Graphic>()) {
+        if (!graphic->object().activeInHierarchy() || graphic->color.a <= 0) continue;
+        const Rect area = Stage::current().areaOf(graphic->object());
+        low = {std::min(low.x, area.x), std::min(low.y, area.y)};
+        high = {std::max(high.x, area.x + area.width), std::max(high.y, area.y + area.height)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+// Signs, names and worlds that are in sight.
+std::vector<Piece> piecesOf(Visitor& player) {
+    std::vector<Piece> pieces;
+    const auto add = [&](const std::string& name, const SceneObject* object) {
+        if (object && object->activeInHierarchy() && seen(*object).width > 0) pieces.push_back({name, seen(*object)});
+    };
+    for (const char* sign :
+         {"HOURLY", "DAILY", "BoxesMedal", "MCIcon", "InboxButton", "GameIcon", "OfferButton", "NeverEnding", "STORE",
+          "DEAL", "Sign", "Tier", "Goals", "AllMachines", "Bingo", "Settings"})
+        add(sign, player.run.world.find(sign));
+    SceneObject& screen = player.game.get<Navigation>().Current()->object();
+    for (const char* part : {"Strip", "Earlier", "Later", "Back"}) add(part, screen.find(part));
+    const SceneObject* places = screen.find("Places");
+    for (const auto& place : places ? places->children() : screen.children()) {
+        SceneObject* name = place->find("topper");
+        if (!places || !name) continue;
+        const Rect area = seen(*name);
+        if (area.x + area.width < 2 || area.x > player.run.stage.size.x - 2) continue;
+        add(place->name + " name", name);
+        add(place->name + " state", place->find("world/pill"));
+        add(place->name, place->find("back") ? place->find("back") : place->find("Landmark"));
+    }
+    return pieces;
+}
+
+void expectRoom(Visitor& player) {
+    const std::vector<Piece> pieces = piecesOf(player);
+    EXPECT_GT(pieces.size(), 10U);
+    for (std::size_t i = 0; i < pieces.size(); i++) {
+        const Rect& a = pieces[i].area;
+        EXPECT_TRUE(a.x > -1 && a.x + a.width < player.run.stage.size.x + 1) << pieces[i].name << " leaves the screen";
+        for (std::size_t k = i + 1; k < pieces.size(); k++) {
+            const Rect& b = pieces[k].area;
+            const float x = std::min(a.x + a.width, b.x + b.width) - std::max(a.x, b.x);
+            const float y = std::min(a.y + a.height, b.y + b.height) - std::max(a.y, b.y);
+            const std::string owner = pieces[i].name.substr(0, pieces[i].name.find(' '));
+            const bool isOwn = pieces[k].name.starts_with(owner);  // a name stands on its world
+            EXPECT_FALSE(x > 1 && y > 1 && !isOwn)
+                << pieces[i].name << " and " << pieces[k].name << ": " << x << " x " << y;
+        }
+    }
+}
+
+TEST_F(Lobby, LetsNoSignCoverAnother) {
+    struct Window {
+        const char* name;
+        Vec2 size;
+    };
+    for (const int worlds : {1, 3, 9}) {
+        Visitor player(
+            guest("'$.Worlds', " + std::to_string(worlds) + ", '$.Level.Level', " + std::to_string(worlds * 8 - 7)));
+        for (const Window& window :
+             {Window{"usual", {1280, 720}}, {"large", {2560, 1440}}, {"tall", {1280, 800}}, {"narrow", {900, 1100}}}) {
+            player.resize(window.size);
+            for (const auto place : {NavigationState::Map, NavigationState::World}) {
+                SCOPED_TRACE(std::to_string(worlds) + " worlds, " + window.name + ", " + std::string(enumName(place)));
+                player.go(place, place == NavigationState::Map ? "" : worlds == 1 ? "welcome_vegas" : "downtown");
+                player.run.frames(300);  // until nothing speaks any more
+                player.look("lobby-" + std::to_string(worlds) + "-" + window.name + "-" + std::string(enumName(place)));
+                expectRoom(player);
+            }
+        }
+    }
+}
+
+// --- A visit -------------------------------------------------------------------------------------------------------
+
+TEST_F(Lobby, BeginsASecondDayWithTheWheel) {
+    const std::string home = guest("'$.Bonuses.DailyReadyAt', (strftime('%s') - 60) * 1000, '$.Level.Level', 9");
+    Visitor player(home, {.isNewcomer = true, .seesOffers = true});
+    for (int i = 0; i < 200; i++) {
+        player.run.frames(5, 0.1F);
+        ASSERT_FALSE(player.hasDialog()) << "after " << i / 2 << " seconds";
+    }
+    player.turnWheel();
+    int told = 0;
+    for (int i = 0; i < 300; i++) {
+        player.run.frames(3, 0.1F);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        if (!player.hasDialog()) continue;
+        player.run.frames(30);
+        player.look("told-" + std::to_string(told++));
+        player.waitUntil([&] {
+            player.escape();
+            return !player.hasDialog();
+        });
+    }
+    EXPECT_LE(told, 1);
+}
+
+// --- Escape --------------------------------------------------------------------------------------------------------
+
+TEST_F(Lobby, LeavesNoGameInPlayByEscape) {
+    Visitor player(newcomer());
+    player.go(NavigationState::Slot, "Machine003");
+    const auto hasMenu = [&] { return player.run.world.find("Menu") != nullptr; };
+    for (const bool isOpen : {true, false}) {
+        player.escape();
+        EXPECT_EQ(hasMenu(), isOpen);
+        player.look(isOpen ? "menu" : "no-menu");
+    }
+    player.run.click(*player.run.world.find("WakeGiant")->children().front());
+    player.run.frames(60);
+    const SceneObject& question = *player.run.world.find("Question");
+    ASSERT_TRUE(question.activeInHierarchy());
+    player.escape();
+    player.run.frames(60);
+    EXPECT_FALSE(question.activeInHierarchy());
+    EXPECT_FALSE(hasMenu());
+
+    player.machine().play();
+    player.run.frames(10);
+    player.escape();
+    EXPECT_TRUE(player.isAtMachine());
+    EXPECT_FALSE(hasMenu());
+}
+
+TEST_F(Lobby, BuysNothingByEscape) {
+    Visitor player(newcomer());
+    player.turnWheel();
+    player.waitUntil([&] { return player.sees<WheelDialogWidget>() != nullptr; });  // one more spin is for sale
+    player.run.frames(60);
+    player.escape();
+    player.run.frames(60);
+    EXPECT_FALSE(player.sees<WheelDialogWidget>());
+    EXPECT_FALSE(player.sees<TillWidget>());
+}
+
+TEST_F(Lobby, LetsGlimGoByEscape) {
+    Visitor player(newcomer(), {.isNewcomer = true});
+    player.waitUntil([&] {
+        if (!player.sees<HostWidget>()) player.escape();
+        return player.sees<HostWidget>() != nullptr;
+    });
+    player.run.frames(60);
+    player.look("glim");
+    player.escape();
+    player.run.frames(60);
+    EXPECT_FALSE(player.sees<HostWidget>());
+}
+
+}  // namespace
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,81 @@
+#include "game/lobby/JackpotSign.h"
+
+#include "app/api/records/Progression.h"
+#include "core/ui/Skin.h"
+#include "core/utility/StringUtil.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Image.h"
+#include "game/lobby/WorldLook.h"
+#include "game/lobby/WorldParts.h"
+#include "game/progress/BenefitsSubsystem.h"
+#include "game/topbar/TopBar.h"
+#include "game/worlds/WorldMapSubSystem.h"
+#include "slots/services/IProgressivesService.h"
+
+namespace Kelvra::Pyxa {
+namespace {
+
+constexpr double turn = 6;  // seconds for each
+
+struct Jackpot {
+    const char *key, *title;
+};
+constexpr Jackpot JACKPOTS[] = {
+    {"diamond_jackpot", "DIAMOND JACKPOT"}, {"gold_jackpot", "GOLD JACKPOT"}, {"silver_jackpot", "SILVER JACKPOT"}};
+
+// With which it may be won.
+std::string betsText(const ProgressiveData& jackpot) {
+    const std::string least = StringUtil::GetPriceFormat(jackpot.MinBet);
+    const std::string most = StringUtil::GetPriceFormat(jackpot.MaxBet);
+    if (jackpot.MaxBet < 1) return jackpot.MinBet > 0 ? "BETS FROM " + least : "ANY BET";
+    if (jackpot.MinBet == jackpot.MaxBet) return "BETS OF " + least;
+    return jackpot.MinBet > 0 ? "BETS FROM " + least + " TO " + most : "BETS UP TO " + most;
+}
+
+}  // namespace
+
+void JackpotSign::Construct() {
+    SceneObject& sign = _topBar->Sign();
+    TextStyle title = Skin::plain(13.5F);
+    title.color = Color::hex(0xffe9b0);
+    _title = Skin::addText(sign, "", {0, 12}, {280, 20}, title);
+    _title->shrinksTo = 9;
+    _value = Skin::addText(sign, "PYXA SLOTS", {0, 1}, {280, 44}, Skin::golden(31));
+    _lock = Skin::addImage(sign, "icon", {-112, -9}, {24, 24}, {{"role", "lock"}, {"main", "#ffd860"}}).object();
+    _lock->setActive(false);
+}
+
+void JackpotSign::onUpdate() {
+    if (_worldMap->Worlds().empty()) return;
+    if (_subscriptions.empty()) {
+        for (const Jackpot& each : JACKPOTS)
+            _subscriptions.push_back(_progressives->Subscribe(each.key, ProgSubscriptionPriority::High));
+    }
+    const int now = static_cast<int>(world().time().now / turn) % static_cast<int>(std::size(JACKPOTS));
+    const Jackpot& jackpot = JACKPOTS[now];
+    const std::int64_t* value = _progressives->Meters().find(jackpot.key);
+    const ProgressiveData* data = _progressives->Progressives().find(jackpot.key);
+    if (!value || !data) return;
+    if (std::exchange(_shown, now) != now) show(jackpot.title, *data);
+    _value->setText(StringUtil::GetPriceFormat(*value));
+}
+
+void JackpotSign::show(const char* title, const ProgressiveData& jackpot) {
+    const bool isOpen = _benefits->SiteWideProgressives;
+    _title->setText(std::string(title) + " · " + (isOpen ? betsText(jackpot) : opener()));
+    _value->object().place.position = {isOpen ? 0.0F : 14.0F, -9, 0};  // beside the padlock
+    _value->object().place.size.x = isOpen ? 280 : 212;
+    _lock->setActive(!isOpen);
+}
+
+// The first world that brings them.
+std::string JackpotSign::opener() const {
+    const auto bringsThem = [](const WorldData& world) {
+        const auto benefits = BenefitItemModel::Convert(world.VisualBenefits);
+        return std::ranges::count(benefits, BenefitType::SiteWideProgressive, &BenefitItemModel::Type) > 0;
+    };
+    const auto world = std::ranges::find_if(_worldMap->Worlds(), bringsThem);
+    return world == _worldMap->Worlds().end() ? "COMING SOON" : upperCase(WorldLook::of(world->ID).name);
+}
+
+}  // namespace Kelvra::Pyxa

@@ -1,0 +1,37 @@
+#pragma once
+#include "core/runtime/Service.h"
+#include "engine/ui/Label.h"
+
+namespace Kelvra::Pyxa {
+
+struct GlobalBenefitsData;
+struct ProgressiveData;
+class IProgressivesService;
+class TopBar;
+class WorldMapSubSystem;
+
+// The jackpots that all machines feed take turns on the top bar's sign. Who can't win them yet sees a padlock and the
+// world that opens them.
+class JackpotSign : public Service {
+public:
+    void onUpdate() override;
+
+protected:
+    void Construct() override;
+
+private:
+    void show(const char* title, const ProgressiveData& jackpot);
+    std::string opener() const;
+
+    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<IProgressivesService> _progressives{this};
+    Inject<TopBar> _topBar{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+
+    Ref<SceneObject> _lock;
+    Ref<Label> _title, _value;
+    std::vector<std::shared_ptr<const void>> _subscriptions;  // to the jackpots
+    int _shown = -1;
+};
+
+}  // namespace Kelvra::Pyxa

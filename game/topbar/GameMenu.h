@@ -1,0 +1,46 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/runtime/Service.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "game/ui/GameOptionsSubsystem.h"
+#include "game/ui/Guards.h"
+
+namespace Kelvra::Pyxa {
+
+class ISlotServiceCommon;
+class Navigation;
+class TopBar;
+
+// Inside a machine the bar's board is out of sight. Its buttons are found behind MENU then, with the way out and what
+// is heard.
+class GameMenu : public Service {
+public:
+    void onUpdate() override;
+
+protected:
+    void Construct() override;
+
+private:
+    void onMoved(const WFNavigationMoveArgs& place);
+    void open(Button&);
+    void onGround(Button&) { close(); }
+    void close();
+    void addTile(SceneObject& panel, int way, Vec2 at);
+    void onWay(Button& way);
+    void switchSound();
+    const char* soundIcon() const;
+
+    Inject<GameOptionsSubsystem> _options{this};
+    Inject<Guards> _guards{this};
+    Inject<ISlotServiceCommon> _slotService{this, InjectionObligationType::Optional};
+    Inject<Navigation> _navigation{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<TopBar> _topBar{this};
+
+    Ref<SceneObject> _button, _menu;
+    Ref<Image> _sound;
+    Guard _machine;  // while it is open
+};
+
+}  // namespace Kelvra::Pyxa
