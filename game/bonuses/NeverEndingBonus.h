@@ -26,6 +26,7 @@ public:
     bool IsOpen() const { return _config.has_value(); }
     std::int64_t Grown() const;  // by now
     bool IsNew() const { return _config && _config->LastClaimAt == 0; }
+    bool mayExplain() { return IsNew() && !std::exchange(_isExplained, true); }  // itself, once a visit
     std::int64_t Limit() const { return _config ? _config->Limit : 0; }
     std::shared_ptr<Operation<>> Claim(Vec2 from);
 
@@ -54,7 +55,7 @@ private:
     std::optional<NeverEndingResponseData> _config;
     double _claimedAt = 0;     // on the clock of this device
     std::int32_t _claims = 0;  // numbers them, as the server does
-    bool _isClaiming = false;
+    bool _isClaiming = false, _isExplained = false;
     Ref<SceneObject> _place;  // in the lobby
 };
 

@@ -41,7 +41,7 @@ void NeverEndingCounter::onUpdate() {
     if (_panel->active() != _bonus->IsOpen()) _panel->setActive(_bonus->IsOpen());
     if (!_bonus->IsOpen() || world().time().now < _nextStep) return;
     _nextStep = world().time().now + step;
-    if (std::exchange(_isNew, false) && _bonus->IsNew()) explain();
+    if (_bonus->mayExplain()) explain();
     const std::int64_t grown = _bonus->Grown();
     if (grown < _digits->Value()) _digits->Show(grown);  // it was collected
     _digits->RollTo(grown, rolling);

@@ -23,7 +23,6 @@ private:
     Ref<DigitCounter> _digits;
     Ref<Button> _button;
     double _nextStep = 0;
-    bool _isNew = true;  // for the player
 };
 
 }  // namespace Kelvra::Pyxa

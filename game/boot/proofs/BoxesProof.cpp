@@ -60,10 +60,13 @@ struct Picker : Player {
     void openBoxes() {
         waitUntil([this] {
             if (const auto* message = sees<AlertWidget>()) press(message->PositiveButton);
-            if (!isOpen()) run.click(*run.world.find("BoxesPanel")->children().front());
+            if (!isOpen()) pressPanel();
             run.frames(60);
             return isOpen();
         });
+    }
+    void pressPanel() {  // or the medal that stands for it
+        for (Button* button : buttonsIn(*run.world.find("BoxesPanel"), run)) return run.click(button->object());
     }
     void pick() {
         if (!isOpen()) return;
@@ -161,7 +164,7 @@ TEST_F(Boxes, HoldNobodyUp) {
             Picker player(home);
             casino.call = call;
             casino.kind = kind;
-            player.run.click(*player.run.world.find("BoxesPanel")->children().front());
+            player.pressPanel();
             player.waitUntil([&] { return player.isTold() || player.isOpen(); });
             if (player.isOpen() && call == std::string("/api/postMiniGameNextLevel")) {
                 player.waitUntil([&] {
@@ -195,6 +198,8 @@ TEST_F(Boxes, LeaveMachinesTheirPlace) {
         SCOPED_TRACE(machine);
         player.game.get<Navigation>().goTo(NavigationState::Slot, machine);
         player.waitUntil([&] { return player.machine() && player.machine()->getSlotID() == machine; });
+        player.run.frames(120);
+        player.look(machine);
         player.waitUntil([&] { return width() == expected; });
     }
     player.machine()->playGaff("FREE GAMEx3");

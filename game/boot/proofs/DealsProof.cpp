@@ -92,11 +92,10 @@ TEST_F(DealsChain, GreetsThoseWhoKnowTheirWay) {
         " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
     players.run("INSERT OR REPLACE INTO statistics SELECT max(number), 'FTUEWorldsNavigationComplete', 1 FROM players");
     Collector player(home, {.isNewcomer = true});
-    player.run.frames(200, 1);  // they have looked round for a while
-    player.waitUntil([&] {
-        player.run.frames(30, 1);
-        return player.sees<UpliftingDealsWidget>() != nullptr;
-    });
+    player.run.frames(2000, 0.1F);
+    EXPECT_FALSE(player.sees<UpliftingDealsWidget>()) << "they have only looked in";
+    player.run.frames(600, 0.1F);
+    player.waitUntil([&] { return player.sees<UpliftingDealsWidget>() != nullptr; });
     player.run.frames(60);
     player.expectFree();
 }

@@ -50,7 +50,7 @@ struct Journey {
         const Vec2 at = run.stage.toScreen(object);
         run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerMove, .position = at},
                               {.kind = InputEvent::Kind::PointerDown, .position = at}});
-        run.frames(60);
+        run.frames(100);
         run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerUp, .position = at}});
     }
     void look(const std::string& name) {  // for a second

@@ -5,16 +5,17 @@
 namespace Kelvra::Pyxa {
 namespace {
 
-// Whoever has come often enough is asked after a while, until they have answered; both answers are paid once.
+// Whoever has come often enough is asked after a while, and a month later if they didn't want to answer; both answers
+// are paid once.
 TEST_F(TroubledCasino, ThanksForStars) {
     {
         Buyer newcomer(folder.path);
         newcomer.game.end(newcomer.run);
     }
-    server::Database(folder.path + "/casino/players.db")
-        .run(
-            "UPDATE players SET document = json_set(document, '$.Profile.SessionCount', 2,"
-            " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
+    server::Database players(folder.path + "/casino/players.db");
+    players.run(
+        "UPDATE players SET document = json_set(document, '$.Profile.SessionCount', 2,"
+        " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
     for (const bool isAnswered : {false, true}) {
         Buyer player(folder.path, {.seesOffers = true});
         player.run.frames(179, 1);
@@ -37,6 +38,7 @@ TEST_F(TroubledCasino, ThanksForStars) {
             player.press(question.Close);
         }
         player.game.end(player.run);
+        players.run("UPDATE statistics SET value = value - 2592000000 WHERE key = 'rating_refused_at'");
     }
     Buyer player(folder.path, {.seesOffers = true});
     player.run.frames(400, 1);
