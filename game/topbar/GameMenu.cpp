@@ -49,7 +49,6 @@ void GameMenu::onMoved(const WFNavigationMoveArgs&) {
 // It grows out of its button. What the bar doesn't show isn't there either.
 void GameMenu::open(Button& button) {
     close();
-    _machine = _guards->holdAutoSpin();
     SceneObject& menu = world().addRoot("Menu");
     menu.place.size = Stage::current().size;
     menu.add<Canvas>(order);
@@ -75,11 +74,16 @@ void GameMenu::open(Button& button) {
     panel.place.scale = {0.2F, 0.2F, 1};
     world().tweens().scale(panel, {1, 1, 1}, growing).ease(Ease::OutBack);
     _menu = menu;
+    start(holdMachine());
+}
+
+Routine GameMenu::holdMachine() {
+    const Guard machine = _guards->holdAutoSpin();
+    co_await until([this] { return !_menu; });
 }
 
 void GameMenu::close() {
     if (_menu) _menu->destroy();
-    _machine.release();
 }
 
 void GameMenu::addTile(SceneObject& panel, int way, Vec2 at) {

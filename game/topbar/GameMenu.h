@@ -25,6 +25,7 @@ private:
     void onMoved(const WFNavigationMoveArgs& place);
     void open(Button&);
     void onGround(Button&) { close(); }
+    Routine holdMachine();  // while it is open
     void close();
     void addTile(SceneObject& panel, int way, Vec2 at);
     void onWay(Button& way);
@@ -40,7 +41,6 @@ private:
 
     Ref<SceneObject> _button, _menu;
     Ref<Image> _sound;
-    Guard _machine;  // while it is open
 };
 
 }  // namespace Kelvra::Pyxa

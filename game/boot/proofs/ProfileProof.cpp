@@ -10,6 +10,7 @@
 #include "game/boot/proofs/Journey.h"
 #include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/SystemDialogs.h"
+#include "server/Database.h"
 
 namespace Kelvra::Pyxa {
 namespace {
@@ -89,6 +90,14 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
 
 TEST(Profile, LeavesAnAddressWhenAsked) {
     const engine::TemporaryFolder folder;
+    {
+        Journey newcomer(folder.path);
+        newcomer.game.end(newcomer.run);
+    }
+    server::Database(folder.path + "/casino/players.db")  // the wheel comes before any question
+        .run(
+            "UPDATE players SET document = json_set(document, '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * "
+            "1000)");
     Journey player(folder.path);
     const auto leaveMachine = [&] {
         player.enter("Machine162");

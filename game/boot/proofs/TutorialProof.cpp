@@ -62,9 +62,14 @@ struct Newcomer : Journey {
     void closeDeals() {  // which greet them sooner or later
         if (const auto* deals = sees<UpliftingDealsWidget>()) run.click(deals->CloseButton->object());
     }
-    void waitForLetters() {
+    void waitForLetters() {  // which the player opens where a lesson came instead
         runUntil([this] {
             closeDeals();
+            if (const auto* host = sees<HostWidget>()) {
+                run.click(host->SkipButton->object());
+                run.frames(120);
+                click("InboxButton");
+            }
             return sees<InboxWidget>() != nullptr;
         });
     }
