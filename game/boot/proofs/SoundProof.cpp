@@ -39,7 +39,7 @@ TEST(Sound, AnswersEachPressOnMapWorldListAndMachine) {
     player.runUntil([&] { return player.isAt(NavigationState::Slot) && player.machine().IsIdle(); });
     player.press({"BetMinus", "BetPlus", "Spin"});
     player.runUntil([&] { return player.machine().IsIdle(); });
-    player.press({"Back", "Way Lobby"});
+    player.press({"MENU", "LOBBY"});
     player.game.end(player.run);
 }
 
