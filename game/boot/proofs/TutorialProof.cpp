@@ -68,7 +68,11 @@ struct Newcomer : Journey {
             if (const auto* host = sees<HostWidget>()) {
                 run.click(host->SkipButton->object());
                 run.frames(120);
+                get<Navigation>().goTo(NavigationState::Map);
+                runUntil([this] { return isAt(NavigationState::Map); });
+                run.frames(60);
                 click("InboxButton");
+                run.frames(60);
             }
             return sees<InboxWidget>() != nullptr;
         });
@@ -135,6 +139,10 @@ TEST(Tutorial, IsOverForThoseWhoSkipIt) {
         player.runUntil([&] { return player.isAt(NavigationState::World); });
         player.game.end(player.run);
     }
+    server::Database(folder.path + "/casino/players.db")  // the wheel comes before any letters
+        .run(
+            "UPDATE players SET document = json_set(document,"
+            " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
     Newcomer player(folder.path);
     player.waitForLetters();
     EXPECT_FALSE(player.get<FirstSteps>().AreLeft());
@@ -149,7 +157,9 @@ TEST(Tutorial, ExplainsTheListOfMachinesWithItsFavorites) {
         player.game.end(player.run);
     }
     server::Database(folder.path + "/casino/players.db")
-        .run("UPDATE players SET document = json_set(document, '$.Worlds', 9)", {});
+        .run(
+            "UPDATE players SET document = json_set(document, '$.Worlds', 9,"
+            " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
     Newcomer player(folder.path);
     const auto& stats = player.get<IStatsService>();
     int lines = 0;
