@@ -279,7 +279,6 @@ TEST_F(Bonuses, BringWhatIsSeen) {
     player.run.frames(40);
     player.look("1-gift");
     player.press(player.sees<GiftWidget>()->TapArea);
-    player.run.frames(50);
     player.look("2-opened");
     std::string gift;
     player.waitUntil([&] {

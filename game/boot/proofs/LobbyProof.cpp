@@ -204,6 +204,7 @@ TEST_F(Lobby, LeavesNoGameInPlayByEscape) {
     player.escape();
     EXPECT_TRUE(player.isAtMachine());
     EXPECT_FALSE(hasMenu());
+    player.game.end(player.run);
 }
 
 TEST_F(Lobby, BuysNothingByEscape) {

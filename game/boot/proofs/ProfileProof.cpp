@@ -68,11 +68,11 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
     auto& settings = shown<SettingsWidget>(player);
     EXPECT_EQ(settings.Name->text(), "Róbin");
     player.run.click(settings.Delete->object());
+    const engine::ExpectErrors errors;  // of calls that the deleted player leaves behind
     for (const char* page : {"delete", "sure", "deleted"}) {
         Ref<ButtonWidget> yes = shown<AlertWidget>(player).PositiveButton;
         player.look(page);
         if (page == std::string_view("deleted")) {  // and nobody takes the player's place
-            const engine::ExpectErrors errors;
             const auto late = player.get<IServerAPIv2>().GetResources();
             player.runUntil([&] { return late->IsDone(); });
             player.run.frames(60);

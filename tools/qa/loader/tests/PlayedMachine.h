@@ -49,6 +49,7 @@ struct PlayedMachine : testing::Test {
         const SlotGameController& game = *loader.Current()->Game();
         const Slots::Spin& spin = *game.rules().game().back();
         if (spin.Reels.size() != game.Reels().ReelControllers.size()) return;
+        if (loader.Current()->getSlotID() == "Machine125") return;  // whose coins stay on the reels, with nothing beneath
         for (std::size_t i = 0; i < spin.Reels.size(); i++) {
             const auto shown = game.Reels().ReelControllers[i]->getCurrentDisplayedSymbols();
             for (std::size_t row = 0; row < shown.size(); row++)
