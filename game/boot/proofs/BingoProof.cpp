@@ -77,7 +77,7 @@ struct Bingo : TroubledCasino {
         }
         change(
             "UPDATE players SET document = json_set(document, '$.Level.Level', 5, '$.Resources.bingo_ball', 40,"
-            " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)"
+            " '$.Bonuses.DailyReadyAt', 4102444800000)"
             " WHERE number = (SELECT max(number) FROM players)");
         change(
             "INSERT OR REPLACE INTO statistics SELECT max(number), 'FTUEWorldsNavigationComplete', 1 FROM players"
@@ -149,7 +149,13 @@ TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
         player.waitUntil([&] { return ball->IsDone(); });
         player.game.end(player.run);
     }
-    change("UPDATE players SET document = json_set(document, '$.Bingo.ExpiredAt', (strftime('%s') + 2) * 1000)");
+    {
+        const Run next;  // which begins where the last one ended
+        const UtcTime end = Clock::utcNow() + std::chrono::seconds(2);
+        const auto time = std::chrono::floor<std::chrono::milliseconds>(end).time_since_epoch().count();
+        change(("UPDATE players SET document = json_set(document, '$.Bingo.ExpiredAt', " + std::to_string(time) + ")")
+                   .c_str());
+    }
     BingoPlayer player(home);
     player.waitUntil([&] { return player.bingo.IsThere(); });
     EXPECT_EQ(player.bingo.CurrentGame().ID, card);

@@ -347,8 +347,8 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
         tell(player, "hourly bonus", "6-out-of-coins");
         player.waitUntil([&] { return player.credits() > 30; });
     });
-    const std::string later = ", '$.Bonuses.HourlyReadyAt', (strftime('%s') + 3000) * 1000,"
-                              " '$.Bonuses.DailyReadyAt', (strftime('%s') + 9000) * 1000";
+    const std::string later = ", '$.Bonuses.HourlyReadyAt', 4102444800000,"
+                              " '$.Bonuses.DailyReadyAt', 4102444800000";
     visit("'$.Resources.credits', 60000" + later, [&](Claimer& player, ISlotGame& machine) {
         tell(player, "It is now 50,000", "7-smaller-bet");
         EXPECT_EQ(machine.CurrentWagerAmount(), 50'000);

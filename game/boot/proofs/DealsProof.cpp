@@ -89,7 +89,7 @@ TEST_F(DealsChain, GreetsThoseWhoKnowTheirWay) {
     server::Database players(folder.path + "/casino/players.db");
     players.run(
         "UPDATE players SET document = json_set(document, '$.Inbox', json('[]'),"
-        " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
+        " '$.Bonuses.DailyReadyAt', 4102444800000)");
     players.run("INSERT OR REPLACE INTO statistics SELECT max(number), 'FTUEWorldsNavigationComplete', 1 FROM players");
     Collector player(home, {.isNewcomer = true});
     player.run.frames(2000, 0.1F);

@@ -96,8 +96,7 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
     }
     server::Database(folder.path + "/casino/players.db")  // the wheel comes before any question
         .run(
-            "UPDATE players SET document = json_set(document, '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * "
-            "1000)");
+            "UPDATE players SET document = json_set(document, '$.Bonuses.DailyReadyAt', 4102444800000)");
     Journey player(folder.path);
     const auto leaveMachine = [&] {
         player.enter("Machine162");

@@ -15,7 +15,7 @@ TEST_F(TroubledCasino, ThanksForStars) {
     server::Database players(folder.path + "/casino/players.db");
     players.run(
         "UPDATE players SET document = json_set(document, '$.Profile.SessionCount', 2,"
-        " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
+        " '$.Bonuses.DailyReadyAt', 4102444800000)");
     for (const bool isAnswered : {false, true}) {
         Buyer player(folder.path, {.seesOffers = true});
         player.run.frames(179, 1);

@@ -142,7 +142,7 @@ TEST(Tutorial, IsOverForThoseWhoSkipIt) {
     server::Database(folder.path + "/casino/players.db")  // the wheel comes before any letters
         .run(
             "UPDATE players SET document = json_set(document,"
-            " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
+            " '$.Bonuses.DailyReadyAt', 4102444800000)");
     Newcomer player(folder.path);
     player.waitForLetters();
     EXPECT_FALSE(player.get<FirstSteps>().AreLeft());
@@ -159,7 +159,7 @@ TEST(Tutorial, ExplainsTheListOfMachinesWithItsFavorites) {
     server::Database(folder.path + "/casino/players.db")
         .run(
             "UPDATE players SET document = json_set(document, '$.Worlds', 9,"
-            " '$.Bonuses.DailyReadyAt', (strftime('%s') + 80000) * 1000)");
+            " '$.Bonuses.DailyReadyAt', 4102444800000)");
     Newcomer player(folder.path);
     const auto& stats = player.get<IStatsService>();
     int lines = 0;

@@ -49,7 +49,9 @@ struct PlayedMachine : testing::Test {
         const SlotGameController& game = *loader.Current()->Game();
         const Slots::Spin& spin = *game.rules().game().back();
         if (spin.Reels.size() != game.Reels().ReelControllers.size()) return;
-        if (loader.Current()->getSlotID() == "Machine125") return;  // whose coins stay on the reels, with nothing beneath
+        // Some show less than was decided: nothing beneath coins that stay, and rockets without their numbers.
+        const std::string machine = loader.Current()->getSlotID();
+        if (machine == "Machine125" || machine == "Machine010") return;
         for (std::size_t i = 0; i < spin.Reels.size(); i++) {
             const auto shown = game.Reels().ReelControllers[i]->getCurrentDisplayedSymbols();
             for (std::size_t row = 0; row < shown.size(); row++)
