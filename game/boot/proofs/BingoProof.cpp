@@ -150,7 +150,7 @@ TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
         player.game.end(player.run);
     }
     {
-        const Run next;  // which begins where the last one ended
+        const engine::Run next;  // which begins where the last one ended
         const UtcTime end = Clock::utcNow() + std::chrono::seconds(2);
         const auto time = std::chrono::floor<std::chrono::milliseconds>(end).time_since_epoch().count();
         change(("UPDATE players SET document = json_set(document, '$.Bingo.ExpiredAt', " + std::to_string(time) + ")")
