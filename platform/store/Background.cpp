@@ -51,6 +51,7 @@ private:
             lock.unlock();
             work.run();
             lock.lock();
+            work._errand.reset();
             work._isDone = true;  // from now on it may vanish
             _news.notify_all();
         }
@@ -64,6 +65,7 @@ private:
 };
 
 void BackgroundWork::begin() {
+    _errand.emplace();
     Workers::all().add(*this);
 }
 
