@@ -275,6 +275,7 @@ TEST_F(RulesTest, ASharedJackpotGrowsWhileSomebodyLooksOn) {
     const std::int64_t grown = value() - seed;
     EXPECT_GT(grown, 1000);
     clock.advance(hours(24));  // nobody looks
+    device.login();
     EXPECT_LE(value() - seed, 3 * grown);
 }
 

@@ -45,6 +45,7 @@ TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
     EXPECT_EQ(reel.View->CurrentSymbol()->Stop, before + 1);
     loader.Current()->play();
     EXPECT_EQ(game.rules().game()[0]->Reels[1].Stop(), before + 1);
+    loader.leave();
 }
 
 TEST_F(Tester, MayAskForAllThatAMachineOffersThem) {

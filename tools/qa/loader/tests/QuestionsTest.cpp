@@ -77,6 +77,7 @@ TEST_F(Questions, FreeSpinsAreOnlyTakenForCoinsWhenThePlayerHasAgreed) {
     run.click(answers[0]->object());
     run.frames(60);
     EXPECT_GE(loader.Current()->Game()->rules().game().size(), 39U);
+    loader.leave();
 }
 
 }  // namespace
