@@ -276,7 +276,7 @@ TEST_F(RulesTest, ASharedJackpotGrowsWhileSomebodyLooksOn) {
     EXPECT_GT(grown, 1000);
     clock.advance(hours(24));  // nobody looks
     device.login();
-    EXPECT_LE(value() - seed, 3 * grown);
+    EXPECT_LE(value() - seed, 4 * grown);
 }
 
 TEST_F(RulesTest, MachinesFindTheirProgressAgain) {

@@ -46,6 +46,7 @@ TEST_F(Questions, ABoughtGameBeginsWithItsOwnCoinsAtThePriceThatWasAsked) {
     ASSERT_TRUE(respins.in(first));
     EXPECT_EQ(respins.coinsOn(first), 0U);
     EXPECT_EQ(std::ranges::count(respins.in(first)->Added, nullptr), 20 - 8);
+    loader.leave();
 }
 
 TEST_F(Questions, WhoCantPayForAGameCanOnlyDecline) {
