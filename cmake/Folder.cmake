@@ -34,7 +34,7 @@ if(PYXA_SANITIZE)
     add_link_options(-fsanitize=address,undefined)
 endif()
 
-# What nearly every file includes is read once for all of them, which halves the time that they take.
+# What nearly every file includes is read once for all of them, which saves a good third of their time.
 add_library(standard OBJECT ${CMAKE_SOURCE_DIR}/cmake/Standard.cpp)
 target_precompile_headers(standard PRIVATE <algorithm> <array> <atomic> <chrono> <cmath> <coroutine> <cstdint> <deque>
     <filesystem> <functional> <map> <memory> <mutex> <optional> <ranges> <set> <span> <stdexcept> <string> <string_view>
