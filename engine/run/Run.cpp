@@ -64,6 +64,7 @@ Run::Run(std::unique_ptr<AudioDevice> audio, Vec2 size, Pace pace)
 }
 
 Run::~Run() {
+    world.end();
     if (_clock) reached = Clock::utcNow();
     currentRun = nullptr;
 }

@@ -27,6 +27,11 @@ World::World() {
 }
 
 World::~World() {
+    end();
+    currentWorld = nullptr;
+}
+
+void World::end() {
     _isEnding = true;
     _rebuild = nullptr;
     _scheduler.dropAll();
@@ -34,7 +39,6 @@ World::~World() {
         _roots.back()->destroy();
         destroyDoomed();
     }
-    currentWorld = nullptr;
 }
 
 World& World::current() {

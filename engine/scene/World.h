@@ -52,6 +52,8 @@ public:
 
     // Begins anew: drops every routine and task, destroys the scene at the end of the frame and then calls build.
     void reload(std::function<void()> build);
+    // Ends everything that lives here, while stage and sound are still there for its last wishes.
+    void end();
 
     Event<const InputEvent&> input;
 
