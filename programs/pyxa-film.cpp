@@ -13,8 +13,8 @@
 
 namespace {
 
-using namespace Kelvra::Pyxa;
-using Slots::SlotGameController;
+using namespace pyxa;
+using pyxa::SlotGameController;
 
 constexpr int MOST_PICTURES = 60;
 constexpr const char* HELP =
@@ -41,14 +41,14 @@ public:
     }
 
     void follow(std::string_view word) {
-        Slots::BaseSlotGame& machine = *_loader.Current();
+        BaseSlotGame& machine = *_loader.Current();
         const auto names = [&](const std::vector<std::string>& all) { return std::ranges::count(all, word) > 0; };
         if (const auto frames = engine::readInteger(word))
             _between = static_cast<int>(*frames);
         else if (word.starts_with('#'))
-            _enlarged = static_cast<std::size_t>(Slots::wholeNumber(word.substr(1)));
+            _enlarged = static_cast<std::size_t>(wholeNumber(word.substr(1)));
         else if (word.starts_with('@'))
-            machine.FrontPanel().setBetMeter(Slots::wholeNumber(word.substr(1)));
+            machine.FrontPanel().setBetMeter(wholeNumber(word.substr(1)));
         else if (word == "pages")
             leafThrough();
         else if (names(machine.getFeatureGaffs()))
@@ -75,14 +75,14 @@ private:
             _run.frames(_between);
             shoot();
             press();
-        } while (game.IsBusy() && _pictures.size() < MOST_PICTURES);
+        } while (game.isBusy() && _pictures.size() < MOST_PICTURES);
     }
 
     // What the machine tells of itself, large enough to be read.
     void leafThrough() {
         _run.click(*_loader.Current()->FrontPanel().object().find("Info"));
         _run.frames(60);
-        const auto& pages = *_run.world.find("Paytable")->get<Slots::PaytableWidget>();
+        const auto& pages = *_run.world.find("Paytable")->get<PaytableWidget>();
         _pictures.clear();
         _hasPages = true;
         for (std::size_t page = 0; page < pages.Pages.size(); page++) {
@@ -100,7 +100,7 @@ private:
 
     // The player presses whatever a bonus offers, one thing after the other.
     void press() {
-        if (!_loader.Current()->IsPlayingBonusGame()) return;
+        if (!_loader.Current()->isPlayingBonusGame()) return;
         const auto things = _loader.Current()->bonusButtons();
         const auto open = std::ranges::find_if(things, [](const engine::Button* thing) { return thing->interactable; });
         if (open != things.end()) (*open)->click();
@@ -108,11 +108,11 @@ private:
 
     static std::vector<int> readStops(std::string_view word) {
         std::vector<int> stops;
-        for (std::string_view stop : Slots::split(word, ",")) stops.push_back(Slots::wholeNumber(stop));
+        for (std::string_view stop : split(word, ",")) stops.push_back(wholeNumber(stop));
         return stops;
     }
 
-    static std::string all(const Slots::BaseSlotGame& machine) {
+    static std::string all(const BaseSlotGame& machine) {
         std::string names;
         for (const auto& some : {machine.getGaffs(), machine.getFeatureGaffs()}) {
             for (const std::string& name : some) names += (names.empty() ? "'" : ", '") + name + "'";

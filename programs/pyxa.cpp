@@ -18,7 +18,7 @@
 
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 int playGame(const engine::RunOptions& options, bool isForTesters) {
     Game game(engine::userFolders().data, isForTesters);
@@ -74,9 +74,9 @@ int main(int count, char** arguments) try {
 
     const bool isLink = !options.names.empty() && options.names[0].starts_with(DeepLinkService::SCHEME);
     if (isLink && LinkDoor::handOver(engine::userFolders().data, options.names[0])) return 0;  // to the game that runs
-    Kelvra::Zimbre::Clipboard::setWriter([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
-    Kelvra::Zimbre::UrlUtil::setOpener([](const std::string& url) { SDL_OpenURL(url.c_str()); });
-    if (!options.offscreen) Kelvra::Zimbre::DesktopMessages::setProgram("notify-send");
+    Clipboard::setWriter([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
+    UrlUtil::setOpener([](const std::string& url) { SDL_OpenURL(url.c_str()); });
+    if (!options.offscreen) DesktopMessages::setProgram("notify-send");
     engine::keepPicturesIn(engine::userFolders().cache + "/pictures");
     return options.names.empty() || isLink ? playGame(options, isForTesters) : playMachine(options, isForTesters);
 } catch (const std::exception& fault) {

@@ -12,7 +12,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 // Most requests are sent again only while they are under way, and a player has few at once. A game or a claim may come
 // again after months, but the device sends no other before it has the reply. So the last one of each session is kept

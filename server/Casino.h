@@ -25,12 +25,12 @@ public:
 
 private:
     struct Route {
-        const Kelvra::Pyxa::ServerCall* call;
+        const pyxa::ServerCall* call;
         Rule rule;
     };
 
     const Route* find(std::string_view method, std::string_view target) const;
-    void addRoutes(std::span<const Kelvra::Pyxa::ServerCall> calls, const Rules& rules);
+    void addRoutes(std::span<const pyxa::ServerCall> calls, const Rules& rules);
     std::optional<Rule::Outcome> attempt(const Route& route, const HttpRequest& request);
     Rule::Outcome apply(const Route& route, const HttpRequest& request, Call& call);
     void remember(const Call& call, const std::string& place, const std::string& request, const std::string& reply,
@@ -43,7 +43,7 @@ private:
     const HouseRules _house;
     Database _database;
     Content _content;
-    Kelvra::Pyxa::SharedSecrets _secrets;
+    pyxa::SharedSecrets _secrets;
     const std::string _pass = passOf(_secrets);
     engine::Random _random;
     std::map<std::string, Route, std::less<>> _routes;  // by method and path

@@ -41,7 +41,7 @@ void check(const Content& content) {
 }  // namespace
 
 std::int64_t GameContent::parameter(std::string_view id, std::int64_t otherwise) const {
-    const auto found = std::ranges::find(Parameters, id, &Kelvra::Pyxa::ResourceParameter::ID);
+    const auto found = std::ranges::find(Parameters, id, &pyxa::ResourceParameter::ID);
     return found == Parameters.end() || !found->Value ? otherwise : std::stoll(*found->Value);
 }
 
@@ -57,7 +57,7 @@ std::int64_t LevelContent::XPDelta(std::int32_t level) const {
     return static_cast<std::int64_t>(std::min(delta, static_cast<double>(LargestXPDelta)));
 }
 
-const Kelvra::Pyxa::VipTierRecord& PlayerContent::tierOf(std::int64_t vipPoints) const {
+const pyxa::VipTierRecord& PlayerContent::tierOf(std::int64_t vipPoints) const {
     auto reached = std::ranges::find_if(VIPTiers.rbegin(), VIPTiers.rend(),
                                         [&](const auto& tier) { return tier.LowerBound <= vipPoints; });
     return reached == VIPTiers.rend() ? VIPTiers.front() : *reached;

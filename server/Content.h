@@ -12,18 +12,18 @@
 
 namespace server {
 
-using Kelvra::Pyxa::Resource;
+using pyxa::Resource;
 
 // Texts and settings that the game reads when it starts.
 struct GameContent {
     std::string OldestVersion;  // of the game that may still play here
     std::string NewestVersion;
     std::vector<std::string> LoadingTexts;
-    std::vector<Kelvra::Pyxa::ResourceParameter> Parameters;
-    Kelvra::Pyxa::FTUEResponseData FirstSpins;
-    Kelvra::Pyxa::SlotsBetsData SlotsBets;
-    std::optional<Kelvra::Pyxa::ScriptedWinsResponseData> ScriptedWins;
-    std::vector<Kelvra::Pyxa::GameIconResponseData> GameIcons;  // promotions, each for a week in its turn
+    std::vector<pyxa::ResourceParameter> Parameters;
+    pyxa::FTUEResponseData FirstSpins;
+    pyxa::SlotsBetsData SlotsBets;
+    std::optional<pyxa::ScriptedWinsResponseData> ScriptedWins;
+    std::vector<pyxa::GameIconResponseData> GameIcons;  // promotions, each for a week in its turn
 
     std::int64_t parameter(std::string_view id, std::int64_t otherwise) const;
 
@@ -70,12 +70,12 @@ struct RatingContent {
 
 struct PlayerContent {
     std::vector<Resource> Welcome;
-    Kelvra::Pyxa::InboxItem WelcomeMessage;
+    pyxa::InboxItem WelcomeMessage;
     std::int32_t MaxBingoBall = 0;
     std::int32_t BingoUnlockLvl = 0;
     std::int32_t SessionHours = 0;  // a session ends when the game was silent for so long
     LevelContent Levels;
-    std::vector<Kelvra::Pyxa::VipTierRecord> VIPTiers;
+    std::vector<pyxa::VipTierRecord> VIPTiers;
     FilmContent Films;
     RatingContent Ratings;
     std::vector<Resource> FacebookReward;
@@ -87,16 +87,16 @@ struct PlayerContent {
         m("Ratings", Ratings)("FacebookReward", FacebookReward);
     }
 
-    const Kelvra::Pyxa::VipTierRecord& tierOf(std::int64_t vipPoints) const;
+    const pyxa::VipTierRecord& tierOf(std::int64_t vipPoints) const;
 };
 
 struct WorldContent {
     std::string ID;
     std::int64_t MinBet = 0;
     std::vector<std::string> Machines;
-    std::vector<Kelvra::Pyxa::AchievementData> Goals;  // that open it
+    std::vector<pyxa::AchievementData> Goals;  // that open it
     std::vector<std::string> VisualBenefits;
-    Kelvra::Pyxa::GlobalBenefitsData Benefits;  // once it is open
+    pyxa::GlobalBenefitsData Benefits;  // once it is open
     std::vector<Resource> Gift;
 
     void members(engine::Members& m) {
@@ -162,11 +162,11 @@ struct BonusContent {
     std::int32_t DailyHours = 0;
     std::int32_t StreakHours = 0;  // a streak ends when the bonus waits for so long
     std::vector<std::int64_t> Streak;
-    std::vector<Kelvra::Pyxa::BonusWheelMetadata> Wheels;  // the last is the super wheel
+    std::vector<pyxa::BonusWheelMetadata> Wheels;  // the last is the super wheel
     std::string SuperWheelPackage;
     std::int64_t NeverEndingInitial = 0;
     std::int64_t NeverEndingLimit = 0;
-    std::vector<Kelvra::Pyxa::Range> NeverEndingRanges;
+    std::vector<pyxa::Range> NeverEndingRanges;
     engine::OrderedMap<std::string, GiftContent> Gifts;
     std::vector<std::string> WinGifts;  // a big win brings one of these
 
@@ -189,16 +189,16 @@ struct PurseContent {
 
 struct StoreContent {
     PurseContent Purse;
-    Kelvra::Pyxa::StoreResponseData Store;
-    std::vector<Kelvra::Pyxa::IAPPackage> Packages;
+    pyxa::StoreResponseData Store;
+    std::vector<pyxa::IAPPackage> Packages;
 
     void members(engine::Members& m) { m("Purse", Purse)("Store", Store)("Packages", Packages); }
 };
 
 struct ChallengeContent {
     std::int32_t Hours = 0;
-    std::vector<Kelvra::Pyxa::MiniChallengeResponseData> Tasks;  // given in turn
-    std::vector<std::string> BatchGifts;                         // for each task of a batch; empty: no gift
+    std::vector<pyxa::MiniChallengeResponseData> Tasks;  // given in turn
+    std::vector<std::string> BatchGifts;                 // for each task of a batch; empty: no gift
 
     void members(engine::Members& m) { m("Hours", Hours)("Tasks", Tasks)("BatchGifts", BatchGifts); }
 };
@@ -210,7 +210,7 @@ struct TournamentContent {
     std::int32_t Rivals = 0;
     std::int32_t SlowestPace = 0;  // points a minute
     std::int32_t FastestPace = 0;
-    std::vector<Kelvra::Pyxa::TournamentPrize> Prizes;  // by place; the last is shared
+    std::vector<pyxa::TournamentPrize> Prizes;  // by place; the last is shared
 
     void members(engine::Members& m) {
         m("Minutes", Minutes)("PauseMinutes", PauseMinutes)("Rivals", Rivals)("SlowestPace", SlowestPace);
@@ -243,7 +243,7 @@ struct PickABoxContent {
 
 struct MiniGameContent {
     std::int32_t Hours = 0;
-    Kelvra::Pyxa::MGGameResponseData Game;
+    pyxa::MiniGameResponseData Game;
     std::vector<PickABoxContent> Levels;
 
     void members(engine::Members& m) { m("Hours", Hours)("Game", Game)("Levels", Levels); }
@@ -258,10 +258,10 @@ struct RewardLinkContent {
 };
 
 struct OfferContent {
-    std::vector<Kelvra::Pyxa::DPData> Popups;
+    std::vector<pyxa::DynamicPopupData> Popups;
     std::int32_t ButtonHours = 0;  // that the offer button of a popup is shown
     std::int32_t DealHours = 0;
-    std::vector<struct Kelvra::Pyxa::Deals> Deals;
+    std::vector<struct pyxa::Deals> Deals;
     std::vector<RewardLinkContent> RewardLinks;
 
     void members(engine::Members& m) {

@@ -10,7 +10,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 #define MACHINE_FILE(name) #name,
 constexpr std::string_view MACHINES[] = {
@@ -74,7 +74,7 @@ void checkStore(const Content& content) {
     for (const auto& deal : content.offers.Deals) {
         if (!deal.IsFree()) offers.expect("package", deal.PurchasableID, packages);
     }
-    for (const DPData& popup : content.offers.Popups) {
+    for (const DynamicPopupData& popup : content.offers.Popups) {
         for (const std::string& package : popup.Purchasables) offers.expect("package", package, packages);
     }
 }
@@ -82,18 +82,18 @@ void checkStore(const Content& content) {
 void checkOffers(const Content& content) {
     const File file("server/offers.json");
     const auto worlds = namesOf(content.map.Worlds, &WorldContent::ID);
-    const auto popups = namesOf(content.offers.Popups, &DPData::ID);
+    const auto popups = namesOf(content.offers.Popups, &DynamicPopupData::ID);
     std::vector<std::string_view> templates;
     for (const PopupTemplate& shape : POPUP_TEMPLATES) templates.push_back(shape.Key);
     std::vector<std::string> triggers;
     for (const auto& [name, value] : enumNamesOf(TriggerType::unknown).entries()) triggers.push_back(name);
-    for (const DPData& popup : content.offers.Popups) {
+    for (const DynamicPopupData& popup : content.offers.Popups) {
         file.expect("template", popup.Template, templates);
-        for (const DPTriggersData& trigger : popup.Triggers) {
+        for (const DynamicPopupTriggersData& trigger : popup.Triggers) {
             file.expect("trigger", trigger.ID, triggers);
             if (!trigger.WorldID.empty()) file.expect("world", trigger.WorldID, worlds);
         }
-        for (const DPActionButtonData& button : popup.ActionButtons) {
+        for (const DynamicPopupActionButtonData& button : popup.ActionButtons) {
             if (!button.Slot.empty()) file.expectMachine(button.Slot);
             if (!button.DynamicPopupID.empty()) file.expect("popup", button.DynamicPopupID, popups);
         }

@@ -17,7 +17,7 @@ bool isPlainPath(std::string_view path) {
 
 HttpReply answerAsset(const std::string& path, const std::string& dataFolder) {
     for (const std::string& name : {dataFolder + path, engine::contentPath(path.substr(1))}) {
-        std::optional<std::string> bytes = Kelvra::Zimbre::readFile(name);
+        std::optional<std::string> bytes = pyxa::readFile(name);
         if (!bytes) continue;
         return {200, std::move(*bytes), path.ends_with(".json") ? "application/json" : "application/octet-stream"};
     }

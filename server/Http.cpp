@@ -126,7 +126,7 @@ struct Http::Loop {
             const bool isOver = fault == http::error::end_of_stream;
             if (isOver || (fault && fault.category() != make_error_code(http::error::end_of_stream).category()))
                 co_return;
-            const bool isPlayer = !fault && parser.get()[Kelvra::Pyxa::PASS_HEADER] == pass;
+            const bool isPlayer = !fault && parser.get()[pyxa::PASS_HEADER] == pass;
             const bool goesFirst = isPlayer || (!fault && parser.get().target() == CONNECTION_CHECK);
             if (isPlayer) place.reset();  // nobody takes it from them
             if (!goesFirst && strangers.isCrowded()) co_return;
@@ -183,8 +183,8 @@ struct Http::Loop {
         return {.method = request.method_string(),
                 .target = request.target(),
                 .body = std::move(request.body()),
-                .sessionToken = request[Kelvra::Pyxa::SESSION_TOKEN_HEADER],
-                .pass = request[Kelvra::Pyxa::PASS_HEADER],
+                .sessionToken = request[pyxa::SESSION_TOKEN_HEADER],
+                .pass = request[pyxa::PASS_HEADER],
                 .id = request["Pyxa-Request-ID"],
                 .address = "http://127.0.0.1:" + std::to_string(port)};
     }

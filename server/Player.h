@@ -10,8 +10,8 @@
 
 namespace server {
 
-using Kelvra::Pyxa::Resource;
-using Kelvra::Pyxa::ResourcesKeys;
+using pyxa::Resource;
+using pyxa::ResourcesKeys;
 
 struct BonusState {
     std::int64_t hourlyReadyAt = 0;
@@ -26,8 +26,8 @@ struct BonusState {
 };
 
 struct MiniGameState {
-    Kelvra::Pyxa::MGGameResponseData game;
-    Kelvra::Pyxa::MGStatsResponseData stats;
+    pyxa::MiniGameResponseData game;
+    pyxa::MiniGameStatsResponseData stats;
     std::vector<std::vector<Resource>> boxes;
     std::vector<std::string> opened;  // empty for a closed box
     std::int32_t picks = 0;
@@ -42,7 +42,7 @@ struct OrderState {
     std::string ID;  // which only the player knows
     std::string Package;
     std::int64_t EndsAt = 0;  // it can be paid until then
-    std::optional<Kelvra::Pyxa::TransactionValidationResponseData> Paid;
+    std::optional<pyxa::TransactionValidationResponseData> Paid;
 
     void members(engine::Members& m) { m("OrderID", ID)("Package", Package)("EndsAt", EndsAt)("Paid", Paid); }
 };
@@ -83,21 +83,21 @@ struct HabitState {
 
 // All that the server knows of one player. It is kept as one document, so a game changes one row.
 struct Player {
-    Kelvra::Pyxa::PlayerResponseData profile;
+    pyxa::PlayerResponseData profile;
     engine::OrderedMap<std::string, std::int64_t> resources;
-    Kelvra::Pyxa::LevelConfigResponseData level;
+    pyxa::LevelConfigResponseData level;
     std::int64_t games = 0;
     std::int64_t replies = 0;  // that were remembered so far
     std::string session;       // the newest, which alone may play
 
     std::int32_t worlds = 1;                       // that are open
-    Kelvra::Pyxa::AchievementsResponseData goals;  // of the next
-    std::vector<Kelvra::Pyxa::FSServerData> favorites;
-    std::vector<Kelvra::Pyxa::InboxItem> inbox;
+    pyxa::AchievementsResponseData goals;          // of the next
+    std::vector<pyxa::FavoriteServerData> favorites;
+    std::vector<pyxa::InboxItem> inbox;
     BonusState bonuses;
-    Kelvra::Pyxa::BingoGameResponseData bingo;
-    Kelvra::Pyxa::MiniChallengeResponseData challenge;
-    Kelvra::Pyxa::TournamentPlayerInfo tournament;
+    pyxa::BingoGameResponseData bingo;
+    pyxa::MiniChallengeResponseData challenge;
+    pyxa::TournamentPlayerInfo tournament;
     std::int64_t tournamentNumber = 0;
     std::int64_t tournamentAt = 0;  // when their first game in it was booked
     MiniGameState miniGame;

@@ -44,7 +44,7 @@ struct Call {
 
     Database& database;
     const Content& content;
-    const Kelvra::Pyxa::SharedSecrets& secrets;
+    const pyxa::SharedSecrets& secrets;
     engine::Random& random;
 
     const std::string& variable(std::string_view name) const;  // empty where the request lacks it
@@ -74,8 +74,8 @@ struct Accepted {
 };
 
 template <class Data>
-Kelvra::Pyxa::Response<Data> accept(Data data) {
-    Kelvra::Pyxa::Response<Data> reply = Accepted{};
+pyxa::Response<Data> accept(Data data) {
+    pyxa::Response<Data> reply = Accepted{};
     reply.Data = std::move(data);
     return reply;
 }
@@ -84,26 +84,26 @@ Kelvra::Pyxa::Response<Data> accept(Data data) {
 // number in the session. So nobody else can send it, nor send it again.
 class Seal {
 public:
-    using Body = const Kelvra::Pyxa::EncryptedRequestData& (*)(const Kelvra::Pyxa::AnyRecord&);
+    using Body = const pyxa::EncryptedRequestData& (*)(const pyxa::AnyRecord&);
 
-    Seal(std::string_view name, Body body, std::string Kelvra::Pyxa::SharedSecrets::*salt,
-         std::int32_t Kelvra::Pyxa::SharedSecrets::*start)
+    Seal(std::string_view name, Body body, std::string pyxa::SharedSecrets::* salt,
+         std::int32_t pyxa::SharedSecrets::* start)
         : _name(name), _body(body), _salt(salt), _start(start) {}
 
     // Where the session's last answer to such a call is kept, with the number of the next.
     std::string place(const Call& call) const;
 
     // None where the proof fails.
-    std::optional<std::int64_t> number(const Call& call, const Kelvra::Pyxa::AnyRecord& body) const;
-    std::optional<std::int64_t> ownNumber(const Call& call, const Kelvra::Pyxa::AnyRecord& body) const;
+    std::optional<std::int64_t> number(const Call& call, const pyxa::AnyRecord& body) const;
+    std::optional<std::int64_t> ownNumber(const Call& call, const pyxa::AnyRecord& body) const;
 
 private:
-    bool fits(const Call& call, std::int64_t number, const Kelvra::Pyxa::AnyRecord& body) const;
+    bool fits(const Call& call, std::int64_t number, const pyxa::AnyRecord& body) const;
 
     std::string_view _name;
     Body _body;
-    std::string Kelvra::Pyxa::SharedSecrets::*_salt;
-    std::int32_t Kelvra::Pyxa::SharedSecrets::*_start;  // the number of a session's first call
+    std::string pyxa::SharedSecrets::* _salt;
+    std::int32_t pyxa::SharedSecrets::* _start;  // the number of a session's first call
 };
 
 // A rule without its types, for the table of rules.
@@ -116,21 +116,19 @@ public:
 
     template <class Reply>
     Rule(Reply (*rule)(Call&)) : reply(typeid(Reply)), body(typeid(void)) {
-        apply = [rule](Call& call, const Kelvra::Pyxa::AnyRecord&) { return outcome(rule(call)); };
+        apply = [rule](Call& call, const pyxa::AnyRecord&) { return outcome(rule(call)); };
     }
 
     template <class Reply, class Body>
     Rule(Reply (*rule)(Call&, const Body&)) : reply(typeid(Reply)), body(typeid(Body)) {
-        apply = [rule](Call& call, const Kelvra::Pyxa::AnyRecord& body) {
-            return outcome(rule(call, *body.as<Body>()));
-        };
+        apply = [rule](Call& call, const pyxa::AnyRecord& body) { return outcome(rule(call, *body.as<Body>())); };
     }
 
-    template <class Reply, std::derived_from<Kelvra::Pyxa::EncryptedRequestData> Body>
-    Rule(std::string_view name, Reply (*rule)(Call&, const Body&), std::string Kelvra::Pyxa::SharedSecrets::*salt,
-         std::int32_t Kelvra::Pyxa::SharedSecrets::*start)
+    template <class Reply, std::derived_from<pyxa::EncryptedRequestData> Body>
+    Rule(std::string_view name, Reply (*rule)(Call&, const Body&), std::string pyxa::SharedSecrets::* salt,
+         std::int32_t pyxa::SharedSecrets::* start)
         : Rule(rule) {
-        const auto base = [](const Kelvra::Pyxa::AnyRecord& body) -> const Kelvra::Pyxa::EncryptedRequestData& {
+        const auto base = [](const pyxa::AnyRecord& body) -> const pyxa::EncryptedRequestData& {
             return *body.as<Body>();
         };
         seal.emplace(name, base, salt, start);
@@ -138,7 +136,7 @@ public:
 
     std::type_index reply;
     std::type_index body;
-    std::function<Outcome(Call&, const Kelvra::Pyxa::AnyRecord& body)> apply;
+    std::function<Outcome(Call&, const pyxa::AnyRecord& body)> apply;
     std::optional<Seal> seal;  // of a call that moves credits
 
 private:

@@ -6,12 +6,12 @@ namespace server {
 
 std::string drawSecret() {
     std::string bytes(16, 0);
-    Kelvra::Zimbre::drawRandom(bytes.data(), bytes.size());
-    return Kelvra::Zimbre::toHex(bytes);
+    pyxa::drawRandom(bytes.data(), bytes.size());
+    return pyxa::toHex(bytes);
 }
 
 std::string digest(std::string_view text) {
-    return Kelvra::Zimbre::sha256(text);
+    return pyxa::sha256(text);
 }
 
 }  // namespace server

@@ -4,10 +4,10 @@
 #include "core/logging/LogMan.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 std::string failureOf(const Operation<>& call, const BaseResponseData& reply) {
-    if (call.IsError()) return call.Error();
+    if (call.isError()) return call.Error();
     if (reply.Success) return "";
     return reply.Error.empty() ? "The server refuses without a reason" : reply.Error;
 }
@@ -16,7 +16,7 @@ void AbstractAPI::readReply(Operation<>& operation, std::string_view json, Field
     static ILog& log = LogMan::getClassLogger<AbstractAPI>();
     const std::string error = json == "null" ? "it is null" : readJson(json, reply);
     if (log.isD()) log.d("http response: {0}", {logText(reply)});
-    if (!error.empty()) operation.SetError("The server's reply can't be read: " + error);
+    if (!error.empty()) operation.setError("The server's reply can't be read: " + error);
 }
 
 std::string AbstractAPI::join(const std::vector<std::string>& values) {
@@ -25,4 +25,4 @@ std::string AbstractAPI::join(const std::vector<std::string>& values) {
     return text;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

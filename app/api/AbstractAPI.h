@@ -2,7 +2,7 @@
 #include "app/api/records/Response.h"
 #include "core/operations/Operation.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A call of the game's server that answers with a record, or with no more than its outcome:
 //
@@ -58,10 +58,10 @@ private:
         T reply;
         readReply(operation, json, Field::of(reply));
         const std::int32_t code = reply.Code;
-        if (!operation.IsError()) static_cast<Operation<T>&>(operation).SetResultDataTyped(std::move(reply));
+        if (!operation.isError()) static_cast<Operation<T>&>(operation).setResultDataTyped(std::move(reply));
         return code;
     }
     static void readReply(Operation<>& operation, std::string_view json, Field reply);
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "app/api/records/ServerCalls.h"
 #include "core/logging/LogMan.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 BatchRequestData makeRequest() {
@@ -24,14 +24,14 @@ BatchRequestData makeRequest() {
 
 }  // namespace
 
-void BatchSubsystem::StartBatch() {
+void BatchSubsystem::startBatch() {
     if (_analytics) _analytics->postFlowEvent({.Step = "game_init_start"});
     if (_config->DisableBatchAPI) return;
     _batch = std::make_shared<Batch>();
-    start(MakeBatchRequest(_batch));
+    start(makeBatchRequest(_batch));
 }
 
-Routine BatchSubsystem::MakeBatchRequest(std::shared_ptr<Batch> batch) {
+Routine BatchSubsystem::makeBatchRequest(std::shared_ptr<Batch> batch) {
     const auto post = _api->Batch(makeRequest());
     co_await post;
     batch->_isPosting = false;
@@ -43,7 +43,7 @@ Routine BatchSubsystem::MakeBatchRequest(std::shared_ptr<Batch> batch) {
     }
 }
 
-void BatchSubsystem::EndBatch() {
+void BatchSubsystem::endBatch() {
     const auto batch = std::exchange(_batch, nullptr);
     if (!batch || !batch->_response || !_analytics) return;
     _analytics->postFlowEvent({.Step = "game_init_finish"});
@@ -66,4 +66,4 @@ std::optional<std::string> BatchSubsystem::Batch::take(std::string_view call) {
     return std::nullopt;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "app/api/records/Batch.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct Config;
 class IAnalyticsProvider;
@@ -23,12 +23,12 @@ public:
         std::optional<BatchResponseData> _response;
     };
 
-    void StartBatch();
-    void EndBatch();
+    void startBatch();
+    void endBatch();
     const std::shared_ptr<Batch>& Current() const { return _batch; }  // none: each read goes alone
 
 private:
-    Routine MakeBatchRequest(std::shared_ptr<Batch> batch);
+    Routine makeBatchRequest(std::shared_ptr<Batch> batch);
 
     Inject<IServerAPIv2> _api{this};
     Inject<Config> _config{this};
@@ -37,4 +37,4 @@ private:
     std::shared_ptr<Batch> _batch;  // stays with the reads that wait for it
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,12 +2,13 @@
 #include <optional>
 
 #include "app/api/records/AnalyticsData.h"
-#include "core/operations/Namespaces.h"
 #include "core/signals/ErrorAnalyticsData.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct MGCurrentResponseData;
+using namespace engine;
+
+struct MiniGameCurrentResponseData;
 struct WorldOpeningResponseData;
 
 // A step of the player's way through the game.
@@ -92,11 +93,11 @@ public:
     virtual void postClickTrackEvent(const std::string& clickId) {}  // something leads the player elsewhere
     virtual void postOpenWorld(const WorldOpeningResponseData& world) {}
     virtual void postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) {}
-    virtual void postTotalsMiniGameEvent(const MGCurrentResponseData& level) {}  // that is over
+    virtual void postTotalsMiniGameEvent(const MiniGameCurrentResponseData& level) {}  // that is over
     virtual void postMissionEvent(const MissionAnalyticsData& data) {}
     virtual void postBingoEvent(const BingoGameAnalyticsData& data) {}
     virtual void postMiniGameEvent(const MiniGameAnalyticsData& data) {}
     virtual void postScriptedWinsEvent(const ScriptedWinsData& data) {}
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

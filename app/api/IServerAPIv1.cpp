@@ -5,34 +5,34 @@
 #include "app/api/records/Player.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 Reply<LoginResponseData> IServerAPIv1::Login(const LoginRequestData& request) {
     return MakeRequest<LoginResponse>({.Name = "login", .Body = toJson(request)});
 }
 
-Reply<LinkLoginResponseData> IServerAPIv1::LinkLogin(const LoginRequestData& request) {
+Reply<LinkLoginResponseData> IServerAPIv1::linkLogin(const LoginRequestData& request) {
     return MakeRequest<POSTLinkLoginResponse>({.Name = "postLinkLogin", .Body = toJson(request)});
 }
 
-Reply<PlayerResponseData> IServerAPIv1::GetPlayer() {
+Reply<PlayerResponseData> IServerAPIv1::getPlayer() {
     return MakeRequest<PlayerResponse>({.Name = "getPlayerData"});
 }
 
-Reply<ListOf<InboxItem>> IServerAPIv1::GetInboxMessages() {
-    return MakeRequest<InboxResponce>({.Name = "getInboxMessages"});
+Reply<ListOf<InboxItem>> IServerAPIv1::getInboxMessages() {
+    return MakeRequest<InboxResponse>({.Name = "getInboxMessages"});
 }
 
-PlainReply IServerAPIv1::PostClaimInboxMessage(const std::string& id) {
+PlainReply IServerAPIv1::postClaimInboxMessage(const std::string& id) {
     return MakeRequest<ClaimInboxResponse>({.Name = "postClaimInbox", .Variables = {{"itemid", id}}});
 }
 
-Reply<LinkRewardResponseData> IServerAPIv1::PostLinksRewardClaimResult(const std::string& token) {
+Reply<LinkRewardResponseData> IServerAPIv1::postLinksRewardClaimResult(const std::string& token) {
     return MakeRequest<LinkRewardResponse>(
         {.Name = "rewardToken", .Body = toJson(LinkRewardRequestData{token}), .Variables = {{"token", token}}});
 }
 
-Reply<std::vector<Resource>> IServerAPIv1::PostResource(const std::string& key, POSTResourceOperation action,
+Reply<std::vector<Resource>> IServerAPIv1::postResource(const std::string& key, POSTResourceOperation action,
                                                         std::int64_t value) {
     return MakeRequest<ResourceSetValueResponse>({.Name = "postResource",
                                                   .Body = toJson(ResourceSetValueRequestData{enumName(action), value}),
@@ -51,18 +51,18 @@ Reply<Stat> IServerAPIv1::PostStat(const std::string& key, POSTStatOperation act
                                                .Variables = {{"stat_key", key}}});
 }
 
-PlainReply IServerAPIv1::PostEmail(const std::string& email) {
+PlainReply IServerAPIv1::postEmail(const std::string& email) {
     return MakeRequest<POSTEmailResponse>({.Name = "postEmail", .Body = toJson(POSTEmailRequestData{email})});
 }
 
-PlainReply IServerAPIv1::PostIconIndex(std::int32_t index) {
+PlainReply IServerAPIv1::postIconIndex(std::int32_t index) {
     return MakeRequest<POSTIconIndexResponse>(
         {.Name = "postIconIndex", .Body = toJson(POSTIconIndexRequestData{index})});
 }
 
-PlainReply IServerAPIv1::PostScriptedSpinIndex(std::int32_t value) {
+PlainReply IServerAPIv1::postScriptedSpinIndex(std::int32_t value) {
     return MakeRequest<ScriptedSpinIndexResponse>(
         {.Name = "scriptedSpinIndex", .Body = toJson(ScriptedSpinIndexRequestData{value})});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

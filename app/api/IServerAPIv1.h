@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/AbstractAPI.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 enum class POSTStatOperation : int;
 struct InboxItem;
@@ -17,20 +17,20 @@ struct Stat;
 class IServerAPIv1 : public AbstractAPI {
 public:
     Reply<LoginResponseData> Login(const LoginRequestData& request);
-    Reply<LinkLoginResponseData> LinkLogin(const LoginRequestData& request);  // one more way to log in as this player
-    Reply<PlayerResponseData> GetPlayer();
+    Reply<LinkLoginResponseData> linkLogin(const LoginRequestData& request);  // one more way to log in as this player
+    Reply<PlayerResponseData> getPlayer();
 
-    Reply<ListOf<InboxItem>> GetInboxMessages();
-    PlainReply PostClaimInboxMessage(const std::string& id);
-    Reply<LinkRewardResponseData> PostLinksRewardClaimResult(const std::string& token);
+    Reply<ListOf<InboxItem>> getInboxMessages();
+    PlainReply postClaimInboxMessage(const std::string& id);
+    Reply<LinkRewardResponseData> postLinksRewardClaimResult(const std::string& token);
 
-    Reply<std::vector<Resource>> PostResource(const std::string& key, POSTStatOperation action, std::int64_t value);
+    Reply<std::vector<Resource>> postResource(const std::string& key, POSTStatOperation action, std::int64_t value);
     Reply<ListOf<Stat>> GetStats(const std::vector<std::string>& keys = {});  // none: all
     Reply<Stat> PostStat(const std::string& key, POSTStatOperation action, std::int64_t value);
 
-    PlainReply PostEmail(const std::string& email);
-    PlainReply PostIconIndex(std::int32_t index);
-    PlainReply PostScriptedSpinIndex(std::int32_t value);
+    PlainReply postEmail(const std::string& email);
+    PlainReply postIconIndex(std::int32_t index);
+    PlainReply postScriptedSpinIndex(std::int32_t value);
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -15,21 +15,21 @@
 #include "app/api/records/Store.h"
 #include "app/api/records/Wager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 Reply<Config> IServerAPIv2::GetConfig(const std::string& version) {
     return MakeRequest<Response<Config>>({.Name = "getConfig", .URLParams = {{"Version", version}}});
 }
 
-Reply<LoadingScreenResponseData> IServerAPIv2::GetLoadingScreen() {
+Reply<LoadingScreenResponseData> IServerAPIv2::getLoadingScreen() {
     return MakeRequest<Response<LoadingScreenResponseData>>({.Name = "getLoadingScreen"});
 }
 
-Reply<TimeResponseData> IServerAPIv2::GetTime() {
+Reply<TimeResponseData> IServerAPIv2::getTime() {
     return MakeRequest<Response<TimeResponseData>>({.Name = "getTime"});
 }
 
-Reply<ResourceParametersData> IServerAPIv2::GetResourceAttribute() {
+Reply<ResourceParametersData> IServerAPIv2::getResourceAttribute() {
     return MakeRequest<Response<ResourceParametersData>>({.Name = "getResourceParameters"});
 }
 
@@ -43,7 +43,7 @@ Reply<ListOf<Resource>> IServerAPIv2::GetResources(const std::vector<std::string
     return MakeRequest<Response<ListOf<Resource>>>(std::move(request));
 }
 
-PlainReply IServerAPIv2::DeleteUser() {
+PlainReply IServerAPIv2::deleteUser() {
     return MakeRequest<BaseResponseData>({.Name = "deleteUser"});
 }
 
@@ -55,133 +55,133 @@ PlainReply IServerAPIv2::ChangeEmail(const std::string& email) {
     return MakeRequest<BaseResponseData>({.Name = "postChangeEmail", .Body = toJson(ChangeEmailRequest{email})});
 }
 
-Reply<OsprelAverageResponseData> IServerAPIv2::GetOsprelAverage() {
+Reply<OsprelAverageResponseData> IServerAPIv2::getOsprelAverage() {
     return MakeRequest<Response<OsprelAverageResponseData>>({.Name = "getOsprelAverage"});
 }
 
-Reply<ListOf<VipTierRecord>> IServerAPIv2::GetVipTierConfig() {
+Reply<ListOf<VipTierRecord>> IServerAPIv2::getVipTierConfig() {
     return MakeRequest<Response<ListOf<VipTierRecord>>>({.Name = "getVipTierConfig"});
 }
 
-Reply<AchievementsResponseData> IServerAPIv2::GetAchievements() {
+Reply<AchievementsResponseData> IServerAPIv2::getAchievements() {
     return MakeRequest<Response<AchievementsResponseData>>({.Name = "getAchievements"});
 }
 
-Reply<GlobalBenefitsData> IServerAPIv2::GetBenefits() {
+Reply<GlobalBenefitsData> IServerAPIv2::getBenefits() {
     return MakeRequest<Response<GlobalBenefitsData>>({.Name = "getBenefits"});
 }
 
-Reply<WorldOpeningResponseData> IServerAPIv2::PostOpenWorld() {
+Reply<WorldOpeningResponseData> IServerAPIv2::postOpenWorld() {
     return MakeRequest<Response<WorldOpeningResponseData>>({.Name = "openWorld"});
 }
 
-Reply<LevelConfigResponseData> IServerAPIv2::GetLevelConfig() {
+Reply<LevelConfigResponseData> IServerAPIv2::getLevelConfig() {
     return MakeRequest<Response<LevelConfigResponseData>>({.Name = "getLevelConfig"});
 }
 
-Reply<WorldMapResponseData> IServerAPIv2::GetMapConfig() {
+Reply<WorldMapResponseData> IServerAPIv2::getMapConfig() {
     return MakeRequest<Response<WorldMapResponseData>>({.Name = "getMapConfig"});
 }
 
-Reply<GameIconResponseData> IServerAPIv2::GetGameIconConfig() {
+Reply<GameIconResponseData> IServerAPIv2::getGameIconConfig() {
     return MakeRequest<Response<GameIconResponseData>>({.Name = "getGameIconConfig"});
 }
 
-Reply<std::vector<FSServerData>> IServerAPIv2::PostAddFavoriteSlot(const std::string& slotId) {
-    return MakeRequest<Response<std::vector<FSServerData>>>(
+Reply<std::vector<FavoriteServerData>> IServerAPIv2::postAddFavoriteSlot(const std::string& slotId) {
+    return MakeRequest<Response<std::vector<FavoriteServerData>>>(
         {.Name = "addFavoriteSlot", .Variables = {{"SlotID", slotId}}});
 }
 
-Reply<std::vector<FSServerData>> IServerAPIv2::RemoveFavoriteSlots(const std::vector<std::string>& slotIds) {
-    return MakeRequest<Response<std::vector<FSServerData>>>(
+Reply<std::vector<FavoriteServerData>> IServerAPIv2::removeFavoriteSlots(const std::vector<std::string>& slotIds) {
+    return MakeRequest<Response<std::vector<FavoriteServerData>>>(
         {.Name = "removeFavoriteSlots", .Variables = {{"ids", join(slotIds)}}});
 }
 
-Reply<FTUEResponseData> IServerAPIv2::GetFTUE() {
+Reply<FTUEResponseData> IServerAPIv2::getFTUE() {
     return MakeRequest<Response<FTUEResponseData>>({.Name = "getFTUE"});
 }
 
-Reply<ListOf<ProgressiveData>> IServerAPIv2::GetProgressives(const std::vector<std::string>& keys) {
+Reply<ListOf<ProgressiveData>> IServerAPIv2::getProgressives(const std::vector<std::string>& keys) {
     return MakeRequest<Response<ListOf<ProgressiveData>>>(
         {.Name = "getProgressives", .Variables = {{"keys", join(keys)}}});
 }
 
-Reply<ScalingProgressiveData> IServerAPIv2::GetScalingProgressive(const std::string& key) {
+Reply<ScalingProgressiveData> IServerAPIv2::getScalingProgressive(const std::string& key) {
     return MakeRequest<Response<ScalingProgressiveData>>(
         {.Name = "getScalingProgressive", .Variables = {{"progKey", key}}});
 }
 
-Reply<SlotsBetsData> IServerAPIv2::GetSlotsBets() {
+Reply<SlotsBetsData> IServerAPIv2::getSlotsBets() {
     return MakeRequest<Response<SlotsBetsData>>({.Name = "getSlotsBets"});
 }
 
-Reply<engine::JsonText> IServerAPIv2::GetSlotProgress(const std::string& slotId) {
+Reply<engine::JsonText> IServerAPIv2::getSlotProgress(const std::string& slotId) {
     return MakeRequest<Response<engine::JsonText>>({.Name = "getSlotProgress", .Variables = {{"SlotID", slotId}}});
 }
 
-PlainReply IServerAPIv2::PostSlotProgress(const std::string& slotId, std::string slotData) {
+PlainReply IServerAPIv2::postSlotProgress(const std::string& slotId, std::string slotData) {
     return MakeRequest<BaseResponseData>(
         {.Name = "postSlotProgress", .Body = std::move(slotData), .Variables = {{"SlotID", slotId}}});
 }
 
-Reply<ScriptedWinsResponseData> IServerAPIv2::GetScriptedWins() {
+Reply<ScriptedWinsResponseData> IServerAPIv2::getScriptedWins() {
     return MakeRequest<Response<ScriptedWinsResponseData>>({.Name = "getScriptedWins"});
 }
 
-std::shared_ptr<Operation<WagerResponse>> IServerAPIv2::PostWager(const WagerRequestData& request,
+std::shared_ptr<Operation<WagerResponse>> IServerAPIv2::postWager(const WagerRequestData& request,
                                                                   const std::string& gameId) {
     return MakeRequest<WagerResponse>({.Name = "postWager", .Body = toJson(request), .ID = gameId, .RetriesCount = 5});
 }
 
-Reply<BonusHourlyResponseData> IServerAPIv2::GetHourlyBonus() {
+Reply<BonusHourlyResponseData> IServerAPIv2::getHourlyBonus() {
     return MakeRequest<Response<BonusHourlyResponseData>>({.Name = "getHourlyBonus"});
 }
 
-Reply<BonusHourlyClaimResponseData> IServerAPIv2::PostHourlyBonus() {
+Reply<BonusHourlyClaimResponseData> IServerAPIv2::postHourlyBonus() {
     return MakeRequest<Response<BonusHourlyClaimResponseData>>({.Name = "postHourlyBonus"});
 }
 
-Reply<TimerData> IServerAPIv2::PostHourlyBonusReady() {
+Reply<TimerData> IServerAPIv2::postHourlyBonusReady() {
     return MakeRequest<Response<TimerData>>({.Name = "postHourlyBonusReady"});
 }
 
-Reply<BonusDailyResponseData> IServerAPIv2::GetDailyBonus() {
+Reply<BonusDailyResponseData> IServerAPIv2::getDailyBonus() {
     return MakeRequest<Response<BonusDailyResponseData>>({.Name = "getDailyBonus"});
 }
 
-Reply<BonusDailyClaimResponseData> IServerAPIv2::PostDailyBonus() {
+Reply<BonusDailyClaimResponseData> IServerAPIv2::postDailyBonus() {
     return MakeRequest<Response<BonusDailyClaimResponseData>>({.Name = "postDailyBonus"});
 }
 
-Reply<TimerData> IServerAPIv2::PostDailyBonusReady() {
+Reply<TimerData> IServerAPIv2::postDailyBonusReady() {
     return MakeRequest<Response<TimerData>>({.Name = "postDailyBonusReady"});
 }
 
-Reply<ListOf<AvailableBonusWheelResponseData>> IServerAPIv2::GetAvailableBonusWheel() {
+Reply<ListOf<AvailableBonusWheelResponseData>> IServerAPIv2::getAvailableBonusWheel() {
     return MakeRequest<Response<ListOf<AvailableBonusWheelResponseData>>>({.Name = "getAvailableBonusWheel"});
 }
 
-Reply<ListOf<Resource>> IServerAPIv2::PostSuperWheel() {
+Reply<ListOf<Resource>> IServerAPIv2::postSuperWheel() {
     return MakeRequest<Response<ListOf<Resource>>>(
         {.Name = "postSuperWheel", .Body = toJson(SuperWheelReadyRequest{})});
 }
 
-Reply<PlaySuperWheelResponseData> IServerAPIv2::PlaySuperWheel(const std::string& superWheelKey) {
+Reply<PlaySuperWheelResponseData> IServerAPIv2::playSuperWheel(const std::string& superWheelKey) {
     return MakeRequest<Response<PlaySuperWheelResponseData>>(
         {.Name = "playSuperWheel", .Variables = {{"wheel_key", superWheelKey}}});
 }
 
-PlainReply IServerAPIv2::SetDailyStreak(std::int32_t streakDay) {
+PlainReply IServerAPIv2::setDailyStreak(std::int32_t streakDay) {
     return MakeRequest<BaseResponseData>(
-        {.Name = "setDailyStreak", .Body = toJson(DailyStreakResouceSetRequest{.Value = streakDay})});
+        {.Name = "setDailyStreak", .Body = toJson(DailyStreakResourceSetRequest{.Value = streakDay})});
 }
 
-Reply<TimerData> IServerAPIv2::SetDailyStreakStart(std::int32_t seconds) {
+Reply<TimerData> IServerAPIv2::setDailyStreakStart(std::int32_t seconds) {
     return MakeRequest<Response<TimerData>>(
         {.Name = "setDailyStreakStart", .Body = toJson(DailyStreakSetStartRequest{seconds})});
 }
 
-Reply<TimerData> IServerAPIv2::GetJWTToken() {
+Reply<TimerData> IServerAPIv2::getJWTToken() {
     return MakeRequest<Response<TimerData>>({.Name = "getGetJWTToken"});
 }
 
@@ -190,11 +190,11 @@ Reply<ClaimGiftResponseData> IServerAPIv2::ClaimGift(const std::string& giftKey)
         {.Name = "postClaimGift", .Variables = {{"gift_resource_key", giftKey}}});
 }
 
-Reply<NeverEndingResponseData> IServerAPIv2::GetNeverEndingConfig() {
+Reply<NeverEndingResponseData> IServerAPIv2::getNeverEndingConfig() {
     return MakeRequest<Response<NeverEndingResponseData>>({.Name = "getNeverEndingConfig"});
 }
 
-Reply<NeverEndingClaimResponseData> IServerAPIv2::ClaimNeverEndingBonus(const NeverEndingClaimRequestData& request) {
+Reply<NeverEndingClaimResponseData> IServerAPIv2::claimNeverEndingBonus(const NeverEndingClaimRequestData& request) {
     return MakeRequest<Response<NeverEndingClaimResponseData>>(
         {.Name = "postNeverEndingClaim", .Body = toJson(request)});
 }
@@ -203,11 +203,11 @@ Reply<StoreResponseData> IServerAPIv2::GetStore() {
     return MakeRequest<Response<StoreResponseData>>({.Name = "getStore"});
 }
 
-Reply<IAPResponseData> IServerAPIv2::GetIAPPackages() {
+Reply<IAPResponseData> IServerAPIv2::getIAPPackages() {
     return MakeRequest<Response<IAPResponseData>>({.Name = "getIAPPackages"});
 }
 
-Reply<TransactionValidationResponseData> IServerAPIv2::PostTransactionValidation(
+Reply<TransactionValidationResponseData> IServerAPIv2::postTransactionValidation(
     const TransactionValidationRequestData& request) {
     return MakeRequest<Response<TransactionValidationResponseData>>(
         {.Name = "postTransactionValidation", .Body = toJson(request)});
@@ -221,84 +221,86 @@ PlainReply IServerAPIv2::OrderCancel(const std::string& orderId) {
     return MakeRequest<BaseResponseData>({.Name = "OrderCancel", .Variables = {{"OrderID", orderId}}});
 }
 
-Reply<ListOf<DPData>> IServerAPIv2::GetDynamicPopupConfiguration() {
-    return MakeRequest<Response<ListOf<DPData>>>({.Name = "getDPConfig"});
+Reply<ListOf<DynamicPopupData>> IServerAPIv2::getDynamicPopupConfiguration() {
+    return MakeRequest<Response<ListOf<DynamicPopupData>>>({.Name = "getDPConfig"});
 }
 
-Reply<DPActionResponseData> IServerAPIv2::PostDPPopUp(const std::string& popUpId, const std::string& actionType,
-                                                      const DPActionRequestData& request) {
-    return MakeRequest<Response<DPActionResponseData>>({.Name = "dynamic-popups",
-                                                        .Body = toJson(request),
-                                                        .Variables = {{"dp_id", popUpId}, {"dp_action", actionType}}});
+Reply<DynamicPopupActionResponseData> IServerAPIv2::postDynamicPopup(const std::string& popUpId,
+                                                                     const std::string& actionType,
+                                                                     const DynamicPopupActionRequestData& request) {
+    return MakeRequest<Response<DynamicPopupActionResponseData>>(
+        {.Name = "dynamic-popups",
+         .Body = toJson(request),
+         .Variables = {{"dp_id", popUpId}, {"dp_action", actionType}}});
 }
 
-Reply<UpliftingDealsResponseData> IServerAPIv2::GetUpliftingDealsConfig() {
+Reply<UpliftingDealsResponseData> IServerAPIv2::getUpliftingDealsConfig() {
     return MakeRequest<Response<UpliftingDealsResponseData>>({.Name = "getUpliftingDealsConfig"});
 }
 
-Reply<NextUpliftingDealResponceData> IServerAPIv2::GetNextUpliftingDeal() {
-    return MakeRequest<Response<NextUpliftingDealResponceData>>({.Name = "postNextUpliftingDeal"});
+Reply<NextUpliftingDealResponseData> IServerAPIv2::getNextUpliftingDeal() {
+    return MakeRequest<Response<NextUpliftingDealResponseData>>({.Name = "postNextUpliftingDeal"});
 }
 
-Reply<NextUpliftingDealResponceData> IServerAPIv2::GetRewardUpliftingDeal() {
-    return MakeRequest<Response<NextUpliftingDealResponceData>>({.Name = "postNextUpliftingDealAfterFree"});
+Reply<NextUpliftingDealResponseData> IServerAPIv2::getRewardUpliftingDeal() {
+    return MakeRequest<Response<NextUpliftingDealResponseData>>({.Name = "postNextUpliftingDealAfterFree"});
 }
 
-Reply<MiniChallengeResponseData> IServerAPIv2::GetMiniChallenge() {
+Reply<MiniChallengeResponseData> IServerAPIv2::getMiniChallenge() {
     return MakeRequest<Response<MiniChallengeResponseData>>({.Name = "getMiniChallenge"});
 }
 
-PlainReply IServerAPIv2::StartMiniChallenge(const std::string& miniChallengeKey) {
+PlainReply IServerAPIv2::startMiniChallenge(const std::string& miniChallengeKey) {
     return MakeRequest<BaseResponseData>(
         {.Name = "postStartMiniChallenge", .Variables = {{"mini_challenge_key", miniChallengeKey}}});
 }
 
-Reply<TournamentResponseData> IServerAPIv2::GetTournament() {
+Reply<TournamentResponseData> IServerAPIv2::getTournament() {
     return MakeRequest<Response<TournamentResponseData>>({.Name = "getTournament"});
 }
 
-Reply<BingoGameResponseData> IServerAPIv2::GetBingoGame() {
+Reply<BingoGameResponseData> IServerAPIv2::getBingoGame() {
     return MakeRequest<Response<BingoGameResponseData>>({.Name = "getBingoGame"});
 }
 
-Reply<EndBingoGameResponseData> IServerAPIv2::EndBingoGame() {
+Reply<EndBingoGameResponseData> IServerAPIv2::endBingoGame() {
     return MakeRequest<Response<EndBingoGameResponseData>>({.Name = "postBingoGame"});
 }
 
-Reply<BingoBallResponseData> IServerAPIv2::PlayBingoBall() {
+Reply<BingoBallResponseData> IServerAPIv2::playBingoBall() {
     return MakeRequest<Response<BingoBallResponseData>>({.Name = "postBingoBall"});
 }
 
-Reply<BingoBallResponseData> IServerAPIv2::GetBingoBallStatus() {
+Reply<BingoBallResponseData> IServerAPIv2::getBingoBallStatus() {
     return MakeRequest<Response<BingoBallResponseData>>({.Name = "getBingoBall"});
 }
 
-Reply<MGCurrentResponseData> IServerAPIv2::GetCurrentMiniGame() {
-    return MakeRequest<Response<MGCurrentResponseData>>({.Name = "getMiniGame"});
+Reply<MiniGameCurrentResponseData> IServerAPIv2::getCurrentMiniGame() {
+    return MakeRequest<Response<MiniGameCurrentResponseData>>({.Name = "getMiniGame"});
 }
 
-Reply<MGGameResponseData> IServerAPIv2::StartNewMiniGame() {
-    return MakeRequest<Response<MGGameResponseData>>({.Name = "postMiniGame"});
+Reply<MiniGameResponseData> IServerAPIv2::startNewMiniGame() {
+    return MakeRequest<Response<MiniGameResponseData>>({.Name = "postMiniGame"});
 }
 
-Reply<MGGameResponseData> IServerAPIv2::GetNextLevelOfMiniGame() {
-    return MakeRequest<Response<MGGameResponseData>>({.Name = "postMiniGameNextLevel"});
+Reply<MiniGameResponseData> IServerAPIv2::getNextLevelOfMiniGame() {
+    return MakeRequest<Response<MiniGameResponseData>>({.Name = "postMiniGameNextLevel"});
 }
 
-Reply<MGStatsResponseData> IServerAPIv2::GetMiniGameStats() {
-    return MakeRequest<Response<MGStatsResponseData>>({.Name = "getMiniGameStats"});
+Reply<MiniGameStatsResponseData> IServerAPIv2::getMiniGameStats() {
+    return MakeRequest<Response<MiniGameStatsResponseData>>({.Name = "getMiniGameStats"});
 }
 
-Reply<PickABoxResponseData> IServerAPIv2::GetPickABox() {
+Reply<PickABoxResponseData> IServerAPIv2::getPickABox() {
     return MakeRequest<Response<PickABoxResponseData>>({.Name = "getPickABox"});
 }
 
-Reply<OpenBoxResponseData> IServerAPIv2::OpenBox(const OpenBoxRequestData& request) {
+Reply<OpenBoxResponseData> IServerAPIv2::openBox(const OpenBoxRequestData& request) {
     return MakeRequest<Response<OpenBoxResponseData>>({.Name = "postPickABox", .Body = toJson(request)});
 }
 
-Reply<MGProgressResponseData> IServerAPIv2::GetMiniGameProgress() {
-    return MakeRequest<Response<MGProgressResponseData>>({.Name = "getMiniGameProgress"});
+Reply<MiniGameProgressResponseData> IServerAPIv2::getMiniGameProgress() {
+    return MakeRequest<Response<MiniGameProgressResponseData>>({.Name = "getMiniGameProgress"});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@ namespace engine {
 struct JsonText;
 }
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct AchievementsResponseData;
 struct AvailableBonusWheelResponseData;
@@ -19,26 +19,26 @@ struct BonusHourlyClaimResponseData;
 struct BonusHourlyResponseData;
 struct ClaimGiftResponseData;
 struct Config;
-struct DPActionRequestData;
-struct DPActionResponseData;
-struct DPData;
+struct DynamicPopupActionRequestData;
+struct DynamicPopupActionResponseData;
+struct DynamicPopupData;
 struct EndBingoGameResponseData;
-struct FSServerData;
+struct FavoriteServerData;
 struct FTUEResponseData;
 struct GameIconResponseData;
 struct GlobalBenefitsData;
 struct IAPResponseData;
 struct LevelConfigResponseData;
 struct LoadingScreenResponseData;
-struct MGCurrentResponseData;
-struct MGGameResponseData;
-struct MGProgressResponseData;
-struct MGStatsResponseData;
+struct MiniGameCurrentResponseData;
+struct MiniGameResponseData;
+struct MiniGameProgressResponseData;
+struct MiniGameStatsResponseData;
 struct MiniChallengeResponseData;
 struct NeverEndingClaimRequestData;
 struct NeverEndingClaimResponseData;
 struct NeverEndingResponseData;
-struct NextUpliftingDealResponceData;
+struct NextUpliftingDealResponseData;
 struct OpenBoxRequestData;
 struct OpenBoxResponseData;
 struct OrderInitResponseData;
@@ -69,82 +69,82 @@ struct WorldOpeningResponseData;
 class IServerAPIv2 : public AbstractAPI {
 public:
     Reply<Config> GetConfig(const std::string& version);  // that asks
-    Reply<LoadingScreenResponseData> GetLoadingScreen();
-    Reply<TimeResponseData> GetTime();
-    Reply<ResourceParametersData> GetResourceAttribute();
+    Reply<LoadingScreenResponseData> getLoadingScreen();
+    Reply<TimeResponseData> getTime();
+    Reply<ResourceParametersData> getResourceAttribute();
     Reply<BatchResponseData> Batch(const BatchRequestData& request);
 
     Reply<ListOf<Resource>> GetResources(const std::vector<std::string>& keys = {});
-    PlainReply DeleteUser();
+    PlainReply deleteUser();
     PlainReply ChangeName(const std::string& name);
     PlainReply ChangeEmail(const std::string& email);
-    Reply<OsprelAverageResponseData> GetOsprelAverage();
+    Reply<OsprelAverageResponseData> getOsprelAverage();
 
-    Reply<ListOf<VipTierRecord>> GetVipTierConfig();
-    Reply<AchievementsResponseData> GetAchievements();
-    Reply<GlobalBenefitsData> GetBenefits();
-    Reply<WorldOpeningResponseData> PostOpenWorld();
-    Reply<LevelConfigResponseData> GetLevelConfig();
+    Reply<ListOf<VipTierRecord>> getVipTierConfig();
+    Reply<AchievementsResponseData> getAchievements();
+    Reply<GlobalBenefitsData> getBenefits();
+    Reply<WorldOpeningResponseData> postOpenWorld();
+    Reply<LevelConfigResponseData> getLevelConfig();
 
-    Reply<WorldMapResponseData> GetMapConfig();
-    Reply<GameIconResponseData> GetGameIconConfig();
-    Reply<std::vector<FSServerData>> PostAddFavoriteSlot(const std::string& slotId);
-    Reply<std::vector<FSServerData>> RemoveFavoriteSlots(const std::vector<std::string>& slotIds);
+    Reply<WorldMapResponseData> getMapConfig();
+    Reply<GameIconResponseData> getGameIconConfig();
+    Reply<std::vector<FavoriteServerData>> postAddFavoriteSlot(const std::string& slotId);
+    Reply<std::vector<FavoriteServerData>> removeFavoriteSlots(const std::vector<std::string>& slotIds);
 
-    Reply<FTUEResponseData> GetFTUE();
-    Reply<ListOf<ProgressiveData>> GetProgressives(const std::vector<std::string>& keys);
-    Reply<ScalingProgressiveData> GetScalingProgressive(const std::string& key);
-    Reply<SlotsBetsData> GetSlotsBets();
-    Reply<engine::JsonText> GetSlotProgress(const std::string& slotId);
-    PlainReply PostSlotProgress(const std::string& slotId, std::string slotData);
-    Reply<ScriptedWinsResponseData> GetScriptedWins();
-    std::shared_ptr<Operation<WagerResponse>> PostWager(const WagerRequestData& request, const std::string& gameId);
+    Reply<FTUEResponseData> getFTUE();
+    Reply<ListOf<ProgressiveData>> getProgressives(const std::vector<std::string>& keys);
+    Reply<ScalingProgressiveData> getScalingProgressive(const std::string& key);
+    Reply<SlotsBetsData> getSlotsBets();
+    Reply<engine::JsonText> getSlotProgress(const std::string& slotId);
+    PlainReply postSlotProgress(const std::string& slotId, std::string slotData);
+    Reply<ScriptedWinsResponseData> getScriptedWins();
+    std::shared_ptr<Operation<WagerResponse>> postWager(const WagerRequestData& request, const std::string& gameId);
 
-    Reply<BonusHourlyResponseData> GetHourlyBonus();
-    Reply<BonusHourlyClaimResponseData> PostHourlyBonus();
-    Reply<TimerData> PostHourlyBonusReady();
-    Reply<BonusDailyResponseData> GetDailyBonus();
-    Reply<BonusDailyClaimResponseData> PostDailyBonus();
-    Reply<TimerData> PostDailyBonusReady();
-    Reply<ListOf<AvailableBonusWheelResponseData>> GetAvailableBonusWheel();
-    Reply<ListOf<Resource>> PostSuperWheel();
-    Reply<PlaySuperWheelResponseData> PlaySuperWheel(const std::string& superWheelKey);
-    PlainReply SetDailyStreak(std::int32_t streakDay);
-    Reply<TimerData> SetDailyStreakStart(std::int32_t seconds);
-    Reply<TimerData> GetJWTToken();
+    Reply<BonusHourlyResponseData> getHourlyBonus();
+    Reply<BonusHourlyClaimResponseData> postHourlyBonus();
+    Reply<TimerData> postHourlyBonusReady();
+    Reply<BonusDailyResponseData> getDailyBonus();
+    Reply<BonusDailyClaimResponseData> postDailyBonus();
+    Reply<TimerData> postDailyBonusReady();
+    Reply<ListOf<AvailableBonusWheelResponseData>> getAvailableBonusWheel();
+    Reply<ListOf<Resource>> postSuperWheel();
+    Reply<PlaySuperWheelResponseData> playSuperWheel(const std::string& superWheelKey);
+    PlainReply setDailyStreak(std::int32_t streakDay);
+    Reply<TimerData> setDailyStreakStart(std::int32_t seconds);
+    Reply<TimerData> getJWTToken();
     Reply<ClaimGiftResponseData> ClaimGift(const std::string& giftKey);
-    Reply<NeverEndingResponseData> GetNeverEndingConfig();
-    Reply<NeverEndingClaimResponseData> ClaimNeverEndingBonus(const NeverEndingClaimRequestData& request);
+    Reply<NeverEndingResponseData> getNeverEndingConfig();
+    Reply<NeverEndingClaimResponseData> claimNeverEndingBonus(const NeverEndingClaimRequestData& request);
 
     Reply<StoreResponseData> GetStore();
-    Reply<IAPResponseData> GetIAPPackages();
-    Reply<TransactionValidationResponseData> PostTransactionValidation(const TransactionValidationRequestData& request);
+    Reply<IAPResponseData> getIAPPackages();
+    Reply<TransactionValidationResponseData> postTransactionValidation(const TransactionValidationRequestData& request);
     Reply<OrderInitResponseData> OrderInit(const std::string& key);
     PlainReply OrderCancel(const std::string& orderId);
 
-    Reply<ListOf<DPData>> GetDynamicPopupConfiguration();
-    Reply<DPActionResponseData> PostDPPopUp(const std::string& popUpId, const std::string& actionType,
-                                            const DPActionRequestData& request);
-    Reply<UpliftingDealsResponseData> GetUpliftingDealsConfig();
-    Reply<NextUpliftingDealResponceData> GetNextUpliftingDeal();
-    Reply<NextUpliftingDealResponceData> GetRewardUpliftingDeal();
+    Reply<ListOf<DynamicPopupData>> getDynamicPopupConfiguration();
+    Reply<DynamicPopupActionResponseData> postDynamicPopup(const std::string& popUpId, const std::string& actionType,
+                                                           const DynamicPopupActionRequestData& request);
+    Reply<UpliftingDealsResponseData> getUpliftingDealsConfig();
+    Reply<NextUpliftingDealResponseData> getNextUpliftingDeal();
+    Reply<NextUpliftingDealResponseData> getRewardUpliftingDeal();
 
-    Reply<MiniChallengeResponseData> GetMiniChallenge();
-    PlainReply StartMiniChallenge(const std::string& miniChallengeKey);
-    Reply<TournamentResponseData> GetTournament();
+    Reply<MiniChallengeResponseData> getMiniChallenge();
+    PlainReply startMiniChallenge(const std::string& miniChallengeKey);
+    Reply<TournamentResponseData> getTournament();
 
-    Reply<BingoGameResponseData> GetBingoGame();
-    Reply<EndBingoGameResponseData> EndBingoGame();
-    Reply<BingoBallResponseData> PlayBingoBall();
-    Reply<BingoBallResponseData> GetBingoBallStatus();
+    Reply<BingoGameResponseData> getBingoGame();
+    Reply<EndBingoGameResponseData> endBingoGame();
+    Reply<BingoBallResponseData> playBingoBall();
+    Reply<BingoBallResponseData> getBingoBallStatus();
 
-    Reply<MGCurrentResponseData> GetCurrentMiniGame();
-    Reply<MGGameResponseData> StartNewMiniGame();
-    Reply<MGGameResponseData> GetNextLevelOfMiniGame();
-    Reply<MGStatsResponseData> GetMiniGameStats();
-    Reply<PickABoxResponseData> GetPickABox();
-    Reply<OpenBoxResponseData> OpenBox(const OpenBoxRequestData& request);
-    Reply<MGProgressResponseData> GetMiniGameProgress();
+    Reply<MiniGameCurrentResponseData> getCurrentMiniGame();
+    Reply<MiniGameResponseData> startNewMiniGame();
+    Reply<MiniGameResponseData> getNextLevelOfMiniGame();
+    Reply<MiniGameStatsResponseData> getMiniGameStats();
+    Reply<PickABoxResponseData> getPickABox();
+    Reply<OpenBoxResponseData> openBox(const OpenBoxRequestData& request);
+    Reply<MiniGameProgressResponseData> getMiniGameProgress();
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "core/signals/Signal.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The server no longer knows the session in which a call was made.
 struct SessionTokenExpiredSignalArgs {
@@ -13,4 +13,4 @@ struct SessionTokenExpiredSignalArgs {
 };
 struct InvalidSessionTokenSignal : Signal<SessionTokenExpiredSignalArgs> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include "core/logging/LogMan.h"
 #include "platform/network/IComm.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 ILog& log() {
@@ -35,8 +35,8 @@ struct Finally {
     Operation<>& operation;
 
     ~Finally() {
-        if (operation.IsDone()) return;
-        if (!operation.IsError()) operation.SetError("The call was interrupted");
+        if (operation.isDone()) return;
+        if (!operation.isError()) operation.setError("The call was interrupted");
         operation.finalize();
     }
 };
@@ -65,21 +65,21 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
     }
 
     request.Variables["PASS"] = _secrets ? passOf(*_secrets) : "";
-    auto call = _comm->MakeRESTRequest(*schema, {.RequestData = std::move(request.Body),
+    auto call = _comm->makeRESTRequest(*schema, {.RequestData = std::move(request.Body),
                                                  .RequestID = std::move(request.ID),
                                                  .CustomEnvVars = std::move(request.Variables),
                                                  .URLParams = std::move(request.URLParams),
                                                  .RetriesCount = request.RetriesCount});
     co_await call;
-    if (call->IsError()) {
+    if (call->isError()) {
         fail(*operation, "Schema " + schema->Name + " request error " + call->Error(),
-             call->HttpErrorStatus().has_value());
+             call->httpErrorStatus().has_value());
     } else if (call->Response().empty()) {
-        operation->SetError("Rest operation " + schema->Name + " null reference response");
+        operation->setError("Rest operation " + schema->Name + " null reference response");
     } else {
         const std::int32_t code = read(*operation, call->Response());
         if (ResponseCodes::isInvalidToken(code)) {
-            _invalidSessionTokenSignal->dispatch({call->TryGetRequestHeader(SESSION_TOKEN_HEADER), code});
+            _invalidSessionTokenSignal->dispatch({call->tryGetRequestHeader(SESSION_TOKEN_HEADER), code});
         }
     }
     operation->finalize();
@@ -87,7 +87,7 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
 
 void ServerAPI::fail(Operation<>& operation, const std::string& message, bool isHttpError) {
     log().e("{0}", {message});
-    operation.SetError(message);
+    operation.setError(message);
     if (!isHttpError || !_analytics) return;
     _analytics->postErrorEvent({.ErrorType = EventErrorType::ServerError,
                                 .ErrorCode = CmdErrorCodes::HTTP_ERROR,
@@ -95,4 +95,4 @@ void ServerAPI::fail(Operation<>& operation, const std::string& message, bool is
                                 .ErrorMessage = message});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,14 +4,11 @@
 #include "app/api/InvalidSessionTokenSignal.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Zimbre {
-class IComm;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class BatchSubsystem;
 class IAnalyticsProvider;
+class IComm;
 struct SharedSecrets;
 
 // Sends the game's calls to its server.
@@ -27,4 +24,4 @@ class ServerAPI : public Service, public IServerAPIv1, public IServerAPIv2 {
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,14 +2,14 @@
 
 #include "core/injection/Injector.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void ContextLayer::start() {
-    const Injector& injector = *_context.Resolve<Injector>();
+    const Injector& injector = *_context.resolve<Injector>();
     for (Injectable* injectable : _injectables) injector.Inject(*injectable);
     for (Injectable* injectable : _injectables) {
-        if (auto* service = dynamic_cast<Service*>(injectable)) _runtime.RegisterSystemComponent(*service);
+        if (auto* service = dynamic_cast<Service*>(injectable)) _runtime.registerSystemComponent(*service);
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "core/runtime/Runtime.h"
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Puts a run together. All that it consists of is bound first; then each gets what it needs, and the services start:
 //
@@ -22,21 +22,21 @@ public:
             T& service = _runtime.object().add<T>(std::forward<A>(arguments)...);
             return bind<T, Interfaces...>(service);
         } else {
-            return keep(_context.Bind<T>().template To<T, Interfaces...>().GetInstance());
+            return keep(_context.Bind<T>().template To<T, Interfaces...>().getInstance());
         }
     }
     template <class T, class... Interfaces>
     T& bind(T& instance) {  // one that is there already
-        return keep(_context.Bind(instance).template To<T, Interfaces...>().GetInstance());
+        return keep(_context.Bind(instance).template To<T, Interfaces...>().getInstance());
     }
     template <class... Signals>
     void addSignals() {
-        (_context.Bind<Signals>().ToSelf(), ...);
+        (_context.Bind<Signals>().toSelf(), ...);
     }
 
     template <class SignalClass, class CommandClass>
     void bindCommand(bool immediate = false) {
-        _context.Resolve<CommandsExecutor>()->BindCommand<SignalClass, CommandClass>(immediate);
+        _context.resolve<CommandsExecutor>()->BindCommand<SignalClass, CommandClass>(immediate);
     }
 
     void start();
@@ -53,4 +53,4 @@ private:
     std::vector<Injectable*> _injectables;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Members.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Settings that the operator tunes on the server: win levels, default bets, rewards, switches. Each has a default here.
 class IResourceParameters {
@@ -20,4 +20,4 @@ private:
     virtual void read(std::string_view id, engine::Field into) = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

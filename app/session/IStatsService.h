@@ -3,7 +3,7 @@
 #include "app/session/ReactiveDictionary.h"
 #include "core/operations/Operation.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Sends changes of statistics until the server has them, whatever the network does: the progress that a machine keeps.
 class IStatsReliableSender {
@@ -44,4 +44,4 @@ public:
     virtual IStatsReliableSender& getReliableSender(const std::string& id) = 0;  // the same one for an id
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

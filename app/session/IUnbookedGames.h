@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <memory>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The games that the player has had and the server doesn't know yet. Whatever the server says that the player has,
 // these come on top:
@@ -15,7 +15,7 @@ class IUnbookedGames {
 public:
     virtual ~IUnbookedGames() = default;
 
-    virtual bool HasPendingOrActiveRequests() const = 0;  // there are some
+    virtual bool hasPendingOrActiveRequests() const = 0;  // there are some
 
     virtual std::shared_ptr<void> holdBack() = 0;  // no further game is sent as long as somebody holds it
     virtual bool isOneUnderWay() const = 0;        // and nobody can tell yet whether the server knows it
@@ -23,4 +23,4 @@ public:
     virtual std::int64_t experience() const = 0;   // what they bring
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

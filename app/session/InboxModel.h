@@ -3,7 +3,7 @@
 #include "core/injection/Inject.h"
 #include "core/signals/Signal.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct InboxModelUpdateSignal : Signal<std::vector<InboxItem>> {};
 
@@ -21,4 +21,4 @@ private:
     std::vector<InboxItem> _items;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,11 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "core/operations/Namespaces.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Event.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
+
+using namespace engine;
 
 // How far something has loaded, as whoever loads it tells and a loading screen shows.
 class LoadingState {
@@ -44,4 +45,4 @@ private:
     GameCodes _step = GameCodes::Initial;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

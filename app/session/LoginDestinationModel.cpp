@@ -4,7 +4,7 @@
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 bool isOpen(const WorldData& world) {
@@ -42,13 +42,13 @@ std::optional<LoginDestinationModel::Destination> LoginDestinationModel::lastVis
     if (!_resourceParameters->getResourceParameters<bool>("player.last_visited_world")) return std::nullopt;
     const std::int64_t hash = _statsService->getStat(StatsKeys::LAST_VISITED_WORLD);
     for (const WorldData& world : worlds) {
-        if (isOpen(world) && StableStringHash(world.ID) == hash) return Destination{world.ID, ""};
+        if (isOpen(world) && stableStringHash(world.ID) == hash) return Destination{world.ID, ""};
     }
     return std::nullopt;
 }
 
 // Players' statistics hold these numbers, so this can never change.
-std::int32_t StableStringHash(std::string_view id) {
+std::int32_t stableStringHash(std::string_view id) {
     std::uint32_t hashes[2] = {5381, 5381};
     for (std::size_t i = 0; i < id.size(); i++) {
         std::uint32_t& hash = hashes[i % 2];
@@ -57,4 +57,4 @@ std::int32_t StableStringHash(std::string_view id) {
     return static_cast<std::int32_t>(hashes[0] + hashes[1] * 1566083941);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "app/api/records/Lobby.h"
 #include "core/injection/Inject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IResourceParameters;
 class IStatsService;
@@ -39,6 +39,6 @@ private:
 };
 
 // The number by which the statistics remember a world.
-std::int32_t StableStringHash(std::string_view id);
+std::int32_t stableStringHash(std::string_view id);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -13,9 +13,9 @@
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-Routine SyncPlayerResourcesCmd::ExecAsync() {
+Routine SyncPlayerResourcesCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetResources);
     const auto hold = _games ? _games->holdBack() : nullptr;
     while (_games && _games->isOneUnderWay()) co_await nextFrame();
@@ -32,16 +32,16 @@ Routine SyncPlayerResourcesCmd::ExecAsync() {
     if (resources->Result().Data) amounts = toResourcesMap(resources->Result().Data->Items);
     for (const char* key : ResourcesKeys::ALL) amounts[key];
     if (_games) amounts[ResourcesKeys::CREDITS] += _games->credits();
-    for (const auto& [key, value] : amounts) _resources->SetResource(key, value);
-    if (_vipTiers->IsInitialized() &&
-        _vipTiers->VipTierFromPoints(_resources->GetVIPPoints()) != VipTier::BlackDiamond) {
+    for (const auto& [key, value] : amounts) _resources->setResource(key, value);
+    if (_vipTiers->isInitialized() &&
+        _vipTiers->vipTierFromPoints(_resources->getVIPPoints()) != VipTier::BlackDiamond) {
         _playerData->BDE = false;
     }
 }
 
-Routine FetchPlayerDataCmd::ExecAsync() {
+Routine FetchPlayerDataCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetPlayerInfo);
-    const auto player = _api->GetPlayer();
+    const auto player = _api->getPlayer();
     co_await player;
     const std::string failure = failureOf(*player);
     if (!failure.empty() || !player->Result().Data) {
@@ -54,12 +54,12 @@ Routine FetchPlayerDataCmd::ExecAsync() {
     _sessionInfo->FirstSession = _playerData->SessionCount == 1;
 }
 
-Routine UpdateVipTierConfigCmd::ExecAsync() {
-    const auto config = _api->GetVipTierConfig();
+Routine UpdateVipTierConfigCmd::execAsync() {
+    const auto config = _api->getVipTierConfig();
     co_await config;
     const std::string failure = failureOf(*config);
     if (failure.empty() && config->Result().Data) {
-        _vipTiers->Init(*config->Result().Data);
+        _vipTiers->init(*config->Result().Data);
     } else {
         LogMan::getClassLogger<UpdateVipTierConfigCmd>().e("Get vip tier error: {0}", {failure});
     }
@@ -69,7 +69,7 @@ Routine FetchAllPlayerStatsCmd::exec_co() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetStats);
     const auto stats = _stats->fetchAll();
     co_await stats;
-    if (!stats->IsError()) co_return;
+    if (!stats->isError()) co_return;
     LogMan::getClassLogger<FetchAllPlayerStatsCmd>().e("Could not fetch stats: {0}", {stats->Error()});
     setErrorStatus(CmdErrorCodes::STATS_FETCHING_ERROR, stats->Error());
 }
@@ -86,23 +86,23 @@ Routine UpdateAllPlayerInfoCmd::exec_co() {
 }
 
 // Where that takes too long each read goes by itself, and not before its time.
-Routine StartBatchRequestsCmd::ExecAsync() {
+Routine StartBatchRequestsCmd::execAsync() {
     constexpr float longest = 10;
-    WaitUntilWithTimeout booked([this] { return !_games || !_games->HasPendingOrActiveRequests(); }, longest);
+    WaitUntilWithTimeout booked([this] { return !_games || !_games->hasPendingOrActiveRequests(); }, longest);
     co_await booked;
-    if (!booked.IsTimeout()) _batch->StartBatch();
+    if (!booked.IsTimeout()) _batch->startBatch();
 }
 
 void EndBatchRequestsCmd::startExecution() {
-    _batch->EndBatch();
+    _batch->endBatch();
     _loadingMonitor->setNewLoadingStep(GameCodes::Complete);
 }
 
-Routine SyncResourceAttributesWithServerCmd::ExecAsync() {
+Routine SyncResourceAttributesWithServerCmd::execAsync() {
     static ILog& log = LogMan::getClassLogger<SyncResourceAttributesWithServerCmd>();
-    const auto parameters = _api->GetResourceAttribute();
+    const auto parameters = _api->getResourceAttribute();
     co_await parameters;
-    if (parameters->IsError()) {
+    if (parameters->isError()) {
         log.e("Could not request resource attributes: {0}", {parameters->Error()});
         setErrorStatus(CmdErrorCodes::GET_RESOURCES_FAILED, parameters->Error());
     } else if (!parameters->Result().Success) {  // the defaults will do
@@ -117,7 +117,7 @@ void HandleResourceAttributesErrorCmd::startExecution() {
 }
 
 Routine PostIconIndexCommand::exec_co() {
-    const auto post = _api->PostIconIndex(_args->Index);
+    const auto post = _api->postIconIndex(_args->Index);
     co_await post;
     const std::string failure = failureOf(*post);
     if (!failure.empty()) {
@@ -129,7 +129,7 @@ Routine PostIconIndexCommand::exec_co() {
 }
 
 Routine PostEmailCommand::exec_co() {
-    const auto post = _api->PostEmail(_args->Email);
+    const auto post = _api->postEmail(_args->Email);
     co_await post;
     const std::string failure = failureOf(*post);
     if (!failure.empty()) {
@@ -140,4 +140,4 @@ Routine PostEmailCommand::exec_co() {
     _playerData->setChanging();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

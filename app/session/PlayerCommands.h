@@ -3,7 +3,7 @@
 #include "core/commands/Command.h"
 
 // Steps that bring the device and the server together about the player.
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class BatchSubsystem;
 class IPlayerResources;
@@ -19,7 +19,7 @@ class VipTierConfig;
 
 // What the player has: the server's amounts replace those of the device, with the games that it doesn't know yet.
 class SyncPlayerResourcesCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<IServerAPIv2> _api{this};
     Inject<IPlayerResources> _resources{this};
@@ -31,7 +31,7 @@ class SyncPlayerResourcesCmd : public AsyncCommand {
 
 // Who the player is.
 class FetchPlayerDataCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<IServerAPIv1> _api{this};
     Inject<PlayerDataModel> _playerData{this};
@@ -41,7 +41,7 @@ class FetchPlayerDataCmd : public AsyncCommand {
 
 // What the VIP tiers bring. Without it, or until then, everyone has the lowest.
 class UpdateVipTierConfigCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<IServerAPIv2> _api{this};
     Inject<VipTierConfig> _vipTiers{this};
@@ -67,7 +67,7 @@ class UpdateAllPlayerInfoCmd : public RetainedCommand {
 // Between these two the reads of the game's start travel together. They wait until the server has booked what the last
 // run has left behind.
 class StartBatchRequestsCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<BatchSubsystem> _batch{this};
     Inject<IUnbookedGames> _games{this, InjectionObligationType::Optional};
@@ -80,7 +80,7 @@ class EndBatchRequestsCmd : public Command {
 };
 
 class SyncResourceAttributesWithServerCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<IServerAPIv2> _api{this};
     Inject<ResourceParametersModel> _parameters{this};
@@ -108,4 +108,4 @@ class PostEmailCommand : public RetainedCommand {
     Argument<PostEmailArgs> _args{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

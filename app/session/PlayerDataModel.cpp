@@ -1,14 +1,14 @@
 #include "app/session/PlayerDataModel.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void PlayerDataModel::setChanging() {
     if (std::exchange(_announcedIcon, IconIndex) != IconIndex) onIconIndexChange(IconIndex);
     onChanged();
 }
 
-VipTier PlayerDataModel::GetCurrentTier(const IPlayerResources& resources, const VipTierConfig& config) const {
-    return BDE ? VipTier::BlackDiamondElite : config.VipTierFromPoints(resources.GetVIPPoints());
+VipTier PlayerDataModel::getCurrentTier(const IPlayerResources& resources, const VipTierConfig& config) const {
+    return BDE ? VipTier::BlackDiamondElite : config.vipTierFromPoints(resources.getVIPPoints());
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "app/session/VipTierConfig.h"
 #include "engine/base/Event.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Who the player is: the server's record, which screens read and sometimes change. Whoever changes it then calls
 // setChanging.
@@ -15,11 +15,11 @@ public:
 
     void setChanging();
 
-    bool IsVIPSpent() const { return TotalSpendUSD > VipTierConfig::VIP_SPEND_LEVEL_CENTS; }
-    enum VipTier GetCurrentTier(const IPlayerResources& resources, const VipTierConfig& config) const;
+    bool isVIPSpent() const { return TotalSpendUSD > VipTierConfig::VIP_SPEND_LEVEL_CENTS; }
+    enum VipTier getCurrentTier(const IPlayerResources& resources, const VipTierConfig& config) const;
 
 private:
     std::int32_t _announcedIcon = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

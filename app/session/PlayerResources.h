@@ -6,26 +6,26 @@
 #include "app/session/PlayerSignals.h"
 #include "core/injection/Inject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The only place where the device keeps what the player has.
 class PlayerResources : public Injectable, public IPlayerResources {
 public:
-    std::int64_t GetCredits() const override { return GetResource(ResourcesKeys::CREDITS); }
+    std::int64_t getCredits() const override { return getResource(ResourcesKeys::CREDITS); }
     void SetCredits(std::int64_t value, ChangeType type) override;
-    std::int64_t ChangeCredits(std::int64_t delta, ChangeType type) override;
+    std::int64_t changeCredits(std::int64_t delta, ChangeType type) override;
 
-    std::int64_t GetVIPPoints() const override { return GetResource(ResourcesKeys::VIP_POINTS); }
-    void SetVIPPoints(std::int64_t value) override;
-    std::int64_t ChangeVIPPoints(std::int64_t delta) override;
+    std::int64_t getVIPPoints() const override { return getResource(ResourcesKeys::VIP_POINTS); }
+    void setVIPPoints(std::int64_t value) override;
+    std::int64_t changeVIPPoints(std::int64_t delta) override;
 
-    std::int64_t GetBingoBalls() const override { return GetResource(ResourcesKeys::BINGO_BALLS); }
-    void SetBingoBalls(std::int64_t value, ChangeType type) override;
-    std::int64_t ChangeBingoBalls(std::int64_t delta, ChangeType type) override;
+    std::int64_t getBingoBalls() const override { return getResource(ResourcesKeys::BINGO_BALLS); }
+    void setBingoBalls(std::int64_t value, ChangeType type) override;
+    std::int64_t changeBingoBalls(std::int64_t delta, ChangeType type) override;
 
-    std::int64_t GetResource(std::string_view key) const override;
-    void SetResource(std::string_view key, std::int64_t value) override;
-    std::int64_t ChangeResource(std::string_view key, std::int64_t delta, ChangeType type) override;
+    std::int64_t getResource(std::string_view key) const override;
+    void setResource(std::string_view key, std::int64_t value) override;
+    std::int64_t changeResource(std::string_view key, std::int64_t delta, ChangeType type) override;
     const ReactiveDictionary<std::int64_t>& Resources() const override { return _resources; }
 
     void Reset() override { _resourceWasSetBefore.clear(); }
@@ -44,4 +44,4 @@ private:
     std::set<std::string_view> _resourceWasSetBefore;  // of the three with signals
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

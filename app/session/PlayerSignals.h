@@ -4,7 +4,7 @@
 #include "core/signals/Signal.h"
 
 // What the player has gained or spent, as the screens show it.
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct CreditsChangeArgs {
     std::int64_t PrevCreditsValue = 0;
@@ -37,4 +37,4 @@ struct VIPTierChangedArgs {
 };
 struct VIPTierChangedSignal : Signal<VIPTierChangedArgs> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Values by key, whose changes others follow. Who holds it as const may look and follow, but not change:
 //
@@ -73,4 +73,4 @@ private:
     mutable std::size_t _bindCount = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

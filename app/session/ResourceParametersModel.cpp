@@ -7,7 +7,7 @@
 #include "core/logging/LogMan.h"
 #include "engine/base/ClassName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using Kind = Field::Kind;
@@ -181,4 +181,4 @@ void ResourceParametersModel::report(const std::string& message) {
                                 .ErrorMessage = message});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

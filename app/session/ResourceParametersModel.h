@@ -6,7 +6,7 @@
 #include "app/session/IResourceParameters.h"
 #include "core/injection/Inject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The game's settings: built-in defaults, replaced by those that the server sends at the start of each run. A value
 // that doesn't fit its setting is reported once, and the default stays.
@@ -30,4 +30,4 @@ private:
     bool _isReady = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

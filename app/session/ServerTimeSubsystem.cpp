@@ -3,20 +3,20 @@
 #include "app/api/IServerAPIv2.h"
 #include "core/logging/LogMan.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void ServerTimeSubsystem::UpdateTime() {
+void ServerTimeSubsystem::updateTime() {
     _updateTime.stop();
     _isStarted = true;
-    _updateTime = start(UpdateTime_co());
+    _updateTime = start(updateTime_co());
 }
 
 void ServerTimeSubsystem::resume() {
-    if (_isStarted) UpdateTime();
+    if (_isStarted) updateTime();
 }
 
-Routine ServerTimeSubsystem::UpdateTime_co() {
-    const auto time = _api->GetTime();
+Routine ServerTimeSubsystem::updateTime_co() {
+    const auto time = _api->getTime();
     co_await time;
     const std::string failure = failureOf(*time);
     if (!failure.empty() || !time->Result().Data) {
@@ -27,4 +27,4 @@ Routine ServerTimeSubsystem::UpdateTime_co() {
     _serverTimeUpdatedSignal->dispatch(*LastFetchedServerTime);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "core/runtime/Service.h"
 #include "core/signals/Signal.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IServerAPIv2;
 
@@ -14,8 +14,8 @@ class ServerTimeSubsystem : public Service {
 public:
     std::optional<TimeResponseData> LastFetchedServerTime;
 
-    void UpdateTime();
-    Routine UpdateTime_co();  // for those who wait for it
+    void updateTime();
+    Routine updateTime_co();  // for those who wait for it
 
     void pause() override { _updateTime.stop(); }
     void resume() override;
@@ -28,4 +28,4 @@ private:
     bool _isStarted = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -18,7 +18,7 @@
 #include "app/session/WagerClaimedSignal.h"
 #include "core/signals/FrameworkSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addServerAPI(ContextLayer& layer) {
     layer.addSignals<InvalidSessionTokenSignal>();
@@ -53,4 +53,4 @@ void addSession(ContextLayer& layer) {
     layer.bindCommand<PostEmailSignal, PostEmailCommand>();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

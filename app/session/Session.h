@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
 
@@ -10,4 +10,4 @@ void addServerAPI(ContextLayer& layer);
 // Adds the player's state with its signals and commands. EnvironmentVariableModel has to be bound, too.
 void addSession(ContextLayer& layer);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

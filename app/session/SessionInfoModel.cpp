@@ -6,7 +6,7 @@
 #include "engine/base/Json.h"
 #include "platform/network/IComm.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct SessionInfo {
@@ -16,7 +16,7 @@ struct SessionInfo {
 
 }  // namespace
 
-void SessionInfoModel::SetSessionToken(std::string token) {
+void SessionInfoModel::setSessionToken(std::string token) {
     if (token.empty()) return _rebootSignal->dispatch();
     _sessionToken = std::move(token);
     _environment->Variables["STOKEN"] = _sessionToken;
@@ -30,4 +30,4 @@ void SessionInfoModel::SetSessionToken(std::string token) {
     _sessionId = info.SID;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,12 +4,9 @@
 
 #include "core/injection/Inject.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
 struct EnvironmentVariableModel;
-}
-
-namespace Kelvra::Pyxa {
-
 struct RebootSignal;
 
 // Who plays in this run, and the token that lets them.
@@ -29,8 +26,8 @@ public:
     std::optional<double> DailyBetAmount;
 
     const std::string& SessionToken() const { return _sessionToken; }
-    const std::string& SessionId() const { return _sessionId; }  // for reports; it opens nothing
-    void SetSessionToken(std::string token);                     // all calls carry it from now on
+    const std::string& sessionId() const { return _sessionId; }  // for reports; it opens nothing
+    void setSessionToken(std::string token);                     // all calls carry it from now on
 
 private:
     Inject<EnvironmentVariableModel> _environment{this};
@@ -40,4 +37,4 @@ private:
     std::string _sessionId;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

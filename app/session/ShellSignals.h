@@ -7,15 +7,15 @@
 #include "engine/base/Enum.h"
 
 // What the parts of the game tell each other, or ask of each other, outside the machines.
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Where the player has arrived.
 PYXA_ENUM(NavigationState, std::int32_t, Unknown, Map, World, Slot);
-struct WFNavigationMoveArgs {
+struct WorldNavigationMoveArgs {
     NavigationState Destination = NavigationState::Unknown;
     std::string DestinationId;  // of the world or the machine
 };
-struct NavigationMoveFinishedSignal : Signal<WFNavigationMoveArgs> {};
+struct NavigationMoveFinishedSignal : Signal<WorldNavigationMoveArgs> {};
 
 struct OutOfCoinsSignal : Signal<> {};  // the player can't pay their bet
 
@@ -64,4 +64,4 @@ struct SpaceBarSignalArgs {
 };
 struct SpaceBarSignal : Signal<SpaceBarSignalArgs> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

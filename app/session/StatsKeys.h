@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The names under which the server keeps what the game remembers about a player.
 struct StatsKeys {
@@ -45,4 +45,4 @@ struct StatsKeys {
     };
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "app/api/IServerAPIv1.h"
 #include "core/logging/LogMan.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The server is always told the newest value as a whole. So it doesn't matter which of several attempts has reached it.
 class StatsService::ReliableSender : public IStatsReliableSender {
@@ -63,7 +63,7 @@ std::shared_ptr<Operation<>> StatsService::fetchAll() {
     _localSessionStats.clear();
     const auto stats = getStats({}, true);
     co_await stats;
-    if (stats->IsError()) co_return Failure{stats->Error()};
+    if (stats->isError()) co_return Failure{stats->Error()};
     co_return Success{};
 }
 
@@ -88,4 +88,4 @@ IStatsReliableSender& StatsService::getReliableSender(const std::string& id) {
     return *sender;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

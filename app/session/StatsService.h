@@ -4,7 +4,7 @@
 #include "app/session/IStatsService.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IServerAPIv1;
 
@@ -35,4 +35,4 @@ private:
     std::map<std::string, std::unique_ptr<IStatsReliableSender>> _existingSenders;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/runtime/Service.h"
 #include "engine/base/OrderedMap.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Clocks that go on by themselves: the server's time since it was last asked for, the time since a popup was shown.
 class TimeSubsystem : public Service {
@@ -23,4 +23,4 @@ private:
     OrderedMap<std::string, std::int64_t> _timeTrackers;  // milliseconds
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr std::int64_t UPDATE_TIMERS_INTERVAL_MS = 500;
@@ -11,17 +11,17 @@ constexpr std::int64_t SYNC_THRESHOLD_S = 10;
 
 }  // namespace
 
-std::int32_t Timer::RemainingSeconds() const {
+std::int32_t Timer::remainingSeconds() const {
     constexpr float longest = 2e9F;  // an offer without an end has one in some century
     return static_cast<std::int32_t>(std::clamp(std::nearbyint(_remaining), 0.0F, longest));  // halves go to the even
 }
 
-void TimersManager::Construct() {
+void TimersManager::construct() {
     _serverTimeUpdatedSignal->addListener<&TimersManager::onServerTime>(*this);
     _sinceSyncMS = SYNC_THRESHOLD_S * 1000;
 }
 
-std::shared_ptr<Timer> TimersManager::CreateNewTimer(std::int64_t timeRemainingMS, std::int64_t expiredAt,
+std::shared_ptr<Timer> TimersManager::createNewTimer(std::int64_t timeRemainingMS, std::int64_t expiredAt,
                                                      TimeCheatType timeCheat) {
     auto timer = _timers.emplace_back(std::make_shared<Timer>());
     timer->_expiredAt = expiredAt;
@@ -35,30 +35,30 @@ void TimersManager::tickMS(std::int64_t ms) {
     _sinceStepMS = _timers.empty() ? 0 : _sinceStepMS + ms;
     if (_sinceStepMS < UPDATE_TIMERS_INTERVAL_MS) return;
     step(static_cast<float>(std::exchange(_sinceStepMS, 0)) / 1000);
-    TrySyncTimers();
+    trySyncTimers();
 }
 
 // Listeners may begin new countdowns meanwhile: these wait for the next step.
 void TimersManager::step(float seconds) {
     const auto timers = _timers;
     for (const auto& timer : timers) {
-        const std::int32_t before = timer->RemainingSeconds();
+        const std::int32_t before = timer->remainingSeconds();
         timer->_remaining -= seconds;
-        if (timer->RemainingSeconds() != before) timer->OnTimerElapsed(timer->RemainingSeconds());
+        if (timer->remainingSeconds() != before) timer->OnTimerElapsed(timer->remainingSeconds());
     }
     for (const auto& timer : timers) {
-        if (timer->RemainingSeconds() > 0) continue;
+        if (timer->remainingSeconds() > 0) continue;
         timer->_remaining = 0;
         std::erase(_timers, timer);
         timer->OnTimerFinished();
     }
 }
 
-void TimersManager::TrySyncTimers() {
-    const auto endsSoon = [](const auto& timer) { return timer->RemainingSeconds() <= SYNC_THRESHOLD_S; };
+void TimersManager::trySyncTimers() {
+    const auto endsSoon = [](const auto& timer) { return timer->remainingSeconds() <= SYNC_THRESHOLD_S; };
     if (_sinceSyncMS < SYNC_THRESHOLD_S * 1000 || std::ranges::none_of(_timers, endsSoon)) return;
     _sinceSyncMS = 0;
-    _serverTime->UpdateTime();
+    _serverTime->updateTime();
 }
 
 void TimersManager::onServerTime(const TimeResponseData& time) {
@@ -69,4 +69,4 @@ void TimersManager::onServerTime(const TimeResponseData& time) {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "app/session/ServerTimeSubsystem.h"
 #include "engine/base/Event.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Which of the server's clocks a countdown follows. Testers can move that of mini challenges.
 enum class TimeCheatType { None, MiniChallenge };
@@ -13,7 +13,7 @@ public:
     Event<std::int32_t> OnTimerElapsed;  // each time the whole seconds left have changed
     Event<> OnTimerFinished;             // once
 
-    std::int32_t RemainingSeconds() const;
+    std::int32_t remainingSeconds() const;
     bool IsExpired() const { return _remaining <= 0; }
 
 private:
@@ -28,17 +28,17 @@ private:
 // before one ends it asks for that clock.
 class TimersManager : public Service {
 public:
-    std::shared_ptr<Timer> CreateNewTimer(std::int64_t timeRemainingMS, std::int64_t expiredAt,
+    std::shared_ptr<Timer> createNewTimer(std::int64_t timeRemainingMS, std::int64_t expiredAt,
                                           TimeCheatType timeCheat);
 
     void tickMS(std::int64_t ms) override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void step(float seconds);
-    void TrySyncTimers();
+    void trySyncTimers();
     void onServerTime(const TimeResponseData& time);
 
     Inject<ServerTimeSubsystem> _serverTime{this};
@@ -49,4 +49,4 @@ private:
     std::int64_t _sinceSyncMS = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

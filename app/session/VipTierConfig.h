@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Progression.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 PYXA_ENUM(VipTier, std::int32_t, Sapphire, Ruby, Emerald, Diamond, BlackDiamond, BlackDiamondElite);
 
@@ -10,21 +10,21 @@ class VipTierConfig {
 public:
     static constexpr std::int32_t VIP_SPEND_LEVEL_CENTS = 1000;  // from here on a player counts as a VIP for support
 
-    void Init(const VipTierConfigResponseData& config) { _tiers = config.Items; }
-    bool IsInitialized() const { return !_tiers.empty(); }
+    void init(const VipTierConfigResponseData& config) { _tiers = config.Items; }
+    bool isInitialized() const { return !_tiers.empty(); }
 
     // All that follows throws until the configuration is there. Black Diamond Elite comes from no amount of points.
     struct Points {
         std::int64_t Start;
         std::int64_t End;  // of the highest tier: its start
     };
-    VipTier VipTierFromPoints(std::int64_t vipPoints) const;
-    Points PointsOf(VipTier tier) const;
+    VipTier vipTierFromPoints(std::int64_t vipPoints) const;
+    Points pointsOf(VipTier tier) const;
 
     // What a package or a bonus is multiplied by.
-    float StoreMultiplierFromVipTier(VipTier tier) const { return 1 + recordOf(tier).StoreBonus; }
-    float DailyMultiplierFromVipTier(VipTier tier) const { return 1 + recordOf(tier).DailyBonus; }
-    float HourlyMultiplierFromVipTier(VipTier tier) const { return 1 + recordOf(tier).HourlyBonus; }
+    float storeMultiplierFromVipTier(VipTier tier) const { return 1 + recordOf(tier).StoreBonus; }
+    float dailyMultiplierFromVipTier(VipTier tier) const { return 1 + recordOf(tier).DailyBonus; }
+    float hourlyMultiplierFromVipTier(VipTier tier) const { return 1 + recordOf(tier).HourlyBonus; }
 
 private:
     const std::vector<VipTierRecord>& tiers() const;
@@ -33,4 +33,4 @@ private:
     std::vector<VipTierRecord> _tiers;  // from Sapphire up
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "app/api/records/Wager.h"
 #include "core/signals/Signal.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The server has booked a game. Raised once for each, in the order in which they were played.
 struct WagerClaimedArgs {
@@ -19,4 +19,4 @@ struct WinRefusedArgs {
 };
 struct WinRefusedSignal : Signal<WinRefusedArgs> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

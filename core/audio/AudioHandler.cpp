@@ -5,7 +5,7 @@
 
 #include "engine/audio/AudioVoice.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 struct AudioHandler::Playback {
     std::optional<AudioVoice> voice;  // until it has ended
@@ -44,19 +44,19 @@ float AudioHandler::Time() const {
 }
 
 float AudioHandler::Length() const {
-    const AudioClipPtr clip = GetClip();
+    const AudioClipPtr clip = getClip();
     return clip ? static_cast<float>(clip->length()) : 0;
 }
 
-float AudioHandler::GetVolume() const {
+float AudioHandler::getVolume() const {
     return *this ? _playback->voice->volume() : 0;
 }
 
-float AudioHandler::Loudness() const {
+float AudioHandler::loudness() const {
     return *this ? _playback->voice->volume() * _playback->voice->share() : 0;
 }
 
-AudioClipPtr AudioHandler::GetClip() const {
+AudioClipPtr AudioHandler::getClip() const {
     return *this ? _playback->voice->clip() : nullptr;
 }
 
@@ -83,7 +83,7 @@ AudioHandler& AudioHandler::Pause(float fadeOut) {
     return *this;
 }
 
-AudioHandler& AudioHandler::Unpause(float fadeIn) {
+AudioHandler& AudioHandler::unpause(float fadeIn) {
     if (!*this) return *this;
     _playback->isPaused = false;
     if (_playback->isFading && _playback->fadeAction == ActionType::Pause) {
@@ -94,7 +94,7 @@ AudioHandler& AudioHandler::Unpause(float fadeIn) {
     return fadeIn > 0 ? FadeIn(fadeIn) : *this;
 }
 
-AudioHandler& AudioHandler::SetVolume(float volume, float seconds) {
+AudioHandler& AudioHandler::setVolume(float volume, float seconds) {
     if (!*this) return *this;
     if (seconds > 0) {
         fade(volume, seconds, ActionType::None);
@@ -104,26 +104,26 @@ AudioHandler& AudioHandler::SetVolume(float volume, float seconds) {
     return *this;
 }
 
-AudioHandler& AudioHandler::SetPitch(float pitch) {
+AudioHandler& AudioHandler::setPitch(float pitch) {
     if (*this) _playback->voice->setPitch(pitch);
     return *this;
 }
 
-void AudioHandler::SetMute(bool mute) {
+void AudioHandler::setMute(bool mute) {
     if (*this) _playback->voice->setMute(mute);
 }
 
-void AudioHandler::SetShare(float share) {
+void AudioHandler::setShare(float share) {
     if (*this) _playback->voice->setShare(share);
 }
 
-AudioHandler& AudioHandler::SetSubstitudeClip(AudioClipPtr clip) {
-    if (*this && clip != GetClip()) _playback->substitute = std::move(clip);
+AudioHandler& AudioHandler::setSubstituteClip(AudioClipPtr clip) {
+    if (*this && clip != getClip()) _playback->substitute = std::move(clip);
     return *this;
 }
 
 AudioHandler& AudioHandler::FadeIn(float seconds, float volume) {
-    SetVolume(0);
+    setVolume(0);
     fade(volume, seconds, ActionType::None);
     return *this;
 }
@@ -147,14 +147,14 @@ void AudioHandler::endFade() {
     _playback->isFading = false;
     _playback->voice->setVolume(_playback->fadeVolume);  // a paused voice has not followed
     if (_playback->fadeAction == ActionType::Kill) Stop();
-    if (_playback->fadeAction == ActionType::Pause) Pause().SetVolume(1);
+    if (_playback->fadeAction == ActionType::Pause) Pause().setVolume(1);
 }
 
 void AudioHandler::continueFrom(const AudioHandler& other) {
     if (!*this) return;
     _playback->voice->seek(other.Time());
-    Unpause().SetVolume(other.GetVolume());
-    if (GetVolume() == 0) FadeIn(1);  // the other one was hushed: that ends with it
+    unpause().setVolume(other.getVolume());
+    if (getVolume() == 0) FadeIn(1);  // the other one was hushed: that ends with it
 }
 
 void AudioHandler::forget() {
@@ -170,4 +170,4 @@ void AudioHandler::advance(float seconds) {
     }
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

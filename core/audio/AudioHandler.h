@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 
-#include "core/operations/Namespaces.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Event.h"
 
@@ -9,7 +8,9 @@ namespace engine {
 class AudioDevice;
 }
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 using AudioClipPtr = std::shared_ptr<const AudioClip>;
 
@@ -32,21 +33,21 @@ public:
     bool IsPlaying() const;
     float Time() const;
     float Length() const;
-    float GetVolume() const;
-    float Loudness() const;  // what more important sounds leave of that volume
-    AudioClipPtr GetClip() const;
+    float getVolume() const;
+    float loudness() const;  // what more important sounds leave of that volume
+    AudioClipPtr getClip() const;
 
     AudioHandler& Stop();
     AudioHandler& Pause(float fadeOut = 0);
-    AudioHandler& Unpause(float fadeIn = 0);  // to full volume, if it fades
+    AudioHandler& unpause(float fadeIn = 0);  // to full volume, if it fades
 
-    AudioHandler& SetVolume(float volume, float seconds = 0);
-    AudioHandler& SetPitch(float pitch);
+    AudioHandler& setVolume(float volume, float seconds = 0);
+    AudioHandler& setPitch(float pitch);
     AudioHandler& FadeIn(float seconds, float volume = 1);
     AudioHandler& FadeOut(float seconds, ActionType then);  // one that is fading away for good can't be called back
 
     // Another clip that takes over, from its beginning, when this one is paused next.
-    AudioHandler& SetSubstitudeClip(AudioClipPtr clip);
+    AudioHandler& setSubstituteClip(AudioClipPtr clip);
 
     template <auto Method, class T>
     AudioHandler& onPlaybackComplete(T& target) {  // also when it is stopped or has faded away
@@ -64,11 +65,11 @@ private:
     void endFade();
     void continueFrom(const AudioHandler& other);
     void advance(float seconds);
-    void SetMute(bool mute);
-    void SetShare(float share);
+    void setMute(bool mute);
+    void setShare(float share);
     void forget();  // ends it without a word
 
     std::shared_ptr<Playback> _playback;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "engine/base/Content.h"
 #include "engine/run/Run.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 constexpr float FADE_IN_TIME_S = 0.5F;
@@ -46,7 +46,7 @@ AudioHandler AudioSubsystem::begin(Group& group, AudioClipPtr clip, bool loop, f
 
 AudioHandler AudioSubsystem::justBegun(const AudioClipPtr& clip) const {
     const auto isIt = [&](const AudioHandler& sound) {
-        return sound.GetClip() == clip && sound.IsPlaying() && sound.Time() < together;
+        return sound.getClip() == clip && sound.IsPlaying() && sound.Time() < together;
     };
     const auto found = std::ranges::find_if(_sounds.playing, isIt);
     return found == _sounds.playing.end() ? AudioHandler() : *found;
@@ -70,9 +70,9 @@ AudioHandler AudioSubsystem::play(const Sound& sound, bool loop) {
     if (givesWay(piece)) return {};
     AudioHandler played = begin(_sounds, piece, loop);
     if (_rank < std::size(answers)) _answer = played;
-    if (played.GetClip()->varies) {
+    if (played.getClip()->varies) {
         const auto around = [&](float part) { return 1 + part * static_cast<float>(2 * _random.real() - 1); };
-        played.SetPitch(around(0.015F)).SetVolume(around(0.1F));
+        played.setPitch(around(0.015F)).setVolume(around(0.1F));
     }
     return played;
 }
@@ -85,10 +85,10 @@ void AudioSubsystem::StopAll(float fadeOut) {
     for (AudioHandler& sound : _sounds.playing) sound.FadeOut(fadeOut, ActionType::Kill);
 }
 
-AudioHandler AudioSubsystem::PlayClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
+AudioHandler AudioSubsystem::playClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
                                       bool fromZero) {
     const AudioClipPtr piece = clip(music);
-    const auto same = std::ranges::find(_channels, piece, &AudioHandler::GetClip);
+    const auto same = std::ranges::find(_channels, piece, &AudioHandler::getClip);
     float from = 0;
     if (same != _channels.end()) {
         from = fromZero ? 0 : same->Time();
@@ -103,64 +103,64 @@ AudioHandler AudioSubsystem::PlayClip(const Sound& music, bool loop, float finis
     return top;
 }
 
-AudioHandler AudioSubsystem::PlayLowerChannel(float fadeIn, float fadeOut) {
+AudioHandler AudioSubsystem::playLowerChannel(float fadeIn, float fadeOut) {
     if (_channels.empty()) return {};
     AudioHandler top = std::move(_channels.back());
     _channels.pop_back();
-    if (const AudioClipPtr tune = top.GetClip(); tune && isOfPlace(*tune)) _leftAt[tune->name] = top.Time();
-    AudioHandler lower = GetPlayMusicBackController();
-    if (lower && lower.GetClip() == top.GetClip()) {
+    if (const AudioClipPtr tune = top.getClip(); tune && isOfPlace(*tune)) _leftAt[tune->name] = top.Time();
+    AudioHandler lower = getPlayMusicBackController();
+    if (lower && lower.getClip() == top.getClip()) {
         lower.continueFrom(top);
         fadeOut = 0;
     } else {
-        lower.Unpause(fadeIn);
+        lower.unpause(fadeIn);
     }
     top.FadeOut(fadeOut, ActionType::Kill);
     return lower;
 }
 
-AudioHandler AudioSubsystem::GetPlayMusicBackController() const {
+AudioHandler AudioSubsystem::getPlayMusicBackController() const {
     return _channels.empty() ? AudioHandler() : _channels.back();
 }
 
 void AudioSubsystem::stopMusic() {
-    GetPlayMusicBackController().FadeOut(FADE_OUT_TIME_S, ActionType::Kill);
+    getPlayMusicBackController().FadeOut(FADE_OUT_TIME_S, ActionType::Kill);
 }
 
-AudioHandler AudioSubsystem::PlayRandomFromPlaylist(bool loop) {
+AudioHandler AudioSubsystem::playRandomFromPlaylist(bool loop) {
     if (_playlist.empty()) {
         LogMan::getClassLogger<AudioSubsystem>().e("Playlist is empty");
         return {};
     }
-    return PlayClip(_playlist[_random.below(static_cast<std::uint32_t>(_playlist.size()))], loop, 1, 1, 1, false);
+    return playClip(_playlist[_random.below(static_cast<std::uint32_t>(_playlist.size()))], loop, 1, 1, 1, false);
 }
 
-void AudioSubsystem::PauseSound(bool pause) {
+void AudioSubsystem::pauseSound(bool pause) {
     if (pause == std::exchange(_sounds.isPaused, pause)) return;
     for (AudioHandler& sound : _sounds.playing) {
-        pause ? sound.Pause(FADE_OUT_TIME_S) : sound.Unpause(FADE_OUT_TIME_S);
+        pause ? sound.Pause(FADE_OUT_TIME_S) : sound.unpause(FADE_OUT_TIME_S);
     }
 }
 
-void AudioSubsystem::PauseMusic(bool pause) {
+void AudioSubsystem::pauseMusic(bool pause) {
     if (pause == std::exchange(_music.isPaused, pause)) return;
-    AudioHandler music = GetPlayMusicBackController();
-    pause ? music.Pause(FADE_OUT_TIME_S) : music.Unpause(FADE_IN_TIME_S);
+    AudioHandler music = getPlayMusicBackController();
+    pause ? music.Pause(FADE_OUT_TIME_S) : music.unpause(FADE_IN_TIME_S);
 }
 
 void AudioSubsystem::mute(Group& group, bool mute) {
     group.isMuted = mute;
-    for (AudioHandler& playing : group.playing) playing.SetMute(mute);
+    for (AudioHandler& playing : group.playing) playing.setMute(mute);
 }
 
 void AudioSubsystem::hushMusic(float seconds) {
     const bool isHushed = std::ranges::any_of(_sounds.playing, [](const AudioHandler& sound) {
-        const AudioClipPtr clip = sound.GetClip();
+        const AudioClipPtr clip = sound.getClip();
         return clip && clip->hushes && sound.IsPlaying() && sound.Time() < sound.Length() - returnTime;
     });
     const float step = (1 - hushed) * seconds / (isHushed ? hushTime : returnTime);
     _musicShare = isHushed ? std::max(hushed, _musicShare - step) : std::min(1.0F, _musicShare + step);
-    for (AudioHandler& music : _music.playing) music.SetShare(_musicShare);
+    for (AudioHandler& music : _music.playing) music.setShare(_musicShare);
 }
 
 void AudioSubsystem::onUpdate() {
@@ -181,4 +181,4 @@ void AudioSubsystem::onDestroy() {
     }
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -10,7 +10,7 @@ namespace engine {
 class Button;
 }
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Plays sounds and music on the device of the run.
 class AudioSubsystem : public Service, public IAudioManager {
@@ -20,23 +20,23 @@ public:
     AudioHandler play(const Sound& sound, bool loop) override;
     float Length(const Sound& sound) override;
     void StopAll(float fadeOut) override;
-    bool MuteSound() const override { return _sounds.isMuted; }
-    void MuteSound(bool mute) override { this->mute(_sounds, mute); }
-    bool PauseSound() const override { return _sounds.isPaused; }
-    void PauseSound(bool pause) override;
+    bool muteSound() const override { return _sounds.isMuted; }
+    void muteSound(bool mute) override { this->mute(_sounds, mute); }
+    bool pauseSound() const override { return _sounds.isPaused; }
+    void pauseSound(bool pause) override;
 
-    AudioHandler PlayClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
+    AudioHandler playClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
                           bool fromZero) override;
-    AudioHandler PlayLowerChannel(float fadeIn, float fadeOut) override;
-    AudioHandler GetPlayMusicBackController() const override;
+    AudioHandler playLowerChannel(float fadeIn, float fadeOut) override;
+    AudioHandler getPlayMusicBackController() const override;
     void stopMusic() override;
-    void Prepare(const Sound& music) override { clip(music); }
-    void SetPlaylist(std::vector<Sound> playlist) override { _playlist = std::move(playlist); }
-    AudioHandler PlayRandomFromPlaylist(bool loop) override;
-    bool MuteMusic() const override { return _music.isMuted; }
-    void MuteMusic(bool mute) override { this->mute(_music, mute); }
-    bool PauseMusic() const override { return _music.isPaused; }
-    void PauseMusic(bool pause) override;
+    void prepare(const Sound& music) override { clip(music); }
+    void setPlaylist(std::vector<Sound> playlist) override { _playlist = std::move(playlist); }
+    AudioHandler playRandomFromPlaylist(bool loop) override;
+    bool muteMusic() const override { return _music.isMuted; }
+    void muteMusic(bool mute) override { this->mute(_music, mute); }
+    bool pauseMusic() const override { return _music.isPaused; }
+    void pauseMusic(bool pause) override;
 
     void onUpdate() override;
     void onDestroy() override;
@@ -72,4 +72,4 @@ private:
     Random _random;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,9 +2,9 @@
 #include "core/audio/IMusicService.h"
 #include "core/audio/ISoundService.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Sound and music together, for those who play both or switch them off.
 class IAudioManager : public ISoundService, public IMusicService {};
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

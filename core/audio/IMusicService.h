@@ -2,37 +2,37 @@
 #include "core/audio/AudioHandler.h"
 #include "engine/base/Sound.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // The music of the place where the player is. Places lie within each other, and so does their music: the lobby's, the
 // machine's, that of its free games. Each new piece silences those below it, and they go on when it is over:
 //
-//   _musicService->PlayClip("free_spins_music");
+//   _musicService->playClip("free_spins_music");
 //   …
-//   _musicService->PlayLowerChannel();
+//   _musicService->playLowerChannel();
 class IMusicService {
 public:
     virtual ~IMusicService() = default;
 
     // A piece that plays below already is taken up where it stands, unless it is to begin anew. Without a name there
     // is silence.
-    virtual AudioHandler PlayClip(const Sound& music, bool loop = true, float finishVolume = 1, float fadeIn = 1,
+    virtual AudioHandler playClip(const Sound& music, bool loop = true, float finishVolume = 1, float fadeIn = 1,
                                   float fadeOut = 1, bool fromZero = false) = 0;
     // Ends the latest piece. The result is the one that goes on now, if there is one.
-    virtual AudioHandler PlayLowerChannel(float fadeIn = 1, float fadeOut = 1) = 0;
-    virtual AudioHandler GetPlayMusicBackController() const = 0;  // the latest piece
+    virtual AudioHandler playLowerChannel(float fadeIn = 1, float fadeOut = 1) = 0;
+    virtual AudioHandler getPlayMusicBackController() const = 0;  // the latest piece
     virtual void stopMusic() = 0;                                 // what lies below stays silent, too
 
     // For music that will be heard soon: a tune takes half a second to make.
-    virtual void Prepare(const Sound& music) = 0;
+    virtual void prepare(const Sound& music) = 0;
 
-    virtual void SetPlaylist(std::vector<Sound> playlist) = 0;
-    virtual AudioHandler PlayRandomFromPlaylist(bool loop = true) = 0;
+    virtual void setPlaylist(std::vector<Sound> playlist) = 0;
+    virtual AudioHandler playRandomFromPlaylist(bool loop = true) = 0;
 
-    virtual bool MuteMusic() const = 0;
-    virtual void MuteMusic(bool mute) = 0;
-    virtual bool PauseMusic() const = 0;
-    virtual void PauseMusic(bool pause) = 0;
+    virtual bool muteMusic() const = 0;
+    virtual void muteMusic(bool mute) = 0;
+    virtual bool pauseMusic() const = 0;
+    virtual void pauseMusic(bool pause) = 0;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "core/audio/AudioHandler.h"
 #include "engine/base/Sound.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Plays the game's sound effects.
 class ISoundService {
@@ -14,10 +14,10 @@ public:
     virtual void StopAll(float fadeOut) = 0;       // for something that begins anew
 
     // For those that play now and, when muted, for those to come.
-    virtual bool MuteSound() const = 0;
-    virtual void MuteSound(bool mute) = 0;
-    virtual bool PauseSound() const = 0;
-    virtual void PauseSound(bool pause) = 0;
+    virtual bool muteSound() const = 0;
+    virtual void muteSound(bool mute) = 0;
+    virtual bool pauseSound() const = 0;
+    virtual void pauseSound(bool pause) = 0;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

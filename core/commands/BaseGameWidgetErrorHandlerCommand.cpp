@@ -2,11 +2,11 @@
 
 #include "core/logging/LogMan.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void BaseGameWidgetErrorHandlerCommand::startExecution() {
     LogMan::getClassLogger<BaseGameWidgetErrorHandlerCommand>().e(
         "Widget Error in the BaseGameUI. Widget: '{0}', Error: '{1}'", {_args->WidgetName, _args->Error});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

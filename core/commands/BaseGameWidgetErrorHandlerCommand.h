@@ -2,7 +2,7 @@
 #include "core/commands/Command.h"
 #include "core/signals/FrameworkSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Notes that a widget could not be shown for want of its assets.
 class BaseGameWidgetErrorHandlerCommand : public Command {
@@ -10,4 +10,4 @@ class BaseGameWidgetErrorHandlerCommand : public Command {
     void startExecution() override;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

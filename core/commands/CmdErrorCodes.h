@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Why a command failed: the error code of its status, and of the reports that the game's makers get to read.
 struct CmdErrorCodes {
@@ -133,4 +133,4 @@ struct CmdErrorCodes {
     };
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "core/commands/CommandsExecutor.h"
 #include "engine/base/ClassName.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void CommandExecutionOperation::finalizeWithStatus(CommandExecutionStatus status) {
     _status = std::move(status);
@@ -12,7 +12,7 @@ void CommandExecutionOperation::finalizeWithStatus(CommandExecutionStatus status
 
 Command::~Command() {
     if (!_operation) return;
-    if (!_status.IsError()) setErrorStatus(CmdErrorCodes::UNHANDLED_EXCEPTION, "The command was destroyed");
+    if (!_status.isError()) setErrorStatus(CmdErrorCodes::UNHANDLED_EXCEPTION, "The command was destroyed");
     _operation->finalizeWithStatus(std::move(_status));
 }
 
@@ -46,7 +46,7 @@ void Command::release(std::uint64_t run) {
 void Command::fail(std::uint64_t run) {
     std::string error = logCurrentException(className(typeid(*this)) + " failed");
     if (run != _run) return;
-    if (!_status.IsError()) setErrorStatus(CmdErrorCodes::UNHANDLED_EXCEPTION, std::move(error));
+    if (!_status.isError()) setErrorStatus(CmdErrorCodes::UNHANDLED_EXCEPTION, std::move(error));
     release(run);
 }
 
@@ -56,4 +56,4 @@ Routine RetainedCommand::work() {
     co_await onExecutionWillEnd_co();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/injection/Inject.h"
 #include "core/signals/Signal.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 class CommandsExecutor;
 
@@ -15,7 +15,7 @@ class CommandsExecutor;
 //   class ShowLevelUpCmd : public Command {
 //       Inject<IPyxaUIManager> _ui{this};
 //       Argument<LevelChangedArgs> _level{this};
-//       void startExecution() override { _ui->PresentWidget(WidgetName::LevelUp, *_level); }
+//       void startExecution() override { _ui->presentWidget(WidgetName::LevelUp, *_level); }
 //   };
 class Command : public Component, public Injectable {
 public:
@@ -60,7 +60,7 @@ private:
 //       Routine exec_co() override {
 //           auto gift = _gifts->Open();
 //           co_await gift;
-//           if (gift->IsError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->Error());
+//           if (gift->isError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->Error());
 //       }
 //   };
 class RetainedCommand : public Command {
@@ -77,14 +77,14 @@ private:
 // The same with a new instance for each run: for long work that keeps much in its members, such as a login.
 class AsyncCommand : public RetainedCommand {
 protected:
-    virtual Routine ExecAsyncStart() { co_return; }
-    virtual Routine ExecAsync() = 0;
-    virtual Routine ExecAsyncFinish() { co_return; }
+    virtual Routine execAsyncStart() { co_return; }
+    virtual Routine execAsync() = 0;
+    virtual Routine execAsyncFinish() { co_return; }
 
 private:
-    Routine onExecutionWillStart_co() final { return ExecAsyncStart(); }
-    Routine exec_co() final { return ExecAsync(); }
-    Routine onExecutionWillEnd_co() final { return ExecAsyncFinish(); }
+    Routine onExecutionWillStart_co() final { return execAsyncStart(); }
+    Routine exec_co() final { return execAsync(); }
+    Routine onExecutionWillEnd_co() final { return execAsyncFinish(); }
     bool isPoolable() const final { return false; }
 };
 
@@ -93,4 +93,4 @@ class SingletonCommand : public AsyncCommand {
     bool isSingleton() const final { return true; }
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

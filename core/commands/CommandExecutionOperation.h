@@ -2,7 +2,7 @@
 #include "core/operations/Operation.h"
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 class Command;
 
@@ -23,7 +23,7 @@ struct CommandExecutionStatus {
     int ErrorCode = 0;  // one of CmdErrorCodes, 0 for success
     std::string ErrorMessage;
 
-    bool IsError() const { return ErrorCode != 0; }
+    bool isError() const { return ErrorCode != 0; }
 };
 
 // Waits for a command that was asked for by its class.
@@ -34,11 +34,11 @@ public:
     const CommandKind& CommandType;
 
     const CommandExecutionStatus& Status() const { return _status; }
-    bool IsError() const override { return _status.IsError(); }
+    bool isError() const override { return _status.isError(); }
     void finalizeWithStatus(CommandExecutionStatus status);
 
 private:
     CommandExecutionStatus _status;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "core/logging/LogMan.h"
 #include "engine/base/ClassName.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 ILog& log() {
@@ -30,10 +30,10 @@ void CommandsExecutor::BindCommand(BaseSignal& signal, const CommandKind& comman
     }
     changed->push_back({&command, immediate});
     bindings = std::move(changed);
-    signal.addListenerGeneric<&CommandsExecutor::Handle>(*this);
+    signal.addListenerGeneric<&CommandsExecutor::handle>(*this);
 }
 
-void CommandsExecutor::UnbindCommand(const BaseSignal& signal, const CommandKind& command) {
+void CommandsExecutor::unbindCommand(const BaseSignal& signal, const CommandKind& command) {
     auto bound = _bindings.find(&signal);
     if (bound == _bindings.end()) return;
     auto changed = std::make_shared<Bindings>(*bound->second);
@@ -41,7 +41,7 @@ void CommandsExecutor::UnbindCommand(const BaseSignal& signal, const CommandKind
     bound->second = std::move(changed);
 }
 
-void CommandsExecutor::Handle(BaseSignal& signal, Arguments arguments) {
+void CommandsExecutor::handle(BaseSignal& signal, Arguments arguments) {
     const auto bindings = _bindings[&signal];
     for (const Binding& binding : *bindings) {
         request(*binding.command, binding.isImmediate, arguments, &signal, nullptr);
@@ -130,7 +130,7 @@ void CommandsExecutor::finish(Command& command) {
     if (log().isD()) log().d("command [{0}] released", {shortClassName(command._kind->type)});
     command._run = 0;
     command.IsRetained = false;
-    if (command.IsNeedless && command._trigger) UnbindCommand(*command._trigger, *command._kind);
+    if (command.IsNeedless && command._trigger) unbindCommand(*command._trigger, *command._kind);
     if (auto operation = std::move(command._operation)) operation->finalizeWithStatus(command._status);
     if (!command.isActive()) return;
     std::vector<Ref<Command>>& idle = _pool[command._kind];
@@ -138,16 +138,16 @@ void CommandsExecutor::finish(Command& command) {
         command.destroy();
         return;
     }
-    _injector.ClearArguments(command);
+    _injector.clearArguments(command);
     command.setEnabled(false);
     idle.emplace_back(command);
 }
 
-CommandsSequence& CommandsExecutor::GetEmptySequence() {
+CommandsSequence& CommandsExecutor::getEmptySequence() {
     return _commandsContainer->add<CommandsSequence>(*this);
 }
 
-void CommandsExecutor::Dispose() {
+void CommandsExecutor::dispose() {
     _enqueued.clear();
     _batch.clear();
     _pool.clear();
@@ -155,4 +155,4 @@ void CommandsExecutor::Dispose() {
     for (const auto& command : _commandsContainer->components()) command->destroy();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

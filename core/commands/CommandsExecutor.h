@@ -2,7 +2,7 @@
 #include "core/commands/Command.h"
 #include "core/injection/Injector.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 class CommandsSequence;
 
@@ -16,11 +16,11 @@ public:
     // The commands of one signal run in the order in which they were bound.
     template <class SignalClass, class CommandClass>
     void BindCommand(bool immediate = false) {
-        SignalClass* signal = _context.Resolve<SignalClass>();
-        BindCommand(signal ? *signal : _context.BindNewToSelf<SignalClass>(), CommandKind::of<CommandClass>(),
+        SignalClass* signal = _context.resolve<SignalClass>();
+        BindCommand(signal ? *signal : _context.bindNewToSelf<SignalClass>(), CommandKind::of<CommandClass>(),
                     immediate);
     }
-    void UnbindCommand(const BaseSignal& signal, const CommandKind& command);
+    void unbindCommand(const BaseSignal& signal, const CommandKind& command);
 
     // The values become the command's arguments.
     template <class CommandClass, class... A>
@@ -30,9 +30,9 @@ public:
     }
     std::shared_ptr<CommandExecutionOperation> Execute(const CommandKind& command, bool immediately,
                                                        Arguments arguments = {});
-    CommandsSequence& GetEmptySequence();
+    CommandsSequence& getEmptySequence();
 
-    void Dispose();  // ends all commands; none runs any more
+    void dispose();  // ends all commands; none runs any more
 
     void onCreate() override;
     void onLateUpdate() override;
@@ -48,7 +48,7 @@ private:
     using Bindings = std::vector<Binding>;
 
     void BindCommand(BaseSignal& signal, const CommandKind& command, bool immediate);
-    void Handle(BaseSignal& signal, Arguments arguments);
+    void handle(BaseSignal& signal, Arguments arguments);
     void request(const CommandKind& kind, bool immediately, Arguments arguments, BaseSignal* trigger,
                  std::shared_ptr<CommandExecutionOperation> operation);
     Command& getFromPoolOrCreate(const CommandKind& kind);
@@ -67,4 +67,4 @@ private:
     std::uint64_t _runs = 0;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

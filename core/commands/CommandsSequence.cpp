@@ -1,6 +1,6 @@
 #include "core/commands/CommandsSequence.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void CommandsSequenceExecOperation::finalizeWithCommandError(CommandExecutionStatus status,
                                                              const CommandKind& command) {
@@ -15,10 +15,10 @@ void CommandsSequenceExecOperation::finalizeWithInterruption() {
 }
 
 CommandsSequence::~CommandsSequence() {
-    if (!_operation->IsDone()) _operation->finalizeWithInterruption();
+    if (!_operation->isDone()) _operation->finalizeWithInterruption();
 }
 
-std::shared_ptr<CommandsSequenceExecOperation> CommandsSequence::Exec() {
+std::shared_ptr<CommandsSequenceExecOperation> CommandsSequence::exec() {
     start(run());
     return _operation;
 }
@@ -26,17 +26,17 @@ std::shared_ptr<CommandsSequenceExecOperation> CommandsSequence::Exec() {
 Routine CommandsSequence::run() {
     std::shared_ptr<CommandExecutionOperation> command;
     try {
-        while (!_interrupted && !_commandsQueue.empty() && !(command && command->IsError())) {
+        while (!_interrupted && !_commandsQueue.empty() && !(command && command->isError())) {
             command = _commandsQueue.front()(_executor);
             _commandsQueue.pop_front();
             co_await command;
         }
     } catch (...) {
-        _operation->SetError(logCurrentException("A sequence can't go on"));
+        _operation->setError(logCurrentException("A sequence can't go on"));
     }
     if (_interrupted) {
         _operation->finalizeWithInterruption();
-    } else if (command && command->IsError()) {
+    } else if (command && command->isError()) {
         _operation->finalizeWithCommandError(command->Status(), command->CommandType);
     } else {
         _operation->finalize();
@@ -44,4 +44,4 @@ Routine CommandsSequence::run() {
     destroy();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "core/commands/CommandsExecutor.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // How a sequence of commands ended: well, with the command that failed, with another error, or interrupted.
 class CommandsSequenceExecOperation : public Operation<> {
@@ -13,8 +13,8 @@ public:
     const CommandKind* FailedCommandType = nullptr;
     bool IsInterrupted = false;
 
-    bool IsCommandError() const { return FailedCommandType != nullptr; }
-    bool IsError() const override { return IsCommandError() || Operation::IsError(); }
+    bool isCommandError() const { return FailedCommandType != nullptr; }
+    bool isError() const override { return isCommandError() || Operation::isError(); }
 
     void finalizeWithCommandError(CommandExecutionStatus status, const CommandKind& command);
     void finalizeWithInterruption();
@@ -22,7 +22,7 @@ public:
 
 // Commands that run one after another. The first that fails ends the sequence.
 //
-//   co_await executor.GetEmptySequence().Add<GetConfigCmd>().Add<LoginCommand>().Exec();
+//   co_await executor.getEmptySequence().Add<GetConfigCmd>().Add<LoginCommand>().exec();
 class CommandsSequence : public Component {
 public:
     explicit CommandsSequence(CommandsExecutor& executor) : _executor(executor) {}
@@ -35,8 +35,8 @@ public:
         return *this;
     }
 
-    std::shared_ptr<CommandsSequenceExecOperation> Exec();
-    void Interrupt() { _interrupted = true; }  // after the command that is running
+    std::shared_ptr<CommandsSequenceExecOperation> exec();
+    void interrupt() { _interrupted = true; }  // after the command that is running
 
 private:
     Routine run();
@@ -48,4 +48,4 @@ private:
     bool _interrupted = false;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #include "core/injection/Inject.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 InjectionPoint::InjectionPoint(Injectable* owner, const std::type_info& type, InjectionObligationType obligation,
                                Take take)
@@ -10,4 +10,4 @@ InjectionPoint::InjectionPoint(Injectable* owner, const std::type_info& type, In
     *last = this;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

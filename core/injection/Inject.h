@@ -1,9 +1,7 @@
 #pragma once
 #include <typeinfo>
 
-#include "core/operations/Namespaces.h"
-
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 class InjectionPoint;
 
@@ -24,7 +22,7 @@ public:
     virtual ~Injectable() = default;
 
 protected:
-    virtual void Construct() {}  // when everything has been given: the place to begin listening to signals
+    virtual void construct() {}  // when everything has been given: the place to begin listening to signals
 
 private:
     friend class InjectionPoint;
@@ -83,4 +81,4 @@ private:
     T _value{};
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

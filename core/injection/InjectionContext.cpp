@@ -4,14 +4,16 @@
 
 #include "engine/base/ClassName.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 // What was made last goes first: it may use what was there before it.
 InjectionContext::~InjectionContext() {
     while (!_owned.empty()) _owned.pop_back();
 }
 
-void* InjectionContext::Resolve(const std::type_info& alias) const {
+void* InjectionContext::resolve(const std::type_info& alias) const {
     auto found = _bindingByAlias.find(alias);
     return found == _bindingByAlias.end() ? nullptr : found->second.instance;
 }
@@ -31,4 +33,4 @@ std::string InjectionContext::aliasName(const std::type_info& alias) {
     return name;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -5,9 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/operations/Namespaces.h"
-
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 template <class T>
 class InjectionBinding;
@@ -16,7 +14,7 @@ class InjectionBinding;
 // the aliases under which it was bound. A reboot makes a new context.
 //
 //   context.Bind<PlayerResources>().To<IPlayerResources, IResourcesModel>();
-//   context.Bind(runtime).ToSelf();
+//   context.Bind(runtime).toSelf();
 class InjectionContext {
 public:
     InjectionContext() = default;
@@ -34,13 +32,13 @@ public:
         return {*this, *instance};
     }
     template <class T>
-    T& BindNewToSelf() {
-        return Bind<T>().ToSelf().GetInstance();
+    T& bindNewToSelf() {
+        return Bind<T>().toSelf().getInstance();
     }
 
     template <class T>
-    T* Resolve() const {
-        return static_cast<T*>(Resolve(typeid(T*)));
+    T* resolve() const {
+        return static_cast<T*>(resolve(typeid(T*)));
     }
 
 private:
@@ -49,7 +47,7 @@ private:
     friend class Injector;
 
     // Classes are known by their pointers' types, which exist where a class is only declared.
-    void* Resolve(const std::type_info& alias) const;
+    void* resolve(const std::type_info& alias) const;
     void registerBindingForAlias(const std::type_info& alias, void* instance, const std::type_info& instanceClass);
     static std::string aliasName(const std::type_info& alias);
 
@@ -69,8 +67,8 @@ public:
         (_context.registerBindingForAlias(typeid(Aliases*), static_cast<Aliases*>(&_instance), typeid(T*)), ...);
         return *this;
     }
-    InjectionBinding& ToSelf() { return To<T>(); }
-    T& GetInstance() const { return _instance; }
+    InjectionBinding& toSelf() { return To<T>(); }
+    T& getInstance() const { return _instance; }
 
 private:
     friend class InjectionContext;
@@ -80,4 +78,4 @@ private:
     T& _instance;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "engine/base/ClassName.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void Injector::Inject(Injectable& instance, Arguments arguments) const {
     for (InjectionPoint* point = instance._firstPoint; point; point = point->_next) {
@@ -14,13 +14,13 @@ void Injector::Inject(Injectable& instance, Arguments arguments) const {
             (point->_take ? className(*point->_type) : InjectionContext::aliasName(*point->_type)) +
             " instance.type = " + shortClassName(typeid(instance)));
     }
-    instance.Construct();
+    instance.construct();
 }
 
 bool Injector::fill(InjectionPoint& point, Arguments arguments) const {
     if (!point._take) {
         // A context never changes its answer, so a pooled command asks only the first time.
-        if (!point._instance) point._instance = _context.Resolve(*point._type);
+        if (!point._instance) point._instance = _context.resolve(*point._type);
         return point._instance;
     }
     for (const BoxedValue& argument : arguments) {
@@ -31,10 +31,10 @@ bool Injector::fill(InjectionPoint& point, Arguments arguments) const {
     return false;
 }
 
-void Injector::ClearArguments(Injectable& instance) const {
+void Injector::clearArguments(Injectable& instance) const {
     for (InjectionPoint* point = instance._firstPoint; point; point = point->_next) {
         if (point->_take) point->_take(*point, nullptr);
     }
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

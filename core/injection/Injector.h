@@ -3,7 +3,7 @@
 #include "core/injection/InjectionContext.h"
 #include "core/signals/Signal.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Gives objects what they need from the context. Whoever creates an object while the game runs (a world, a machine, a
 // widget) has it injected before using it.
@@ -13,7 +13,7 @@ public:
 
     // The arguments of a dispatch fit only points of exactly their own classes.
     void Inject(Injectable& instance, Arguments arguments = {}) const;
-    void ClearArguments(Injectable& instance) const;
+    void clearArguments(Injectable& instance) const;
 
 private:
     bool fill(InjectionPoint& point, Arguments arguments) const;
@@ -21,4 +21,4 @@ private:
     const InjectionContext& _context;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/base/Console.h"
 #include "engine/base/Locale.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void ILog::log(LogLevel level, std::string_view format, Values values) const {
     if (level < _level) return;
@@ -27,4 +27,4 @@ std::string ILog::fill(std::string_view format, Values values) const {
     }
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

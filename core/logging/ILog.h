@@ -3,7 +3,7 @@
 
 #include "engine/base/Format.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 PYXA_ENUM(LogLevel, std::int32_t, All = -2147483648, Debug = 1000, Warning = 2000, Error = 3000, None = 2147483647);
 
@@ -39,4 +39,4 @@ private:
     std::atomic<LogLevel> _level;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

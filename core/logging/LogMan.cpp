@@ -6,7 +6,7 @@
 
 #include "engine/base/ClassName.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 struct Registry {
@@ -47,4 +47,4 @@ void LogMan::initialize(LogsConfig config) {
     all.config = std::move(config);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

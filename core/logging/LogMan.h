@@ -4,10 +4,10 @@
 #include "core/logging/ILog.h"
 #include "engine/base/Members.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 struct LoggerConfig {
-    std::string Class;  // its full name: "Kelvra.Zimbre.Runtime"
+    std::string Class;  // its full name: "pyxa.Runtime"
     LogLevel Level = LogLevel::All;
     void members(engine::Members& m) { m("Class", Class)("Level", Level); }
 };
@@ -34,4 +34,4 @@ public:
     static void initialize(LogsConfig config);
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

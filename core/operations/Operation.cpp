@@ -4,14 +4,14 @@
 
 #include "engine/base/Console.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void Operation<>::finalize() {
     if (_isDone) throw std::logic_error("Can't finalize operation that is already done");
     _isDone = true;
 }
 
-std::shared_ptr<Operation<>> Operation<>::GetFinalizedOperation() {
+std::shared_ptr<Operation<>> Operation<>::getFinalizedOperation() {
     auto operation = std::make_shared<Operation>();
     operation->finalize();
     return operation;
@@ -34,7 +34,7 @@ OperationPromise::OperationPromise(std::coroutine_handle<> coroutine, std::share
 }
 
 OperationPromise::~OperationPromise() {
-    if (!_hasEnded) _operation->SetError("The work was interrupted");
+    if (!_hasEnded) _operation->setError("The work was interrupted");
     _operation->finalize();
 }
 
@@ -43,8 +43,8 @@ void OperationPromise::unhandled_exception() {
 }
 
 void OperationPromise::return_value(Failure failure) {
-    _operation->SetError(std::move(failure.Error));
+    _operation->setError(std::move(failure.Error));
     _hasEnded = true;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,24 +1,25 @@
 #pragma once
 #include <string>
 
-#include "core/operations/Namespaces.h"
 #include "engine/scene/Wait.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 // The outcome of work that ends in a later frame: a server's reply, a download, a dialog's answer. Whoever does the
 // work hands the operation out at once, later stores an error or a result, and finalizes it once. Others wait for it:
 //
 //   auto price = _store->GetPrice("coins_10");
 //   co_await price;
-//   if (!price->IsError()) show(price->Result());
+//   if (!price->isError()) show(price->Result());
 //
 // Work of several steps is written as a coroutine, whose operation is finalized on every path:
 //
 //   std::shared_ptr<Operation<int>> Store::GetPrice(std::string product) {
 //       auto reply = _api->FetchProduct(product);
 //       co_await reply;
-//       if (reply->IsError()) co_return Failure{reply->Error()};
+//       if (reply->isError()) co_return Failure{reply->Error()};
 //       co_return reply->Result().Price;
 //   }
 template <class TResult = void>
@@ -27,14 +28,14 @@ class Operation;
 template <>
 class Operation<void> : public Waitable {
 public:
-    bool IsDone() const { return _isDone; }
+    bool isDone() const { return _isDone; }
     const std::string& Error() const { return _error; }
-    virtual bool IsError() const { return !_error.empty(); }
+    virtual bool isError() const { return !_error.empty(); }
 
-    void SetError(std::string error) { _error = std::move(error); }
+    void setError(std::string error) { _error = std::move(error); }
     void finalize();
 
-    static std::shared_ptr<Operation> GetFinalizedOperation();
+    static std::shared_ptr<Operation> getFinalizedOperation();
 
     bool keepWaiting() override { return !_isDone; }
     bool isFinished() const override { return _isDone; }
@@ -48,7 +49,7 @@ template <class TResult>
 class Operation : public Operation<> {
 public:
     const TResult& Result() const { return _result; }
-    void SetResultDataTyped(TResult data) { _result = std::move(data); }
+    void setResultDataTyped(TResult data) { _result = std::move(data); }
 
 private:
     TResult _result{};
@@ -95,14 +96,14 @@ public:
 
     using OperationPromise::return_value;
     void return_value(std::conditional_t<std::is_void_v<TResult>, Success, TResult> result) {
-        if constexpr (!std::is_void_v<TResult>) get_return_object()->SetResultDataTyped(std::move(result));
+        if constexpr (!std::is_void_v<TResult>) get_return_object()->setResultDataTyped(std::move(result));
         _hasEnded = true;
     }
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa
 
 template <class TResult, class... A>
-struct std::coroutine_traits<std::shared_ptr<Kelvra::Zimbre::Operation<TResult>>, A...> {
-    using promise_type = Kelvra::Zimbre::OperationPromiseOf<TResult>;
+struct std::coroutine_traits<std::shared_ptr<pyxa::Operation<TResult>>, A...> {
+    using promise_type = pyxa::OperationPromiseOf<TResult>;
 };

@@ -4,7 +4,7 @@
 
 #include "engine/scene/World.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 double now() {
@@ -28,4 +28,4 @@ bool WaitUntilUnlocked::IsTimeout() const {
     return now() >= _deadline;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "core/utility/LockerUtility.h"
 #include "engine/scene/Wait.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Waits until a condition holds, but not beyond a time-out in seconds of game time. Awaiting it tells whether it did.
 //
@@ -29,10 +29,10 @@ private:
 
 // The same for work that may never end: a server that is silent, a picture that doesn't come.
 //
-//   const auto reply = _api->GetMapConfig();
+//   const auto reply = _api->getMapConfig();
 //   if (!co_await within(10, reply)) giveUp();
 inline WaitUntilWithTimeout within(double seconds, std::shared_ptr<Operation<>> work) {
-    return {[work = std::move(work)] { return work->IsDone(); }, seconds};
+    return {[work = std::move(work)] { return work->isDone(); }, seconds};
 }
 
 // Waits while a locker holds any lock. A time-out of 0 waits without limit.
@@ -48,4 +48,4 @@ private:
     double _deadline;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

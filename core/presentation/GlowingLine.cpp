@@ -3,7 +3,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 constexpr double drawingTime = 0.35;  // seconds
@@ -67,4 +67,4 @@ void GlowingLine::draw(DrawList& list, const Look& look) const {
     list.picture(_spark, {corner.x, corner.y, sparkSize, sparkSize}, look.place, white, Blend::Add);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

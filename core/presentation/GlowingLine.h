@@ -1,8 +1,9 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "engine/ui/Graphic.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 // A glowing line that draws itself when its object is switched on.
 class GlowingLine : public Graphic {
@@ -22,4 +23,4 @@ private:
     double _begun = 0;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

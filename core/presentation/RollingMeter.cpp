@@ -5,7 +5,7 @@
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 bool WaitForRollingText::keepWaiting() {
     const double elapsed = World::current().time().now - _startTime;
@@ -26,7 +26,7 @@ void WaitForRollingText::finalizeRolling() {
 
 // The callback comes last, so that it may show the value in a way of its own.
 void WaitForRollingText::setValue(std::int64_t value) {
-    const std::string text = StringUtil::GetPriceFormat(value);
+    const std::string text = StringUtil::getPriceFormat(value);
     for (const auto& label : _labels) {
         if (label) label->setText(text);
     }
@@ -44,7 +44,7 @@ RollingParams& RollingParams::fromCurrentValue() {
 RollingParams& RollingParams::toValue(std::int64_t value) {
     return _rolling._toValue = value, *this;
 }
-RollingParams& RollingParams::WithTime(float seconds) {
+RollingParams& RollingParams::withTime(float seconds) {
     _rolling._interval = seconds;
     _step = 0;
     return *this;
@@ -79,4 +79,4 @@ void RollingParams::finalizeRolling() {
     if (auto rolling = _waitForRollingText) rolling->finalizeRolling();  // its callback may begin a new one
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,11 +3,12 @@
 #include <memory>
 #include <vector>
 
-#include "core/operations/Namespaces.h"
 #include "engine/scene/Wait.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 // A number on its way from one value to another, as labels show it. Each question whether to go on waiting moves it.
 class WaitForRollingText : public Waitable {
@@ -31,7 +32,7 @@ private:
 
 // Lets a win, a prize or a counter roll to its value:
 //
-//   start(RollingMeter::doRoll(_winTexts).toValue(win).WithTime(_counterDuration).toCoroutine());
+//   start(RollingMeter::doRoll(_winTexts).toValue(win).withTime(_counterDuration).toCoroutine());
 //
 // The routine may be awaited as well. Whoever keeps the parameters can end the rolling early: finalizeRolling.
 class RollingParams {
@@ -41,7 +42,7 @@ public:
     RollingParams& fromValue(std::int64_t value);  // otherwise 0
     RollingParams& fromCurrentValue();             // what the last label shows, if that is a plain number
     RollingParams& toValue(std::int64_t value);
-    RollingParams& WithTime(float seconds);           // otherwise one second
+    RollingParams& withTime(float seconds);           // otherwise one second
     RollingParams& withStep(std::int64_t perSecond);  // as long as it takes at this speed
     RollingParams& withValueChangedCallback(std::function<void(std::int64_t)> callback);  // each frame
     RollingParams& withCompleteCallback(std::function<void()> callback);                  // once
@@ -67,4 +68,4 @@ inline RollingParams doRoll(Ref<Label> label) {
 
 }  // namespace RollingMeter
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,10 +1,11 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Wait.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 // The rectangle of an object as another one sees it, wherever both stand and however small they are shown. Neither is
 // turned.
@@ -34,4 +35,4 @@ inline bool isAnimating(const SceneObject& object) {
     return player && player->isPlaying();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,10 +1,10 @@
 #pragma once
 
 // The names by which the game finds the layers of its screen.
-namespace Kelvra::Zimbre::UIUtility {
+namespace pyxa::UIUtility {
 
 constexpr const char* HUD_LAYER = "UI/HUD";
 constexpr const char* GAME_DIALOGUES_LAYER = "UI/GameDialogs";
 constexpr const char* PAYTABLES_LAYER = "UI/Paytables";
 
-}  // namespace Kelvra::Zimbre::UIUtility
+}  // namespace pyxa::UIUtility

@@ -3,7 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 // Where the message is cut: behind each letter. Blanks take no time of their own.
@@ -33,34 +33,34 @@ Tween type(const Ref<Label>& label, std::string before, std::string message, flo
 
 }  // namespace
 
-Tween DoShow(Ref<SceneObject> object, float seconds) {
+Tween doShow(Ref<SceneObject> object, float seconds) {
     if (!object) return {};
     object->place.scale = {0, 0, 0};
     object->setActive(true);
     return object->world().tweens().scale(*object, {1, 1, 1}, seconds);
 }
 
-Tween DoHide(Ref<SceneObject> object, float seconds) {
+Tween doHide(Ref<SceneObject> object, float seconds) {
     if (!object || !object->activeInHierarchy()) return {};
     return object->world().tweens().scale(*object, {0, 0, 0}, seconds).onKill([object] {
         if (object) object->setActive(false);
     });
 }
 
-Tween DoFade(Ref<Graphic> image, float seconds, float opacity) {
+Tween doFade(Ref<Graphic> image, float seconds, float opacity) {
     if (!image) return {};
     image->object().setActive(true);
     const auto show = [image](float alpha) { image->color.a = alpha; };
     return image->world().tweens().value<float>(image->color.a, opacity, seconds, show).with(*image);
 }
 
-Tween DoSpeech(Ref<Label> label, std::string message, float seconds) {
+Tween doSpeech(Ref<Label> label, std::string message, float seconds) {
     if (label) label->setText("");
     return type(label, "", std::move(message), seconds);
 }
 
-Tween AppendSpeech(Ref<Label> label, std::string message, float seconds) {
+Tween appendSpeech(Ref<Label> label, std::string message, float seconds) {
     return label ? type(label, label->text() + "\n", std::move(message), seconds) : Tween();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

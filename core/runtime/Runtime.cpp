@@ -9,7 +9,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 ILog& log() {
@@ -26,14 +26,14 @@ Routine Service::initialize() {
 
 void Runtime::onCreate() {
     _commandsExecutor = &object().add<CommandsExecutor>(_context);
-    _context.Bind(*this).ToSelf();
-    _context.Bind(_context).ToSelf();
-    _context.Bind(_injector).ToSelf();
-    _context.Bind(*_commandsExecutor).ToSelf();
+    _context.Bind(*this).toSelf();
+    _context.Bind(_context).toSelf();
+    _context.Bind(_injector).toSelf();
+    _context.Bind(*_commandsExecutor).toSelf();
     world().input.add<&Runtime::onInput>(*this);
 }
 
-void Runtime::RegisterSystemComponent(Service& service) {
+void Runtime::registerSystemComponent(Service& service) {
     const std::string& name = className(typeid(service));
     if (std::ranges::find(_systemComponents, &service) != _systemComponents.end()) {
         log().w("Can't register component {0}: component is already registered", {name});
@@ -63,11 +63,11 @@ void Runtime::onInput(const InputEvent& event) {
     }
 }
 
-void Runtime::Dispose() {
+void Runtime::dispose() {
     if (_isInDisposingState) return;
     _isInDisposingState = true;
-    _commandsExecutor->Dispose();
-    each("Exception when disposableComponents.dispose(); ", [](Service& service) { service.Dispose(); });
+    _commandsExecutor->dispose();
+    each("Exception when disposableComponents.dispose(); ", [](Service& service) { service.dispose(); });
     _isInDisposingState = false;
 }
 
@@ -84,4 +84,4 @@ void Runtime::each(std::string_view failure, const std::function<void(Service&)>
     }
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "core/runtime/Service.h"
 #include "engine/base/InputEvent.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // The container of one run of the game. It binds the framework's own classes, and it starts, ticks, pauses and ends the
 // services, which live beside it on its object. What a service throws meanwhile is logged, and the others go on.
@@ -16,8 +16,8 @@ class Runtime : public Component {
 public:
     explicit Runtime(InjectionContext& context) : _context(context), _injector(context) {}
 
-    void RegisterSystemComponent(Service& service);  // which has been injected
-    void Dispose();                                  // before a reboot
+    void registerSystemComponent(Service& service);  // which has been injected
+    void dispose();                                  // before a reboot
 
     void onCreate() override;
     void onEnable() override;
@@ -35,4 +35,4 @@ private:
     bool _isInDisposingState = false;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,9 @@
 #include "core/injection/Inject.h"
 #include "engine/scene/Component.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 // A part of the game that is there from start-up to the end of the run, once, and that others find by its interfaces:
 // the player's bonuses, the store, the jackpots. It lives on the root object of the run.
@@ -21,7 +23,7 @@ public:
     virtual void tickMS(std::int64_t ms) {}         // each frame, with the real time that has passed
     virtual void pause() {}                         // the player has left the game, which stays in the background
     virtual void resume() {}
-    virtual void Dispose() {}  // the run ends, all others are still there
+    virtual void dispose() {}  // the run ends, all others are still there
 
 private:
     friend class Runtime;
@@ -30,4 +32,4 @@ private:
     bool _isReady = false;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

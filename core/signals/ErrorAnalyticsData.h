@@ -3,7 +3,7 @@
 
 #include "engine/base/Enum.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 PYXA_ENUM(EventErrorType, std::int32_t, PurchaseError, AppLoadingError, BundleDownloadError, AssetsManifestError,
           ServerError, GameError, UnhandledError, ErrorLimit, DynamicPopup, MiniChallenge, BingoGame);
@@ -18,4 +18,4 @@ struct ErrorAnalyticsData {
     std::string ErrorStackTrace;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

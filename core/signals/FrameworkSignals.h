@@ -2,7 +2,7 @@
 #include "core/signals/ErrorAnalyticsData.h"
 #include "core/signals/Signal.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 class NetworkOperation;
 
@@ -46,11 +46,7 @@ struct BaseGameUIWidgetErrorArgs {
 };
 struct BaseGameUIWidgetErrorSignal : Signal<BaseGameUIWidgetErrorArgs> {};
 
-}  // namespace Kelvra::Zimbre
-
-namespace Kelvra::Pyxa {
-
 // Begin the whole run anew: another player, an expired session, a step of the boot sequence that keeps failing.
 struct RebootSignal : Signal<> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,9 +1,9 @@
 #include "core/signals/Signal.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void BaseSignal::dispatchGeneric(Arguments arguments) {
     _baseListener(*this, arguments);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,10 +3,11 @@
 #include <span>
 #include <typeindex>
 
-#include "core/operations/Namespaces.h"
 #include "engine/base/Event.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 // One argument of a dispatch, for those who learn only at run time what a signal carries.
 struct BoxedValue {
@@ -79,4 +80,4 @@ private:
     Event<const A&...> _onceListener;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

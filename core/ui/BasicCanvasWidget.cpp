@@ -1,6 +1,6 @@
 #include "core/ui/BasicCanvasWidget.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 // What comes at once has a sound of its own, and what first waits whether it is needed at all has none.
@@ -28,7 +28,7 @@ void BasicCanvasWidget::setInteractable(bool isInteractive) {
 Routine BasicCanvasWidget::activate_co(bool animated) {
     _canvasGroup->blocksInput = true;
     if (animated) {
-        if (isHeard(*this)) PlaySound("window_open");
+        if (isHeard(*this)) playSound("window_open");
         if (PauseBeforeShowing > 0) co_await seconds(PauseBeforeShowing);
         co_await animate_co(ActivationClip, 1);
     }
@@ -39,7 +39,7 @@ Routine BasicCanvasWidget::activate_co(bool animated) {
 
 Routine BasicCanvasWidget::deactivate_co(bool animated) {
     setInteractable(false);
-    if (animated && isHeard(*this)) PlaySound("window_close");
+    if (animated && isHeard(*this)) playSound("window_close");
     if (animated) co_await animate_co(DeactivationClip, 0);
     setVisible(false);
 }
@@ -52,4 +52,4 @@ Routine BasicCanvasWidget::animate_co(std::string clip, float alpha) {
     }
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/Canvas.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A widget on a canvas of its own. It comes and goes with one of the game's usual clips while its background fades, and
 // its buttons work only while it is fully there.
@@ -32,4 +32,4 @@ private:
     Ref<ClipPlayer> _player;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A button of a widget, which clicks audibly.
 class ButtonWidget : public SubWidget {
@@ -11,17 +11,17 @@ public:
     Event<> OnClick;
     Sound ClickSound = "button_click";
 
-    void SetInteractiable(bool isInteractable) { _button->interactable = isInteractable; }
-    void SetTitle(std::string_view title);
-    void Highlight(bool isHighlighted);  // asks to be pressed
+    void setInteractable(bool isInteractable) { _button->interactable = isInteractable; }
+    void setTitle(std::string_view title);
+    void highlight(bool isHighlighted);  // asks to be pressed
 
     void members(Members& m) override { m("ClickSound", ClickSound); }
     void onCreate() override;
 
 private:
-    void ClickHandler(Button& button);
+    void clickHandler(Button& button);
 
     Ref<Button> _button;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "engine/draw/Workers.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 // How the picture of a letter is proportioned.
@@ -59,4 +59,4 @@ SceneObject& addHeadline(SceneObject& parent, std::string_view text, Vec2 at, Ve
     return headline;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

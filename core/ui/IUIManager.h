@@ -4,7 +4,7 @@
 
 #include "core/ui/UILayer.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // What a widget consists of can't be put together.
 struct WidgetBuildError : std::runtime_error {
@@ -18,14 +18,14 @@ public:
 
     // The data is what the widget's controller asks for. Without a layer it is the widget's usual one. A widget that
     // can't be presented throws, and nothing of it stays.
-    virtual WidgetMonitor PresentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode,
+    virtual WidgetMonitor presentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode,
                                         std::any widgetData = {}, std::string_view layer = {}) = 0;
 
-    virtual UILayer& GetLayer(std::string_view layerName) const = 0;  // throws for an unknown one
-    virtual void IsHUDLayerShown(bool isShown) = 0;
-    virtual void Interactive(bool isInteractive) = 0;  // the whole screen
-    virtual bool IsAnyGameDialogsActive() const = 0;
-    virtual bool IsAnyNonSkippedGameDialogsActive() const = 0;  // one that the game has to wait for
+    virtual UILayer& getLayer(std::string_view layerName) const = 0;  // throws for an unknown one
+    virtual void isHUDLayerShown(bool isShown) = 0;
+    virtual void interactive(bool isInteractive) = 0;  // the whole screen
+    virtual bool isAnyGameDialogsActive() const = 0;
+    virtual bool isAnyNonSkippedGameDialogsActive() const = 0;  // one that the game has to wait for
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

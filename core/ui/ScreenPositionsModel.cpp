@@ -2,16 +2,16 @@
 
 #include "engine/ui/Stage.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 SceneObject* ScreenPositionsModel::find(std::string_view key) const {
     const auto* object = _objects.find(key);
     return object ? object->get() : nullptr;
 }
 
-Vec2 ScreenPositionsModel::GetPosition(std::string_view key) const {
+Vec2 ScreenPositionsModel::getPosition(std::string_view key) const {
     const SceneObject* object = find(key);
     return object ? Stage::current().toScreen(*object) : Vec2();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,9 +1,10 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 struct ScreenPositionKey {
     static constexpr const char* TOP_BAR_CREDITS_COIN = "top_bar_credits";
@@ -17,9 +18,9 @@ struct ScreenPositionKey {
 // Where on the screen coins, balls and icons fly to. Whoever owns such a place registers the object that marks it.
 class ScreenPositionsModel {
 public:
-    void SetPosition(const std::string& key, SceneObject& object) { _objects[key] = object; }
-    Vec2 GetPosition(std::string_view key) const;  // in pixels of the frame; (0, 0) for one that isn't there
-    bool Exist(std::string_view key) const { return find(key) != nullptr; }
+    void setPosition(const std::string& key, SceneObject& object) { _objects[key] = object; }
+    Vec2 getPosition(std::string_view key) const;  // in pixels of the frame; (0, 0) for one that isn't there
+    bool exist(std::string_view key) const { return find(key) != nullptr; }
 
 private:
     SceneObject* find(std::string_view key) const;
@@ -27,4 +28,4 @@ private:
     OrderedMap<std::string, Ref<SceneObject>> _objects;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,35 +1,35 @@
 #include "core/ui/SelfDismissingWidget.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void SelfDismissingWidget::onCreated() {
     BasicCanvasWidget::onCreated();
     OnActivated.add<&SelfDismissingWidget::dismissAfterActivation>(*this);
 }
 
-void SelfDismissingWidgetWithMultyAnimations::members(Members& m) {
+void SelfDismissingWidgetWithMultipleAnimations::members(Members& m) {
     BasicCanvasWidget::members(m);
     m("loopInterval", loopInterval);
 }
 
-void SelfDismissingWidgetWithMultyAnimations::onCreated() {
-    using Self = SelfDismissingWidgetWithMultyAnimations;
+void SelfDismissingWidgetWithMultipleAnimations::onCreated() {
+    using Self = SelfDismissingWidgetWithMultipleAnimations;
     BasicCanvasWidget::onCreated();
     OnActivated.add<&Self::dismissAfterActivation>(*this);
-    if (alternativeCloseButton) alternativeCloseButton->OnClick.add<&Self::handlePressDissmissButton>(*this);
+    if (alternativeCloseButton) alternativeCloseButton->OnClick.add<&Self::handlePressDismissButton>(*this);
 }
 
-void SelfDismissingWidgetWithMultyAnimations::dismissAfterActivation(Widget& widget) {
+void SelfDismissingWidgetWithMultipleAnimations::dismissAfterActivation(Widget& widget) {
     start(dismissLater());
 }
 
-Routine SelfDismissingWidgetWithMultyAnimations::dismissLater() {
+Routine SelfDismissingWidgetWithMultipleAnimations::dismissLater() {
     co_await seconds(loopInterval);
-    if (!IsDismissed()) dismiss();
+    if (!isDismissed()) dismiss();
 }
 
-void SelfDismissingWidgetWithMultyAnimations::handlePressDissmissButton() {
-    if (!IsTooNewToClose() && !IsDismissed()) dismiss();
+void SelfDismissingWidgetWithMultipleAnimations::handlePressDismissButton() {
+    if (!isTooNewToClose() && !isDismissed()) dismiss();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

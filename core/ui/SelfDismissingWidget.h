@@ -2,7 +2,7 @@
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A short message: it goes as soon as it has fully come. How long that takes is up to the activation of the derived
 // class, which shows what there is to show.
@@ -13,12 +13,12 @@ protected:
 };
 
 // A message that stays for a while, or until the player closes it.
-class SelfDismissingWidgetWithMultyAnimations : public BasicCanvasWidget {
+class SelfDismissingWidgetWithMultipleAnimations : public BasicCanvasWidget {
 public:
     Ref<ButtonWidget> alternativeCloseButton;
     float loopInterval = 4.5F;  // seconds after it has fully come
 
-    virtual void handlePressDissmissButton();
+    virtual void handlePressDismissButton();
 
     void members(Members& m) override;
 
@@ -30,4 +30,4 @@ private:
     void dismissAfterActivation(Widget& widget);
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

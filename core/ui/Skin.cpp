@@ -3,7 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Zimbre::Skin {
+namespace pyxa::Skin {
 namespace {
 
 const char* const headlines = "League Spartan";
@@ -115,4 +115,4 @@ ButtonWidget& addCloseButton(SceneObject& panel) {
     return button;
 }
 
-}  // namespace Kelvra::Zimbre::Skin
+}  // namespace pyxa::Skin

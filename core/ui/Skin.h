@@ -7,7 +7,7 @@
 
 // The pieces that dialogs are built of, all in the game's one look. Places are those of their middles, from the middle
 // of the parent.
-namespace Kelvra::Zimbre::Skin {
+namespace pyxa::Skin {
 
 constexpr const char* VIOLET = "#5a1fb4";
 constexpr const char* GREEN = "#18a038";
@@ -35,4 +35,4 @@ void paintPanel(SceneObject& panel, std::string_view color = VIOLET);  // in a f
 SceneObject& addPanel(BasicCanvasWidget& dialog, std::string_view title, Vec2 size, std::string_view color = VIOLET);
 ButtonWidget& addCloseButton(SceneObject& panel);
 
-}  // namespace Kelvra::Zimbre::Skin
+}  // namespace pyxa::Skin

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Wait.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void SubWidget::Show() {
     _isShown = true;
@@ -14,4 +14,4 @@ void SubWidget::Hide() {
     Activate(false);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

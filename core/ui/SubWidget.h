@@ -1,7 +1,7 @@
 #pragma once
 #include "core/ui/Widget.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A part of a widget that comes and goes by itself: a tab, a hint, a list's entry.
 class SubWidget : public WidgetPart {
@@ -9,8 +9,8 @@ public:
     bool IsShown() const { return _isShown; }
     virtual void Show();
     virtual void Hide();
-    void ShowOrHide(bool shown) { shown ? Show() : Hide(); }
-    virtual Task<> ShowAwait() { co_return; }  // those with an animation show themselves here
+    void showOrHide(bool shown) { shown ? Show() : Hide(); }
+    virtual Task<> showAwait() { co_return; }  // those with an animation show themselves here
 
     virtual void Activate(bool isActive) { object().setActive(isActive); }
 
@@ -23,17 +23,17 @@ template <class T>
 class DataSubWidget : public SubWidget {
 public:
     using SubWidget::Show;
-    using SubWidget::ShowAwait;
+    using SubWidget::showAwait;
 
-    virtual void UpdateData(const T& data) = 0;
+    virtual void updateData(const T& data) = 0;
     void Show(const T& data) {
-        UpdateData(data);
+        updateData(data);
         Show();
     }
-    virtual Task<> ShowAwait(T data) {
-        UpdateData(data);
-        co_await ShowAwait();
+    virtual Task<> showAwait(T data) {
+        updateData(data);
+        co_await showAwait();
     }
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

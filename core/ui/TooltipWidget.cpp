@@ -2,7 +2,7 @@
 
 #include "core/ui/ButtonWidget.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void TooltipWidget::onCreate() {
     _player = object().add<ClipPlayer>();
@@ -25,4 +25,4 @@ Routine TooltipWidget::hide_co() {
     SubWidget::Hide();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

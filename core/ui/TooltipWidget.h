@@ -2,7 +2,7 @@
 #include "core/ui/SubWidget.h"
 #include "engine/animation/ClipPlayer.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A hint that pops up beside what it explains. A press on it is told to its owner. While it comes or goes it can't be
 // called back.
@@ -22,4 +22,4 @@ private:
     Ref<ClipPlayer> _player;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

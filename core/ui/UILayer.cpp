@@ -6,7 +6,7 @@
 #include "engine/base/ClassName.h"
 #include "engine/base/Format.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void UILayer::Present(Widget& widget, WidgetDisplayOptions displayMode) {
     if (Settings.IsForSystemDialogs && !dynamic_cast<ISystemDialog*>(&widget)) {
@@ -16,7 +16,7 @@ void UILayer::Present(Widget& widget, WidgetDisplayOptions displayMode) {
     }
     int& order = widget.object().getOrAdd<Canvas>().sortingOrder;
     order = ORDER_INCREMENTATOR;
-    for (const Widget* each : WidgetsOnLayer()) order = std::max(order, each->object().get<Canvas>()->sortingOrder);
+    for (const Widget* each : widgetsOnLayer()) order = std::max(order, each->object().get<Canvas>()->sortingOrder);
     order += ORDER_INCREMENTATOR;
     widget.OnActivationBegin.add<&UILayer::onWidgetChanged>(*this);
     widget.OnDeactivated.add<&UILayer::onWidgetChanged>(*this);
@@ -30,7 +30,7 @@ void UILayer::Present(Widget& widget, WidgetDisplayOptions displayMode) {
         _widgetsQueue.push_back({widget, displayMode});
         if (_widgetsQueue.size() == 1) widget.activate(animated);
     } else if (has(displayMode, WidgetDisplayOptions::Stack)) {
-        if (!_widgetsQueue.empty() && !_widgetsQueue.front().Shown->IsDismissed()) {
+        if (!_widgetsQueue.empty() && !_widgetsQueue.front().Shown->isDismissed()) {
             _widgetsQueue.front().Shown->deactivate(false);
         }
         _widgetsQueue.push_front({widget, displayMode});
@@ -52,7 +52,7 @@ void UILayer::onWidgetDismissed(Widget& widget) {
     OnWidgetsChanged();
 }
 
-std::vector<Widget*> UILayer::WidgetsOnLayer() const {
+std::vector<Widget*> UILayer::widgetsOnLayer() const {
     std::vector<Widget*> widgets;
     for (const auto& child : object().children()) {
         if (auto* widget = child->get<Widget>(); widget && !child->isDoomed()) widgets.push_back(widget);
@@ -60,18 +60,18 @@ std::vector<Widget*> UILayer::WidgetsOnLayer() const {
     return widgets;
 }
 
-bool UILayer::ShouldLockLowerLayers() const {
-    return Settings.IsBlockingBottomLayers && std::ranges::any_of(WidgetsOnLayer(), &Widget::IsInLockingState);
+bool UILayer::shouldLockLowerLayers() const {
+    return Settings.IsBlockingBottomLayers && std::ranges::any_of(widgetsOnLayer(), &Widget::isInLockingState);
 }
 
-void UILayer::BlockLayer(bool isBlocked) {
+void UILayer::blockLayer(bool isBlocked) {
     _layerCanvasGroup->interactable = !isBlocked;
     if (isBlocked != std::exchange(_isBlocked, isBlocked)) onUILayerLockStateChanged(isBlocked);
 }
 
-void UILayer::SetShown(bool isShown) {
+void UILayer::setShown(bool isShown) {
     _layerCanvasGroup->alpha = isShown ? 1 : 0;
     _layerCanvasGroup->blocksInput = isShown;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

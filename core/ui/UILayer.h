@@ -5,7 +5,7 @@
 #include "core/ui/WidgetDisplayOptions.h"
 #include "engine/ui/Canvas.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 struct UILayerSettings {
     std::string Name;                    // "UI/GameDialogs"
@@ -32,10 +32,10 @@ public:
     explicit UILayer(UILayerSettings settings) : Settings(std::move(settings)) {}
 
     void Present(Widget& widget, WidgetDisplayOptions displayMode);
-    void BlockLayer(bool isBlocked);
-    bool ShouldLockLowerLayers() const;
-    void SetShown(bool isShown);
-    std::vector<Widget*> WidgetsOnLayer() const;
+    void blockLayer(bool isBlocked);
+    bool shouldLockLowerLayers() const;
+    void setShown(bool isShown);
+    std::vector<Widget*> widgetsOnLayer() const;
 
     void onCreate() override { _layerCanvasGroup = object().getOrAdd<CanvasGroup>(); }
 
@@ -53,4 +53,4 @@ private:
     bool _isBlocked = false;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Stage.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 constexpr int frontLayer = 31;
@@ -28,7 +28,7 @@ void fillParent(SceneObject& object) {
 }  // namespace
 
 void UISubsystem::onCreate() {
-    Interactive(true);  // however the run before this one has ended
+    interactive(true);  // however the run before this one has ended
     _root = world().addRoot("UI");
     _root->layer = frontLayer;
     for (const UILayerSettings& settings : layersFromTheFront) {
@@ -37,7 +37,7 @@ void UISubsystem::onCreate() {
         object.layer = frontLayer - index;
         fillParent(object);
         auto& layer = object.add<UILayer>(settings);
-        layer.OnWidgetsChanged.add<&UISubsystem::UpdateBlockingLayers>(*this);
+        layer.OnWidgetsChanged.add<&UISubsystem::updateBlockingLayers>(*this);
         _layers.push_back(&layer);
 
         SceneObject& eye = object.addChild("Camera");
@@ -58,11 +58,11 @@ void UISubsystem::onUpdate() {
     for (Camera* camera : _root->getAllBelow<Camera>()) camera->zoom = stage.scale();
 }
 
-WidgetMonitor UISubsystem::PresentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode,
+WidgetMonitor UISubsystem::presentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode,
                                          std::any widgetData, std::string_view layer) {
     const WidgetPrefabs::Prefab* prefab = _prefabs->find(widgetPrefab);
     if (!prefab) throw std::runtime_error("There is no widget " + std::string(widgetPrefab));
-    UILayer& shownOn = GetLayer(layer.empty() ? prefab->Layer : layer);
+    UILayer& shownOn = getLayer(layer.empty() ? prefab->Layer : layer);
     SceneObject& object = Templates::create(widgetPrefab, shownOn.object(), [&](SceneObject& made) {
         fillParent(made);
         try {
@@ -77,7 +77,7 @@ WidgetMonitor UISubsystem::PresentWidget(std::string_view widgetPrefab, WidgetDi
         WidgetControllerBase& controller = prefab->AddController(object);
         _injector->Inject(controller);
         controller.initialize(*widget, std::move(widgetData));
-        if (widget->IsDismissed()) throw std::runtime_error(object.name + " was dismissed before it could be shown");
+        if (widget->isDismissed()) throw std::runtime_error(object.name + " was dismissed before it could be shown");
         shownOn.Present(*widget, displayMode);
         return *widget;
     } catch (...) {
@@ -87,37 +87,37 @@ WidgetMonitor UISubsystem::PresentWidget(std::string_view widgetPrefab, WidgetDi
 }
 
 // An open widget keeps the player from everything behind its own layer.
-void UISubsystem::UpdateBlockingLayers() {
+void UISubsystem::updateBlockingLayers() {
     bool isBlocked = false;
     for (UILayer* layer : _layers) {
-        layer->BlockLayer(isBlocked);
-        isBlocked = isBlocked || layer->ShouldLockLowerLayers();
+        layer->blockLayer(isBlocked);
+        isBlocked = isBlocked || layer->shouldLockLowerLayers();
     }
 }
 
-UILayer& UISubsystem::GetLayer(std::string_view layerName) const {
+UILayer& UISubsystem::getLayer(std::string_view layerName) const {
     const auto layer = std::ranges::find(_layers, layerName, [](UILayer* each) { return each->Settings.Name; });
     if (layer == _layers.end()) throw std::runtime_error("Can't find layer: '" + std::string(layerName) + "'");
     return **layer;
 }
 
-void UISubsystem::Interactive(bool isInteractive) {
+void UISubsystem::interactive(bool isInteractive) {
     Stage::current().setInputEnabled(isInteractive);
 }
 
-bool UISubsystem::IsAnyGameDialogsActive() const {
-    return std::ranges::any_of(GetLayer(UIUtility::GAME_DIALOGUES_LAYER).WidgetsOnLayer(),
+bool UISubsystem::isAnyGameDialogsActive() const {
+    return std::ranges::any_of(getLayer(UIUtility::GAME_DIALOGUES_LAYER).widgetsOnLayer(),
                                [](Widget* widget) { return widget->State() != WidgetState::Deactivated; });
 }
 
-bool UISubsystem::IsAnyNonSkippedGameDialogsActive() const {
-    return std::ranges::any_of(GetLayer(UIUtility::GAME_DIALOGUES_LAYER).WidgetsOnLayer(), [](Widget* widget) {
-        return widget->State() != WidgetState::Deactivated && !widget->CanSkipped();
+bool UISubsystem::isAnyNonSkippedGameDialogsActive() const {
+    return std::ranges::any_of(getLayer(UIUtility::GAME_DIALOGUES_LAYER).widgetsOnLayer(), [](Widget* widget) {
+        return widget->State() != WidgetState::Deactivated && !widget->canSkipped();
     });
 }
 
-void UISubsystem::Dispose() {
+void UISubsystem::dispose() {
     if (_root) _root->destroy();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,25 +4,25 @@
 #include "core/ui/IUIManager.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Owns the layers of the screen and what is on them.
 class UISubsystem : public Service, public IUIManager {
 public:
-    WidgetMonitor PresentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode, std::any widgetData,
+    WidgetMonitor presentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode, std::any widgetData,
                                 std::string_view layer) override;
-    UILayer& GetLayer(std::string_view layerName) const override;
-    void IsHUDLayerShown(bool isShown) override { GetLayer(UIUtility::HUD_LAYER).SetShown(isShown); }
-    void Interactive(bool isInteractive) override;
-    bool IsAnyGameDialogsActive() const override;
-    bool IsAnyNonSkippedGameDialogsActive() const override;
+    UILayer& getLayer(std::string_view layerName) const override;
+    void isHUDLayerShown(bool isShown) override { getLayer(UIUtility::HUD_LAYER).setShown(isShown); }
+    void interactive(bool isInteractive) override;
+    bool isAnyGameDialogsActive() const override;
+    bool isAnyNonSkippedGameDialogsActive() const override;
 
     void onCreate() override;
     void onUpdate() override;
-    void Dispose() override;
+    void dispose() override;
 
 private:
-    void UpdateBlockingLayers();
+    void updateBlockingLayers();
 
     Inject<Injector> _injector{this};
     Inject<WidgetPrefabs> _prefabs{this};
@@ -31,4 +31,4 @@ private:
     Vec2 _fitted;                   // screen
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

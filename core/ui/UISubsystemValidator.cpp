@@ -2,16 +2,16 @@
 
 #include "engine/base/ClassName.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 std::vector<std::string> UISubsystemValidator::validate(const WidgetPrefabs& prefabs, const IUIManager& uiManager) {
     std::vector<std::string> errors;
     for (const auto& [name, prefab] : prefabs.all()) {
         try {
-            SceneObject& object = Templates::create(name, uiManager.GetLayer(prefab.Layer).object(), prefab.Build);
+            SceneObject& object = Templates::create(name, uiManager.getLayer(prefab.Layer).object(), prefab.Build);
             object.destroy();
             const auto* widget = object.getBelow<Widget>();
-            if (!widget || widget->IsDismissed()) {
+            if (!widget || widget->isDismissed()) {
                 errors.push_back(name + " has no widget, or one that can't be made");
             } else if (!prefab.IsControllerFor(*widget)) {
                 errors.push_back(name + " has a controller that isn't made for " + className(typeid(*widget)));
@@ -23,4 +23,4 @@ std::vector<std::string> UISubsystemValidator::validate(const WidgetPrefabs& pre
     return errors;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "core/ui/IUIManager.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A check for whoever adds widgets: builds each one once, hidden, and names those that could never be presented.
 class UISubsystemValidator {
@@ -10,4 +10,4 @@ public:
     static std::vector<std::string> validate(const WidgetPrefabs& prefabs, const IUIManager& uiManager);
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

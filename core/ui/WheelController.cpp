@@ -10,9 +10,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
-void WheelController::MarkWedge(int wedge) {
+void WheelController::markWedge(int wedge) {
     const float radius = object().place.size.y / 2;
     SceneObject& mark = rotor->addChild("Mark");
     mark.place.rotation.z = -angleOf(wedge);
@@ -20,7 +20,7 @@ void WheelController::MarkWedge(int wedge) {
     _marks.emplace_back(mark);
 }
 
-void WheelController::ClearMarks() {
+void WheelController::clearMarks() {
     for (const auto& mark : std::exchange(_marks, {})) mark->destroy();
 }
 
@@ -72,7 +72,7 @@ void WheelController::shade(float light) {
 }
 
 Routine WheelController::Spin(int toWedge, float duration, int minSpins) {
-    HideWinningWedge();
+    hideWinningWedge();
     shade(1);
     _won = toWedge;
     mode = Mode::Turning;
@@ -129,7 +129,7 @@ void RimLamps::draw(DrawList& list, const Look& look) const {
 void WheelController::Ask() {
     Tell("");
     shade(1);
-    HideWinningWedge();
+    hideWinningWedge();
     mode = Mode::Waiting;
     if (!_press) return;
     if (_emblem) _emblem->setActive(false);
@@ -143,7 +143,7 @@ void WheelController::Tell(std::string_view prize) {
     if (_emblem) _emblem->setActive(prize.empty());
 }
 
-Routine WheelController::ShowWinningWedge() {
+Routine WheelController::showWinningWedge() {
     winningWedge->object().setActive(true);
     mode = Mode::Won;
     winningWedge->play("win");
@@ -232,7 +232,7 @@ void addWedgeText(SceneObject& wedge, std::string_view text, const Lettering& le
 
 }  // namespace
 
-void WheelController::CoverWedge(int wedge) {
+void WheelController::coverWedge(int wedge) {
     const float radius = object().place.size.y / 2 * rim;
     SceneObject& cover = addWedge(*rotor, radius, angleOf(1), "wheel/field", {{"main", "#4a4450"}});
     cover.get<Image>()->color.a = 0.7F;  // its prize can still be read
@@ -373,8 +373,8 @@ WheelController& addWheel(SceneObject& parent, const WheelLook& look) {
                                    look.art.empty() ? look.metal : look.values())
                         .object();
     wheel.pointer->place.pivot.y = 0.8F;  // about which it gives way
-    wheel.HideWinningWedge();
+    wheel.hideWinningWedge();
     return wheel;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "engine/scene/RefField.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 using namespace engine;
 
@@ -14,7 +14,7 @@ using namespace engine;
 //
 //   WheelController& wheel = addWheel(machine, {.wedges = {"3X", "5X", "2X"}, .position = {0, 700}});
 //   co_await wheel.Spin(data.WheelIndex);
-//   co_await wheel.ShowWinningWedge();
+//   co_await wheel.showWinningWedge();
 struct WheelLook;
 class WheelController : public Component {
 public:
@@ -29,11 +29,11 @@ public:
     void Ask();                                                          // the hub is a button: PRESS
     void Tell(std::string_view prize);                                   // in the hub; nothing: its emblem
     Routine Spin(int toWedge, float duration = 4.6F, int minSpins = 4);  // against the clock
-    Routine ShowWinningWedge();
-    void MarkWedge(int wedge);   // as won
-    void CoverWedge(int wedge);  // as it can't be won now
-    void ClearMarks();           // and covers
-    void HideWinningWedge() { winningWedge->object().setActive(false); }
+    Routine showWinningWedge();
+    void markWedge(int wedge);   // as won
+    void coverWedge(int wedge);  // as it can't be won now
+    void clearMarks();           // and covers
+    void hideWinningWedge() { winningWedge->object().setActive(false); }
 
     void members(Members& m) override;
     void onAnimate() override;
@@ -99,4 +99,4 @@ struct WheelLook {
 };
 WheelController& addWheel(SceneObject& parent, const WheelLook& look);
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

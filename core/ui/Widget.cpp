@@ -3,7 +3,7 @@
 #include "core/logging/LogMan.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 ILog& log() {
@@ -13,10 +13,10 @@ ILog& log() {
 
 }  // namespace
 
-void WidgetPart::PlaySound(const Sound& sound) {
+void WidgetPart::playSound(const Sound& sound) {
     OnSoundPlay(sound);
     const SceneObject* above = object().parent();
-    if (auto* part = above ? above->getInParents<WidgetPart>() : nullptr) part->PlaySound(sound);
+    if (auto* part = above ? above->getInParents<WidgetPart>() : nullptr) part->playSound(sound);
 }
 
 void Widget::members(Members& m) {
@@ -35,11 +35,11 @@ void Widget::onCreate() {
     }
 }
 
-bool Widget::IsInLockingState() const {
+bool Widget::isInLockingState() const {
     return !NeverLockingWidget && (_state == WidgetState::ActivatingTransition || _state == WidgetState::Activated);
 }
 
-bool Widget::IsTooNewToClose() const {
+bool Widget::isTooNewToClose() const {
     return world().time().now - _creationTime < DelayWhenIgnoreClose;
 }
 
@@ -109,4 +109,4 @@ void Widget::onDestroy() {
     end();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,12 +1,13 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "engine/base/Event.h"
 #include "engine/base/Sound.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Task.h"
 #include "engine/scene/Wait.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 PYXA_ENUM(WidgetState, int, Deactivated, ActivatingTransition, Activated, DeactivatingTransition);
 
@@ -16,7 +17,7 @@ class WidgetPart : public Component {
 public:
     Event<const Sound&> OnSoundPlay;
 
-    void PlaySound(const Sound& sound);
+    void playSound(const Sound& sound);
 };
 
 // What the player sees of a dialog, a screen or a panel. It shows and hides itself and tells what the player does; all
@@ -39,10 +40,10 @@ public:
     void dismiss(bool animated = true);
 
     WidgetState State() const { return _state; }
-    bool IsDismissed() const { return _isDismissed; }
-    bool IsInLockingState() const;
-    bool IsTooNewToClose() const;
-    virtual bool CanSkipped() const { return false; }  // the game may go on without waiting for it
+    bool isDismissed() const { return _isDismissed; }
+    bool isInLockingState() const;
+    bool isTooNewToClose() const;
+    virtual bool canSkipped() const { return false; }  // the game may go on without waiting for it
 
     void members(Members& m) override;
     void onCreate() final;
@@ -73,12 +74,12 @@ private:
 
 // A widget as whoever presented it holds it. It reads as absent once the widget is gone:
 //
-//   auto paytable = _uiManager->PresentWidget("Paytable", Additive | Animated, PaytableWidgetData{bet});
-//   co_await WaitForWidgetDismissed(paytable);
+//   auto paytable = _uiManager->presentWidget("Paytable", Additive | Animated, PaytableWidgetData{bet});
+//   co_await waitForWidgetDismissed(paytable);
 using WidgetMonitor = Ref<Widget>;
 
-inline auto WaitForWidgetDismissed(WidgetMonitor widget) {
+inline auto waitForWidgetDismissed(WidgetMonitor widget) {
     return until([widget = std::move(widget)] { return !widget; });
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/base/ClassName.h"
 #include "engine/base/Format.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void WidgetControllerBase::initialize(Widget& widget, std::any data) {
     if (!take(widget, data)) {
@@ -18,8 +18,8 @@ void WidgetControllerBase::initialize(Widget& widget, std::any data) {
     widget.OnDeactivated.add<&WidgetControllerBase::onWidgetDeactivated>(*this);
     widget.OnDeactivationBegin.add<&WidgetControllerBase::onWidgetDeactivationBegin>(*this);
     widget.OnDismissed.add<&WidgetControllerBase::onWidgetDismissed>(*this);
-    widget.OnSoundPlay.add<&WidgetControllerBase::PlaySound>(*this);
+    widget.OnSoundPlay.add<&WidgetControllerBase::playSound>(*this);
     onCreated();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "core/injection/Inject.h"
 #include "core/ui/Widget.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // What all controllers have in common, whatever their widget: they hear of its coming and going and play its sounds.
 class WidgetControllerBase : public Component, public Injectable {
@@ -23,7 +23,7 @@ protected:
     virtual void onWidgetDismissed(Widget& widget) {}
     virtual void onDestroyed() {}
 
-    void PlaySound(const Sound& sound) { _soundService->play(sound); }
+    void playSound(const Sound& sound) { _soundService->play(sound); }
 
     Inject<IMusicService> _musicService{this};
     Inject<ISoundService> _soundService{this};
@@ -39,7 +39,7 @@ private:
 //       Inject<IWallet> _wallet{this};
 //
 //       void onCreated() override {
-//           widget().Coins->setText(StringUtil::GetPriceFormat(widgetData().Coins));
+//           widget().Coins->setText(StringUtil::getPriceFormat(widgetData().Coins));
 //           widget().Collect->OnClick.add<&GiftController::collect>(*this);
 //       }
 //       void collect() {
@@ -84,4 +84,4 @@ private:
     TWidget* _widget = nullptr;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // How a widget comes onto its layer. They are combined: Queue | Animated.
 enum class WidgetDisplayOptions {
@@ -20,4 +20,4 @@ constexpr bool has(WidgetDisplayOptions options, WidgetDisplayOptions option) {
     return static_cast<int>(options) & static_cast<int>(option);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "core/ui/WidgetController.h"
 #include "engine/ui/Templates.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Everything that can be presented, by the names of its assets. Each folder registers its own widgets:
 //
@@ -36,4 +36,4 @@ private:
     std::map<std::string, Prefab, std::less<>> _prefabs;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

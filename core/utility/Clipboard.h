@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // What the player takes along to another program. The program tells how; without it nothing is copied.
 struct Clipboard {
@@ -18,4 +18,4 @@ private:
     }
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

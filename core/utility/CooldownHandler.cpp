@@ -1,19 +1,19 @@
 #include "core/utility/CooldownHandler.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void CooldownHandler::Register(const std::string& id, float coolDown) {
     const std::chrono::duration<double> rest(coolDown);
     _coolDowns[id] = {.rest = std::chrono::duration_cast<engine::TimeSpan>(rest)};
 }
 
-bool CooldownHandler::HasCoolDown(const std::string& id) const {
+bool CooldownHandler::hasCoolDown(const std::string& id) const {
     const CoolDown* coolDown = _coolDowns.find(id);
     return coolDown && engine::Clock::now() < coolDown->end;
 }
 
-void CooldownHandler::UpdateCooldown(const std::string& id) {
+void CooldownHandler::updateCooldown(const std::string& id) {
     if (CoolDown* coolDown = _coolDowns.find(id)) coolDown->end = engine::Clock::now() + coolDown->rest;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,14 +4,14 @@
 #include "engine/base/Clock.h"
 #include "engine/base/OrderedMap.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Remembers when each of its owner's actions was done last, so that none is repeated too soon.
 class CooldownHandler {
 public:
     void Register(const std::string& id, float coolDown);  // in seconds; not cooling down yet
-    bool HasCoolDown(const std::string& id) const;
-    void UpdateCooldown(const std::string& id);  // the action was done now
+    bool hasCoolDown(const std::string& id) const;
+    void updateCooldown(const std::string& id);  // the action was done now
 
 private:
     struct CoolDown {
@@ -21,4 +21,4 @@ private:
     engine::OrderedMap<std::string, CoolDown> _coolDowns;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 
 #include <stdexcept>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void drawRandom(void* bytes, std::size_t count) {
     if (RAND_bytes(static_cast<unsigned char*>(bytes), static_cast<int>(count)) != 1) {
@@ -49,4 +49,4 @@ std::optional<std::string> fromBase64(std::string_view text) {
     return bytes;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

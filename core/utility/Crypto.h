@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 void drawRandom(void* bytes, std::size_t count);  // nobody can guess them
 std::string sha256(std::string_view bytes);       // 64 hexadecimal digits
@@ -12,4 +12,4 @@ std::string toHex(std::string_view bytes);  // "0a1f"
 std::string toBase64(std::string_view bytes);
 std::optional<std::string> fromBase64(std::string_view text);  // none where it is no such text
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

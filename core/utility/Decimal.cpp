@@ -7,7 +7,7 @@
 #include "core/utility/MathUtil.h"
 #include "engine/base/Format.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 Decimal Decimal::of(float number) {
     if (!std::isfinite(number)) throw std::overflow_error("The number has no decimal form");
@@ -50,4 +50,4 @@ double Decimal::real() const {
     return static_cast<double>(digits) / std::pow(10, decimals);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A decimal number that keeps its decimals: a price of 4.90 is shown with both.
 struct Decimal {
@@ -17,4 +17,4 @@ struct Decimal {
     bool operator==(const Decimal&) const = default;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

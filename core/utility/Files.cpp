@@ -8,7 +8,7 @@
 #include <cstring>
 #include <memory>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 // Writes a draft beside the file, and publishes it once it is whole.
@@ -53,4 +53,4 @@ bool isFileName(std::string_view name) {
     return !name.empty() && name != "." && name != ".." && name.find_first_of(std::string_view("/\0", 2)) == name.npos;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

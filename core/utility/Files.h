@@ -4,7 +4,7 @@
 #include <string_view>
 
 // Files in the game's own folders. Any thread may use them.
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 std::optional<std::string> readFile(const std::string& path);  // none where there is none that can be read
 
@@ -18,4 +18,4 @@ std::string createFile(const std::string& path, std::string_view bytes);
 // Whether a name that came from outside is just a name and leads to no other folder.
 bool isFileName(std::string_view name);
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 LockHandler& LockHandler::operator=(LockHandler other) noexcept {
     std::swap(_held, other._held);
@@ -21,4 +21,4 @@ LockHandler LockerUtility::addLock(std::string id) {
     return LockHandler(_held, std::move(id));
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // One lock that somebody holds. It ends with its holder at the latest, so that nothing stays locked for good.
 class [[nodiscard]] LockHandler {
@@ -32,10 +32,10 @@ public:
     LockHandler addLock(std::string id);  // several may hold locks of one name
 
     bool IsLocked() const { return !_held->empty(); }
-    const std::vector<std::string>& CurrentLockersIDs() const { return *_held; }
+    const std::vector<std::string>& currentLockersIDs() const { return *_held; }
 
 private:
     std::shared_ptr<std::vector<std::string>> _held = std::make_shared<std::vector<std::string>>();
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

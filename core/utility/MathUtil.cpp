@@ -8,9 +8,9 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 
-namespace Kelvra::Zimbre::MathUtil {
+namespace pyxa::MathUtil {
 
-bool NearEqual(double currValue, double value) {
+bool nearEqual(double currValue, double value) {
     return std::abs(currValue - value) < 1e-6;
 }
 
@@ -43,11 +43,11 @@ std::int64_t multiply(std::int64_t value, float multiplier, float secondMultipli
     return value;
 }
 
-std::int64_t GetFormatedCredits(std::int64_t value) {
+std::int64_t getRoundedCredits(std::int64_t value) {
     return value % 10 == 0 ? value : value / 10 * 10 + 10;
 }
 
-float CentsToDollars(std::int64_t cents) {
+float centsToDollars(std::int64_t cents) {
     return static_cast<float>(cents) / 100.0F;
 }
 
@@ -58,7 +58,7 @@ std::int64_t calculateRandomlyRoundedAverage(std::int64_t totalNumbers, std::int
     return average - rest + (up ? step : 0);
 }
 
-std::vector<int> SplitIntoDigits(std::int64_t value) {
+std::vector<int> splitIntoDigits(std::int64_t value) {
     std::vector<int> digits;
     for (char c : engine::numberText(value)) {
         if (c != '-') digits.push_back(c - '0');
@@ -66,19 +66,19 @@ std::vector<int> SplitIntoDigits(std::int64_t value) {
     return digits;
 }
 
-int DigitAt(std::int64_t value, int index) {
+int digitAt(std::int64_t value, int index) {
     if (index < 0) return NO_DIGIT;
     return index > 18 ? 0 : static_cast<int>(value / powerOfTen(index) % 10);
 }
 
-int NextDigit(int digit) {
+int nextDigit(int digit) {
     if (digit < MIN_DIGIT || digit > MAX_DIGIT) return NO_DIGIT;
     return digit == MAX_DIGIT ? MIN_DIGIT : digit + 1;
 }
 
-int PrevDigit(int digit) {
+int prevDigit(int digit) {
     if (digit < MIN_DIGIT || digit > MAX_DIGIT) return NO_DIGIT;
     return digit == MIN_DIGIT ? MAX_DIGIT : digit - 1;
 }
 
-}  // namespace Kelvra::Zimbre::MathUtil
+}  // namespace pyxa::MathUtil

@@ -2,13 +2,13 @@
 #include <cstdint>
 #include <vector>
 
-namespace Kelvra::Zimbre::MathUtil {
+namespace pyxa::MathUtil {
 
 constexpr int MIN_DIGIT = 0, MAX_DIGIT = 9;
 constexpr int NO_DIGIT = INT32_MIN;
 
 // Whether two factors or places count as the same.
-bool NearEqual(double currValue, double value);
+bool nearEqual(double currValue, double value);
 
 // The nearest whole number, halves to the even one: how every win is rounded. Clamped to 64 bits; not-a-number is 0.
 std::int64_t roundToEven(double value);
@@ -21,17 +21,17 @@ std::int64_t powerOfTen(int power);
 std::int64_t multiply(std::int64_t value, float multiplier, float secondMultiplier, int arithmeticPrecisionLevel);
 
 // The next multiple of ten: packages never show odd coins.
-std::int64_t GetFormatedCredits(std::int64_t value);
+std::int64_t getRoundedCredits(std::int64_t value);
 
-float CentsToDollars(std::int64_t cents);
+float centsToDollars(std::int64_t cents);
 
 // The average as a multiple of step, up or down at random so that it is right in the long run.
 std::int64_t calculateRandomlyRoundedAverage(std::int64_t totalNumbers, std::int64_t sum, std::int64_t step);
 
 // Digits of counters, the units being digit 0. What is no digit gives NO_DIGIT.
-std::vector<int> SplitIntoDigits(std::int64_t value);  // the highest first, without sign
-int DigitAt(std::int64_t value, int index);            // negative for negative values
-int NextDigit(int digit);
-int PrevDigit(int digit);
+std::vector<int> splitIntoDigits(std::int64_t value);  // the highest first, without sign
+int digitAt(std::int64_t value, int index);            // negative for negative values
+int nextDigit(int digit);
+int prevDigit(int digit);
 
-}  // namespace Kelvra::Zimbre::MathUtil
+}  // namespace pyxa::MathUtil

@@ -3,7 +3,7 @@
 
 #include "engine/base/Random.h"
 
-namespace Kelvra::Zimbre::RandUtil {
+namespace pyxa::RandUtil {
 
 template <class List>
 void shuffle(List& list) {
@@ -11,4 +11,4 @@ void shuffle(List& list) {
     for (auto n = static_cast<std::uint32_t>(list.size()); n > 1; n--) std::swap(list[random.below(n)], list[n - 1]);
 }
 
-}  // namespace Kelvra::Zimbre::RandUtil
+}  // namespace pyxa::RandUtil

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Members.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A map that documents hold as two lists, such as the asset manifest and the records of downloads.
 // Everywhere else an OrderedMap does.
@@ -36,4 +36,4 @@ struct SerializableDictionary {
     }
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

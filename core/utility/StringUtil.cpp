@@ -10,32 +10,32 @@
 #include "engine/base/Locale.h"
 #include "engine/base/Text.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 constexpr int DEFAULT_RICH_TEXT_SIZE = 70;
 constexpr std::string_view DEFAULT_COLOR = "white";
 
 // Cuts a number to so many characters and drops a fraction that has become zero: "10.05" to "10".
-std::string CutString(std::string text, std::size_t length) {
+std::string cutString(std::string text, std::size_t length) {
     text.resize(std::min(text.size(), length));
     std::size_t dot = text.find('.');
     if (dot != std::string::npos && text.find_first_not_of('0', dot + 1) == std::string::npos) text.resize(dot);
     return text;
 }
 
-std::string GetUSFormat(std::int64_t number, int length) {
+std::string getUSFormat(std::int64_t number, int length) {
     struct Unit {
         std::int64_t size;
         char letter;
     };
     constexpr Unit units[] = {
         {1'000'000'000'000'000, 'Q'}, {1'000'000'000'000, 'T'}, {1'000'000'000, 'B'}, {1'000'000, 'M'}, {1'000, 'K'}};
-    if (number <= 9'999) return StringUtil::GetPriceFormat(number);
+    if (number <= 9'999) return StringUtil::getPriceFormat(number);
     const Unit& unit = *std::ranges::find_if(units, [&](const Unit& each) { return number >= each.size; });
     const int parts = length == 4 ? 100 : 1000;
     const std::int64_t kept = number / (unit.size / parts);
-    return CutString(engine::numberText(static_cast<double>(kept) / parts), static_cast<std::size_t>(length)) +
+    return cutString(engine::numberText(static_cast<double>(kept) / parts), static_cast<std::size_t>(length)) +
            unit.letter;
 }
 
@@ -103,69 +103,69 @@ bool isMailHost(std::string_view host) {
 
 }  // namespace
 
-std::string StringUtil::GetPriceFormat(std::int64_t price) {
+std::string StringUtil::getPriceFormat(std::int64_t price) {
     return engine::groupThousands(engine::numberText(price));
 }
 
-std::string StringUtil::GetUSFormat4Symbols(std::int64_t number) {
-    return GetUSFormat(number, 4);
+std::string StringUtil::getUSFormat4Symbols(std::int64_t number) {
+    return getUSFormat(number, 4);
 }
 
-std::string StringUtil::GetUSFormat5Symbols(std::int64_t number) {
-    return GetUSFormat(number, 5);
+std::string StringUtil::getUSFormat5Symbols(std::int64_t number) {
+    return getUSFormat(number, 5);
 }
 
-std::string StringUtil::GetAmount(std::int64_t number, std::size_t digits) {
-    return std::to_string(number).size() <= digits ? GetPriceFormat(number) : GetUSFormat5Symbols(number);
+std::string StringUtil::getAmount(std::int64_t number, std::size_t digits) {
+    return std::to_string(number).size() <= digits ? getPriceFormat(number) : getUSFormat5Symbols(number);
 }
 
-std::string StringUtil::GetFormattedCredits(std::int64_t value) {
-    return engine::Locale::current().number(GetPriceFormat(value));
+std::string StringUtil::getFormattedCredits(std::int64_t value) {
+    return engine::Locale::current().number(getPriceFormat(value));
 }
 
-std::string StringUtil::GetFormattedPrice(Decimal price, std::string_view isoCurrencyCode) {
+std::string StringUtil::getFormattedPrice(Decimal price, std::string_view isoCurrencyCode) {
     bool isDollar = isoCurrencyCode == "USD" || isoCurrencyCode == "CAD";
     return (isDollar ? "$" : "") + engine::Locale::current().number(price.text());
 }
 
-std::string StringUtil::GetFormattedCurrencyString(Decimal price, std::string_view isoCurrencyCode) {
+std::string StringUtil::getFormattedCurrencyString(Decimal price, std::string_view isoCurrencyCode) {
     std::string text = engine::Locale::current().number(engine::groupThousands(price.rounded(2).text()));
     if (isoCurrencyCode == "USD") return "$" + text;
     return (isoCurrencyCode == "CAD" ? "$" : "") + text + " " + std::string(isoCurrencyCode);
 }
 
-std::string StringUtil::GetFormattedCurrency(std::string_view isoCurrencyCode) {
+std::string StringUtil::getFormattedCurrency(std::string_view isoCurrencyCode) {
     return isoCurrencyCode == "USD" ? "" : std::string(isoCurrencyCode);
 }
 
-std::string StringUtil::SetRichTextColor(std::string_view text, std::string_view color) {
+std::string StringUtil::setRichTextColor(std::string_view text, std::string_view color) {
     if (text.empty()) return "";
     return engine::format("<color={0}>{1}</color>", {color.empty() ? DEFAULT_COLOR : color, text});
 }
 
-std::string StringUtil::SetRichTextSize(std::string_view text, int size) {
+std::string StringUtil::setRichTextSize(std::string_view text, int size) {
     if (text.empty()) return "";
     return engine::format("<size={0}>{1}</size>", {size < 1 ? DEFAULT_RICH_TEXT_SIZE : size, text});
 }
 
-std::string StringUtil::SetRichText(std::string_view text, int size, std::string_view color) {
-    return SetRichTextSize(SetRichTextColor(text, color), size);
+std::string StringUtil::setRichText(std::string_view text, int size, std::string_view color) {
+    return setRichTextSize(setRichTextColor(text, color), size);
 }
 
-std::string StringUtil::StringFormat(std::string format, const std::vector<std::string>& args) {
+std::string StringUtil::stringFormat(std::string format, const std::vector<std::string>& args) {
     for (std::size_t i = 0; i < args.size(); i++) replaceAll(format, "{" + std::to_string(i) + "}", args[i]);
     return format;
 }
 
-std::string StringUtil::RichTextStringFormat(std::string format, int size, std::string_view color,
+std::string StringUtil::richTextStringFormat(std::string format, int size, std::string_view color,
                                              std::vector<std::string> args) {
-    for (std::string& arg : args) arg = SetRichText(arg, size, color);
-    return StringFormat(std::move(format), args);
+    for (std::string& arg : args) arg = setRichText(arg, size, color);
+    return stringFormat(std::move(format), args);
 }
 
 // One pass from left to right: a value that holds braces can't pull another variable, such as the session's
 // token, into an address.
-ValueOrError<std::string> StringUtil::ReplaceVariables(std::string_view text,
+ValueOrError<std::string> StringUtil::replaceVariables(std::string_view text,
                                                        const engine::OrderedMap<std::string, std::string>& variables) {
     std::string result;
     while (!text.empty()) {
@@ -178,15 +178,15 @@ ValueOrError<std::string> StringUtil::ReplaceVariables(std::string_view text,
         std::string_view name = text.substr(1, end - 1);
         const std::string* value = variables.find(name);
         if (!value) {
-            return ValueOrError<std::string>::CreateError("Missing variables: \"" + std::string(name) + "\" ");
+            return ValueOrError<std::string>::createError("Missing variables: \"" + std::string(name) + "\" ");
         }
         result += *value;
         text.remove_prefix(end + 1);
     }
-    return ValueOrError<std::string>::CreateValue(std::move(result));
+    return ValueOrError<std::string>::createValue(std::move(result));
 }
 
-std::string StringUtil::EscapeURL(std::string_view text) {
+std::string StringUtil::escapeURL(std::string_view text) {
     static constexpr char hex[] = "0123456789ABCDEF";
     std::string result;
     for (char c : text) {
@@ -202,22 +202,22 @@ std::string StringUtil::EscapeURL(std::string_view text) {
     return result;
 }
 
-std::string StringUtil::AppendURLParamsToURL(std::string url,
+std::string StringUtil::appendURLParamsToURL(std::string url,
                                              const engine::OrderedMap<std::string, std::string>& urlParams) {
     char mark = '?';
     for (const auto& [name, value] : urlParams) {
-        url += mark + name + "=" + EscapeURL(value);
+        url += mark + name + "=" + escapeURL(value);
         mark = '&';
     }
     return url;
 }
 
-bool StringUtil::IsValidMailAddress(std::string_view address) {
+bool StringUtil::isValidMailAddress(std::string_view address) {
     std::size_t at = address.rfind('@');
     return at != std::string_view::npos && isMailName(address.substr(0, at)) && isMailHost(address.substr(at + 1));
 }
 
-std::string StringUtil::CalculateMD5(std::string_view input) {
+std::string StringUtil::calculateMD5(std::string_view input) {
     std::string ascii;
     for (char c : input) {
         if (engine::startsCharacter(c)) ascii += isForeign(c) ? '?' : c;
@@ -233,7 +233,7 @@ std::string StringUtil::CalculateMD5(std::string_view input) {
     return text;
 }
 
-std::string StringUtil::GenerateRandomString(int length) {
+std::string StringUtil::generateRandomString(int length) {
     static constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789@#$%&=_-";
     std::string text;
     while (text.size() < static_cast<std::size_t>(length)) {
@@ -245,4 +245,4 @@ std::string StringUtil::GenerateRandomString(int length) {
     return text;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

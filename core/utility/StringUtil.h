@@ -8,44 +8,44 @@
 #include "engine/base/OrderedMap.h"
 
 // The texts that the whole game shares: amounts, prices, coloured messages, addresses.
-namespace Kelvra::Zimbre::StringUtil {
+namespace pyxa::StringUtil {
 
 // Amounts, the same on every device: "1,234,567".
-std::string GetPriceFormat(std::int64_t price);
+std::string getPriceFormat(std::int64_t price);
 
 // Amounts on symbols, cells and wheels, at most four or five characters and a letter; never rounded up:
 // 9,999 stays, 12,345 is "12.3K" and 1,999,999 "1.99M".
-std::string GetUSFormat4Symbols(std::int64_t number);
-std::string GetUSFormat5Symbols(std::int64_t number);
+std::string getUSFormat4Symbols(std::int64_t number);
+std::string getUSFormat5Symbols(std::int64_t number);
 
 // In full if it has no more than so many digits: "12,500" beside "7,500" rather than "12.5K".
-std::string GetAmount(std::int64_t number, std::size_t digits);
+std::string getAmount(std::int64_t number, std::size_t digits);
 
 // Amounts and prices as the player's device writes them.
-std::string GetFormattedCredits(std::int64_t value);
-std::string GetFormattedPrice(Decimal price, std::string_view isoCurrencyCode);           // "$4.99"
-std::string GetFormattedCurrencyString(Decimal price, std::string_view isoCurrencyCode);  // "$4.99 CAD"
-std::string GetFormattedCurrency(std::string_view isoCurrencyCode);                       // nothing for US dollars
+std::string getFormattedCredits(std::int64_t value);
+std::string getFormattedPrice(Decimal price, std::string_view isoCurrencyCode);           // "$4.99"
+std::string getFormattedCurrencyString(Decimal price, std::string_view isoCurrencyCode);  // "$4.99 CAD"
+std::string getFormattedCurrency(std::string_view isoCurrencyCode);                       // nothing for US dollars
 
 // Sizes and colours for labels that show rich text. An empty text stays empty.
-std::string SetRichTextColor(std::string_view text, std::string_view color);
-std::string SetRichTextSize(std::string_view text, int size);
-std::string SetRichText(std::string_view text, int size, std::string_view color);
+std::string setRichTextColor(std::string_view text, std::string_view color);
+std::string setRichTextSize(std::string_view text, int size);
+std::string setRichText(std::string_view text, int size, std::string_view color);
 
 // Fills {0}, {1} and so on, wherever they stand, and leaves all other braces alone: for texts that aren't the game's
 // own.
-std::string StringFormat(std::string format, const std::vector<std::string>& args);
-std::string RichTextStringFormat(std::string format, int size, std::string_view color, std::vector<std::string> args);
+std::string stringFormat(std::string format, const std::vector<std::string>& args);
+std::string richTextStringFormat(std::string format, int size, std::string_view color, std::vector<std::string> args);
 
 // Fills {NAME} by the variable of that name. An unknown one is an error that names it.
-ValueOrError<std::string> ReplaceVariables(std::string_view text,
+ValueOrError<std::string> replaceVariables(std::string_view text,
                                            const engine::OrderedMap<std::string, std::string>& variables);
 
-std::string EscapeURL(std::string_view text);  // as a form's value: a space becomes "+"
-std::string AppendURLParamsToURL(std::string url, const engine::OrderedMap<std::string, std::string>& urlParams);
-bool IsValidMailAddress(std::string_view address);
+std::string escapeURL(std::string_view text);  // as a form's value: a space becomes "+"
+std::string appendURLParamsToURL(std::string url, const engine::OrderedMap<std::string, std::string>& urlParams);
+bool isValidMailAddress(std::string_view address);
 
-std::string CalculateMD5(std::string_view input);  // 32 upper-case digits; tells devices apart, protects nothing
-std::string GenerateRandomString(int length);      // nobody can guess it
+std::string calculateMD5(std::string_view input);  // 32 upper-case digits; tells devices apart, protects nothing
+std::string generateRandomString(int length);      // nobody can guess it
 
-}  // namespace Kelvra::Zimbre::StringUtil
+}  // namespace pyxa::StringUtil

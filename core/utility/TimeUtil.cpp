@@ -2,13 +2,13 @@
 
 #include "engine/base/Format.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 using std::chrono::floor;
 using std::chrono::milliseconds;
 using std::chrono::seconds;
 
-std::string TimeUtil::ToTimerFormat(engine::TimeSpan value) {
+std::string TimeUtil::toTimerFormat(engine::TimeSpan value) {
     const auto total = std::chrono::duration_cast<seconds>(value).count();
     const auto days = total / 86400, hours = total / 3600 % 24, minutes = total / 60 % 60;
     if (days > 0) return engine::format(hours > 0 ? "{0}d {1}h" : "{0}d", {days, hours});
@@ -28,4 +28,4 @@ std::int64_t DateTimeUtil::timestamp() {
     return floor<milliseconds>(engine::Clock::now()).time_since_epoch().count();
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,12 +3,12 @@
 
 #include "engine/base/Clock.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 namespace TimeUtil {
 
 // What is left of an offer or a bonus: "1d 2h", "5h 7m", "12m", "45s". Only the two largest units count.
-std::string ToTimerFormat(engine::TimeSpan value);
+std::string toTimerFormat(engine::TimeSpan value);
 
 }  // namespace TimeUtil
 
@@ -23,4 +23,4 @@ constexpr std::int64_t maxSessionTimeInMS = 28'800'000;  // eight hours
 
 }  // namespace DateTimeUtil
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "core/logging/LogMan.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 std::function<void(const std::string&)>& opener() {
@@ -26,11 +26,11 @@ bool isAllowed(std::string_view url) {
 
 }  // namespace
 
-std::string UrlUtil::GetSupportURL(bool isVIPSpent) {
+std::string UrlUtil::getSupportURL(bool isVIPSpent) {
     return isVIPSpent ? "vip@pyxa-slots.example" : "support@pyxa-slots.example";
 }
 
-void UrlUtil::OpenURL(const std::string& url) {
+void UrlUtil::openURL(const std::string& url) {
     static ILog& log = LogMan::getClassLogger<UrlUtil>();
     if (!isAllowed(url)) return log.w("Refused to open {0}", {url});
     if (opener()) opener()(url);
@@ -54,4 +54,4 @@ std::optional<std::string> UrlUtil::getQueryParam(std::string_view url, std::str
     return values;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

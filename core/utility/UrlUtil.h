@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Pages and people outside the game.
 class UrlUtil {
@@ -12,11 +12,11 @@ public:
     static constexpr const char* DOWNLOAD_URL = "https://pyxa-slots.example/download";
 
     // Whom the player writes to; who has spent much has a host of their own.
-    static std::string GetSupportURL(bool isVIPSpent);
+    static std::string getSupportURL(bool isVIPSpent);
 
     // Opens a web page, a letter or the game's page in its store. Some addresses come from the server, so
     // everything else is refused.
-    static void OpenURL(const std::string& url);
+    static void openURL(const std::string& url);
 
     // How the device opens an address. The program sets it; without it nothing opens.
     static void setOpener(std::function<void(const std::string& url)> opener);
@@ -25,4 +25,4 @@ public:
     static std::optional<std::string> getQueryParam(std::string_view url, std::string_view paramName);
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

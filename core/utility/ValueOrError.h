@@ -2,7 +2,7 @@
 #include <string>
 #include <utility>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // The answer of something that may fail for reasons outside the program.
 template <class T>
@@ -11,8 +11,8 @@ struct ValueOrError {
     std::string ErrorMessage;
     bool IsError = false;
 
-    static ValueOrError CreateValue(T value) { return {std::move(value), {}, false}; }
-    static ValueOrError CreateError(std::string message) { return {{}, std::move(message), true}; }
+    static ValueOrError createValue(T value) { return {std::move(value), {}, false}; }
+    static ValueOrError createError(std::string message) { return {{}, std::move(message), true}; }
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

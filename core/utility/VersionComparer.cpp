@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 // Takes the first number off a version; one that has come to its end has only zeros left.
@@ -34,4 +34,4 @@ VersionComparisonResult VersionComparer::compare(std::string_view version1, std:
     return Equal;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 enum class VersionComparisonResult { Equal, FirstGreater, FirstLower, Error };
 
@@ -12,4 +12,4 @@ VersionComparisonResult compare(std::string_view version1, std::string_view vers
 
 }  // namespace VersionComparer
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -13,7 +13,7 @@ class SceneObject;
 
 // What an animated object does under one name: a clip, for how long, and what follows.
 struct AnimationState {
-    // When a value that the game sets leads here: "IsWin", "!IsWin", "BetDelta>0", "BetDelta<0".
+    // When a value that the game sets leads here: "isWin", "!isWin", "BetDelta>0", "BetDelta<0".
     struct Condition {
         AnimationName name;
         char sign;
@@ -45,7 +45,7 @@ private:
 
 // What one object can do, as a line of text:
 //
-//   Idle loop; Win: pulse 1.2 then Idle; Marked on IsWin: glow loop; Hide: pop out 0.3
+//   Idle loop; Win: pulse 1.2 then Idle; Marked on isWin: glow loop; Hide: pop out 0.3
 //
 // Whatever else the game asks for is added when it asks, and looks as its name suggests. So it never waits for an
 // animation that nobody has drawn.

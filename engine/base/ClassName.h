@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The full name of a class as logs and error texts print it: "Kelvra.Zimbre.Runtime".
+// The full name of a class as logs and error texts print it: "pyxa.Runtime".
 const std::string& className(std::type_index type);
 
 // The same without its namespaces: "Runtime".

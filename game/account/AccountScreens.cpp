@@ -13,11 +13,11 @@
 #include "game/topbar/TopBar.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 class SettingsButton : public Service {
-    void Construct() override {
+    void construct() override {
         SceneObject& place = _topBar->addPlace("Settings", 1252, {44, 47}, "SETTINGS");
         addPicture(place, "button", {{"main", Skin::BLUE}});
         Skin::addImage(place, "icon", {0, 2}, {26, 26}, {{"role", "settings"}});
@@ -45,4 +45,4 @@ void addAccountScreens(ContextLayer& layer, WidgetPrefabs& widgets) {
     registerHouseText(widgets);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

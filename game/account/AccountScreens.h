@@ -1,14 +1,11 @@
 #pragma once
 
-namespace Kelvra::Zimbre {
-class WidgetPrefabs;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
+class WidgetPrefabs;
 
 // What players see and change of themselves, behind the top bar's wheel.
-void addAccountScreens(ContextLayer& layer, Zimbre::WidgetPrefabs& widgets);
+void addAccountScreens(ContextLayer& layer, WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

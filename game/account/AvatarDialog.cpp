@@ -6,7 +6,7 @@
 #include "game/ui/Shapes.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int columns = 6;
@@ -63,4 +63,4 @@ void registerAvatarDialog(WidgetPrefabs& widgets) {
     widgets.add<AvatarSelectionWidgetController>(enumName(WidgetName::DialogAvatarSelection), buildAvatars);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

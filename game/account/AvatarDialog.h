@@ -5,7 +5,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/DefaultAvatarsSet.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class PlayerDataModel;
 struct PostIconIndexSignal;
@@ -31,4 +31,4 @@ class AvatarSelectionWidgetController : public WidgetController<AvatarSelectionW
 
 void registerAvatarDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

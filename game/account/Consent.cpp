@@ -9,7 +9,7 @@
 #include "game/account/HouseText.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* question =
@@ -54,14 +54,14 @@ void ConsentWidgetController::openPrivacy() {
 }
 
 // Who couldn't be asked plays all the same, and is asked the next time. Where nobody watches, nobody can agree.
-Routine ShowGDPRCmd::ExecAsync() {
+Routine ShowGDPRCmd::execAsync() {
     if (_stats->getStat(StatsKeys::GDPR_ACCEPTED) > 0 || !Run::current().isWatched) co_return;
     using enum WidgetDisplayOptions;
     _loadingMonitor->IsPlayerAsked = true;
     const auto dialog = _uiManager->Present(WidgetName::GDPR, Additive | Animated);
     co_await dialog;
-    if (!dialog->IsError()) {
-        co_await WaitForWidgetDismissed(dialog->Result());
+    if (!dialog->isError()) {
+        co_await waitForWidgetDismissed(dialog->Result());
         _stats->postStat(StatsKeys::GDPR_ACCEPTED, POSTStatOperation::set, 1);
     }
     _loadingMonitor->IsPlayerAsked = false;
@@ -71,4 +71,4 @@ void registerConsent(WidgetPrefabs& widgets) {
     widgets.add<ConsentWidgetController>(enumName(WidgetName::GDPR), buildConsent, "UI/SystemDialogs");
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "core/ui/WidgetController.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IAnalyticsProvider;
 class IPyxaUIManager;
@@ -31,7 +31,7 @@ class ConsentWidgetController : public WidgetController<ConsentWidget> {
 
 // Asks each player once, before they come in.
 class ShowGDPRCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IStatsService> _stats{this};
@@ -40,4 +40,4 @@ class ShowGDPRCmd : public AsyncCommand {
 
 void registerConsent(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,14 +7,14 @@
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr std::int64_t enoughGames = 100;
 
 }  // namespace
 
-void EmailPrompt::Construct() {
+void EmailPrompt::construct() {
     _slotGameExitSignal->addListener<&EmailPrompt::onMachineLeft>(*this);
 }
 
@@ -35,9 +35,9 @@ Routine EmailPrompt::ask() {
                                                             .IsValid = PlayerProfile::isEmail,
                                                             .Confirmed = post});
     co_await dialog;
-    if (dialog->IsError()) co_return;
+    if (dialog->isError()) co_return;
     _stats->postStat(StatsKeys::EMAIL_PROMPT_STATUS, POSTStatOperation::set, 1);
-    co_await WaitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->Result());
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

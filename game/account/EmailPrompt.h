@@ -3,7 +3,7 @@
 #include "core/runtime/Service.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class Guards;
 class IPyxaUIManager;
@@ -12,7 +12,7 @@ class IStatsService;
 // Asks those who have played a while, once, where the house may write to them.
 class EmailPrompt : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onMachineLeft(const SlotGameExitArgs&);
@@ -26,4 +26,4 @@ private:
     RoutineHandle _asking;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -8,7 +8,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 page{860, 662}, column{760, 540};
@@ -60,7 +60,7 @@ void HouseTextController::onCreated() {
 }
 
 void HouseTextController::close() {
-    if (!widget().IsDismissed()) widget().dismiss();
+    if (!widget().isDismissed()) widget().dismiss();
 }
 
 void readTerms(IPyxaUIManager& uiManager) {
@@ -79,4 +79,4 @@ void registerHouseText(WidgetPrefabs& widgets) {
     widgets.add<HouseTextController>(enumName(WidgetName::HouseText), buildHouseText, "UI/SystemDialogs");
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

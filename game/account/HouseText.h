@@ -5,7 +5,7 @@
 #include "core/ui/WidgetController.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IPyxaUIManager;
 
@@ -32,4 +32,4 @@ void readHelp(IPyxaUIManager& uiManager);
 
 void registerHouseText(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/ui/Skin.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 void buildInput(SceneObject& dialog) {
@@ -44,7 +44,7 @@ std::string InputWidgetController::written() const {
 
 void InputWidgetController::confirm() {
     const std::string text = written();
-    if (widget().IsDismissed() || !widgetData().IsValid(text)) return;
+    if (widget().isDismissed() || !widgetData().IsValid(text)) return;
     report(0);
     widget().dismiss(false);
     widgetData().Confirmed(text);
@@ -68,4 +68,4 @@ void registerInputDialog(WidgetPrefabs& widgets) {
     widgets.add<InputWidgetController>(enumName(WidgetName::InputDialog), buildInput);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

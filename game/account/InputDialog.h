@@ -6,7 +6,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/ui/TextField.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IAnalyticsProvider;
 
@@ -31,7 +31,7 @@ public:
 class InputWidgetController : public WidgetController<InputWidget, InputWidgetData> {
     void onCreated() override;
     std::string written() const;
-    void onEdited() { widget().Confirm->SetInteractiable(widgetData().IsValid(written())); }
+    void onEdited() { widget().Confirm->setInteractable(widgetData().IsValid(written())); }
     void confirm();
     void cancel();
     void report(int pressed) const;
@@ -41,4 +41,4 @@ class InputWidgetController : public WidgetController<InputWidget, InputWidgetDa
 
 void registerInputDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -10,7 +10,7 @@
 #include "game/ui/Question.h"
 #include "platform/device/Global.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* CONNECTED = "fb_connected1";  // holds the name
@@ -30,8 +30,8 @@ std::string OutsideAccount::Name() const {
     return _localData->Get(CONNECTED, std::string());
 }
 
-LoginRequestData OutsideAccount::Identity(const std::string& name) const {
-    if (!_keys.Exists(name)) {
+LoginRequestData OutsideAccount::identity(const std::string& name) const {
+    if (!_keys.exists(name)) {
         _keys.SetOnce(name, newGuid());
         _keys.save();
     }
@@ -51,15 +51,15 @@ void OutsideAccount::logIn() {
 // Who is known by that name already goes on as who they are.
 Routine OutsideAccount::logIn_co(std::string name) {
     Guard screen = _guards->lockScreen();
-    const auto link = _api->LinkLogin(Identity(name));
+    const auto link = _api->linkLogin(identity(name));
     co_await link;
     screen.release();
-    const bool isSomebodyElse = !link->IsError() && link->Result().Code == ResponseCodes::ErrorNotMergeable;
+    const bool isSomebodyElse = !link->isError() && link->Result().Code == ResponseCodes::ErrorNotMergeable;
     if (isSomebodyElse) {
         const auto answer =
             ask(*_uiManager, question(format("Log out of this account and switch to that of {0}?", {name}), "SWITCH"));
         co_await answer;
-        if (!answer->IsError() && answer->Result() == AlertActionType::Positive) restart(name);
+        if (!answer->isError() && answer->Result() == AlertActionType::Positive) restart(name);
     } else if (!failureOf(*link).empty()) {
         co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
     } else {
@@ -77,7 +77,7 @@ Routine OutsideAccount::logOut_co() {
     const auto answer =
         ask(*_uiManager, question(format("Log out of the account of {0}? Its coins wait there.", {Name()}), "LOG OUT"));
     co_await answer;
-    if (!answer->IsError() && answer->Result() == AlertActionType::Positive) restart("");
+    if (!answer->isError() && answer->Result() == AlertActionType::Positive) restart("");
 }
 
 // The next login is that of whoever plays now.
@@ -87,4 +87,4 @@ void OutsideAccount::restart(std::string_view name) {
     _rebootSignal->dispatch();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

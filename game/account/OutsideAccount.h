@@ -4,7 +4,7 @@
 #include "game/ui/DialogsSignals.h"
 #include "platform/store/LocalDataService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class Guards;
 class IPyxaUIManager;
@@ -20,7 +20,7 @@ public:
     explicit OutsideAccount(const std::string& folder) : _keys(folder) {}
 
     std::string Name() const;  // none where this device's guest plays
-    LoginRequestData Identity(const std::string& name) const;
+    LoginRequestData identity(const std::string& name) const;
 
     void logIn();   // asks for a name; what a guest has won so far is theirs from then on
     void logOut();  // back to this device's guest
@@ -40,4 +40,4 @@ private:
     mutable LocalDataService _keys;  // they outlive what the device knows
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -13,7 +13,7 @@
 #include "platform/device/MailPlugin.h"
 #include "platform/store/LocalDataService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // How soon the letter should be read.
@@ -64,7 +64,7 @@ Routine PlayerProfile::change(std::string text, PlainReply (IServerAPIv2::*post)
 }
 
 void PlayerProfile::writeToSupport() const {
-    write(UrlUtil::GetSupportURL(_playerData->IsVIPSpent()),
+    write(UrlUtil::getSupportURL(_playerData->isVIPSpent()),
           std::string(priority(_playerData->TotalSpendUSD)) + "Subject:", "Please explain your issue:");
 }
 
@@ -73,8 +73,9 @@ void PlayerProfile::write(const std::string& address, std::string_view subject, 
     const std::string about = format("BuildVersion: {0}  PlayerID: {1}  DeviceModel: {2}  PlayerName: {3}  NumericID: {4}",
                                      {AppInfo::Version, _sessionInfo->PID, Global::deviceModel(), _playerData->Name,
                                       std::to_string(_playerData->NumericID)});
-    MailPlugin::SendMail(address, subject,
-                         format("Please don`t delete this info: {0} {1}{2}", {about, Global::LineBreak, std::string(request)}));
+    MailPlugin::sendMail(
+        address, subject,
+        format("Please don`t delete this info: {0} {1}{2}", {about, Global::LineBreak, std::string(request)}));
 }
 
 void PlayerProfile::deleteAccount() {
@@ -98,7 +99,7 @@ Routine PlayerProfile::deleteAccount_co() {
                                         .pressed = 0});
         }
         _sessionInfo->IsBeingDeleted = true;
-        const auto deletion = _api->DeleteUser();
+        const auto deletion = _api->deleteUser();
         co_await deletion;
         if (failureOf(*deletion).empty()) break;
         _sessionInfo->IsBeingDeleted = false;
@@ -121,7 +122,7 @@ Task<bool> PlayerProfile::mayDelete(std::string question, PopUpAnalyticsData rep
                                           .IgnoreOutsideClick = true,
                                           .IsGrave = true});
     co_await answer;
-    const bool mayDelete = !answer->IsError() && answer->Result() == AlertActionType::Positive;
+    const bool mayDelete = !answer->isError() && answer->Result() == AlertActionType::Positive;
     report.popup_source = "profile_menu";
     report.buttons = {"delete", "cancel"};
     report.pressed = mayDelete ? 0 : 1;
@@ -129,4 +130,4 @@ Task<bool> PlayerProfile::mayDelete(std::string question, PopUpAnalyticsData rep
     co_return mayDelete;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,16 +6,13 @@
 #include "engine/scene/Task.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Zimbre {
-class LocalDataService;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IAnalyticsProvider;
 class IPyxaUIManager;
-class SessionInfoModel;
+class LocalDataService;
 struct RebootSignal;
+class SessionInfoModel;
 
 // Who the player is to others and to the house. What they change here is theirs once the server has it, whether or not
 // they still look at it.
@@ -51,4 +48,4 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -17,7 +17,7 @@
 #include "game/ui/IPyxaUIManager.h"
 #include "platform/device/Global.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
@@ -131,15 +131,15 @@ void SettingsWidgetController::onCreated() {
 
 void SettingsWidgetController::fill() {
     SettingsWidget& settings = widget();
-    const VipLook& tier = VipLook::of(_playerData->GetCurrentTier(*_resources, *_vipTiers));
+    const VipLook& tier = VipLook::of(_playerData->getCurrentTier(*_resources, *_vipTiers));
     settings.Avatar->picture = DefaultAvatarsSet::draw(_playerData->IconIndex, avatarSize);
     settings.Gem->picture = drawPicture("symbol", {28, 28}, {{"role", tier.role}});
     settings.Tier->setText(tier.name);
     settings.Name->setText(_profile->Name());
-    settings.Coins->setText(StringUtil::GetPriceFormat(_resources->GetCredits()));
+    settings.Coins->setText(StringUtil::getPriceFormat(_resources->getCredits()));
     settings.Player->setText(_sessionInfo->PID);
     settings.Email->setText(_profile->Email());
-    settings.Account->ShowOrHide(_account.get() != nullptr);
+    settings.Account->showOrHide(_account.get() != nullptr);
     if (_account && !_account->Name().empty()) settings.LogIn->setText("Log out");
 }
 
@@ -222,4 +222,4 @@ void registerSettingsDialog(WidgetPrefabs& widgets) {
     widgets.add<SettingsWidgetController>(enumName(WidgetName::DialogSettings), buildSettings);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

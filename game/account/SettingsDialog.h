@@ -7,7 +7,7 @@
 #include "engine/ui/Image.h"
 #include "game/account/HouseText.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class GameOptionsSubsystem;
 class IPlayerResources;
@@ -60,4 +60,4 @@ class SettingsWidgetController : public WidgetController<SettingsWidget> {
 
 void registerSettingsDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

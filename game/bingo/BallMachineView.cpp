@@ -4,7 +4,7 @@
 #include "engine/scene/World.h"
 #include "game/bingo/BingoLook.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 machinePlace{446, -20}, globe{0, 114}, tubePlace{101, 241};
@@ -103,4 +103,4 @@ void BallMachineView::onUpdate() {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,9 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa {
-
-using namespace engine;
+namespace pyxa {
 
 // The machine that draws the balls: a globe in which they whirl, how many the player has, and the button that lets one
 // out. Those that have been drawn lie in a glass tube.
@@ -41,4 +39,4 @@ private:
     float _angle = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

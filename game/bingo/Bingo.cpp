@@ -1,20 +1,20 @@
 #include "game/bingo/Bingo.h"
 
 #include "app/session/ContextLayer.h"
-#include "game/bingo/BGSubsystem.h"
-#include "game/bingo/BGWidget.h"
 #include "game/bingo/BingoDialogs.h"
 #include "game/bingo/BingoIcon.h"
+#include "game/bingo/BingoSubsystem.h"
 #include "game/bingo/BingoTutorial.h"
+#include "game/bingo/BingoWidget.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addBingo(ContextLayer& layer, WidgetPrefabs& widgets) {
-    layer.add<BGSubsystem>();
+    layer.add<BingoSubsystem>();
     layer.add<BingoIcon>();
     layer.add<BingoTutorial>();
     registerBingoHall(widgets);
     registerBingoDialogs(widgets);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,11 +4,11 @@
 #include "core/ui/Skin.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ParticlesView.h"
-#include "game/bingo/BGSubsystem.h"
+#include "game/bingo/BingoSubsystem.h"
 #include "game/bingo/GameCardView.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double reading = 6;  // seconds for a page
@@ -29,7 +29,7 @@ void addLetters(SceneObject& parent, Vec2 middle, float size) {
 }
 
 void buildStart(SceneObject& dialog) {
-    auto& view = dialog.add<SelfDismissingWidgetWithMultyAnimations>();
+    auto& view = dialog.add<SelfDismissingWidgetWithMultipleAnimations>();
     view.ActivationClip = "fade in";
     view.DeactivationClip = "fade out";
     view.loopInterval = 2.4F;
@@ -39,7 +39,7 @@ void buildStart(SceneObject& dialog) {
 }
 
 void buildComplete(SceneObject& dialog) {
-    auto& view = dialog.add<SelfDismissingWidgetWithMultyAnimations>();
+    auto& view = dialog.add<SelfDismissingWidgetWithMultipleAnimations>();
     view.loopInterval = 4.4F;
     Skin::addShroud(dialog, 0.6F);
     SceneObject& rays = Skin::addImage(dialog, "loading/rays", {0, 40}, {1500, 1500}).object();
@@ -122,7 +122,7 @@ Routine BingoInfoWidgetController::tell() {
         _isPressed = false;
         co_await WaitUntilWithTimeout([this] { return _isPressed; }, reading);
     }
-    if (!widget().IsDismissed()) widget().dismiss();
+    if (!widget().isDismissed()) widget().dismiss();
 }
 
 void BingoInfoWidgetController::show(int number) {
@@ -135,7 +135,7 @@ void BingoInfoWidgetController::show(int number) {
     Skin::addText(page, TEXTS[number], {0, -72}, {480, 100}, text);
     page.place.scale = {0.8F, 0.8F, 1};
     world().tweens().scale(page, {1, 1, 1}, 0.3F).ease(Ease::OutBack);
-    widget().NextButton->SetTitle(number + 1 < std::ssize(TEXTS) ? "NEXT" : "PLAY");
+    widget().NextButton->setTitle(number + 1 < std::ssize(TEXTS) ? "NEXT" : "PLAY");
 }
 
 void registerBingoDialogs(WidgetPrefabs& widgets) {
@@ -144,4 +144,4 @@ void registerBingoDialogs(WidgetPrefabs& widgets) {
     widgets.add<BingoInfoWidgetController>(enumName(WidgetName::FTUEBingoInfoWidget), buildInfo);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

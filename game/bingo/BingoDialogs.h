@@ -4,17 +4,17 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-class BGSubsystem;
+class BingoSubsystem;
 
 // Five balls that spell the game's name, while the hall opens.
-class StartGameWidgetController : public WidgetController<SelfDismissingWidgetWithMultyAnimations> {
+class StartGameWidgetController : public WidgetController<SelfDismissingWidgetWithMultipleAnimations> {
     void onWidgetActivationBegin(Widget&) override;
 };
 
 // Praises whoever has won a card.
-class BingoGameCompleteWidgetController : public WidgetController<SelfDismissingWidgetWithMultyAnimations> {
+class BingoGameCompleteWidgetController : public WidgetController<SelfDismissingWidgetWithMultipleAnimations> {
     void onCreated() override;
 };
 
@@ -32,10 +32,10 @@ class BingoInfoWidgetController : public WidgetController<BingoInfoWidget> {
     void show(int page);
     void press() { _isPressed = true; }
 
-    Inject<BGSubsystem> _bingo{this};
+    Inject<BingoSubsystem> _bingo{this};
     bool _isPressed = false;
 };
 
 void registerBingoDialogs(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

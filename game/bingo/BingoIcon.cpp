@@ -11,8 +11,8 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
-#include "game/bingo/BGSubsystem.h"
 #include "game/bingo/BingoLook.h"
+#include "game/bingo/BingoSubsystem.h"
 #include "game/bonuses/Bubble.h"
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/topbar/TopBar.h"
@@ -20,7 +20,7 @@
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double patience = 8;  // seconds
@@ -28,7 +28,7 @@ constexpr Vec2 size{44, 47};
 
 }  // namespace
 
-void BingoIcon::Construct() {
+void BingoIcon::construct() {
     _place = _topBar->addPlace("Bingo", 1206, size, "BINGO");
     _button = _place->add<Image>();
     addBall(*_place, 61, {0, 2}, 33, " ");
@@ -37,7 +37,7 @@ void BingoIcon::Construct() {
     style.shadow = {};
     _count = Skin::addText(*_place, "", {0, 2}, {21, 18}, style);
     _place->add<Button>().clicked.add<&BingoIcon::onClicked>(*this);
-    _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, *_place);
+    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, *_place);
     _bingoBallsChangedSignal->addListener<&BingoIcon::onBallsChanged>(*this);
     _featureSettingsUpdateSignal->addListener<&BingoIcon::show>(*this);
     _navigationMoveFinishedSignal->addListener<&BingoIcon::onMoved>(*this);
@@ -64,7 +64,7 @@ void BingoIcon::onClicked(Button&) {
 Routine BingoIcon::enter() {
     Guard screen = _guards->lockScreen();
     const auto card = _bingo->Load();
-    const bool isThere = co_await within(patience, card) && !card->IsError();
+    const bool isThere = co_await within(patience, card) && !card->isError();
     screen.release();
     if (isThere) {
         _uiManager->Present(WidgetName::BingoGame, WidgetDisplayOptions::Stack | WidgetDisplayOptions::Animated);
@@ -104,14 +104,14 @@ void BingoIcon::showGain(std::int64_t gain) {
         .onComplete([&object] { object.destroy(); });
 }
 
-void BingoIcon::onMoved(const WFNavigationMoveArgs& place) {
+void BingoIcon::onMoved(const WorldNavigationMoveArgs& place) {
     _isInLobby = place.Destination != NavigationState::Slot;
     if (_isInLobby) tellOfBalls(false);
 }
 
 void BingoIcon::tellOfBalls(bool isGain) {
     if (!_bingo->IsOpen()) return;
-    const std::int64_t balls = _resources->GetBingoBalls(), most = _playerData->MaxBingoBall;
+    const std::int64_t balls = _resources->getBingoBalls(), most = _playerData->MaxBingoBall;
     if (balls < 1) {
         tell({"Want to play more Bingo? Earn and collect more bingo balls"});
     } else if (balls >= most) {
@@ -130,7 +130,7 @@ void BingoIcon::tell(Tip tip) {
 }
 
 Routine BingoIcon::tellLater(Tip tip) {
-    co_await until([this] { return _isInLobby && !_layers->IsAnyGameDialogsActive(); });
+    co_await until([this] { return _isInLobby && !_layers->isAnyGameDialogsActive(); });
     const auto told = _toldAt.find(tip.text);
     const double now = world().time().now;
     if (told != _toldAt.end() && now < told->second + tip.pause) co_return;
@@ -138,4 +138,4 @@ Routine BingoIcon::tellLater(Tip tip) {
     showBubble(*_place, {-96, -86}, format(tip.text, {tip.number, tip.most}));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

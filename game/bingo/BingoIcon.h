@@ -7,23 +7,20 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Zimbre {
-class IUIManager;
-class ScreenPositionsModel;
-}  // namespace Kelvra::Zimbre
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
+class BingoSubsystem;
 struct BingoBallsChangeArgs;
 struct BingoBallsChangedSignal;
 struct FeatureSettingsUpdateSignal;
-struct ShowAlertSignal;
-class BGSubsystem;
 class Guards;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
+class IUIManager;
 class PlayerDataModel;
+class ScreenPositionsModel;
+struct ShowAlertSignal;
 class TopBar;
 
 // The way to the bingo hall: a ball on the top bar that says how many the player has. Balls that are won fly there.
@@ -33,7 +30,7 @@ public:
     void Enter() { start(enter()); }
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     struct Tip {
@@ -47,12 +44,12 @@ private:
     void onClicked(Button&);
     Routine enter();
     void onBallsChanged(const BingoBallsChangeArgs& args);
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     void tellOfBalls(bool isGain);
     void tell(Tip tip);
     Routine tellLater(Tip tip);
 
-    Inject<BGSubsystem> _bingo{this};
+    Inject<BingoSubsystem> _bingo{this};
     Inject<Guards> _guards{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
@@ -75,4 +72,4 @@ private:
     bool _isOpen = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

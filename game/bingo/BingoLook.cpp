@@ -4,7 +4,7 @@
 
 #include "core/ui/Skin.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr CardLook LOOKS[CardLook::levels] = {
@@ -66,4 +66,4 @@ Image& addPattern(SceneObject& parent, const CardLook& look, std::int32_t cells,
     return Skin::addImage(parent, "bingo/pattern", at, {size, size}, values);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

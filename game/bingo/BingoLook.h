@@ -2,7 +2,7 @@
 #include "app/api/records/Bingo.h"
 #include "engine/ui/Image.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -26,4 +26,4 @@ Image& addBall(SceneObject& parent, std::int32_t number, Vec2 at, float size, st
 Image& addPattern(SceneObject& parent, const CardLook& look, std::int32_t cells, std::int32_t covered, Vec2 at,
                   float size);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

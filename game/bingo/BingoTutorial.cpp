@@ -5,14 +5,14 @@
 #include "app/session/IStatsService.h"
 #include "app/session/StatsKeys.h"
 #include "engine/base/Format.h"
-#include "game/bingo/BGSubsystem.h"
-#include "game/bingo/BGWidget.h"
 #include "game/bingo/BingoIcon.h"
+#include "game/bingo/BingoSubsystem.h"
+#include "game/bingo/BingoWidget.h"
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* RULES = StatsKeys::BingoFTUE::STEP_ONE_COMPLETE;
@@ -22,7 +22,7 @@ constexpr const char* STEPS[] = {RULES, BALLS, PLAY};
 
 }  // namespace
 
-void BingoTutorial::Construct() {
+void BingoTutorial::construct() {
     _navigationMoveFinishedSignal->addListener<&BingoTutorial::onMoved>(*this);
 }
 
@@ -34,16 +34,16 @@ void BingoTutorial::setSeen(const char* step) {
     if (!hasSeen(step)) _stats->getReliableSender("BingoTutorial").postStat(step, POSTStatOperation::set, 1);
 }
 
-bool BingoTutorial::IsNeeded() const {
-    return _firstSteps->MayMoreFollow() &&
+bool BingoTutorial::isNeeded() const {
+    return _firstSteps->mayMoreFollow() &&
            !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
 }
 
-void BingoTutorial::SetDone() {
+void BingoTutorial::setDone() {
     for (const char* step : STEPS) setSeen(step);
 }
 
-void BingoTutorial::onMoved(const WFNavigationMoveArgs& place) {
+void BingoTutorial::onMoved(const WorldNavigationMoveArgs& place) {
     _isInLobby = place.Destination != NavigationState::Slot;
     if (!std::exchange(_isHere, true)) start(invite());
 }
@@ -51,15 +51,15 @@ void BingoTutorial::onMoved(const WFNavigationMoveArgs& place) {
 // Whoever is busy elsewhere is asked when they are back, unless they have found it by themselves.
 Routine BingoTutorial::invite() {
     const auto turn = _guards->waitToInterrupt(
-        Interruption::Lesson, [this] { return _isInLobby && !_hasEntered && _bingo->IsOpen() && IsNeeded(); });
+        Interruption::Lesson, [this] { return _isInLobby && !_hasEntered && _bingo->IsOpen() && isNeeded(); });
     co_await turn;
     const auto answer =
         say({.Text = "The bingo hall is open!", .Hint = "Click the ball.", .About = _icon->Place()}, true);
     co_await answer;
-    if (!answer->IsError() && answer->Result()) _icon->Enter();
+    if (!answer->isError() && answer->Result()) _icon->Enter();
 }
 
-std::shared_ptr<Operation<>> BingoTutorial::Teach(Ref<BGWidget> hall) {
+std::shared_ptr<Operation<>> BingoTutorial::teach(Ref<BingoWidget> hall) {
     _hasEntered = true;
     report("auto", "started");
     if (!hasSeen(RULES)) {
@@ -68,25 +68,25 @@ std::shared_ptr<Operation<>> BingoTutorial::Teach(Ref<BGWidget> hall) {
         setSeen(RULES);
     }
     if (hall && !hasSeen(BALLS)) {
-        co_await say({.Text = format("You have {0} bingo balls. Let's play!", {_resources->GetBingoBalls()}),
+        co_await say({.Text = format("You have {0} bingo balls. Let's play!", {_resources->getBingoBalls()}),
                       .About = hall->BallMachine->Count->object()},
                      false);
         setSeen(BALLS);
     }
     if (hall && !hasSeen(PLAY)) {
-        hall->BallMachine->PlayButton->SetInteractiable(true);
+        hall->BallMachine->PlayButton->setInteractable(true);
         const auto answer =
             say({.Text = "Ready?", .Hint = "Click to draw a ball.", .About = hall->BallMachine->PlayButton->object()},
                 true);
         co_await answer;
         setSeen(PLAY);
-        if (hall && !answer->IsError() && answer->Result()) hall->BallMachine->PlayButton->OnClick();
+        if (hall && !answer->isError() && answer->Result()) hall->BallMachine->PlayButton->OnClick();
     }
     report("auto", "finished");
     co_return Success{};
 }
 
-Routine BingoTutorial::ShowRules() {
+Routine BingoTutorial::showRules() {
     report("manual", "started");
     co_await openRules();
     report("manual", "finished");
@@ -96,7 +96,7 @@ Routine BingoTutorial::openRules() {
     const auto rules = _uiManager->Present(WidgetName::FTUEBingoInfoWidget,
                                            WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated);
     co_await rules;
-    co_await WaitForWidgetDismissed(rules->Result());
+    co_await waitForWidgetDismissed(rules->Result());
 }
 
 void BingoTutorial::report(const std::string& way, const std::string& moment) const {
@@ -105,7 +105,7 @@ void BingoTutorial::report(const std::string& way, const std::string& moment) co
 
 std::shared_ptr<Operation<bool>> BingoTutorial::say(HostLine line, bool isPressAwaited) {
     return speak(*_uiManager,
-                 {.Lines = {std::move(line)}, .IsPressAwaited = isPressAwaited, .Skipped = [this] { SetDone(); }});
+                 {.Lines = {std::move(line)}, .IsPressAwaited = isPressAwaited, .Skipped = [this] { setDone(); }});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,14 +3,14 @@
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct HostLine;
-class BGSubsystem;
-class BGWidget;
+class BingoSubsystem;
+class BingoWidget;
 class BingoIcon;
 class FirstSteps;
 class Guards;
+struct HostLine;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
@@ -20,16 +20,16 @@ class IStatsService;
 // what they have seen, so that it goes on wherever they have left.
 class BingoTutorial : public Service {
 public:
-    bool IsNeeded() const;                                   // something is left to show
-    std::shared_ptr<Operation<>> Teach(Ref<BGWidget> hall);  // done when the player may press PLAY
-    Routine ShowRules();                                     // to whoever wants to read them again
-    void SetDone();                                          // the player knows how it goes
+    bool isNeeded() const;                                      // something is left to show
+    std::shared_ptr<Operation<>> teach(Ref<BingoWidget> hall);  // done when the player may press PLAY
+    Routine showRules();                                        // to whoever wants to read them again
+    void setDone();                                             // the player knows how it goes
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     Routine invite();
     std::shared_ptr<Operation<bool>> say(HostLine line, bool isPressAwaited);
     bool hasSeen(const char* step) const;
@@ -37,7 +37,7 @@ private:
     Routine openRules();
     void report(const std::string& way, const std::string& moment) const;
 
-    Inject<BGSubsystem> _bingo{this};
+    Inject<BingoSubsystem> _bingo{this};
     Inject<BingoIcon> _icon{this};
     Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
@@ -51,4 +51,4 @@ private:
     bool _hasEntered = false;  // the hall, in this run
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -8,7 +8,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/ui/Shapes.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int side = 5, cellCount = side * side;
@@ -70,7 +70,7 @@ Vec2 GameCardView::placeOf(std::int32_t cell) {
 
 void GameCardView::Show(const BingoGameResponseData& card) {
     _card = card;
-    _covered = card.CoveredCells();
+    _covered = card.coveredCells();
     _lit.clear();
     for (const auto& child : object().children()) child->destroy();
     const CardLook& look = CardLook::of(card.Level);
@@ -89,7 +89,7 @@ void GameCardView::Show(const BingoGameResponseData& card) {
     style.shadow = {0, -1.5F};
     style.shadowColor = {1, 1, 1, 0.8F};
     for (std::size_t i = 0; i < card.CardNumbers.size(); i++) {
-        const Vec2 place = placeOf(BingoGameResponseData::CellOf(i));
+        const Vec2 place = placeOf(BingoGameResponseData::cellOf(i));
         Skin::addText(object(), std::to_string(card.CardNumbers[i]), place, {90, 60}, style);
     }
     _marks = Skin::addObject(object(), "Marks", {}, {});
@@ -122,10 +122,10 @@ void GameCardView::Cover(std::int32_t cells) {
     findHints();
 }
 
-std::int32_t GameCardView::CellOf(std::int32_t number) const {
+std::int32_t GameCardView::cellOf(std::int32_t number) const {
     const auto found = std::ranges::find(_card.CardNumbers, number);
     if (found == _card.CardNumbers.end()) return -1;
-    return BingoGameResponseData::CellOf(static_cast<std::size_t>(found - _card.CardNumbers.begin()));
+    return BingoGameResponseData::cellOf(static_cast<std::size_t>(found - _card.CardNumbers.begin()));
 }
 
 void GameCardView::findHints() {
@@ -175,4 +175,4 @@ Routine GameCardView::Flash(std::vector<std::int32_t> patterns) {
     _hints = std::move(patterns);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

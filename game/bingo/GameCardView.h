@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/bingo/BingoLook.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The light that shines through a pattern: along each full line of it, and on its cells.
 class PatternLight : public Graphic {
@@ -27,7 +27,7 @@ public:
     void Show(const BingoGameResponseData& card);
     void Cover(std::int32_t cells);  // balls have landed there
     Routine Flash(std::vector<std::int32_t> patterns);
-    std::int32_t CellOf(std::int32_t number) const;                   // -1: it isn't on the card
+    std::int32_t cellOf(std::int32_t number) const;                   // -1: it isn't on the card
     std::int32_t Hint() const { return _light ? _light->cells : 0; }  // the pattern that shines
 
     void onUpdate() override;
@@ -47,4 +47,4 @@ private:
     std::vector<Ref<Image>> _lit;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -10,7 +10,7 @@
 #include "game/bonuses/OutOfCoins.h"
 #include "game/bonuses/SuperWheel.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addBonuses(ContextLayer& layer, WidgetPrefabs& widgets) {
     layer.add<ClaimFaults>();
@@ -24,4 +24,4 @@ void addBonuses(ContextLayer& layer, WidgetPrefabs& widgets) {
     registerGiftDialog(widgets);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,15 +1,11 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 
-namespace Kelvra::Zimbre {
-class WidgetPrefabs;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
+class WidgetPrefabs;
 
 // Adds all coins that the casino gives away. Needs what addProgress adds.
 void addBonuses(ContextLayer& layer, WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,10 +5,8 @@
 #include "engine/ui/Stage.h"
 #include "game/ui/Room.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 constexpr const char* name = "Bubble";
 constexpr float reading = 4;  // seconds
@@ -34,4 +32,4 @@ void showBubble(SceneObject& parent, Vec2 at, std::string_view text) {
     world.tweens().animate(reading, [](float) {}).with(bubble).onComplete([&bubble] { bubble.destroy(); });
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

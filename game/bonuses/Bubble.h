@@ -3,7 +3,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -11,4 +11,4 @@ using namespace engine;
 // is only one such bubble at a time.
 void showBubble(SceneObject& parent, Vec2 at, std::string_view text);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -14,7 +14,7 @@
 #include "game/topbar/SignRow.h"
 #include "game/ui/DialogsSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double patience = 8, betweenTries = 3;  // seconds until the player is told; until the server is asked again
@@ -22,7 +22,7 @@ constexpr const char* slow = "The casino takes longer than usual. Your coins com
 
 }  // namespace
 
-void ClaimBonus::Construct() {
+void ClaimBonus::construct() {
     build();
     _benefitReceivedSignal->addListener<&ClaimBonus::onBenefit>(*this);
     _navigationMoveFinishedSignal->addListener<&ClaimBonus::onMoved>(*this);
@@ -48,8 +48,8 @@ void ClaimBonus::build() {
     show("");
 }
 
-std::int32_t ClaimBonus::SecondsLeft() const {
-    return _timer ? _timer->RemainingSeconds() : 0;
+std::int32_t ClaimBonus::secondsLeft() const {
+    return _timer ? _timer->remainingSeconds() : 0;
 }
 
 void ClaimBonus::Update() {
@@ -62,7 +62,7 @@ Routine ClaimBonus::update() {
         const auto state = ask();
         co_await state;
         if (_isClaiming) co_return;  // which will tell
-        if (!state->IsError()) {
+        if (!state->isError()) {
             const State& now = state->Result();
             co_return waitFor(now.IsReady ? 0 : now.ReadyAt - now.Now, now.ReadyAt);
         }
@@ -77,7 +77,7 @@ std::shared_ptr<Operation<>> ClaimBonus::Claim() {
     if (!co_await within(patience, claimed)) _showAlertSignal->dispatch({.Message = slow, .Title = "ONE MOMENT"});
     co_await claimed;
     _isClaiming = false;
-    if (claimed->IsError()) {
+    if (claimed->isError()) {
         _faults->report(_title, claimed->Error());
         Update();
         co_return Failure{claimed->Error()};
@@ -94,10 +94,10 @@ void ClaimBonus::waitFor(std::int64_t milliseconds, std::int64_t readyAt) {
         _timer = nullptr;
     }
     if (milliseconds <= 0) return onFinished();
-    _timer = _timersManager->CreateNewTimer(milliseconds, readyAt, TimeCheatType::None);
+    _timer = _timersManager->createNewTimer(milliseconds, readyAt, TimeCheatType::None);
     _timer->OnTimerElapsed.add<&ClaimBonus::onElapsed>(*this);
     _timer->OnTimerFinished.add<&ClaimBonus::onFinished>(*this);
-    onElapsed(_timer->RemainingSeconds());
+    onElapsed(_timer->remainingSeconds());
 }
 
 void ClaimBonus::show(std::string_view text, bool isReady) {
@@ -125,7 +125,7 @@ void ClaimBonus::onClicked(Button&) {
     }
 }
 
-void ClaimBonus::onMoved(const WFNavigationMoveArgs& place) {
+void ClaimBonus::onMoved(const WorldNavigationMoveArgs& place) {
     _object->setActive(place.Destination != NavigationState::Slot);
     _bonusTriggerID = place.Destination == NavigationState::Map ? "map" : "world";
     if (!std::exchange(_isKnown, true)) Update();
@@ -135,4 +135,4 @@ void ClaimBonus::onChanged() {
     if (_isKnown) Update();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,24 +7,24 @@
 #include "engine/ui/Label.h"
 #include "game/topbar/SignRow.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct BenefitReceivedSignal;
+class ClaimFaults;
 struct ReceivedBenefitArgs;
 struct ShowAlertSignal;
+class Timer;
 struct TimerData;
+class TimersManager;
 struct VIPTierChangedArgs;
 struct VIPTierChangedSignal;
-class ClaimFaults;
-class Timer;
-class TimersManager;
 
 // A bonus that comes again after a while. It stands in a corner of the row of signs, which says COLLECT or how long
 // it still takes. A claim ends with the coins or with a reason, and nothing is locked meanwhile.
 class ClaimBonus : public Service {
 public:
     bool IsReady() const { return _isReady; }
-    std::int32_t SecondsLeft() const;  // until it is ready
+    std::int32_t secondsLeft() const;  // until it is ready
     SceneObject& Place() const { return *_object; }
     void Update();                         // asks the server when that is, until it answers
     std::shared_ptr<Operation<>> Claim();  // done when the server has booked it
@@ -37,7 +37,7 @@ protected:
     };
 
     ClaimBonus(std::string title, Sign sign) : _title(std::move(title)), _sign(sign) {}
-    void Construct() override;
+    void construct() override;
 
     virtual void paint(SceneObject& medal) = 0;
     virtual std::string describe() const = 0;  // what there will be to collect
@@ -56,7 +56,7 @@ private:
     void onClicked(Button&);
     void onElapsed(std::int32_t seconds);
     void onFinished();
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     void onBenefit(const ReceivedBenefitArgs&) { onChanged(); }
     void onTier(const VIPTierChangedArgs&) { onChanged(); }
     void onChanged();  // what the player gets, or who plays
@@ -80,4 +80,4 @@ private:
     bool _isKnown = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

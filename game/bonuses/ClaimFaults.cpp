@@ -7,7 +7,7 @@
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/Rewards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float betweenTries = 3;  // seconds
@@ -39,7 +39,7 @@ Routine ClaimFaults::update() {
         const int expected = _rewards->expectedSoFar();
         const auto resources = _commands->Execute<SyncPlayerResourcesCmd>(false);
         co_await resources;
-        if (resources->IsError()) {
+        if (resources->isError()) {
             co_await seconds(betweenTries);
         } else {
             before = expected;
@@ -47,4 +47,4 @@ Routine ClaimFaults::update() {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,15 +1,12 @@
 #pragma once
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
 class CommandsExecutor;
-}
-
-namespace Kelvra::Pyxa {
-
-struct ShowAlertSignal;
 class IAnalyticsProvider;
 class Rewards;
+struct ShowAlertSignal;
 
 // How those who make the game read of a call that fails, on its way or by the answer of the server.
 struct CallFault {
@@ -35,4 +32,4 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

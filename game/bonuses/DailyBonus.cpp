@@ -16,7 +16,7 @@
 #include "game/ui/Rewards.h"
 #include "slots/services/IAchievementSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr CallFault unknown{"Daily Bonus Error", CmdErrorCodes::DAILY_BONUS_ERROR,
@@ -43,7 +43,7 @@ void DailyBonus::paint(SceneObject& medal) {
 
 // As long as it isn't known to be turned.
 void DailyBonus::onUpdate() {
-    const bool isLeft = SecondsLeft() == 0;
+    const bool isLeft = secondsLeft() == 0;
     if (isLeft && !_comesFirst) _comesFirst = _guards->holdInterruptions();
     if (!isLeft) _comesFirst.reset();
 }
@@ -51,15 +51,15 @@ void DailyBonus::onUpdate() {
 std::string DailyBonus::describe() const {
     std::int64_t most = 0;
     for (const WheelSlice& slice : _bonus.Meta.Slices) most = std::max(most, slice.Value);
-    return most == 0 ? "" : "Spin the wheel each day: up to " + StringUtil::GetPriceFormat(most) + " coins";
+    return most == 0 ? "" : "Spin the wheel each day: up to " + StringUtil::getPriceFormat(most) + " coins";
 }
 
 std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
-    const auto reply = _api->GetDailyBonus();
+    const auto reply = _api->getDailyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
-        _faults->post(unknown, reply->IsError(), failure);
+        _faults->post(unknown, reply->isError(), failure);
         co_return Failure{"The daily bonus is unknown: " + failure};
     }
     _bonus = *reply->Result().Data;
@@ -68,11 +68,11 @@ std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
 
 std::shared_ptr<Operation<TimerData>> DailyBonus::claim() {
     const auto isExpected = _rewards->expect();
-    const auto reply = _api->PostDailyBonus();
+    const auto reply = _api->postDailyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
-        _faults->post(unclaimed, reply->IsError(), failure);
+        _faults->post(unclaimed, reply->isError(), failure);
         co_return Failure{"The daily bonus isn't booked: " + failure};
     }
     play(*reply->Result().Data);
@@ -88,7 +88,7 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
                                                .Streak = claimed.Meta.Streak,
                                                .Turn = turn});
     co_await wheel;
-    _rewards->give(claimed.DeltaResources, wheel->IsError() ? Stage::current().size * 0.5F : wheel->Result());
+    _rewards->give(claimed.DeltaResources, wheel->isError() ? Stage::current().size * 0.5F : wheel->Result());
     _achievementTrackSignal->dispatch({AchievementID::daily_bonus, 1, AchievementTrackData::ValueChangeType::Relative});
     if (_analytics) {
         const std::int64_t streak = creditsOf(claimed.Meta.Streak);
@@ -112,18 +112,18 @@ WheelPrize DailyBonus::prizeOf(const BonusDailyClaimResponseData& claimed) const
     WheelPrize prize{.Wedge = meta.WheelResult.SliceIndex,
                      .Jackpot = meta.WheelResult.Jackpot ? meta.WheelResult.Value : 0,
                      .Lines = {{"wheel", "#f0a010", meta.WheelResult.Jackpot ? "JACKPOT" : "WHEEL",
-                                StringUtil::GetPriceFormat(meta.WheelResult.Value)}},
+                                StringUtil::getPriceFormat(meta.WheelResult.Value)}},
                      .Total = Sum(claimed.DeltaResources, ResourcesKeys::CREDITS)};
     const double factor = std::nearbyint(meta.Multiplier * 100.0) / 100;
     if (factor > 1 && prize.Jackpot == 0) {
-        const VipLook& tier = VipLook::of(_vipTiers->VipTierFromPoints(_resources->GetVIPPoints()));
+        const VipLook& tier = VipLook::of(_vipTiers->vipTierFromPoints(_resources->getVIPPoints()));
         prize.Lines.push_back({tier.role, "", tier.name, "× " + numberText(factor)});
     }
     if (const std::int64_t streak = creditsOf(meta.Streak); streak > 0) {
         prize.Lines.push_back({"coin", "#f6a010", "DAY " + std::to_string(meta.Streak.Day + 1),
-                               "+ " + StringUtil::GetPriceFormat(streak)});
+                               "+ " + StringUtil::getPriceFormat(streak)});
     }
     return prize;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,11 +3,9 @@
 #include "game/bonuses/ClaimBonus.h"
 #include "game/ui/Guards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct DPTriggeredSignal;
-struct WFAchievementTrackSignal;
-struct WheelPrize;
+struct DynamicPopupTriggeredSignal;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
@@ -15,6 +13,8 @@ class IServerAPIv2;
 class Rewards;
 class SuperWheel;
 class VipTierConfig;
+struct WorldAchievementTrackSignal;
+struct WheelPrize;
 
 // The large wheel that each player may turn once a day. Whoever comes day after day gets more each time.
 class DailyBonus : public ClaimBonus {
@@ -39,12 +39,12 @@ private:
     Inject<Rewards> _rewards{this};
     Inject<SuperWheel> _superWheel{this};
     Inject<VipTierConfig> _vipTiers{this};
-    Inject<DPTriggeredSignal> _triggeredSignal{this};
-    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     BonusDailyResponseData _bonus;
     std::optional<Guard> _comesFirst;  // before whatever nobody has asked for
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -8,12 +8,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 
-namespace Kelvra::Pyxa {
-namespace {
-
-namespace Skin = Zimbre::Skin;
-
-}  // namespace
+namespace pyxa {
+namespace {}  // namespace
 
 DigitCounter& DigitCounter::build(SceneObject& parent, Vec2 at, int digits, Vec2 cell) {
     SceneObject& row = Skin::addObject(parent, "Digits", at, {cell.x * static_cast<float>(digits), cell.y});
@@ -45,7 +41,7 @@ void DigitCounter::Show(std::int64_t value) {
     for (std::size_t i = 0; i < _reels.size(); i++, rest /= 10) turn(i, static_cast<float>(rest % 10));
 }
 
-void DigitCounter::RollTo(std::int64_t value, float duration) {
+void DigitCounter::rollTo(std::int64_t value, float duration) {
     value = limited(value);
     if (value == _value) return;
     const bool isGrowing = value > std::exchange(_value, value);
@@ -82,4 +78,4 @@ void DigitCounter::turn(std::size_t reel, float to) {
     turned.next->object().place.position.y = (1 - way) * height;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/scene/Task.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -15,7 +15,7 @@ public:
 
     std::int64_t Value() const { return _value; }
     void Show(std::int64_t value);  // at once
-    void RollTo(std::int64_t value, float duration);
+    void rollTo(std::int64_t value, float duration);
 
 private:
     struct Reel {
@@ -30,4 +30,4 @@ private:
     std::int64_t _value = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

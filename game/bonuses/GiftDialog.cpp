@@ -11,7 +11,7 @@
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double patience = 2.5;  // seconds until it opens by itself
@@ -66,13 +66,13 @@ Routine GiftWidgetController::open() {
     world().tweens().shake(bag, {10, 6, 0}, 14, 60, static_cast<float>(patience));
     co_await WaitUntilWithTimeout([this] { return _isPressed; }, patience);
     widget().HintText->object().setActive(false);
-    PlaySound("offer_taken");
+    playSound("offer_taken");
     addParticles(Skin::addObject(widget().object(), "Coins", {0, 60}, {}), "coins").play();
     addParticles(Skin::addObject(widget().object(), "Confetti", {0, 60}, {}), "confetti").play();
     world().tweens().scale(bag, {1.5F, 1.5F, 1}, 0.18F).onComplete([&bag] { bag.setActive(false); });
-    PlaySound("coin_count");
+    playSound("coin_count");
     if (widgetData().BingoBalls > 0) showBalls();
-    co_await RollingMeter::doRoll(widget().CreditsText).toValue(widgetData().Credits).WithTime(counting).toCoroutine();
+    co_await RollingMeter::doRoll(widget().CreditsText).toValue(widgetData().Credits).withTime(counting).toCoroutine();
     co_await seconds(counting);
     answer(Stage::current().toScreen(widget().CreditsText->object()));
 }
@@ -91,4 +91,4 @@ void registerGiftDialog(WidgetPrefabs& widgets) {
     widgets.add<GiftWidgetController>(enumName(WidgetName::GiftRewardPopup), buildGift);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // How a gift bag looks, from the smallest to the largest.
 struct GiftLook {
@@ -32,7 +32,7 @@ public:
 // A gift that trembles until the player opens it, or by itself.
 class GiftWidgetController : public QuestionController<GiftWidget, GiftWidgetData, Vec2> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { PlaySound("daily_bonus"); }
+    void onWidgetActivationBegin(Widget& widget) override { playSound("daily_bonus"); }
     void onWidgetActivated(Widget& widget) override { start(open()); }
     Routine open();
     void showBalls();
@@ -46,4 +46,4 @@ class GiftWidgetController : public QuestionController<GiftWidget, GiftWidgetDat
 
 void registerGiftDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

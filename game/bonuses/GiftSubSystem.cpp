@@ -11,9 +11,9 @@
 #include "game/ui/Guards.h"
 #include "game/ui/Rewards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void GiftSubSystem::Construct() {
+void GiftSubSystem::construct() {
     _navigationMoveFinishedSignal->addListener<&GiftSubSystem::onMoved>(*this);
 }
 
@@ -55,7 +55,7 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
                                  .Credits = Sum(content, ResourcesKeys::CREDITS),
                                  .BingoBalls = _benefits->BingoGame ? Sum(content, ResourcesKeys::BINGO_BALLS) : 0});
     co_await dialog;
-    _rewards->give(content, dialog->IsError() ? Vec2{640, 360} : dialog->Result());
+    _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->Result());
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "bingo_gift_" + gift.GiftKey.substr(0, gift.GiftKey.find('_')),
                                       .TriggerID = gift.TriggerId},
@@ -66,18 +66,18 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
 // Others may open some of them meanwhile.
 Routine GiftSubSystem::openLeftOvers() {
     for (const char* key : ResourcesKeys::GIFTS) {
-        for (std::int64_t count = _resources->GetResource(key); count > 0 && _resources->GetResource(key) > 0;
+        for (std::int64_t count = _resources->getResource(key); count > 0 && _resources->getResource(key) > 0;
              count--) {
             const auto isOpen = std::make_shared<bool>(false);
-            _resources->ChangeResource(key, -1, ChangeType::Instant);
+            _resources->changeResource(key, -1, ChangeType::Instant);
             ClaimGift({key, "next_session_collect", [isOpen] { *isOpen = true; }});
             co_await until([isOpen] { return *isOpen; });
         }
     }
 }
 
-void GiftSubSystem::onMoved(const WFNavigationMoveArgs&) {
+void GiftSubSystem::onMoved(const WorldNavigationMoveArgs&) {
     if (!std::exchange(_isHere, true)) start(openLeftOvers());
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

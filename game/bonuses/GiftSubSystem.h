@@ -5,18 +5,18 @@
 #include "core/runtime/Service.h"
 #include "slots/services/IGiftSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct GlobalBenefitsData;
-struct NavigationMoveFinishedSignal;
-struct WFNavigationMoveArgs;
 class ClaimFaults;
+struct GlobalBenefitsData;
 class Guards;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
 class IServerAPIv2;
+struct NavigationMoveFinishedSignal;
 class Rewards;
+struct WorldNavigationMoveArgs;
 
 // Opens the player's gift bags one after another, and at the game's start those that were left over. Whoever waits for
 // a bag goes on in any case; one that can't be opened now stays with the player.
@@ -25,14 +25,14 @@ public:
     void ClaimGift(ClaimGiftSignalArgs gift) override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     Routine openAll();
     Routine openFully(ClaimGiftSignalArgs gift);
     Routine open(ClaimGiftSignalArgs gift);
     Routine openLeftOvers();
-    void onMoved(const WFNavigationMoveArgs&);
+    void onMoved(const WorldNavigationMoveArgs&);
 
     Inject<IServerAPIv2> _api{this};
     Inject<ClaimFaults> _faults{this};
@@ -49,4 +49,4 @@ private:
     bool _isHere = false;  // the player
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -11,9 +11,9 @@
 #include "game/ui/OfferTriggers.h"
 #include "game/ui/Rewards.h"
 #include "slots/services/IAchievementSubsystem.h"
-#include "slots/services/IMCSubsystem.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr CallFault unknown{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_ERROR,
@@ -36,17 +36,17 @@ void HourlyBonus::paint(SceneObject& medal) {
 std::string HourlyBonus::describe() const {
     if (_bonus.Frequency == 0) return "";
     const bool hasBalls = _benefits->BingoGame && _bonus.Meta.BingoBallsPerHour > 0;
-    return StringUtil::GetPriceFormat(_bonus.Meta.CreditsPerHour) + " coins " +
+    return StringUtil::getPriceFormat(_bonus.Meta.CreditsPerHour) + " coins " +
            (hasBalls ? "and " + std::to_string(_bonus.Meta.BingoBallsPerHour) + " bingo balls " : "") + "every " +
-           std::to_string(_bonus.FrequencyMinutes()) + " minutes";
+           std::to_string(_bonus.frequencyMinutes()) + " minutes";
 }
 
 std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
-    const auto reply = _api->GetHourlyBonus();
+    const auto reply = _api->getHourlyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
-        _faults->post(unknown, reply->IsError(), failure);
+        _faults->post(unknown, reply->isError(), failure);
         co_return Failure{"The hourly bonus is unknown: " + failure};
     }
     _bonus = *reply->Result().Data;
@@ -55,16 +55,16 @@ std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
 
 std::shared_ptr<Operation<TimerData>> HourlyBonus::claim() {
     const auto isExpected = _rewards->expect();
-    auto reply = _api->PostHourlyBonus();
+    auto reply = _api->postHourlyBonus();
     co_await reply;
     for (int i = 0; i < longestDrift && reply->Result().Code == ResponseCodes::ErrorHourlyBonusTimeOut; i++) {
         co_await seconds(1);
-        reply = _api->PostHourlyBonus();
+        reply = _api->postHourlyBonus();
         co_await reply;
     }
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
-        _faults->post(unclaimed, reply->IsError(), failure);
+        _faults->post(unclaimed, reply->isError(), failure);
         co_return Failure{"The hourly bonus isn't booked: " + failure};
     }
     const BonusHourlyClaimResponseData& claimed = *reply->Result().Data;
@@ -81,4 +81,4 @@ std::shared_ptr<Operation<TimerData>> HourlyBonus::claim() {
     co_return TimerData(claimed.Timer);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

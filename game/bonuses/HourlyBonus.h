@@ -2,15 +2,15 @@
 #include "app/api/records/Bonuses.h"
 #include "game/bonuses/ClaimBonus.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct DPTriggeredSignal;
+struct DynamicPopupTriggeredSignal;
 struct GlobalBenefitsData;
-struct MCTrackSignal;
-struct WFAchievementTrackSignal;
 class IAnalyticsProvider;
 class IServerAPIv2;
+struct MiniChallengeTrackSignal;
 class Rewards;
+struct WorldAchievementTrackSignal;
 
 // The coins that the casino gives each hour: a bag that fills again.
 class HourlyBonus : public ClaimBonus {
@@ -26,12 +26,12 @@ private:
     Inject<IServerAPIv2> _api{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<Rewards> _rewards{this};
-    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
-    Inject<DPTriggeredSignal> _triggeredSignal{this};
-    Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
+    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     BonusHourlyResponseData _bonus;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

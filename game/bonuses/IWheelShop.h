@@ -2,19 +2,19 @@
 #include "app/api/records/AnalyticsData.h"
 #include "core/operations/Operation.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Sells spins of the super wheel. Where nothing is sold, nobody offers them.
 class IWheelShop {
 public:
     virtual ~IWheelShop() = default;
 
-    virtual std::string PriceOf(const std::string& package) const = 0;  // as the player reads it; empty: not for sale
+    virtual std::string priceOf(const std::string& package) const = 0;  // as the player reads it; empty: not for sale
 
     // Done when the spin is the player's. Whoever can't buy it has been told why.
     virtual std::shared_ptr<Operation<>> Buy(std::string package) = 0;
 
-    virtual void ReportOffer(const std::string& package, MonetizationOfferStates state) = 0;
+    virtual void reportOffer(const std::string& package, MonetizationOfferStates state) = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -15,9 +15,9 @@
 #include "game/topbar/SignRow.h"
 #include "game/ui/Rewards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void NeverEndingBonus::Construct() {
+void NeverEndingBonus::construct() {
     _claims = _secrets->NEVER_ENDING_ENCRYPTION_COUNTER;
     _benefitReceivedSignal->addListener<&NeverEndingBonus::onBenefit>(*this);
     _navigationMoveFinishedSignal->addListener<&NeverEndingBonus::onMoved>(*this);
@@ -30,7 +30,7 @@ void NeverEndingBonus::Construct() {
 }
 
 std::shared_ptr<Operation<>> NeverEndingBonus::load() {
-    const auto reply = _api->GetNeverEndingConfig();
+    const auto reply = _api->getNeverEndingConfig();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty()) {
@@ -45,7 +45,7 @@ std::shared_ptr<Operation<>> NeverEndingBonus::load() {
 // Whoever has never claimed it finds something to begin with.
 std::int64_t NeverEndingBonus::Grown() const {
     if (!_config) return 0;
-    return IsNew() ? _config->Initial : _config->GrownAfter(Clock::seconds() - _claimedAt);
+    return IsNew() ? _config->Initial : _config->grownAfter(Clock::seconds() - _claimedAt);
 }
 
 // It begins anew only when the server has paid.
@@ -79,11 +79,11 @@ std::shared_ptr<Operation<>> NeverEndingBonus::Claim(Vec2 from) {
 std::shared_ptr<Operation<NeverEndingClaimResponse>> NeverEndingBonus::send(std::int64_t credits) {
     NeverEndingClaimRequestData claim;
     claim.Credits = credits;
-    claim.Encrypt(std::to_string(_claims) + _sessionInfo->SessionToken(), _secrets->NeverEndingSalt);
-    const auto reply = _api->ClaimNeverEndingBonus(claim);
+    claim.encrypt(std::to_string(_claims) + _sessionInfo->SessionToken(), _secrets->NeverEndingSalt);
+    const auto reply = _api->claimNeverEndingBonus(claim);
     co_await reply;
     if (reply->Result().Success || reply->Result().Code == ResponseCodes::ErrorCheat) _claims++;
-    if (reply->IsError()) co_return Failure{reply->Error()};
+    if (reply->isError()) co_return Failure{reply->Error()};
     co_return NeverEndingClaimResponse(reply->Result());
 }
 
@@ -95,8 +95,8 @@ void NeverEndingBonus::onBenefit(const ReceivedBenefitArgs& args) {
     if (args.ReceivedBenefit == BenefitType::NeverEndingBonus) load();
 }
 
-void NeverEndingBonus::onMoved(const WFNavigationMoveArgs& place) {
+void NeverEndingBonus::onMoved(const WorldNavigationMoveArgs& place) {
     _place->setActive(place.Destination != NavigationState::Slot);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,20 +4,20 @@
 #include "core/runtime/Service.h"
 #include "engine/base/Geometry.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct BenefitReceivedSignal;
-struct NavigationMoveFinishedSignal;
-struct PlayerReplacedSignal;
-struct ReceivedBenefitArgs;
-struct SharedSecrets;
-struct WFNavigationMoveArgs;
 class ClaimFaults;
 class IAnalyticsProvider;
 class IServerAPIv2;
+struct NavigationMoveFinishedSignal;
 class NeverEndingCounter;
+struct PlayerReplacedSignal;
+struct ReceivedBenefitArgs;
 class Rewards;
 class SessionInfoModel;
+struct SharedSecrets;
+struct WorldNavigationMoveArgs;
 
 // Coins that grow all the time, fast at first and then ever more slowly, until the player collects them. A world brings
 // them. They are seen on a counter in the lobby, and wherever else somebody adds one.
@@ -33,14 +33,14 @@ public:
     NeverEndingCounter& addCounter(SceneObject& parent, Vec2 at);
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     std::shared_ptr<Operation<>> load();
     std::shared_ptr<Operation<NeverEndingClaimResponse>> send(std::int64_t credits);
     void onBenefit(const ReceivedBenefitArgs& args);
     void onPlayerReplaced() { load(); }
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
 
     Inject<IServerAPIv2> _api{this};
     Inject<ClaimFaults> _faults{this};
@@ -59,4 +59,4 @@ private:
     Ref<SceneObject> _place;  // in the lobby
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

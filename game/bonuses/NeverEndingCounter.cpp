@@ -7,11 +7,8 @@
 #include "game/bonuses/Bubble.h"
 #include "game/bonuses/NeverEndingBonus.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
-namespace StringUtil = Zimbre::StringUtil;
 
 constexpr double step = 0.5;     // seconds
 constexpr float rolling = 0.3F;  // seconds
@@ -44,17 +41,17 @@ void NeverEndingCounter::onUpdate() {
     if (_bonus->mayExplain()) explain();
     const std::int64_t grown = _bonus->Grown();
     if (grown < _digits->Value()) _digits->Show(grown);  // it was collected
-    _digits->RollTo(grown, rolling);
+    _digits->rollTo(grown, rolling);
     _button->interactable = grown > 0;
 }
 
 void NeverEndingCounter::explain() {
     showBubble(*_panel, {0, 72},
-               "These coins grow by themselves, up to " + StringUtil::GetPriceFormat(_bonus->Limit()));
+               "These coins grow by themselves, up to " + StringUtil::getPriceFormat(_bonus->Limit()));
 }
 
 void NeverEndingCounter::onClicked(Button& button) {
     _bonus->Claim(Stage::current().toScreen(button.object()));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "engine/ui/Button.h"
 #include "game/bonuses/DigitCounter.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class NeverEndingBonus;
 
@@ -25,4 +25,4 @@ private:
     double _nextStep = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -11,15 +11,15 @@
 #include "game/ui/Question.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void OutOfCoins::Construct() {
+void OutOfCoins::construct() {
     _outOfCoinsSignal->addListener<&OutOfCoins::onOutOfCoins>(*this);
 }
 
 // A player who presses SPIN again and again is asked once.
 void OutOfCoins::onOutOfCoins() {
-    if (!_help || _help->IsDone()) _help = help();
+    if (!_help || _help->isDone()) _help = help();
 }
 
 std::shared_ptr<Operation<>> OutOfCoins::help() {
@@ -31,10 +31,10 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
                                               .Title = "OUT OF COINS",
                                               .Symbol = isWheel ? "wheel" : "coin"});
         co_await answer;
-        if (!answer->IsError()) ready->Claim();
+        if (!answer->isError()) ready->Claim();
     } else if (const std::int64_t bet = lowerBet(); bet > 0) {
         co_await ask(*_uiManager, {.Message = "Your coins don't reach for that bet. It is now " +
-                                              StringUtil::GetPriceFormat(bet) + ", the highest that you can pay.",
+                                              StringUtil::getPriceFormat(bet) + ", the highest that you can pay.",
                                    .PositiveButtonText = "PLAY ON",
                                    .Title = "A SMALLER BET",
                                    .Symbol = "coin"});
@@ -53,21 +53,21 @@ ClaimBonus* OutOfCoins::findReady() const {
 
 // Sets the machine to the highest bet that can be paid, if there is any.
 std::int64_t OutOfCoins::lowerBet() {
-    ISlotGame* machine = _slotService->CurrentSlotGame();
+    ISlotGame* machine = _slotService->currentSlotGame();
     if (!machine) return 0;
     const std::vector<std::int64_t> bets = _slotService->getBetsSteps(machine->getSlotID());
-    const auto above = std::ranges::upper_bound(bets, _resources->GetCredits());
+    const auto above = std::ranges::upper_bound(bets, _resources->getCredits());
     if (above == bets.begin()) return 0;
     machine->setCurrentWager(*std::prev(above));
-    const std::int64_t bet = machine->CurrentWagerAmount();
-    return bet <= _resources->GetCredits() ? bet : 0;  // some machines hold theirs
+    const std::int64_t bet = machine->currentWagerAmount();
+    return bet <= _resources->getCredits() ? bet : 0;  // some machines hold theirs
 }
 
 std::shared_ptr<Operation<>> OutOfCoins::sendToStore() {
-    const std::int64_t purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY);
-    const std::int32_t seconds = std::min(_hourly->SecondsLeft(), _daily->SecondsLeft());
+    const std::int64_t purse = _resources->getResource(ResourcesKeys::PLAY_MONEY);
+    const std::int32_t seconds = std::min(_hourly->secondsLeft(), _daily->secondsLeft());
     const std::string when =
-        seconds > 0 ? "in " + TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)) : "in a moment";  // not known yet
+        seconds > 0 ? "in " + TimeUtil::toTimerFormat(std::chrono::seconds(seconds)) : "in a moment";  // not known yet
     const std::string way = purse > 0 ? "The store takes your " + priceText(purse) + " play money. " : "";
     const auto answer =
         ask(*_uiManager, {.Message = "Your coins are gone. " + way + "Your next bonus comes " + when + ".",
@@ -77,9 +77,9 @@ std::shared_ptr<Operation<>> OutOfCoins::sendToStore() {
                           .Title = "OUT OF COINS",
                           .Symbol = "coin"});
     co_await answer;
-    if (!answer->IsError() && answer->Result() == AlertActionType::Positive)
+    if (!answer->isError() && answer->Result() == AlertActionType::Positive)
         _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});
     co_return Success{};
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,23 +2,23 @@
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct DPTriggeredSignal;
-struct OutOfCoinsSignal;
-struct ShowStoreSignal;
 class ClaimBonus;
+struct DynamicPopupTriggeredSignal;
 class DailyBonus;
 class HourlyBonus;
 class IPlayerResources;
 class IPyxaUIManager;
 class ISlotServiceCommon;
+struct OutOfCoinsSignal;
+struct ShowStoreSignal;
 
 // Whoever lacks the coins for their bet goes on with one press: with a bonus that is ready, at a bet that they can pay, or
 // with the casino's second chance. Only who has had that lately is sent to the store, or has to wait.
 class OutOfCoins : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onOutOfCoins();
@@ -32,10 +32,10 @@ private:
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<ISlotServiceCommon> _slotService{this};
-    Inject<DPTriggeredSignal> _triggeredSignal{this};
+    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     Inject<OutOfCoinsSignal> _outOfCoinsSignal{this};
     Inject<ShowStoreSignal> _showStoreSignal{this};
     std::shared_ptr<Operation<>> _help;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

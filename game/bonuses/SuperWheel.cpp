@@ -8,7 +8,7 @@
 #include "game/bonuses/IWheelShop.h"
 #include "game/ui/Rewards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr CallFault unknown{"Bonus Wheel Error", CmdErrorCodes::BONUS_WHEEL_ERROR,
@@ -24,7 +24,7 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
     const auto owned = findOwned();
     co_await owned;
     const auto isPaid = std::make_shared<bool>(owned->Result().has_value());
-    const std::string price = _shop && forSale && !*isPaid ? _shop->PriceOf(forSale->PurchasableKey) : "";
+    const std::string price = _shop && forSale && !*isPaid ? _shop->priceOf(forSale->PurchasableKey) : "";
     if (!*isPaid && price.empty()) co_return Success{};
 
     const auto interruption = *isPaid ? nullptr : _guards->interruptNow(Interruption::Offer);
@@ -33,7 +33,7 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
     const PurchasableWheelData wheel = *isPaid ? PurchasableWheelData{"", *owned->Result()} : *forSale;
     const auto played = std::make_shared<Play>();
     const auto report = [this, isOffer = !*isPaid, key = wheel.PurchasableKey](MonetizationOfferStates state) {
-        if (isOffer) _shop->ReportOffer(key, state);
+        if (isOffer) _shop->reportOffer(key, state);
     };
     report(MonetizationOfferStates::shown);
     const auto turn = [=, this] { return prizeOf(*played = play(wheel, isPaid)); };
@@ -52,22 +52,22 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
         co_return Success{};
     }
     co_await *played;            // the player may have gone before the server's answer
-    if ((*played)->IsError()) {  // only the server knows whether the wheel has turned
+    if ((*played)->isError()) {  // only the server knows whether the wheel has turned
         isExpected.reset();
         if (*isPaid) Offer(std::nullopt);
         co_return Failure{(*played)->Error()};
     }
     _rewards->give((*played)->Result().DeltaResources,
-                   dialog->IsError() ? Stage::current().size * 0.5F : dialog->Result());
+                   dialog->isError() ? Stage::current().size * 0.5F : dialog->Result());
     co_return Success{};
 }
 
 std::shared_ptr<Operation<std::optional<BonusWheelMetadata>>> SuperWheel::findOwned() {
-    const auto reply = _api->GetAvailableBonusWheel();
+    const auto reply = _api->getAvailableBonusWheel();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
-        _faults->post(unknown, reply->IsError(), failure);
+        _faults->post(unknown, reply->isError(), failure);
         co_return Failure{"The player's wheels are unknown: " + failure};
     }
     std::optional<BonusWheelMetadata> wheel;
@@ -87,14 +87,14 @@ std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(Purchasa
     if (!*isPaid) {
         const auto bought = _shop->Buy(wheel.PurchasableKey);
         co_await bought;
-        if (bought->IsError()) co_return Failure{bought->Error()};
+        if (bought->isError()) co_return Failure{bought->Error()};
         *isPaid = true;
     }
-    const auto reply = _api->PlaySuperWheel(wheel.Wheel.KeyName);
+    const auto reply = _api->playSuperWheel(wheel.Wheel.KeyName);
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
-        _faults->post(unplayed, reply->IsError(), failure);
+        _faults->post(unplayed, reply->isError(), failure);
         _faults->report("The super wheel", failure);
         co_return Failure{failure};
     }
@@ -103,13 +103,13 @@ std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(Purchasa
 
 std::shared_ptr<Operation<WheelPrize>> SuperWheel::prizeOf(Play play) {
     co_await play;
-    if (play->IsError()) co_return Failure{play->Error()};
+    if (play->isError()) co_return Failure{play->Error()};
     const MetaWheelResult& result = play->Result().Meta.WheelResult;
     co_return WheelPrize{.Wedge = result.SliceIndex,
                          .Jackpot = result.Jackpot ? result.Value : 0,
                          .Lines = {{"wheel", "#f0a010", result.Jackpot ? "JACKPOT" : "SUPER WHEEL",
-                                    StringUtil::GetPriceFormat(result.Value)}},
+                                    StringUtil::getPriceFormat(result.Value)}},
                          .Total = Sum(play->Result().DeltaResources, ResourcesKeys::CREDITS)};
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

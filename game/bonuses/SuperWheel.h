@@ -5,7 +5,7 @@
 #include "game/bonuses/WheelDialog.h"
 #include "game/ui/Guards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ClaimFaults;
 class IServerAPIv2;
@@ -35,4 +35,4 @@ private:
     Inject<IWheelShop> _shop{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

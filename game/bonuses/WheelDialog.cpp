@@ -11,7 +11,7 @@
 #include "game/ui/WinDialog.h"
 #include "slots/services/IProgressivesService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char *jackpotKey = "bonus_wheel", *jackpotText = "JACKPOT";
@@ -81,15 +81,15 @@ void WheelDialogController::onCreated() {
         small.color = Color::hex(0xffe9b0);
         Skin::addText(sign, "WHEEL JACKPOT", {0, 12}, {300, 20}, small);
         widget().JackpotText = Skin::addText(sign, "", {0, -11}, {320, 44}, Skin::golden(32));
-        if (_progressives) _jackpot = _progressives->Subscribe(jackpotKey, ProgSubscriptionPriority::High);
+        if (_progressives) _jackpot = _progressives->subscribe(jackpotKey, ProgSubscriptionPriority::High);
     }
     widget().OfferText->setText(data.Offer);
-    widget().Button->SetTitle(data.Button);
+    widget().Button->setTitle(data.Button);
     widget().Button->object().setActive(!data.Button.empty());
     widget().Button->OnClick.add<&WheelDialogController::press>(*this);
     widget().CloseButton->object().setActive(!data.Button.empty());
     widget().CloseButton->OnClick.add<&WheelDialogController::leave>(*this);
-    _musicService->PlayClip("wheel_music");
+    _musicService->playClip("wheel_music");
 }
 
 // Some days around today, and all of them as lamps.
@@ -154,11 +154,10 @@ void WheelDialogController::showDay(const DailyStreakData& streak, int day, floa
     Skin::addImage(card, "symbol", {0, 2}, {symbol, symbol},
                    {{"role", isLarge ? "chest" : "coin"}, {"main", isLarge ? "#b0601c" : "#f6a010"}});
     const std::int64_t credits = streak.Values[static_cast<std::size_t>(day)];
-    Skin::addText(card,
-                  streak.Values.back() > longest ? StringUtil::GetUSFormat5Symbols(credits)
-                                                 : StringUtil::GetPriceFormat(credits),
-                  {0, 28 - top},
-                  {size.x - 20, 24}, Skin::plain(isToday ? 17 : 14.5F));
+    Skin::addText(
+        card,
+        streak.Values.back() > longest ? StringUtil::getUSFormat5Symbols(credits) : StringUtil::getPriceFormat(credits),
+        {0, 28 - top}, {size.x - 20, 24}, Skin::plain(isToday ? 17 : 14.5F));
     if (!isPast) return;
     SceneObject& check =
         Skin::addImage(card, "button", Vec2{-14, -12} + size * 0.5F, {34, 36}, {{"main", Skin::GREEN}}).object();
@@ -170,15 +169,15 @@ Routine WheelDialogController::play() {
         const bool isOffered = !widgetData().Button.empty();
         _isPressed = !isOffered;
         co_await until([this] { return _isPressed; });
-        widget().Button->SetInteractiable(false);
+        widget().Button->setInteractable(false);
         const auto prize = widgetData().Turn();
         co_await prize;
-        if (!prize->IsError()) {
+        if (!prize->isError()) {
             _prize = prize->Result();
             break;
         }
         if (!isOffered || (widgetData().IsPaid && *widgetData().IsPaid)) co_return leave();
-        widget().Button->SetInteractiable(true);
+        widget().Button->setInteractable(true);
     }
     widget().Button->object().setActive(false);
     widget().CloseButton->object().setActive(false);
@@ -186,9 +185,9 @@ Routine WheelDialogController::play() {
     co_await turn();
     widget().OfferText->object().setActive(false);
     co_await tell();
-    widget().Button->SetTitle("COLLECT");
+    widget().Button->setTitle("COLLECT");
     widget().Button->object().get<engine::Button>()->answersEscape = true;
-    widget().Button->SetInteractiable(true);
+    widget().Button->setInteractable(true);
     popUp(widget().Button->object());
     _isPressed = false;
     co_await until([this] { return _isPressed; });
@@ -198,22 +197,22 @@ Routine WheelDialogController::play() {
 Routine WheelDialogController::turn() {
     WheelController& wheel = *widget().Wheel;
     co_await wheel.Spin(_prize.Wedge, turning);
-    PlaySound(_prize.Jackpot > 0 ? "wheel_win_big" : "wheel_winning_wedge");
+    playSound(_prize.Jackpot > 0 ? "wheel_win_big" : "wheel_winning_wedge");
     addParticles(Skin::addObject(wheel.object(), "Burst", {0, wheelSize * 0.36F}, {}), "glow burst").play();
-    co_await wheel.ShowWinningWedge();
+    co_await wheel.showWinningWedge();
     if (_prize.Jackpot == 0) co_return;
-    widget().JackpotText->setText(StringUtil::GetPriceFormat(_prize.Jackpot));
+    widget().JackpotText->setText(StringUtil::getPriceFormat(_prize.Jackpot));
     using enum WidgetDisplayOptions;
     const auto win = _uiManager->Present(WidgetName::DialogWinDailyWheelJackpot, Additive | LockUI,
                                          WinDialogData{.Number = _prize.Jackpot});
     co_await win;
-    co_await WaitForWidgetDismissed(win->Result());
+    co_await waitForWidgetDismissed(win->Result());
 }
 
 Routine WheelDialogController::tell() {
     for (std::size_t i = 0; i < _prize.Lines.size(); i++) {
         addLine(_prize.Lines[i], static_cast<int>(i));
-        PlaySound("coin");
+        playSound("coin");
         co_await seconds(0.35F);
     }
     SceneObject& plate = Skin::addImage(*widget().Board, "meter", {0, -74}, {452, 68}, {{"main", "#1c0640"}}).object();
@@ -249,13 +248,13 @@ void WheelDialogController::onTicked() {
     const double now = world().time().now;
     if (now - _lastTick < betweenTicks) return;
     _lastTick = now;
-    PlaySound("wheel_tick");
+    playSound("wheel_tick");
 }
 
 void WheelDialogController::onUpdate() {
     if (!widget().JackpotText || !_progressives) return;
     const std::int64_t* value = _progressives->Meters().find(jackpotKey);
-    if (value && _prize.Jackpot == 0) widget().JackpotText->setText(StringUtil::GetPriceFormat(*value));
+    if (value && _prize.Jackpot == 0) widget().JackpotText->setText(StringUtil::getPriceFormat(*value));
 }
 
 std::vector<std::string> wedgesOf(const std::vector<WheelSlice>& slices) {
@@ -263,8 +262,8 @@ std::vector<std::string> wedgesOf(const std::vector<WheelSlice>& slices) {
     std::vector<std::string> wedges;
     for (const WheelSlice& slice : slices) {
         wedges.push_back(slice.Value == 0 ? jackpotText
-                         : isShort        ? StringUtil::GetUSFormat5Symbols(slice.Value)
-                                          : StringUtil::GetPriceFormat(slice.Value));
+                         : isShort        ? StringUtil::getUSFormat5Symbols(slice.Value)
+                                          : StringUtil::getPriceFormat(slice.Value));
     }
     return wedges;
 }
@@ -278,4 +277,4 @@ void registerWheelDialog(WidgetPrefabs& widgets) {
     widgets.add<WheelDialogController>(enumName(WidgetName::DialogBonusWheelsJackpot), buildWheelDialog);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IProgressivesService;
 
@@ -49,7 +49,7 @@ public:
 private:
     void onCreated() override;
     void onWidgetActivated(Widget& widget) override { start(play()); }
-    void onDestroyed() override { _musicService->PlayLowerChannel(); }
+    void onDestroyed() override { _musicService->playLowerChannel(); }
     void showStreak(const DailyStreakData& streak);
     void showDay(const DailyStreakData& streak, int day, float x);
     void showLamps(int days, int today);
@@ -78,4 +78,4 @@ std::shared_ptr<Operation<Vec2>> showWheel(IPyxaUIManager& uiManager, WheelDialo
 
 void registerWheelDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -14,7 +14,7 @@
 #include "server/Server.h"
 #include "slots/services/SlotServices.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 std::string unknownCasino(const std::string& url) {
@@ -68,4 +68,4 @@ void Account::addTo(ContextLayer& layer) {
     layer.add<LoginSubsystem>(OpenUDID::Get(_device), _notice, !_url.empty());
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

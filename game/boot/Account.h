@@ -9,7 +9,7 @@ namespace server {
 class Server;
 }
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
 
@@ -28,11 +28,11 @@ private:
 
     const std::string _folder;
     const bool _isForTesters;  // whose bonuses are there when they want
-    Zimbre::LocalDataService _device;
+    LocalDataService _device;
     std::unique_ptr<server::Server> _casino;
     std::string _url;  // none: the player's files can't be used
     SharedSecrets _secrets;
     ShowAlertArgs _notice;  // what the player has to know before they go on
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

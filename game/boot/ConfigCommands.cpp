@@ -8,7 +8,7 @@
 #include "platform/device/Global.h"
 #include "platform/network/IComm.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum AlertDialogType;
@@ -18,7 +18,7 @@ constexpr const char* tooOld = "The casino has been rebuilt and needs a newer Py
 
 }  // namespace
 
-Routine GetConfigCmd::ExecAsync() {
+Routine GetConfigCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetConfig);
     const auto reply = _api->GetConfig(AppInfo::Version);
     co_await reply;
@@ -31,7 +31,7 @@ Routine GetConfigCmd::ExecAsync() {
     if (!_config->ServerURL.empty()) _environment->Variables["HOST"] = _config->ServerURL;
 }
 
-Routine PerformVersionCheckCmd::ExecAsync() {
+Routine PerformVersionCheckCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::Update);
     const bool isOptional = _config->OptionalUpdate;
     _loadingMonitor->IsPlayerAsked = true;
@@ -44,16 +44,16 @@ Routine PerformVersionCheckCmd::ExecAsync() {
                                               .Symbol = "gift",
                                               .IgnoreOutsideClick = true});
         co_await answer;
-        if (answer->IsError() || answer->Result() == AlertActionType::Negative) break;
-        UrlUtil::OpenURL(UrlUtil::DOWNLOAD_URL);
+        if (answer->isError() || answer->Result() == AlertActionType::Negative) break;
+        UrlUtil::openURL(UrlUtil::DOWNLOAD_URL);
     }
     _loadingMonitor->IsPlayerAsked = false;
 }
 
-Routine FetchLoadingScreenDataCmd::ExecAsync() {
-    const auto reply = _api->GetLoadingScreen();
+Routine FetchLoadingScreenDataCmd::execAsync() {
+    const auto reply = _api->getLoadingScreen();
     co_await reply;
     if (reply->Result().Data) _loadingMonitor->State->Sentences = reply->Result().Data->Texts;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,20 +1,17 @@
 #pragma once
 #include "core/commands/Command.h"
 
-namespace Kelvra::Zimbre {
-struct EnvironmentVariableModel;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct Config;
+struct EnvironmentVariableModel;
 class IPyxaUIManager;
 class IServerAPIv2;
 class LoadingMonitor;
 
 // Asks where the casino is, and whether this version may still play there.
 class GetConfigCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<IServerAPIv2> _api{this};
     Inject<Config> _config{this};
@@ -24,7 +21,7 @@ class GetConfigCmd : public AsyncCommand {
 
 // Tells the player of a newer version. They may go on with theirs, unless the casino no longer understands it.
 class PerformVersionCheckCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<Config> _config{this};
     Inject<IPyxaUIManager> _uiManager{this};
@@ -33,10 +30,10 @@ class PerformVersionCheckCmd : public AsyncCommand {
 
 // Something to read meanwhile. Nobody waits for it.
 class FetchLoadingScreenDataCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<IServerAPIv2> _api{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -28,11 +28,11 @@
 #include "slots/machines/MachineTemplates.h"
 #include "slots/services/IWagerRequestsSender.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 Game::Game(const std::string& playersFolder, bool isForTesters)
     : _account(playersFolder, isForTesters), _links(playersFolder) {
-    Slots::addMachineTemplates(_machines);
+    addMachineTemplates(_machines);
 }
 
 void Game::begin(Run& run) {
@@ -68,15 +68,15 @@ void Game::build() {
     addReports(layer, _events);
     if (Extras) Extras(layer);
     layer.start();
-    if (!Link.empty()) get<DeepLinkService>().ProceedDeepLink(std::exchange(Link, ""));
+    if (!Link.empty()) get<DeepLinkService>().proceedDeepLink(std::exchange(Link, ""));
     get<RebootSignal>().addListener<&Game::reboot>(*this);
-    get<IMusicService>().PlayClip("lobby_music");
+    get<IMusicService>().playClip("lobby_music");
 }
 
 // Only a new start helps: the player is let in once more.
 void Game::reboot() {
     get<Navigation>().leaveAll();
-    get<Runtime>().Dispose();
+    get<Runtime>().dispose();
     World::current().reload([this] { build(); });
 }
 
@@ -87,7 +87,8 @@ void Game::end(Run& run) {
     const auto& wagers = get<IWagerRequestsSender>();
     auto& analytics = get<Analytics>();
     const double begin = Clock::seconds();
-    while ((analytics.hurry() || wagers.HasPendingOrActiveRequests()) && Clock::seconds() < begin + longest) run.frames(1);
+    while ((analytics.hurry() || wagers.hasPendingOrActiveRequests()) && Clock::seconds() < begin + longest)
+        run.frames(1);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

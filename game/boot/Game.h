@@ -4,9 +4,9 @@
 #include "engine/ui/Templates.h"
 #include "game/boot/Account.h"
 #include "game/links/LinkDoor.h"
-#include "game/reports/BIEventQueue.h"
+#include "game/reports/ReportEventQueue.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The game as players have it: their account, and the places of the casino that they move through. It has to outlive
 // the run that it begins.
@@ -22,7 +22,7 @@ public:
 
     template <class T>
     T& get() const {  // a service, a model or a signal of this run
-        return *_context->Resolve<T>();
+        return *_context->resolve<T>();
     }
 
 private:
@@ -31,9 +31,9 @@ private:
 
     Account _account;
     LinkDoor _links;
-    BIEventQueue _events;
+    ReportEventQueue _events;
     Templates _machines;
     std::unique_ptr<InjectionContext> _context;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -34,7 +34,7 @@
 #include "slots/services/SlotCommands.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
@@ -50,12 +50,12 @@ constexpr const char* slow = "The casino takes longer than usual to answer. You 
 
 }  // namespace
 
-Routine LoginCmd::ExecAsync() {
+Routine LoginCmd::execAsync() {
     if (_analytics) _analytics->postFlowEvent({.Step = "login_start"});
     _loadingMonitor->setNewLoadingStep(GameCodes::Login);
     const std::string name = _account ? _account->Name() : "";
     LoginRequestData request{.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = *_deviceId};
-    if (!name.empty()) request = _account->Identity(name);
+    if (!name.empty()) request = _account->identity(name);
     request.PlatformUserID = *_deviceId;
     request.ClientVersion = AppInfo::Version;
     request.PlatformKey = Global::platform;
@@ -73,25 +73,25 @@ Routine LoginCmd::ExecAsync() {
         co_return;
     }
     _sessionInfo->PID = login->Result().Data->PID;
-    _sessionInfo->SetSessionToken(login->Result().Data->SessionToken);
+    _sessionInfo->setSessionToken(login->Result().Data->SessionToken);
     if (_analytics) _analytics->postFlowEvent({.Step = "login_finish"});
 }
 
-Routine FinishPurchasesCmd::ExecAsync() {
-    co_await _purchasing->FinishFormer();
+Routine FinishPurchasesCmd::execAsync() {
+    co_await _purchasing->finishFormer();
 }
 
-Routine FetchWorldCmd::ExecAsync() {
+Routine FetchWorldCmd::execAsync() {
     const auto map = _worldMap->Load();
-    const auto firstSpins = _api->GetFTUE();
+    const auto firstSpins = _api->getFTUE();
     co_await map;
     co_await firstSpins;
-    const std::string failure = map->IsError() ? map->Error() : failureOf(*firstSpins);
+    const std::string failure = map->isError() ? map->Error() : failureOf(*firstSpins);
     if (!failure.empty()) setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, failure);
     if (failure.empty()) *_firstSpins = firstSpins->Result().Data.value_or(FTUEResponseData());
 }
 
-void LoginSubsystem::Construct() {
+void LoginSubsystem::construct() {
     _invalidSessionTokenSignal->addListener<&LoginSubsystem::onSessionEnded>(*this);
     _connectionLostSignal->addListener<&LoginSubsystem::onConnectionLost>(*this);
 }
@@ -106,15 +106,15 @@ Routine LoginSubsystem::initialize_co() {
         co_return;
     }
     start(watchStart());
-    co_await until([this] { return _network->Connected(); });
+    co_await until([this] { return _network->connected(); });
     _commands->Execute<FetchLoadingScreenDataCmd>(true);
     for (int tries = 1; !co_await enter(); tries++) {  // a short fault of the casino is none of the player's business
         if (tries == mostTries) co_return offerNewStart(closed);
         co_await realSeconds(1);
     }
-    _winReactions->Init();
-    const LoginDestinationModel::Destination place = _destination->choose(
-        _worldMap->Worlds(), _links->takeDestination(), false, _firstSteps->AreLeft());
+    _winReactions->init();
+    const LoginDestinationModel::Destination place =
+        _destination->choose(_worldMap->Worlds(), _links->takeDestination(), false, _firstSteps->areLeft());
     co_await _navigation->goTo(NavigationState::Map);
     if (!place.SlotID.empty()) {
         co_await _navigation->visit(place.WorldID, place.SlotID);
@@ -125,7 +125,7 @@ Routine LoginSubsystem::initialize_co() {
 }
 
 Task<bool> LoginSubsystem::enter() {
-    const auto entered = _commands->GetEmptySequence()
+    const auto entered = _commands->getEmptySequence()
                              .Add<GetConfigCmd>()
                              .Add<PerformVersionCheckCmd>()
                              .Add<LoginCmd>(false, _deviceId)
@@ -142,10 +142,10 @@ Task<bool> LoginSubsystem::enter() {
                              .Add<DetermineBetsCmd>()
                              .Add<HandleResourceAttributesErrorCmd>()
                              .Add<SlotMathTemplateCmd>()
-                             .Exec();
+                             .exec();
     co_await entered;
-    if (entered->IsCommandError()) report(entered->FailedCommandStatus);
-    co_return !entered->IsError();
+    if (entered->isCommandError()) report(entered->FailedCommandStatus);
+    co_return !entered->isError();
 }
 
 // What else can fail has been reported where it did.
@@ -219,10 +219,10 @@ void LoginSubsystem::makeRoom() {
 // none.
 Routine LoginSubsystem::logInAgain() {
     for (;;) {
-        co_await until([this] { return _network->Connected() && !_sessionInfo->IsBeingDeleted; });
+        co_await until([this] { return _network->connected() && !_sessionInfo->IsBeingDeleted; });
         const auto login = _commands->Execute<LoginCmd>(false, _deviceId);
         co_await login;
-        if (!login->IsError()) break;
+        if (!login->isError()) break;
         co_await ask(*_uiManager, {.Message = closed, .PositiveButtonText = "TRY AGAIN"});
     }
     co_await takePlayMoney();
@@ -231,12 +231,11 @@ Routine LoginSubsystem::logInAgain() {
 // Each day brings some to whoever logs in. Whatever else the player has, this game knows best: part of it may be on its
 // way to its counter.
 Routine LoginSubsystem::takePlayMoney() {
-    co_await until([this] { return !_purchasing->IsBuying(); });
+    co_await until([this] { return !_purchasing->isBuying(); });
     const auto resources = _api->GetResources();
     co_await resources;
     if (!failureOf(*resources).empty() || !resources->Result().Data) co_return;
-    _resources->SetResource(ResourcesKeys::PLAY_MONEY,
-                            Sum(resources->Result().Data->Items, ResourcesKeys::PLAY_MONEY));
+    _resources->setResource(ResourcesKeys::PLAY_MONEY, Sum(resources->Result().Data->Items, ResourcesKeys::PLAY_MONEY));
 }
 
 // Asked to look again, the network tells what it finds, so that this comes back if nothing has changed.
@@ -244,7 +243,7 @@ void LoginSubsystem::onConnectionLost() {
     if (!_isAccountOpen || _offer || std::exchange(_isConnectionLost, true)) return;  // the player knows
     _showNoConnectionSignal->dispatch({.ManualRetryAllowed = true, .OnManualRetry = [this] {
                                            _isConnectionLost = false;
-                                           _network->ForceVerifyConnection();
+                                           _network->forceVerifyConnection();
                                        }});
 }
 
@@ -252,7 +251,7 @@ void LoginSubsystem::onConnectionLost() {
 void LoginSubsystem::resume() {
     const bool isBackLate = _leftAt && Clock::seconds() - *_leftAt > longestAbsence;
     _leftAt.reset();
-    if (isBackLate && !_purchasing->IsBuying()) _rebootSignal->dispatch();
+    if (isBackLate && !_purchasing->isBuying()) _rebootSignal->dispatch();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,35 +7,32 @@
 #include "engine/scene/Task.h"
 #include "game/ui/DialogsSignals.h"
 
-namespace Kelvra::Zimbre {
-class IHttpNetworkService;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct FTUEResponseData;
-struct InvalidSessionTokenSignal;
-struct LoginRequestData;
-struct SessionTokenExpiredSignalArgs;
 class DeepLinkService;
+struct FTUEResponseData;
 class FirstSteps;
 class IAnalyticsProvider;
+class IHttpNetworkService;
 class IPlayerResources;
 class IPyxaUIManager;
 class IServerAPIv1;
 class IServerAPIv2;
+struct InvalidSessionTokenSignal;
 class LoadingMonitor;
 class LoginDestinationModel;
+struct LoginRequestData;
 class Navigation;
 class OutsideAccount;
 class PurchasingSubsystem;
 class SessionInfoModel;
+struct SessionTokenExpiredSignalArgs;
 class SlotWinReactionsSubsystem;
 class WorldMapSubSystem;
 
 // Begins a session for this device's guest, or for the player who has logged in here.
 class LoginCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Argument<std::string> _deviceId{this};
     Inject<IServerAPIv1> _api{this};
@@ -47,14 +44,14 @@ class LoginCmd : public AsyncCommand {
 
 // Ends the purchases that the last run has left behind, before the player's coins are asked for.
 class FinishPurchasesCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<PurchasingSubsystem> _purchasing{this};
 };
 
 // The worlds with all that depends on them, and how the player's first games end.
 class FetchWorldCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<IServerAPIv2> _api{this};
     Inject<WorldMapSubSystem> _worldMap{this};
@@ -74,7 +71,7 @@ public:
     void resume() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     Task<bool> enter();
@@ -117,4 +114,4 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,11 +9,11 @@
 #include "game/ui/UserInterface.h"
 #include "slots/engine/paytable/PaytableWidget.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addShell(ContextLayer& layer, Templates& machines) {
     layer.bind(machines);
-    Slots::registerPaytable(addUserInterface(layer));
+    registerPaytable(addUserInterface(layer));
     layer.add<GameMenu>();
     layer.add<MachineSides>();
 
@@ -23,4 +23,4 @@ void addShell(ContextLayer& layer, Templates& machines) {
     navigation.add<MachineScreen>(NavigationState::Slot);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,11 +1,12 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 
 namespace engine {
 class Templates;
 }
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
+
+using namespace engine;
 
 class ContextLayer;
 
@@ -13,4 +14,4 @@ class ContextLayer;
 // through. The session's signals have to be there.
 void addShell(ContextLayer& layer, Templates& machines);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,17 +2,17 @@
 
 #include "app/session/ContextLayer.h"
 #include "game/boxes/BoxesPanel.h"
-#include "game/boxes/MGPickABox.h"
-#include "game/boxes/MGSubsystem.h"
+#include "game/boxes/MiniGamePickABox.h"
+#include "game/boxes/MiniGameSubsystem.h"
 #include "game/boxes/PickABoxScreen.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addBoxes(ContextLayer& layer, WidgetPrefabs& widgets) {
-    layer.add<MGPickABox>();
-    layer.add<MGSubsystem, IMGData>();
+    layer.add<MiniGamePickABox>();
+    layer.add<MiniGameSubsystem, IMiniGameData>();
     layer.add<BoxesPanel>();
     registerPickABox(widgets);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

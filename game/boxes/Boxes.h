@@ -1,15 +1,11 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 
-namespace Kelvra::Zimbre {
-class WidgetPrefabs;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
+class WidgetPrefabs;
 
 // Adds the mini-game: tokens that machines leave on their reels, and the gift boxes that they open. Needs the bonuses.
 void addBoxes(ContextLayer& layer, WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -11,14 +11,14 @@
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
 #include "game/boxes/GiftBox.h"
-#include "game/boxes/MGSubsystem.h"
+#include "game/boxes/MiniGameSubsystem.h"
 #include "game/machine/MachineSides.h"
 #include "game/progress/FirstSteps.h"
 #include "game/topbar/SignRow.h"
 #include "game/ui/Room.h"
 #include "game/ui/Shapes.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 full{194, 182};
@@ -34,7 +34,7 @@ PicturePtr lamp(bool isLit) {
 
 }  // namespace
 
-void BoxesPanel::Construct() {
+void BoxesPanel::construct() {
     build();
     _game->OnStateChanged.add<&BoxesPanel::onStateChanged>(*this);
     _betChangedSignal->addListener<&BoxesPanel::onBetChanged>(*this);
@@ -107,7 +107,7 @@ void BoxesPanel::buildLamps(int count) {
 }
 
 void BoxesPanel::onStateChanged() {
-    const MGModel* model = _game->Model();
+    const MiniGameModel* model = _game->Model();
     _panel->setActive(model != nullptr);
     _lobbyMedal->setActive(model && !_isAtMachine);
     if (!model) return;
@@ -122,9 +122,9 @@ void BoxesPanel::onStateChanged() {
 
 // A token appears where the reels have left it, and flies to its lamp.
 Routine BoxesPanel::fly() {
-    const MGModel* model = _game->Model();
+    const MiniGameModel* model = _game->Model();
     const auto here = [this](Vec2 screen) { return Stage::current().toObject(*_panel, screen); };
-    const Vec2 from = here(_screenPositions->GetPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION));
+    const Vec2 from = here(_screenPositions->getPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION));
     const SceneObject& lamp =
         _lamps[static_cast<std::size_t>(std::min(_lit, static_cast<int>(std::ssize(_lamps)) - 1))]->object();
     const Vec2 to = here(Stage::current().toScreen(_size == Size::Medal ? *_medal : lamp));
@@ -143,7 +143,7 @@ Routine BoxesPanel::fly() {
 }
 
 void BoxesPanel::light(int count) {
-    const MGModel& model = *_game->Model();
+    const MiniGameModel& model = *_game->Model();
     for (int i = 0; i < std::ssize(_lamps); i++) {
         Image& image = *_lamps[static_cast<std::size_t>(i)];
         image.setPicture(lamp(i < count));
@@ -153,7 +153,7 @@ void BoxesPanel::light(int count) {
         }
     }
     _lit = count;
-    const bool isReady = model.IsClaimState();
+    const bool isReady = model.isClaimState();
     _countText->setText(isReady ? "PICK!" : std::to_string(count) + "/" + std::to_string(model.Game().Target));
     _hintText->setText(isReady ? "OPEN NOW" : "TOKENS");
     auto* clips = _gift->get<ClipPlayer>();
@@ -167,7 +167,7 @@ void BoxesPanel::light(int count) {
 
 void BoxesPanel::onUpdate() {
     if (!_game->Model()) return;
-    const std::string time = TimeUtil::ToTimerFormat(std::chrono::seconds(_game->SecondsLeft()));
+    const std::string time = TimeUtil::toTimerFormat(std::chrono::seconds(_game->secondsLeft()));
     (_isAtMachine ? _timeText : _lobbyTime)->setText(time);
     if (!_isAtMachine) return;
     fit();
@@ -198,12 +198,12 @@ void BoxesPanel::fit() {
 }
 
 void BoxesPanel::onClicked(Button&) {
-    const MGModel* model = _game->Model();
+    const MiniGameModel* model = _game->Model();
     if (!model) return;
-    if (model->IsClaimState()) {
-        _game->ShowGame("mini_game_ready");
+    if (model->isClaimState()) {
+        _game->showGame("mini_game_ready");
     } else if (!_isAtMachine) {
-        _game->ShowGame("manual");
+        _game->showGame("manual");
     } else {
         const char* click = _game->IsEligible() ? "available_counter_intro" : "unavailable_counter_increase_bet";
         if (_analytics) _analytics->postClickTrackEvent(click);
@@ -213,37 +213,37 @@ void BoxesPanel::onClicked(Button&) {
 
 // --- Hints -----------------------------------------------------------------------------------------------------------
 
-void BoxesPanel::onMoved(const WFNavigationMoveArgs& place) {
+void BoxesPanel::onMoved(const WorldNavigationMoveArgs& place) {
     _isAtMachine = place.Destination == NavigationState::Slot;
     if (_hint) _hint->destroy();
     onStateChanged();
-    if (_isAtMachine && _game->Model() && !_game->Model()->IsClaimState()) explain(false);
+    if (_isAtMachine && _game->Model() && !_game->Model()->isClaimState()) explain(false);
 }
 
 // Higher bets find more tokens.
 void BoxesPanel::onBetChanged(const BetChangedArgs& bet) {
-    const MGModel* model = _game->Model();
-    if (!model || bet.OldBet == 0 || bet.NewBet == 0 || model->OddsOf(bet.OldBet) == model->OddsOf(bet.NewBet)) return;
+    const MiniGameModel* model = _game->Model();
+    if (!model || bet.OldBet == 0 || bet.NewBet == 0 || model->oddsOf(bet.OldBet) == model->oddsOf(bet.NewBet)) return;
     _board->get<ClipPlayer>()->play(bet.NewBet > bet.OldBet ? "pop" : "shake", false);
-    if (model->IsEligible(bet.OldBet) && !model->IsEligible(bet.NewBet) && !model->IsClaimState()) explain(true);
+    if (model->IsEligible(bet.OldBet) && !model->IsEligible(bet.NewBet) && !model->isClaimState()) explain(true);
 }
 
 // Unasked, each is told only now and then, and not to those who still learn where everything is.
 void BoxesPanel::explain(bool isAsked) {
     const char* hint = _game->IsEligible() ? eligibleHint : betHint;
     if (_hint || _game->IsShown() ||
-        (!isAsked && (_hints.HasCoolDown(hint) || (_firstSteps && _firstSteps->AreLeft()))))
+        (!isAsked && (_hints.hasCoolDown(hint) || (_firstSteps && _firstSteps->areLeft()))))
         return;
-    _hints.UpdateCooldown(hint);
+    _hints.updateCooldown(hint);
     if (hint == betHint)
-        return say("Bet over " + StringUtil::GetPriceFormat(_game->EligibleBet()) + " to participate", "");
+        return say("Bet over " + StringUtil::getPriceFormat(_game->EligibleBet()) + " to participate", "");
     say("Spins leave tokens on the reels. " + std::to_string(_game->Model()->Game().Target) +
             " of them open gift boxes!",
         "LOOK INSIDE");
 }
 
 void BoxesPanel::onLookInside() {
-    _game->ShowGame("counter_intro");
+    _game->showGame("counter_intro");
 }
 
 void BoxesPanel::say(const std::string& text, const char* button) {
@@ -266,4 +266,4 @@ void BoxesPanel::say(const std::string& text, const char* button) {
     world().tweens().animate(reading, [](float) {}).with(*_hint).onComplete([hint = _hint] { hint->destroy(); });
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

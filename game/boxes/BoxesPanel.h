@@ -5,22 +5,19 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Zimbre {
-class ISoundService;
-class ScreenPositionsModel;
-}  // namespace Kelvra::Zimbre
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct BetChangedArgs;
 struct BetChangedSignal;
-struct NavigationMoveFinishedSignal;
-struct WFNavigationMoveArgs;
 class FirstSteps;
 class IAnalyticsProvider;
-class MGSubsystem;
+class ISoundService;
+class MiniGameSubsystem;
 class MachineSides;
+struct NavigationMoveFinishedSignal;
 class Ring;
+class ScreenPositionsModel;
+struct WorldNavigationMoveArgs;
 
 // The tokens of the mini-game beside the reels, a lamp for each, and as a medal in the lobby. New ones fly there from
 // the reels, and a press leads to the boxes or tells how to get there. Where the machine needs that room it is smaller,
@@ -30,7 +27,7 @@ public:
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     enum class Size { Full, Narrow, Medal };
@@ -43,7 +40,7 @@ private:
     void buildLamps(int count);
     void light(int count);
     void onStateChanged();
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     void onBetChanged(const BetChangedArgs& bet);
     void onClicked(Button&);
     void explain(bool isAsked);
@@ -54,7 +51,7 @@ private:
     Inject<BetChangedSignal> _betChangedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ISoundService> _soundService{this};
-    Inject<MGSubsystem> _game{this};
+    Inject<MiniGameSubsystem> _game{this};
     Inject<MachineSides> _sides{this};
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
@@ -73,4 +70,4 @@ private:
     bool _isAtMachine = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,11 +6,10 @@
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Stage.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
-namespace Skin = Zimbre::Skin;
-using Zimbre::StringUtil::GetPriceFormat;
+using StringUtil::getPriceFormat;
 
 struct Look {
     const char *light, *main, *dark, *ribbon;
@@ -34,7 +33,7 @@ constexpr float lidHeight = 144;  // of its middle, while it is closed
 
 std::vector<std::string> prizeWords(const std::vector<Resource>& prize) {
     std::vector<std::string> words;
-    if (const std::int64_t coins = Sum(prize, ResourcesKeys::CREDITS)) words.push_back(GetPriceFormat(coins));
+    if (const std::int64_t coins = Sum(prize, ResourcesKeys::CREDITS)) words.push_back(getPriceFormat(coins));
     if (const std::int64_t balls = Sum(prize, ResourcesKeys::BINGO_BALLS))
         words.push_back(std::to_string(balls) + (balls == 1 ? " BALL" : " BALLS"));
     for (const Gift& gift : GIFTS) {
@@ -106,11 +105,11 @@ void GiftBox::onPointer(const PointerEvent& event) {
     }
 }
 
-Routine GiftBox::Hop() {
+Routine GiftBox::hop() {
     co_await world().tweens().moveBy(*_lid, {0, 16, 0}, 0.14F).loops(2, Tween::Loop::BackAndForth);
 }
 
-Vec2 GiftBox::PrizePlace() const {
+Vec2 GiftBox::prizePlace() const {
     return Stage::current().toScreen(*_prize);
 }
 
@@ -181,4 +180,4 @@ void GiftBox::addPrize(const std::vector<Resource>& prize) {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

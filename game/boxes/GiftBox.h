@@ -5,7 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Pointer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -19,10 +19,10 @@ public:
     static GiftBox& build(SceneObject& parent, Vec2 foot, float scale, int look);
 
     bool IsOpen() const { return _isOpen; }
-    Routine Hop();
+    Routine hop();
     Routine Open(std::vector<Resource> prize);      // done when the prize has been seen
     void Show(const std::vector<Resource>& prize);  // as one that was opened before
-    Vec2 PrizePlace() const;                        // on the screen
+    Vec2 prizePlace() const;                        // on the screen
 
     void onUpdate() override;
     bool wants(PointerEvent::Kind kind) const override;
@@ -51,4 +51,4 @@ struct PrizeIcon {
 };
 std::vector<PrizeIcon> prizeIcons(const std::vector<Resource>& prize);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

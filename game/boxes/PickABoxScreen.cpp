@@ -7,13 +7,13 @@
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
-#include "game/boxes/MGPickABox.h"
-#include "game/boxes/MGSubsystem.h"
+#include "game/boxes/MiniGamePickABox.h"
+#include "game/boxes/MiniGameSubsystem.h"
 #include "game/topbar/TopBar.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Shapes.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char *GROUND = "#0a4a5c", *SIGN = "#c01860";
@@ -82,12 +82,12 @@ void PickABoxController::onCreated() {
     };
     explain(widget().SpinButton->object(), "Tokens on the reels bring new picks", {0, -64});
     if (const std::int64_t bet = _game->EligibleBet(); bet > 0)
-        explain(*widget().Stage, "Bet over " + StringUtil::GetPriceFormat(bet) + " to participate", at(1163, 290));
+        explain(*widget().Stage, "Bet over " + StringUtil::getPriceFormat(bet) + " to participate", at(1163, 290));
 }
 
 void PickABoxController::onUpdate() {
-    const int seconds = _game->SecondsLeft();
-    widget().TimeText->setText(seconds > 0 ? TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)) : "TIME'S UP");
+    const int seconds = _game->secondsLeft();
+    widget().TimeText->setText(seconds > 0 ? TimeUtil::toTimerFormat(std::chrono::seconds(seconds)) : "TIME'S UP");
 }
 
 void PickABoxController::showLevel() {
@@ -124,7 +124,7 @@ void PickABoxController::showPicks() {
     clear(*widget().Picks, "Count");
     SceneObject& count = Skin::addObject(*widget().Picks, "Count", {}, {});
     Skin::addText(count, std::to_string(level.AvailablePicks), {0, 2}, {150, 96}, Skin::golden(84));
-    const int picks = _boxes->PicksOfRound();
+    const int picks = _boxes->picksOfRound();
     for (int i = 0; i < picks; i++) {
         const Vec2 place{24 * (static_cast<float>(i) - static_cast<float>(picks - 1) / 2), -54};
         Image& bulb = Skin::addImage(count, "world/bulb", place, {30, 30});
@@ -174,37 +174,37 @@ void PickABoxController::onBoxClicked(GiftBox& box) {
     if (_boxes->Level().AvailablePicks > 0) {
         _picking = start(pick(box));
     } else {
-        PlaySound("error");
-        widget().SpinButton->Highlight(true);
+        playSound("error");
+        widget().SpinButton->highlight(true);
     }
 }
 
 Routine PickABoxController::pick(GiftBox& box) {
     const auto index = std::ranges::find(widget().Boxes, &box) - widget().Boxes.begin();
     widget().Field->interactable = false;
-    const auto opened = _boxes->OpenBox(static_cast<std::int32_t>(index));
+    const auto opened = _boxes->openBox(static_cast<std::int32_t>(index));
     co_await opened;
-    if (opened->IsError()) {  // the server may have opened it all the same
+    if (opened->isError()) {  // the server may have opened it all the same
         widget().Field->interactable = true;
         co_return showLevel();
     }
     const std::shared_ptr<BoxPrize> prize = opened->Result();
     showPicks();
-    PlaySound("box_open");
+    playSound("box_open");
     co_await box.Open(prize->Content);
-    PlaySound("box_prize");
+    playSound("box_prize");
     co_await seconds(1);
-    prize->From = box.PrizePlace();
+    prize->From = box.prizePlace();
     co_await until([prize] { return prize->IsPaid; });
     box.Show(prize->Content);
     showHidden();
-    if (_boxes->IsLevelCompleted() && !_game->IsExpired()) co_await celebrateLevel();
+    if (_boxes->isLevelCompleted() && !_game->IsExpired()) co_await celebrateLevel();
     widget().Field->interactable = true;
 }
 
 Routine PickABoxController::celebrateLevel() {
     co_await seconds(0.5F);
-    PlaySound("level_up");
+    playSound("level_up");
     SceneObject& sign = Skin::addImage(*widget().Stage, "ribbon", {0, 40}, {744, 134}, {{"main", "#d3124a"}}).object();
     Skin::addText(sign, "LEVEL COMPLETE!", {0, 13}, {540, 80}, Skin::golden(56));
     addParticles(Skin::addObject(sign, "Confetti", {0, 120}, {}), "confetti").play();
@@ -224,12 +224,12 @@ Routine PickABoxController::entice() {
         if (_picking.isRunning() || _boxes->Level().AvailablePicks == 0) continue;
         const auto& boxes = widget().Boxes;
         for (std::size_t tries = 0; tries < boxes.size() && boxes[i % boxes.size()]->IsOpen(); tries++) i++;
-        if (!boxes[i % boxes.size()]->IsOpen()) co_await boxes[i % boxes.size()]->Hop();
+        if (!boxes[i % boxes.size()]->IsOpen()) co_await boxes[i % boxes.size()]->hop();
     }
 }
 
 void PickABoxController::close() {
-    if (!widget().IsDismissed()) widget().dismiss();
+    if (!widget().isDismissed()) widget().dismiss();
 }
 
 std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager, std::string triggerId) {
@@ -237,7 +237,7 @@ std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager, std::string tr
     const auto isClosed = std::make_shared<bool>(false);
     const auto screen = uiManager.Present(WidgetName::MGPickABoxWidget, Additive | Animated,
                                           PickABoxData{std::move(triggerId)}, [=] { *isClosed = true; });
-    co_await until([=] { return *isClosed || (screen->IsDone() && screen->IsError()); });
+    co_await until([=] { return *isClosed || (screen->isDone() && screen->isError()); });
     co_return Success{};
 }
 
@@ -246,4 +246,4 @@ void registerPickABox(WidgetPrefabs& widgets) {
     widgets.add<PickABoxController>(enumName(WidgetName::MGPickABoxWidget), buildScreen, UIUtility::PAYTABLES_LAYER);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,11 +5,11 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/boxes/GiftBox.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IPyxaUIManager;
-class MGPickABox;
-class MGSubsystem;
+class MiniGamePickABox;
+class MiniGameSubsystem;
 
 struct PickABoxData {
     std::string TriggerId;  // what has led the player here
@@ -43,12 +43,12 @@ private:
     Routine celebrateLevel();
     Routine entice();
 
-    Inject<MGPickABox> _boxes{this};
-    Inject<MGSubsystem> _game{this};
+    Inject<MiniGamePickABox> _boxes{this};
+    Inject<MiniGameSubsystem> _game{this};
     RoutineHandle _picking;
 };
 
 std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager, std::string triggerId);  // done when they have gone
 void registerPickABox(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,11 +5,11 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ParticlesView.h"
-#include "game/challenges/MCUtility.h"
+#include "game/challenges/MiniChallengeUtility.h"
 #include "game/lobby/MachineFace.h"
 #include "game/lobby/WorldParts.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 large{424, 436}, small{292, 376};
@@ -65,10 +65,10 @@ SceneObject& Challenge::begin(Vec2 size, std::string_view color) {
     return card;
 }
 
-void Challenge::CollectedState(const ChallengeModel* task) {
+void Challenge::collectedState(const ChallengeModel* task) {
     SceneObject& card = begin(small, "#0c5a48");
     Skin::addImage(*_window, "challenge/ground", {}, _window->place.size, {{"main", "#0e8a58"}});
-    addSymbol(*_window, task ? MCUtility::symbolOf(task->Type) : "star", {0, 0}, 138).light = 0.85F;
+    addSymbol(*_window, task ? MiniChallengeUtility::symbolOf(task->Type) : "star", {0, 0}, 138).light = 0.85F;
     SceneObject& medal = Skin::addImage(card, "world/medal", {78, 30}, {74, 77}, {{"main", "#18b048"}}).object();
     Skin::addImage(medal, "icon", {0, 2}, {42, 42}, {{"role", "check"}});
     Skin::addText(card, task ? task->Description : "TASK " + std::to_string(_place + 1), {0, -44}, {256, 34},
@@ -77,7 +77,7 @@ void Challenge::CollectedState(const ChallengeModel* task) {
     Skin::addText(card, "COLLECTED", {0, task ? -150.0F : -92}, {240, 24}, colored(18, 0x8af0b0));
 }
 
-void Challenge::InitLockState(bool isNext) {
+void Challenge::initLockState(bool isNext) {
     SceneObject& card = begin(small, "#1e1248");
     Skin::addImage(*_window, "challenge/ground", {}, _window->place.size, {{"main", "#2c1c62"}});
     addSymbol(*_window, "trophy", {0, 0}, 138).light = 0.3F;
@@ -98,16 +98,16 @@ void Challenge::shake(Button& lock) {
     auto& clips = lock.object().getOrAdd<ClipPlayer>();
     if (clips.isPlaying()) return;
     clips.play("shake", false);
-    PlaySound("lock_shake");
+    playSound("lock_shake");
 }
 
-void Challenge::InitProgressState(const ChallengeModel& task, Painter& painter) {
+void Challenge::initProgressState(const ChallengeModel& task, Painter& painter) {
     SceneObject& card = begin(large, "#b01870");
     if (task.SlotId.empty()) {
         Skin::addImage(*_window, "background/neon", {}, {large.x, 239}, {{"main", "#ff3ca0"}});
         addSymbol(*_window, "crown", {-114, 2}, 112);
         addSymbol(*_window, "seven", {114, 2}, 112, "#e0182d");
-        addSymbol(*_window, MCUtility::symbolOf(task.Type), {0, -2}, 148);
+        addSymbol(*_window, MiniChallengeUtility::symbolOf(task.Type), {0, -2}, 148);
     } else {
         addMachineFace(painter, *_window, task.SlotId);
     }
@@ -133,9 +133,9 @@ void Challenge::InitProgressState(const ChallengeModel& task, Painter& painter) 
     Play = Skin::addButton(card, task.SlotId.empty() ? play : "GO TO SLOT", {0, -176}, {324, 82});
 }
 
-void Challenge::SetProgress(std::int64_t value, std::int64_t goal) {
+void Challenge::setProgress(std::int64_t value, std::int64_t goal) {
     _bar->fill = goal == 0 ? 0 : static_cast<float>(value) / static_cast<float>(goal);
-    _count->setText(StringUtil::GetUSFormat5Symbols(value) + " / " + StringUtil::GetUSFormat5Symbols(goal));
+    _count->setText(StringUtil::getUSFormat5Symbols(value) + " / " + StringUtil::getUSFormat5Symbols(goal));
 }
 
 // What it brings, and the gift that lies in the batch at this place.
@@ -151,7 +151,7 @@ void Challenge::addAmounts(SceneObject& card, const ChallengeModel& task, Vec2 a
         x += 62 + width;
     };
     if (task.Credits > 0)
-        add(addSymbol(*Reward, "coin", {}, 50 * scale), StringUtil::GetUSFormat5Symbols(task.Credits));
+        add(addSymbol(*Reward, "coin", {}, 50 * scale), StringUtil::getUSFormat5Symbols(task.Credits));
     if (task.BingoBalls > 0) {
         add(Skin::addImage(*Reward, "bingo/ball", {}, Vec2{44, 44} * scale, {{"name", "B"}, {"size", "48"}}),
             std::to_string(task.BingoBalls));
@@ -160,13 +160,13 @@ void Challenge::addAmounts(SceneObject& card, const ChallengeModel& task, Vec2 a
 }
 
 // A chest opens in the window, and the button waits for whoever takes it out.
-void Challenge::InitRewardState() {
+void Challenge::initRewardState() {
     for (const auto& child : _window->children()) child->destroy();
     Skin::addImage(*_window, "challenge/ground", {}, _window->place.size, {{"main", "#f0a010"}});
     SceneObject& chest = addSymbol(*_window, "chest", {0, 0}, 150, "#a8551c").object();
     chest.add<ClipPlayer>("open: slam").play("open", false);
     addParticles(Skin::addObject(object(), "Confetti", {0, 130}, {}), "confetti").play();
-    Play->Highlight(true);
+    Play->highlight(true);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,9 +2,9 @@
 #include "core/ui/ButtonWidget.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "slots/services/IMCSubsystem.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class Painter;
 
@@ -30,11 +30,11 @@ public:
 
     static Challenge& build(SceneObject& strip, int place, std::string gift);
 
-    void CollectedState(const ChallengeModel* task);  // none: it was done on an earlier day
-    void InitLockState(bool isNext);
-    void InitProgressState(const ChallengeModel& task, Painter& painter);
-    void InitRewardState();
-    void SetProgress(std::int64_t value, std::int64_t goal);
+    void collectedState(const ChallengeModel* task);  // none: it was done on an earlier day
+    void initLockState(bool isNext);
+    void initProgressState(const ChallengeModel& task, Painter& painter);
+    void initRewardState();
+    void setProgress(std::int64_t value, std::int64_t goal);
 
 private:
     void shake(Button& lock);
@@ -48,4 +48,4 @@ private:
     Ref<Label> _count;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,16 +1,16 @@
 #include "game/challenges/Challenges.h"
 
 #include "app/session/ContextLayer.h"
-#include "game/challenges/MCDialog.h"
-#include "game/challenges/MCIcon.h"
+#include "game/challenges/MiniChallengeDialog.h"
+#include "game/challenges/MiniChallengeIcon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addChallenges(ContextLayer& layer, WidgetPrefabs& widgets) {
-    layer.addSignals<MCProgressChangedSignal>();
-    layer.add<MCSubsystem, IMCSubsystem>();
-    layer.add<MCIcon>();
-    registerMCDialog(widgets);
+    layer.addSignals<MiniChallengeProgressChangedSignal>();
+    layer.add<MiniChallengeSubsystem, IMiniChallengeSubsystem>();
+    layer.add<MiniChallengeIcon>();
+    registerMiniChallengeDialog(widgets);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

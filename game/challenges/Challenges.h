@@ -1,14 +1,11 @@
 #pragma once
 
-namespace Kelvra::Zimbre {
-class WidgetPrefabs;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
+class WidgetPrefabs;
 
 // Adds the mini challenges. Needs the lobby and the inbox.
-void addChallenges(ContextLayer& layer, Zimbre::WidgetPrefabs& widgets);
+void addChallenges(ContextLayer& layer, WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

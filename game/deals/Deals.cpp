@@ -5,7 +5,7 @@
 #include "game/deals/UpliftingDealsDialog.h"
 #include "game/deals/UpliftingDealsSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addDeals(ContextLayer& layer, WidgetPrefabs& widgets) {
     layer.add<UpliftingDealsSubsystem>();
@@ -13,4 +13,4 @@ void addDeals(ContextLayer& layer, WidgetPrefabs& widgets) {
     registerUpliftingDeals(widgets);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

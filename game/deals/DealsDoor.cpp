@@ -11,11 +11,11 @@
 #include "game/topbar/TopBar.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
-void DealsDoor::Construct() {
+void DealsDoor::construct() {
     _button = _topBar->addPlace("DEAL", 385, {94, 48});
     addPicture(*_button, "button", {{"main", "#e02a18"}});
     Skin::addText(*_button, "DEAL", {0, 9}, {74, 20}, Skin::plain(16.5F));
@@ -29,7 +29,7 @@ void DealsDoor::Construct() {
 void DealsDoor::onUpdate() {
     _button->setActive(_deals->IsRunning());
     if (!_deals->IsRunning()) return;
-    _time->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(_deals->RemainingSeconds())));
+    _time->setText(TimeUtil::toTimerFormat(std::chrono::seconds(_deals->remainingSeconds())));
     if (!std::exchange(_isKnown, true)) start(greet());
 }
 
@@ -41,14 +41,14 @@ void DealsDoor::onClicked(Button&) {
 // Whoever is at a machine has found something better.
 Routine DealsDoor::greet() {
     const auto turn = _guards->waitToInterrupt(Interruption::Offer, [this] {
-        return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && _firstSteps->MayMoreFollow() &&
+        return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && _firstSteps->mayMoreFollow() &&
                _navigation->Place().Destination != NavigationState::Slot && _deals->IsRunning();
     });
     co_await turn;
     const auto dialog = _uiManager->Present(WidgetName::UpliftingDeals, Queue | Animated | LockUITransparent,
                                             UpliftingDealsWidgetData{.IsManual = false});
     co_await dialog;
-    co_await WaitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->Result());
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class FirstSteps;
 class Guards;
@@ -20,7 +20,7 @@ public:
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onClicked(Button&);
@@ -39,4 +39,4 @@ private:
     bool _isKnown = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

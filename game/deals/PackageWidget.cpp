@@ -7,7 +7,7 @@
 #include "game/bonuses/GiftDialog.h"
 #include "game/store/StoreModel.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum UpliftingResources;
 
@@ -85,8 +85,8 @@ void PackageWidget::paintPrize(SceneObject& window) const {
 void PackageWidget::paintAmount(State state) {
     const GiftLook* bag = bagOf(Data);
     const std::int64_t credits = Data.amount(Credits), balls = Data.amount(Balls);
-    const std::string amount = credits > 0 ? StringUtil::GetPriceFormat(credits)
-                               : balls > 0 ? StringUtil::GetPriceFormat(balls)
+    const std::string amount = credits > 0 ? StringUtil::getPriceFormat(credits)
+                               : balls > 0 ? StringUtil::getPriceFormat(balls)
                                            : "1";
     TextStyle large = Skin::golden(44), small = Skin::plain(20);
     if (state == State::Locked) {
@@ -163,4 +163,4 @@ void addDealIcon(SceneObject& parent, const UpliftingPackageModel& deal, float s
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

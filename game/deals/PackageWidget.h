@@ -4,7 +4,7 @@
 #include "game/deals/UpliftingPackageModel.h"
 #include "game/store/PackageTile.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A card in the chain of deals: what it brings, and whether the player has it, may have it now, or has others to take
 // before.
@@ -40,4 +40,4 @@ private:
 // The sign of a deal that is too small for words.
 void addDealIcon(SceneObject& parent, const UpliftingPackageModel& deal, float size);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -14,7 +14,7 @@
 #include "game/ui/Rewards.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float step = 330, shrinking = 0.19F;  // from card to card
@@ -72,7 +72,7 @@ void UpliftingDealsWidgetController::buildChain() {
     _links.clear();
     _uid = _deals->UID();
     _shownDeal = _deals->CurrentDeal();
-    _open = _deals->ConvertedDeal();
+    _open = _deals->convertedDeal();
     const std::vector<Deals>& chain = _deals->Chain();
     widget().Row->place.size = {screenWidth + step * static_cast<float>(chain.size() - 1), 520};
     for (std::size_t i = 0; i + 1 < chain.size(); i++) {
@@ -168,8 +168,8 @@ void UpliftingDealsWidgetController::paintOverview() {
 void UpliftingDealsWidgetController::onUpdate() {
     arrange();
     showTime();
-    widget().PurseText->setText(priceText(_resources->GetResource(ResourcesKeys::PLAY_MONEY)));
-    const bool canTake = !_isMoving && !(_taking && !_taking->IsDone()) && _shownDeal == _deals->CurrentDeal();
+    widget().PurseText->setText(priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)));
+    const bool canTake = !_isMoving && !(_taking && !_taking->isDone()) && _shownDeal == _deals->CurrentDeal();
     _cards[_open]->setInteractable(canTake && _deals->IsRunning());
 }
 
@@ -199,7 +199,7 @@ void UpliftingDealsWidgetController::arrange() {
 
 void UpliftingDealsWidgetController::showTime() {
     widget().TimeText->setText(
-        _deals->IsRunning() ? TimeUtil::ToTimerFormat(std::chrono::seconds(_deals->RemainingSeconds())) : "OVER");
+        _deals->IsRunning() ? TimeUtil::toTimerFormat(std::chrono::seconds(_deals->remainingSeconds())) : "OVER");
     if (_deals->IsRunning() || std::exchange(_isOver, true)) return;
     for (const auto& card : _cards) card->object().getOrAdd<CanvasGroup>().alpha = 0.6F;
 }
@@ -239,18 +239,18 @@ Routine UpliftingDealsWidgetController::moveOn() {
     }
     report(_shownDeal, MonetizationOfferStates::completed);
     _cards[_open]->show(PackageWidget::State::Claimed);
-    PlaySound("reward_arrive");
+    playSound("reward_arrive");
     co_await openPadlock();
-    const bool isNewPass = _deals->ConvertedDeal() <= _open;
+    const bool isNewPass = _deals->convertedDeal() <= _open;
     if (isNewPass) co_await seconds(1);
     _shownDeal = _deals->CurrentDeal();
-    _open = _deals->ConvertedDeal();
+    _open = _deals->convertedDeal();
     const float way = isNewPass ? 1.2F : 0.35F;
     scrollTo(static_cast<int>(_open), way);
     co_await seconds(way);
     for (std::size_t i = 0; i < _cards.size(); i++) _cards[i]->Data = describe(_deals->Chain()[i]);
     paint();
-    PlaySound("goal_reached");
+    playSound("goal_reached");
     report(_shownDeal, MonetizationOfferStates::shown);
 }
 
@@ -269,14 +269,14 @@ void UpliftingDealsWidgetController::hint() {
 
 void UpliftingDealsWidgetController::onSelected(PackageWidget& card) {
     if (card.Data.IsFree()) {
-        _taking = _deals->ClaimFreeDeal(Stage::current().toScreen(card.object()));
+        _taking = _deals->claimFreeDeal(Stage::current().toScreen(card.object()));
     } else {
-        _taking = _deals->BuyDeal(offer());
+        _taking = _deals->buyDeal(offer());
     }
 }
 
 void UpliftingDealsWidgetController::onTooltipPressed(PackageWidget& card) {
-    PlaySound("error");
+    playSound("error");
     const bool isAfterGift = _cards[card.Index - 1]->Data.IsFree();
     showBubble(card.object(), {0, 120},
                std::string("To unlock \nthe package\n") + (isAfterGift ? "claim" : "buy") + " a previous one");
@@ -285,7 +285,7 @@ void UpliftingDealsWidgetController::onTooltipPressed(PackageWidget& card) {
 }
 
 void UpliftingDealsWidgetController::close() {
-    if (widget().IsDismissed()) return;
+    if (widget().isDismissed()) return;
     if (_deals->IsRunning()) report(_shownDeal, MonetizationOfferStates::rejected);
     widget().dismiss();
 }
@@ -334,4 +334,4 @@ void registerUpliftingDeals(WidgetPrefabs& widgets) {
     widgets.add<UpliftingDealsWidgetController>(enumName(WidgetName::UpliftingDeals), buildDeals);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "game/deals/PackageWidget.h"
 #include "game/store/PackageOffer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct GlobalBenefitsData;
 class IAnalyticsProvider;
@@ -79,4 +79,4 @@ private:
 
 void registerUpliftingDeals(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -10,7 +10,7 @@
 #include "game/store/StoreModel.h"
 #include "game/ui/Rewards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double betweenTries = 3;  // seconds
@@ -22,18 +22,18 @@ ILog& log() {
 
 }  // namespace
 
-void UpliftingDealsSubsystem::Construct() {
+void UpliftingDealsSubsystem::construct() {
     _purchasing->OnBought.add<&UpliftingDealsSubsystem::onBought>(*this);
     _navigationMoveFinishedSignal->addListener<&UpliftingDealsSubsystem::onMoved>(*this);
     _playerReplacedSignal->addListener<&UpliftingDealsSubsystem::Update>(*this);
     _store->Renewed.add<&UpliftingDealsSubsystem::Update>(*this);
 }
 
-std::size_t UpliftingDealsSubsystem::ConvertedDeal() const {
+std::size_t UpliftingDealsSubsystem::convertedDeal() const {
     return static_cast<std::size_t>(_chain.CurrentDeal) % std::max<std::size_t>(1, _chain.Deals.size());
 }
 
-void UpliftingDealsSubsystem::onMoved(const WFNavigationMoveArgs&) {
+void UpliftingDealsSubsystem::onMoved(const WorldNavigationMoveArgs&) {
     if (!std::exchange(_isKnown, true)) Update();
 }
 
@@ -46,7 +46,7 @@ Routine UpliftingDealsSubsystem::update() {
     for (;;) {
         const auto chain = load();
         co_await chain;
-        if (!chain->IsError()) co_return set(chain->Result());
+        if (!chain->isError()) co_return set(chain->Result());
         log().w("The chain of deals is unknown: {0}", {chain->Error()});
         co_await realSeconds(betweenTries);
     }
@@ -54,14 +54,14 @@ Routine UpliftingDealsSubsystem::update() {
 
 // A chain is there once the store knows what it sells.
 std::shared_ptr<Operation<UpliftingDealsResponseData>> UpliftingDealsSubsystem::load() {
-    const auto reply = _api->GetUpliftingDealsConfig();
+    const auto reply = _api->getUpliftingDealsConfig();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty()) co_return Failure{failure};
     if (!_store->IsValid()) {
         const auto store = _store->Load();
         co_await store;
-        if (store->IsError()) co_return Failure{store->Error()};
+        if (store->isError()) co_return Failure{store->Error()};
     }
     co_return reply->Result().Data.value_or(UpliftingDealsResponseData());
 }
@@ -74,14 +74,14 @@ void UpliftingDealsSubsystem::set(const UpliftingDealsResponseData& chain) {
         chain.Deals, [this](const Deals& deal) { return deal.IsFree() || _store->getPackage(deal.PurchasableID); });
     const std::int64_t left = isSold && !chain.Deals.empty() ? chain.EndAt - chain.CurrentTime : 0;
     if (_timer) _timer->OnTimerFinished.clear();
-    _timer = left > 0 ? _timersManager->CreateNewTimer(left, chain.EndAt, TimeCheatType::None) : nullptr;
+    _timer = left > 0 ? _timersManager->createNewTimer(left, chain.EndAt, TimeCheatType::None) : nullptr;
     if (_timer) _timer->OnTimerFinished.add<&UpliftingDealsSubsystem::Update>(*this);  // another chain follows
 }
 
-std::shared_ptr<Operation<>> UpliftingDealsSubsystem::ClaimFreeDeal(Vec2 from) {
+std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimFreeDeal(Vec2 from) {
     const auto isExpected = _rewards->expect();
     _update.stop();
-    const auto reply = _api->GetRewardUpliftingDeal();
+    const auto reply = _api->getRewardUpliftingDeal();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
@@ -114,11 +114,11 @@ void UpliftingDealsSubsystem::bring(const std::vector<Resource>& gift, Vec2 from
 }
 
 // One that was paid for is never sold again.
-std::shared_ptr<Operation<>> UpliftingDealsSubsystem::BuyDeal(PackageOffer offer) {
+std::shared_ptr<Operation<>> UpliftingDealsSubsystem::buyDeal(PackageOffer offer) {
     if (!_isBought) {
-        const auto purchase = _purchasing->Buy(_chain.Deals[ConvertedDeal()].PurchasableID, std::move(offer));
+        const auto purchase = _purchasing->Buy(_chain.Deals[convertedDeal()].PurchasableID, std::move(offer));
         co_await purchase;
-        if (purchase->IsError()) co_return Failure{purchase->Error()};
+        if (purchase->isError()) co_return Failure{purchase->Error()};
     }
     co_await until([this] { return !_isBought; });
     co_return Success{};
@@ -126,14 +126,14 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::BuyDeal(PackageOffer offer
 
 // Also late, and wherever it was for sale.
 void UpliftingDealsSubsystem::onBought(const IAPPackage& package) {
-    if (!IsRunning() || _isBought || _chain.Deals[ConvertedDeal()].PurchasableID != package.KeyName) return;
+    if (!IsRunning() || _isBought || _chain.Deals[convertedDeal()].PurchasableID != package.KeyName) return;
     _isBought = true;
-    ClaimDeal();
+    claimDeal();
 }
 
-std::shared_ptr<Operation<>> UpliftingDealsSubsystem::ClaimDeal() {
+std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimDeal() {
     _update.stop();
-    const auto reply = _api->GetNextUpliftingDeal();
+    const auto reply = _api->getNextUpliftingDeal();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
@@ -150,4 +150,4 @@ void UpliftingDealsSubsystem::moveOn(std::int32_t currentDeal) {
     _isBought = false;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

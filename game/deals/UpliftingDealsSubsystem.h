@@ -6,50 +6,50 @@
 #include "engine/base/Geometry.h"
 #include "slots/services/IGiftSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
+class ClaimFaults;
 struct GlobalBenefitsData;
 struct IAPPackage;
+class IAnalyticsProvider;
+class IServerAPIv2;
 struct NavigationMoveFinishedSignal;
 struct PackageOffer;
 struct PlayerReplacedSignal;
-struct WFNavigationMoveArgs;
-class ClaimFaults;
-class IAnalyticsProvider;
-class IServerAPIv2;
 class PurchasingSubsystem;
 class Rewards;
 class StoreModel;
+struct WorldNavigationMoveArgs;
 
 // The chain of deals that runs for the player: packages and gifts, each of which opens the next, and after the last one
 // the first again. Only the casino knows which one is open. Whatever becomes of a purchase or a claim, it is asked.
 class UpliftingDealsSubsystem : public Service {
 public:
     bool IsRunning() const { return _timer && !_timer->IsExpired(); }
-    std::int32_t RemainingSeconds() const { return _timer ? _timer->RemainingSeconds() : 0; }
+    std::int32_t remainingSeconds() const { return _timer ? _timer->remainingSeconds() : 0; }
     const std::string& UID() const { return _chain.UID; }
     const std::vector<Deals>& Chain() const { return _chain.Deals; }
     std::int32_t CurrentDeal() const { return _chain.CurrentDeal; }  // counts on past the end of the chain
-    std::size_t ConvertedDeal() const;                               // the place of the one that is open
+    std::size_t convertedDeal() const;                               // the place of the one that is open
 
     // Both are done when the deal is the player's, or with the reason why not, which they have been told. The next one
     // opens then, or as soon as the casino answers.
-    std::shared_ptr<Operation<>> ClaimFreeDeal(Vec2 from);
-    std::shared_ptr<Operation<>> BuyDeal(PackageOffer offer);
+    std::shared_ptr<Operation<>> claimFreeDeal(Vec2 from);
+    std::shared_ptr<Operation<>> buyDeal(PackageOffer offer);
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void Update();
     Routine update();
     std::shared_ptr<Operation<UpliftingDealsResponseData>> load();
     void set(const UpliftingDealsResponseData& chain);
-    std::shared_ptr<Operation<>> ClaimDeal();
+    std::shared_ptr<Operation<>> claimDeal();
     void moveOn(std::int32_t currentDeal);
     void bring(const std::vector<Resource>& gift, Vec2 from);
     void onBought(const IAPPackage& package);
-    void onMoved(const WFNavigationMoveArgs&);
+    void onMoved(const WorldNavigationMoveArgs&);
 
     Inject<IServerAPIv2> _api{this};
     Inject<ClaimFaults> _faults{this};
@@ -69,4 +69,4 @@ private:
     bool _isKnown = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #include "game/deals/UpliftingPackageModel.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum UpliftingResources;
 
@@ -20,7 +20,7 @@ UpliftingPackageModel UpliftingPackageModel::of(const Deals& deal, bool hasBingo
                                                                            {ResourcesKeys::HUGE_GIFT, HugeGift},
                                                                            {ResourcesKeys::MAJOR_GIFT, MajorGift},
                                                                            {ResourcesKeys::MINOR_GIFT, MinorGift}};
-    const std::vector<Resource> gift = deal.GiftFor(hasBingo);
+    const std::vector<Resource> gift = deal.giftFor(hasBingo);
     UpliftingPackageModel model;
     model.add(Credits, Sum(gift, ResourcesKeys::CREDITS));
     model.add(Balls, Sum(gift, ResourcesKeys::BINGO_BALLS));
@@ -32,4 +32,4 @@ UpliftingPackageModel UpliftingPackageModel::of(const Deals& deal, bool hasBingo
     return model;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

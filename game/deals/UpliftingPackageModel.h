@@ -2,7 +2,7 @@
 #include "app/api/records/Offers.h"
 #include "app/api/records/Store.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 PYXA_ENUM(UpliftingResources, int, None, Credits, Balls, Wheel, MinorGift, MajorGift, GrandGift, HugeGift, VIPPoints);
 
@@ -27,4 +27,4 @@ private:
     }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -13,7 +13,7 @@
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr std::size_t scenes = 3;
@@ -33,43 +33,43 @@ const AdsSubsystem::Limits& AdsSubsystem::limitsOf(AdVideoTrigger trigger) {
     return trigger == AdVideoTrigger::Panel ? panel : popup;
 }
 
-bool AdsSubsystem::IsRewardedVideoAvailable(AdVideoTrigger trigger) {
+bool AdsSubsystem::isRewardedVideoAvailable(AdVideoTrigger trigger) {
     const Limits& limits = limitsOf(trigger);
     const auto number = [this](const char* name) { return _parameters->getResourceParameters<std::int32_t>(name); };
     return !_showing.isRunning() && _parameters->getResourceParameters<bool>("ads_enabled") &&
            _parameters->getResourceParameters<bool>("ads_video_enabled") &&
-           _watched[trigger] < number(limits.perSession) && _levelConfig->CurrentLevel() >= number(limits.leastLevel) &&
+           _watched[trigger] < number(limits.perSession) && _levelConfig->currentLevel() >= number(limits.leastLevel) &&
            _playerData->TotalSpendUSD <= number(limits.mostSpent);
 }
 
-bool AdsSubsystem::ShowRewardedVideo(AdVideoTrigger trigger) {
-    if (!IsRewardedVideoAvailable(trigger)) return false;
+bool AdsSubsystem::showRewardedVideo(AdVideoTrigger trigger) {
+    if (!isRewardedVideoAvailable(trigger)) return false;
     _showing = start(show(trigger));
     return true;
 }
 
 Routine AdsSubsystem::show(AdVideoTrigger trigger) {
     using enum WidgetDisplayOptions;
-    _musicService->PlayClip("machine_music_neon");
-    Guard music([this] { _musicService->PlayLowerChannel(); });
+    _musicService->playClip("machine_music_neon");
+    Guard music([this] { _musicService->playLowerChannel(); });
     const auto film = ask<bool>(*_uiManager, WidgetName::Film, Queue | Animated, FilmData{.Machines = chooseMachines()});
     co_await film;
     music.release();
-    if (film->IsError() || !film->Result()) co_return;
+    if (film->isError() || !film->Result()) co_return;
     _watched[trigger]++;
     co_await reward(_parameters->getResourceParameters<std::int64_t>(limitsOf(trigger).credits));
 }
 
 Routine AdsSubsystem::reward(std::int64_t credits) {
     const auto isExpected = _rewards->expect();
-    const auto reply = _api->PostResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, credits);
+    const auto reply = _api->postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, credits);
     co_await reply;
     if (!failureOf(*reply).empty()) {
         _showAlertSignal->dispatch(
             {.Message = "Thank you for watching! The casino gives no more coins for films today.", .Symbol = "lantern"});
         co_return;
     }
-    co_await ask(*_uiManager, {.Message = "You have been awarded " + StringUtil::GetPriceFormat(credits) + " Credits!",
+    co_await ask(*_uiManager, {.Message = "You have been awarded " + StringUtil::getPriceFormat(credits) + " Credits!",
                                .Title = "THANK YOU",
                                .Symbol = "coin"});
     if (_analytics) _analytics->postBonusCollect({.type = BonusCollectType::REWARDED_VIDEO}, {credits, 0});
@@ -90,4 +90,4 @@ std::vector<std::string> AdsSubsystem::chooseMachines() {
     return chosen;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

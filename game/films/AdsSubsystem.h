@@ -5,27 +5,24 @@
 #include "engine/base/Random.h"
 #include "game/ui/IAdsSubsystem.h"
 
-namespace Kelvra::Zimbre {
-class IMusicService;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct ShowAlertSignal;
 class IAnalyticsProvider;
 class ILevelConfigSubsystem;
+class IMusicService;
 class IPyxaUIManager;
 class IResourceParameters;
 class IServerAPIv1;
 class PlayerDataModel;
 class Rewards;
+struct ShowAlertSignal;
 class WorldMapSubSystem;
 
 // Where others show adverts, the house shows films about its own machines.
 class AdsSubsystem : public Service, public IAdsSubsystem {
 public:
-    bool ShowRewardedVideo(AdVideoTrigger trigger) override;
-    bool IsRewardedVideoAvailable(AdVideoTrigger trigger) override;
+    bool showRewardedVideo(AdVideoTrigger trigger) override;
+    bool isRewardedVideoAvailable(AdVideoTrigger trigger) override;
 
 private:
     struct Limits;
@@ -51,4 +48,4 @@ private:
     RoutineHandle _showing;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

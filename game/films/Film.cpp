@@ -6,7 +6,7 @@
 #include "game/lobby/MachineFace.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float wholeLength = 15, fade = 0.5F;  // seconds
@@ -56,7 +56,7 @@ SceneObject& FilmController::addScene(const std::string& machine) {
     SceneObject& scene = Skin::addObject(*widget().Screen, machine, {}, screenSize);
     auto& group = scene.add<CanvasGroup>(0);
     addMachineFace(*_painter, scene, machine);
-    widget().TitleText->setText(Slots::findTitle(machine)->Title);
+    widget().TitleText->setText(findTitle(machine)->Title);
     world().tweens().value<float>(0, 1, fade, [&group](float alpha) { group.alpha = alpha; }).with(group);
     world().tweens().scale(scene, {1.16F, 1.16F, 1}, wholeLength / 2).ease(Ease::Linear);
     return scene;
@@ -66,4 +66,4 @@ void registerFilm(WidgetPrefabs& widgets) {
     widgets.add<FilmController>(enumName(WidgetName::Film), buildFilm);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

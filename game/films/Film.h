@@ -5,7 +5,7 @@
 #include "engine/ui/Image.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class Painter;
 
@@ -36,4 +36,4 @@ class FilmController : public QuestionController<FilmWidget, FilmData, bool> {
 
 void registerFilm(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

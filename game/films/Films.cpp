@@ -4,11 +4,11 @@
 #include "game/films/AdsSubsystem.h"
 #include "game/films/Film.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addFilms(ContextLayer& layer, WidgetPrefabs& widgets) {
     registerFilm(widgets);
     layer.add<AdsSubsystem, IAdsSubsystem>();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -13,7 +13,7 @@
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum WidgetDisplayOptions;
@@ -22,7 +22,7 @@ constexpr double patience = 10;  // seconds
 
 // An envelope over the map for as long as there are letters.
 class InboxButton : public Service {
-    void Construct() override {
+    void construct() override {
         SceneObject& button = world().addRoot("InboxButton");
         SignRow::in(world()).add(button, Sign::Mail);
         button.place.size = {80, 96};
@@ -43,7 +43,7 @@ class InboxButton : public Service {
         _count->setText(std::to_string(messages.size()) + " NEW");
         show();
     }
-    void onMoved(const WFNavigationMoveArgs& place) {
+    void onMoved(const WorldNavigationMoveArgs& place) {
         _isOnMap = place.Destination == NavigationState::Map;
         show();
     }
@@ -52,7 +52,7 @@ class InboxButton : public Service {
     void onAsked() { start(openUnasked()); }
 
     Routine openUnasked() {
-        co_await within(patience, _notifications->FetchInbox());
+        co_await within(patience, _notifications->fetchInbox());
         const auto turn = _guards->waitToInterrupt(Interruption::Letters, [this] {
             return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && _isOnMap &&
                    !_inbox->Items().empty();
@@ -60,7 +60,7 @@ class InboxButton : public Service {
         co_await turn;
         const auto inbox = _uiManager->Present(WidgetName::DialogInbox, Queue | Animated);
         co_await inbox;
-        co_await WaitForWidgetDismissed(inbox->Result());
+        co_await waitForWidgetDismissed(inbox->Result());
     }
 
     Inject<InboxModel> _inbox{this};
@@ -85,4 +85,4 @@ void addInbox(ContextLayer& layer, WidgetPrefabs& widgets) {
     registerInboxDialog(widgets);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,13 +1,10 @@
 #pragma once
 
-namespace Kelvra::Zimbre {
-class WidgetPrefabs;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
+class WidgetPrefabs;
 
-void addInbox(ContextLayer& layer, Zimbre::WidgetPrefabs& widgets);
+void addInbox(ContextLayer& layer, WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

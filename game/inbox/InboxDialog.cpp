@@ -9,7 +9,7 @@
 #include "game/inbox/PlayerNotificationSubsystem.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 page{642, 662}, letterSize{590, 130};
@@ -77,7 +77,8 @@ MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
         amount.align = TextStyle::Align::Left;
         const float indent = look.gift ? 0 : 40;
         if (!look.gift) Skin::addImage(letter, "symbol", {-156, -34}, {36, 36}, {{"role", look.symbol}, {"main", "#f6a010"}});
-        Skin::addText(letter, look.gift ? look.gift : StringUtil::GetPriceFormat(item.getRewardedResourceValue(resource)),
+        Skin::addText(letter,
+                      look.gift ? look.gift : StringUtil::getPriceFormat(item.getRewardedResourceValue(resource)),
                       {-58 + indent, -34}, {230, 40}, amount);
     }
     auto& view = letter.add<MessageView>();
@@ -118,16 +119,16 @@ void InboxWidgetController::arrange(float time) {
 }
 
 void InboxWidgetController::onCollect(MessageView& letter) {
-    letter.Collect->SetInteractiable(false);
+    letter.Collect->setInteractable(false);
     start(collect(letter));
 }
 
 Routine InboxWidgetController::collect(Ref<MessageView> letter) {
     const InboxItem message = letter->Item;
-    co_await _notifications->ClaimInboxMessage(message, Stage::current().toScreen(letter->object()));
+    co_await _notifications->claimInboxMessage(message, Stage::current().toScreen(letter->object()));
     const bool isStillThere = std::ranges::count(_inbox->Items(), message.ID, &InboxItem::ID) > 0;
     if (isStillThere) {  // the casino wasn't reached
-        letter->Collect->SetInteractiable(true);
+        letter->Collect->setInteractable(true);
         co_return;
     }
     std::erase(_letters, letter);
@@ -137,11 +138,11 @@ Routine InboxWidgetController::collect(Ref<MessageView> letter) {
     arrange(slide);
     if (!_letters.empty()) co_return;
     co_await seconds(0.5F);
-    if (_letters.empty() && !widget().IsDismissed()) close();
+    if (_letters.empty() && !widget().isDismissed()) close();
 }
 
 void registerInboxDialog(WidgetPrefabs& widgets) {
     widgets.add<InboxWidgetController>(enumName(WidgetName::DialogInbox), buildInbox);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

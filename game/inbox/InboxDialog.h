@@ -5,7 +5,7 @@
 #include "core/ui/WidgetController.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class PlayerNotificationSubsystem;
 
@@ -45,4 +45,4 @@ class InboxWidgetController : public WidgetController<InboxWidget> {
 
 void registerInboxDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

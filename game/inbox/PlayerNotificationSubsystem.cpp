@@ -15,10 +15,10 @@
 #include "platform/network/IHttpNetworkService.h"
 #include "slots/services/IAchievementSubsystem.h"
 #include "slots/services/IGiftSubSystem.h"
-#include "slots/services/IMCSubsystem.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float pollingTime = 10;  // seconds between two looks into the post box
@@ -30,7 +30,7 @@ ILog& log() {
 
 }  // namespace
 
-void PlayerNotificationSubsystem::Construct() {
+void PlayerNotificationSubsystem::construct() {
     _navigationMoveFinishedSignal->addListener<&PlayerNotificationSubsystem::onMoved>(*this);
     tellBy(InboxItemType::Progressive, [this](const InboxItem& message) { tellProgressive(message); });
     tellBy(InboxItemType::Tournament, [this](const InboxItem& message) { tellTournament(message); });
@@ -40,18 +40,18 @@ void PlayerNotificationSubsystem::Construct() {
     tellBy(InboxItemType::ReferalBonus, nullptr);
 }
 
-void PlayerNotificationSubsystem::onMoved(const WFNavigationMoveArgs&) {
+void PlayerNotificationSubsystem::onMoved(const WorldNavigationMoveArgs&) {
     if (!std::exchange(_isPolling, true)) start(poll());
 }
 
 Routine PlayerNotificationSubsystem::poll() {
     for (;; co_await seconds(pollingTime)) {
-        if (_network->Connected()) co_await FetchInbox();
+        if (_network->connected()) co_await fetchInbox();
     }
 }
 
-std::shared_ptr<Operation<>> PlayerNotificationSubsystem::FetchInbox() {
-    const auto reply = _api->GetInboxMessages();
+std::shared_ptr<Operation<>> PlayerNotificationSubsystem::fetchInbox() {
+    const auto reply = _api->getInboxMessages();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
@@ -66,7 +66,7 @@ void PlayerNotificationSubsystem::sort(const std::vector<InboxItem>& messages) {
     std::vector<InboxItem> letters;
     for (const InboxItem& message : messages) {
         if (_handled.contains(message.ID)) continue;
-        const auto teller = _tellers.find(message.TypeEnum());
+        const auto teller = _tellers.find(message.typeEnum());
         if (teller == _tellers.end()) {
             letters.push_back(message);
         } else if (teller->second) {
@@ -79,11 +79,11 @@ void PlayerNotificationSubsystem::sort(const std::vector<InboxItem>& messages) {
     }
 }
 
-std::shared_ptr<Operation<>> PlayerNotificationSubsystem::ClaimInboxMessage(InboxItem message, Vec2 from) {
+std::shared_ptr<Operation<>> PlayerNotificationSubsystem::claimInboxMessage(InboxItem message, Vec2 from) {
     const auto isExpected = _rewards->expect();
-    const auto reply = _api->PostClaimInboxMessage(message.ID);
+    const auto reply = _api->postClaimInboxMessage(message.ID);
     co_await reply;
-    if (reply->IsError()) {  // the casino may have heard of it or not
+    if (reply->isError()) {  // the casino may have heard of it or not
         _handled.erase(message.ID);
         _faults->sync();
         co_return Failure{reply->Error()};
@@ -97,9 +97,9 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::ClaimInboxMessage(Inbo
         _showAlertSignal->dispatch({.Message = "This message is not available anymore"});
         co_return Failure{reply->Result().Error};
     }
-    track(message.TypeEnum());
+    track(message.typeEnum());
     report(message);
-    if (message.TypeEnum() == InboxItemType::Tournament)  // whose celebration brings the coins itself
+    if (message.typeEnum() == InboxItemType::Tournament)  // whose celebration brings the coins itself
         std::erase_if(message.Resources, [](const Resource& prize) { return prize.Key == ResourcesKeys::CREDITS; });
     co_await handOver(std::move(message.Resources), from);
     co_return Success{};
@@ -121,7 +121,7 @@ void PlayerNotificationSubsystem::report(const InboxItem& message) {
                                   message.getRewardedResourceValue(ResourcesKeys::BINGO_BALLS)};
     if (!_analytics || (reward.coinsAmount == 0 && reward.bingoBallsAmount == 0)) return;
     const InboxItemData& data = message.Data;
-    switch (message.TypeEnum()) {
+    switch (message.typeEnum()) {
         case InboxItemType::Progressive: {
             const auto everywhere = _slotService->getSiteWideProgressives();
             const bool isSlot = std::ranges::find(everywhere, data.key, &ProgressiveInfo::Key) == everywhere.end();
@@ -171,7 +171,7 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(std::vector<R
 
 void PlayerNotificationSubsystem::tellProgressive(const InboxItem& message) {
     _progressiveWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS),
-                                     [this, message] { ClaimInboxMessage(message, Stage::current().size * 0.5F); }});
+                                     [this, message] { claimInboxMessage(message, Stage::current().size * 0.5F); }});
 }
 
 void PlayerNotificationSubsystem::tellTournament(const InboxItem& message) {
@@ -182,21 +182,21 @@ void PlayerNotificationSubsystem::tellTournament(const InboxItem& message) {
                                     .pressed = 0});
     }
     _tournamentWinSignal->dispatch({message.getRewardedResourceValue(ResourcesKeys::CREDITS),
-                                    [this, message] { ClaimInboxMessage(message, Stage::current().size * 0.5F); }});
+                                    [this, message] { claimInboxMessage(message, Stage::current().size * 0.5F); }});
 }
 
 // Thanks for another way to log in. New players see it once they know their way.
 Routine PlayerNotificationSubsystem::tellConnected(InboxItem message) {
-    co_await until([this] { return !_firstSteps->AreLeft(); });
+    co_await until([this] { return !_firstSteps->areLeft(); });
     const auto turn = _guards->waitForTurn("Connected");
     co_await turn;
-    const std::string coins = StringUtil::GetPriceFormat(message.getRewardedResourceValue(ResourcesKeys::CREDITS));
+    const std::string coins = StringUtil::getPriceFormat(message.getRewardedResourceValue(ResourcesKeys::CREDITS));
     co_await ask(*_uiManager,
                  {.Message = format("Your account is connected. {0} coins are yours!", {coins}),
                   .PositiveButtonText = "COLLECT",
                   .Title = "THANK YOU!",
                   .Symbol = "gift"});
-    ClaimInboxMessage(std::move(message), Stage::current().size * 0.5F);
+    claimInboxMessage(std::move(message), Stage::current().size * 0.5F);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

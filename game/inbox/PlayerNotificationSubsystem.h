@@ -7,25 +7,22 @@
 #include "core/runtime/Service.h"
 #include "game/ui/DialogsSignals.h"
 
-namespace Kelvra::Zimbre {
-class IHttpNetworkService;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct MCTrackSignal;
-struct NavigationMoveFinishedSignal;
-struct WFAchievementTrackSignal;
-struct WFNavigationMoveArgs;
 class ClaimFaults;
 class FirstSteps;
 class Guards;
 class IAnalyticsProvider;
 class IGiftSubSystem;
+class IHttpNetworkService;
 class IPyxaUIManager;
 class IServerAPIv1;
 class ISlotServiceCommon;
+struct MiniChallengeTrackSignal;
+struct NavigationMoveFinishedSignal;
 class Rewards;
+struct WorldAchievementTrackSignal;
+struct WorldNavigationMoveArgs;
 
 // The player's mail. What the house celebrates is told as soon as it comes; all else waits in the inbox until the
 // player collects it.
@@ -35,17 +32,17 @@ public:
     using Teller = std::function<void(const InboxItem& message)>;
     void tellBy(InboxItemType kind, Teller teller) { _tellers[kind] = std::move(teller); }
 
-    std::shared_ptr<Operation<>> FetchInbox();
+    std::shared_ptr<Operation<>> fetchInbox();
 
     // What lies in the message flies from there to the player's counters, and its gifts are opened. Done once they are.
     // A refusal is told.
-    std::shared_ptr<Operation<>> ClaimInboxMessage(InboxItem message, Vec2 from);
+    std::shared_ptr<Operation<>> claimInboxMessage(InboxItem message, Vec2 from);
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
-    void onMoved(const WFNavigationMoveArgs&);
+    void onMoved(const WorldNavigationMoveArgs&);
     Routine poll();
     void sort(const std::vector<InboxItem>& messages);
     void track(InboxItemType type);
@@ -65,12 +62,12 @@ private:
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<InboxModel> _inbox{this};
     Inject<Rewards> _rewards{this};
-    Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
+    Inject<MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<ProgressiveWinSignal> _progressiveWinSignal{this};
     Inject<ShowAlertSignal> _showAlertSignal{this};
     Inject<TournamentWinSignal> _tournamentWinSignal{this};
-    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     std::map<InboxItemType, Teller> _tellers;
@@ -78,4 +75,4 @@ private:
     bool _isPolling = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,9 @@
 
 #include <charconv>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
+
+using namespace engine;
 namespace {
 
 std::string_view behind(std::string_view text, char mark) {
@@ -68,4 +70,4 @@ std::optional<LinkDestination> DeepLinkContainer::Destination() const {
     return {};
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 
 #include "app/session/LoginDestinationModel.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // What a link asks for: "pyxaslots://open?slot=Machine001&reward_link=TOKEN".
 struct DeepLinkContainer {
@@ -23,4 +23,4 @@ private:
     void read(std::string_view pairs);
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -16,9 +16,9 @@
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/network/HttpExchange.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void DeepLinkService::ProceedDeepLink(std::string_view url) {
+void DeepLinkService::proceedDeepLink(std::string_view url) {
     if (url.find(SCHEME) == std::string_view::npos) {
         LogMan::getClassLogger<DeepLinkService>().w("A link is none of ours and isn't followed");
         return;
@@ -33,7 +33,7 @@ void DeepLinkService::tickMS(std::int64_t) {
     if (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) return;
     while (const auto url = _door->take()) {
         Run::current().comeForward();
-        ProceedDeepLink(*url);
+        proceedDeepLink(*url);
     }
 }
 
@@ -78,9 +78,9 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
     std::int32_t code = ResponseCodes::ErrorRewardClaimed;
     if (!_answered.contains(link.RewardToken)) {
         const auto isExpected = _rewards->expect();
-        const auto reply = _api->PostLinksRewardClaimResult(link.RewardToken);
+        const auto reply = _api->postLinksRewardClaimResult(link.RewardToken);
         co_await reply;
-        if (reply->IsError()) co_return;
+        if (reply->isError()) co_return;
         code = reply->Result().Code;
         const bool isDecided = reply->Result().Success || code == ResponseCodes::ErrorRewardClaimed ||
                                code == ResponseCodes::ErrorRewardExpired;
@@ -94,7 +94,7 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
 Routine DeepLinkService::give(DeepLinkContainer link, std::vector<Resource> gift) {
     const std::int64_t credits = Sum(gift, ResourcesKeys::CREDITS);
     co_await ask(*_uiManager,
-                 {.Message = "Congratulations! You got a bonus of " + StringUtil::GetPriceFormat(credits) + " Credits",
+                 {.Message = "Congratulations! You got a bonus of " + StringUtil::getPriceFormat(credits) + " Credits",
                   .PositiveButtonText = "COLLECT",
                   .Symbol = "coin",
                   .IgnoreOutsideClick = true});
@@ -106,4 +106,4 @@ Routine DeepLinkService::give(DeepLinkContainer link, std::vector<Resource> gift
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

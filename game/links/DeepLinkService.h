@@ -6,9 +6,8 @@
 #include "engine/scene/Task.h"
 #include "game/links/DeepLinkContainer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct ShowAlertSignal;
 class Guards;
 class IAnalyticsProvider;
 class IPyxaUIManager;
@@ -17,6 +16,7 @@ class LinkDoor;
 class LoadingMonitor;
 class Navigation;
 class Rewards;
+struct ShowAlertSignal;
 class WorldMapSubSystem;
 
 // Follows the links that open the game, or reach it while it runs. They lead to a machine or a world, and may bring a
@@ -25,8 +25,8 @@ class DeepLinkService : public Service {
 public:
     static constexpr std::string_view SCHEME = "pyxaslots";
 
-    void ProceedDeepLink(std::string_view url);
-    const DeepLinkContainer& AppLinkContainer() const { return _link; }  // the last one
+    void proceedDeepLink(std::string_view url);
+    const DeepLinkContainer& appLinkContainer() const { return _link; }  // the last one
 
     // Where it leads. Whoever takes it brings the player there: the start, or else this service.
     std::optional<LinkDestination> takeDestination() { return std::exchange(_destination, std::nullopt); }
@@ -55,4 +55,4 @@ private:
     std::set<std::string> _answered;  // tokens that the server has decided about
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

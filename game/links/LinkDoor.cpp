@@ -7,7 +7,7 @@
 
 #include <array>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 std::string pipeIn(const std::string& folder) {
@@ -58,4 +58,4 @@ bool LinkDoor::handOver(const std::string& folder, std::string_view link) {
     return isTaken;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Where links come in while the game runs: whoever is asked to open one hands it over, and the game that is open
 // already follows it. It lies in the player's folder, so nobody else reaches it.
@@ -22,4 +22,4 @@ private:
     std::string _received;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -15,7 +15,7 @@
 #include "game/worlds/Machines.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float fading = 0.5F;  // seconds
@@ -30,8 +30,8 @@ void AdsPanel::play(const PanelDynamicConfigData& panel) {
     addSale(StoreOffer::Sale, "MEGA_SALE_AD_PANEL", "bag", "IT IS SALE: MORE COINS FOR THE SAME PRICE");
     addSale(StoreOffer::Wheel, "WHEEL_SALE_AD_PANEL", "chest", "A LUCKY WHEEL MULTIPLIES WHAT YOU BUY");
     constexpr auto place = AdVideoTrigger::Panel;
-    addNotice({.isDue = [this] { return _films && _films->IsRewardedVideoAvailable(place); },
-               .open = [this] { _films->ShowRewardedVideo(place); }},
+    addNotice({.isDue = [this] { return _films && _films->isRewardedVideoAvailable(place); },
+               .open = [this] { _films->showRewardedVideo(place); }},
               "coin", "#f0a818", "COINS FOR A SHORT FILM");
     addNotice({.isDue = [this] { return _account && _account->Name().empty(); }, .open = [this] { _account->logIn(); }},
               "key", "#f0a818", "COINS FOR AN ACCOUNT OF YOUR OWN");
@@ -58,7 +58,7 @@ void AdsPanel::addNotice(Ad ad, std::string_view symbol, std::string_view color,
 }
 
 void AdsPanel::addSale(StoreOffer offer, const char* origin, std::string_view symbol, std::string_view text) {
-    const auto isDue = [this, offer] { return _store->StoreData().ShowSaleBanner && _store->BestOffer() == offer; };
+    const auto isDue = [this, offer] { return _store->storeData().ShowSaleBanner && _store->bestOffer() == offer; };
     const auto open = [this, origin] {
         _showStoreSignal->dispatch({.Origin = origin, .Trigger = PurchaseTrigger::manual});
     };
@@ -103,4 +103,4 @@ void AdsPanel::show(std::size_t ad) {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,9 +6,7 @@
 #include "core/injection/Inject.h"
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa {
-
-using namespace engine;
+namespace pyxa {
 
 class IAdsSubsystem;
 class InboxModel;
@@ -56,4 +54,4 @@ private:
     std::size_t _shown = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

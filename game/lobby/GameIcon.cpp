@@ -17,9 +17,9 @@
 #include "game/worlds/Machines.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void GameIcon::Construct() {
+void GameIcon::construct() {
     _mapInitializedSignal->addListener<&GameIcon::onMapInitialized>(*this);
     _navigationMoveFinishedSignal->addListener<&GameIcon::onMoved>(*this);
 }
@@ -35,7 +35,7 @@ void GameIcon::onMapInitialized() {
 
 // A promotion that isn't on, or shows a machine that isn't built, is none.
 Routine GameIcon::load() {
-    const auto reply = _api->GetGameIconConfig();
+    const auto reply = _api->getGameIconConfig();
     co_await reply;
     if (const std::string failure = failureOf(*reply); !failure.empty()) {
         LogMan::getClassLogger<GameIcon>().w("Load game icon config error - {0}", {failure});
@@ -63,7 +63,7 @@ Routine GameIcon::load() {
 }
 
 void GameIcon::addPreviewWorld() {
-    if (!_world.ID.empty()) _worldMap->SetPreviewWorld(_world);
+    if (!_world.ID.empty()) _worldMap->setPreviewWorld(_world);
 }
 
 void GameIcon::build(const GameIconResponseData& promotion) {
@@ -84,15 +84,15 @@ void GameIcon::build(const GameIconResponseData& promotion) {
     Skin::addText(tag, isNew ? "NEW" : _isForVips ? "VIP" : "TRY IT", {0, 1}, {50, 20}, Skin::plain(12));
     _icon = icon;
     _timer =
-        _timersManager->CreateNewTimer(promotion.EndAt - promotion.CurrentTime, promotion.EndAt, TimeCheatType::None);
+        _timersManager->createNewTimer(promotion.EndAt - promotion.CurrentTime, promotion.EndAt, TimeCheatType::None);
     _timer->OnTimerElapsed.add<&GameIcon::onElapsed>(*this);
     _timer->OnTimerFinished.add<&GameIcon::onFinished>(*this);
-    onElapsed(_timer->RemainingSeconds());
+    onElapsed(_timer->remainingSeconds());
     onMoved(_navigation->Place());
 }
 
 bool GameIcon::mayEnter() const {
-    return !_isForVips || _vipTiers->VipTierFromPoints(_resources->GetVIPPoints()) >= VipTier::BlackDiamond;
+    return !_isForVips || _vipTiers->vipTierFromPoints(_resources->getVIPPoints()) >= VipTier::BlackDiamond;
 }
 
 void GameIcon::onClicked(Button&) {
@@ -121,8 +121,8 @@ void GameIcon::onFinished() {
     start(load());  // another promotion follows
 }
 
-void GameIcon::onMoved(const WFNavigationMoveArgs& place) {
+void GameIcon::onMoved(const WorldNavigationMoveArgs& place) {
     if (_icon) _icon->setActive(place.Destination == NavigationState::Map);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

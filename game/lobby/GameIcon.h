@@ -6,12 +6,12 @@
 #include "engine/ui/Label.h"
 #include "game/ui/DialogsSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct MapInitializedSignal;
-class IPlayerResources;
 class IAnalyticsProvider;
+class IPlayerResources;
 class IServerAPIv2;
+struct MapInitializedSignal;
 class Navigation;
 class Painter;
 class Timer;
@@ -23,7 +23,7 @@ class WorldMapSubSystem;
 // highest VIP tier. A big icon on the map counts the time down and leads to them.
 class GameIcon : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onMapInitialized();
@@ -34,7 +34,7 @@ private:
     void onClicked(Button&);
     void onElapsed(std::int32_t seconds);
     void onFinished();
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
 
     Inject<IServerAPIv2> _api{this};
     Inject<Navigation> _navigation{this};
@@ -56,4 +56,4 @@ private:
     bool _isForVips = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -10,14 +10,14 @@
 #include "slots/cabinet/FrontPanelButtonDisplay.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int order = 200;  // above the machine
 
 }  // namespace
 
-void HigherBets::Construct() {
+void HigherBets::construct() {
     _highestBetSignal->addListener<&HigherBets::onHighestBet>(*this);
 }
 
@@ -27,13 +27,13 @@ void HigherBets::onHighestBet() {
         _place = world().addRoot("HigherBets");
         _place->add<Canvas>(order);
     }
-    const WorldData* next = _worldMap->NextOpenedWorld();
+    const WorldData* next = _worldMap->nextOpenedWorld();
     const std::string text = next ? "Higher bets in " + std::string(WorldLook::of(next->ID).name) : "That is the highest bet";
-    for (const auto* button : _navigation->Current()->object().getAllBelow<::Pyxa::Slot::FrontPanelButtonDisplay>()) {
-        if (button->Type != ::Pyxa::Slot::FrontPanelButtonType::BetPlus) continue;
+    for (const auto* button : _navigation->Current()->object().getAllBelow<FrontPanelButtonDisplay>()) {
+        if (button->Type != FrontPanelButtonType::BetPlus) continue;
         const Vec2 at = Stage::current().toScreen(button->object()) - Stage::current().size * 0.5F;
         showBubble(*_place, at + Vec2{0, 92}, text);
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

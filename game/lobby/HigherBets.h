@@ -1,7 +1,7 @@
 #pragma once
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct HighestBetSignal;
 class Navigation;
@@ -10,7 +10,7 @@ class WorldMapSubSystem;
 // Tells whoever wants to bet more than they may in which world they can.
 class HigherBets : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onHighestBet();
@@ -21,4 +21,4 @@ private:
     Ref<SceneObject> _place;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

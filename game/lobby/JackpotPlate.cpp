@@ -4,7 +4,7 @@
 #include "core/utility/StringUtil.h"
 #include "slots/engine/parts/JackpotsRule.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, ProgressiveJackpotData jackpot,
                            const ISlotServiceCommon& player)
@@ -13,20 +13,20 @@ JackpotPlate::JackpotPlate(Label& amount, IScalingProgressiveService& service, P
 void JackpotPlate::onEnable() {
     _meter = std::make_unique<ProgressiveJackpotController>(&_service, nullptr);
     _meter->JackpotUpdated.add<&JackpotPlate::onUpdated>(*this);
-    _meter->Subscribe({_jackpot});
-    _meter->setCurrentBet(_player.NextWager());
-    onUpdated(_jackpot.Key, _meter->GetJackpotValue(_jackpot.Key));
+    _meter->subscribe({_jackpot});
+    _meter->setCurrentBet(_player.nextWager());
+    onUpdated(_jackpot.Key, _meter->getJackpotValue(_jackpot.Key));
 }
 
 void JackpotPlate::onUpdated(const std::string&, std::int64_t coins) {
-    _amount->setText(StringUtil::GetPriceFormat(coins));
+    _amount->setText(StringUtil::getPriceFormat(coins));
 }
 
-void addJackpotPlate(SceneObject& machine, Vec2 at, const Slots::Rules& rules, IScalingProgressiveService& service,
+void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,
                      const ISlotServiceCommon& player) {
-    const Slots::JackpotsRule::Tier* greatest = nullptr;
+    const JackpotsRule::Tier* greatest = nullptr;
     for (const auto& part : rules.parts()) {
-        const auto* jackpots = dynamic_cast<const Slots::JackpotsRule*>(part.get());
+        const auto* jackpots = dynamic_cast<const JackpotsRule*>(part.get());
         if (!jackpots) continue;
         for (const auto& tier : jackpots->tiers()) {
             if (tier.Share > 0 && (!greatest || tier.Factor > greatest->Factor)) greatest = &tier;
@@ -46,4 +46,4 @@ void addJackpotPlate(SceneObject& machine, Vec2 at, const Slots::Rules& rules, I
     plate.add<JackpotPlate>(text, service, ProgressiveJackpotData{greatest->Key, greatest->Factor}, player);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

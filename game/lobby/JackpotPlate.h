@@ -4,9 +4,7 @@
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/ProgressiveJackpotController.h"
 
-namespace Kelvra::Pyxa {
-
-using namespace engine;
+namespace pyxa {
 
 // What a machine's greatest jackpot has grown to, for whoever passes by.
 class JackpotPlate : public Component {
@@ -28,7 +26,7 @@ private:
 };
 
 // Puts the plate of the machine's greatest jackpot there, if it has one that grows.
-void addJackpotPlate(SceneObject& machine, Vec2 at, const Slots::Rules& rules, IScalingProgressiveService& service,
+void addJackpotPlate(SceneObject& machine, Vec2 at, const Rules& rules, IScalingProgressiveService& service,
                      const ISlotServiceCommon& player);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -12,7 +12,7 @@
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/IProgressivesService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double turn = 6;  // seconds for each
@@ -25,8 +25,8 @@ constexpr Jackpot JACKPOTS[] = {
 
 // With which it may be won.
 std::string betsText(const ProgressiveData& jackpot) {
-    const std::string least = StringUtil::GetPriceFormat(jackpot.MinBet);
-    const std::string most = StringUtil::GetPriceFormat(jackpot.MaxBet);
+    const std::string least = StringUtil::getPriceFormat(jackpot.MinBet);
+    const std::string most = StringUtil::getPriceFormat(jackpot.MaxBet);
     if (jackpot.MaxBet < 1) return jackpot.MinBet > 0 ? "BETS FROM " + least : "ANY BET";
     if (jackpot.MinBet == jackpot.MaxBet) return "BETS OF " + least;
     return jackpot.MinBet > 0 ? "BETS FROM " + least + " TO " + most : "BETS UP TO " + most;
@@ -34,7 +34,7 @@ std::string betsText(const ProgressiveData& jackpot) {
 
 }  // namespace
 
-void JackpotSign::Construct() {
+void JackpotSign::construct() {
     SceneObject& sign = _topBar->Sign();
     TextStyle title = Skin::plain(13.5F);
     title.color = Color::hex(0xffe9b0);
@@ -49,7 +49,7 @@ void JackpotSign::onUpdate() {
     if (_worldMap->Worlds().empty()) return;
     if (_subscriptions.empty()) {
         for (const Jackpot& each : JACKPOTS)
-            _subscriptions.push_back(_progressives->Subscribe(each.key, ProgSubscriptionPriority::High));
+            _subscriptions.push_back(_progressives->subscribe(each.key, ProgSubscriptionPriority::High));
     }
     const int now = static_cast<int>(world().time().now / turn) % static_cast<int>(std::size(JACKPOTS));
     const Jackpot& jackpot = JACKPOTS[now];
@@ -57,7 +57,7 @@ void JackpotSign::onUpdate() {
     const ProgressiveData* data = _progressives->Progressives().find(jackpot.key);
     if (!value || !data) return;
     if (std::exchange(_shown, now) != now) show(jackpot.title, *data);
-    _value->setText(StringUtil::GetPriceFormat(*value));
+    _value->setText(StringUtil::getPriceFormat(*value));
 }
 
 void JackpotSign::show(const char* title, const ProgressiveData& jackpot) {
@@ -71,11 +71,11 @@ void JackpotSign::show(const char* title, const ProgressiveData& jackpot) {
 // The first world that brings them.
 std::string JackpotSign::opener() const {
     const auto bringsThem = [](const WorldData& world) {
-        const auto benefits = BenefitItemModel::Convert(world.VisualBenefits);
+        const auto benefits = BenefitItemModel::convert(world.VisualBenefits);
         return std::ranges::count(benefits, BenefitType::SiteWideProgressive, &BenefitItemModel::Type) > 0;
     };
     const auto world = std::ranges::find_if(_worldMap->Worlds(), bringsThem);
     return world == _worldMap->Worlds().end() ? "COMING SOON" : upperCase(WorldLook::of(world->ID).name);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

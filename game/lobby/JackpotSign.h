@@ -2,11 +2,11 @@
 #include "core/runtime/Service.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct GlobalBenefitsData;
-struct ProgressiveData;
 class IProgressivesService;
+struct ProgressiveData;
 class TopBar;
 class WorldMapSubSystem;
 
@@ -17,7 +17,7 @@ public:
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void show(const char* title, const ProgressiveData& jackpot);
@@ -34,4 +34,4 @@ private:
     int _shown = -1;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/lobby/Painter.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 size{400, 390};
@@ -56,4 +56,4 @@ void Landmark::onUpdate() {
     _part->get<Image>()->color.a = 1 - _motion->fade * (1 + swing) / 2;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/lobby/WorldLook.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class Painter;
 
@@ -19,4 +19,4 @@ private:
     Vec2 _rest;  // where the part is in the middle of its way
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

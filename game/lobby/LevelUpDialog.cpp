@@ -9,7 +9,7 @@
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float stay = 3;  // seconds
@@ -40,14 +40,14 @@ void LevelUpController::onCreated() {
     widget().LevelText->setText(std::to_string(widgetData().Level));
     widget().TapArea->OnClick.add<&LevelUpController::close>(*this);
     _spaceBarSignal->addListener<&LevelUpController::onSpaceBar>(*this);
-    SceneObject& coins = addPrize(-1, "#7a20f0", "+" + StringUtil::GetPriceFormat(widgetData().Credits), "COINS");
+    SceneObject& coins = addPrize(-1, "#7a20f0", "+" + StringUtil::getPriceFormat(widgetData().Credits), "COINS");
     Skin::addImage(coins, "symbol", {-92, 3}, {78, 78}, {{"role", "coin"}, {"main", "#f6a010"}});
     SceneObject& points = addPrize(0, "#d81068", "+" + std::to_string(widgetData().Vip), "VIP POINTS");
     Skin::addImage(points, "symbol", {-92, 3}, {72, 72}, {{"role", "ruby"}});
-    const auto total = _achievements->CurrentAchievements().size();
+    const auto total = _achievements->currentAchievements().size();
     if (total == 0) return;
     SceneObject& goals = addPrize(
-        1, "#08986a", std::to_string(_achievements->CompletedAchievements()) + " OF " + std::to_string(total), "GOALS");
+        1, "#08986a", std::to_string(_achievements->completedAchievements()) + " OF " + std::to_string(total), "GOALS");
     Skin::addImage(goals, "symbol", {-92, 3}, {72, 72}, {{"role", "trophy"}, {"main", "#f0a818"}});
 }
 
@@ -77,7 +77,7 @@ Routine LevelUpController::show() {
     }
     _showCoinsTrailSignal->dispatch(
         {.StartScreenPosition = Stage::current().toScreen(*_prizes.front()),
-         .EndScreenPosition = _screenPositions->GetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN)});
+         .EndScreenPosition = _screenPositions->getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN)});
     co_await seconds(stay);
     close();
 }
@@ -88,18 +88,18 @@ void LevelUpController::onSpaceBar(const SpaceBarSignalArgs& args) {
 }
 
 void LevelUpController::close() {
-    if (!widget().IsDismissed() && !widget().IsTooNewToClose()) widget().dismiss();
+    if (!widget().isDismissed() && !widget().isTooNewToClose()) widget().dismiss();
 }
 
 Routine ShowLevelUpCmd::startExecutionNotInSpinMode() {
     using enum WidgetDisplayOptions;
     const auto dialog = _uiManager->Present(WidgetName::DialogLevelUp, Queue | Animated, *_level);
     co_await dialog;
-    co_await WaitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->Result());
 }
 
 void registerLevelUpDialog(WidgetPrefabs& widgets) {
     widgets.add<LevelUpController>(enumName(WidgetName::DialogLevelUp), buildLevelUp);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "game/ui/CommandExecutedNotInSpinMode.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class AchievementSubsystem;
 class IPyxaUIManager;
@@ -19,7 +19,7 @@ public:
     Ref<Label> LevelText;
     Ref<ButtonWidget> TapArea;
 
-    bool CanSkipped() const override { return true; }
+    bool canSkipped() const override { return true; }
 };
 
 // A new level and what it brings. It goes by itself, or with a press; the player has the coins already.
@@ -27,7 +27,7 @@ class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs
     void onCreated() override;
     void onWidgetActivationBegin(Widget& widget) override {
         _soundService->StopAll(0.25F);  // the machine's win has been heard
-        PlaySound("level_up");
+        playSound("level_up");
     }
     void onWidgetActivated(Widget& widget) override { start(show()); }
     SceneObject& addPrize(int place, std::string_view color, std::string_view text, std::string_view title);
@@ -51,4 +51,4 @@ class ShowLevelUpCmd : public CommandExecutedNotInSpinMode {
 
 void registerLevelUpDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

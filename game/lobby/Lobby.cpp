@@ -17,7 +17,7 @@
 #include "game/progress/Progress.h"
 #include "game/worlds/Worlds.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addLobby(ContextLayer& layer, Navigation& navigation, WidgetPrefabs& widgets) {
     addProgress(layer);
@@ -42,4 +42,4 @@ void addLobby(ContextLayer& layer, Navigation& navigation, WidgetPrefabs& widget
     navigation.add<WorldScreen>(NavigationState::World);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -20,17 +20,17 @@
 #include "game/ui/Guards.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Shapes.h"
-#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float messageTime = 3, flight = 0.5F;  // seconds
 
 }  // namespace
 
-void LobbyButtons::Construct() {
+void LobbyButtons::construct() {
     _goals = _topBar->addPlace("Goals", 1109, {44, 46}, "THE NEXT WORLD");
     _goals->setActive(false);
     _goals->add<Button>().clicked.add<&LobbyButtons::onGoalsClicked>(*this);
@@ -38,7 +38,7 @@ void LobbyButtons::Construct() {
     addPicture(*_list, "button", {{"main", "#c02080"}});
     Skin::addImage(*_list, "icon", {0, 2}, {24, 24}, {{"role", "grid"}});
     _list->add<Button>().clicked.add<&LobbyButtons::onListClicked>(*this);
-    _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_FAVORITE_SLOTS, *_list);
+    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_FAVORITE_SLOTS, *_list);
 
     _heart = Skin::addObject(_topBar->addAtMachines("Favorite", 1100, {44, 44}), "Heart", {}, {44, 44});
     _heart->add<Caption>("FAVORITE");
@@ -55,7 +55,7 @@ void LobbyButtons::Construct() {
 }
 
 void LobbyButtons::onProgress(const AchievementProgressUpdateArgs& progress) {
-    const WorldData* next = _worldMap->NextOpenedWorld();
+    const WorldData* next = _worldMap->nextOpenedWorld();
     _list->setActive(_parameters->getResourceParameters<bool>("slot_map_browse_button"));
     _goals->setActive(next != nullptr);
     if (!next) return;
@@ -70,8 +70,8 @@ void LobbyButtons::onProgress(const AchievementProgressUpdateArgs& progress) {
     _ring->share = progress.TotalPercent;
 }
 
-void LobbyButtons::onGoalReached(const WFAchievementModel& goal) {
-    _reachedGoals.push_back(goal.GetAchievementText());
+void LobbyButtons::onGoalReached(const WorldAchievementModel& goal) {
+    _reachedGoals.push_back(goal.getAchievementText());
     if (!_telling.isRunning()) _telling = start(tellOfGoals());
 }
 
@@ -79,7 +79,7 @@ void LobbyButtons::onGoalReached(const WFAchievementModel& goal) {
 Routine LobbyButtons::tellOfGoals() {
     for (; !_reachedGoals.empty(); _reachedGoals.pop_front()) {
         if (!areGoalsLeft()) continue;
-        if (_firstSteps->MayMoreFollow() && _stats->getStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + _worldId) == 0) {
+        if (_firstSteps->mayMoreFollow() && _stats->getStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + _worldId) == 0) {
             co_await showGoals();
         } else {
             _soundService->play("goal_reached");
@@ -100,11 +100,11 @@ Routine LobbyButtons::showGoals() {
     const auto popup = _uiManager->Present(WidgetName::TargetPopup, Queue | Animated,
                                            TargetPopupWidgetData{.WorldId = _worldId, .Trigger = "Auto"});
     co_await popup;
-    co_await WaitForWidgetDismissed(popup->Result());
+    co_await waitForWidgetDismissed(popup->Result());
 }
 
 bool LobbyButtons::areGoalsLeft() const {
-    return _achievements->CompletedAchievements() < std::ssize(_achievements->CurrentAchievements());
+    return _achievements->completedAchievements() < std::ssize(_achievements->currentAchievements());
 }
 
 void LobbyButtons::onGoalsClicked(Button&) {
@@ -120,7 +120,7 @@ Routine LobbyButtons::showList() {
     using enum WidgetDisplayOptions;
     const auto list = _uiManager->Present(WidgetName::DialogWorldsNavigation, Queue | Animated);
     co_await list;
-    if (!list->IsError()) listOpened(list->Result());
+    if (!list->isError()) listOpened(list->Result());
 }
 
 void LobbyButtons::onMachineEntered(const SlotGameEnterStartArgs& args) {
@@ -136,11 +136,11 @@ void LobbyButtons::onMachineLeft(const SlotGameExitArgs&) {
 void LobbyButtons::onHeartClicked(Button&) {
     if (_favorites->IsFavorite(_machineId)) {
         _favorites->Remove(_machineId);
-    } else if (_favorites->HasFreeSlots()) {
+    } else if (_favorites->hasFreeSlots()) {
         fly();
         _favorites->Add(_machineId);
     } else {
-        onTooltip(FSTooltipType::SpaceIsOut);
+        onTooltip(FavoriteTooltipType::SpaceIsOut);
     }
 }
 
@@ -160,15 +160,15 @@ void LobbyButtons::fly() {
     _soundService->play("coin");
 }
 
-void LobbyButtons::onTooltip(const FSTooltipType& type) {
+void LobbyButtons::onTooltip(const FavoriteTooltipType& type) {
     switch (type) {
-        case FSTooltipType::FirstTimeSlotAdded:
+        case FavoriteTooltipType::FirstTimeSlotAdded:
             return say("Added To Favorites.", 0x18a038);
-        case FSTooltipType::FirstTimeSlotRemoved:
+        case FavoriteTooltipType::FirstTimeSlotRemoved:
             return say("Removed From Favorites.", 0x18a038);
-        case FSTooltipType::SpaceIsOut:
+        case FavoriteTooltipType::SpaceIsOut:
             return say("Your favorites list is full. Remove games to make room for new ones.", 0xb87a08);
-        case FSTooltipType::Error:
+        case FavoriteTooltipType::Error:
             return say("Oops, something went wrong. Please try again.", 0xd01830);
         default:
             break;
@@ -196,4 +196,4 @@ void LobbyButtons::say(std::string text, std::uint32_t color) {
     _message = message;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

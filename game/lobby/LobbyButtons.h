@@ -7,24 +7,22 @@
 #include "game/ui/DialogsSignals.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Zimbre {
-class ISoundService;
-class ScreenPositionsModel;
-}  // namespace Kelvra::Zimbre
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct AchievementProgressUpdateArgs;
 struct AchievementProgressUpdateSignal;
-struct FSNeedShowTooltipSignal;
+struct FavoriteTooltipSignal;
+class ISoundService;
+class ScreenPositionsModel;
 struct ShowTargetPopupSignal;
 struct UpdateFavoritesSignal;
-struct WFAchievementModel;
-struct WFAchievementStateChangedSignal;
-enum class FSTooltipType : std::int32_t;
+struct WorldAchievementModel;
+struct WorldAchievementStateChangedSignal;
+
+enum class FavoriteTooltipType : std::int32_t;
 class AchievementSubsystem;
 class FirstSteps;
-class FSSubsystem;
+class FavoritesSubsystem;
 class Guards;
 class IAnalyticsProvider;
 class IPyxaUIManager;
@@ -41,14 +39,14 @@ class LobbyButtons : public Service {
 public:
     Event<WidgetMonitor> listOpened;  // of all machines
 
-    SceneObject& ListButton() const { return *_list; }
+    SceneObject& listButton() const { return *_list; }
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onProgress(const AchievementProgressUpdateArgs& progress);
-    void onGoalReached(const WFAchievementModel& goal);
+    void onGoalReached(const WorldAchievementModel& goal);
     Routine tellOfGoals();
     Routine showGoals();
     bool areGoalsLeft() const;
@@ -59,14 +57,14 @@ private:
     void onMachineLeft(const SlotGameExitArgs&);
     void onHeartClicked(Button&);
     void onFavoritesChanged();
-    void onTooltip(const FSTooltipType& type);
+    void onTooltip(const FavoriteTooltipType& type);
     void say(std::string text, std::uint32_t color);
     void fly();
 
     Inject<TopBar> _topBar{this};
     Inject<AchievementSubsystem> _achievements{this};
     Inject<FirstSteps> _firstSteps{this};
-    Inject<FSSubsystem> _favorites{this};
+    Inject<FavoritesSubsystem> _favorites{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IResourceParameters> _parameters{this};
@@ -75,12 +73,12 @@ private:
     Inject<ScreenPositionsModel> _screenPositions{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
-    Inject<FSNeedShowTooltipSignal> _needShowTooltipSignal{this};
+    Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
     Inject<ShowTargetPopupSignal> _showTargetPopupSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};
     Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
-    Inject<WFAchievementStateChangedSignal> _goalReachedSignal{this};
+    Inject<WorldAchievementStateChangedSignal> _goalReachedSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     Ref<SceneObject> _goals, _list, _heart, _message;
@@ -91,4 +89,4 @@ private:
     std::string _machineId;  // beside which the heart stands
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

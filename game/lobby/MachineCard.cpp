@@ -12,11 +12,8 @@
 #include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-using Slots::SlotThinConfigAsset;
-using Slots::SymbolLook;
 
 constexpr Vec2 symbolSize{88, 88};
 
@@ -44,7 +41,7 @@ bool MachineCard::isAwaited() const {
 void MachineCard::paint() {
     _isPainted = true;
     SceneObject& card = object();
-    const auto look = SlotThinConfigAsset::of(*Slots::findTitle(card.name));
+    const auto look = SlotThinConfigAsset::of(*findTitle(card.name));
     const std::vector<SymbolLook> symbols = symbolsKnownOf(card.name, look.Symbols);
     std::vector<PicturePtr> pictures(symbols.size() + 1);
     inParallel(static_cast<int>(pictures.size()), [&](int i) {
@@ -63,4 +60,4 @@ void MachineCard::paint() {
     Skin::addText(card, look.Title, {0, 35 - size.y / 2}, {size.x - 48, 40}, Skin::golden(25));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

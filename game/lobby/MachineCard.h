@@ -1,8 +1,9 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
+
+using namespace engine;
 
 // A machine in a menu: the place it stands in, the symbols that it is known by and its title.
 class MachineCard : public Component {
@@ -25,4 +26,4 @@ public:
 // Adds the card of a machine, under its name. It can be pressed.
 void addMachineCard(SceneObject& menu, std::string_view slotId, Vec2 at);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

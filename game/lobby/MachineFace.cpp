@@ -8,15 +8,12 @@
 #include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
-
-using Slots::SlotThinConfigAsset;
-using Slots::SymbolLook;
+namespace pyxa {
 
 // Those that matter most come first, but only one of its sevens, if there is enough else to show. What no other machine
 // has says more than the wild that many old-timers share.
 std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view table) {
-    const Slots::Rules machine(*Slots::findTitle(slotId));
+    const Rules machine(*findTitle(slotId));
     std::map<int, SymbolLook> looks;
     for (const auto& reel : machine.Tables.context().Reels->Reels) {
         for (const auto* symbol : reel.Strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
@@ -34,7 +31,7 @@ std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view
 }
 
 Painter::Pictures MachineFace::draw(Vec2 window, float symbol) const {
-    const auto look = SlotThinConfigAsset::of(*Slots::findTitle(_slotId));
+    const auto look = SlotThinConfigAsset::of(*findTitle(_slotId));
     Painter::Pictures pictures{drawPicture(look.Background, window, {{"main", look.BackgroundMain}})};
     const std::vector<SymbolLook> symbols = symbolsKnownOf(_slotId, look.Symbols);
     for (std::size_t i = symbols.size(); i-- > 0;) {
@@ -64,4 +61,4 @@ void addMachineFace(Painter& painter, SceneObject& window, std::string_view slot
         window, [face = MachineFace(slotId), size, symbol] { return face.draw(size, symbol); }, show);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

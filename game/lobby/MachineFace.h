@@ -5,12 +5,10 @@
 #include "game/lobby/Painter.h"
 #include "slots/engine/kit/SymbolLook.h"
 
-namespace Kelvra::Pyxa {
-
-using namespace engine;
+namespace pyxa {
 
 // By which players know a machine, the main one first: three at most.
-std::vector<Slots::SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view table);
+std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view table);
 
 // What a machine is known by: its place and up to three of its symbols, from its own art. Both its body in a world and
 // its card in a list show them. Any thread may draw them.
@@ -27,4 +25,4 @@ private:
 // Puts a face into an object as large as its window. It appears when it is drawn.
 void addMachineFace(Painter& painter, SceneObject& window, std::string_view slotId);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -10,12 +10,12 @@
 #include "game/navigation/Navigation.h"
 #include "game/ui/Shapes.h"
 #include "game/ui/WidgetName.h"
-#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float pageWidth = 1036, gap = 11, head = 91, foot = 24;
@@ -48,7 +48,7 @@ void buildList(SceneObject& dialog) {
 
 void MachineCell::build(const SlotData& slot, bool isLocked, bool canBeMarked) {
     const Vec2 size = object().rectSize();
-    const auto look = Slots::SlotThinConfigAsset::of(*Slots::findTitle(SlotId));
+    const auto look = SlotThinConfigAsset::of(*findTitle(SlotId));
     if (isLocked) {
         SceneObject& shade = Skin::addObject(object(), "Shade", {0, 14.5F}, size - Vec2{10, 39});
         shade.add<Panel>().color = {0.07F, 0.03F, 0.2F, 0.72F};
@@ -165,9 +165,10 @@ void WorldsNavigationController::paintFavorites(Page& page) {
     count.align = TextStyle::Align::Right;
     count.color = Color::hex(0xffe9b0);
     const auto& favorites = _favorites->FavoriteSlots();
-    Skin::addText(object, std::to_string(favorites.size()) + " OF " + std::to_string(FSSubsystem::MAX_SLOTS_COUNT),
+    Skin::addText(object,
+                  std::to_string(favorites.size()) + " OF " + std::to_string(FavoritesSubsystem::MAX_SLOTS_COUNT),
                   {332, top - 42}, {220, 30}, count);
-    for (std::size_t i = 0; i <= favorites.size() && i < FSSubsystem::MAX_SLOTS_COUNT; i++) {
+    for (std::size_t i = 0; i <= favorites.size() && i < FavoritesSubsystem::MAX_SLOTS_COUNT; i++) {
         const auto column = static_cast<float>(i % favoritesInRow), row = static_cast<float>(i / favoritesInRow);
         const Vec2 at{(column - 1.5F) * (MachineCell::favoriteSize.x + gap),
                       top - head - (row + 0.5F) * (MachineCell::size.y + gap)};
@@ -208,7 +209,7 @@ void WorldsNavigationController::buildRail() {
         if (!world) {
             Skin::addImage(stop, "symbol", {0, 1}, {34, 34}, {{"role", "heart"}, {"main", "#ff2a70"}});
         } else {
-            const bool isNext = world == _worldMap->NextOpenedWorld();
+            const bool isNext = world == _worldMap->nextOpenedWorld();
             Skin::addImage(stop, WorldLook::of(world->ID).landmark(), {0, 2}, {38, 37},
                            {{"look", !world->Locked ? "none"
                                      : isNext       ? "url(#dusk)"
@@ -262,11 +263,11 @@ void WorldsNavigationController::enter(std::string worldId, std::string slotId) 
 }
 
 void WorldsNavigationController::close() {
-    if (!widget().IsDismissed()) widget().dismiss();
+    if (!widget().isDismissed()) widget().dismiss();
 }
 
 void registerMachineList(WidgetPrefabs& widgets) {
     widgets.add<WorldsNavigationController>(enumName(WidgetName::DialogWorldsNavigation), buildList);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,15 +4,15 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/ui/ScrollView.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
+class FavoritesSubsystem;
+class Navigation;
+class Painter;
 struct ShowTargetPopupSignal;
 struct SlotData;
 struct UpdateFavoritesSignal;
 struct WorldData;
-class FSSubsystem;
-class Navigation;
-class Painter;
 class WorldMapSubSystem;
 
 // A machine in the list. A press that lasts makes it a favourite, as a press on its heart does.
@@ -74,7 +74,7 @@ private:
     void enter(std::string worldId, std::string slotId);
     void close();
 
-    Inject<FSSubsystem> _favorites{this};
+    Inject<FavoritesSubsystem> _favorites{this};
     Inject<Navigation> _navigation{this};
     Inject<Painter> _painter{this};
     Inject<WorldMapSubSystem> _worldMap{this};
@@ -87,4 +87,4 @@ private:
 
 void registerMachineList(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

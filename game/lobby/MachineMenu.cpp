@@ -6,7 +6,7 @@
 #include "game/lobby/MachineCard.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int cardsInRow = 4;
@@ -19,7 +19,7 @@ void MachineMenu::onCreate() {
     SceneObject& view = Skin::addObject(object(), "View", {0, -36}, {1240, 640});
     view.add<Panel>().color = {0, 0, 0, 0};
     view.add<ClipArea>();
-    const auto titles = Slots::titles();
+    const auto titles = pyxa::titles();
     const int rows = (static_cast<int>(titles.size()) + cardsInRow - 1) / cardsInRow;
     SceneObject& content = view.addChild("Content");
     content.place = {.size = {1240, static_cast<float>(rows) * cardPlace.y + 20},
@@ -36,4 +36,4 @@ void MachineMenu::onCreate() {
     for (Button* card : content.getAllBelow<Button>()) card->clicked.add<&MachineMenu::onCard>(*this);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

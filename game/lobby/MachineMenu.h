@@ -2,7 +2,7 @@
 #include "engine/ui/Button.h"
 #include "game/navigation/Navigation.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // All machines side by side, to scroll through and choose from.
 class MachineMenu : public Screen {
@@ -15,4 +15,4 @@ private:
     Inject<Navigation> _navigation{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -14,7 +14,7 @@
 #include "game/progress/AchievementSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float way = 1280 / 3.0F;                // from one world to the next: three fill the screen
@@ -43,7 +43,7 @@ SceneObject& addLayer(SceneObject& screen, std::string name) {
 
 }  // namespace
 
-void MapScreen::Construct() {
+void MapScreen::construct() {
     _progressUpdateSignal->addListener<&MapScreen::onProgress>(*this);
     _mapInitializedSignal->addListener<&MapScreen::onMapInitialized>(*this);
 }
@@ -149,7 +149,7 @@ void MapScreen::buildRoad() {
         lamp->color.a = 0.5F;
     }
     _places = Skin::addObject(*_land, "Places", {}, _land->place.size);
-    if (_worldMap->IsMoreToCome()) buildSite();
+    if (_worldMap->isMoreToCome()) buildSite();
     _pin = Skin::addImage(*_land, "world/pin", {}, {50, 73}).object();
     _pin->get<Image>()->takesPointer = false;
 }
@@ -173,7 +173,7 @@ void MapScreen::buildArrows() {
 
 // The worlds, and where the next one is being built.
 int MapScreen::places() const {
-    return static_cast<int>(_worldMap->Worlds().size()) + (_worldMap->IsMoreToCome() ? 1 : 0);
+    return static_cast<int>(_worldMap->Worlds().size()) + (_worldMap->isMoreToCome() ? 1 : 0);
 }
 
 const WorldLook& MapScreen::lookOf(int place) const {
@@ -210,15 +210,15 @@ bool MapScreen::isLocked(const WorldData& world) const {
 }
 
 bool MapScreen::isNext(const WorldData& world) const {
-    return &world == _worldMap->NextOpenedWorld() && !_areAllOpen;
+    return &world == _worldMap->nextOpenedWorld() && !_areAllOpen;
 }
 
 std::string MapScreen::stateOf(int index) const {
     const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(index)];
-    if (&world == _worldMap->LastOpenedWorld()) return "current";
+    if (&world == _worldMap->lastOpenedWorld()) return "current";
     if (!isNext(world)) return isLocked(world) ? "locked" : "open";
-    return "next " + std::to_string(_achievements->CompletedAchievements()) + " " +
-           std::to_string(static_cast<int>(_achievements->CurrentAchievementsProgress()));
+    return "next " + std::to_string(_achievements->completedAchievements()) + " " +
+           std::to_string(static_cast<int>(_achievements->currentAchievementsProgress()));
 }
 
 SceneObject& MapScreen::buildPlace(int index) {
@@ -250,7 +250,7 @@ void MapScreen::addLock(SceneObject& place, bool isNext) {
     auto& ring = Skin::addObject(lock, "Ring", {0, 1}, {size + 6, size + 6}).add<Ring>();
     ring.width = 11;
     ring.color = Color::hex(0x5ae060);
-    ring.share = _achievements->CurrentAchievementsProgress() / 100;
+    ring.share = _achievements->currentAchievementsProgress() / 100;
 }
 
 // The name, and below it what counts now: machines, goals, or what has to come first.
@@ -270,10 +270,10 @@ void MapScreen::addSign(SceneObject& place, int index) {
     Skin::addText(sign, name, {0, 1}, {width - 60, 40}, style);
 
     std::string text = std::to_string(world.Games.size()) + " MACHINES";
-    if (&world == _worldMap->LastOpenedWorld()) text = "PLAY " + text;
+    if (&world == _worldMap->lastOpenedWorld()) text = "PLAY " + text;
     if (isNext) {
-        text = "GOALS " + std::to_string(_achievements->CompletedAchievements()) + " OF " +
-               std::to_string(_achievements->CurrentAchievements().size());
+        text = "GOALS " + std::to_string(_achievements->completedAchievements()) + " OF " +
+               std::to_string(_achievements->currentAchievements().size());
     } else if (isFar) {
         text = "OPENS AFTER " + std::string(WorldLook::of(worlds[static_cast<std::size_t>(index) - 1].ID).shortName);
     }
@@ -292,7 +292,7 @@ void MapScreen::addSign(SceneObject& place, int index) {
 void MapScreen::showProgress() {
     const auto& worlds = _worldMap->Worlds();
     _strip->light(static_cast<int>(std::ranges::count(worlds, false, &WorldData::Locked)));
-    const float middle = _land->place.size.x / 2, share = _achievements->CurrentAchievementsProgress() / 100;
+    const float middle = _land->place.size.x / 2, share = _achievements->currentAchievementsProgress() / 100;
     _lamps->places.clear();
     for (const Ref<Image>& lamp : _halfLit) lamp->object().setActive(false);
     Vec2 pin{placeOf(static_cast<int>(worlds.size()) - 1) + way * 0.4F, roadAt(way * 0.4F)};
@@ -345,7 +345,7 @@ void MapScreen::placeLayers(float offset) {
 }
 
 void MapScreen::lookAtPlayer(float seconds) {
-    lookAt(_worldMap->LastOpenedWorld() ? _worldMap->LastOpenedWorld()->ID : "", seconds);
+    lookAt(_worldMap->lastOpenedWorld() ? _worldMap->lastOpenedWorld()->ID : "", seconds);
 }
 
 Tween MapScreen::lookAt(std::string_view worldId, float seconds) {
@@ -385,4 +385,4 @@ void MapScreen::onPlace(Button& place) {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,18 +9,18 @@ namespace engine {
 class Image;
 }
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct AchievementProgressUpdateArgs;
 struct AchievementProgressUpdateSignal;
+class AchievementSubsystem;
+class IStatsService;
 struct MapInitializedSignal;
+class Painter;
+class PlaceStrip;
 struct ShowTargetPopupSignal;
 struct WorldData;
 struct WorldLook;
-class AchievementSubsystem;
-class IStatsService;
-class Painter;
-class PlaceStrip;
 class WorldMapSubSystem;
 
 // The road with all worlds beside it: where to play, and what comes next.
@@ -38,7 +38,7 @@ public:
     Guard showAllOpen();
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void lookAtPlayer(float seconds);
@@ -94,4 +94,4 @@ private:
     bool _areAllOpen = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

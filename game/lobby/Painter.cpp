@@ -6,7 +6,7 @@
 #include "engine/run/Run.h"
 #include "engine/ui/Image.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // The game itself needs the processor, too.
@@ -46,4 +46,4 @@ void Painter::onUpdate() {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

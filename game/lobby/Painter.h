@@ -11,7 +11,7 @@ namespace engine {
 class Image;
 }
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Draws pictures while the game goes on, so that a screen with many of them comes at once and moves smoothly. What was
 // asked for first comes first; what nobody needs any more is left out.
@@ -47,4 +47,4 @@ private:
     std::vector<Running> _running;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "game/topbar/SignRow.h"
 #include "game/ui/Shapes.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 PlaceStrip& PlaceStrip::build(SceneObject& screen, int places, float inSight) {
     const float gap = std::min(40.0F, 326 / static_cast<float>(std::max(1, places)));
@@ -60,4 +60,4 @@ void PlaceStrip::onPointer(const PointerEvent& event) {
     chosen(std::clamp(x / _gap + last / 2, 0.0F, last));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Pointer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -31,4 +31,4 @@ private:
     int _lit = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "game/topbar/SignRow.h"
 #include "game/topbar/TopBar.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Map and worlds stand on the row of signs. They are drawn for 1280 x 720: a higher window shows more sky above them, a
 // narrow one less of their width, but larger.
@@ -24,4 +24,4 @@ struct Scene {
     }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -10,7 +10,7 @@
 #include "game/lobby/WorldLook.h"
 #include "game/ui/Shapes.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // One of the two things that move. Places are those of its middle on the screen as an artist sees it.
 struct Mover {
@@ -171,4 +171,4 @@ void Street::move(SceneObject& object, const Mover& mover) const {
     for (const auto& part : object.children()) part->get<Image>()->color.a = 1 - motion.fade * (1 + swing) / 2;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

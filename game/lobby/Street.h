@@ -4,7 +4,7 @@
 #include "engine/draw/Svg.h"
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -42,4 +42,4 @@ private:
     float _machine = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

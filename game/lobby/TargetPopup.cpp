@@ -9,7 +9,7 @@
 #include "game/ui/IPyxaUIManager.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 size{900, 540};
@@ -30,7 +30,7 @@ void TargetPopupController::onCreated() {
     SceneObject& panel = *widget().Content;
     const WorldData* world = _worldMap->getWorldData(widgetData().WorldId);
     const WorldLook& look = WorldLook::of(widgetData().WorldId);
-    const bool isNext = world && world == _worldMap->NextOpenedWorld();
+    const bool isNext = world && world == _worldMap->nextOpenedWorld();
     Skin::addImage(panel, look.landmark(), {-235, 10}, {400, 390},
                    {{"stage", "inline"}, {"look", isNext ? "url(#dusk)" : "url(#night)"}});
     SceneObject& sign =
@@ -53,12 +53,12 @@ void TargetPopupController::onCreated() {
 
 void TargetPopupController::showGoals(SceneObject& panel) {
     constexpr float row = 58, top = 237;
-    const auto& goals = _achievements->CurrentAchievements();
+    const auto& goals = _achievements->currentAchievements();
     const float height = row * static_cast<float>(goals.size() + 1);
     SceneObject& list = Skin::addObject(panel, "Goals", {195, top - height / 2}, {420, height});
     float y = (height - row) / 2;
     Skin::addText(list, "TO OPEN IT", {0, y}, {400, 36}, Skin::golden(24));
-    for (const WFAchievementModel& goal : goals) addGoal(list, goal, {0, y -= row}, 420);
+    for (const WorldAchievementModel& goal : goals) addGoal(list, goal, {0, y -= row}, 420);
     showBenefits(panel, top - height - benefitsHeight / 2);
     widget().Goals = list;
 }
@@ -67,7 +67,7 @@ void TargetPopupController::showBenefits(SceneObject& panel, float y) {
     constexpr Vec2 tile{82, 90};
     SceneObject& prizes = Skin::addObject(panel, "Benefits", {195, y}, {420, benefitsHeight});
     Skin::addText(prizes, "IT BRINGS", {0, 49}, {400, 30}, Skin::golden(20));
-    const auto benefits = BenefitItemModel::Convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
+    const auto benefits = BenefitItemModel::convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
     const auto count = std::min<std::size_t>(benefits.size(), 5);
     for (std::size_t i = 0; i < count; i++) {
         const float x = (tile.x + 2) * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
@@ -85,7 +85,7 @@ void TargetPopupController::close() {
 }
 
 void TargetPopupController::leave(int pressed) {
-    if (widget().IsDismissed() || widget().IsTooNewToClose()) return;
+    if (widget().isDismissed() || widget().isTooNewToClose()) return;
     widget().dismiss();
     if (!_analytics) return;
     const std::string place = _navigation->Place().DestinationId;
@@ -105,4 +105,4 @@ void registerTargetPopup(WidgetPrefabs& widgets) {
     widgets.add<TargetPopupController>(enumName(WidgetName::TargetPopup), buildTargetPopup);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

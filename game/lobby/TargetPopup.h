@@ -4,7 +4,7 @@
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class AchievementSubsystem;
 class IAnalyticsProvider;
@@ -29,7 +29,7 @@ public:
 class TargetPopupController : public WidgetController<TargetPopupWidget, TargetPopupWidgetData> {
     void onCreated() override;
     void onWidgetActivationBegin(Widget&) override {
-        if (widgetData().Trigger == "Auto") PlaySound("goal_reached");
+        if (widgetData().Trigger == "Auto") playSound("goal_reached");
     }
     void showGoals(SceneObject& panel);
     void showBenefits(SceneObject& panel, float y);
@@ -53,4 +53,4 @@ class ShowTargetPopupCommand : public Command {
 
 void registerTargetPopup(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // clang-format off
@@ -61,4 +61,4 @@ std::string cssColor(std::uint32_t rgb) {
     return text;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/draw/Svg.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -39,4 +39,4 @@ struct WorldLook {
 
 std::string cssColor(std::uint32_t rgb);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "game/ui/WidgetName.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float betweenBenefits = 0.5F;  // seconds
@@ -32,7 +32,7 @@ void WorldOpenedController::onCreated() {
     SceneObject& ribbon = Skin::addImage(content, "ribbon", {0, -64}, {620, 112}, {{"main", "#d3124a"}}).object();
     Skin::addText(ribbon, upperCase(look.name) + " IS OPEN!", {0, 11}, {450, 70}, Skin::golden(40));
 
-    const auto benefits = BenefitItemModel::Convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
+    const auto benefits = BenefitItemModel::convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
     for (std::size_t i = 0; i < benefits.size(); i++) {
         const float x = 146 * (static_cast<float>(i) - static_cast<float>(benefits.size() - 1) / 2);
         SceneObject& tile = addBenefit(content, benefits[i], {x, -180});
@@ -40,7 +40,7 @@ void WorldOpenedController::onCreated() {
         _benefits.emplace_back(tile);
     }
     widget().TakeTourButton->OnClick.add<&WorldOpenedController::takeTour>(*this);
-    widget().TakeTourButton->Highlight(true);
+    widget().TakeTourButton->highlight(true);
     widget().CloseButton->OnClick.add<&WorldOpenedController::close>(*this);
 }
 
@@ -51,7 +51,7 @@ void WorldOpenedController::onWidgetActivated(Widget&) {
 Routine WorldOpenedController::showBenefits() {
     for (const Ref<SceneObject>& tile : _benefits) {
         tile->setActive(true);
-        PlaySound("reward_arrive");
+        playSound("reward_arrive");
         tile->place.scale = {0.3F, 0.3F, 1};
         world().tweens().scale(*tile, {1, 1, 1}, 0.3F).ease(Ease::OutBack);
         co_await seconds(betweenBenefits);
@@ -62,4 +62,4 @@ void registerWorldOpenedPopup(WidgetPrefabs& widgets) {
     widgets.add<WorldOpenedController>(enumName(WidgetName::WorldOpenedPopup), buildWorldOpened);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class WorldMapSubSystem;
 
@@ -21,7 +21,7 @@ public:
 // Celebrates a world that has opened, shows one after another what it brings, and offers the way there.
 class WorldOpenedController : public QuestionController<WorldOpenedWidget, WorldOpenedWidgetData, bool> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget&) override { PlaySound("world_opened"); }
+    void onWidgetActivationBegin(Widget&) override { playSound("world_opened"); }
     void onWidgetActivated(Widget& widget) override;
     Routine showBenefits();
     void takeTour() { answer(true); }
@@ -34,4 +34,4 @@ class WorldOpenedController : public QuestionController<WorldOpenedWidget, World
 
 void registerWorldOpenedPopup(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

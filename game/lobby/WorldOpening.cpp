@@ -20,7 +20,7 @@
 #include "slots/services/SlotCommands.h"
 #include "slots/services/SlotWinReactionsSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int ATTEMPTS = 4;
@@ -29,7 +29,7 @@ constexpr float PAUSE = 0.2F;  // seconds between them
 
 }  // namespace
 
-void WorldOpening::Construct() {
+void WorldOpening::construct() {
     _completeSignal->addListener<&WorldOpening::onGoalsReached>(*this);
     _slotGameEndSignal->addListener<&WorldOpening::onGameEnd>(*this);
     _navigationMoveFinishedSignal->addListener<&WorldOpening::onMoved>(*this);
@@ -44,7 +44,7 @@ void WorldOpening::onGoalsReached() {
     _opening = start(open());
 }
 
-void WorldOpening::onMoved(const WFNavigationMoveArgs& place) {
+void WorldOpening::onMoved(const WorldNavigationMoveArgs& place) {
     if (place.Destination == NavigationState::Map) askAgain();
 }
 
@@ -62,8 +62,8 @@ Routine WorldOpening::openLate() {
 // The server has to know every game before it judges the goals.
 Routine WorldOpening::waitForGames() {
     co_await until([this] {
-        return _winReactions->IsShowingReactionsComplete() && !_slotService->IsInPlay() &&
-               !_wagers->HasPendingOrActiveRequests();
+        return _winReactions->isShowingReactionsComplete() && !_slotService->IsInPlay() &&
+               !_wagers->hasPendingOrActiveRequests();
     });
 }
 
@@ -91,7 +91,7 @@ Routine WorldOpening::askServer(int attempts) {
     std::string failure;
     std::int32_t code = 0;
     for (int attempt = 0; attempt < attempts; attempt++) {
-        const auto reply = _api->PostOpenWorld();
+        const auto reply = _api->postOpenWorld();
         co_await reply;
         failure = failureOf(*reply);
         code = reply->Result().Code;
@@ -100,10 +100,10 @@ Routine WorldOpening::askServer(int attempts) {
             co_return;
         }
         co_await seconds(PAUSE);
-        const auto goals = _achievements->Sync();
+        const auto goals = _achievements->sync();
         co_await goals;
-        const auto total = static_cast<std::int32_t>(_achievements->CurrentAchievements().size());
-        if (!goals->IsError() && _achievements->CompletedAchievements() < total) co_return;  // not yet, then
+        const auto total = static_cast<std::int32_t>(_achievements->currentAchievements().size());
+        if (!goals->isError() && _achievements->completedAchievements() < total) co_return;  // not yet, then
     }
     _isRefused = true;
     LogMan::getClassLogger<WorldOpening>().e("World open error: {0}", {failure});
@@ -117,7 +117,7 @@ Routine WorldOpening::askServer(int attempts) {
 Routine WorldOpening::update() {
     co_await _worldMap->Load();
     co_await _commands->Execute<DetermineBetsCmd>(true);
-    if (ISlotGame* machine = _slotService->CurrentSlotGame()) machine->UpdateFrontPanelBets();
+    if (ISlotGame* machine = _slotService->currentSlotGame()) machine->updateFrontPanelBets();
     if (_store) co_await _store->Load();  // its packages have grown
     co_await _commands->Execute<SyncResourceAttributesWithServerCmd>(true);  // and what films bring
 }
@@ -130,7 +130,7 @@ Routine WorldOpening::celebrate() {
         WidgetName::WorldOpenedPopup, Queue | Animated,
         WorldOpenedWidgetData{.WorldId = worldId, .Callback = [takesTour](bool answer) { *takesTour = answer; }});
     co_await popup;
-    co_await WaitForWidgetDismissed(popup->Result());
+    co_await waitForWidgetDismissed(popup->Result());
     if (_analytics) {
         _analytics->postPopUpEvent({.popup_id = "World_unlocked_" + worldId,
                                     .popup_source = "world_unlocked_popup",
@@ -149,8 +149,8 @@ void WorldOpening::claimGift() {
     if (_gifts) {
         _gifts->ClaimGift({gift, "world_open_" + _opened.CurrentWorldID, [] {}});
     } else {
-        _resources->ChangeResource(gift, 1, ChangeType::Instant);
+        _resources->changeResource(gift, 1, ChangeType::Instant);
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,14 +4,11 @@
 #include "core/runtime/Service.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Zimbre {
-class CommandsExecutor;
-}  // namespace Kelvra::Zimbre
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct AchievementsCompleteSignal;
 class AchievementSubsystem;
+struct AchievementsCompleteSignal;
+class CommandsExecutor;
 class Guards;
 class IAnalyticsProvider;
 class IGiftSubSystem;
@@ -31,12 +28,12 @@ struct WorldOpeningPopupCloseSignal : Signal<> {};  // the celebration of a new 
 // they have won and may go there at once. If the server doesn't agree yet, it is asked again while they go on.
 class WorldOpening : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onGoalsReached();
     void onGameEnd(const SlotGamePlaySignalArgs&) { askAgain(); }
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     void askAgain();
     Routine open();
     Routine openLate();
@@ -71,4 +68,4 @@ private:
     bool _isRefused = false;           // the next one, though its goals are reached
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/progress/AchievementSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 std::pair<const char*, const char*> symbolOf(BenefitType type) {
@@ -66,18 +66,18 @@ SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Ve
     return tile;
 }
 
-void addGoal(SceneObject& parent, const WFAchievementModel& goal, Vec2 at, float width) {
+void addGoal(SceneObject& parent, const WorldAchievementModel& goal, Vec2 at, float width) {
     SceneObject& row = Skin::addObject(parent, "Goal", at, {width, 62});
     TextStyle style = Skin::plain(20);
     style.align = TextStyle::Align::Left;
-    Skin::addText(row, goal.GetAchievementText(), {-24, 16}, {width - 60, 28}, style);
+    Skin::addText(row, goal.getAchievementText(), {-24, 16}, {width - 60, 28}, style);
     SceneObject& meter = Skin::addImage(row, "meter", {-24, -14}, {width - 60, 28}, {{"main", "#4a1c9a"}}).object();
     const Vec2 inside{width - 72, 17};
-    Image& bar = Skin::addImage(meter, "bar", {0, 1}, inside, {{"main", goal.IsComplete() ? "#20c040" : "#2a8cf0"}});
+    Image& bar = Skin::addImage(meter, "bar", {0, 1}, inside, {{"main", goal.isComplete() ? "#20c040" : "#2a8cf0"}});
     bar.fill = std::max(0.0F, goal.Progress() / 100);
-    if (!goal.IsComplete()) return;
+    if (!goal.isComplete()) return;
     SceneObject& check = Skin::addImage(row, "button", {width / 2 - 22, 2}, {40, 43}, {{"main", Skin::GREEN}}).object();
     Skin::addImage(check, "icon", {0, 2}, {21, 21}, {{"role", "check"}});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,10 +4,10 @@
 #include "core/ui/Skin.h"
 #include "game/progress/BenefitsSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct SlotData;
-struct WFAchievementModel;
+struct WorldAchievementModel;
 
 // What several screens say about worlds, in the same words and pictures.
 std::string upperCase(std::string_view text);
@@ -19,6 +19,6 @@ void addRibbon(SceneObject& machine, const SlotData& slot, Vec2 at, float width)
 SceneObject& addBenefit(SceneObject& parent, const BenefitItemModel& benefit, Vec2 at, Vec2 size = {132, 128});
 
 // A goal with its bar, which is full and ticked once it is reached.
-void addGoal(SceneObject& parent, const WFAchievementModel& goal, Vec2 at, float width);
+void addGoal(SceneObject& parent, const WorldAchievementModel& goal, Vec2 at, float width);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -19,7 +19,7 @@
 #include "slots/machines/Titles.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double longestLoading = 0.4;  // seconds; what isn't drawn by then appears a little later
@@ -138,11 +138,11 @@ std::shared_ptr<Operation<>> WorldScreen::load() {
 
 void WorldScreen::enter() {
     buildGates();
-    _musicService->PlayClip("world_music_" + std::to_string(_worldMap->indexOf(look().id) + 1));
+    _musicService->playClip("world_music_" + std::to_string(_worldMap->indexOf(look().id) + 1));
 }
 
 void WorldScreen::leave() {
-    _musicService->PlayLowerChannel(4);  // so slowly that the lobby isn't heard while a machine loads
+    _musicService->playLowerChannel(4);  // so slowly that the lobby isn't heard while a machine loads
 }
 
 void WorldScreen::buildStreet() {
@@ -203,8 +203,8 @@ void WorldScreen::buildBackButton() {
 
 // Its foot is where the object is.
 void WorldScreen::buildMachine(const SlotData& slot) {
-    const Slots::Rules rules(*Slots::findTitle(slot.ID));
-    const auto look = Slots::SlotThinConfigAsset::of(rules);
+    const Rules rules(*findTitle(slot.ID));
+    const auto look = SlotThinConfigAsset::of(rules);
     const SvgValues colors{{"main", look.Main}, {"light", look.Accent}};
     SceneObject& machine = Skin::addObject(_arc->object(), slot.ID, {}, {248, 448});
     machine.place.pivot = {0.5F, 0};
@@ -269,13 +269,13 @@ void WorldScreen::buildGates() {
     if (place > last) return;  // a promotion has none
     if (place > 0) buildGate(_worldMap->Worlds()[static_cast<std::size_t>(place) - 1], -1);
     if (place < last) buildGate(_worldMap->Worlds()[static_cast<std::size_t>(place) + 1], 1);
-    if (place == last && _worldMap->IsMoreToCome()) buildGate({.ID = comingSoon, .Locked = true}, 1);
+    if (place == last && _worldMap->isMoreToCome()) buildGate({.ID = comingSoon, .Locked = true}, 1);
 }
 
 // A signpost with the neighbour as it is seen on the map.
 void WorldScreen::buildGate(const WorldData& world, float side) {
     const WorldLook& look = WorldLook::of(world.ID);
-    const bool isNext = &world == _worldMap->NextOpenedWorld();
+    const bool isNext = &world == _worldMap->nextOpenedWorld();
     const float height = _scene.width < Stage::drawn.x ? 212 : 20;  // above the machines, or beside them
     SceneObject& gate = Skin::addObject(object(), world.ID, {side * (_scene.width / 2 - 60), height}, {116, 190});
     const float post = gate.place.position.y + 222;  // down to the ground
@@ -291,7 +291,7 @@ void WorldScreen::buildGate(const WorldData& world, float side) {
         auto& ring = Skin::addObject(gate, "Ring", {0, 40}, {108, 108}).add<Ring>();
         ring.width = 9;
         ring.color = Color::hex(0x5ae060);
-        ring.share = _achievements->CurrentAchievementsProgress() / 100;
+        ring.share = _achievements->currentAchievementsProgress() / 100;
     }
     if (world.Locked) Skin::addImage(gate, "icon", {0, 40}, {34, 34}, {{"role", "lock"}, {"main", "#ffd860"}});
     SceneObject& board =
@@ -321,4 +321,4 @@ void WorldScreen::onGate(Button& gate) {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

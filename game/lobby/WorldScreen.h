@@ -10,19 +10,19 @@ namespace engine {
 class Image;
 }
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
+class AchievementSubsystem;
+class IScalingProgressiveService;
+class ISlotServiceCommon;
+class Painter;
 struct PanelDynamicConfigData;
+class PlaceStrip;
 struct ShowTargetPopupSignal;
 struct SlotData;
+class Street;
 struct WorldData;
 struct WorldLook;
-class AchievementSubsystem;
-class ISlotServiceCommon;
-class IScalingProgressiveService;
-class Painter;
-class Street;
-class PlaceStrip;
 class WorldMapSubSystem;
 
 // The machines of a world on a stage. One stands in front; a drag, the wheel or a click brings the others there.
@@ -94,4 +94,4 @@ private:
     Scene _scene{};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

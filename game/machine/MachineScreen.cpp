@@ -6,7 +6,7 @@
 #include "game/ui/Shapes.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float loadingTimeout = 10;  // seconds
@@ -16,26 +16,26 @@ constexpr std::uint32_t evening[] = {0x1c0a48, 0x4a1f98, 0x2a0f6a};
 
 }  // namespace
 
-void MachineScreen::Construct() {
-    _machine = object().add<Slots::BaseSlotGame>();
+void MachineScreen::construct() {
+    _machine = object().add<BaseSlotGame>();
     _injector->Inject(*_machine);
-    _machine->configure(*Slots::findTitle(Id()));
+    _machine->configure(*findTitle(Id()));
 }
 
 std::string MachineScreen::title() const {
-    return std::string(Slots::findTitle(Id())->Title);
+    return std::string(findTitle(Id())->Title);
 }
 
 std::shared_ptr<Operation<>> MachineScreen::load() {
-    const Ref<Slots::BaseSlotGame> machine = _machine;
+    const Ref<BaseSlotGame> machine = _machine;
     _slotGameEnterStartSignal->dispatch({machine.get()});
     const auto body = machine->loadMinAssets();
     co_await body;
-    if (body->IsError()) co_return Failure{body->Error()};
+    if (body->isError()) co_return Failure{body->Error()};
     if (!machine) co_return Failure{"The player has left"};
     const auto game = machine->loadFullGameAssets(loadingTimeout);
     co_await game;
-    if (game->IsError()) co_return Failure{game->Error()};
+    if (game->isError()) co_return Failure{game->Error()};
     co_return Success{};
 }
 
@@ -65,4 +65,4 @@ void MachineScreen::leave() {
     _machine->deactivate();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

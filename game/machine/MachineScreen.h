@@ -3,12 +3,12 @@
 #include "slots/engine/game/BaseSlotGame.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A machine that the player sits at. What they have begun there is paid when they leave.
 class MachineScreen : public Screen {
 public:
-    Slots::BaseSlotGame& Machine() const { return *_machine; }
+    BaseSlotGame& Machine() const { return *_machine; }
 
     std::string title() const override;
     std::shared_ptr<Operation<>> load() override;
@@ -17,14 +17,14 @@ public:
     void leave() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
-    Ref<Slots::BaseSlotGame> _machine;
+    Ref<BaseSlotGame> _machine;
     Inject<Injector> _injector{this};
     Inject<SlotGameEnterStartSignal> _slotGameEnterStartSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -8,7 +8,7 @@
 #include "engine/ui/Stage.h"
 #include "game/navigation/Navigation.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int order = 140;  // above the machine, below its own screens and all dialogs
@@ -63,11 +63,11 @@ void MachineSides::onCreate() {
     _right = addSide(*_sides, "RightSide", distance);
 }
 
-void MachineSides::Construct() {
+void MachineSides::construct() {
     _navigationMoveFinishedSignal->addListener<&MachineSides::onMoved>(*this);
 }
 
-void MachineSides::onMoved(const WFNavigationMoveArgs& place) {
+void MachineSides::onMoved(const WorldNavigationMoveArgs& place) {
     const bool isAtMachine = place.Destination == NavigationState::Slot;
     _left->setActive(isAtMachine);
     _right->setActive(isAtMachine);
@@ -126,4 +126,4 @@ bool MachineSides::isTaken(const SceneObject& panel) const {
     });
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

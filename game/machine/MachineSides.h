@@ -8,11 +8,11 @@ namespace engine {
 class Image;
 }
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct NavigationMoveFinishedSignal;
-struct WFNavigationMoveArgs;
 class Navigation;
+struct NavigationMoveFinishedSignal;
+struct WorldNavigationMoveArgs;
 
 // The two strips beside the reels, 194 wide, that are the same in every machine: whatever runs while the player plays
 // (tournament, boxes, challenges) has its panel there. They are seen while the player sits at a machine.
@@ -31,7 +31,7 @@ public:
 
 protected:
     void onCreate() override;
-    void Construct() override;
+    void construct() override;
 
 private:
     struct Piece {
@@ -40,7 +40,7 @@ private:
         double until;        // so that nothing folds to and fro
     };
 
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     bool isHidden(const Image& ornament) const;
 
     Inject<Navigation> _navigation{this};
@@ -50,4 +50,4 @@ private:
     double _nextLook = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

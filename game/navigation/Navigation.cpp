@@ -12,7 +12,7 @@
 #include "game/ui/LoadingScreen.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum NavigationState;
@@ -22,11 +22,11 @@ constexpr float dissolving = 0.25F;
 constexpr const char* closedMachine = "This machine is out of order. Please choose another one.";
 constexpr const char* closedPlace = "This place is closed at the moment. Please come back a little later.";
 
-bool isSame(const WFNavigationMoveArgs& a, const WFNavigationMoveArgs& b) {
+bool isSame(const WorldNavigationMoveArgs& a, const WorldNavigationMoveArgs& b) {
     return a.Destination == b.Destination && a.DestinationId == b.DestinationId;
 }
 
-std::string nameOf(const WFNavigationMoveArgs& place) {
+std::string nameOf(const WorldNavigationMoveArgs& place) {
     const std::string kind(enumName(place.Destination));
     return place.DestinationId.empty() ? kind : kind + "_" + place.DestinationId;
 }
@@ -34,7 +34,7 @@ std::string nameOf(const WFNavigationMoveArgs& place) {
 // What the player saw last. It stands before the change of screens and dissolves when the next one is there.
 Guard keepLastFrame(IUIManager& uiManager) {
     if (!Run::current().isWatched) return {};
-    SceneObject& frame = uiManager.GetLayer("UI/Map").object().addChild("LastFrame");
+    SceneObject& frame = uiManager.getLayer("UI/Map").object().addChild("LastFrame");
     frame.place.anchorMin = {0, 0};
     frame.place.anchorMax = {1, 1};
     frame.add<Image>(Run::current().picture());
@@ -52,11 +52,11 @@ Guard keepLastFrame(IUIManager& uiManager) {
 }  // namespace
 
 std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string id) {
-    const WFNavigationMoveArgs to{kind, std::move(id)}, map{Map, ""}, from = Place();
+    const WorldNavigationMoveArgs to{kind, std::move(id)}, map{Map, ""}, from = Place();
     const auto way = travel(to);
     const int move = _moves;
     co_await way;
-    if (!way->IsError()) co_return Success{};
+    if (!way->isError()) co_return Success{};
     if (move != _moves) co_return Failure{way->Error()};
 
     bool isBack = false;
@@ -64,7 +64,7 @@ std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string 
         if (isBack || isSame(refuge, to) || !_screens.contains(refuge.Destination)) continue;
         const auto back = travel(refuge);
         co_await back;
-        isBack = !back->IsError();
+        isBack = !back->isError();
     }
     if (isBack) {
         _showAlertSignal->dispatch({.Message = to.Destination == Slot ? closedMachine : closedPlace});
@@ -79,16 +79,16 @@ std::shared_ptr<Operation<>> Navigation::visit(std::string worldId, std::string 
     if (_isThere && isSame({Slot, slotId}, Place())) co_return Success{};
     const auto arrival = goTo(World, std::move(worldId));
     co_await arrival;
-    if (arrival->IsError()) co_return Failure{arrival->Error()};
+    if (arrival->isError()) co_return Failure{arrival->Error()};
     const auto entry = goTo(Slot, std::move(slotId));
     co_await entry;
-    if (entry->IsError()) co_return Failure{entry->Error()};
+    if (entry->isError()) co_return Failure{entry->Error()};
     co_return Success{};
 }
 
 std::shared_ptr<Operation<>> Navigation::goBack() {
     if (_path.size() < 2) return goTo(Map);
-    const WFNavigationMoveArgs& behind = _path[_path.size() - 2].place;
+    const WorldNavigationMoveArgs& behind = _path[_path.size() - 2].place;
     return goTo(behind.Destination, behind.DestinationId);
 }
 
@@ -97,12 +97,12 @@ void Navigation::leaveAll() {
     closeFrom(0);
 }
 
-WFNavigationMoveArgs Navigation::Place() const {
-    return _path.empty() ? WFNavigationMoveArgs() : _path.back().place;
+WorldNavigationMoveArgs Navigation::Place() const {
+    return _path.empty() ? WorldNavigationMoveArgs() : _path.back().place;
 }
 
 // A later move takes the place of one that is still on its way.
-std::shared_ptr<Operation<>> Navigation::travel(WFNavigationMoveArgs to) {
+std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
     const int move = ++_moves;
     if (_isThere && isSame(to, Place())) co_return Success{};
     const Guard lastFrame = keepLastFrame(*_layers);
@@ -123,9 +123,9 @@ std::shared_ptr<Operation<>> Navigation::travel(WFNavigationMoveArgs to) {
     co_await endOfFrame();  // by which the player sees that something loads
     if (move == _moves) {
         const auto loaded = load(screen);
-        if (!loaded->IsDone()) co_await within(longestLoading, loaded);
-        if (move == _moves && !loaded->IsDone()) co_return Failure{nameOf(to) + " takes too long to load"};
-        if (move == _moves && loaded->IsError()) co_return Failure{loaded->Error()};
+        if (!loaded->isDone()) co_await within(longestLoading, loaded);
+        if (move == _moves && !loaded->isDone()) co_return Failure{nameOf(to) + " takes too long to load"};
+        if (move == _moves && loaded->isError()) co_return Failure{loaded->Error()};
     }
     if (move != _moves) co_return Failure{"The player went elsewhere"};
     arrive();
@@ -136,7 +136,7 @@ std::shared_ptr<Operation<>> Navigation::travel(WFNavigationMoveArgs to) {
 std::shared_ptr<Operation<>> Navigation::load(Screen& screen) {
     const auto loaded = screen.load();
     co_await loaded;
-    if (loaded->IsError()) co_return Failure{loaded->Error()};
+    if (loaded->isError()) co_return Failure{loaded->Error()};
     co_return Success{};
 }
 
@@ -147,7 +147,7 @@ Guard Navigation::showLoading(const std::string& title) {
     return Guard([state] { state->complete(); });
 }
 
-Screen& Navigation::build(const WFNavigationMoveArgs& place) {
+Screen& Navigation::build(const WorldNavigationMoveArgs& place) {
     const auto screenClass = _screens.find(place.Destination);
     if (screenClass == _screens.end()) throw std::logic_error("There is no screen for " + nameOf(place));
     SceneObject& object = world().addRoot(nameOf(place));
@@ -197,4 +197,4 @@ void Navigation::arrive() {
     _navigationMoveFinishedSignal->dispatch(_path.back().place);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,15 +9,12 @@
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/Guards.h"
 
-namespace Kelvra::Zimbre {
-class IUIManager;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IPyxaUIManager;
+class IUIManager;
 
-struct NavigationMoveStartedSignal : Signal<WFNavigationMoveArgs> {};  // to a place that has to be built
+struct NavigationMoveStartedSignal : Signal<WorldNavigationMoveArgs> {};  // to a place that has to be built
 
 // Where the player is, and their way from the map into a world, from there to a machine, and back. One screen is seen
 // at a time; those that the player came through wait behind it as they were left. Whoever can't be let in stays where
@@ -42,18 +39,18 @@ public:
     void leaveAll();  // at the end of a run: what the player has begun is finished now
 
     Screen* Current() const { return _path.empty() ? nullptr : _path.back().screen.get(); }
-    WFNavigationMoveArgs Place() const;  // where the player is, or is about to be
+    WorldNavigationMoveArgs Place() const;  // where the player is, or is about to be
 
 private:
     struct Stop {
-        WFNavigationMoveArgs place;
+        WorldNavigationMoveArgs place;
         Ref<Screen> screen;
     };
 
-    std::shared_ptr<Operation<>> travel(WFNavigationMoveArgs to);
+    std::shared_ptr<Operation<>> travel(WorldNavigationMoveArgs to);
     static std::shared_ptr<Operation<>> load(Screen& screen);
     Guard showLoading(const std::string& title);
-    Screen& build(const WFNavigationMoveArgs& place);
+    Screen& build(const WorldNavigationMoveArgs& place);
     static void fit(Screen& screen);
     void closeFrom(std::size_t first);
     void hide();
@@ -75,4 +72,4 @@ private:
     Inject<ShowAlertSignal> _showAlertSignal{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,21 +3,21 @@
 #include "core/operations/Operation.h"
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A place that fills the screen: the map, a world, a machine. What it shows stands below its object. The navigation
 // makes it when the player goes there and hides it while they are further inside.
 //
 //   class WorldScreen : public Screen {
 //       std::shared_ptr<Operation<>> load() override;      // the arc of its machines
-//       void enter() override { _music->PlayClip(Id()); }  // each time the player arrives
+//       void enter() override { _music->playClip(Id()); }  // each time the player arrives
 //   };
 class Screen : public Component, public Injectable {
 public:
     const std::string& Id() const { return _id; }  // of the world or the machine
 
     virtual std::string title() const { return ""; }  // of the loading screen before it; none: it comes within a moment
-    virtual std::shared_ptr<Operation<>> load() { return Operation<>::GetFinalizedOperation(); }
+    virtual std::shared_ptr<Operation<>> load() { return Operation<>::getFinalizedOperation(); }
     virtual void fit() {}    // at first, and whenever the window gets another shape
     virtual void enter() {}  // the player is there
     virtual void leave() {}  // and goes, further inside or for good
@@ -28,4 +28,4 @@ private:
     std::string _id;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

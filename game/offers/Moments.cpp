@@ -3,11 +3,11 @@
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum TriggerType;
 
-void Moments::Construct() {
+void Moments::construct() {
     _slotGameEndSignal->addListener<&Moments::onGameEnded>(*this);
     _levelChangedSignal->addListener<&Moments::onLevelChanged>(*this);
     _navigationMoveFinishedSignal->addListener<&Moments::onMoved>(*this);
@@ -26,7 +26,7 @@ void Moments::onLevelChanged(const LevelChangedArgs& level) {
 }
 
 // Inside a machine the player is still in its world.
-void Moments::onMoved(const WFNavigationMoveArgs& place) {
+void Moments::onMoved(const WorldNavigationMoveArgs& place) {
     if (std::exchange(_place, place).Destination == NavigationState::Slot) _triggeredSignal->dispatch({slot_exit});
     if (place.Destination == NavigationState::Slot || place.DestinationId == _worldId) return;
     const std::string left = std::exchange(_worldId, place.DestinationId);
@@ -38,4 +38,4 @@ void Moments::onMoved(const WFNavigationMoveArgs& place) {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "core/runtime/Service.h"
 #include "game/ui/OfferTriggers.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct LevelChangedArgs;
 struct LevelChangedSignal;
@@ -14,20 +14,20 @@ struct SlotGamePlaySignalArgs;
 // place or left it.
 class Moments : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onGameEnded(const SlotGamePlaySignalArgs&);
     void onLevelChanged(const LevelChangedArgs& level);
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
 
-    Inject<DPTriggeredSignal> _triggeredSignal{this};
+    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     Inject<LevelChangedSignal> _levelChangedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
 
-    WFNavigationMoveArgs _place;  // where the player was last
-    std::string _worldId;         // the last world that they were in; empty on the map
+    WorldNavigationMoveArgs _place;  // where the player was last
+    std::string _worldId;            // the last world that they were in; empty on the map
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

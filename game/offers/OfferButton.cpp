@@ -7,12 +7,12 @@
 #include "core/utility/TimeUtil.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
-#include "game/offers/DPSubsystem.h"
+#include "game/offers/DynamicPopupSubsystem.h"
 #include "game/offers/PopupFilter.h"
 #include "game/store/StoreModel.h"
 #include "game/topbar/SignRow.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float betweenMoves = 5;  // seconds between two small movements that call for the player
@@ -29,7 +29,7 @@ const OfferButtonLook* OfferButtonLook::find(std::string_view key) {
     return look == std::end(LOOKS) ? nullptr : look;
 }
 
-void OfferButton::Construct() {
+void OfferButton::construct() {
     _popups->Configured.add<&OfferButton::onConfigured>(*this);
     _navigationMoveFinishedSignal->addListener<&OfferButton::onMoved>(*this);
 }
@@ -38,15 +38,15 @@ void OfferButton::Construct() {
 Routine OfferButton::choose() {
     co_await until([this] { return _store->IsValid(); });
     const std::int64_t now = _popups->Now();
-    for (DPModel& popup : _popups->PopUps()) {
-        const DPTriggersData* trigger = triggerOf(popup);
+    for (DynamicPopupModel& popup : _popups->popUps()) {
+        const DynamicPopupTriggersData* trigger = triggerOf(popup);
         if (trigger && now < trigger->OfferButtonEndAt && _filter->isSound(popup)) co_return show(popup, *trigger);
     }
-    for (DPModel* popup : _filter->choose(_popups->PopUps(), {TriggerType::offer_button}, now)) {
-        DPTriggersData& trigger = *triggerOf(*popup);
+    for (DynamicPopupModel* popup : _filter->choose(_popups->popUps(), {TriggerType::offer_button}, now)) {
+        DynamicPopupTriggersData& trigger = *triggerOf(*popup);
         if (trigger.OfferButtonEndAt != 0) continue;
         if (trigger.OfferButtonHasTimer) {
-            const auto reply = _api->PostDPPopUp(popup->ID, DPActionRequestData::ACTION_START, {});
+            const auto reply = _api->postDynamicPopup(popup->ID, DynamicPopupActionRequestData::ACTION_START, {});
             co_await reply;
             const std::string failure = failureOf(*reply);
             if (!failure.empty() || !reply->Result().Data) {
@@ -59,22 +59,23 @@ Routine OfferButton::choose() {
     }
 }
 
-DPTriggersData* OfferButton::triggerOf(DPModel& popup) const {
-    const auto trigger = std::ranges::find(popup.Triggers, enumName(TriggerType::offer_button), &DPTriggersData::ID);
+DynamicPopupTriggersData* OfferButton::triggerOf(DynamicPopupModel& popup) const {
+    const auto trigger =
+        std::ranges::find(popup.Triggers, enumName(TriggerType::offer_button), &DynamicPopupTriggersData::ID);
     return trigger == popup.Triggers.end() ? nullptr : &*trigger;
 }
 
-void OfferButton::show(DPModel& popup, const DPTriggersData& trigger) {
+void OfferButton::show(DynamicPopupModel& popup, const DynamicPopupTriggersData& trigger) {
     const OfferButtonLook* look = OfferButtonLook::find(trigger.OfferButtonID);
     if (!look) return;
     _owner = &popup;
     build(*look);
     if (!trigger.OfferButtonHasTimer) return;
-    _timer = _timersManager->CreateNewTimer(trigger.OfferButtonEndAt - _popups->Now(), trigger.OfferButtonEndAt,
+    _timer = _timersManager->createNewTimer(trigger.OfferButtonEndAt - _popups->Now(), trigger.OfferButtonEndAt,
                                             TimeCheatType::None);
     _timer->OnTimerElapsed.add<&OfferButton::onElapsed>(*this);
     _timer->OnTimerFinished.add<&OfferButton::onFinished>(*this);
-    onElapsed(_timer->RemainingSeconds());
+    onElapsed(_timer->remainingSeconds());
 }
 
 void OfferButton::build(const OfferButtonLook& look) {
@@ -97,7 +98,7 @@ void OfferButton::build(const OfferButtonLook& look) {
 }
 
 void OfferButton::onElapsed(std::int32_t seconds) {
-    _time->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(seconds)));
+    _time->setText(TimeUtil::toTimerFormat(std::chrono::seconds(seconds)));
 }
 
 void OfferButton::onFinished() {
@@ -112,7 +113,7 @@ Routine OfferButton::beckon() {
     }
 }
 
-void OfferButton::onMoved(const WFNavigationMoveArgs& place) {
+void OfferButton::onMoved(const WorldNavigationMoveArgs& place) {
     _isInLobby = place.Destination != NavigationState::Slot;
     if (_button) _button->setActive(_isInLobby);
 }
@@ -121,4 +122,4 @@ void OfferButton::onClicked(Button&) {
     _popups->Show(*_owner, _timer);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

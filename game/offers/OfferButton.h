@@ -5,9 +5,9 @@
 #include "engine/ui/Label.h"
 #include "game/offers/Popup.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-class DPSubsystem;
+class DynamicPopupSubsystem;
 class IServerAPIv2;
 class PopupFilter;
 class StoreModel;
@@ -24,22 +24,22 @@ struct OfferButtonLook {
 // A button of the lobby behind which an offer waits as long as its time runs. Then the next one takes its place.
 class OfferButton : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onConfigured() { start(choose()); }
     Routine choose();
-    DPTriggersData* triggerOf(DPModel& popup) const;
-    void show(DPModel& popup, const DPTriggersData& trigger);
+    DynamicPopupTriggersData* triggerOf(DynamicPopupModel& popup) const;
+    void show(DynamicPopupModel& popup, const DynamicPopupTriggersData& trigger);
     void build(const OfferButtonLook& look);
     void onElapsed(std::int32_t seconds);
     void onFinished();
     Routine beckon();
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     void onClicked(Button&);
 
     Inject<IServerAPIv2> _api{this};
-    Inject<DPSubsystem> _popups{this};
+    Inject<DynamicPopupSubsystem> _popups{this};
     Inject<PopupFilter> _filter{this};
     Inject<StoreModel> _store{this};
     Inject<TimersManager> _timersManager{this};
@@ -48,8 +48,8 @@ private:
     Ref<SceneObject> _button, _medal;
     Ref<Label> _time;
     std::shared_ptr<Timer> _timer;
-    DPModel* _owner = nullptr;
+    DynamicPopupModel* _owner = nullptr;
     bool _isInLobby = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #include "game/offers/Offers.h"
 
 #include "app/session/ContextLayer.h"
-#include "game/offers/DPSubsystem.h"
+#include "game/offers/DynamicPopupSubsystem.h"
 #include "game/offers/Moments.h"
 #include "game/offers/OfferButton.h"
 #include "game/offers/PopupActions.h"
@@ -9,16 +9,16 @@
 #include "game/offers/PopupFilter.h"
 #include "game/offers/PopupPictures.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addOffers(ContextLayer& layer, WidgetPrefabs& widgets) {
     layer.add<Moments>();
     layer.add<PopupPictures>();
     layer.add<PopupActions>();
     layer.add<PopupFilter>();
-    layer.add<DPSubsystem>();
+    layer.add<DynamicPopupSubsystem>();
     layer.add<OfferButton>();
     registerPopupDialog(widgets);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,15 +1,11 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 
-namespace Kelvra::Zimbre {
-class WidgetPrefabs;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
+class WidgetPrefabs;
 
 // Adds the popups that the casino composes: gifts, offers and news, each at its moment. Needs store and lobby.
 void addOffers(ContextLayer& layer, WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

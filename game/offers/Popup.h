@@ -2,20 +2,20 @@
 #include "app/api/records/Offers.h"
 #include "engine/base/Geometry.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A popup as the casino has composed it. Once shown it rests for a while.
-struct DPModel : DPData {
+struct DynamicPopupModel : DynamicPopupData {
     std::int64_t RestsUntil = 0;
     std::int64_t NextStartAt = 0;  // what StartAt becomes then; 0: it stays
 };
 
 // How the player has left a popup.
-enum class DPCloseReason { ActionButtonPressed, PurchaseButtonPressed, Dismissed };
-struct DPCloseArgs {
-    DPCloseReason Type = DPCloseReason::Dismissed;
+enum class DynamicPopupCloseReason { ActionButtonPressed, PurchaseButtonPressed, Dismissed };
+struct DynamicPopupCloseArgs {
+    DynamicPopupCloseReason Type = DynamicPopupCloseReason::Dismissed;
     std::size_t ButtonIndex = 0;
     engine::Vec2 From;  // where the button was on the screen
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

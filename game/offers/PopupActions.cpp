@@ -16,7 +16,7 @@
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/IGiftSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double patience = 8;  // seconds until the player is told
@@ -30,42 +30,42 @@ bool isGift(const std::string& resource) {
 
 // Connecting an account of elsewhere is missing here: this game has none to connect.
 constexpr PopupActions::Action PopupActions::ACTIONS[] = {
-    {"dismiss", DPActionRequestData::CLOSE_REASON_DISMISS},
-    {"go_to_store", DPActionRequestData::CLOSE_REASON_GO_TO_STORE, &PopupActions::openGamePage},
-    {"open_cashier", DPActionRequestData::CLOSE_REASON_OPEN_CASHIER, &PopupActions::openStore},
-    {"collect_x_coins", DPActionRequestData::CLOSE_REASON_COLLECT_COINS},
-    {"watch_ad", DPActionRequestData::CLOSE_REASON_WATCH_AD, &PopupActions::showFilm},
-    {"go_to_map", DPActionRequestData::CLOSE_REASON_GO_TO_MAP, &PopupActions::goToMap},
-    {"collect_x_bingo_balls", DPActionRequestData::CLOSE_REASON_COLLECT_X_BINGO_BALLS},
-    {"collect_1_minor_gift", DPActionRequestData::CLOSE_REASON_COLLECT_MINOR_GIFT},
-    {"collect_1_major_gift", DPActionRequestData::CLOSE_REASON_COLLECT_MAJOR_GIFT},
-    {"collect_1_grand_gift", DPActionRequestData::CLOSE_REASON_COLLECT_GRAND_GIFT},
-    {"collect_1_huge_gift", DPActionRequestData::CLOSE_REASON_COLLECT_HUGE_GIFT},
-    {"slot", DPActionRequestData::CLOSE_REASON_GO_TO_SLOT, &PopupActions::goToMachine, "spin_it_now"},
-    {"mail", DPActionRequestData::CLOSE_REASON_MAIL, &PopupActions::writeLetter, "lets_chat"},
-    {"fb_group", DPActionRequestData::CLOSE_FB_GROUP, &PopupActions::openPage, "join_now"},
-    {"fb_page", DPActionRequestData::CLOSE_FB_PAGE, &PopupActions::openPage, "like_us"},
-    {"link", DPActionRequestData::CLOSE_REASON_OPEN_URL, &PopupActions::openPage, "go"},
-    {"go_to_popup", DPActionRequestData::CLOSE_REASON_LEAD_TO_POPUP, nullptr, "check_the_popup"}};
+    {"dismiss", DynamicPopupActionRequestData::CLOSE_REASON_DISMISS},
+    {"go_to_store", DynamicPopupActionRequestData::CLOSE_REASON_GO_TO_STORE, &PopupActions::openGamePage},
+    {"open_cashier", DynamicPopupActionRequestData::CLOSE_REASON_OPEN_CASHIER, &PopupActions::openStore},
+    {"collect_x_coins", DynamicPopupActionRequestData::CLOSE_REASON_COLLECT_COINS},
+    {"watch_ad", DynamicPopupActionRequestData::CLOSE_REASON_WATCH_AD, &PopupActions::showFilm},
+    {"go_to_map", DynamicPopupActionRequestData::CLOSE_REASON_GO_TO_MAP, &PopupActions::goToMap},
+    {"collect_x_bingo_balls", DynamicPopupActionRequestData::CLOSE_REASON_COLLECT_X_BINGO_BALLS},
+    {"collect_1_minor_gift", DynamicPopupActionRequestData::CLOSE_REASON_COLLECT_MINOR_GIFT},
+    {"collect_1_major_gift", DynamicPopupActionRequestData::CLOSE_REASON_COLLECT_MAJOR_GIFT},
+    {"collect_1_grand_gift", DynamicPopupActionRequestData::CLOSE_REASON_COLLECT_GRAND_GIFT},
+    {"collect_1_huge_gift", DynamicPopupActionRequestData::CLOSE_REASON_COLLECT_HUGE_GIFT},
+    {"slot", DynamicPopupActionRequestData::CLOSE_REASON_GO_TO_SLOT, &PopupActions::goToMachine, "spin_it_now"},
+    {"mail", DynamicPopupActionRequestData::CLOSE_REASON_MAIL, &PopupActions::writeLetter, "lets_chat"},
+    {"fb_group", DynamicPopupActionRequestData::CLOSE_FB_GROUP, &PopupActions::openPage, "join_now"},
+    {"fb_page", DynamicPopupActionRequestData::CLOSE_FB_PAGE, &PopupActions::openPage, "like_us"},
+    {"link", DynamicPopupActionRequestData::CLOSE_REASON_OPEN_URL, &PopupActions::openPage, "go"},
+    {"go_to_popup", DynamicPopupActionRequestData::CLOSE_REASON_LEAD_TO_POPUP, nullptr, "check_the_popup"}};
 
-const PopupActions::Action* PopupActions::find(const DPActionButtonData& button) {
+const PopupActions::Action* PopupActions::find(const DynamicPopupActionButtonData& button) {
     const auto* action = std::ranges::find(ACTIONS, button.Action, &Action::Key);
     return action == std::end(ACTIONS) ? nullptr : action;
 }
 
-bool PopupActions::canDo(const DPActionButtonData& button) const {
-    if (button.Action == "watch_ad") return _ads && _ads->IsRewardedVideoAvailable(AdVideoTrigger::DynamicPopup);
+bool PopupActions::canDo(const DynamicPopupActionButtonData& button) const {
+    if (button.Action == "watch_ad") return _ads && _ads->isRewardedVideoAvailable(AdVideoTrigger::DynamicPopup);
     if (button.Action == "collect_x_bingo_balls") return _benefits->BingoGame;
     if (button.Action == "slot") return isBuilt(button.Slot);
     return find(button) != nullptr;
 }
 
-std::string PopupActions::labelOf(const DPActionButtonData& button) {
+std::string PopupActions::labelOf(const DynamicPopupActionButtonData& button) {
     const Action* action = find(button);
     return action && action->Label ? action->Label : button.Text;
 }
 
-std::shared_ptr<Operation<>> PopupActions::press(std::string popup, DPActionButtonData button, Vec2 from) {
+std::shared_ptr<Operation<>> PopupActions::press(std::string popup, DynamicPopupActionButtonData button, Vec2 from) {
     const Action& action = *find(button);
     if (action.Begin) (this->*action.Begin)(button);
     return claim(std::move(popup),
@@ -76,15 +76,15 @@ std::shared_ptr<Operation<>> PopupActions::press(std::string popup, DPActionButt
 }
 
 void PopupActions::dismiss(const std::string& popup) {
-    _api->PostDPPopUp(popup, DPActionRequestData::ACTION_CLOSE,
-                      {.CloseReason = DPActionRequestData::CLOSE_REASON_DISMISS});
+    _api->postDynamicPopup(popup, DynamicPopupActionRequestData::ACTION_CLOSE,
+                           {.CloseReason = DynamicPopupActionRequestData::CLOSE_REASON_DISMISS});
 }
 
 // Only the casino knows what the button gives.
-std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DPActionRequestData request, Vec2 from) {
+std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopupActionRequestData request, Vec2 from) {
     const bool isGiving = request.CloseReason.starts_with("collect_");
     const auto isExpected = isGiving ? _rewards->expect() : nullptr;
-    const auto reply = _api->PostDPPopUp(popup, DPActionRequestData::ACTION_CLOSE, request);
+    const auto reply = _api->postDynamicPopup(popup, DynamicPopupActionRequestData::ACTION_CLOSE, request);
     if (isGiving && !co_await within(patience, reply))
         _showAlertSignal->dispatch({.Message = slow, .Title = "ONE MOMENT", .Symbol = "gift"});
     co_await reply;
@@ -119,42 +119,42 @@ void PopupActions::bring(const std::vector<Resource>& given, Vec2 from) {
     }
 }
 
-void PopupActions::openGamePage(const DPActionButtonData&) {
-    UrlUtil::OpenURL(UrlUtil::DOWNLOAD_URL);
+void PopupActions::openGamePage(const DynamicPopupActionButtonData&) {
+    UrlUtil::openURL(UrlUtil::DOWNLOAD_URL);
 }
 
-void PopupActions::openStore(const DPActionButtonData&) {
+void PopupActions::openStore(const DynamicPopupActionButtonData&) {
     _showStoreSignal->dispatch({.Origin = "DYNAMIC_POPUP", .Trigger = PurchaseTrigger::manual});
 }
 
-void PopupActions::showFilm(const DPActionButtonData&) {
-    _ads->ShowRewardedVideo(AdVideoTrigger::DynamicPopup);
+void PopupActions::showFilm(const DynamicPopupActionButtonData&) {
+    _ads->showRewardedVideo(AdVideoTrigger::DynamicPopup);
 }
 
-void PopupActions::goToMap(const DPActionButtonData&) {
+void PopupActions::goToMap(const DynamicPopupActionButtonData&) {
     if (_navigation->Place().Destination != NavigationState::Map) _navigation->goTo(NavigationState::Map);
     if (_analytics) _analytics->postClickTrackEvent("dp_gotomap");
 }
 
 // Where all worlds that have it are locked, the next one to open shows what is to be done.
-void PopupActions::goToMachine(const DPActionButtonData& button) {
+void PopupActions::goToMachine(const DynamicPopupActionButtonData& button) {
     if (_worldMap->isAvailable(button.Slot)) {
         if (_navigation->Place().DestinationId != button.Slot) _navigation->goTo(NavigationState::Slot, button.Slot);
-    } else if (_worldMap->getSlot(button.Slot) && _worldMap->NextOpenedWorld()) {
-        _showTargetPopupSignal->dispatch({_worldMap->NextOpenedWorld()->ID});
+    } else if (_worldMap->getSlot(button.Slot) && _worldMap->nextOpenedWorld()) {
+        _showTargetPopupSignal->dispatch({_worldMap->nextOpenedWorld()->ID});
     } else {
         _showAlertSignal->dispatch({.Message = "The slot is currently unavailable"});
     }
     if (_analytics) _analytics->postClickTrackEvent("dynamic_popup_redirected_" + button.Slot);
 }
 
-void PopupActions::writeLetter(const DPActionButtonData& button) {
+void PopupActions::writeLetter(const DynamicPopupActionButtonData& button) {
     _profile->write(button.Email, button.EmailSubject);
 }
 
-void PopupActions::openPage(const DPActionButtonData& button) {
-    if (!button.URL.empty()) UrlUtil::OpenURL(button.URL);
+void PopupActions::openPage(const DynamicPopupActionButtonData& button) {
+    if (!button.URL.empty()) UrlUtil::openURL(button.URL);
     if (_analytics) _analytics->postClickTrackEvent("url_link_popup");
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,13 +4,10 @@
 #include "core/runtime/Service.h"
 #include "game/offers/Popup.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct GlobalBenefitsData;
-struct ShowAlertSignal;
-struct ShowStoreSignal;
-struct ShowTargetPopupSignal;
 class ClaimFaults;
+struct GlobalBenefitsData;
 class IAdsSubsystem;
 class IAnalyticsProvider;
 class IGiftSubSystem;
@@ -18,37 +15,40 @@ class IServerAPIv2;
 class Navigation;
 class PlayerProfile;
 class Rewards;
+struct ShowAlertSignal;
+struct ShowStoreSignal;
+struct ShowTargetPopupSignal;
 class WorldMapSubSystem;
 
 // Does what a popup's button says, and brings what it gives. The popup may be gone by then.
 class PopupActions : public Service {
 public:
-    bool canDo(const DPActionButtonData& button) const;
-    static std::string labelOf(const DPActionButtonData& button);  // as reports call it
+    bool canDo(const DynamicPopupActionButtonData& button) const;
+    static std::string labelOf(const DynamicPopupActionButtonData& button);  // as reports call it
 
     // Done when the casino has heard of it; an error means that the player hasn't got what the button gives.
-    std::shared_ptr<Operation<>> press(std::string popup, DPActionButtonData button, Vec2 from);
+    std::shared_ptr<Operation<>> press(std::string popup, DynamicPopupActionButtonData button, Vec2 from);
     void dismiss(const std::string& popup);
 
 private:
     struct Action {
         std::string_view Key;
         const char* CloseReason;
-        void (PopupActions::*Begin)(const DPActionButtonData& button) = nullptr;
+        void (PopupActions::*Begin)(const DynamicPopupActionButtonData& button) = nullptr;
         const char* Label = nullptr;  // in reports, where it isn't the button's text
     };
     static const Action ACTIONS[];
-    static const Action* find(const DPActionButtonData& button);
+    static const Action* find(const DynamicPopupActionButtonData& button);
 
-    std::shared_ptr<Operation<>> claim(std::string popup, DPActionRequestData request, Vec2 from);
+    std::shared_ptr<Operation<>> claim(std::string popup, DynamicPopupActionRequestData request, Vec2 from);
     void bring(const std::vector<Resource>& given, Vec2 from);
-    void openGamePage(const DPActionButtonData&);
-    void openStore(const DPActionButtonData&);
-    void showFilm(const DPActionButtonData&);
-    void goToMap(const DPActionButtonData&);
-    void goToMachine(const DPActionButtonData& button);
-    void writeLetter(const DPActionButtonData& button);
-    void openPage(const DPActionButtonData& button);
+    void openGamePage(const DynamicPopupActionButtonData&);
+    void openStore(const DynamicPopupActionButtonData&);
+    void showFilm(const DynamicPopupActionButtonData&);
+    void goToMap(const DynamicPopupActionButtonData&);
+    void goToMachine(const DynamicPopupActionButtonData& button);
+    void writeLetter(const DynamicPopupActionButtonData& button);
+    void openPage(const DynamicPopupActionButtonData& button);
 
     Inject<IServerAPIv2> _api{this};
     Inject<ClaimFaults> _faults{this};
@@ -65,4 +65,4 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include "game/lobby/MachineCard.h"
 #include "game/offers/PriceCard.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float buttonsY = -212, rewardY = -70;
@@ -30,7 +30,7 @@ float placeOf(std::size_t index, std::size_t count, float way) {
 void PopupWidgetController::onCreated() {
     SceneObject& popup = *widget().Content;
     Skin::addObject(popup, "Picture", {}, {1280, 720}).add<Image>(widgetData().Picture);
-    const DPData& data = widgetData().PopUp;
+    const DynamicPopupData& data = widgetData().PopUp;
     popup.name = data.ID;
     const PopupTemplate& shape = *PopupTemplate::find(data.Template);
     const float aside = shape.PricePoints > 0 && shape.ActionButtons > 0 ? 160 : 0;
@@ -59,7 +59,7 @@ void PopupWidgetController::addPricePoints(float middle, std::size_t count) {
 
 void PopupWidgetController::addActionButtons(float middle, std::size_t count) {
     for (std::size_t i = 0; i < count; i++) {
-        const DPActionButtonData& data = widgetData().PopUp.ActionButtons[i];
+        const DynamicPopupActionButtonData& data = widgetData().PopUp.ActionButtons[i];
         const std::string_view color = data.Action == "dismiss" ? Skin::VIOLET : Skin::GREEN;
         ButtonWidget& button = Skin::addButton(*widget().Content, data.Text,
                                                {middle + placeOf(i, count, 320), buttonsY}, {290, 88}, color);
@@ -74,10 +74,10 @@ void PopupWidgetController::addActionButtons(float middle, std::size_t count) {
 }
 
 // What the button brings, or where it leads.
-void PopupWidgetController::addReward(const DPActionButtonData& button, float x) {
+void PopupWidgetController::addReward(const DynamicPopupActionButtonData& button, float x) {
     SceneObject& popup = *widget().Content;
     if (button.Action == "collect_x_coins") {
-        Skin::addText(popup, StringUtil::GetPriceFormat(button.CoinsAmount), {x, rewardY}, {620, 130},
+        Skin::addText(popup, StringUtil::getPriceFormat(button.CoinsAmount), {x, rewardY}, {620, 130},
                       Skin::golden(100));
     } else if (button.Action == "collect_x_bingo_balls") {
         Skin::addText(popup, std::to_string(button.BingoBallsAmount) + " BINGO BALLS", {x, rewardY}, {620, 110},
@@ -98,20 +98,20 @@ void PopupWidgetController::addTimer() {
 
 void PopupWidgetController::onUpdate() {
     if (!_time) return;
-    const std::int32_t left = widgetData().EndsWith->RemainingSeconds();
-    _time->setText(TimeUtil::ToTimerFormat(std::chrono::seconds(left)));
+    const std::int32_t left = widgetData().EndsWith->remainingSeconds();
+    _time->setText(TimeUtil::toTimerFormat(std::chrono::seconds(left)));
     if (left < 1) dismiss();
 }
 
 void PopupWidgetController::onPricePoint(Button& card) {
     const auto& cards = widget().PricePoints;
     const auto index = std::ranges::find_if(cards, [&](const auto& each) { return &*each == &card; }) - cards.begin();
-    answer({DPCloseReason::PurchaseButtonPressed, static_cast<std::size_t>(index),
+    answer({DynamicPopupCloseReason::PurchaseButtonPressed, static_cast<std::size_t>(index),
             Stage::current().toScreen(card.object())});
 }
 
 void PopupWidgetController::press(std::size_t button) {
-    answer({DPCloseReason::ActionButtonPressed, button,
+    answer({DynamicPopupCloseReason::ActionButtonPressed, button,
             Stage::current().toScreen(widget().ActionButtons[button]->object())});
 }
 
@@ -119,4 +119,4 @@ void registerPopupDialog(WidgetPrefabs& widgets) {
     widgets.add<PopupWidgetController>(enumName(WidgetName::DialogDynamicPopup), buildPopup);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

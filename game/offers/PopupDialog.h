@@ -8,17 +8,17 @@
 #include "game/offers/Popup.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct GlobalBenefitsData;
 class Timer;
 
 struct PopupWidgetData {
-    DPData PopUp;
+    DynamicPopupData PopUp;
     std::vector<IAPPackage> Packages;  // that its price cards sell
     PicturePtr Picture;
     std::shared_ptr<Timer> EndsWith;  // none: it has time
-    std::function<void(DPCloseArgs)> Callback;
+    std::function<void(DynamicPopupCloseArgs)> Callback;
 };
 
 class PopupWidget : public BasicCanvasWidget {
@@ -30,7 +30,7 @@ public:
 
 // The casino's picture, and on it what can be pressed: cards with what they sell for play money, buttons with what they
 // give.
-class PopupWidgetController : public QuestionController<PopupWidget, PopupWidgetData, DPCloseArgs> {
+class PopupWidgetController : public QuestionController<PopupWidget, PopupWidgetData, DynamicPopupCloseArgs> {
 public:
     void onUpdate() override;
 
@@ -38,14 +38,14 @@ private:
     void onCreated() override;
     void addPricePoints(float middle, std::size_t count);
     void addActionButtons(float middle, std::size_t count);
-    void addReward(const DPActionButtonData& button, float x);
+    void addReward(const DynamicPopupActionButtonData& button, float x);
     void addTimer();
     void onPricePoint(Button& card);
     void pressFirst() { press(0); }
     void pressSecond() { press(1); }
     void press(std::size_t button);
     void dismiss() { answer({}); }
-    DPCloseArgs silence() const override { return {}; }
+    DynamicPopupCloseArgs silence() const override { return {}; }
 
     Inject<GlobalBenefitsData> _benefits{this};
     Ref<Label> _time;
@@ -53,4 +53,4 @@ private:
 
 void registerPopupDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "game/offers/PopupActions.h"
 #include "game/store/StoreModel.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum TriggerType;
@@ -19,7 +19,7 @@ std::optional<std::int32_t> readLevel(std::string_view text) {
 }
 
 // "12" for all operators but the range "12-20". One that can't be read holds no level.
-bool holdsLevel(const DPTriggersData& trigger, std::int32_t level) {
+bool holdsLevel(const DynamicPopupTriggersData& trigger, std::int32_t level) {
     const std::string_view value = trigger.LevelXValue, rule = trigger.LevelXOperator;
     const std::size_t dash = value.find('-');
     const auto first = readLevel(value.substr(0, dash));
@@ -30,41 +30,43 @@ bool holdsLevel(const DPTriggersData& trigger, std::int32_t level) {
            (rule == "upto" && level <= *first);
 }
 
-bool leadsSomewhere(const DPData& popup, const std::vector<DPModel>& popups) {
-    return std::ranges::all_of(popup.ActionButtons, [&](const DPActionButtonData& button) {
-        return button.Action != "go_to_popup" || std::ranges::count(popups, button.DynamicPopupID, &DPModel::ID) > 0;
+bool leadsSomewhere(const DynamicPopupData& popup, const std::vector<DynamicPopupModel>& popups) {
+    return std::ranges::all_of(popup.ActionButtons, [&](const DynamicPopupActionButtonData& button) {
+        return button.Action != "go_to_popup" ||
+               std::ranges::count(popups, button.DynamicPopupID, &DynamicPopupModel::ID) > 0;
     });
 }
 
 }  // namespace
 
 // The most urgent first.
-std::vector<DPModel*> PopupFilter::choose(std::vector<DPModel>& popups, const DPTriggeringArgs& moment,
-                                          std::int64_t now) const {
-    std::vector<DPModel*> chosen;
-    for (DPModel& popup : popups) {
+std::vector<DynamicPopupModel*> PopupFilter::choose(std::vector<DynamicPopupModel>& popups,
+                                                    const DynamicPopupTriggeringArgs& moment, std::int64_t now) const {
+    std::vector<DynamicPopupModel*> chosen;
+    for (DynamicPopupModel& popup : popups) {
         if (suits(popup, moment, now) && leadsSomewhere(popup, popups)) chosen.push_back(&popup);
     }
-    std::ranges::stable_sort(chosen, {}, &DPModel::Priority);
+    std::ranges::stable_sort(chosen, {}, &DynamicPopupModel::Priority);
     return chosen;
 }
 
 // Whoever lacks coins, or asks for an offer, may see it again before it has rested.
-bool PopupFilter::suits(const DPModel& popup, const DPTriggeringArgs& moment, std::int64_t now) const {
+bool PopupFilter::suits(const DynamicPopupModel& popup, const DynamicPopupTriggeringArgs& moment,
+                        std::int64_t now) const {
     const bool mayRest = moment.Trigger != offer_button && moment.Trigger != out_of_coins;
     const bool isOnlyLedTo = popup.Template == "1_price_point_1_button";
     return !isOnlyLedTo && isInTime(popup, now) && !(mayRest && now < popup.RestsUntil) && isSound(popup) &&
            std::ranges::any_of(popup.Triggers,
-                               [&](const DPTriggersData& trigger) { return isMeantFor(trigger, moment); });
+                               [&](const DynamicPopupTriggersData& trigger) { return isMeantFor(trigger, moment); });
 }
 
-bool PopupFilter::isMeantFor(const DPTriggersData& trigger, const DPTriggeringArgs& moment) const {
+bool PopupFilter::isMeantFor(const DynamicPopupTriggersData& trigger, const DynamicPopupTriggeringArgs& moment) const {
     if (trigger.ID != enumName(moment.Trigger)) return false;
     switch (moment.Trigger) {
         case offer_button:
             return OfferButtonLook::find(trigger.OfferButtonID) != nullptr;
         case bankroll_under_x:
-            return _resources->GetCredits() < trigger.BankrollUnderX;
+            return _resources->getCredits() < trigger.BankrollUnderX;
         case level_x_reached:
             return holdsLevel(trigger, moment.ReachedLevel);
         case world_enter_id:
@@ -75,21 +77,21 @@ bool PopupFilter::isMeantFor(const DPTriggersData& trigger, const DPTriggeringAr
     }
 }
 
-bool PopupFilter::isSound(const DPData& popup) const {
+bool PopupFilter::isSound(const DynamicPopupData& popup) const {
     const PopupTemplate* shape = PopupTemplate::find(popup.Template);
     if (!shape || popup.Purchasables.size() < shape->PricePoints || popup.ActionButtons.size() < shape->ActionButtons)
         return false;
-    const std::string& store = _store->StoreData().KeyName;
+    const std::string& store = _store->storeData().KeyName;
     const auto& stores = popup.AvailableOnStores;
     if (!store.empty() && !stores.empty() && std::ranges::count(stores, store) == 0) return false;
     const auto isSold = [this](const std::string& package) {
         const auto sold = _store->getPackage(package);
         return sold && (amountOf(sold->getBaseAward(), ResourcesKeys::CREDITS) > 0 || _store->isOfUse(*sold));
     };
-    const auto canDo = [this](const DPActionButtonData& button) {
+    const auto canDo = [this](const DynamicPopupActionButtonData& button) {
         return !button.Text.empty() && _actions->canDo(button);
     };
     return std::ranges::all_of(popup.Purchasables, isSold) && std::ranges::all_of(popup.ActionButtons, canDo);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

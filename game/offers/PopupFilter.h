@@ -3,7 +3,7 @@
 #include "game/offers/Popup.h"
 #include "game/ui/OfferTriggers.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IPlayerResources;
 class PopupActions;
@@ -12,17 +12,20 @@ class StoreModel;
 // Knows which popups suit a moment: they are meant for it, their time has come, and all that they promise can be had.
 class PopupFilter : public Injectable {
 public:
-    std::vector<DPModel*> choose(std::vector<DPModel>& popups, const DPTriggeringArgs& moment, std::int64_t now) const;
-    bool suits(const DPModel& popup, const DPTriggeringArgs& moment, std::int64_t now) const;
-    bool isSound(const DPData& popup) const;  // it can be shown at all
-    static bool isInTime(const DPModel& popup, std::int64_t now) { return popup.StartAt < now && now <= popup.EndAt; }
+    std::vector<DynamicPopupModel*> choose(std::vector<DynamicPopupModel>& popups,
+                                           const DynamicPopupTriggeringArgs& moment, std::int64_t now) const;
+    bool suits(const DynamicPopupModel& popup, const DynamicPopupTriggeringArgs& moment, std::int64_t now) const;
+    bool isSound(const DynamicPopupData& popup) const;  // it can be shown at all
+    static bool isInTime(const DynamicPopupModel& popup, std::int64_t now) {
+        return popup.StartAt < now && now <= popup.EndAt;
+    }
 
 private:
-    bool isMeantFor(const DPTriggersData& trigger, const DPTriggeringArgs& moment) const;
+    bool isMeantFor(const DynamicPopupTriggersData& trigger, const DynamicPopupTriggeringArgs& moment) const;
 
     Inject<IPlayerResources> _resources{this};
     Inject<PopupActions> _actions{this};
     Inject<StoreModel> _store{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

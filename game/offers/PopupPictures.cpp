@@ -7,7 +7,7 @@
 #include "platform/network/HttpExchange.h"
 #include "platform/store/Background.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int patience = 10;          // seconds for each
@@ -48,4 +48,4 @@ std::shared_ptr<Operation<PicturePtr>> PopupPictures::draw(std::string name) con
     co_return drawn.picture;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "core/runtime/Service.h"
 #include "engine/draw/Picture.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct Config;
 
@@ -28,4 +28,4 @@ private:
     std::map<std::string, std::string> _texts;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "game/store/PackageTile.h"
 #include "game/store/StoreModel.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* COLORS[] = {"#1258c0", "#6a1cc8", "#c01c6c"};
@@ -52,16 +52,16 @@ void PriceCard::addGoods(SceneObject& card) const {
     } else {
         Skin::addImage(window, "offer/balls", {0, 2}, {190, 112});
     }
-    Skin::addText(card, StringUtil::GetPriceFormat(credits > 0 ? credits : balls), {0, -4}, {216, 42},
+    Skin::addText(card, StringUtil::getPriceFormat(credits > 0 ? credits : balls), {0, -4}, {216, 42},
                   Skin::golden(33));
     TextStyle style = Skin::plain(14);
     style.color = Color::hex(0xe0e4ff);
     Skin::addText(card,
                   credits == 0      ? "BINGO BALLS"
-                  : credits > usual ? "INSTEAD OF " + StringUtil::GetPriceFormat(usual)
+                  : credits > usual ? "INSTEAD OF " + StringUtil::getPriceFormat(usual)
                                     : "COINS",
                   {0, -31}, {216, 20}, style);
     addExtras(card, amountOf(award, ResourcesKeys::VIP_POINTS), credits > 0 && HasBingo ? balls : 0, false, {0, -56});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "app/api/records/Store.h"
 #include "engine/ui/Button.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -21,4 +21,4 @@ private:
     void addGoods(SceneObject& card) const;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "core/utility/StringUtil.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 ILog& logger() {
@@ -23,15 +23,15 @@ bool isDiscrete(AchievementID id) {
 
 }  // namespace
 
-float WFAchievementModel::Progress() const {
-    if (IsComplete()) return 100;
+float WorldAchievementModel::Progress() const {
+    if (isComplete()) return 100;
     if (isDiscrete(ID)) return 0;
     return static_cast<float>(CurrentValue) * 100 / static_cast<float>(TargetValue);
 }
 
-std::string WFAchievementModel::GetAchievementText() const {
+std::string WorldAchievementModel::getAchievementText() const {
     static constexpr std::array TIERS = {"Sapphire", "Ruby", "Emerald", "Diamond", "Black Diamond"};
-    const std::string number = std::to_string(TargetValue), amount = StringUtil::GetFormattedCredits(TargetValue);
+    const std::string number = std::to_string(TargetValue), amount = StringUtil::getFormattedCredits(TargetValue);
     switch (ID) {
         case AchievementID::level:
             return "Reach Level " + number;
@@ -67,13 +67,13 @@ std::string WFAchievementModel::GetAchievementText() const {
     return "";
 }
 
-void AchievementSubsystem::Construct() {
+void AchievementSubsystem::construct() {
     _trackSignal->addListener<&AchievementSubsystem::onTrack>(*this);
 }
 
-std::shared_ptr<Operation<>> AchievementSubsystem::Sync() {
+std::shared_ptr<Operation<>> AchievementSubsystem::sync() {
     _waiting.clear();  // the server knows of it already
-    const auto reply = _api->GetAchievements();
+    const auto reply = _api->getAchievements();
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (failure.empty()) {
@@ -115,29 +115,29 @@ void AchievementSubsystem::onUpdate() {
 
 // A goal once reached stays reached.
 void AchievementSubsystem::apply(const AchievementTrackData& progress) {
-    const auto goal = std::ranges::find(_goals, progress.ID, &WFAchievementModel::ID);
-    if (goal == _goals.end() || goal->IsComplete()) return;
+    const auto goal = std::ranges::find(_goals, progress.ID, &WorldAchievementModel::ID);
+    if (goal == _goals.end() || goal->isComplete()) return;
     const bool isRelative = progress.ChangeType == AchievementTrackData::ValueChangeType::Relative;
     goal->CurrentValue = std::min(progress.Value + (isRelative ? goal->CurrentValue : 0), goal->TargetValue);
-    if (goal->IsComplete()) _stateChangedSignal->dispatch(WFAchievementModel(*goal));
+    if (goal->isComplete()) _stateChangedSignal->dispatch(WorldAchievementModel(*goal));
     checkAllAchievementsComplete();
 }
 
 void AchievementSubsystem::checkAllAchievementsComplete() {
-    const auto total = static_cast<std::int32_t>(_goals.size()), complete = CompletedAchievements();
+    const auto total = static_cast<std::int32_t>(_goals.size()), complete = completedAchievements();
     _progressUpdateSignal->dispatch(
         {total, complete, total == 0 ? 0 : static_cast<float>(complete) / static_cast<float>(total)});
     if (total > 0 && complete == total) _completeSignal->dispatch();
 }
 
-std::int32_t AchievementSubsystem::CompletedAchievements() const {
-    return static_cast<std::int32_t>(std::ranges::count_if(_goals, &WFAchievementModel::IsComplete));
+std::int32_t AchievementSubsystem::completedAchievements() const {
+    return static_cast<std::int32_t>(std::ranges::count_if(_goals, &WorldAchievementModel::isComplete));
 }
 
-float AchievementSubsystem::CurrentAchievementsProgress() const {
+float AchievementSubsystem::currentAchievementsProgress() const {
     float sum = 0;
-    for (const WFAchievementModel& goal : _goals) sum += goal.Progress();
+    for (const WorldAchievementModel& goal : _goals) sum += goal.Progress();
     return _goals.empty() ? 0 : std::clamp(sum / static_cast<float>(_goals.size()), 0.0F, 100.0F);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,29 +6,26 @@
 #include "core/runtime/Service.h"
 #include "slots/services/IAchievementSubsystem.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 template <class TResult>
 class Operation;
-}
-
-namespace Kelvra::Pyxa {
 
 class IAnalyticsProvider;
 class IServerAPIv2;
 class ISlotServiceCommon;
 
 // One of the things to reach before the next world opens.
-struct WFAchievementModel {
+struct WorldAchievementModel {
     AchievementID ID = AchievementID::None;
     std::int64_t TargetValue = 0;
     std::int64_t CurrentValue = 0;
 
-    bool IsComplete() const { return CurrentValue >= TargetValue; }
+    bool isComplete() const { return CurrentValue >= TargetValue; }
     float Progress() const;  // in percent; what can't be half done jumps from 0 to 100
-    std::string GetAchievementText() const;
+    std::string getAchievementText() const;
 };
 
-struct WFAchievementStateChangedSignal : Signal<WFAchievementModel> {};  // a goal is reached
+struct WorldAchievementStateChangedSignal : Signal<WorldAchievementModel> {};  // a goal is reached
 
 struct AchievementProgressUpdateArgs {
     std::int32_t TotalAchievements = 0;
@@ -43,11 +40,11 @@ struct AchievementsCompleteSignal : Signal<> {};  // the next world can be opene
 // count as soon as it is over.
 class AchievementSubsystem : public Service, public IAchievementSubsystem {
 public:
-    std::shared_ptr<Operation<void>> Sync();  // fetches them
+    std::shared_ptr<Operation<void>> sync();  // fetches them
 
-    const std::vector<WFAchievementModel>& CurrentAchievements() const { return _goals; }
-    float CurrentAchievementsProgress() const;  // of all together, in percent
-    std::int32_t CompletedAchievements() const;
+    const std::vector<WorldAchievementModel>& currentAchievements() const { return _goals; }
+    float currentAchievementsProgress() const;  // of all together, in percent
+    std::int32_t completedAchievements() const;
 
     bool isSlotFirstTimePlayed(const std::string& slotId) const override { return !_playedSlots.contains(slotId); }
     void addPlayedSlots(const std::string& slotID) override { _playedSlots.insert(slotID); }
@@ -56,7 +53,7 @@ public:
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void setCurrentAchievements(const AchievementsResponseData& achievements);
@@ -66,16 +63,16 @@ private:
 
     Inject<IServerAPIv2> _api{this};
     Inject<ISlotServiceCommon> _slotService{this};
-    Inject<WFAchievementTrackSignal> _trackSignal{this};
-    Inject<WFAchievementStateChangedSignal> _stateChangedSignal{this};
+    Inject<WorldAchievementTrackSignal> _trackSignal{this};
+    Inject<WorldAchievementStateChangedSignal> _stateChangedSignal{this};
     Inject<AchievementProgressUpdateSignal> _progressUpdateSignal{this};
     Inject<AchievementsCompleteSignal> _completeSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
-    std::vector<WFAchievementModel> _goals;
+    std::vector<WorldAchievementModel> _goals;
     std::set<std::string> _playedSlots;  // since the last world was opened
     std::deque<AchievementTrackData> _waiting;
     bool _isConfigured = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct Benefit {
@@ -40,7 +40,7 @@ constexpr Benefit BENEFITS[] = {
 
 }  // namespace
 
-std::vector<BenefitItemModel> BenefitItemModel::Convert(const std::vector<std::string>& names) {
+std::vector<BenefitItemModel> BenefitItemModel::convert(const std::vector<std::string>& names) {
     std::vector<BenefitItemModel> benefits;
     for (const std::string& name : names) {
         const auto found = std::ranges::find(BENEFITS, name, &Benefit::name);
@@ -53,8 +53,8 @@ std::vector<BenefitItemModel> BenefitItemModel::Convert(const std::vector<std::s
     return benefits;
 }
 
-std::shared_ptr<Operation<>> BenefitsSubsystem::Sync() {
-    const auto reply = _api->GetBenefits();
+std::shared_ptr<Operation<>> BenefitsSubsystem::sync() {
+    const auto reply = _api->getBenefits();
     co_await reply;
     if (const std::string failure = failureOf(*reply); !failure.empty()) {
         const std::string message = "Error with get benefits. Use data from previous world. Error " + failure;
@@ -66,12 +66,12 @@ std::shared_ptr<Operation<>> BenefitsSubsystem::Sync() {
         }
         co_return Failure{failure};
     }
-    SetGlobalBenefits(reply->Result().Data.value_or(GlobalBenefitsData()));
+    setGlobalBenefits(reply->Result().Data.value_or(GlobalBenefitsData()));
     co_return Success{};
 }
 
 // Favourites are read anew whenever they are open, and bets whenever anything has come.
-void BenefitsSubsystem::SetGlobalBenefits(const GlobalBenefitsData& benefits) {
+void BenefitsSubsystem::setGlobalBenefits(const GlobalBenefitsData& benefits) {
     using enum BenefitType;
     const GlobalBenefitsData old = std::exchange(*_benefits, benefits);
     const auto changed = [&](auto GlobalBenefitsData::*member, BenefitType type) {
@@ -92,4 +92,4 @@ void BenefitsSubsystem::SetGlobalBenefits(const GlobalBenefitsData& benefits) {
     _featureSettingsUpdateSignal->dispatch();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

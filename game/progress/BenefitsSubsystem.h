@@ -3,12 +3,9 @@
 #include "core/signals/Signal.h"
 #include "engine/base/Enum.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 template <class TResult>
 class Operation;
-}
-
-namespace Kelvra::Pyxa {
 
 struct GlobalBenefitsData;
 class IAnalyticsProvider;
@@ -24,7 +21,7 @@ struct BenefitItemModel {
     BenefitType Type = BenefitType::None;
     std::string Title;
 
-    static std::vector<BenefitItemModel> Convert(const std::vector<std::string>& names);  // as the server calls them
+    static std::vector<BenefitItemModel> convert(const std::vector<std::string>& names);  // as the server calls them
 };
 
 struct ReceivedBenefitArgs {
@@ -36,8 +33,8 @@ struct FeatureSettingsUpdateSignal : Signal<> {};               // GlobalBenefit
 // Keeps what the opened worlds have unlocked, and tells each feature when something of it has changed.
 class BenefitsSubsystem : public Service {
 public:
-    std::shared_ptr<Operation<void>> Sync();  // keeps what it has where the server doesn't answer
-    void SetGlobalBenefits(const GlobalBenefitsData& benefits);
+    std::shared_ptr<Operation<void>> sync();  // keeps what it has where the server doesn't answer
+    void setGlobalBenefits(const GlobalBenefitsData& benefits);
 
 private:
     Inject<IServerAPIv2> _api{this};
@@ -47,4 +44,4 @@ private:
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

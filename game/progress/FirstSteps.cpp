@@ -6,7 +6,7 @@
 #include "app/session/IStatsService.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* STEPS[] = {FirstSteps::ROAD, FirstSteps::NEXT_WORLD, FirstSteps::GOALS, FirstSteps::BONUSES};
@@ -14,22 +14,22 @@ constexpr std::int32_t experienced = 2;  // the level from which nobody needs to
 
 }  // namespace
 
-bool FirstSteps::AreLeft() const {
+bool FirstSteps::areLeft() const {
     if (_areHushed || !_parameters->getResourceParameters<bool>("tutorial_enabled")) return false;
-    if (!HasSeen(ROAD) && _levelConfig->CurrentLevel() >= experienced) return false;
-    return !std::ranges::all_of(STEPS, [this](const char* step) { return HasSeen(step); });
+    if (!hasSeen(ROAD) && _levelConfig->currentLevel() >= experienced) return false;
+    return !std::ranges::all_of(STEPS, [this](const char* step) { return hasSeen(step); });
 }
 
-bool FirstSteps::HasSeen(const char* step) const {
+bool FirstSteps::hasSeen(const char* step) const {
     return _stats->getStat(step) > 0;
 }
 
-void FirstSteps::SetSeen(const char* step) {
-    if (!HasSeen(step)) _stats->getReliableSender("First steps").postStat(step, POSTStatOperation::set, 1);
+void FirstSteps::setSeen(const char* step) {
+    if (!hasSeen(step)) _stats->getReliableSender("First steps").postStat(step, POSTStatOperation::set, 1);
 }
 
-void FirstSteps::SetAllSeen() {
-    for (const char* step : STEPS) SetSeen(step);
+void FirstSteps::setAllSeen() {
+    for (const char* step : STEPS) setSeen(step);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "app/session/StatsKeys.h"
 #include "core/injection/Inject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ILevelConfigSubsystem;
 class IResourceParameters;
@@ -16,11 +16,11 @@ public:
     static constexpr const char* GOALS = StatsKeys::FTUE_FIRST_TIME_SHOW_TARGET_POPUP;
     static constexpr const char* BONUSES = StatsKeys::FTUE_STEP_THREE_COMPLETE;
 
-    bool AreLeft() const;
-    bool MayMoreFollow() const { return !_areHushed && !AreLeft(); }  // what else introduces itself unasked
-    bool HasSeen(const char* step) const;
-    void SetSeen(const char* step);
-    void SetAllSeen();
+    bool areLeft() const;
+    bool mayMoreFollow() const { return !_areHushed && !areLeft(); }  // what else introduces itself unasked
+    bool hasSeen(const char* step) const;
+    void setSeen(const char* step);
+    void setAllSeen();
 
     void Hush() { _areHushed = true; }  // the player wants to play at once: nothing is explained in this run
 
@@ -31,4 +31,4 @@ private:
     bool _areHushed = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

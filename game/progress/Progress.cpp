@@ -5,14 +5,14 @@
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/progress/FirstSteps.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addProgress(ContextLayer& layer) {
-    layer.addSignals<WFAchievementStateChangedSignal, AchievementProgressUpdateSignal, AchievementsCompleteSignal,
+    layer.addSignals<WorldAchievementStateChangedSignal, AchievementProgressUpdateSignal, AchievementsCompleteSignal,
                      BenefitReceivedSignal, FeatureSettingsUpdateSignal>();
     layer.add<AchievementSubsystem, IAchievementSubsystem>();
     layer.add<BenefitsSubsystem>();
     layer.add<FirstSteps>();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,10 +1,10 @@
 #pragma once
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
 
 // The goals of the next world and what opened worlds have brought.
 void addProgress(ContextLayer& layer);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -18,7 +18,7 @@
 #include "platform/device/Global.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr std::int64_t untilAskedAgain = std::int64_t{30} * 24 * 60 * 60 * 1000;  // who didn't want to answer
@@ -38,7 +38,7 @@ struct RatedVersion {
 
 }  // namespace
 
-void AppRatingService::Construct() {
+void AppRatingService::construct() {
     _loadingMonitor->State->completed.add<&AppRatingService::onStarted>(*this);
 }
 
@@ -57,7 +57,7 @@ bool AppRatingService::isDue() const {
 }
 
 bool AppRatingService::isFree() const {
-    return !_firstSteps->AreLeft() && _slotService->getCurrentSlotID().empty() && _rewards->areAllThere();
+    return !_firstSteps->areLeft() && _slotService->getCurrentSlotID().empty() && _rewards->areAllThere();
 }
 
 Routine AppRatingService::askWhenFree() {
@@ -69,8 +69,8 @@ Routine AppRatingService::askWhenFree() {
         *_uiManager, WidgetName::DialogRateGame, Queue | Animated,
         RateGameDialogData{.BasicCredits = _parameters->getResourceParameters<std::int64_t>(BASIC_REWARD)});
     co_await answer;
-    if (!answer->IsError() && answer->Result()) co_await rate(*answer->Result());
-    if (!answer->IsError() && !answer->Result())
+    if (!answer->isError() && answer->Result()) co_await rate(*answer->Result());
+    if (!answer->isError() && !answer->Result())
         _stats->postStat(StatsKeys::RATING_REFUSED_AT, POSTStatOperation::set, _playerData->LastLogin);
 }
 
@@ -78,7 +78,7 @@ Routine AppRatingService::askWhenFree() {
 Routine AppRatingService::rate(int stars) {
     const auto thanks = reward(BASIC_REWARD, BonusCollectType::RATE_GAME);
     co_await thanks;
-    if (thanks->IsError()) co_return;
+    if (thanks->isError()) co_return;
     const RatedVersion version;
     _stats->postStat(StatsKeys::LAST_RATED_APP_VERSION_MAJOR, POSTStatOperation::set, version.major);
     _stats->postStat(StatsKeys::LAST_RATED_APP_VERSION_MINOR, POSTStatOperation::set, version.minor);
@@ -87,7 +87,7 @@ Routine AppRatingService::rate(int stars) {
 
 Routine AppRatingService::praise() {
     const std::string coins =
-        StringUtil::GetPriceFormat(_parameters->getResourceParameters<std::int64_t>(PREMIUM_REWARD));
+        StringUtil::getPriceFormat(_parameters->getResourceParameters<std::int64_t>(PREMIUM_REWARD));
     const auto answer = ask(*_uiManager, {.Message = "Tell others, too! That brings you another " + coins + " coins.",
                                           .Type = AlertDialogType::PositiveNegative,
                                           .PositiveButtonText = "RATE IT",
@@ -95,20 +95,20 @@ Routine AppRatingService::praise() {
                                           .Title = "FIVE STARS, THANK YOU!",
                                           .Symbol = "star"});
     co_await answer;
-    if (answer->IsError() || answer->Result() != AlertActionType::Positive) co_return;
-    UrlUtil::OpenURL(UrlUtil::DOWNLOAD_URL);
+    if (answer->isError() || answer->Result() != AlertActionType::Positive) co_return;
+    UrlUtil::openURL(UrlUtil::DOWNLOAD_URL);
     co_await reward(PREMIUM_REWARD, BonusCollectType::RATE_APP);
 }
 
 std::shared_ptr<Operation<>> AppRatingService::reward(const char* amount, BonusCollectType type) {
     const auto credits = _parameters->getResourceParameters<std::int64_t>(amount);
     const auto isExpected = _rewards->expect();
-    const auto reply = _api->PostResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, credits);
+    const auto reply = _api->postResource(ResourcesKeys::CREDITS, POSTResourceOperation::incr, credits);
     co_await reply;
     if (const std::string failure = failureOf(*reply); !failure.empty()) {
         ask(*_uiManager,
             {.Message = "Thank you! The casino can't give you your coins right now.", .Symbol = "lantern"});
-        if (reply->IsError()) co_return Failure{failure};
+        if (reply->isError()) co_return Failure{failure};
         co_return Success{};
     }
     _rewards->give({{ResourcesKeys::CREDITS, credits}}, Stage::current().size * 0.5F);
@@ -121,4 +121,4 @@ void addRating(ContextLayer& layer, WidgetPrefabs& widgets) {
     layer.add<AppRatingService>();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,12 +3,7 @@
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Zimbre {
-class IUIManager;
-class WidgetPrefabs;
-}  // namespace Kelvra::Zimbre
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
 class FirstSteps;
@@ -19,14 +14,16 @@ class IResourceParameters;
 class IServerAPIv1;
 class ISlotServiceCommon;
 class IStatsService;
+class IUIManager;
 class LoadingMonitor;
 class PlayerDataModel;
 class Rewards;
+class WidgetPrefabs;
 
 // Asks those who come back how they like the game, until they have answered for this version, and thanks them in coins.
 class AppRatingService : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onStarted();
@@ -52,4 +49,4 @@ private:
 
 void addRating(ContextLayer& layer, WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

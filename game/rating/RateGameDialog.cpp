@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float distance = 118;
@@ -31,7 +31,7 @@ void buildRateGame(SceneObject& dialog) {
 }  // namespace
 
 void RateGameDialogController::onCreated() {
-    widget().Reward->setText("Tell us, and " + StringUtil::GetPriceFormat(widgetData().BasicCredits) +
+    widget().Reward->setText("Tell us, and " + StringUtil::getPriceFormat(widgetData().BasicCredits) +
                              " coins are yours.");
     for (const auto& star : widget().Stars) star->clicked.add<&RateGameDialogController::onStar>(*this);
     widget().Submit->OnClick.add<&RateGameDialogController::submit>(*this);
@@ -53,4 +53,4 @@ void registerRateGameDialog(WidgetPrefabs& widgets) {
     widgets.add<RateGameDialogController>(enumName(WidgetName::DialogRateGame), buildRateGame);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "engine/ui/Image.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct RateGameDialogData {
     std::int64_t BasicCredits = 0;                     // for any answer
@@ -37,4 +37,4 @@ class RateGameDialogController
 
 void registerRateGameDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

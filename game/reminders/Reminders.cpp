@@ -10,7 +10,7 @@
 #include "platform/device/Global.h"
 #include "platform/store/LocalDataService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* game = "Pyxa Slots";
@@ -20,7 +20,7 @@ constexpr std::int32_t mostOften = 2;
 
 }  // namespace
 
-void Reminders::Construct() {
+void Reminders::construct() {
     _triggeredSignal->addListener<&Reminders::onTriggered>(*this);
 }
 
@@ -29,7 +29,7 @@ bool Reminders::areWanted() const {
 }
 
 void Reminders::pause() {
-    const std::int32_t left = _dailyBonus->SecondsLeft();
+    const std::int32_t left = _dailyBonus->secondsLeft();
     if (left > 0 && areWanted()) _reminder = start(remind(Clock::utcNow() + std::chrono::seconds(left)));
 }
 
@@ -39,7 +39,7 @@ Routine Reminders::remind(UtcTime due) {
     co_await DesktopMessages::show(game, "Your Daily Bonus is Ready to Collect! Tap & Play Now!");
 }
 
-void Reminders::onTriggered(const DPTriggeringArgs& moment) {
+void Reminders::onTriggered(const DynamicPopupTriggeringArgs& moment) {
     const bool isWheelOver = moment.Trigger == TriggerType::daily_bonus_collect;
     if (!isWheelOver || _asking.isRunning() || !DesktopMessages::arePossible() || areWanted()) return;
     if (_localData->Get(ASKED, std::int32_t{0}) < mostOften) _asking = start(invite());
@@ -48,7 +48,7 @@ void Reminders::onTriggered(const DPTriggeringArgs& moment) {
 // Whoever says yes sees at once what it will look like, or learns that their desktop keeps it from them.
 Routine Reminders::invite() {
     using enum AlertDialogType;
-    const auto turn = _guards->waitToInterrupt(Interruption::Question, [this] { return !_firstSteps->AreLeft(); });
+    const auto turn = _guards->waitToInterrupt(Interruption::Question, [this] { return !_firstSteps->areLeft(); });
     co_await turn;
     _localData->Set(ASKED, _localData->Get(ASKED, std::int32_t{0}) + 1);
     const auto answer = ask(*_uiManager, {.Message = "Shall we tell you when your next daily bonus is ready?",
@@ -57,14 +57,14 @@ Routine Reminders::invite() {
                                           .NegativeButtonText = "NO, THANKS",
                                           .Title = "NEVER MISS A WHEEL"});
     co_await answer;
-    const bool isWanted = !answer->IsError() && answer->Result() == AlertActionType::Positive;
+    const bool isWanted = !answer->isError() && answer->Result() == AlertActionType::Positive;
     report("Remind me", isWanted);
     if (!isWanted) co_return;
     const auto message = DesktopMessages::show(game, "This is how we'll tell you about your daily bonus.");
     co_await message;
-    _localData->Set(WANTED, !message->IsError());
+    _localData->Set(WANTED, !message->isError());
     _localData->save();
-    if (!message->IsError()) co_return;
+    if (!message->isError()) co_return;
     co_await ask(*_uiManager, {.Message = "Notifications are off. Allow them in your system's settings.",
                                .PositiveButtonText = "GOT IT"});
     report("GOT IT", true);
@@ -79,4 +79,4 @@ void Reminders::report(const std::string& button, bool isPressed) {
                                 .pressed = isPressed ? 0 : -1});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

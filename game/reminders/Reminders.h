@@ -2,19 +2,16 @@
 #include "core/runtime/Service.h"
 #include "engine/base/Clock.h"
 
-namespace Kelvra::Zimbre {
-class LocalDataService;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct DPTriggeredSignal;
-struct DPTriggeringArgs;
+struct DynamicPopupTriggeredSignal;
+struct DynamicPopupTriggeringArgs;
 class DailyBonus;
 class FirstSteps;
 class Guards;
 class IAnalyticsProvider;
 class IPyxaUIManager;
+class LocalDataService;
 
 // Tells players who do something else meanwhile that their daily bonus is ready, if they want that. They are asked
 // after their wheel, twice at most for each version of the game.
@@ -24,12 +21,12 @@ public:
     void resume() override { _reminder.stop(); }
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     bool areWanted() const;
     Routine remind(UtcTime due);
-    void onTriggered(const DPTriggeringArgs& moment);
+    void onTriggered(const DynamicPopupTriggeringArgs& moment);
     Routine invite();
     void report(const std::string& button, bool isPressed);
 
@@ -37,11 +34,11 @@ private:
     Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
-    Inject<Zimbre::LocalDataService> _localData{this};
-    Inject<DPTriggeredSignal> _triggeredSignal{this};
+    Inject<LocalDataService> _localData{this};
+    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     RoutineHandle _reminder, _asking;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

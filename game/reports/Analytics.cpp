@@ -7,15 +7,15 @@
 #include "core/commands/CmdErrorCodes.h"
 #include "core/signals/FrameworkSignals.h"
 #include "engine/base/Clock.h"
-#include "game/boxes/MGSubsystem.h"
+#include "game/boxes/MiniGameSubsystem.h"
 #include "game/deals/UpliftingDealsSubsystem.h"
-#include "game/reports/BIEventQueue.h"
 #include "game/reports/PlayerFacts.h"
-#include "game/worlds/FSSubsystem.h"
+#include "game/reports/ReportEventQueue.h"
+#include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "platform/device/Global.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* DEALS = "uplifting_deals";
@@ -34,7 +34,7 @@ struct OfferedPackage {
 
 }  // namespace
 
-void Analytics::Construct() {
+void Analytics::construct() {
     _httpErrorSignal->addListener<&Analytics::onCallFailed>(*this);
     _networkErrorSignal->addListener<&Analytics::onConnectionFailed>(*this);
     _unhandledExceptionSignal->addListener<&Analytics::onException>(*this);
@@ -54,7 +54,7 @@ bool Analytics::hurry() {
 }
 
 // The event tells of this moment and this player, however long it waits.
-void Analytics::post(BIEvent event) {
+void Analytics::post(ReportEvent event) {
     _facts->addEnvelope(event);
     _queue->add(event);
 }
@@ -62,8 +62,8 @@ void Analytics::post(BIEvent event) {
 // --- Errors --------------------------------------------------------------------------------------------------------
 
 void Analytics::postErrorEvent(const ErrorAnalyticsData& data) {
-    if (_sendedErrorCounter > MAX_SENT_ERROR_PER_SESSION) return;
-    if (_sendedErrorCounter++ == MAX_SENT_ERROR_PER_SESSION) {
+    if (_sentErrorCounter > MAX_SENT_ERROR_PER_SESSION) return;
+    if (_sentErrorCounter++ == MAX_SENT_ERROR_PER_SESSION) {
         constexpr int limitReached = 101;
         const std::string limit = std::to_string(MAX_SENT_ERROR_PER_SESSION);
         return postError({.ErrorType = EventErrorType::ErrorLimit,
@@ -76,7 +76,7 @@ void Analytics::postErrorEvent(const ErrorAnalyticsData& data) {
 
 void Analytics::postError(const ErrorAnalyticsData& data) {
     const auto text = [this](const std::string& text) { return ifAny(_facts->withoutSecrets(text)); };
-    BIEvent event("error");
+    ReportEvent event("error");
     event("xp", _facts->XP())("slot_id", ifAny(_facts->Slot()))("balance", _facts->Balance());
     event("level", _facts->Level());
     _facts->addDevice(event);
@@ -126,26 +126,26 @@ void Analytics::onException(const UnhandledExceptionSignalArguments& exception) 
 // --- The player's way ----------------------------------------------------------------------------------------------
 
 void Analytics::postFlowEvent(const FlowAnalyticsData& data) {
-    BIEvent event("flow");
+    ReportEvent event("flow");
     event("xp", _facts->XP())("slot_id", ifAny(data.SlotId))("balance", _facts->Balance())("level", _facts->Level());
     event("source", ifAny(data.Source));
     _facts->addDevice(event);
     event("step", data.Step);
     if (data.PageNumber) event("page_number", *data.PageNumber + 1);
-    event("os", Global::OS)("os_version", _facts->System());
+    event("os", Global::OS)("os_version", _facts->system());
     post(event("location_name", ifAny(data.LocationName)));
 }
 
 void Analytics::postLevelUp(const LevelUpAnalyticsData& data) {
     const std::int32_t level = _facts->Level().value_or(1);
-    BIEvent event("level_up");
+    ReportEvent event("level_up");
     event("xp", _facts->XP())("slot_id", _facts->Slot())("balance", _facts->Balance())("coins", data.Credits);
     event("level", level - 1)("target_level", level)("vip_points", _facts->VIPPoints());
     post(event("vip_points_gain", data.VIPPointsGain)("bingo_active", data.IsBingoActive));
 }
 
 void Analytics::postPopUpEvent(const PopUpAnalyticsData& data) {
-    BIEvent event("popup");
+    ReportEvent event("popup");
     event("version", AppInfo::Version)("popup_id", data.popup_id)("popup_source", data.popup_source);
     event("trigger_id", ifAny(data.trigger_id))("close_popup", data.pressed < 0);
     for (int i = 0; i < PopUpAnalyticsData::MaxButtonsCount; i++) {
@@ -162,14 +162,14 @@ void Analytics::postPopUpEvent(const PopUpAnalyticsData& data) {
 
 // Their name and address are nobody's business here.
 void Analytics::postUserDetails(bool isAccountDeleted) {
-    BIEvent event("user_details");
+    ReportEvent event("user_details");
     event("version", AppInfo::Version)("account_deleting", isAccountDeleted)("level", _facts->Level());
     post(event("balance", _facts->Balance())("xp", _facts->XP()));
 }
 
 void Analytics::postClickTrackEvent(const std::string& clickId) {
-    BIEvent event("click_track");
-    event("location_name", _facts->Place())("last_unlocked_world", _facts->LastUnlockedWorld());
+    ReportEvent event("click_track");
+    event("location_name", _facts->Place())("last_unlocked_world", _facts->lastUnlockedWorld());
     post(event("level", _facts->Level())("click_id", clickId));
 }
 
@@ -177,13 +177,13 @@ void Analytics::postClickTrackEvent(const std::string& clickId) {
 
 void Analytics::postOpenWorld(const WorldOpeningResponseData& world) {
     const WorldData* opened = _worldMap->getWorldData(world.CurrentWorldID);
-    BIEvent event("worlds");
-    event("location_name", _facts->Location())("world_version", _facts->LocationVersion());
+    ReportEvent event("worlds");
+    event("location_name", _facts->Location())("world_version", _facts->locationVersion());
     event("min_bet", opened ? opened->MinBet : 0)("max_bet", world.Benefits.MaxBet);
     event("hourly_bonus_frequency", world.Benefits.HourlyBonusFrequency);
     event("hourly_bonus_amount", world.Benefits.HourlyBonusAmount);
     if (!world.OpenedBenefits.empty()) event("benefits", world.OpenedBenefits);
-    event("last_unlocked_world", _facts->LastUnlockedWorld());
+    event("last_unlocked_world", _facts->lastUnlockedWorld());
     _facts->addGoals(event);
     post(event);
 }
@@ -197,9 +197,9 @@ void Analytics::postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) {
     std::vector<FavoriteSlot> slots;
     for (const std::string& id : _favorites->FavoriteSlots()) slots.push_back({id});
 
-    BIEvent event("favorites_slots");
-    event("location_name", _facts->Location())("world_version", _facts->LocationVersion());
-    event("last_unlocked_world", _facts->LastUnlockedWorld());
+    ReportEvent event("favorites_slots");
+    event("location_name", _facts->Location())("world_version", _facts->locationVersion());
+    event("last_unlocked_world", _facts->lastUnlockedWorld());
     if (!slots.empty()) event("number_of_favorite_slots", static_cast<std::int32_t>(slots.size()));
     event("action", data.action)("action_slot_id", ifAny(data.actionSlotId));
     event("event_trigger", data.action ? "manual" : "start_session");
@@ -210,10 +210,10 @@ void Analytics::postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) {
 // --- What the player gets ------------------------------------------------------------------------------------------
 
 void Analytics::postBonusCollect(const BonusData& bonus, const RewardAmountData& reward) {
-    BIEvent event("collect_bonus");
+    ReportEvent event("collect_bonus");
     _facts->addPlayer(event);
     event.with(bonus).with(reward)("slot_id", ifAny(_facts->Slot()));
-    const MGModel* game = _miniGame->Model();
+    const MiniGameModel* game = _miniGame->Model();
     if (game && (bonus.TriggerID == "mini_game" || bonus.TriggerID == "mini_game_jackpot")) {
         event("mini_game_level_id", game->Game().LevelUID)("mini_game_type", game->Game().Type);
     }
@@ -221,9 +221,9 @@ void Analytics::postBonusCollect(const BonusData& bonus, const RewardAmountData&
     post(event);
 }
 
-void Analytics::addDeal(BIEvent& event) const {
+void Analytics::addDeal(ReportEvent& event) const {
     event("uplifting_deals_deal_id", ifAny(_deals->UID()));
-    event("uplifting_deals_offer_number", static_cast<std::int32_t>(_deals->ConvertedDeal()) + 1);
+    event("uplifting_deals_offer_number", static_cast<std::int32_t>(_deals->convertedDeal()) + 1);
 }
 
 void Analytics::postMonetizationEvent(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {
@@ -231,7 +231,7 @@ void Analytics::postMonetizationEvent(const StoreAnalyticsDetails& data, const P
     std::vector<OfferedPackage> offers;
     for (const MonetizationEventOfferData& offer : data.offers) offers.push_back({offer});
 
-    BIEvent event("monetization_offer");
+    ReportEvent event("monetization_offer");
     _facts->addPlayer(event);
     event.with(reward)("vip_points", _facts->VIPPoints())("offer_origin", data.offerOrigin)("sale_id", data.saleId);
     event("trigger_id", data.triggerId)("offers", offers);
@@ -242,14 +242,14 @@ void Analytics::postMonetizationEvent(const StoreAnalyticsDetails& data, const P
     }
     event("purchase_count", data.purchaseCount)("slot_id", ifAny(_facts->Slot()));
     event("vip_points_gain", data.vipPointsGain)("state", data.state)("version", AppInfo::Version);
-    event("location_name", _facts->Location())("world_version", _facts->LocationVersion());
+    event("location_name", _facts->Location())("world_version", _facts->locationVersion());
     if (data.offerOrigin == DEALS) addDeal(event);
     post(event);
 }
 
 void Analytics::postTransaction(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {
     const std::string slot = _facts->Slot();
-    BIEvent event("transaction");
+    ReportEvent event("transaction");
     _facts->addPlayer(event);
     event.with(RewardAmountData{reward.purchaseCoinsAmount, reward.purchaseBingoBallsAmount});
     event("slot_id", slot.empty() ? "null" : slot)("purchase_origin", data.offerOrigin);
@@ -257,21 +257,21 @@ void Analytics::postTransaction(const StoreAnalyticsDetails& data, const Purchas
     event("vip_points", _facts->VIPPoints() - data.vipPointsGain)("vip_points_gain", data.vipPointsGain);
     event("price_point", data.purchased->OfferPricePoint)("sale_id", data.saleId)("trigger_id", data.triggerId);
     event("package_key", data.purchased->PackageKey)("location_name", _facts->Location());
-    event("world_version", _facts->LocationVersion())("last_unlocked_world", _facts->LastUnlockedWorld());
+    event("world_version", _facts->locationVersion())("last_unlocked_world", _facts->lastUnlockedWorld());
     if (data.offerOrigin == DEALS) addDeal(event);
     post(event);
 }
 
 // --- Features ------------------------------------------------------------------------------------------------------
 
-BIEvent Analytics::featureEvent(std::string type) const {
-    BIEvent event(std::move(type));
-    event("balance", _facts->Balance())("level", _facts->Level())("last_unlocked_world", _facts->LastUnlockedWorld());
+ReportEvent Analytics::featureEvent(std::string type) const {
+    ReportEvent event(std::move(type));
+    event("balance", _facts->Balance())("level", _facts->Level())("last_unlocked_world", _facts->lastUnlockedWorld());
     return event("bingo_balls_balance", _facts->BingoBalls());
 }
 
 void Analytics::postUpliftingDealsEvent(const UpliftingDealsData& data) {
-    BIEvent event = featureEvent("uplifting_deals");
+    ReportEvent event = featureEvent("uplifting_deals");
     event("location_name", _facts->Place())("uplifting_deals_deal_id", data.UpliftingDealsDealId);
     event("uplifting_deals_offer_number", data.UpliftingDealsOfferNumber)("deal_id_sequence", data.DealIdSequence);
     event("offer_type", data.OfferType)("offer_type_package", data.OfferTypePackage);
@@ -279,13 +279,13 @@ void Analytics::postUpliftingDealsEvent(const UpliftingDealsData& data) {
 }
 
 void Analytics::postMissionEvent(const MissionAnalyticsData& data) {
-    BIEvent event("mission");
+    ReportEvent event("mission");
     event("xp", _facts->XP())("level", _facts->Level())("start", data.Start)("balance", _facts->Balance());
     post(event("mission_id", data.Mission)("completed", data.Completed)("mission_score", data.Score));
 }
 
 void Analytics::postBingoEvent(const BingoGameAnalyticsData& data) {
-    BIEvent event = featureEvent("bingo");
+    ReportEvent event = featureEvent("bingo");
     event("is_hit", data.IsHit ? 1 : 0)("move_number", data.MoveNumber)("card_mission", data.CardMission);
     event("bingo_balls_in_card", data.BingoBallsInCard)("options_to_complete_card", data.OptionsToCompleteCard);
     event("card_level", data.CardLevel)("is_completed", data.IsCompleted ? 1 : 0);
@@ -293,11 +293,11 @@ void Analytics::postBingoEvent(const BingoGameAnalyticsData& data) {
 }
 
 void Analytics::postMiniGameEvent(const MiniGameAnalyticsData& data) {
-    const MGModel* model = _miniGame->Model();
+    const MiniGameModel* model = _miniGame->Model();
     if (!model) return;
-    const MGGameResponseData& game = model->Game();
+    const MiniGameResponseData& game = model->Game();
     const bool isLast = data.TotalNumberOfElementsCollected == data.NumberOfElementsOnMiniGame;
-    BIEvent event = featureEvent("mini_game");
+    ReportEvent event = featureEvent("mini_game");
     event("location_name", _facts->Place())("counters_completed_per_schedule", game.GameCountersNumber);
     event("mini_game_schedule_id", game.UID)("mini_game_level_id", game.LevelUID)("mini_game_level", game.Level);
     event("mini_game_type", game.Type)("number_of_elements_on_mini_game", data.NumberOfElementsOnMiniGame);
@@ -307,10 +307,10 @@ void Analytics::postMiniGameEvent(const MiniGameAnalyticsData& data) {
     post(event("osprel_average_daily_bet", data.OsprelAverageDailyBet));
 }
 
-void Analytics::postTotalsMiniGameEvent(const MGCurrentResponseData& level) {
-    const MGGameResponseData& game = level.CurrentGame;
-    const MGStatsResponseData& stats = level.Stats;
-    BIEvent event = featureEvent("totals_mini_game");
+void Analytics::postTotalsMiniGameEvent(const MiniGameCurrentResponseData& level) {
+    const MiniGameResponseData& game = level.CurrentGame;
+    const MiniGameStatsResponseData& stats = level.Stats;
+    ReportEvent event = featureEvent("totals_mini_game");
     event("location_name", _facts->Place())("start_ts", stats.StartTs);
     event("end_ts", std::min(game.EndAt, stats.CurrentTime))("mini_game_schedule_id", game.UID);
     event("mini_game_level_id", game.LevelUID)("mini_game_level", game.Level)("mini_game_type", game.Type);
@@ -322,9 +322,9 @@ void Analytics::postTotalsMiniGameEvent(const MGCurrentResponseData& level) {
 }
 
 void Analytics::postScriptedWinsEvent(const ScriptedWinsData& data) {
-    BIEvent event("scripted_win");
+    ReportEvent event("scripted_win");
     event("level", _facts->Level())("balance", _facts->Balance())("bingo_balls_balance", _facts->BingoBalls());
-    event("country_code", ifAny(data.CountryCode))("last_unlocked_world", _facts->LastUnlockedWorld());
+    event("country_code", ifAny(data.CountryCode))("last_unlocked_world", _facts->lastUnlockedWorld());
     event("location_name", ifAny(data.LocationName))("scripted_win_schedule_id", data.ScriptedWinScheduleId);
     event("win_amount", data.WinAmount)("spin_id_generic", data.SpinId);
     event("scripted_win_config_id", data.ScriptedWinConfigId)("scripted_win_spin", data.ScriptedWinSpin);
@@ -332,4 +332,4 @@ void Analytics::postScriptedWinsEvent(const ScriptedWinsData& data) {
     post(event("scripted_win_cap", data.ScriptedWinCap)("slot_id", data.SlotId));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

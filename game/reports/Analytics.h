@@ -1,25 +1,22 @@
 #pragma once
 #include "app/api/IAnalyticsProvider.h"
 #include "core/runtime/Service.h"
-#include "game/reports/BIEvent.h"
+#include "game/reports/ReportEvent.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+class ReportEventQueue;
 struct BaseNetworkErrorInfo;
+struct Config;
+class FavoritesSubsystem;
 struct HttpErrorInfo;
 struct HttpErrorSignal;
+class MiniGameSubsystem;
 struct NetworkErrorInfo;
 struct NetworkErrorSignal;
+class PlayerFacts;
 struct UnhandledExceptionSignal;
 struct UnhandledExceptionSignalArguments;
-}  // namespace Kelvra::Zimbre
-
-namespace Kelvra::Pyxa {
-
-struct Config;
-class BIEventQueue;
-class FSSubsystem;
-class MGSubsystem;
-class PlayerFacts;
 class UpliftingDealsSubsystem;
 class WorldMapSubSystem;
 
@@ -29,7 +26,7 @@ public:
     static constexpr int MAX_SENT_ERROR_PER_INTERVAL = 60;
     static constexpr int MAX_SENT_ERROR_PER_SESSION = 1000;
 
-    void post(BIEvent event);
+    void post(ReportEvent event);
     bool hurry();  // as the game ends; false when all events have arrived, or none does
 
     void postErrorEvent(const ErrorAnalyticsData& data) override;
@@ -43,7 +40,7 @@ public:
     void postClickTrackEvent(const std::string& clickId) override;
     void postOpenWorld(const WorldOpeningResponseData& world) override;
     void postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) override;
-    void postTotalsMiniGameEvent(const MGCurrentResponseData& level) override;
+    void postTotalsMiniGameEvent(const MiniGameCurrentResponseData& level) override;
     void postMissionEvent(const MissionAnalyticsData& data) override;
     void postBingoEvent(const BingoGameAnalyticsData& data) override;
     void postMiniGameEvent(const MiniGameAnalyticsData& data) override;
@@ -52,33 +49,33 @@ public:
     void tickMS(std::int64_t ms) override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void postError(const ErrorAnalyticsData& data);
     void postTransaction(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward);
-    BIEvent featureEvent(std::string type) const;
-    void addDeal(BIEvent& event) const;
+    ReportEvent featureEvent(std::string type) const;
+    void addDeal(ReportEvent& event) const;
     void onNetworkError(const BaseNetworkErrorInfo& error, int usualCode);
     void onConnectionFailed(const NetworkErrorInfo& error);
     void onCallFailed(const HttpErrorInfo& error);
     void onException(const UnhandledExceptionSignalArguments& exception);
 
-    Inject<BIEventQueue> _queue{this};
+    Inject<ReportEventQueue> _queue{this};
     Inject<Config> _config{this};
-    Inject<FSSubsystem> _favorites{this};
+    Inject<FavoritesSubsystem> _favorites{this};
     Inject<PlayerFacts> _facts{this};
-    Inject<MGSubsystem> _miniGame{this};
+    Inject<MiniGameSubsystem> _miniGame{this};
     Inject<UpliftingDealsSubsystem> _deals{this};
     Inject<WorldMapSubSystem> _worldMap{this};
     Inject<HttpErrorSignal> _httpErrorSignal{this};
     Inject<NetworkErrorSignal> _networkErrorSignal{this};
     Inject<UnhandledExceptionSignal> _unhandledExceptionSignal{this};
 
-    int _sendedErrorCounter = 0;
+    int _sentErrorCounter = 0;
     int _networkErrors = 0;             // in this minute
     double _networkErrorsSince = -1e9;  // on the clock
     std::int64_t _sinceSending = 0;  // milliseconds
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

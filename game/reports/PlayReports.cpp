@@ -11,24 +11,24 @@
 #include "core/audio/ISoundService.h"
 #include "core/operations/WaitUntil.h"
 #include "core/utility/TimeUtil.h"
-#include "game/boxes/MGPickABox.h"
-#include "game/boxes/MGSubsystem.h"
-#include "game/challenges/MCSubsystem.h"
+#include "game/boxes/MiniGamePickABox.h"
+#include "game/boxes/MiniGameSubsystem.h"
+#include "game/challenges/MiniChallengeSubsystem.h"
 #include "game/links/DeepLinkService.h"
 #include "game/reports/Analytics.h"
 #include "game/reports/PlayerFacts.h"
 #include "game/store/StoreModel.h"
 #include "game/tournament/TournamentSubsystem.h"
-#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/Machines.h"
 #include "platform/device/Global.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void PlayReports::Construct() {
+void PlayReports::construct() {
     _loadingMonitor->State->completed.add<&PlayReports::onStarted>(*this);
     _navigationMoveStartedSignal->addListener<&PlayReports::onMoveStarted>(*this);
     _navigationMoveFinishedSignal->addListener<&PlayReports::onMoved>(*this);
@@ -41,8 +41,8 @@ void PlayReports::Construct() {
 // The player is in already. What they usually bet belongs to their session, too.
 Routine PlayReports::reportSession() {
     constexpr double patience = 10;  // seconds
-    if (_sessionInfo->FirstSession) _analytics->post(BIEvent("install")("device_id", _facts->Device()));
-    const auto averages = _api->GetOsprelAverage();
+    if (_sessionInfo->FirstSession) _analytics->post(ReportEvent("install")("device_id", _facts->Device()));
+    const auto averages = _api->getOsprelAverage();
     if (co_await within(patience, averages) && failureOf(*averages).empty() && averages->Result().Data) {
         const auto known = [](double value) { return value > 0 ? std::optional(value) : std::nullopt; };
         _sessionInfo->AverageDailyBet = known(averages->Result().Data->AverageDailyBet);
@@ -50,14 +50,14 @@ Routine PlayReports::reportSession() {
         _sessionInfo->DailyBetAmount = known(averages->Result().Data->DailyBetAmount);
     }
 
-    BIEvent event("start_session");
-    event("version", AppInfo::Version)("slots_available", _facts->AvailableSlots())("balance", _facts->Balance());
+    ReportEvent event("start_session");
+    event("version", AppInfo::Version)("slots_available", _facts->availableSlots())("balance", _facts->Balance());
     event("level", _facts->Level())("xp", _facts->XP())("first_session", _sessionInfo->FirstSession);
-    const DeepLinkContainer& link = _links->AppLinkContainer();  // by which they have come
+    const DeepLinkContainer& link = _links->appLinkContainer();  // by which they have come
     event("retention_organic_source", ifAny(link.Source))("register_campaign_id", ifAny(link.Link));
     event("device_id", _facts->Device())("first_play_ts", _playerData->InstalledAt);
-    event("location_name", _facts->Location())("world_version", _facts->LocationVersion());
-    event("blackdiamond_elite_active", _playerData->BDE)("last_unlocked_world", _facts->LastUnlockedWorld());
+    event("location_name", _facts->Location())("world_version", _facts->locationVersion());
+    event("blackdiamond_elite_active", _playerData->BDE)("last_unlocked_world", _facts->lastUnlockedWorld());
     event("model", _facts->Model())("device_type", PlayerFacts::DEVICE_TYPE)("bingo_active", _benefits->BingoGame);
     event("average_daily_bet_last7d", _sessionInfo->AverageDailyBet);
     event("average_daily_spins_last7d", _sessionInfo->AverageDailySpins);
@@ -68,13 +68,13 @@ Routine PlayReports::reportSession() {
 }
 
 // Whoever comes back to a world or machine finds it as they left it, and nothing is loaded.
-void PlayReports::onMoveStarted(const WFNavigationMoveArgs& place) {
+void PlayReports::onMoveStarted(const WorldNavigationMoveArgs& place) {
     _isNewPlace = true;
     if (place.Destination == NavigationState::World) reportStep("started_world_loading", place);
     if (place.Destination == NavigationState::Slot) reportStep("open_slot", place);
 }
 
-void PlayReports::onMoved(const WFNavigationMoveArgs& place) {
+void PlayReports::onMoved(const WorldNavigationMoveArgs& place) {
     const bool isNew = std::exchange(_isNewPlace, false);
     if (place.Destination == NavigationState::Map) reportStep("map_opened", place);
     if (isNew && place.Destination == NavigationState::World) {
@@ -84,7 +84,7 @@ void PlayReports::onMoved(const WFNavigationMoveArgs& place) {
     if (isNew && place.Destination == NavigationState::Slot) reportStep("slot_opened", place);
 }
 
-void PlayReports::reportStep(const char* step, const WFNavigationMoveArgs& place) {
+void PlayReports::reportStep(const char* step, const WorldNavigationMoveArgs& place) {
     const std::string& id = place.DestinationId;
     if (place.Destination == NavigationState::Slot) {
         const std::string favorite = _favorites->IsFavorite(id) ? "favorites_" : "";
@@ -98,32 +98,32 @@ void PlayReports::reportStep(const char* step, const WFNavigationMoveArgs& place
 }
 
 void PlayReports::onMachineEntered(const SlotGameEnterStartArgs&) {
-    BIEvent event("open_slot");
+    ReportEvent event("open_slot");
     event("level", _facts->Level())("xp", _facts->XP())("slot_id", _facts->Slot())("balance", _facts->Balance());
     _analytics->post(event("source", _facts->Location()));
 }
 
 void PlayReports::onGameEnd(const SlotGamePlaySignalArgs& game) {
-    _scriptedWins->SetWagerData(game.Result->TotalWin, _slotService->SpinId(), _facts->Location());
+    _scriptedWins->setWagerData(game.Result->TotalWin, _slotService->SpinId(), _facts->Location());
     reportGame(*game.Result, game.AutoSpin);
 }
 
 void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     const bool isBonus = !game.BonusGameType.empty() && game.BonusGameType != "base_game";
     const bool isScriptedWin = _scriptedWins->Type() == ScriptedWinsType::ScriptedWin;
-    const MGModel* miniGame = _miniGame->Model();
+    const MiniGameModel* miniGame = _miniGame->Model();
     const bool isForTokens = miniGame && miniGame->IsEligible(game.Wager);
     if (isForTokens) reportTokens(*miniGame);
-    BIEvent event("spin");
+    ReportEvent event("spin");
     event("balance", _facts->Balance())("level", _facts->Level())("xp", _facts->XP())("slot_id", titleOf(game.Game));
     event("bet_amount", game.Wager)("default_bet", _slotService->getDefaultWager());
     event("default_bet_pct", defaultBetShare(game.Game))("win_amount", game.TotalWin);
     event("info", ifAny(game.AdditionalAnalyticsInfo))("xp_gain", game.Wager);
-    event("start", isAutoPlay ? "auto" : "button")("stop", "")("sound", _sounds->MuteSound());
+    event("start", isAutoPlay ? "auto" : "button")("stop", "")("sound", _sounds->muteSound());
     addTournament(event);
     event("scripted", game.IsScriptedSpin)("is_mini_challenge_active", game.IsMiniChallengeActive);
     event("max_bet", game.MaxWager)("challenge_enabled", _benefits->Challenges);
-    if (_challenges->IsMiniChallengeActive()) {
+    if (_challenges->isMiniChallengeActive()) {
         const MiniChallengeResponseData& challenge = _challenges->Challenge();
         event("challenge_progress", static_cast<std::int32_t>(std::nearbyint(_challenges->Progress() * 100)));
         event("mission_type", challenge.Type)("mission_value", _challenges->Goal())("reward_value", challenge.Reward);
@@ -133,14 +133,14 @@ void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     if (isForTokens) event("spin_id", _slotService->SpinId());
     event("bonus_game_win_amount", isBonus ? game.TotalWin : 0);
     if (isBonus) event("bonus_game_name", game.BonusGameType);
-    event("client_ts_fixed", DateTimeUtil::timestamp())("slot_rtp", _alternativeRtp->SlotRtp());
+    event("client_ts_fixed", DateTimeUtil::timestamp())("slot_rtp", _alternativeRtp->slotRtp());
     event("scripted_wins", isScriptedWin && !game.IsScriptedSpin)("spin_id_generic", _slotService->SpinId());
     _facts->addWorlds(event);
     if (!game.Collectables.empty()) event("collectables", game.Collectables);
     _analytics->post(event);
 }
 
-void PlayReports::addTournament(BIEvent& event) const {
+void PlayReports::addTournament(ReportEvent& event) const {
     if (_tournament->State() != TournamentState::Active) return;
     const TournamentResponseData& data = _tournament->Data();
     const auto player = std::ranges::find(data.Near, data.Place, &TournamentPlayerInfo::Place);
@@ -149,18 +149,18 @@ void PlayReports::addTournament(BIEvent& event) const {
 }
 
 // How far the games have filled the counter that opens boxes.
-void PlayReports::reportTokens(const MGModel& miniGame) {
-    const MGGameResponseData& game = miniGame.Game();
-    BIEvent event("counter_event");
-    event("balance", _facts->Balance())("level", _facts->Level())("last_unlocked_world", _facts->LastUnlockedWorld());
+void PlayReports::reportTokens(const MiniGameModel& miniGame) {
+    const MiniGameResponseData& game = miniGame.Game();
+    ReportEvent event("counter_event");
+    event("balance", _facts->Balance())("level", _facts->Level())("last_unlocked_world", _facts->lastUnlockedWorld());
     event("bingo_balls_balance", _facts->BingoBalls())("location_name", _facts->Place());
     event("spin_id", _slotService->SpinId());
-    event("counter_id", game.LevelUID + "_" + std::to_string(_boxes->RoundsBegun() + 1));
-    event("counter_count", miniGame.Progress())("counter_win", miniGame.CountsToken() ? 1 : 0);
+    event("counter_id", game.LevelUID + "_" + std::to_string(_boxes->roundsBegun() + 1));
+    event("counter_count", miniGame.Progress())("counter_win", miniGame.countsToken() ? 1 : 0);
     event("counter_total", _boxes->Rounds() * game.Target)("mini_game_level", game.Level)("mini_game_level_id",
                                                                                           game.LevelUID);
     event("mini_game_schedule_id", game.UID)("mini_game_type", game.Type);
-    _analytics->post(event("mini_game_status", miniGame.IsServerClaimState() ? "ready" : "in_progress"));
+    _analytics->post(event("mini_game_status", miniGame.isServerClaimState() ? "ready" : "in_progress"));
 }
 
 // Some machines have one of their own.
@@ -173,15 +173,15 @@ float PlayReports::defaultBetShare(const std::string& machine) const {
 
 void PlayReports::onStore(const ShowStoreData& store) {
     if (_store->IsOpen) return;
-    BIEvent event("cashier");
+    ReportEvent event("cashier");
     event("cashier_source", store.Origin)("slot_id", ifAny(_facts->Slot()))("xp", _facts->XP());
     _analytics->post(event("level", _facts->Level())("balance", _facts->Balance()));
 }
 
-void PlayReports::onGoalReached(const WFAchievementModel&) {
-    BIEvent event("achievement_completed");
+void PlayReports::onGoalReached(const WorldAchievementModel&) {
+    ReportEvent event("achievement_completed");
     _facts->addWorlds(event);
     _analytics->post(event);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,26 +5,23 @@
 #include "game/progress/AchievementSubsystem.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Zimbre {
-class ISoundService;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct GlobalBenefitsData;
 class AlternativeRTPSubsystem;
 class Analytics;
-class BIEvent;
+class ReportEvent;
 class DeepLinkService;
-class FSSubsystem;
+class FavoritesSubsystem;
+struct GlobalBenefitsData;
 class IResourceParameters;
 class IServerAPIv2;
 class ISlotServiceCommon;
+class ISoundService;
 class LoadingMonitor;
-class MCSubsystem;
-class MGModel;
-class MGPickABox;
-class MGSubsystem;
+class MiniChallengeSubsystem;
+class MiniGameModel;
+class MiniGamePickABox;
+class MiniGameSubsystem;
 class PlayerDataModel;
 class PlayerFacts;
 class ScriptedWinsSubSystem;
@@ -35,26 +32,26 @@ class TournamentSubsystem;
 // Follows the player from their arrival through the machines, and reports each game.
 class PlayReports : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onStarted() { start(reportSession()); }
     Routine reportSession();
     void onGameEnd(const SlotGamePlaySignalArgs& game);
     void reportGame(const ISlotGameResult& game, bool isAutoPlay);
-    void addTournament(BIEvent& event) const;
-    void reportTokens(const MGModel& miniGame);
+    void addTournament(ReportEvent& event) const;
+    void reportTokens(const MiniGameModel& miniGame);
     float defaultBetShare(const std::string& machine) const;
-    void onMoveStarted(const WFNavigationMoveArgs& place);
-    void onMoved(const WFNavigationMoveArgs& place);
-    void reportStep(const char* step, const WFNavigationMoveArgs& place);
+    void onMoveStarted(const WorldNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
+    void reportStep(const char* step, const WorldNavigationMoveArgs& place);
     void onMachineEntered(const SlotGameEnterStartArgs& machine);
     void onStore(const ShowStoreData& store);
-    void onGoalReached(const WFAchievementModel& goal);
+    void onGoalReached(const WorldAchievementModel& goal);
 
     Inject<AlternativeRTPSubsystem> _alternativeRtp{this};
     Inject<Analytics> _analytics{this};
-    Inject<FSSubsystem> _favorites{this};
+    Inject<FavoritesSubsystem> _favorites{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IResourceParameters> _parameters{this};
     Inject<IServerAPIv2> _api{this};
@@ -62,9 +59,9 @@ private:
     Inject<ISlotServiceCommon> _slotService{this};
     Inject<ISoundService> _sounds{this};
     Inject<LoadingMonitor> _loadingMonitor{this};
-    Inject<MCSubsystem> _challenges{this};
-    Inject<MGPickABox> _boxes{this};
-    Inject<MGSubsystem> _miniGame{this};
+    Inject<MiniChallengeSubsystem> _challenges{this};
+    Inject<MiniGamePickABox> _boxes{this};
+    Inject<MiniGameSubsystem> _miniGame{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<PlayerFacts> _facts{this};
     Inject<ScriptedWinsSubSystem> _scriptedWins{this};
@@ -76,9 +73,9 @@ private:
     Inject<ShowStoreSignal> _showStoreSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
-    Inject<WFAchievementStateChangedSignal> _goalReachedSignal{this};
+    Inject<WorldAchievementStateChangedSignal> _goalReachedSignal{this};
 
     bool _isNewPlace = false;  // where the player is going
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -14,13 +14,13 @@
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void PlayerFacts::Construct() {
+void PlayerFacts::construct() {
     const std::string device = OpenUDID::Get(*_localData);
     _device = sha256("reports " + device).substr(0, 32);
     _model = Global::deviceModel();
-    _system = Global::OS_Version();
+    _system = Global::oS_Version();
     _secrets = {{device, _device}};
     if (const char* home = std::getenv("HOME"); home && std::string_view(home).size() > 1)
         _secrets.emplace_back(home, "~");
@@ -32,7 +32,7 @@ bool PlayerFacts::isPlayerKnown() const {
 
 std::optional<std::int32_t> PlayerFacts::Level() const {
     if (!isPlayerKnown()) return std::nullopt;
-    return static_cast<std::int32_t>(_levelConfig->CurrentLevel());
+    return static_cast<std::int32_t>(_levelConfig->currentLevel());
 }
 
 std::optional<std::int64_t> PlayerFacts::XP() const {
@@ -61,7 +61,7 @@ std::string PlayerFacts::Slot() const {
 }
 
 std::string PlayerFacts::Location() const {
-    const WorldData* world = _worldMap->CurrentWorld();
+    const WorldData* world = _worldMap->currentWorld();
     return world ? nameOf(world->ID) : "map";
 }
 
@@ -70,8 +70,8 @@ std::string PlayerFacts::nameOf(const std::string& worldId) const {
     return worldId + (world && world->Featured ? "_featured" : "");
 }
 
-std::optional<std::string> PlayerFacts::LocationVersion() const {
-    const WorldData* world = _worldMap->CurrentWorld();
+std::optional<std::string> PlayerFacts::locationVersion() const {
+    const WorldData* world = _worldMap->currentWorld();
     return world ? std::optional(std::to_string(world->Version)) : std::nullopt;
 }
 
@@ -80,12 +80,12 @@ std::string PlayerFacts::Place() const {
     return slot.empty() ? Location() : slot;
 }
 
-std::optional<std::string> PlayerFacts::LastUnlockedWorld() const {
-    const WorldData* world = _worldMap->LastOpenedWorld();
+std::optional<std::string> PlayerFacts::lastUnlockedWorld() const {
+    const WorldData* world = _worldMap->lastOpenedWorld();
     return world ? std::optional(world->ID) : std::nullopt;
 }
 
-std::vector<std::string> PlayerFacts::AvailableSlots() const {
+std::vector<std::string> PlayerFacts::availableSlots() const {
     std::vector<std::string> slots;
     for (const WorldData& world : _worldMap->Worlds()) {
         for (const SlotData& slot : world.Games) {
@@ -95,19 +95,19 @@ std::vector<std::string> PlayerFacts::AvailableSlots() const {
     return slots;
 }
 
-void PlayerFacts::addPlayer(BIEvent& event) const {
+void PlayerFacts::addPlayer(ReportEvent& event) const {
     event.with(PlayerData{XP().value_or(0), Level().value_or(0), Balance().value_or(0)});
 }
 
-void PlayerFacts::addWorlds(BIEvent& event) const {
-    event("world_version", LocationVersion())("location_name", Location())("last_unlocked_world", LastUnlockedWorld());
+void PlayerFacts::addWorlds(ReportEvent& event) const {
+    event("world_version", locationVersion())("location_name", Location())("last_unlocked_world", lastUnlockedWorld());
     addGoals(event);
 }
 
 // A goal that isn't there is called 0.
-void PlayerFacts::addGoals(BIEvent& event) const {
+void PlayerFacts::addGoals(ReportEvent& event) const {
     constexpr std::size_t places = 4;
-    const auto& goals = _achievements->CurrentAchievements();
+    const auto& goals = _achievements->currentAchievements();
     for (std::size_t i = 0; i < places; i++) {
         const std::string goal = "achievement_" + std::to_string(i + 1);
         if (i < goals.size()) {
@@ -119,23 +119,23 @@ void PlayerFacts::addGoals(BIEvent& event) const {
     }
 }
 
-void PlayerFacts::addDevice(BIEvent& event) const {
+void PlayerFacts::addDevice(ReportEvent& event) const {
     event("device_type", DEVICE_TYPE)("ram_size", Global::systemMemory())("network_type", "WIFI")("model", _model);
     event("version", AppInfo::Version)("build_number", AppInfo::BuildNumber)("client_id", _device);
 }
 
-void PlayerFacts::addEnvelope(BIEvent& event) const {
-    event("event_id", newGuid())("user_id", ifAny(_sessionInfo->PID))("session_id", ifAny(_sessionInfo->SessionId()));
-    event("platform_id", Global::platformBI)("client_ts", DateTimeUtil::timestamp())("first_deposite_ts", 0);
+void PlayerFacts::addEnvelope(ReportEvent& event) const {
+    event("event_id", newGuid())("user_id", ifAny(_sessionInfo->PID))("session_id", ifAny(_sessionInfo->sessionId()));
+    event("platform_id", Global::platformInReports)("client_ts", DateTimeUtil::timestamp())("first_deposite_ts", 0);
     if (isPlayerKnown()) {
         const auto threshold = _parameters->getResourceParameters<std::int32_t>("player.non_payer_threshold");
         event("payer", _playerData->TotalSpendUSD >= threshold);
-        if (_vipTiers->IsInitialized() && owned(ResourcesKeys::VIP_POINTS)) {
-            event("vip_level", static_cast<std::int32_t>(_playerData->GetCurrentTier(*_resources, *_vipTiers)));
+        if (_vipTiers->isInitialized() && owned(ResourcesKeys::VIP_POINTS)) {
+            event("vip_level", static_cast<std::int32_t>(_playerData->getCurrentTier(*_resources, *_vipTiers)));
         }
     }
     event("session_count", _playerData->SessionCount)("platform_user_id", _device);
-    event("client_session_id", Global::ClientSessionId());
+    event("client_session_id", Global::clientSessionId());
     if (_playerData->NumericID != 0) event("numeric_user_id", _playerData->NumericID);
 }
 
@@ -151,4 +151,4 @@ std::string PlayerFacts::withoutSecrets(std::string text) const {
     return text;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

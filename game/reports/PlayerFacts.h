@@ -1,18 +1,17 @@
 #pragma once
 #include "core/injection/Inject.h"
-#include "game/reports/BIEvent.h"
+#include "game/reports/ReportEvent.h"
 
-namespace Kelvra::Zimbre {
-class LocalDataService;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
+using namespace engine;
 
 class AchievementSubsystem;
 class ILevelConfigSubsystem;
 class IPlayerResources;
 class IResourceParameters;
 class ISlotServiceCommon;
+class LocalDataService;
 class PlayerDataModel;
 class SessionInfoModel;
 class VipTierConfig;
@@ -33,26 +32,26 @@ public:
     std::string Slot() const;      // the machine that is played; empty in the lobby
     std::string Location() const;  // the world, or "map"
     std::string nameOf(const std::string& worldId) const;
-    std::optional<std::string> LocationVersion() const;
+    std::optional<std::string> locationVersion() const;
     std::string Place() const;  // the machine, or else the world
-    std::optional<std::string> LastUnlockedWorld() const;
+    std::optional<std::string> lastUnlockedWorld() const;
 
-    std::vector<std::string> AvailableSlots() const;
+    std::vector<std::string> availableSlots() const;
 
     const std::string& Device() const { return _device; }
     const std::string& Model() const { return _model; }
-    const std::string& System() const { return _system; }
+    const std::string& system() const { return _system; }
 
-    void addPlayer(BIEvent& event) const;
-    void addWorlds(BIEvent& event) const;  // with the goals of the next one
-    void addGoals(BIEvent& event) const;
-    void addDevice(BIEvent& event) const;
-    void addEnvelope(BIEvent& event) const;  // what all events end with
+    void addPlayer(ReportEvent& event) const;
+    void addWorlds(ReportEvent& event) const;  // with the goals of the next one
+    void addGoals(ReportEvent& event) const;
+    void addDevice(ReportEvent& event) const;
+    void addEnvelope(ReportEvent& event) const;  // what all events end with
 
     std::string withoutSecrets(std::string text) const;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     std::optional<std::int64_t> owned(std::string_view resource) const;
@@ -63,7 +62,7 @@ private:
     Inject<IPlayerResources> _resources{this};
     Inject<IResourceParameters> _parameters{this};
     Inject<ISlotServiceCommon> _slotService{this};
-    Inject<Zimbre::LocalDataService> _localData{this};
+    Inject<LocalDataService> _localData{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<VipTierConfig> _vipTiers{this};
@@ -73,4 +72,4 @@ private:
     std::vector<std::pair<std::string, std::string>> _secrets;  // and what stands in their place
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,11 +1,11 @@
 #pragma once
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-class BIEventQueue;
+class ReportEventQueue;
 class ContextLayer;
 
 // Tells those who make the game what happens in it. The queue outlives this run.
-void addReports(ContextLayer& layer, BIEventQueue& queue);
+void addReports(ContextLayer& layer, ReportEventQueue& queue);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "app/api/records/AnalyticsData.h"
 #include "app/api/records/Store.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class StoreModel;
 
@@ -18,4 +18,4 @@ struct PackageOffer {
 MonetizationEventOfferData describe(const IAPPackage& package, const StoreModel& store);
 std::string saleIdOf(const IAPPackage& package, float wheelMultiplier = 0);  // "2x_sale_3x_wheel", or "null"
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/store/StoreModel.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* COLORS[] = {"#1c60c8", "#0c8a78", "#6a28c8", "#c01c6c", "#b8680a"};
@@ -98,7 +98,7 @@ void addExtras(SceneObject& parent, std::int64_t vipPoints, std::int64_t bingoBa
     };
     std::vector<Extra> extras;
     if (vipPoints > 0)
-        extras.push_back({"symbol", {{"role", "ruby"}}, "+" + StringUtil::GetPriceFormat(vipPoints) + " VIP"});
+        extras.push_back({"symbol", {{"role", "ruby"}}, "+" + StringUtil::getPriceFormat(vipPoints) + " VIP"});
     if (bingoBalls > 0) {
         const char* name = bingoBalls == 1 ? " BALL" : " BALLS";
         extras.push_back({"bingo/ball", {{"name", "B"}, {"size", "48"}}, "+" + std::to_string(bingoBalls) + name});
@@ -130,7 +130,7 @@ Label& addPurse(SceneObject& parent, Vec2 at) {
 
 Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
     SceneObject& tile = Skin::addObject(shelf, Package.KeyName, at, size);
-    const bool isBest = Place.IsBestDeal();
+    const bool isBest = Place.isBestDeal();
     if (isBest) Skin::addImage(tile, "store/glow", {}, size + Vec2{90, 90}).takesPointer = false;
     Skin::addImage(tile, "store/tile", {0, -3}, size + Vec2{8, 14}, {{"main", COLORS[static_cast<std::size_t>(Icon)]}});
     SceneObject& window = Skin::addObject(tile, "Window", {0, 110}, {214, 204});
@@ -155,8 +155,8 @@ Button& PackageTile::build(SceneObject& shelf, Vec2 at) const {
 void PackageTile::addAmount(SceneObject& tile) const {
     const auto total = Package.getTotalAward(), base = Package.getBaseAward(), tier = Package.getVIPAward();
     const auto credits = [](const IAPPackage::Award& award) { return amountOf(award, ResourcesKeys::CREDITS); };
-    Skin::addText(tile, StringUtil::GetPriceFormat(credits(total)), {0, -24}, {190, 44}, Skin::golden(33));
-    std::string sum = credits(total) == credits(base) ? "COINS" : StringUtil::GetPriceFormat(credits(base));
+    Skin::addText(tile, StringUtil::getPriceFormat(credits(total)), {0, -24}, {190, 44}, Skin::golden(33));
+    std::string sum = credits(total) == credits(base) ? "COINS" : StringUtil::getPriceFormat(credits(base));
     if (credits(tier) > 0) {
         const auto share = std::lround((Package.CurrentVIPMultiplier - 1) * 100);
         sum += " + " + std::to_string(share) + " % " + Tier;
@@ -177,10 +177,10 @@ void PackageTile::addButton(SceneObject& tile) const {
 }
 
 void PackageTile::addFlags(SceneObject& tile) const {
-    if (Place.IsBestDeal() || Place.IsMostPopular())
-        addFlag(tile, Place.Banner, {0, 220}, Place.IsBestDeal() ? SALE : POPULAR);
+    if (Place.isBestDeal() || Place.isMostPopular())
+        addFlag(tile, Place.Banner, {0, 220}, Place.isBestDeal() ? SALE : POPULAR);
     const auto more = std::lround((Package.SaleMultiplier - 1) * 100);
     if (more > 0) addFlag(tile, std::to_string(more) + " % MORE", {0, 26}, SALE);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -40,4 +40,4 @@ private:
     void addFlags(SceneObject& tile) const;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

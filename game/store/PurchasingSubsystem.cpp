@@ -20,7 +20,7 @@
 #include "game/ui/Rewards.h"
 #include "slots/services/IAchievementSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
@@ -44,12 +44,12 @@ ILog& log() {
 // Anything else may mean that the casino hasn't understood, or that it wasn't the casino that answered.
 bool isFinal(const Operation<TransactionValidationResponse>& reply) {
     const TransactionValidationResponse& answer = reply.Result();
-    return !reply.IsError() && (answer.Success || answer.Code == ResponseCodes::ErrorTransactionProcessed ||
+    return !reply.isError() && (answer.Success || answer.Code == ResponseCodes::ErrorTransactionProcessed ||
                                 ResponseCodes::isFraudPurchaseError(answer.Code));
 }
 
 bool isUnderWay(const std::shared_ptr<Operation<>>& work) {
-    return work && !work->IsDone();
+    return work && !work->isDone();
 }
 
 // What flies to its counter and is added there.
@@ -78,7 +78,7 @@ WheelDialogData multiplierWheel(const IAPPackage& package, const TransactionVali
     for (const Slice& slice : package.MultiplierWheel->Slices) wedges.push_back(factorText(slice.Value));
     const std::int64_t credits = *package.getTotalAward().find(ResourcesKeys::CREDITS);
     const WheelPrize prize{.Wedge = result.SliceIndex,
-                           .Lines = {{"coin", "#f6a010", "YOUR COINS", StringUtil::GetPriceFormat(credits)},
+                           .Lines = {{"coin", "#f6a010", "YOUR COINS", StringUtil::getPriceFormat(credits)},
                                      {"wheel", "#f0a010", "THE WHEEL", factorText(result.Value)}},
                            .Total = Sum(goods.DeltaResources, ResourcesKeys::CREDITS)};
     return {.Title = "LUCKY WHEEL",
@@ -90,7 +90,7 @@ WheelDialogData multiplierWheel(const IAPPackage& package, const TransactionVali
 
 }  // namespace
 
-std::string PurchasingSubsystem::PriceOf(const std::string& package) const {
+std::string PurchasingSubsystem::priceOf(const std::string& package) const {
     const auto sold = _store->getPackage(package);
     return sold ? priceText(sold->Cost) + " play" : "";
 }
@@ -110,7 +110,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key, PackageOf
     const auto purchase = pay(*package, offer);
     _purchase = purchase;
     co_await purchase;
-    if (purchase->IsError()) {
+    if (purchase->isError()) {
         log().w("{0} wasn't bought: {1}", {key, purchase->Error()});
         tell(purchase->Error());
         co_return Failure{purchase->Error()};
@@ -132,9 +132,9 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
                                                                                                PackageOffer offer) {
     const auto answer =
         ask<bool>(*_uiManager, WidgetName::DialogTill, Additive | Animated,
-                  TillWidgetData{.Package = package, .Purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY)});
+                  TillWidgetData{.Package = package, .Purse = _resources->getResource(ResourcesKeys::PLAY_MONEY)});
     co_await answer;
-    if (answer->IsError()) co_return Failure{answer->Error()};
+    if (answer->isError()) co_return Failure{answer->Error()};
     if (!answer->Result()) co_return std::nullopt;
 
     const Guard message = showPending();
@@ -155,7 +155,7 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
         bringLater(delivery, package, offer);
         co_return Failure{slow};
     }
-    if (delivery->IsError()) {
+    if (delivery->isError()) {
         report(offer, package, nullptr);
         co_return Failure{delivery->Error()};
     }
@@ -169,7 +169,7 @@ Guard PurchasingSubsystem::showPending() {
 
 std::shared_ptr<Operation<TransactionValidationResponse>> PurchasingSubsystem::send(
     const PendingPurchaseData& purchase) {
-    return _api->PostTransactionValidation({.PurchasableKey = purchase.Package, .TransactionID = purchase.OrderID});
+    return _api->postTransactionValidation({.PurchasableKey = purchase.Package, .TransactionID = purchase.OrderID});
 }
 
 // Asks until there is an answer.
@@ -202,7 +202,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bringLater(std::shared_ptr<Ope
     co_await delivery;
     const auto turn = _guards->waitForTurn("A late purchase");
     co_await turn;
-    if (delivery->IsError()) {
+    if (delivery->isError()) {
         report(offer, package, nullptr);
         tell(delivery->Error());
     } else {
@@ -216,7 +216,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     const auto isExpected = _rewards->expect();
     for (const Resource& each : goods.DeltaResources) {
         const bool isCounted = std::ranges::count(ResourcesKeys::PAYABLE, each.Key) > 0;
-        if (!isCounted) _resources->ChangeResource(each.Key, each.Value, ChangeType::Instant);
+        if (!isCounted) _resources->changeResource(each.Key, each.Value, ChangeType::Instant);
     }
     _stats->postStat(StatsKeys::PURCHASE_COUNT, POSTStatOperation::incr, 1);
     _achievementTrackSignal->dispatch(
@@ -232,7 +232,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     const auto dialog =
         _uiManager->Present(WidgetName::DialogTransactionComplete, Stack | Animated, summaryOf(goods.DeltaResources));
     co_await dialog;
-    co_await WaitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->Result());
     co_await _rewards->give(counted, Stage::current().size * 0.5F);
     co_return Success{};
 }
@@ -252,18 +252,18 @@ StoreAnalyticsDetails PurchasingSubsystem::describe(const PackageOffer& offer, M
     return details;
 }
 
-void PurchasingSubsystem::ReportOffer(const PackageOffer& offer, MonetizationOfferStates state) {
+void PurchasingSubsystem::reportOffer(const PackageOffer& offer, MonetizationOfferStates state) {
     if (_analytics) _analytics->postMonetizationEvent(describe(offer, state), {});
 }
 
 // Without goods it has failed.
 void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods) {
-    if (!goods) return ReportOffer(offer, MonetizationOfferStates::failed);
+    if (!goods) return reportOffer(offer, MonetizationOfferStates::failed);
     if (!_analytics) return;
     StoreAnalyticsDetails details = describe(offer, MonetizationOfferStates::completed);
     const auto& wheel = goods->MultiplierWheelResults;
     details.saleId = saleIdOf(package, wheel ? wheel->Value : 0);
-    details.purchased = Pyxa::describe(package, *_store);
+    details.purchased = pyxa::describe(package, *_store);
     const auto place = std::ranges::find(offer.Packages, package.KeyName) - offer.Packages.begin();
     details.purchased->OfferPricePoint = static_cast<std::int32_t>(place) + 1;
     details.vipPointsGain = Sum(goods->DeltaResources, ResourcesKeys::VIP_POINTS);
@@ -272,7 +272,7 @@ void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& pa
 }
 
 // Those of another player wait until that one is back.
-std::shared_ptr<Operation<>> PurchasingSubsystem::FinishFormer() {
+std::shared_ptr<Operation<>> PurchasingSubsystem::finishFormer() {
     for (const KeptRecords::Record& record : _records.takeOver()) {
         PendingPurchaseData purchase;
         const std::string fault = fromJson(record.Json, purchase);
@@ -289,7 +289,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::FinishFormer() {
     co_return Success{};
 }
 
-void PurchasingSubsystem::TellOfFormer() {
+void PurchasingSubsystem::tellOfFormer() {
     for (const Goods& goods : std::exchange(_former, {})) {
         TransactionCompleteWidgetData summary = summaryOf(goods.DeltaResources);
         summary.IsFormer = true;
@@ -298,4 +298,4 @@ void PurchasingSubsystem::TellOfFormer() {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -8,10 +8,8 @@
 #include "game/ui/Guards.h"
 #include "platform/store/KeptRecords.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct ShowTransactionPendingSignal;
-struct WFAchievementTrackSignal;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IPyxaUIManager;
@@ -19,7 +17,9 @@ class IServerAPIv2;
 class IStatsService;
 class Rewards;
 class SessionInfoModel;
+struct ShowTransactionPendingSignal;
 class StoreModel;
+struct WorldAchievementTrackSignal;
 
 // A purchase that the player has agreed to and the casino has not yet answered.
 struct PendingPurchaseData {
@@ -39,7 +39,7 @@ public:
 
     explicit PurchasingSubsystem(const std::string& folder) : _records(folder) {}
 
-    std::string PriceOf(const std::string& package) const override;
+    std::string priceOf(const std::string& package) const override;
 
     // Done when the package is the player's, or with the reason why not, which they have been told.
     std::shared_ptr<Operation<>> Buy(std::string package, PackageOffer offer);
@@ -47,17 +47,17 @@ public:
         return Buy(wheel, {.Origin = "BONUS_WHEEL", .Packages = {wheel}});
     }
     // That the player sees it, or has left it without buying anything.
-    void ReportOffer(const PackageOffer& offer, MonetizationOfferStates state);
-    void ReportOffer(const std::string& wheel, MonetizationOfferStates state) override {
-        ReportOffer(PackageOffer{.Origin = "BONUS_WHEEL", .Packages = {wheel}}, state);
+    void reportOffer(const PackageOffer& offer, MonetizationOfferStates state);
+    void reportOffer(const std::string& wheel, MonetizationOfferStates state) override {
+        reportOffer(PackageOffer{.Origin = "BONUS_WHEEL", .Packages = {wheel}}, state);
     }
 
-    bool IsBuying() const { return _purchase && !_purchase->IsDone(); }  // from the till to the goods or a refusal
-    bool PurchasingIsCanceled() const { return _isCanceled; }  // the player has thought better of the last one
+    bool isBuying() const { return _purchase && !_purchase->isDone(); }  // from the till to the goods or a refusal
+    bool purchasingIsCanceled() const { return _isCanceled; }  // the player has thought better of the last one
 
     // What an earlier run has left behind. The player's coins must not have been asked for yet.
-    std::shared_ptr<Operation<>> FinishFormer();
-    void TellOfFormer();
+    std::shared_ptr<Operation<>> finishFormer();
+    void tellOfFormer();
 
 private:
     using Goods = TransactionValidationResponseData;
@@ -84,7 +84,7 @@ private:
     Inject<SessionInfoModel> _sessionInfo{this};
     Inject<StoreModel> _store{this};
     Inject<ShowTransactionPendingSignal> _showTransactionPendingSignal{this};
-    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     KeptRecords _records;
@@ -93,4 +93,4 @@ private:
     bool _isCanceled = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

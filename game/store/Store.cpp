@@ -9,7 +9,7 @@
 #include "game/store/TransactionComplete.h"
 #include "game/store/VipDialogs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addStore(ContextLayer& layer, WidgetPrefabs& widgets, const std::string& folder) {
     layer.add<StoreModel>();
@@ -23,4 +23,4 @@ void addStore(ContextLayer& layer, WidgetPrefabs& widgets, const std::string& fo
     layer.bindCommand<VIPTierChangedSignal, HandleVIPTierChangedCmd>();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -14,7 +14,7 @@
 #include "game/topbar/VipLook.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float gap = 13;
@@ -59,7 +59,7 @@ void StoreWidgetController::onCreated() {
     showTier();
     _neverEndingBonus->addCounter(widget().object(), {-478, 232});
     const bool isAnythingSold = _store->IsAnythingSold();
-    const bool isFull = _resources->GetResource(ResourcesKeys::PLAY_MONEY) >= _playerData->MaxPlayMoney;
+    const bool isFull = _resources->getResource(ResourcesKeys::PLAY_MONEY) >= _playerData->MaxPlayMoney;
     Skin::addText(widget().object(),
                   !isAnythingSold ? "EVERYTHING HERE IS FREE. NO REAL MONEY IS EVER TAKEN."
                   : isFull        ? "YOUR PURSE IS FULL: SPEND SOME, AND MORE COMES. NO REAL MONEY IS EVER TAKEN."
@@ -73,48 +73,48 @@ void StoreWidgetController::onCreated() {
         return;
     }
     _purse = addPurse(widget().object(), {429, 311});
-    _tab = _store->StoreData().DefaultTab;
+    _tab = _store->storeData().DefaultTab;
     showTabs();
 }
 
 // The first time, and when what had come before it has gone: an earlier purchase may have arrived meanwhile.
 void StoreWidgetController::onWidgetActivationBegin(Widget&) {
     if (!_purse) return;
-    _purse->setText(priceText(_resources->GetResource(ResourcesKeys::PLAY_MONEY)));
+    _purse->setText(priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)));
     showShelf();
-    if (!std::exchange(_isSeen, true)) _purchasing->ReportOffer(offer(), MonetizationOfferStates::shown);
+    if (!std::exchange(_isSeen, true)) _purchasing->reportOffer(offer(), MonetizationOfferStates::shown);
 }
 
 // A purchase that comes late may lift the player into the next tier.
 void StoreWidgetController::onUpdate() {
-    if (!_vipTiers->IsInitialized() || _shownPoints == _resources->GetVIPPoints()) return;
+    if (!_vipTiers->isInitialized() || _shownPoints == _resources->getVIPPoints()) return;
     showTier();
     if (_purse) showShelf();
 }
 
 // The player's tier, what it adds to each package, and the way to the next.
 void StoreWidgetController::showTier() {
-    if (!_vipTiers->IsInitialized()) return;
+    if (!_vipTiers->isInitialized()) return;
     SceneObject& plate = widget().VIPButton->object();
     for (const auto& child : plate.children()) child->destroy();
-    const std::int64_t points = _shownPoints = _resources->GetVIPPoints();
-    const VipTier tier = _vipTiers->VipTierFromPoints(points);
+    const std::int64_t points = _shownPoints = _resources->getVIPPoints();
+    const VipTier tier = _vipTiers->vipTierFromPoints(points);
     addTierMedal(plate, tier, {-132, 3}, 62)->share = shareOfTier(*_vipTiers, points);
-    const auto share = std::lround((_vipTiers->StoreMultiplierFromVipTier(tier) - 1) * 100);
+    const auto share = std::lround((_vipTiers->storeMultiplierFromVipTier(tier) - 1) * 100);
     const std::string name = VipLook::of(tier).name;
     TextStyle title = Skin::golden(18);
     title.align = TextStyle::Align::Left;
     Skin::addText(plate, share > 0 ? name + ": " + std::to_string(share) + " % MORE COINS" : "YOUR TIER: " + name,
                   {30, 15}, {240, 26}, title);
-    const auto [from, to] = _vipTiers->PointsOf(tier);
+    const auto [from, to] = _vipTiers->pointsOf(tier);
     if (to <= from) return;
     const auto next = static_cast<VipTier>(static_cast<int>(tier) + 1);
-    Skin::addText(plate, StringUtil::GetPriceFormat(to - points) + " POINTS TO " + VipLook::of(next).name, {30, -9},
+    Skin::addText(plate, StringUtil::getPriceFormat(to - points) + " POINTS TO " + VipLook::of(next).name, {30, -9},
                   {240, 20}, leftText(14, 0xffd8ea));
 }
 
 void StoreWidgetController::showTabs() {
-    const std::vector<StoreTab> tabs = _store->StoreData().VisibleStoreTabs();
+    const std::vector<StoreTab> tabs = _store->storeData().visibleStoreTabs();
     for (const auto& child : widget().Tabs->children()) child->destroy();
     if (tabs.size() < 2) return;
     for (std::size_t i = 0; i < tabs.size(); i++) {
@@ -132,15 +132,15 @@ void StoreWidgetController::showTabs() {
 // The treasures grow towards the dearest. What isn't sold, or is of no use, leaves no gap.
 void StoreWidgetController::showShelf() {
     for (const auto& child : widget().Shelf->children()) child->destroy();
-    const std::vector<StoreTab> tabs = _store->StoreData().VisibleStoreTabs();
+    const std::vector<StoreTab> tabs = _store->storeData().visibleStoreTabs();
     const auto tab = std::ranges::find(tabs, _tab, &StoreTab::KeyName);
     if (tab == tabs.end()) return;
     constexpr std::size_t most = 5;
     std::vector<PackageTile> tiles;
     const VipTier tier =
-        _vipTiers->IsInitialized() ? _vipTiers->VipTierFromPoints(_resources->GetVIPPoints()) : VipTier::Sapphire;
-    const std::int64_t purse = _resources->GetResource(ResourcesKeys::PLAY_MONEY);
-    for (const StorePackage& place : tab->StoreItems()) {
+        _vipTiers->isInitialized() ? _vipTiers->vipTierFromPoints(_resources->getVIPPoints()) : VipTier::Sapphire;
+    const std::int64_t purse = _resources->getResource(ResourcesKeys::PLAY_MONEY);
+    for (const StorePackage& place : tab->storeItems()) {
         const auto package = _store->getPackage(place.Data);
         if (package && _store->isOfUse(*package) && tiles.size() < most) {
             tiles.push_back({*package, place, {}, VipLook::of(tier).name, purse >= package->Cost});
@@ -171,12 +171,12 @@ Routine StoreWidgetController::buy(std::string package) {
     const auto purchase = _purchasing->Buy(std::move(package), offer());
     co_await purchase;
     widget().setInteractable(true);
-    if (!_purchasing->PurchasingIsCanceled()) close();
+    if (!_purchasing->purchasingIsCanceled()) close();
 }
 
 // Each tab but the first one holds specials.
 PackageOffer StoreWidgetController::offer() const {
-    const std::vector<StoreTab> tabs = _store->StoreData().VisibleStoreTabs();
+    const std::vector<StoreTab> tabs = _store->storeData().visibleStoreTabs();
     PackageOffer offer{.Origin = !tabs.empty() && tabs[0].KeyName == _tab ? "CASHIER" : "CASHIER_DEALS",
                        .Trigger = widgetData().Trigger == PurchaseTrigger::insufficient_funds ? "ROC" : "MANUAL"};
     for (const auto& tile : widget().Shelf->children()) offer.Packages.push_back(tile->name);
@@ -189,16 +189,16 @@ void StoreWidgetController::showBenefits() {
 }
 
 void StoreWidgetController::leave() {
-    if (_isSeen && !widget().IsDismissed()) _purchasing->ReportOffer(offer(), MonetizationOfferStates::rejected);
+    if (_isSeen && !widget().isDismissed()) _purchasing->reportOffer(offer(), MonetizationOfferStates::rejected);
     close();
 }
 
 void StoreWidgetController::close() {
-    if (!widget().IsDismissed()) widget().dismiss();
+    if (!widget().isDismissed()) widget().dismiss();
 }
 
 void registerStoreDialog(WidgetPrefabs& widgets) {
     widgets.add<StoreWidgetController>(enumName(WidgetName::DialogStore), buildStore);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/store/PackageOffer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IPlayerResources;
 class IPyxaUIManager;
@@ -38,7 +38,7 @@ private:
     Routine buy(std::string package);
     PackageOffer offer() const;
     void showBenefits();
-    void onMoved(const WFNavigationMoveArgs&) { leave(); }  // an offer or a link has led the player elsewhere
+    void onMoved(const WorldNavigationMoveArgs&) { leave(); }  // an offer or a link has led the player elsewhere
     void leave();
     void close();
 
@@ -58,4 +58,4 @@ private:
 
 void registerStoreDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

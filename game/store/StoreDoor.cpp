@@ -8,9 +8,9 @@
 #include "game/ui/OfferTriggers.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void StoreDoor::Construct() {
+void StoreDoor::construct() {
     SceneObject& button = _topBar->addPlace("STORE", 287, {94, 48});
     Skin::paintButton(button, "STORE");
     button.add<Button>().clicked.add<&StoreDoor::onClicked>(*this);
@@ -19,15 +19,15 @@ void StoreDoor::Construct() {
 }
 
 // The first time: the player has just come.
-void StoreDoor::onMoved(const WFNavigationMoveArgs&) {
+void StoreDoor::onMoved(const WorldNavigationMoveArgs&) {
     if (std::exchange(_isKnown, true)) return;
     start(load());
-    _purchasing->TellOfFormer();
+    _purchasing->tellOfFormer();
 }
 
 Routine StoreDoor::load() {
     co_await _store->Load();
-    const StoreOffer offer = _store->BestOffer();
+    const StoreOffer offer = _store->bestOffer();
     if (offer == StoreOffer::None) co_return;
     const bool isSale = offer == StoreOffer::Sale;
     SceneObject& tag =
@@ -46,7 +46,7 @@ Routine ShowStoreCommand::exec_co() {
     const auto dialog = _uiManager->Present(WidgetName::DialogStore, Stack | Animated, *_data);
     co_await dialog;
     _triggeredSignal->dispatch({TriggerType::cashier_open});
-    co_await WaitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->Result());
     if (_data->CloseDelegate) _data->CloseDelegate();
     _triggeredSignal->dispatch({TriggerType::cashier_close});
 }
@@ -56,15 +56,15 @@ Task<bool> ShowStoreCommand::isReady() {
     for (;;) {
         Guard screen = _guards->lockScreen();
         const auto load = _store->Load();
-        if (co_await within(patience, load) && !load->IsError()) co_return true;
+        if (co_await within(patience, load) && !load->isError()) co_return true;
         screen.release();
         const auto answer = ask(*_uiManager, {.Message = "The store is closed for a moment. Try again?",
                                               .Type = AlertDialogType::PositiveNegative,
                                               .PositiveButtonText = "RETRY",
                                               .Symbol = "lantern"});
         co_await answer;
-        if (answer->IsError() || answer->Result() == AlertActionType::Negative) co_return false;
+        if (answer->isError() || answer->Result() == AlertActionType::Negative) co_return false;
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

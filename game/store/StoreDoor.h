@@ -5,9 +5,9 @@
 #include "engine/scene/Task.h"
 #include "engine/ui/Button.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct DPTriggeredSignal;
+struct DynamicPopupTriggeredSignal;
 class Guards;
 class IPyxaUIManager;
 class PurchasingSubsystem;
@@ -17,11 +17,11 @@ class TopBar;
 // The way into the store: a button on the top bar, which tells of special offers.
 class StoreDoor : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onClicked(Button&) { _showStoreSignal->dispatch({.Origin = "TOP_BAR", .Trigger = PurchaseTrigger::manual}); }
-    void onMoved(const WFNavigationMoveArgs&);
+    void onMoved(const WorldNavigationMoveArgs&);
     Routine load();
 
     Inject<PurchasingSubsystem> _purchasing{this};
@@ -41,8 +41,8 @@ class ShowStoreCommand : public RetainedCommand {
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<StoreModel> _store{this};
-    Inject<DPTriggeredSignal> _triggeredSignal{this};
+    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
     Argument<ShowStoreData> _data{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,11 +6,11 @@
 #include "app/session/PlayerDataModel.h"
 #include "app/session/VipTierConfig.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 std::shared_ptr<Operation<>> StoreModel::Load() {
     const auto store = _api->GetStore();
-    const auto packages = _api->GetIAPPackages();
+    const auto packages = _api->getIAPPackages();
     co_await store;
     co_await packages;
     const std::string failure = failureOf(*store) + failureOf(*packages);
@@ -26,21 +26,21 @@ std::optional<IAPPackage> StoreModel::getPackage(std::string_view key) const {
     const auto found = std::ranges::find(_packages, key, &IAPPackage::KeyName);
     if (found == _packages.end()) return std::nullopt;
     IAPPackage package = *found;
-    if (_vipTiers->IsInitialized()) {
+    if (_vipTiers->isInitialized()) {
         package.CurrentVIPMultiplier =
-            _vipTiers->StoreMultiplierFromVipTier(_vipTiers->VipTierFromPoints(_resources->GetVIPPoints()));
+            _vipTiers->storeMultiplierFromVipTier(_vipTiers->vipTierFromPoints(_resources->getVIPPoints()));
     }
     return package;
 }
 
 bool StoreModel::isOfUse(const IAPPackage& package) const {
     const std::int64_t balls = amountOf(package.getBaseAward(), ResourcesKeys::BINGO_BALLS);
-    return balls == 0 || (_benefits->BingoGame && _resources->GetBingoBalls() + balls <= _playerData->MaxBingoBall);
+    return balls == 0 || (_benefits->BingoGame && _resources->getBingoBalls() + balls <= _playerData->MaxBingoBall);
 }
 
 StoreOffer StoreModel::findBestOffer() const {
     StoreOffer best = StoreOffer::None;
-    for (const StoreTab& tab : _data.VisibleStoreTabs()) {
+    for (const StoreTab& tab : _data.visibleStoreTabs()) {
         for (const StorePackage& item : tab.Items) {
             const auto package = std::ranges::find(_packages, item.Data, &IAPPackage::KeyName);
             if (package == _packages.end()) continue;
@@ -51,4 +51,4 @@ StoreOffer StoreModel::findBestOffer() const {
     return best;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

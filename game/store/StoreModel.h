@@ -5,7 +5,7 @@
 #include "engine/base/Event.h"
 #include "game/ui/PlayMoney.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct GlobalBenefitsData;
 class IPlayerResources;
@@ -24,11 +24,11 @@ public:
 
     std::shared_ptr<Operation<>> Load();
     bool IsValid() const { return _isLoaded; }
-    const StoreResponseData& StoreData() const { return _data; }
+    const StoreResponseData& storeData() const { return _data; }
     std::optional<IAPPackage> getPackage(std::string_view key) const;  // with what the player's VIP tier adds
     bool IsAnythingSold() const { return !_packages.empty(); }
     bool isOfUse(const IAPPackage& package) const;       // bingo balls need bingo, and room
-    StoreOffer BestOffer() const { return _bestOffer; }  // on its shelves
+    StoreOffer bestOffer() const { return _bestOffer; }  // on its shelves
 
 private:
     StoreOffer findBestOffer() const;
@@ -45,4 +45,4 @@ private:
     bool _isLoaded = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "game/store/StoreModel.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float right = 128;  // of the panel: what is bought stands on the left
@@ -31,7 +31,7 @@ std::string addGoods(SceneObject& panel, const IAPPackage& package) {
     const std::int64_t balls = amountOf(award, ResourcesKeys::BINGO_BALLS);
     if (credits > 0) {
         addTreasure(panel, PackageResourceIconValue::III, {place.x, -92}, 0.96F);
-        return StringUtil::GetPriceFormat(credits) + " COINS";
+        return StringUtil::getPriceFormat(credits) + " COINS";
     }
     if (balls > 0) {
         Skin::addImage(panel, "offer/balls", place, {206, 122});
@@ -56,7 +56,7 @@ void TillController::onCreated() {
         style.width = width;
         Skin::addText(panel, "Each day you come brings 5.00 more.", {right, -18}, {width, 50}, style);
         widget().BuyButton->Hide();
-        widget().CancelButton->SetTitle("OK");
+        widget().CancelButton->setTitle("OK");
         widget().CancelButton->object().place.position.x = right;
     }
     widget().BuyButton->OnClick.add<&TillController::buy>(*this);
@@ -80,4 +80,4 @@ void registerTill(WidgetPrefabs& widgets) {
     widgets.add<TillController>(enumName(WidgetName::DialogTill), buildTill);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

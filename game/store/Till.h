@@ -5,7 +5,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct TillWidgetData {
     IAPPackage Package;
@@ -29,4 +29,4 @@ class TillController : public QuestionController<TillWidget, TillWidgetData, boo
 
 void registerTill(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "game/store/PackageTile.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 void buildComplete(SceneObject& dialog) {
@@ -49,20 +49,20 @@ void TransactionCompleteWidgetController::onCreated() {
         SceneObject& prize =
             Skin::addImage(content, "world/prize", {x, -156}, {286, 100}, {{"main", prizes[i].color}}).object();
         Skin::addImage(prize, "symbol", {-92, 3}, {74, 74}, {{"role", prizes[i].role}, {"main", "#f6a010"}});
-        Skin::addText(prize, "+" + StringUtil::GetPriceFormat(prizes[i].amount), {36, 14}, {180, 40}, Skin::golden(28));
+        Skin::addText(prize, "+" + StringUtil::getPriceFormat(prizes[i].amount), {36, 14}, {180, 40}, Skin::golden(28));
         Skin::addText(prize, prizes[i].title, {36, -18}, {180, 24}, Skin::plain(14.5F));
     }
-    if (bought.IsFormer) widget().CollectButton->SetTitle("GREAT");
+    if (bought.IsFormer) widget().CollectButton->setTitle("GREAT");
     widget().CollectButton->OnClick.add<&TransactionCompleteWidgetController::close>(*this);
     widget().ShroudButton->OnClick.add<&TransactionCompleteWidgetController::close>(*this);
 }
 
 void TransactionCompleteWidgetController::close() {
-    if (!widget().IsDismissed() && !widget().IsTooNewToClose()) widget().dismiss();
+    if (!widget().isDismissed() && !widget().isTooNewToClose()) widget().dismiss();
 }
 
 void registerTransactionComplete(WidgetPrefabs& widgets) {
     widgets.add<TransactionCompleteWidgetController>(enumName(WidgetName::DialogTransactionComplete), buildComplete);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

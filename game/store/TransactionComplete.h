@@ -3,7 +3,7 @@
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct GlobalBenefitsData;
 
@@ -24,7 +24,7 @@ public:
 class TransactionCompleteWidgetController
     : public WidgetController<TransactionCompleteWidget, TransactionCompleteWidgetData> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { PlaySound("purchase_done"); }
+    void onWidgetActivationBegin(Widget& widget) override { playSound("purchase_done"); }
     void close();
 
     Inject<GlobalBenefitsData> _benefits{this};  // players without bingo don't hear of its balls
@@ -32,4 +32,4 @@ class TransactionCompleteWidgetController
 
 void registerTransactionComplete(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

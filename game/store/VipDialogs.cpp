@@ -11,7 +11,7 @@
 #include "game/ui/OfferTriggers.h"
 #include "slots/services/IAchievementSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr VipTier TIERS[] = {VipTier::Sapphire, VipTier::Ruby, VipTier::Emerald, VipTier::Diamond,
@@ -22,9 +22,9 @@ struct Benefit {
     const char *title, *role;
     float (VipTierConfig::*multiplier)(VipTier) const;
 };
-constexpr Benefit BENEFITS[] = {{"STORE", "chest", &VipTierConfig::StoreMultiplierFromVipTier},
-                                {"DAILY BONUS", "wheel", &VipTierConfig::DailyMultiplierFromVipTier},
-                                {"HOURLY BONUS", "coin", &VipTierConfig::HourlyMultiplierFromVipTier}};
+constexpr Benefit BENEFITS[] = {{"STORE", "chest", &VipTierConfig::storeMultiplierFromVipTier},
+                                {"DAILY BONUS", "wheel", &VipTierConfig::dailyMultiplierFromVipTier},
+                                {"HOURLY BONUS", "coin", &VipTierConfig::hourlyMultiplierFromVipTier}};
 
 std::string shareText(float multiplier) {
     const auto share = std::lround((multiplier - 1) * 100);
@@ -56,8 +56,8 @@ void buildUpgrade(SceneObject& dialog) {
 void VIPBenefitsWidgetController::onCreated() {
     widget().CloseButton->OnClick.add<&VIPBenefitsWidgetController::close>(*this);
     widget().ShroudButton->OnClick.add<&VIPBenefitsWidgetController::close>(*this);
-    if (!_vipTiers->IsInitialized()) return;
-    const VipTier own = _vipTiers->VipTierFromPoints(_resources->GetVIPPoints());
+    if (!_vipTiers->isInitialized()) return;
+    const VipTier own = _vipTiers->vipTierFromPoints(_resources->getVIPPoints());
     for (int i = 0; i < 5; i++) addTier(TIERS[i], TIERS[i] == own, 196 * static_cast<float>(i - 2));
     showWay();
 }
@@ -73,7 +73,7 @@ void VIPBenefitsWidgetController::addTier(VipTier tier, bool isOwn, float x) {
     Skin::addText(card, look.name, {0, 46}, {158, 28}, Skin::golden(19));
     TextStyle small = Skin::plain(12);
     small.color = Color::hex(0xffd8ea);
-    Skin::addText(card, "FROM " + StringUtil::GetPriceFormat(_vipTiers->PointsOf(tier).Start) + " POINTS", {0, 22},
+    Skin::addText(card, "FROM " + StringUtil::getPriceFormat(_vipTiers->pointsOf(tier).Start) + " POINTS", {0, 22},
                   {158, 18}, small);
     for (int i = 0; i < 3; i++) {
         const float y = -22 - 54 * static_cast<float>(i);
@@ -84,22 +84,22 @@ void VIPBenefitsWidgetController::addTier(VipTier tier, bool isOwn, float x) {
 }
 
 void VIPBenefitsWidgetController::showWay() {
-    const std::int64_t points = _resources->GetVIPPoints();
-    const VipTier tier = _vipTiers->VipTierFromPoints(points);
-    const auto [from, to] = _vipTiers->PointsOf(tier);
+    const std::int64_t points = _resources->getVIPPoints();
+    const VipTier tier = _vipTiers->vipTierFromPoints(points);
+    const auto [from, to] = _vipTiers->pointsOf(tier);
     SceneObject& meter =
         Skin::addImage(*widget().Content, "meter", {0, -218}, {820, 50}, {{"main", "#4a1c9a"}}).object();
     Skin::addImage(meter, "bar", {0, 1}, {798, 32}, {{"main", "#ff3a8a"}}).fill = shareOfTier(*_vipTiers, points);
-    const std::string held = StringUtil::GetPriceFormat(points) + " POINTS";
+    const std::string held = StringUtil::getPriceFormat(points) + " POINTS";
     Skin::addText(meter,
-                  to > from ? held + ", " + StringUtil::GetPriceFormat(to - points) + " MORE TO " +
+                  to > from ? held + ", " + StringUtil::getPriceFormat(to - points) + " MORE TO " +
                                   VipLook::of(static_cast<VipTier>(static_cast<int>(tier) + 1)).name
                             : held + ": THE HIGHEST TIER",
                   {0, 1}, {760, 30}, Skin::plain(18));
 }
 
 void VIPBenefitsWidgetController::close() {
-    if (widget().IsDismissed() || widget().IsTooNewToClose()) return;
+    if (widget().isDismissed() || widget().isTooNewToClose()) return;
     widget().dismiss();
     _triggeredSignal->dispatch({TriggerType::vip_benefit_close});
 }
@@ -152,7 +152,7 @@ Routine VipUpgradeController::show() {
 }
 
 void VipUpgradeController::close() {
-    if (!widget().IsDismissed()) widget().dismiss();
+    if (!widget().isDismissed()) widget().dismiss();
 }
 
 Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {
@@ -163,7 +163,7 @@ Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {
     const auto dialog = _uiManager->Present(WidgetName::DialogVipUpgrade, Queue | Animated,
                                             VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier});
     co_await dialog;
-    co_await WaitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->Result());
 }
 
 void registerVipDialogs(WidgetPrefabs& widgets) {
@@ -171,4 +171,4 @@ void registerVipDialogs(WidgetPrefabs& widgets) {
     widgets.add<VipUpgradeController>(enumName(WidgetName::DialogVipUpgrade), buildUpgrade);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,12 +5,12 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/CommandExecutedNotInSpinMode.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct DPTriggeredSignal;
-struct WFAchievementTrackSignal;
+struct DynamicPopupTriggeredSignal;
 class IPlayerResources;
 class IPyxaUIManager;
+struct WorldAchievementTrackSignal;
 
 class VIPBenefitsWidget : public BasicCanvasWidget {
 public:
@@ -26,7 +26,7 @@ class VIPBenefitsWidgetController : public WidgetController<VIPBenefitsWidget> {
 
     Inject<IPlayerResources> _resources{this};
     Inject<VipTierConfig> _vipTiers{this};
-    Inject<DPTriggeredSignal> _triggeredSignal{this};
+    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
 };
 
 struct VipUpgradeWidgetData {
@@ -38,13 +38,13 @@ class VipUpgradeWidget : public BasicCanvasWidget {
 public:
     Ref<ButtonWidget> TapArea;
 
-    bool CanSkipped() const override { return true; }
+    bool canSkipped() const override { return true; }
 };
 
 // A new tier takes the place of the old one. It goes by itself.
 class VipUpgradeController : public WidgetController<VipUpgradeWidget, VipUpgradeWidgetData> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget& widget) override { PlaySound("vip_up"); }
+    void onWidgetActivationBegin(Widget& widget) override { playSound("vip_up"); }
     void onWidgetActivated(Widget& widget) override { start(show()); }
     Routine show();
     void close();
@@ -59,10 +59,10 @@ class HandleVIPTierChangedCmd : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
     Inject<IPyxaUIManager> _uiManager{this};
-    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Argument<VIPTierChangedArgs> _args{this};
 };
 
 void registerVipDialogs(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

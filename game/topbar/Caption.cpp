@@ -4,10 +4,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Stage.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 constexpr float resting = 0.35F;  // seconds
 constexpr int order = 400;
@@ -42,4 +40,4 @@ Routine Caption::showLater() {
     _pill = pill.object();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Pointer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -25,4 +25,4 @@ private:
     Ref<SceneObject> _pill;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

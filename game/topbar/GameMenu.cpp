@@ -9,7 +9,7 @@
 #include "game/topbar/TopBar.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int order = 400;       // before all of the top bar
@@ -30,7 +30,7 @@ constexpr int lobby = 0, sound = 5;
 
 }  // namespace
 
-void GameMenu::Construct() {
+void GameMenu::construct() {
     _button = _topBar->addAtMachines("MENU", 1199, {126, 48});
     Skin::paintButton(*_button, "MENU", Skin::BLUE);
     _button->getOrAdd<Button>().clicked.add<&GameMenu::open>(*this);
@@ -42,7 +42,7 @@ void GameMenu::onUpdate() {
     _button->get<Button>()->answersEscape = !(_slotService && _slotService->IsInPlay());
 }
 
-void GameMenu::onMoved(const WFNavigationMoveArgs&) {
+void GameMenu::onMoved(const WorldNavigationMoveArgs&) {
     close();
 }
 
@@ -119,4 +119,4 @@ const char* GameMenu::soundIcon() const {
     return !_options->Sound() ? "mute" : !_options->Music() ? "speaker" : "sound";
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

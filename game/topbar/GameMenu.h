@@ -6,7 +6,7 @@
 #include "game/ui/GameOptionsSubsystem.h"
 #include "game/ui/Guards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ISlotServiceCommon;
 class Navigation;
@@ -19,10 +19,10 @@ public:
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     void open(Button&);
     void onGround(Button&) { close(); }
     Routine holdMachine();  // while it is open
@@ -43,4 +43,4 @@ private:
     Ref<Image> _sound;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

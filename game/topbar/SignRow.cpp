@@ -8,7 +8,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Stage.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float edge = 6, wide = 196, narrow = 84;  // the bonuses of hour and day have their time beside them
@@ -46,7 +46,7 @@ void SignRow::fit() {
     object().place.position = {0, (total() - screen.y) / 2, 0};
     object().place.size = {screen.x, total()};
     for (const auto& child : object().children()) child->destroy();
-    Zimbre::Skin::addImage(object(), "world/dock", {0, 5}, {screen.x, total() + 10});
+    Skin::addImage(object(), "world/dock", {0, 5}, {screen.x, total() + 10});
 }
 
 void SignRow::add(SceneObject& object, Sign sign) {
@@ -90,4 +90,4 @@ void SignRow::placeMiddle() {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -48,4 +48,4 @@ private:
     Vec2 _fitted;                // screen
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -16,7 +16,7 @@
 #include "game/ui/Shapes.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int order = 260, orderOfScreens = 280, orderOfPurse = 300;
@@ -129,10 +129,10 @@ void TopBar::buildTier() {
     _tier->setActive(false);
 }
 
-void TopBar::Construct() {
+void TopBar::construct() {
     _creditsChangedSignal->addListener<&TopBar::onCreditsChanged>(*this);
     _navigationMoveFinishedSignal->addListener<&TopBar::onMoved>(*this);
-    _screenPositions->SetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, *_coin);
+    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, *_coin);
 }
 
 void TopBar::onVip(Button&) {
@@ -141,7 +141,7 @@ void TopBar::onVip(Button&) {
 }
 
 // Inside a machine the middle belongs to its sign.
-void TopBar::onMoved(const WFNavigationMoveArgs& place) {
+void TopBar::onMoved(const WorldNavigationMoveArgs& place) {
     _isAtMachine = place.Destination == NavigationState::Slot;
     world().tweens().killAll(*_board);
     world().tweens().move(*_board, {0, _isAtMachine ? 160.0F : 0, 0}, slide);
@@ -156,7 +156,7 @@ void TopBar::onMoved(const WFNavigationMoveArgs& place) {
 void TopBar::onCreditsChanged(const CreditsChangeArgs& args) {
     _rolling.stop();
     if (args.ChangeType != ChangeType::Rolling && args.ChangeType != ChangeType::RollingSilent) {
-        _credits->setText(StringUtil::GetPriceFormat(args.NewCreditsValue));
+        _credits->setText(StringUtil::getPriceFormat(args.NewCreditsValue));
         return;
     }
     if (args.CreditsDelta > 0) showGain(args.CreditsDelta);
@@ -172,7 +172,7 @@ void TopBar::showGain(std::int64_t gain) {
     style.color = style.bottom = Color::hex(0xb6ff7a);
     style.outlineColor = Color::hex(0x0a3a10);
     Label& text =
-        Skin::addText(object(), "+" + StringUtil::GetPriceFormat(_gained), {onBar(140), -46}, {220, 36}, style);
+        Skin::addText(object(), "+" + StringUtil::getPriceFormat(_gained), {onBar(140), -46}, {220, 36}, style);
     SceneObject& object = text.object();
     object.add<Canvas>(orderOfPurse);
     world().tweens().moveBy(object, {0, 24, 0}, 1.4F);
@@ -188,11 +188,11 @@ void TopBar::showGain(std::int64_t gain) {
 void TopBar::onUpdate() {
     fit();
     if (_levelConfig) showLevel();
-    if (_vipTiers && _vipTiers->IsInitialized()) showTier();
+    if (_vipTiers && _vipTiers->isInitialized()) showTier();
 }
 
 void TopBar::showLevel() {
-    const int reached = _levelConfig->CurrentLevel();
+    const int reached = _levelConfig->currentLevel();
     if (reached == 0) return;
     _progress->fill = _levelConfig->LevelProgress();
     if (std::exchange(_shownLevel, reached) == reached) return;
@@ -205,8 +205,8 @@ void TopBar::showLevel() {
 
 // The gem of the player's tier, in a ring that closes towards the next.
 void TopBar::showTier() {
-    const std::int64_t points = _resources->GetVIPPoints();
-    const VipTier tier = _vipTiers->VipTierFromPoints(points);
+    const std::int64_t points = _resources->getVIPPoints();
+    const VipTier tier = _vipTiers->vipTierFromPoints(points);
     if (std::exchange(_shownTier, static_cast<int>(tier)) != static_cast<int>(tier)) {
         for (const auto& child : _tier->children()) child->destroy();
         _tierRing = addTierMedal(*_tier, tier, {}, 44);
@@ -215,4 +215,4 @@ void TopBar::showTier() {
     _tierRing->share = shareOfTier(*_vipTiers, points);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "game/navigation/Navigation.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ILevelConfigSubsystem;
 class IPlayerResources;
@@ -35,7 +35,7 @@ public:
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     struct Item {
@@ -52,7 +52,7 @@ private:
     void buildTier();
     void onCreditsChanged(const CreditsChangeArgs& args);
     void showGain(std::int64_t gain);
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     void onVip(Button&);
     void showLevel();
     void showTier();
@@ -81,4 +81,4 @@ private:
 // sees what they win fly there.
 SceneObject& addBelowPurse(SceneObject& screen);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "app/session/VipTierConfig.h"
 #include "game/ui/Shapes.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The stone that a VIP tier is named after.
 struct VipLook {
@@ -17,4 +17,4 @@ struct VipLook {
 Ref<Ring> addTierMedal(SceneObject& parent, VipTier tier, Vec2 at, float size);
 float shareOfTier(const VipTierConfig& tiers, std::int64_t points);  // of that way
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,11 +3,11 @@
 #include "app/session/ContextLayer.h"
 #include "game/tournament/TournamentPanel.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addTournament(ContextLayer& layer) {
     layer.add<TournamentSubsystem, ITournamentInfo>();
     layer.add<TournamentPanel>();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

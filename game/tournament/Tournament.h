@@ -1,10 +1,10 @@
 #pragma once
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
 
 // Adds the tournament beside the reels. Needs the worlds and the inbox.
 void addTournament(ContextLayer& layer);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include "game/machine/MachineSides.h"
 #include "game/ui/DefaultAvatarsSet.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 size{194, 524}, tabSize{108, 42};
@@ -45,7 +45,7 @@ std::vector<Ref<Label>> addBest(SceneObject& parent) {
 
 }  // namespace
 
-void TournamentPanel::Construct() {
+void TournamentPanel::construct() {
     build();
     _tournament->OnChanged.add<&TournamentPanel::onChanged>(*this);
     onChanged();
@@ -125,7 +125,7 @@ void TournamentPanel::onChanged() {
 void TournamentPanel::showActive() {
     const TournamentResponseData& data = _tournament->Data();
     for (std::size_t i = 0; i < _best.size(); i++)
-        _best[i]->setText(i < data.TopScore.size() ? StringUtil::GetPriceFormat(data.TopScore[i]) : "");
+        _best[i]->setText(i < data.TopScore.size() ? StringUtil::getPriceFormat(data.TopScore[i]) : "");
     showPrizePool(data.PrizePool);
     showPlaces();
 }
@@ -134,8 +134,8 @@ void TournamentPanel::showPrizePool(std::int64_t pool) {
     const std::int64_t before = std::exchange(_shownPool, pool);
     if (before == pool) return;
     _rolling.stop();
-    if (before < 1) return _pool->setText(StringUtil::GetPriceFormat(pool));
-    _rolling = start(RollingMeter::doRoll(_pool).fromValue(before).toValue(pool).WithTime(rolling).toCoroutine());
+    if (before < 1) return _pool->setText(StringUtil::getPriceFormat(pool));
+    _rolling = start(RollingMeter::doRoll(_pool).fromValue(before).toValue(pool).withTime(rolling).toCoroutine());
 }
 
 // The player's row slides between those of their neighbours.
@@ -171,14 +171,14 @@ void TournamentPanel::fill(Row& row, const TournamentPlayerInfo& player) {
     PicturePtr picture = DefaultAvatarsSet::draw(player.IconIndex, avatar);
     row.avatar->get<Image>()->setPicture(picture ? picture : DefaultAvatarsSet::draw(0, avatar));
     row.place->setText(isOut ? "WIN" : "#" + std::to_string(player.Place));
-    row.score->setText(isOut ? "TO ENTER" : StringUtil::GetPriceFormat(player.Score));
+    row.score->setText(isOut ? "TO ENTER" : StringUtil::getPriceFormat(player.Score));
     if (&row == &_own) _tabText->setText(isOut ? "WIN!" : "#" + std::to_string(player.Place));
 }
 
 void TournamentPanel::showFinished() {
     const TournamentResponseData& data = _tournament->Data();
     for (std::size_t i = 0; i < _prizes.size(); i++)
-        _prizes[i]->setText(i < data.Prizes.size() ? StringUtil::GetPriceFormat(data.Prizes[i].Prize) : "");
+        _prizes[i]->setText(i < data.Prizes.size() ? StringUtil::getPriceFormat(data.Prizes[i].Prize) : "");
     const std::int32_t share = data.Prizes.size() > 2 ? data.Prizes[2].Percentage : 0;
     _resultHint->setText(share > 0 ? "FIRST " + std::to_string(share) + "% SHARE" : "");
     const std::string place = data.Place > 0 ? "#" + std::to_string(data.Place) : "";
@@ -191,7 +191,7 @@ void TournamentPanel::onUpdate() {
     if (_tournament->State() == TournamentState::None) return;
     const bool isTaken = _sides->isTaken(*_room);
     if (std::exchange(_isTaken, isTaken) != isTaken) fold(isTaken || _isUnwanted);
-    const std::int32_t left = _tournament->SecondsLeft();
+    const std::int32_t left = _tournament->secondsLeft();
     char text[24];
     std::snprintf(text, sizeof text, "%02d:%02d", left / 60, left % 60);
     const TournamentState state = _tournament->State();
@@ -214,4 +214,4 @@ void TournamentPanel::fold(bool isFolded) {
     _tab->setActive(false);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

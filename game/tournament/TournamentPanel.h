@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/tournament/TournamentSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class MachineSides;
 
@@ -16,7 +16,7 @@ public:
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     struct Row {
@@ -51,4 +51,4 @@ private:
     bool _isTaken = false;     // the machine needs its room
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include "game/worlds/WorldMapSubSystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr std::pair<std::string_view, TournamentState> STATES[] = {{"active", TournamentState::Active},
@@ -26,7 +26,7 @@ ILog& log() {
 
 }  // namespace
 
-void TournamentSubsystem::Construct() {
+void TournamentSubsystem::construct() {
     _benefitReceivedSignal->addListener<&TournamentSubsystem::onBenefit>(*this);
     _slotGameEnteredSignal->addListener<&TournamentSubsystem::onEntered>(*this);
     _slotGameExitSignal->addListener<&TournamentSubsystem::onLeft>(*this);
@@ -37,12 +37,12 @@ std::string TournamentSubsystem::TournamentID() const {
     return counts ? _data.TournamentID : "";
 }
 
-std::int32_t TournamentSubsystem::SecondsLeft() const {
-    return _timer ? _timer->RemainingSeconds() : 0;
+std::int32_t TournamentSubsystem::secondsLeft() const {
+    return _timer ? _timer->remainingSeconds() : 0;
 }
 
 void TournamentSubsystem::onBenefit(const ReceivedBenefitArgs& benefit) {
-    if (benefit.ReceivedBenefit == BenefitType::Tournaments && _slotService->CurrentSlotGame()) begin();
+    if (benefit.ReceivedBenefit == BenefitType::Tournaments && _slotService->currentSlotGame()) begin();
 }
 
 // Machines that are only tried out take no part.
@@ -62,13 +62,13 @@ void TournamentSubsystem::onLeft(const SlotGameExitArgs&) {
 Routine TournamentSubsystem::follow() {
     for (;;) {
         co_await until([this] { return !_slotService->IsInPlay(); });
-        const auto reply = _api->GetTournament();
+        const auto reply = _api->getTournament();
         co_await reply;
         const std::string failure = failureOf(*reply);
         if (!failure.empty()) log().e("The tournament can't be fetched: {0}", {failure});
         take(failure.empty() ? reply->Result().Data.value_or(TournamentResponseData()) : TournamentResponseData());
         co_await seconds(untilNextLook());
-        if (_state == TournamentState::Finished) co_await until([this] { return SecondsLeft() == 0; });
+        if (_state == TournamentState::Finished) co_await until([this] { return secondsLeft() == 0; });
     }
 }
 
@@ -83,7 +83,7 @@ void TournamentSubsystem::take(TournamentResponseData data) {
     if (_state == TournamentState::Active) countDown(data.CurrentTime, data.EndAt);
     if (_state == TournamentState::Finished) {
         countDown(data.CurrentTime, data.NextAt);
-        if (!wasFinished) _notifications->FetchInbox();  // the prize is there
+        if (!wasFinished) _notifications->fetchInbox();  // the prize is there
     }
     _data = std::move(data);
     OnChanged();
@@ -91,7 +91,7 @@ void TournamentSubsystem::take(TournamentResponseData data) {
 
 void TournamentSubsystem::countDown(std::int64_t from, std::int64_t to) {
     if (to <= from) to = from + unknownEnd;
-    if (std::exchange(_timerEnd, to) != to) _timer = _timers->CreateNewTimer(to - from, to, TimeCheatType::None);
+    if (std::exchange(_timerEnd, to) != to) _timer = _timers->createNewTimer(to - from, to, TimeCheatType::None);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,14 +4,14 @@
 #include "slots/services/ITournamentInfo.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct BenefitReceivedSignal;
 struct GlobalBenefitsData;
-struct ReceivedBenefitArgs;
 class IServerAPIv2;
 class ISlotServiceCommon;
 class PlayerNotificationSubsystem;
+struct ReceivedBenefitArgs;
 class Timer;
 class TimersManager;
 class WorldMapSubSystem;
@@ -29,10 +29,10 @@ public:
 
     TournamentState State() const { return _state; }
     const TournamentResponseData& Data() const { return _data; }  // as it was last heard of
-    std::int32_t SecondsLeft() const;                             // to its end, or to the next one
+    std::int32_t secondsLeft() const;                             // to its end, or to the next one
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onEntered(const SlotGameEnterStartArgs&) { begin(); }
@@ -61,4 +61,4 @@ private:
     std::int64_t _timerEnd = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,10 +4,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 constexpr float sway = 8;                    // pixels
 constexpr float highest = 30, lowest = -65;  // degrees
@@ -62,4 +60,4 @@ void Glim::onUpdate() {
     _glow->get<Image>()->color.a = isSpeaking ? 0.75F + 0.25F * swing(now, 0.3F) : 0.5F;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -23,4 +23,4 @@ private:
     Ref<SceneObject> _figure, _wings[2], _arm, _lids, _glow;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

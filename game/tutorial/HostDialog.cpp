@@ -9,7 +9,7 @@
 #include "engine/ui/Stage.h"
 #include "game/ui/Room.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 screen{1280, 720};
@@ -129,9 +129,9 @@ Routine HostController::say(HostLine line) {
     _isTapped = false;
     const Ref<Label> label = write(line.Text, line.Hint);
     const std::string text = label->text();
-    PlaySound("host_speaks");
+    playSound("host_speaks");
     widget().Host->isSpeaking = true;
-    Tween typing = DoSpeech(label, text, letter * static_cast<float>(characterCount(text)));
+    Tween typing = doSpeech(label, text, letter * static_cast<float>(characterCount(text)));
     co_await until([this, typing] { return !typing.isActive() || _isTapped; });
     typing.complete();
     widget().Host->isSpeaking = false;
@@ -174,7 +174,7 @@ Ref<Label> HostController::write(const std::string& text, const std::string& hin
     }
     _speech = speech;
     placeSkip();
-    DoShow(speech, 0.2F);
+    doShow(speech, 0.2F);
     return label;
 }
 
@@ -230,4 +230,4 @@ void registerHostDialog(WidgetPrefabs& widgets) {
     widgets.add<HostController>(enumName(WidgetName::FTUEHost), buildHost);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "game/tutorial/Glim.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Something that Glim says. What it is about lies in the light, all else in the dark.
 struct HostLine {
@@ -39,7 +39,7 @@ public:
 
 private:
     void onCreated() override;
-    void onMoved(const WFNavigationMoveArgs&) { answer(false); }  // what this is about is out of sight
+    void onMoved(const WorldNavigationMoveArgs&) { answer(false); }  // what this is about is out of sight
     void onWidgetActivationBegin(Widget&) override { start(tell()); }
     Routine tell();
     void light(const Ref<SceneObject>& about);
@@ -68,4 +68,4 @@ std::shared_ptr<Operation<bool>> speak(IPyxaUIManager& uiManager, HostData data)
 
 void registerHostDialog(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

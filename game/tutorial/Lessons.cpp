@@ -6,7 +6,7 @@
 #include "game/tutorial/Tutorial.h"
 #include "game/tutorial/Welcome.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addLessons(ContextLayer& layer, WidgetPrefabs& widgets) {
     layer.add<Tutorial>();
@@ -15,4 +15,4 @@ void addLessons(ContextLayer& layer, WidgetPrefabs& widgets) {
     registerWelcome(widgets);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,14 +1,11 @@
 #pragma once
 
-namespace Kelvra::Zimbre {
-class WidgetPrefabs;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
+class WidgetPrefabs;
 
 // Adds Glim, and what Glim explains. Needs the lobby.
-void addLessons(ContextLayer& layer, Zimbre::WidgetPrefabs& widgets);
+void addLessons(ContextLayer& layer, WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

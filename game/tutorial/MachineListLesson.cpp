@@ -12,9 +12,9 @@
 #include "game/progress/FirstSteps.h"
 #include "game/tutorial/HostDialog.h"
 #include "game/ui/Guards.h"
-#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/FavoritesSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using Keys = StatsKeys::WorldsNavigation;
@@ -30,7 +30,7 @@ const MachineListLesson::Step MachineListLesson::list{Keys::FTUE_WORLDS_NAVIGATI
 const MachineListLesson::Step MachineListLesson::favorites{Keys::FTUE_FAVORITE_SLOTS_COMPLETE,
                                                            Keys::FTUE_STEP_2_SKIPP_COUNT};
 
-void MachineListLesson::Construct() {
+void MachineListLesson::construct() {
     _navigationMoveFinishedSignal->addListener<&MachineListLesson::onArrived>(*this);
     _worldOpeningPopupCloseSignal->addListener<&MachineListLesson::onWorldOpened>(*this);
     _buttons->listOpened.add<&MachineListLesson::onListOpened>(*this);
@@ -43,10 +43,10 @@ bool MachineListLesson::isOpen(const Step& step) const {
 }
 
 bool MachineListLesson::isAnythingOpen() const {
-    return !_isSkipped && _firstSteps->MayMoreFollow() && (isOpen(list) || isOpen(favorites));
+    return !_isSkipped && _firstSteps->mayMoreFollow() && (isOpen(list) || isOpen(favorites));
 }
 
-void MachineListLesson::onArrived(const WFNavigationMoveArgs& place) {
+void MachineListLesson::onArrived(const WorldNavigationMoveArgs& place) {
     if (std::exchange(_hasArrived, true)) return;
     if (isAnythingOpen()) start(offer());
     if (!isOpen(list) && place.Destination != NavigationState::Slot) start(remind());
@@ -58,7 +58,7 @@ Routine MachineListLesson::remind() {
     if (told >= reminders) co_return;
     _stats->postStat(Keys::EXPLANATION_TOOLTIP_SHOW, POSTStatOperation::set, told + 1);
     co_await seconds(untilReminder);
-    if (!_layers->IsAnyGameDialogsActive()) showBubble(_buttons->ListButton(), {0, -86}, "Find every machine here");
+    if (!_layers->isAnyGameDialogsActive()) showBubble(_buttons->listButton(), {0, -86}, "Find every machine here");
 }
 
 void MachineListLesson::onWorldOpened() {
@@ -78,13 +78,13 @@ Routine MachineListLesson::offer() {
         _isOffered = true;
         const auto heard = speak(
             *_uiManager,
-            {.Lines = {{.Text = "Looking for a machine?", .Hint = "Click here.", .About = _buttons->ListButton()}},
+            {.Lines = {{.Text = "Looking for a machine?", .Hint = "Click here.", .About = _buttons->listButton()}},
              .IsPressAwaited = true,
              .Skipped = [this] { skip(); }});
         co_await heard;
-        if (heard->IsError() || !heard->Result()) co_return;
+        if (heard->isError() || !heard->Result()) co_return;
     }
-    _buttons->ListButton().get<Button>()->click();
+    _buttons->listButton().get<Button>()->click();
 }
 
 Routine MachineListLesson::explain(WidgetMonitor opened) {
@@ -123,4 +123,4 @@ void MachineListLesson::skip() {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

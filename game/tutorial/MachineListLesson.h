@@ -3,27 +3,24 @@
 #include "core/runtime/Service.h"
 #include "core/ui/Widget.h"
 
-namespace Kelvra::Zimbre {
-class IUIManager;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct WorldOpeningPopupCloseSignal;
-class FSSubsystem;
+class FavoritesSubsystem;
 class FirstSteps;
 class Guards;
 class IPyxaUIManager;
 class IStatsService;
+class IUIManager;
 class LoadingMonitor;
 class LobbyButtons;
 class Navigation;
+struct WorldOpeningPopupCloseSignal;
 
 // Explains the list of all machines, and the favourites on it as soon as the player may have some. It is offered at the
 // start of two runs, and given whenever the player opens the list by themselves before.
 class MachineListLesson : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     // What there is to explain, and how the server remembers it.
@@ -34,7 +31,7 @@ private:
 
     bool isOpen(const Step& step) const;
     bool isAnythingOpen() const;
-    void onArrived(const WFNavigationMoveArgs&);
+    void onArrived(const WorldNavigationMoveArgs&);
     void onWorldOpened();
     Routine offer();
     Routine remind();
@@ -43,7 +40,7 @@ private:
     void complete(const Step& step);
     void skip();
 
-    Inject<FSSubsystem> _favorites{this};
+    Inject<FavoritesSubsystem> _favorites{this};
     Inject<FirstSteps> _firstSteps{this};
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
@@ -60,4 +57,4 @@ private:
     bool _isSkipped = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -14,7 +14,7 @@
 #include "game/ui/Rewards.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum WidgetDisplayOptions;
@@ -25,7 +25,7 @@ constexpr double untilBonusIsKnown = 20;  // seconds
 
 }  // namespace
 
-void Tutorial::Construct() {
+void Tutorial::construct() {
     _navigationMoveFinishedSignal->addListener<&Tutorial::onMoved>(*this);
 }
 
@@ -34,19 +34,19 @@ bool Tutorial::isNewcomer() const {
 }
 
 void Tutorial::skip() {
-    _firstSteps->SetAllSeen();
+    _firstSteps->setAllSeen();
     _firstSteps->Hush();
     _lesson.stop();
 }
 
 // Whoever is led elsewhere goes on when they are back on the map.
-void Tutorial::onMoved(const WFNavigationMoveArgs& place) {
+void Tutorial::onMoved(const WorldNavigationMoveArgs& place) {
     _lesson.stop();
     const bool isStart = !std::exchange(_hasArrived, true);
-    if (_firstSteps->AreLeft()) {
+    if (_firstSteps->areLeft()) {
         Screen* map = place.Destination == NavigationState::Map ? _navigation->Current() : nullptr;
         if (map) _lesson = map->start(play());  // it ends with the map
-    } else if (isStart && _firstSteps->MayMoreFollow()) {
+    } else if (isStart && _firstSteps->mayMoreFollow()) {
         start(greet());
     }
 }
@@ -64,7 +64,7 @@ Routine Tutorial::greet() {
 Routine Tutorial::showWelcomeBonus() {
     const auto bonus = _uiManager->Present(WidgetName::FTUEBonusNewPlayerPopup, Queue | Animated);
     co_await bonus;
-    co_await WaitForWidgetDismissed(bonus->Result());
+    co_await waitForWidgetDismissed(bonus->Result());
 }
 
 Routine Tutorial::play() {
@@ -73,13 +73,13 @@ Routine Tutorial::play() {
     co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
     _map = dynamic_cast<MapScreen*>(_navigation->Current());
     if (!_map) co_return;  // the player has not waited, and is on the way to somewhere else
-    if (!_firstSteps->HasSeen(FirstSteps::ROAD)) {
+    if (!_firstSteps->hasSeen(FirstSteps::ROAD)) {
         co_await showRoad();
         co_return;  // which has led to a machine
     }
-    if (!_firstSteps->HasSeen(FirstSteps::NEXT_WORLD)) co_await showNextWorld();
-    if (!_firstSteps->HasSeen(FirstSteps::GOALS)) co_await explainGoals();
-    if (!_firstSteps->HasSeen(FirstSteps::BONUSES)) co_await showBonuses();
+    if (!_firstSteps->hasSeen(FirstSteps::NEXT_WORLD)) co_await showNextWorld();
+    if (!_firstSteps->hasSeen(FirstSteps::GOALS)) co_await explainGoals();
+    if (!_firstSteps->hasSeen(FirstSteps::BONUSES)) co_await showBonuses();
     _showInboxSignal->dispatch();
 }
 
@@ -96,7 +96,7 @@ Routine Tutorial::showRoad() {
     report("1", "started");
     const auto welcome = _uiManager->Present(WidgetName::FTUEWelcomeVegasPopup, Queue | Animated);
     co_await welcome;
-    co_await WaitForWidgetDismissed(welcome->Result());
+    co_await waitForWidgetDismissed(welcome->Result());
 
     _map->lookAt(first, tour).ease(Ease::InOutSine);
     co_await say({{.Text = "Each Sight is a journey to a unique classic slots selection, exclusive features, and "
@@ -107,7 +107,7 @@ Routine Tutorial::showRoad() {
     co_await say(
         {{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = _map->PlaceOf(first)}},
         true);
-    _firstSteps->SetSeen(FirstSteps::ROAD);
+    _firstSteps->setSeen(FirstSteps::ROAD);
     report("1", "ended");
     auto machine = _parameters->getResourceParameters<std::string>("ftue_first_slot_we_lead_user_to");
     const WorldData* home = _worldMap->getSlotWorld(machine);
@@ -116,7 +116,7 @@ Routine Tutorial::showRoad() {
 }
 
 Routine Tutorial::showNextWorld() {
-    const WorldData* next = _worldMap->NextOpenedWorld();
+    const WorldData* next = _worldMap->nextOpenedWorld();
     if (next && next->ID == secondWorld) {
         report("2", "started");
         co_await _map->lookAt(secondWorld, hurry);
@@ -126,11 +126,11 @@ Routine Tutorial::showNextWorld() {
                      true);
         report("2", "ended");
     }
-    _firstSteps->SetSeen(FirstSteps::NEXT_WORLD);
+    _firstSteps->setSeen(FirstSteps::NEXT_WORLD);
 }
 
 Routine Tutorial::explainGoals() {
-    const WorldData* next = _worldMap->NextOpenedWorld();
+    const WorldData* next = _worldMap->nextOpenedWorld();
     if (next && next->ID == secondWorld) {
         const auto popup =
             _uiManager->Present(WidgetName::TargetPopup, Queue | Animated, TargetPopupWidgetData{secondWorld});
@@ -141,10 +141,10 @@ Routine Tutorial::explainGoals() {
             co_await say({{.Text = "Complete these goals", .About = goals->Goals},
                           {.Text = "To unlock your rewards", .About = goals->Benefits}});
         }
-        _firstSteps->SetSeen(FirstSteps::GOALS);
-        co_await WaitForWidgetDismissed(shown);
+        _firstSteps->setSeen(FirstSteps::GOALS);
+        co_await waitForWidgetDismissed(shown);
     }
-    _firstSteps->SetSeen(FirstSteps::GOALS);
+    _firstSteps->setSeen(FirstSteps::GOALS);
 }
 
 Routine Tutorial::showBonuses() {
@@ -152,18 +152,18 @@ Routine Tutorial::showBonuses() {
     co_await showBonus(*_hourlyBonus, "It's time to claim your first Hourly Bonus!");
     co_await showBonus(*_dailyBonus, "And now it's time to claim your first Daily Bonus!");
     co_await say({{.Text = "Let’s see if you can make it to the next Sight! Keep going, you’ve got this!"}});
-    _firstSteps->SetSeen(FirstSteps::BONUSES);
+    _firstSteps->setSeen(FirstSteps::BONUSES);
     report("3", "ended");
 }
 
 // Somebody may have found it by themselves.
 Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
-    const auto isKnown = [&bonus] { return bonus.IsReady() || bonus.SecondsLeft() > 0; };
+    const auto isKnown = [&bonus] { return bonus.IsReady() || bonus.secondsLeft() > 0; };
     co_await WaitUntilWithTimeout(isKnown, untilBonusIsKnown);
     if (!bonus.IsReady()) co_return;
     co_await say({{.Text = std::move(text), .Hint = "Click it.", .About = bonus.Place()}}, true);
     co_await bonus.Claim();
-    co_await until([this] { return _rewards->areAllThere() && !_layers->IsAnyGameDialogsActive(); });
+    co_await until([this] { return _rewards->areAllThere() && !_layers->isAnyGameDialogsActive(); });
 }
 
 std::shared_ptr<Operation<bool>> Tutorial::say(std::vector<HostLine> lines, bool isPressAwaited) {
@@ -176,4 +176,4 @@ void Tutorial::report(const std::string& step, const char* moment) const {
     if (_analytics) _analytics->postFlowEvent({.Source = source, .Step = source + "_" + moment});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

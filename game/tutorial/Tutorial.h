@@ -3,21 +3,18 @@
 #include "core/operations/Operation.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Zimbre {
-class IUIManager;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct HostLine;
 class ClaimBonus;
 class DailyBonus;
 class FirstSteps;
 class Guards;
+struct HostLine;
 class HourlyBonus;
 class IAnalyticsProvider;
 class IPyxaUIManager;
 class IResourceParameters;
+class IUIManager;
 class LoadingMonitor;
 class MapScreen;
 class Navigation;
@@ -29,10 +26,10 @@ class WorldMapSubSystem;
 // gives them each hour and each day. The server keeps what they have seen, so that it goes on wherever they have left.
 class Tutorial : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
     bool isNewcomer() const;
     Routine greet();
     Routine showWelcomeBonus();
@@ -68,4 +65,4 @@ private:
     bool _hasArrived = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

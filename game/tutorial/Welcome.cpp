@@ -12,7 +12,7 @@
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float flight = 1.3F, welcome = 4.5F;  // seconds
@@ -28,7 +28,7 @@ void buildWelcomeBonus(SceneObject& dialog) {
     Skin::addImage(panel, "store/heap", {150, -66}, {274, 132});
     bonus.PlayButton = Skin::addButton(panel, "PLAY NOW", {150, -166}, {300, 96});
     bonus.PlayButton->object().getOrAdd<Button>().answersEscape = true;
-    bonus.PlayButton->Highlight(true);
+    bonus.PlayButton->highlight(true);
     Glim::build(panel, {-330, 20}).object().place.scale = {0.88F, 0.88F, 1};
 }
 
@@ -50,22 +50,22 @@ void buildWelcome(SceneObject& dialog) {
 // The purse fills when the coins reach it.
 void WelcomeBonusController::onCreated() {
     const auto credits = _parameters->getResourceParameters<std::int64_t>("starting_credits.credits");
-    widget().Credits->setText(StringUtil::GetPriceFormat(credits));
+    widget().Credits->setText(StringUtil::getPriceFormat(credits));
     widget().PlayButton->OnClick.add<&WelcomeBonusController::play>(*this);
     _creditsChangedSignal->dispatch({.ChangeType = ChangeType::FirstUpdate});
 }
 
 void WelcomeBonusController::play() {
     const auto fill = [resources = _resources.get(), changed = _creditsChangedSignal.get()] {
-        const std::int64_t credits = resources->GetCredits();
+        const std::int64_t credits = resources->getCredits();
         changed->dispatch({0, credits, credits, ChangeType::Rolling});
     };
     _showCoinsTrailSignal->dispatch({Stage::current().toScreen(widget().PlayButton->object()),
-                                     _screenPositions->GetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN), flight,
+                                     _screenPositions->getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN), flight,
                                      fill});
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "welcome_bonus", .type = BonusCollectType::WELCOME_BONUS},
-                                     {_resources->GetCredits()});
+                                     {_resources->getCredits()});
         _analytics->postPopUpEvent({.popup_id = "welcome_bonus",
                                     .popup_source = "tutorial",
                                     .trigger_id = "login",
@@ -76,9 +76,9 @@ void WelcomeBonusController::play() {
 }
 
 Routine WelcomeController::show() {
-    PlaySound("world_opened");
+    playSound("world_opened");
     co_await seconds(welcome);
-    if (!widget().IsDismissed()) close();
+    if (!widget().isDismissed()) close();
 }
 
 void registerWelcome(WidgetPrefabs& widgets) {
@@ -86,4 +86,4 @@ void registerWelcome(WidgetPrefabs& widgets) {
     widgets.add<WelcomeController>(enumName(WidgetName::FTUEWelcomeVegasPopup), buildWelcome);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

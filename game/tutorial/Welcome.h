@@ -4,17 +4,14 @@
 #include "core/ui/WidgetController.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Zimbre {
-class ScreenPositionsModel;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct CreditsChangedSignal;
-struct ShowCoinsTrailSignal;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IResourceParameters;
+class ScreenPositionsModel;
+struct ShowCoinsTrailSignal;
 
 class WelcomeBonusWidget : public BasicCanvasWidget {
 public:
@@ -25,7 +22,7 @@ public:
 // A new player's first coins. They have been theirs since the casino knows them; here they see them come.
 class WelcomeBonusController : public WidgetController<WelcomeBonusWidget> {
     void onCreated() override;
-    void onWidgetActivationBegin(Widget&) override { PlaySound("daily_bonus"); }
+    void onWidgetActivationBegin(Widget&) override { playSound("daily_bonus"); }
     void play();
 
     Inject<IPlayerResources> _resources{this};
@@ -51,4 +48,4 @@ class WelcomeController : public WidgetController<WelcomeWidget> {
 
 void registerWelcome(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #include "game/ui/CommandExecutedNotInSpinMode.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 Routine CommandExecutedNotInSpinMode::exec_co() {
     while (_slotServiceCommon->IsInPlay()) co_await nextFrame();
     const Guard machine = _guards->holdAutoSpin();
@@ -8,4 +8,4 @@ Routine CommandExecutedNotInSpinMode::exec_co() {
     co_await seconds(1);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

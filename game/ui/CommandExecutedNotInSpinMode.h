@@ -3,7 +3,7 @@
 #include "game/ui/Guards.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Shows something that may not disturb a game: it waits for the end of the one that is played, and the machine doesn't
 // go on by itself until one second after the work is done, however it ends.
@@ -18,4 +18,4 @@ private:
     Inject<ISlotServiceCommon> _slotServiceCommon{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* AVATARS[DefaultAvatarsSet::COUNT] = {"panda",  "lion", "owl", "wolf",  "eagle",  "horse",
@@ -15,4 +15,4 @@ engine::PicturePtr DefaultAvatarsSet::draw(std::int32_t iconIndex, float size) {
     return engine::drawPicture("symbol", {size, size}, {{"role", AVATARS[iconIndex]}});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

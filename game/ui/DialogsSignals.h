@@ -6,7 +6,7 @@
 #include "engine/base/Geometry.h"
 
 // What any part of the game may ask to be shown.
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 enum class AlertDialogType { Positive, PositiveNegative, Negative };  // which buttons it has
 enum class AlertActionType { Positive, Negative };
@@ -66,4 +66,4 @@ struct TrailData {
 struct ShowCoinsTrailSignal : Signal<TrailData> {};
 struct ShowBingoBallsTrailSignal : Signal<TrailData> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,9 +5,9 @@
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void ErrorHandleService::Construct() {
+void ErrorHandleService::construct() {
     _thread = std::this_thread::get_id();
     _listener = console::listen([this](const console::Line& line) {
         const bool isNew = !_isTold && !_error;  // telling it may fail, too
@@ -44,4 +44,4 @@ void ErrorHandleService::tell(const std::string& message) {
             .IgnoreOutsideClick = true});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

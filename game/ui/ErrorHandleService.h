@@ -4,14 +4,11 @@
 
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Zimbre {
-struct UnhandledExceptionSignal;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct RebootSignal;
 class IPyxaUIManager;
+struct RebootSignal;
+struct UnhandledExceptionSignal;
 
 // When something goes wrong that nobody has foreseen, the game may no longer be whole: the player is told once, and
 // begins anew. Their coins are safe with the server.
@@ -21,7 +18,7 @@ public:
     void onDestroy() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void tell(const std::string& message);
@@ -36,4 +33,4 @@ private:
     bool _isTold = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,22 +3,19 @@
 #include "core/audio/ISoundService.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 class LocalDataService;
-}
-
-namespace Kelvra::Pyxa {
 
 // What the player has switched off. The device remembers it for the next start.
 class GameOptionsSubsystem : public Service {
 public:
-    bool Sound() const { return !_soundService->MuteSound(); }
-    bool Music() const { return !_musicService->MuteMusic(); }
+    bool Sound() const { return !_soundService->muteSound(); }
+    bool Music() const { return !_musicService->muteMusic(); }
     void setSound(bool isOn);
     void setMusic(bool isOn);
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     Inject<IMusicService> _musicService{this};
@@ -26,4 +23,4 @@ private:
     Inject<LocalDataService> _localData{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "engine/scene/World.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double breath = 1.5;        // seconds in which the player looks round before something comes by itself
@@ -36,7 +36,7 @@ bool Guards::isFree() const {
 
 bool Guards::isQuiet() {
     const double now = World::current().time().unscaledNow;
-    if (!isFree() || _own.IsLocked() || (_layers && _layers->IsAnyGameDialogsActive())) _lastBusy = now;
+    if (!isFree() || _own.IsLocked() || (_layers && _layers->isAnyGameDialogsActive())) _lastBusy = now;
     return now >= _lastBusy + breath;
 }
 
@@ -76,4 +76,4 @@ Guard Guards::holdInterruptions() {
     return Guard([lock = std::make_shared<LockHandler>(_own.addLock("The player's own"))] { lock->release(); });
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

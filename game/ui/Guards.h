@@ -8,14 +8,11 @@
 #include "core/utility/LockerUtility.h"
 #include "engine/base/Enum.h"
 
-namespace Kelvra::Zimbre {
-class IUIManager;
-}
+namespace pyxa {
 
-namespace Kelvra::Pyxa {
-
-struct UILockingOperationSignal;
 class ISlotServiceCommon;
+class IUIManager;
+struct UILockingOperationSignal;
 
 // Something that is held back for as long as this lives. It lets go however its holder ends: by return, by an error, or
 // with a screen that the player has left.
@@ -84,4 +81,4 @@ private:
     double _lastBusy = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

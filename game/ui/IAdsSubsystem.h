@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 enum class AdVideoTrigger : std::int32_t { Panel, DynamicPopup };  // who offers the film
 
@@ -10,8 +10,8 @@ class IAdsSubsystem {
 public:
     virtual ~IAdsSubsystem() = default;
 
-    virtual bool ShowRewardedVideo(AdVideoTrigger trigger) = 0;  // whether one begins
-    virtual bool IsRewardedVideoAvailable(AdVideoTrigger trigger) = 0;
+    virtual bool showRewardedVideo(AdVideoTrigger trigger) = 0;  // whether one begins
+    virtual bool isRewardedVideoAvailable(AdVideoTrigger trigger) = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "core/operations/Operation.h"
 #include "core/ui/IUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Done once the widget is on the screen, or can't be; its result reads as absent as soon as the widget has gone.
 using PresentWidgetOperation = Operation<WidgetMonitor>;
@@ -19,4 +19,4 @@ public:
                                                             std::function<void()> closeCallback = {}) = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,9 +2,9 @@
 
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void KeyboardInputSubsystem::Construct() {
+void KeyboardInputSubsystem::construct() {
     world().input.add<&KeyboardInputSubsystem::onInput>(*this);
 }
 
@@ -23,4 +23,4 @@ void KeyboardInputSubsystem::onUpdate() {
     if (_spaceTime > SPACE_DELTA) _spaceBarSignal->dispatch({.IsDown = true});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "core/runtime/Service.h"
 #include "engine/base/InputEvent.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Turns the space bar into a signal, for machines that spin and dialogs that close. Held down, it repeats.
 class KeyboardInputSubsystem : public Service {
@@ -11,7 +11,7 @@ public:
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onInput(const InputEvent& event);
@@ -23,4 +23,4 @@ private:
     float _spaceTime = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,16 +4,16 @@
 #include "core/logging/LogMan.h"
 #include "core/ui/Skin.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
-void LoadingLocker::Construct() {
+void LoadingLocker::construct() {
     _uiLockingOperationSignal->addListener<&LoadingLocker::onLock>(*this);
 }
 
 Routine LoadingLocker::initialize_co() {
-    _widget = _uiManager->PresentWidget(enumName(WidgetName::ViewLoadingLocker), Additive | StartDeactivated);
+    _widget = _uiManager->presentWidget(enumName(WidgetName::ViewLoadingLocker), Additive | StartDeactivated);
     co_return;
 }
 
@@ -47,4 +47,4 @@ void registerLoadingLocker(WidgetPrefabs& widgets) {
                                                        "UI/SystemDialogs");
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

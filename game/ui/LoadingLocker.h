@@ -5,7 +5,7 @@
 #include "core/ui/IUIManager.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Covers the screen, unseen at first: only what takes a while is seen to load.
 class LoadingLockerWidget : public BasicCanvasWidget, public ISystemDialog {};
@@ -16,7 +16,7 @@ public:
     Routine initialize_co() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onLock(const UILockingOperationArgs& args);
@@ -29,4 +29,4 @@ private:
 
 void registerLoadingLocker(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float SWITCH_SENTENCE_DELAY = 4;  // seconds
@@ -156,7 +156,7 @@ void LoadingScreenController::show(float progress) {
 void LoadingScreenController::onCompleted() {
     show(1);
     _progress = 1;
-    if (!widget().IsDismissed()) widget().dismiss();
+    if (!widget().isDismissed()) widget().dismiss();
 }
 
 void registerLoadingScreens(WidgetPrefabs& widgets) {
@@ -164,4 +164,4 @@ void registerLoadingScreens(WidgetPrefabs& widgets) {
     widgets.add<LoadingScreenController>(enumName(WidgetName::WorldLoadingScreen), buildScreen, SYSTEM_LAYER);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct LoadingScreenData {
     std::shared_ptr<LoadingState> State;
@@ -38,4 +38,4 @@ private:
 
 void registerLoadingScreens(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,17 +4,17 @@
 #include "app/api/records/Offers.h"
 #include "core/signals/Signal.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Whoever sees a moment at which the casino may have an offer tells of it, and needn't know whether there is any:
 //
 //   _triggeredSignal->dispatch({.Trigger = TriggerType::out_of_bingo_balls});
-struct DPTriggeringArgs {
+struct DynamicPopupTriggeringArgs {
     TriggerType Trigger = TriggerType::unknown;
     std::int32_t ReachedLevel = 0;
     std::string WorldId = {};
     std::function<void()> IfNone = {};  // is called where the casino has nothing for one who needs it
 };
-struct DPTriggeredSignal : Signal<DPTriggeringArgs> {};
+struct DynamicPopupTriggeredSignal : Signal<DynamicPopupTriggeringArgs> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

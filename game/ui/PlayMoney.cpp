@@ -1,13 +1,12 @@
 #include "game/ui/PlayMoney.h"
 
-#include "core/operations/Namespaces.h"
 #include "core/utility/StringUtil.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 std::string priceText(std::int64_t cents) {
     const std::string rest = std::to_string(cents % 100);
-    return StringUtil::GetPriceFormat(cents / 100) + (rest.size() < 2 ? ".0" : ".") + rest;
+    return StringUtil::getPriceFormat(cents / 100) + (rest.size() < 2 ? ".0" : ".") + rest;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "app/api/IAnalyticsProvider.h"
 #include "core/commands/CmdErrorCodes.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
@@ -28,17 +28,17 @@ void PyxaUISubsystem::onUpdate() {
 }
 
 bool PyxaUISubsystem::mayCome(const UIPresentRequest& request) const {
-    if (request.Operation->IsDone()) return false;
+    if (request.Operation->isDone()) return false;
     return has(request.DisplayMode, Stack) || std::ranges::none_of(_requests, [&](const UIPresentRequest& other) {
-               return other.Operation->IsDone() && other.Layer == request.Layer && !has(other.DisplayMode, Additive);
+               return other.Operation->isDone() && other.Layer == request.Layer && !has(other.DisplayMode, Additive);
            });
 }
 
 void PyxaUISubsystem::show(Requests::iterator request) {
     const auto operation = request->Operation;
     try {
-        const auto widget = _uiManager->PresentWidget(request->Name, request->DisplayMode, std::move(request->Data));
-        operation->SetResultDataTyped(widget);
+        const auto widget = _uiManager->presentWidget(request->Name, request->DisplayMode, std::move(request->Data));
+        operation->setResultDataTyped(widget);
         operation->finalize();
         if (widget->object().isDoomed()) {  // it has gone as soon as it came
             onWidgetDismissed(*widget);
@@ -50,7 +50,7 @@ void PyxaUISubsystem::show(Requests::iterator request) {
         const bool isKnown = _prefabs->find(fault.WidgetName) != nullptr;
         const bool isBuilt = dynamic_cast<const WidgetBuildError*>(&error) == nullptr;
         _requests.erase(request);
-        operation->SetError(fault.Error);
+        operation->setError(fault.Error);
         operation->finalize();
         _baseGameUIWidgetErrorSignal->dispatch(fault);
         if (!_analytics) return;
@@ -72,4 +72,4 @@ void PyxaUISubsystem::onWidgetDismissed(Widget& widget) {
     if (closeCallback) closeCallback();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IAnalyticsProvider;
 
@@ -38,4 +38,4 @@ private:
     Requests _requests;  // those that wait and those that are open
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

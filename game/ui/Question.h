@@ -4,7 +4,7 @@
 #include "game/ui/DialogsSignals.h"
 #include "game/ui/IPyxaUIManager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The controller of a dialog that wants an answer. Whoever asked hears exactly one through the Callback of the dialog's
 // data: the first that the player gives, or that of somebody who leaves without a word.
@@ -19,7 +19,7 @@ class QuestionController : public WidgetController<TWidget, TData> {
 protected:
     void answer(TAnswer given) {
         if (std::exchange(_isAnswered, true)) return;
-        if (!this->widget().IsDismissed() && !this->object().isDoomed()) this->widget().dismiss();
+        if (!this->widget().isDismissed() && !this->object().isDoomed()) this->widget().dismiss();
         if (this->widgetData().Callback) this->widgetData().Callback(given);
     }
     virtual TAnswer silence() const = 0;
@@ -36,7 +36,7 @@ std::shared_ptr<Operation<TAnswer>> ask(IPyxaUIManager& uiManager, WidgetName na
     const auto answer = std::make_shared<std::optional<TAnswer>>();
     data.Callback = [answer](TAnswer given) { *answer = given; };
     const auto dialog = uiManager.Present(name, options, std::move(data));
-    co_await until([=] { return answer->has_value() || (dialog->IsDone() && dialog->IsError()); });
+    co_await until([=] { return answer->has_value() || (dialog->isDone() && dialog->isError()); });
     if (!*answer) co_return Failure{dialog->Error()};
     co_return **answer;
 }
@@ -51,4 +51,4 @@ inline std::shared_ptr<Operation<AlertActionType>> ask(IPyxaUIManager& uiManager
     return ask<AlertActionType>(uiManager, WidgetName::DialogAlert, options, std::move(alert));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

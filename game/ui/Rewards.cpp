@@ -5,7 +5,7 @@
 #include "core/ui/ScreenPositionsModel.h"
 #include "game/ui/DialogsSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float flight = 1.3F;  // seconds
@@ -33,14 +33,14 @@ std::shared_ptr<Operation<>> Rewards::giveOne(Resource granted, Vec2 from) {
     const char* counter = isCoins   ? ScreenPositionKey::TOP_BAR_CREDITS_COIN
                           : isBalls ? ScreenPositionKey::TOP_BAR_BINGO_BALLS
                                     : "";
-    if (_screenPositions->Exist(counter) && granted.Value > 0) {
+    if (_screenPositions->exist(counter) && granted.Value > 0) {
         const auto hasArrived = std::make_shared<bool>(false);
-        const TrailData trail{from, _screenPositions->GetPosition(counter), flight, [=] { *hasArrived = true; }};
+        const TrailData trail{from, _screenPositions->getPosition(counter), flight, [=] { *hasArrived = true; }};
         isCoins ? _showCoinsTrailSignal->dispatch(trail) : _showBingoBallsTrailSignal->dispatch(trail);
         co_await WaitUntilWithTimeout([=] { return *hasArrived; }, 2 * flight);  // it is theirs, whatever it flies into
     }
-    _resources->ChangeResource(granted.Key, granted.Value, ChangeType::Rolling);
+    _resources->changeResource(granted.Key, granted.Value, ChangeType::Rolling);
     co_return Success{};
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,15 +4,12 @@
 #include "core/runtime/Service.h"
 #include "engine/base/Geometry.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+class IPlayerResources;
 class ScreenPositionsModel;
-}
-
-namespace Kelvra::Pyxa {
-
 struct ShowBingoBallsTrailSignal;
 struct ShowCoinsTrailSignal;
-class IPlayerResources;
 
 // Brings the player what the server has granted them. Coins and bingo balls fly from where they were seen to their
 // counter and are added as they arrive; all else is added at once. Whoever gives something may be gone by then.
@@ -39,4 +36,4 @@ private:
     int _expectedSoFar = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 
 #include "engine/ui/Stage.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float step = 10, farthest = 700;  // pixels
@@ -35,4 +35,4 @@ Vec2 findRoom(Vec2 wanted, Vec2 size, const std::vector<Rect>& taken) {
     return inside(wanted);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 
 #include "engine/base/Geometry.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -11,4 +11,4 @@ using namespace engine;
 // that size covers none of these areas. All are counted on the screen, places by their middle.
 Vec2 findRoom(Vec2 wanted, Vec2 size, const std::vector<Rect>& taken);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void Ring::draw(DrawList& list, const Look& look) const {
     constexpr int corners = 48;
@@ -58,4 +58,4 @@ void Sky::draw(DrawList& list, const Look& look) const {
     list.rect(upper, look.place, {colors[0] * look.tint, colors[1] * look.tint});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 
 #include "engine/ui/Graphic.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using namespace engine;
 
@@ -43,4 +43,4 @@ public:
     void draw(DrawList& list, const Look& look) const override;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

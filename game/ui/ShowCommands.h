@@ -4,7 +4,7 @@
 #include "core/commands/Command.h"
 
 // Shows what others ask for by signals.
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ShowAlertCommand : public Command {
     Inject<IPyxaUIManager> _uiManager{this};
@@ -21,4 +21,4 @@ class ShowNoConnectionCommand : public Command {
     }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/ui/WidgetName.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr const char* SYSTEM_LAYER = "UI/SystemDialogs";
@@ -58,8 +58,8 @@ void AlertWidgetController::onCreated() {
     if (!alert.Title.empty()) widget().TitleText->setText(alert.Title);
     widget().MessageText->setText(alert.Message);
     widget().Symbol->setPicture(drawSymbol(alert.Symbol));
-    widget().PositiveButton->SetTitle(alert.PositiveButtonText);
-    widget().NegativeButton->SetTitle(alert.NegativeButtonText);
+    widget().PositiveButton->setTitle(alert.PositiveButtonText);
+    widget().NegativeButton->setTitle(alert.NegativeButtonText);
     if (alert.IsGrave) std::swap(imageOf(*widget().PositiveButton).picture, imageOf(*widget().NegativeButton).picture);
     widget().PositiveButton->OnClick.add<&AlertWidgetController::accept>(*this);
     widget().NegativeButton->OnClick.add<&AlertWidgetController::refuse>(*this);
@@ -72,7 +72,7 @@ void AlertWidgetController::onCreated() {
 }
 
 void AlertWidgetController::onShroudClicked() {
-    if (!widgetData().IgnoreOutsideClick && !widget().IsTooNewToClose()) answer(silence());
+    if (!widgetData().IgnoreOutsideClick && !widget().isTooNewToClose()) answer(silence());
 }
 
 AlertActionType AlertWidgetController::silence() const {
@@ -82,7 +82,7 @@ AlertActionType AlertWidgetController::silence() const {
 void NoConnectionWidgetController::onCreated() {
     _connectionRestoredSignal->addListener<&NoConnectionWidgetController::retry>(*this);
     widget().ReconnectButton->OnClick.add<&NoConnectionWidgetController::onReconnectClicked>(*this);
-    widget().ReconnectButton->ShowOrHide(widgetData().ManualRetryAllowed);
+    widget().ReconnectButton->showOrHide(widgetData().ManualRetryAllowed);
     _machine = _guards->holdAutoSpin();
 }
 
@@ -91,7 +91,7 @@ void NoConnectionWidgetController::onReconnectClicked() {
 }
 
 void NoConnectionWidgetController::retry() {
-    if (widget().IsDismissed()) return;
+    if (widget().isDismissed()) return;
     widget().dismiss();
     if (widgetData().OnManualRetry) widgetData().OnManualRetry();
 }
@@ -102,4 +102,4 @@ void registerSystemDialogs(WidgetPrefabs& widgets) {
                                               SYSTEM_LAYER);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

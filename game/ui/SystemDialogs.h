@@ -8,7 +8,7 @@
 #include "game/ui/Guards.h"
 #include "game/ui/Question.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A message with one or two buttons.
 class AlertWidget : public BasicCanvasWidget, public ISystemDialog {
@@ -44,4 +44,4 @@ class NoConnectionWidgetController : public WidgetController<NoConnectionWidget,
 
 void registerSystemDialogs(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

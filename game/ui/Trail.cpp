@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Stage.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int pieces = 14;
@@ -28,7 +28,7 @@ void build(SceneObject& trail, std::string_view picture, const SvgValues& values
 
 void ShowTrailCommand::startExecution() {
     const auto trail = _uiManager->Present(_name, WidgetDisplayOptions::Additive, *_args);
-    if (!trail->IsError()) {
+    if (!trail->isError()) {
         _soundService->play(_sound);
     } else if (_args->CompletionCallback) {
         _args->CompletionCallback();  // what was won is counted all the same
@@ -79,4 +79,4 @@ void registerTrails(WidgetPrefabs& widgets) {
     add(WidgetName::BingoBallsTrail, "bingo/ball", {{"name", "B"}, {"size", "48"}});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A handful of coins or bingo balls on their way to where they are counted.
 class TrailWidget : public BasicCanvasWidget {
@@ -46,4 +46,4 @@ struct ShowBingoBallsTrailCmd : ShowTrailCommand {
 
 void registerTrails(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,9 +3,9 @@
 #include "core/logging/LogMan.h"
 #include "core/ui/Skin.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void TransactionPending::Construct() {
+void TransactionPending::construct() {
     _showTransactionPendingSignal->addListener<&TransactionPending::onPurchase>(*this);
 }
 
@@ -34,4 +34,4 @@ void registerTransactionPending(WidgetPrefabs& widgets) {
                                                             "UI/SystemDialogs");
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,14 +5,14 @@
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/WidgetPrefabs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class TransactionPendingWidget : public BasicCanvasWidget, public ISystemDialog {};
 
 // Tells the player to wait while any purchase is on its way.
 class TransactionPending : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onPurchase(const ShowTransactionPendingArgs& args);
@@ -25,4 +25,4 @@ private:
 
 void registerTransactionPending(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

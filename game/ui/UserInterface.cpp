@@ -21,7 +21,7 @@
 #include "game/ui/WinDialog.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void registerSharedWidgets(WidgetPrefabs& widgets) {
     registerWinDialogs(widgets);
@@ -35,7 +35,7 @@ void registerSharedWidgets(WidgetPrefabs& widgets) {
 WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     layer.addSignals<ShowAlertSignal, ShowNoConnectionSignal, ShowCoinsTrailSignal, ShowBingoBallsTrailSignal,
                      ProgressiveWinSignal, TournamentWinSignal, ShowTransactionPendingSignal,
-                     BaseGameUIWidgetErrorSignal, UnhandledExceptionSignal, DPTriggeredSignal>();
+                     BaseGameUIWidgetErrorSignal, UnhandledExceptionSignal, DynamicPopupTriggeredSignal>();
     layer.add<AudioSubsystem, IAudioManager, ISoundService, IMusicService>();
     layer.add<GameOptionsSubsystem>();
     auto& widgets = layer.add<WidgetPrefabs>();
@@ -65,4 +65,4 @@ WidgetPrefabs& addUserInterface(ContextLayer& layer) {
     return widgets;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,13 +1,9 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 
-namespace Kelvra::Zimbre {
-class WidgetPrefabs;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
+class WidgetPrefabs;
 
 // Adds sound, the layers of the screen and the dialogs that all the game shares, and returns the list
 // to which others add theirs. Needs what addSession adds.
@@ -16,4 +12,4 @@ WidgetPrefabs& addUserInterface(ContextLayer& layer);
 // The widgets alone, for whoever shows them without the game.
 void registerSharedWidgets(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

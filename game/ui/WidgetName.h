@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Enum.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Everything that the game puts on the screen. The names are those of the widgets' assets; the numbers stand in
 // stored configurations.
@@ -29,4 +29,4 @@ PYXA_ENUM(WidgetName, std::int32_t, ViewTopBar = 1, ViewCoinsTrail = 2673, Bingo
           UpliftingDeals = 12784, AutoTestUI = 777777, CustomSkin = 888889, InputDialog = 999,
           AccountDeletion = 678234);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,14 +4,14 @@
 #include "engine/run/Run.h"
 #include "game/ui/WinDialog.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
 Routine ShowWinCommand::startExecutionNotInSpinMode() {
     const auto dialog = _uiManager->Present(_name, Queue | Animated, WinDialogData{.Number = Args->Number});
     co_await dialog;
-    co_await WaitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->Result());
     if (Args->CloseDelegate) Args->CloseDelegate();
 }
 
@@ -19,10 +19,10 @@ Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
     const auto dialog = _uiManager->Present(WidgetName::DialogWinProgressive, Queue | Animated,
                                             WinDialogData{.Number = Args->Number, .OnCreated = Args->OnCreated});
     co_await dialog;
-    if (dialog->IsError()) co_return;
+    if (dialog->isError()) co_return;
     _achievementTrackSignal->dispatch(
         {AchievementID::progressive_jackpots, 1, AchievementTrackData::ValueChangeType::Relative});
-    co_await WaitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->Result());
 }
 
 // The machine may go on behind this one.
@@ -32,12 +32,12 @@ Routine ShowTournamentWinCommand::startExecutionNotInSpinMode() {
 }
 
 Routine ShowRefusedWinCommand::startExecutionNotInSpinMode() {
-    const std::string message = "The casino has not accepted your win of " + StringUtil::GetPriceFormat(Args->Win) +
+    const std::string message = "The casino has not accepted your win of " + StringUtil::getPriceFormat(Args->Win) +
                                 " coins. It is not lost: the game keeps it and hands it in again at each start.";
     const auto alert =
         _uiManager->Present(WidgetName::DialogAlert, Queue | Animated, ShowAlertArgs{.Message = message});
     co_await alert;
-    co_await WaitForWidgetDismissed(alert->Result());
+    co_await waitForWidgetDismissed(alert->Result());
 }
 
 Routine PrepareWinDialogsCommand::exec_co() {
@@ -45,9 +45,9 @@ Routine PrepareWinDialogsCommand::exec_co() {
     IsNeedless = true;  // once is enough
     for (const WidgetName name : {WidgetName::DialogWinBig, WidgetName::DialogWinSuper, WidgetName::DialogWinMega}) {
         const WidgetPrefabs::Prefab& prefab = *_prefabs->find(enumName(name));
-        Templates::create(enumName(name), _uiManager->GetLayer(prefab.Layer).object(), prefab.Build).destroy();
+        Templates::create(enumName(name), _uiManager->getLayer(prefab.Layer).object(), prefab.Build).destroy();
         co_await nextFrame();
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

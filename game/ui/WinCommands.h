@@ -7,7 +7,7 @@
 #include "game/ui/IPyxaUIManager.h"
 #include "slots/services/IAchievementSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Celebrates a great win once its game has ended. The machine is called back when the player has seen enough.
 class ShowWinCommand : public CommandExecutedNotInSpinMode {
@@ -36,7 +36,7 @@ class ShowProgressiveWinCommand : public CommandExecutedNotInSpinMode {
     Routine startExecutionNotInSpinMode() override;
 
     Inject<IPyxaUIManager> _uiManager{this};
-    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Argument<ProgressiveWinSignalArg> Args{this};
 };
 class ShowTournamentWinCommand : public CommandExecutedNotInSpinMode {
@@ -62,4 +62,4 @@ class PrepareWinDialogsCommand : public RetainedCommand {
     Inject<WidgetPrefabs> _prefabs{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/ui/Stage.h"
 #include "game/ui/Rewards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void WinDialogWidget::setTextNumber(std::int64_t credits, float timeOffset) {
     NumberText->setText("0");
@@ -12,7 +12,7 @@ void WinDialogWidget::setTextNumber(std::int64_t credits, float timeOffset) {
     _isTextRolling = true;
     _lastParams = RollingMeter::doRoll(NumberText);
     start(_lastParams.toValue(credits)
-              .WithTime(timeOffset + TimeToShow)
+              .withTime(timeOffset + TimeToShow)
               .withCompleteCallback([this] { finishRolling(); })
               .toCoroutine());
     for (const auto& shower : ShowerOfCoins) shower->play();
@@ -30,14 +30,14 @@ void WinDialogWidget::finishRolling() {
 Routine WinDialogWidget::dismissLater() {
     co_await until([this] { return !_isTextRolling; });
     co_await seconds(2);
-    if (!IsDismissed()) dismiss();
+    if (!isDismissed()) dismiss();
 }
 
-void WinDialogWidget::handlePressDissmissButton() {
+void WinDialogWidget::handlePressDismissButton() {
     if (_isTextRolling) {
         _lastParams.finalizeRolling();
     } else {
-        SelfDismissingWidgetWithMultyAnimations::handlePressDissmissButton();
+        SelfDismissingWidgetWithMultipleAnimations::handlePressDismissButton();
     }
 }
 
@@ -46,8 +46,8 @@ void WinDialogController::onCreated() {
     if (_spaceBarSignal) _spaceBarSignal->addListener<&WinDialogController::onSpaceBar>(*this);
     widget().onTextRollingFinished.add<&WinDialogController::onTextRollingFinished>(*this);
     _soundService->StopAll(0.25F);  // what the machine has begun to celebrate goes on here
-    _machineMusic = _musicService->GetPlayMusicBackController();
-    _machineMusic.SetVolume(0.1F, 0.3F);
+    _machineMusic = _musicService->getPlayMusicBackController();
+    _machineMusic.setVolume(0.1F, 0.3F);
     start(celebrate());
 }
 
@@ -68,21 +68,21 @@ void WinDialogController::onWidgetDismissed(Widget& widget) {
     stopAllRoutines();
     _rollingSound.Stop();
     for (AudioHandler& sound : _sounds) sound.FadeOut(1.5F, ActionType::Kill);  // the last chord rings
-    _machineMusic.SetVolume(1, 1);
+    _machineMusic.setVolume(1, 1);
     if (widgetData().OnDismissed) widgetData().OnDismissed();
 }
 
 // Going down the space bar ends the counting, coming up the dialog.
 void WinDialogController::onSpaceBar(const SpaceBarSignalArgs&) {
-    if (widget().IsSkippable) widget().handlePressDissmissButton();
+    if (widget().IsSkippable) widget().handlePressDismissButton();
 }
 
 void TournamentWinDialogController::onWidgetDismissed(Widget& widget) {
     WinDialogController::onWidgetDismissed(widget);
-    if (!widget.IsDismissed())
+    if (!widget.isDismissed())
         return;  // the game itself has ended; the next one asks the casino for the player's coins
     const Resource prize{ResourcesKeys::CREDITS, widgetData().Number};
     _rewards->give({prize}, Stage::current().size * 0.5F);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include "engine/animation/Particles.h"
 #include "game/ui/DialogsSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class Rewards;
 
@@ -20,7 +20,7 @@ struct WinDialogData {
 };
 
 // Celebrates a great win: the amount counts up among flying coins. A press ends the counting, another one the dialog.
-class WinDialogWidget : public SelfDismissingWidgetWithMultyAnimations {
+class WinDialogWidget : public SelfDismissingWidgetWithMultipleAnimations {
 public:
     Ref<Label> NumberText;
     std::vector<Ref<Particles>> ShowerOfCoins;  // while it counts
@@ -35,9 +35,9 @@ public:
     Event<> onTextRollingFinished;
 
     void setTextNumber(std::int64_t credits, float timeOffset);  // which it takes longer
-    void handlePressDissmissButton() override;
+    void handlePressDismissButton() override;
     Routine dismissLater() override;
-    bool CanSkipped() const override { return IsSkippable; }
+    bool canSkipped() const override { return IsSkippable; }
 
 private:
     void finishRolling();
@@ -71,4 +71,4 @@ class TournamentWinDialogController : public WinDialogController {
 
 void registerWinDialogs(WidgetPrefabs& widgets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "game/ui/WidgetName.h"
 #include "game/ui/WinDialog.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // How the celebrations differ: the greater the win, the more there is to see.
@@ -95,4 +95,4 @@ void registerWinDialogs(WidgetPrefabs& widgets) {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,14 +2,14 @@
 
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 bool isBuilt(std::string_view slotId) {
-    return Slots::findTitle(slotId) != nullptr;
+    return findTitle(slotId) != nullptr;
 }
 
 std::string titleOf(std::string_view slotId) {
-    return std::string(Slots::findTitle(slotId)->Title);
+    return std::string(findTitle(slotId)->Title);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -12,12 +12,12 @@
 #include "core/logging/LogMan.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/progress/BenefitsSubsystem.h"
-#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/Machines.h"
 #include "slots/services/IProgressivesService.h"
 #include "slots/services/ISlotSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 const std::vector<std::int64_t> USUAL_BETS{50, 100, 250, 500, 1000, 2500, 5000, 10000, 50000, 100000, 250000, 1000000};
@@ -36,12 +36,12 @@ const T* orNone(const std::vector<T>& all, typename std::vector<T>::const_iterat
 
 }  // namespace
 
-void WorldMapSubSystem::Construct() {
+void WorldMapSubSystem::construct() {
     _navigationMoveFinishedSignal->addListener<&WorldMapSubSystem::onMoved>(*this);
 }
 
 std::shared_ptr<Operation<>> WorldMapSubSystem::Load() {
-    const auto reply = _api->GetMapConfig();
+    const auto reply = _api->getMapConfig();
     co_await reply;
     std::string failure = failureOf(*reply);
     if (failure.empty() && (!reply->Result().Data || reply->Result().Data->Worlds.empty()))
@@ -56,17 +56,17 @@ std::shared_ptr<Operation<>> WorldMapSubSystem::Load() {
         }
         co_return Failure{failure};
     }
-    const std::vector<FSServerData> favorites = reply->Result().Data->FavoriteSlots;
+    const std::vector<FavoriteServerData> favorites = reply->Result().Data->FavoriteSlots;
     const auto jackpots = loadJackpots(reply->Result().Data->Progressives.Global);
     take(*reply->Result().Data);
-    _favorites->SetSlots(favorites);
+    _favorites->setSlots(favorites);
 
-    const auto goals = _achievements->Sync(), benefits = _benefits->Sync();
+    const auto goals = _achievements->sync(), benefits = _benefits->sync();
     co_await jackpots;
     co_await benefits;
     co_await goals;
     _mapInitializedSignal->dispatch();
-    if (goals->IsError()) co_return Failure{goals->Error()};
+    if (goals->isError()) co_return Failure{goals->Error()};
     co_return Success{};
 }
 
@@ -81,15 +81,15 @@ void WorldMapSubSystem::take(WorldMapResponseData map) {
     _worlds = std::move(map.Worlds);
     _isMoreToCome = map.ComingSoon.Enabled;
     const WorldData* world = getWorldData(_currentWorldId);
-    if (!world) world = LastOpenedWorld();
-    if (world) _slots->UpdateCommonWagerMinValue(world->MinBet);
+    if (!world) world = lastOpenedWorld();
+    if (world) _slots->updateCommonWagerMinValue(world->MinBet);
 }
 
 std::shared_ptr<Operation<>> WorldMapSubSystem::loadJackpots(std::vector<std::string> keys) {
     if (keys.empty()) co_return Success{};
-    const auto jackpots = _progressives->FetchSWProgressiveValue(std::move(keys));
+    const auto jackpots = _progressives->fetchSWProgressiveValue(std::move(keys));
     co_await jackpots;
-    if (jackpots->IsError()) {
+    if (jackpots->isError()) {
         logger().e("Could not load site wide progressives. Error: {0}", {jackpots->Error()});
         co_return Success{};
     }
@@ -100,13 +100,13 @@ std::shared_ptr<Operation<>> WorldMapSubSystem::loadJackpots(std::vector<std::st
 }
 
 // The next start begins where the player was last. Each world has its own least bet.
-void WorldMapSubSystem::onMoved(const WFNavigationMoveArgs& place) {
+void WorldMapSubSystem::onMoved(const WorldNavigationMoveArgs& place) {
     const WorldData* world = getWorldData(place.DestinationId);
     if (place.Destination == NavigationState::World && world && !world->IsPreviewWorld) {
         _currentWorldId = world->ID;
-        _slots->UpdateCommonWagerMinValue(world->MinBet);
+        _slots->updateCommonWagerMinValue(world->MinBet);
         _statsService->postStat(StatsKeys::LAST_VISITED_WORLD, POSTStatOperation::set,
-                                StableStringHash(_currentWorldId));
+                                stableStringHash(_currentWorldId));
     } else if (place.Destination == NavigationState::Map && !std::exchange(_currentWorldId, "").empty()) {
         _statsService->postStat(StatsKeys::LAST_VISITED_WORLD, POSTStatOperation::set, ON_THE_MAP);
     } else if (place.Destination == NavigationState::Slot) {
@@ -119,12 +119,12 @@ const WorldData* WorldMapSubSystem::getWorldData(std::string_view worldId) const
     return orNone(_worlds, std::ranges::find(_worlds, worldId, &WorldData::ID));
 }
 
-const WorldData* WorldMapSubSystem::LastOpenedWorld() const {
+const WorldData* WorldMapSubSystem::lastOpenedWorld() const {
     const auto open = std::ranges::find(_worlds | std::views::reverse, false, &WorldData::Locked);
     return open == _worlds.rend() ? nullptr : &*open;
 }
 
-const WorldData* WorldMapSubSystem::NextOpenedWorld() const {
+const WorldData* WorldMapSubSystem::nextOpenedWorld() const {
     return orNone(_worlds, std::ranges::find(_worlds, true, &WorldData::Locked));
 }
 
@@ -148,4 +148,4 @@ const WorldData* WorldMapSubSystem::getSlotWorld(std::string_view slotId) const 
     return nullptr;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

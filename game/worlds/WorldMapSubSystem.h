@@ -3,16 +3,13 @@
 #include "app/session/ShellSignals.h"
 #include "core/runtime/Service.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 template <class TResult>
 class Operation;
-}
-
-namespace Kelvra::Pyxa {
 
 class AchievementSubsystem;
 class BenefitsSubsystem;
-class FSSubsystem;
+class FavoritesSubsystem;
 class IProgressivesService;
 class IAnalyticsProvider;
 class IServerAPIv2;
@@ -30,24 +27,24 @@ public:
 
     const std::vector<WorldData>& Worlds() const { return _worlds; }
     const WorldData* getWorldData(std::string_view worldId) const;          // also the preview world
-    void SetPreviewWorld(WorldData world) { _preview = std::move(world); }  // of a promotion; it isn't on the map
-    const WorldData* CurrentWorld() const { return getWorldData(_currentWorldId); }  // none: the player is on the map
-    const WorldData* LastOpenedWorld() const;
-    const WorldData* NextOpenedWorld() const;  // none: all are open
+    void setPreviewWorld(WorldData world) { _preview = std::move(world); }  // of a promotion; it isn't on the map
+    const WorldData* currentWorld() const { return getWorldData(_currentWorldId); }  // none: the player is on the map
+    const WorldData* lastOpenedWorld() const;
+    const WorldData* nextOpenedWorld() const;  // none: all are open
     int indexOf(std::string_view worldId) const;
-    bool IsMoreToCome() const { return _isMoreToCome; }  // behind the last one
+    bool isMoreToCome() const { return _isMoreToCome; }  // behind the last one
 
     const SlotData* getSlot(std::string_view slotId) const;
     const WorldData* getSlotWorld(std::string_view slotId) const;  // the last open one that has it
     bool isAvailable(std::string_view slotId) const { return getSlotWorld(slotId) != nullptr; }
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void take(WorldMapResponseData map);
     std::shared_ptr<Operation<void>> loadJackpots(std::vector<std::string> keys);
-    void onMoved(const WFNavigationMoveArgs& place);
+    void onMoved(const WorldNavigationMoveArgs& place);
 
     Inject<IServerAPIv2> _api{this};
     Inject<ISlotSubsystem> _slots{this};
@@ -55,7 +52,7 @@ private:
     Inject<IProgressivesService> _progressives{this};
     Inject<AchievementSubsystem> _achievements{this};
     Inject<BenefitsSubsystem> _benefits{this};
-    Inject<FSSubsystem> _favorites{this};
+    Inject<FavoritesSubsystem> _favorites{this};
     Inject<MapInitializedSignal> _mapInitializedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
@@ -66,4 +63,4 @@ private:
     bool _isMoreToCome = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,15 +1,15 @@
 #include "game/worlds/Worlds.h"
 
 #include "app/session/ContextLayer.h"
-#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addWorlds(ContextLayer& layer) {
-    layer.addSignals<MapInitializedSignal, UpdateFavoritesSignal, FSNeedShowTooltipSignal>();
-    layer.add<FSSubsystem>();
+    layer.addSignals<MapInitializedSignal, UpdateFavoritesSignal, FavoriteTooltipSignal>();
+    layer.add<FavoritesSubsystem>();
     layer.add<WorldMapSubSystem>();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

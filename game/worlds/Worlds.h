@@ -1,10 +1,10 @@
 #pragma once
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
 
 // The worlds, their machines and the player's favourites among them.
 void addWorlds(ContextLayer& layer);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

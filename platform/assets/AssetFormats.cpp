@@ -2,7 +2,7 @@
 
 #include "engine/audio/Synthesiser.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 using namespace engine;
 
@@ -21,7 +21,7 @@ ValueOrError<std::shared_ptr<const AudioClip>> readAsset<AudioClip>(const std::s
 
 template <>
 ValueOrError<std::shared_ptr<const std::string>> readAsset<std::string>(const std::string&, std::string_view bytes) {
-    return ValueOrError<std::shared_ptr<const std::string>>::CreateValue(std::make_shared<std::string>(bytes));
+    return ValueOrError<std::shared_ptr<const std::string>>::createValue(std::make_shared<std::string>(bytes));
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/base/Json.h"
 #include "engine/draw/Picture.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // What the bytes of a file are to the game, by the type that is asked for: a picture, a sound, a text, or any record,
 // which is written as JSON. Called on other threads.
@@ -13,7 +13,7 @@ ValueOrError<std::shared_ptr<const T>> readAsset(const std::string& name, std::s
     using Result = ValueOrError<std::shared_ptr<const T>>;
     auto record = std::make_shared<T>();
     const std::string error = engine::fromJson(bytes, *record, engine::JsonMissing::Keep);
-    return error.empty() ? Result::CreateValue(std::move(record)) : Result::CreateError(name + ": " + error);
+    return error.empty() ? Result::createValue(std::move(record)) : Result::createError(name + ": " + error);
 }
 
 template <>
@@ -25,4 +25,4 @@ template <>
 ValueOrError<std::shared_ptr<const std::string>> readAsset<std::string>(const std::string& name,
                                                                         std::string_view bytes);
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -6,9 +6,9 @@
 #include "core/utility/Files.h"
 #include "engine/base/Content.h"
 #include "engine/scene/World.h"
-#include "platform/assets/ResourceEnviromentVariableUtility.h"
+#include "platform/assets/ResourceEnvironmentVariableUtility.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 ILog& log() {
@@ -46,7 +46,7 @@ std::shared_ptr<Operation<>> AssetManager::clearObsoleteResources() {
 }
 
 std::shared_ptr<Operation<>> AssetManager::loadBundle(const std::string& uniqueAssetName, const AssetOptions& options) {
-    if (!bundleOf(uniqueAssetName)) return Operation<>::GetFinalizedOperation();
+    if (!bundleOf(uniqueAssetName)) return Operation<>::getFinalizedOperation();
     return openFile(uniqueAssetName, options);
 }
 
@@ -71,7 +71,7 @@ const BundleDescription* AssetManager::bundleOf(const std::string& uniqueAssetNa
 }
 
 std::string AssetManager::absoluteUrl(std::string url) const {
-    url = ResourceEnviromentVariableUtility::applyDefaultResourceEnvironmentVariable(url);
+    url = ResourceEnvironmentVariableUtility::applyDefaultResourceEnvironmentVariable(url);
     return url.find("://") == url.npos ? ExternalAssetServerUrl + "/" + url : url;
 }
 
@@ -86,7 +86,7 @@ AssetManager::FileOperation AssetManager::openFile(std::string name, AssetOption
     const auto loads = loadWithDependencies(*bundle, options);
     for (const auto& load : loads) {
         co_await load;
-        if (load->IsError()) co_return Failure{load->Error()};
+        if (load->isError()) co_return Failure{load->Error()};
     }
     const auto& main = loads.front()->Result();
     const auto file = main->find(name);
@@ -100,11 +100,11 @@ AssetManager::FileOperation AssetManager::downloadFile(std::string url, AssetOpt
         auto file = co_await inBackground([&] { return _cache.read(external, url); });
         if (file) co_return fileOf(std::move(*file), true);
     }
-    auto request = _networkService->SendRequest(
+    auto request = _networkService->sendRequest(
         {.URL = url, .RetriesCount = options.requestRetries, .RetriesIntervalS = options.retryInterval},
         NetworkOperationType::ExternalAssetLoading);
     co_await request;
-    if (request->IsError()) co_return Failure{request->Error()};
+    if (request->isError()) co_return Failure{request->Error()};
     const AssetFile file{request->Response().Text, request};
     if (!options.doNotWriteToCache) {
         const auto error = co_await inBackground([&] { return _cache.write(external, url, file.bytes); });
@@ -146,14 +146,14 @@ AssetManager::BundleOperation AssetManager::downloadBundle(BundleDescription bun
     if (cached) co_return cached;
 
     const std::string folder = _manifest.AssetRoot.empty() ? "/" : "/" + _manifest.AssetRoot + "/";
-    auto request = _networkService->SendRequest({.URL = BundleServerUrl + folder + bundle.Name,
+    auto request = _networkService->sendRequest({.URL = BundleServerUrl + folder + bundle.Name,
                                                  .RetriesCount = options.requestRetries,
                                                  .RetriesIntervalS = options.retryInterval},
                                                 NetworkOperationType::BundleDownload);
     co_await request;
     std::string error = request->Error();
-    std::int64_t code = request->IsHttpError() ? 205 : 204;
-    if (!request->IsError()) {
+    std::int64_t code = request->isHttpError() ? 205 : 204;
+    if (!request->isError()) {
         const std::string& archive = request->Response().Text;
         auto opened = co_await inBackground([&] { return Bundle::open(archive, bundle.Name); });
         if (opened) {
@@ -173,4 +173,4 @@ AssetManager::BundleOperation AssetManager::downloadBundle(BundleDescription bun
     co_return Failure{error};
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

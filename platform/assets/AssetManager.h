@@ -9,7 +9,7 @@
 #include "platform/network/IHttpNetworkService.h"
 #include "platform/store/Background.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 struct AssetContextConfigInjection {
     double AssetBundleExpiry = 1296000;              // seconds that an unused download stays on the device
@@ -39,7 +39,7 @@ using AssetHandler = SharedLoads::Load<T>;
 //
 //   auto banner = _assets->loadAssetExternal<Picture>("banners/summer.png");
 //   co_await banner;
-//   if (!banner->IsError()) _image->setPicture(banner->Result());
+//   if (!banner->isError()) _image->setPicture(banner->Result());
 class AssetManager : public Service {
 public:
     std::string BundleServerUrl;
@@ -51,7 +51,7 @@ public:
     void setManifest(AssetsManifest manifest);
     std::shared_ptr<Operation<>> clearObsoleteResources();  // from the device
     const AssetsManifest& Manifest() const { return _manifest; }
-    const CacheManager& Cache() const { return _cache; }
+    const CacheManager& cache() const { return _cache; }
 
     template <class T>
     std::shared_ptr<AssetHandler<T>> loadAsset(const std::string& uniqueAssetName, const AssetOptions& options = {}) {
@@ -97,7 +97,7 @@ private:
     template <class T>
     static std::shared_ptr<AssetHandler<T>> read(std::string name, FileOperation file) {
         co_await file;
-        if (file->IsError()) co_return Failure{file->Error()};
+        if (file->isError()) co_return Failure{file->Error()};
         auto asset = co_await inBackground([&] { return readAsset<T>(name, file->Result().bytes); });
         if (asset.IsError) co_return Failure{asset.ErrorMessage};
         co_return asset.Value;
@@ -107,12 +107,12 @@ private:
         auto file = downloadFile(url, options);
         auto asset = read<T>(url, file);
         co_await asset;
-        if (asset->IsError() && file->Result().isCached) {  // the stored file is damaged
+        if (asset->isError() && file->Result().isCached) {  // the stored file is damaged
             options.doNotReadFromCache = true;
             asset = read<T>(url, downloadFile(url, options));
             co_await asset;
         }
-        if (asset->IsError()) co_return Failure{asset->Error()};
+        if (asset->isError()) co_return Failure{asset->Error()};
         co_return asset->Result();
     }
 
@@ -126,4 +126,4 @@ private:
     SharedLoads _assets, _bundles;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 
 #include "core/utility/SerializableDictionary.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Which assets can be downloaded, and in which bundles they are. The server names the manifest that counts.
 struct AssetDescription {
@@ -55,4 +55,4 @@ struct AssetsManifest {
     }
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "core/utility/Crypto.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 constexpr std::size_t BLOCK = 512;  // of an archive: each file has one as its header, and fills up the last of its own
@@ -42,4 +42,4 @@ std::optional<std::string_view> Bundle::find(std::string_view asset) const {
     return file == _files.end() ? std::nullopt : std::optional(file->second);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

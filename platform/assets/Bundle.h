@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Assets that are downloaded together, as a tar archive. scripts/bundle packs them.
 class Bundle {
@@ -22,4 +22,4 @@ private:
     std::map<std::string, std::string_view, std::less<>> _files;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "core/utility/Crypto.h"
 #include "core/utility/Files.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 namespace fs = std::filesystem;
 
@@ -53,4 +53,4 @@ std::string CacheManager::folderOf(std::string_view cacheName) const {
     return _folder + "/" + (isFileName(cacheName) ? std::string(cacheName) : "default");
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

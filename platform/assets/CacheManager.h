@@ -4,7 +4,7 @@
 
 #include "platform/assets/AssetsManifest.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // What has been downloaded stays on the device, in folders that differ in how long. Whatever a server calls its files,
 // they become names made of digits. Any thread may use it.
@@ -29,4 +29,4 @@ private:
     const std::string _folder;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

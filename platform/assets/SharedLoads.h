@@ -5,7 +5,7 @@
 
 #include "core/operations/Operation.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // What has been asked for by its name. All who ask for the same share one load, and it is dropped some seconds after
 // the last of them has let go of the load and of what was loaded.
@@ -17,7 +17,7 @@ public:
     template <class T>
     std::shared_ptr<Load<T>> find(const std::string& name) const {  // none that has failed
         for (const Entry& entry : _entries) {
-            if (entry.name != name || entry.load->IsError()) continue;
+            if (entry.name != name || entry.load->isError()) continue;
             if (auto found = std::dynamic_pointer_cast<Load<T>>(entry.load)) return found;
         }
         return nullptr;
@@ -48,4 +48,4 @@ private:
     std::vector<Entry> _entries;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include <filesystem>
 #include <sstream>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 std::string& program() {
@@ -65,4 +65,4 @@ std::shared_ptr<Operation<>> DesktopMessages::show(std::string title, std::strin
     co_return Success{};
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/operations/Operation.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Messages on the player's desktop, for when the game is out of sight. Another program shows them, which most desktops
 // have; where it is missing, nobody is told anything.
@@ -14,4 +14,4 @@ public:
     static std::shared_ptr<Operation<>> show(std::string title, std::string text);  // fails where it isn't seen
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

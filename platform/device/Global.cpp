@@ -6,7 +6,7 @@
 #include "core/utility/Crypto.h"
 #include "core/utility/Files.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 std::string textBetween(const std::string& text, std::string_view begin, char end) {
@@ -18,12 +18,12 @@ std::string textBetween(const std::string& text, std::string_view begin, char en
 
 }  // namespace
 
-const std::string& Global::ClientSessionId() {
+const std::string& Global::clientSessionId() {
     static const std::string id = newGuid();
     return id;
 }
 
-std::string Global::OS_Version() {
+std::string Global::oS_Version() {
     std::string name = textBetween(readFile("/etc/os-release").value_or(""), "PRETTY_NAME=\"", '"');
     if (!name.empty()) return name;
     utsname system{};
@@ -50,4 +50,4 @@ std::string newGuid() {
     return text;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

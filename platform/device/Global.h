@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 struct AppInfo {
     static constexpr const char* Version = "1.0.1";
@@ -11,17 +11,17 @@ struct AppInfo {
 // What the game tells about this build and device: to its server, to analytics, in letters to the support.
 struct Global {
     static constexpr const char* platform = "google";
-    static constexpr const char* platformBI = "ANDROID";
+    static constexpr const char* platformInReports = "ANDROID";
     static constexpr const char* OS = "Android";
     static constexpr const char* LineBreak = "\n\n";
     static constexpr bool isProduction = true;
 
-    static const std::string& ClientSessionId();  // another one in each run
-    static std::string OS_Version();              // "Debian GNU/Linux 12 (bookworm)"
+    static const std::string& clientSessionId();  // another one in each run
+    static std::string oS_Version();              // "Debian GNU/Linux 12 (bookworm)"
     static std::string deviceModel();
     static std::int64_t systemMemory();           // in megabytes
 };
 
 std::string newGuid();  // "0f8fad5b-d9cb-469f-a165-70867728950e"; nobody can guess it
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

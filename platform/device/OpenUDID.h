@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/store/LocalDataService.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // The name under which the server knows this installation. A guest logs in with nothing else, so it is a secret: it
 // belongs neither into logs nor into analytics.
@@ -9,4 +9,4 @@ struct OpenUDID {
     static std::string Get(LocalDataService& localData);  // drawn when first asked for
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

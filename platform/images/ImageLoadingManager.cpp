@@ -5,7 +5,7 @@
 #include "platform/network/HttpExchange.h"
 #include "platform/store/Background.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 void removeFirst(std::deque<std::string>& queue, const std::string& url) {
@@ -37,14 +37,14 @@ void ImageLoadingManager::resume() {
 }
 
 void ImageLoadingManager::startLoading() {
-    if (!_isPause && !IsLoading() && HaveUrlsForLoading()) _loading = start(load());
+    if (!_isPause && !isLoading() && haveUrlsForLoading()) _loading = start(load());
 }
 
 Routine ImageLoadingManager::load() {
-    while (HaveUrlsForLoading()) {
+    while (haveUrlsForLoading()) {
         const bool isNew = !_mainQueue.empty();
         co_await download(isNew ? _mainQueue.front() : _failedLoadingQueue.front());
-        if (!HaveUrlsForLoading()) break;
+        if (!haveUrlsForLoading()) break;
         co_await seconds(isNew ? _settings.LoadingIntervalSec : _settings.FailedLoadingRetryIntervalSec);
     }
 }
@@ -66,4 +66,4 @@ Routine ImageLoadingManager::download(std::string url) {
     }
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

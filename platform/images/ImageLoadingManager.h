@@ -1,12 +1,13 @@
 #pragma once
 #include <deque>
 
-#include "core/operations/Namespaces.h"
 #include "engine/base/Event.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Component.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 struct ImageLoadingSettings {
     int LoadingIntervalSec = 1;
@@ -30,9 +31,9 @@ public:
 
     explicit ImageLoadingManager(const ImageLoadingSettings& settings) : _settings(settings) {}
 
-    bool IsPause() const { return _isPause; }
-    bool IsLoading() const { return _loading.isRunning(); }
-    bool HaveUrlsForLoading() const { return !_mainQueue.empty() || !_failedLoadingQueue.empty(); }
+    bool isPause() const { return _isPause; }
+    bool isLoading() const { return _loading.isRunning(); }
+    bool haveUrlsForLoading() const { return !_mainQueue.empty() || !_failedLoadingQueue.empty(); }
 
     void addToQueue(const std::string& textureUrl);
     void forceTextureLoading(const std::string& textureUrl);  // next
@@ -50,4 +51,4 @@ private:
     bool _isPause = false;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

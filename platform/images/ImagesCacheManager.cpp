@@ -7,7 +7,7 @@
 #include "core/utility/Files.h"
 #include "platform/store/Background.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 namespace fs = std::filesystem;
@@ -107,4 +107,4 @@ std::string ImagesCacheManager::path(const std::string& id) const {
     return _folder + "/" + fileNameOf(id);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/operations/Operation.h"
 #include "engine/draw/Picture.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Pictures that were downloaded in this or an earlier run, one file each. Their ids are the addresses they came from.
 class ImagesCacheManager {
@@ -29,4 +29,4 @@ private:
     std::vector<std::string> _cachedFilesNames;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

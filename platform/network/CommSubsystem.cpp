@@ -3,13 +3,13 @@
 #include "core/logging/LogMan.h"
 #include "core/utility/StringUtil.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
-std::optional<std::int64_t> RESTOperation::HttpErrorStatus() const {
-    return IsError() && _response.Status != 0 ? std::optional(_response.Status) : std::nullopt;
+std::optional<std::int64_t> RESTOperation::httpErrorStatus() const {
+    return isError() && _response.Status != 0 ? std::optional(_response.Status) : std::nullopt;
 }
 
-std::optional<std::string> RESTOperation::TryGetRequestHeader(std::string_view name) const {
+std::optional<std::string> RESTOperation::tryGetRequestHeader(std::string_view name) const {
     const std::string* value = _requestHeaders.find(name);
     return value ? std::optional(*value) : std::nullopt;
 }
@@ -21,13 +21,13 @@ struct CommSubsystem::Running {
     std::shared_ptr<NetworkOperation> request;
 
     ~Running() {
-        if (request) comm._httpLayer->BreakRequest(*request);
-        if (!operation.IsError() && operation._response.Status == 0) operation.SetError("The call was stopped");
+        if (request) comm._httpLayer->breakRequest(*request);
+        if (!operation.isError() && operation._response.Status == 0) operation.setError("The call was stopped");
         operation.finalize();
     }
 };
 
-std::shared_ptr<RESTOperation> CommSubsystem::MakeRESTRequest(const RESTCallSchema& schema, RESTCall call) {
+std::shared_ptr<RESTOperation> CommSubsystem::makeRESTRequest(const RESTCallSchema& schema, RESTCall call) {
     auto operation = std::make_shared<RESTOperation>();
     start(perform(operation, schema, std::move(call)));
     return operation;
@@ -37,7 +37,7 @@ Routine CommSubsystem::perform(std::shared_ptr<RESTOperation> operation, RESTCal
     static ILog& log = LogMan::getClassLogger<CommSubsystem>();
     Running running{*this, *operation, nullptr};
     if (_isPause) {
-        operation->SetError("CommSubsystem on pause!");
+        operation->setError("CommSubsystem on pause!");
         log.e("Can not execute request because the CommSubsystem on pause!");
         co_return;
     }
@@ -47,18 +47,18 @@ Routine CommSubsystem::perform(std::shared_ptr<RESTOperation> operation, RESTCal
                         .ID = std::move(call.RequestID),
                         .RetriesCount = call.RetriesCount,
                         .RetriesIntervalS = call.RetryInterval};
-    operation->SetError(fill(request, schema, call));
-    if (operation->IsError()) {
+    operation->setError(fill(request, schema, call));
+    if (operation->isError()) {
         log.e("{0}", {operation->Error()});
         co_return;
     }
     operation->_requestHeaders = request.Headers;
-    running.request = _httpLayer->SendRequest(std::move(request));
+    running.request = _httpLayer->sendRequest(std::move(request));
     co_await running.request;
 
     operation->_response = running.request->Response();
-    if (!running.request->IsError()) co_return;
-    operation->SetError(
+    if (!running.request->isError()) co_return;
+    operation->setError(
         format("Http operation error: {0}. Code: {1}", {running.request->Error(), operation->_response.Status}));
     log.e("{0}: {1}", {schema.Name, operation->Error()});
 }
@@ -69,23 +69,23 @@ std::string CommSubsystem::fill(HttpRequest& request, const RESTCallSchema& sche
     for (const auto& [name, value] : call.CustomEnvVars) {
         if (_environment->Variables.contains(name)) continue;
         variables[name] = value;
-        urlVariables[name] = StringUtil::EscapeURL(value);
+        urlVariables[name] = StringUtil::escapeURL(value);
     }
-    const auto url = StringUtil::ReplaceVariables(schema.Endpoint, urlVariables);
+    const auto url = StringUtil::replaceVariables(schema.Endpoint, urlVariables);
     if (url.IsError) {
         return "Unable to parse Schema:'" + schema.Name + "' URL:'" + schema.Endpoint + "'. Message:'" +
                url.ErrorMessage + "'";
     }
     for (const HttpHeader& header : schema.Headers) {
-        const auto name = StringUtil::ReplaceVariables(header.Name, variables);
+        const auto name = StringUtil::replaceVariables(header.Name, variables);
         if (name.IsError) return "Unable to obtain header name " + name.ErrorMessage;
-        const auto value = StringUtil::ReplaceVariables(header.Value, variables);
+        const auto value = StringUtil::replaceVariables(header.Value, variables);
         if (value.IsError) return "Unable to obtain header value " + value.ErrorMessage;
         request.Headers[name.Value] = value.Value;
     }
-    request.URL = StringUtil::AppendURLParamsToURL(url.Value, call.URLParams);
+    request.URL = StringUtil::appendURLParamsToURL(url.Value, call.URLParams);
     if (!isConfidential(request.URL)) return schema.Name + " would be sent in the clear. Its host needs https";
     return "";
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

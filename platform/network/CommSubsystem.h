@@ -3,12 +3,12 @@
 #include "platform/network/IComm.h"
 #include "platform/network/IHttpNetworkService.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 class CommSubsystem : public Service, public IComm {
 public:
-    std::shared_ptr<RESTOperation> MakeRESTRequest(const RESTCallSchema& schema, RESTCall call) override;
-    bool IsPause() const override { return _isPause; }
+    std::shared_ptr<RESTOperation> makeRESTRequest(const RESTCallSchema& schema, RESTCall call) override;
+    bool isPause() const override { return _isPause; }
     void Pause() override { _isPause = true; }
     void Resume() override { _isPause = false; }
     void Stop() override { stopAllRoutines(); }
@@ -25,4 +25,4 @@ private:
     bool _isPause = false;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -13,7 +13,7 @@
 
 #include "engine/base/Errand.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 struct HttpTransfer {
     HttpRequest request;
@@ -247,4 +247,4 @@ bool isConfidential(const std::string& url) {
     return part(url, CURLUPART_SCHEME) == "https" || isThisComputer(url);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,14 +2,15 @@
 #include <memory>
 #include <optional>
 
-#include "core/operations/Namespaces.h"
 #include "engine/base/Enum.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Wait.h"
 
 struct sockaddr;
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 PYXA_ENUM(HttpMethod, std::int32_t, GET, POST, DELETE);
 
@@ -57,4 +58,4 @@ bool isThisComputer(const std::string& url);  // its host
 bool isInternet(const ::sockaddr& address);  // neither this computer nor one of its own network
 bool isConfidential(const std::string& url);  // nobody on the way can read what is sent there
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using enum InetVerifierStatus;
@@ -24,22 +24,22 @@ struct Finally {
     NetworkOperation& operation;
 
     ~Finally() {
-        if (operation.IsDone()) return;
-        if (operation.Response().Status == 0 && !operation.IsError()) operation.SetError("The request was interrupted");
+        if (operation.isDone()) return;
+        if (operation.Response().Status == 0 && !operation.isError()) operation.setError("The request was interrupted");
         operation.finalize();
     }
 };
 
 }  // namespace
 
-void HttpNetworkService::Construct() {
+void HttpNetworkService::construct() {
     _verifier = &object().add<InetVerifier>(_checkHost);
 }
 
-std::shared_ptr<NetworkOperation> HttpNetworkService::SendRequest(HttpRequest request, NetworkOperationType type) {
+std::shared_ptr<NetworkOperation> HttpNetworkService::sendRequest(HttpRequest request, NetworkOperationType type) {
     log().d("Sending request: url = {0}, method = {1}", {withoutQuery(request.URL), request.Method});
     if (request.Method != HttpMethod::GET) {
-        request.Headers["Pyxa-Request-ID"] = request.ID.empty() ? StringUtil::GenerateRandomString(24) : request.ID;
+        request.Headers["Pyxa-Request-ID"] = request.ID.empty() ? StringUtil::generateRandomString(24) : request.ID;
     }
     auto operation = std::make_shared<NetworkOperation>(std::move(request), type);
     operation->_routine = start(perform(operation));
@@ -49,15 +49,15 @@ std::shared_ptr<NetworkOperation> HttpNetworkService::SendRequest(HttpRequest re
 Routine HttpNetworkService::perform(std::shared_ptr<NetworkOperation> operation) {
     const Finally finally{*operation};
     const HttpRequest& request = operation->Request;
-    if (!Connected()) {
+    if (!connected()) {
         log().w("Can't perform http request operation: no connection. Waiting...");
-        co_await until([this] { return Connected(); });
+        co_await until([this] { return connected(); });
     }
     for (int retries = request.RetriesCount;; retries--) {
         HttpExchange attempt(request);
         co_await attempt;
         HttpResponse& response = attempt.response();
-        if (response.Status != 0 && !Connected()) setStatus(NetVerified);
+        if (response.Status != 0 && !connected()) setStatus(NetVerified);
         if (response.Error.empty()) {
             operation->_response = std::move(response);
             co_return;
@@ -75,7 +75,7 @@ void HttpNetworkService::fail(const std::shared_ptr<NetworkOperation>& operation
     log().e("Request to {0} failed: {1}", {withoutQuery(operation->Request.URL), response.Error});
     const BaseNetworkErrorInfo info{operation, response.Error, response.Status, operation->Request.URL};
     operation->_response = response;
-    operation->SetError(response.Error);
+    operation->setError(response.Error);
     if (response.Status != 0) {
         _httpErrorSignal->dispatch({info, true});
     } else {
@@ -84,31 +84,31 @@ void HttpNetworkService::fail(const std::shared_ptr<NetworkOperation>& operation
     }
 }
 
-void HttpNetworkService::BreakRequest(NetworkOperation& request) {
-    if (request.IsDone()) return;
+void HttpNetworkService::breakRequest(NetworkOperation& request) {
+    if (request.isDone()) return;
     request.finalize();
     request._routine.stop();
 }
 
-void HttpNetworkService::ForceConnectionLostSignal() {
+void HttpNetworkService::forceConnectionLostSignal() {
     setStatus(Offline);
 }
 
 void HttpNetworkService::setStatus(InetVerifierStatus status) {
     _verifier->setStatus(status);
-    UpdateConnectionStatus(status);
+    updateConnectionStatus(status);
 }
 
 // Looks once a second; only good news can't wait.
 void HttpNetworkService::onUpdate() {
     const double now = world().time().unscaledNow;
-    const bool isGoodNews = _verifier->Status() == NetVerified && !Connected();
+    const bool isGoodNews = _verifier->Status() == NetVerified && !connected();
     if (now < _nextLook && !isGoodNews) return;
     _nextLook = now + TimeToCheckConnection;
-    UpdateConnectionStatus(_verifier->Status());
+    updateConnectionStatus(_verifier->Status());
 }
 
-void HttpNetworkService::UpdateConnectionStatus(InetVerifierStatus status) {
+void HttpNetworkService::updateConnectionStatus(InetVerifierStatus status) {
     const bool hasChanged = status != _lastStatus || _isForcedVerifying;
     _lastStatus = status;
     if (status == PendingVerification || status == Mismatch || !hasChanged) return;
@@ -120,4 +120,4 @@ void HttpNetworkService::UpdateConnectionStatus(InetVerifierStatus status) {
     }
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "platform/network/IHttpNetworkService.h"
 #include "platform/network/InetVerifier.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Sends requests, repeats those that fail, and tells everyone when the network is lost and found again.
 class HttpNetworkService : public Service, public IHttpNetworkService {
@@ -12,21 +12,21 @@ public:
     // The host that proves whether the network can be reached: the one the game plays against.
     explicit HttpNetworkService(std::string checkHost) : _checkHost(std::move(checkHost)) {}
 
-    std::shared_ptr<NetworkOperation> SendRequest(HttpRequest request, NetworkOperationType type) override;
-    void BreakRequest(NetworkOperation& request) override;
-    bool Connected() const override { return _lastStatus == InetVerifierStatus::NetVerified; }
-    void ForceVerifyConnection() override { _isForcedVerifying = true; }
-    void ForceConnectionLostSignal() override;
+    std::shared_ptr<NetworkOperation> sendRequest(HttpRequest request, NetworkOperationType type) override;
+    void breakRequest(NetworkOperation& request) override;
+    bool connected() const override { return _lastStatus == InetVerifierStatus::NetVerified; }
+    void forceVerifyConnection() override { _isForcedVerifying = true; }
+    void forceConnectionLostSignal() override;
 
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     Routine perform(std::shared_ptr<NetworkOperation> operation);
     void fail(const std::shared_ptr<NetworkOperation>& operation, const HttpResponse& response);
-    void UpdateConnectionStatus(InetVerifierStatus status);
+    void updateConnectionStatus(InetVerifierStatus status);
     void setStatus(InetVerifierStatus status);
 
     Inject<NetworkErrorSignal> _networkErrorSignal{this};
@@ -41,4 +41,4 @@ private:
     double _nextLook = 0;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

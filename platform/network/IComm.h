@@ -4,7 +4,7 @@
 #include "core/operations/Operation.h"
 #include "platform/network/HttpExchange.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 struct HttpHeader {
     std::string Name;
@@ -37,11 +37,11 @@ struct RESTCall {
 class RESTOperation : public Operation<> {
 public:
     const std::string& Response() const { return _response.Text; }
-    std::int64_t Status() const { return IsError() ? 0 : _response.Status; }
-    std::optional<std::int64_t> HttpErrorStatus() const;  // where the server has answered with an error
+    std::int64_t Status() const { return isError() ? 0 : _response.Status; }
+    std::optional<std::int64_t> httpErrorStatus() const;  // where the server has answered with an error
 
     // A header as this call has sent it.
-    std::optional<std::string> TryGetRequestHeader(std::string_view name) const;
+    std::optional<std::string> tryGetRequestHeader(std::string_view name) const;
 
 private:
     friend class CommSubsystem;
@@ -55,12 +55,12 @@ class IComm {
 public:
     virtual ~IComm() = default;
 
-    virtual std::shared_ptr<RESTOperation> MakeRESTRequest(const RESTCallSchema& schema, RESTCall call) = 0;
+    virtual std::shared_ptr<RESTOperation> makeRESTRequest(const RESTCallSchema& schema, RESTCall call) = 0;
 
-    virtual bool IsPause() const = 0;
+    virtual bool isPause() const = 0;
     virtual void Pause() = 0;  // calls fail at once
     virtual void Resume() = 0;
     virtual void Stop() = 0;  // ends all calls with an error
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

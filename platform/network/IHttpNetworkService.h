@@ -1,13 +1,13 @@
 #pragma once
 #include "platform/network/NetworkOperation.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // The way to all servers.
 //
-//   auto reply = _network->SendRequest({.URL = url, .RetriesCount = 5});
+//   auto reply = _network->sendRequest({.URL = url, .RetriesCount = 5});
 //   co_await reply;
-//   if (!reply->IsError()) read(reply->Response().Text);
+//   if (!reply->isError()) read(reply->Response().Text);
 class IHttpNetworkService {
 public:
     static constexpr float TimeToCheckConnection = 1;  // seconds to wait before asking again whether it is Connected
@@ -15,13 +15,13 @@ public:
     virtual ~IHttpNetworkService() = default;
 
     // Waits until the network can be reached, and then makes one attempt and as many more as there are retries.
-    virtual std::shared_ptr<NetworkOperation> SendRequest(
+    virtual std::shared_ptr<NetworkOperation> sendRequest(
         HttpRequest request, NetworkOperationType type = NetworkOperationType::WebRequest) = 0;
-    virtual void BreakRequest(NetworkOperation& request) = 0;  // it ends without an error and without a response
+    virtual void breakRequest(NetworkOperation& request) = 0;  // it ends without an error and without a response
 
-    virtual bool Connected() const = 0;
-    virtual void ForceVerifyConnection() = 0;  // signals what is found next, even if nothing has changed
-    virtual void ForceConnectionLostSignal() = 0;
+    virtual bool connected() const = 0;
+    virtual void forceVerifyConnection() = 0;  // signals what is found next, even if nothing has changed
+    virtual void forceConnectionLostSignal() = 0;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

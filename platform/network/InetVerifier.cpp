@@ -8,7 +8,7 @@
 #include "core/logging/LogMan.h"
 #include "engine/base/Random.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using enum InetVerifierStatus;
@@ -108,4 +108,4 @@ bool checkCaptivePortalDetectionResult(Method method, const HttpResponse& respon
     return response.Error.empty() && checkOf(method).passes(response);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "engine/scene/Component.h"
 #include "platform/network/HttpExchange.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 PYXA_ENUM(InetVerifierStatus, std::int32_t, Offline, PendingVerification, Error, Mismatch, NetVerified);
 PYXA_ENUM(InetCaptivePortalDetectionMethod, std::int32_t, DefaultByPlatform, Google204, GoogleBlank, MicrosoftNcsi,
@@ -32,4 +32,4 @@ private:
 
 bool checkCaptivePortalDetectionResult(InetCaptivePortalDetectionMethod method, const HttpResponse& response);
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "core/operations/Operation.h"
 #include "platform/network/HttpExchange.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 PYXA_ENUM(NetworkOperationType, std::int32_t, WebRequest = 1, BundleDownload, TextureDownload, ExternalAssetLoading);
 
@@ -15,8 +15,8 @@ public:
     NetworkOperation(HttpRequest request, NetworkOperationType type) : Request(std::move(request)), NetOpType(type) {}
 
     const HttpResponse& Response() const { return _response; }
-    bool IsHttpError() const { return IsError() && _response.Status != 0; }     // the server refuses
-    bool IsNetworkError() const { return IsError() && _response.Status == 0; }  // it wasn't reached
+    bool isHttpError() const { return isError() && _response.Status != 0; }     // the server refuses
+    bool isNetworkError() const { return isError() && _response.Status == 0; }  // it wasn't reached
 
 private:
     friend class HttpNetworkService;
@@ -25,4 +25,4 @@ private:
     RoutineHandle _routine;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

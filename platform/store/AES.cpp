@@ -7,7 +7,7 @@
 
 #include "core/utility/Crypto.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using Block = Rijndael::Block;
@@ -98,4 +98,4 @@ std::string decryptEntry(std::string_view entry, std::string_view passphrase) {
     return cipher.decrypt(*bytes);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

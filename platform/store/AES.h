@@ -4,7 +4,7 @@
 
 #include "platform/store/Rijndael.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // Hides texts of any length under a key: each block is mixed with the one before (CBC), and the last one is filled
 // up (PKCS7). The first block is mixed with IV, which is drawn anew for each text and needed to read it.
@@ -26,4 +26,4 @@ private:
 std::string encryptEntry(std::string_view text, std::string_view passphrase);
 std::string decryptEntry(std::string_view entry, std::string_view passphrase);  // throws where it is damaged
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include <mutex>
 #include <thread>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A few threads that take the work in turn.
 class Workers {
@@ -73,4 +73,4 @@ void BackgroundWork::end() {
     if (!_isDone) Workers::all().remove(*this);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,11 +3,12 @@
 #include <concepts>
 #include <optional>
 
-#include "core/operations/Namespaces.h"
 #include "engine/base/Errand.h"
 #include "engine/scene/Wait.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 // Work on another thread, for a routine or task that waits for it.
 class BackgroundWork : public Wait {
@@ -61,4 +62,4 @@ auto inBackground(Work work) {
     return ThisWork(std::move(work));
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

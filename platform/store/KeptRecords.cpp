@@ -13,7 +13,7 @@
 #include "core/utility/Files.h"
 #include "platform/store/Background.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 namespace fs = std::filesystem;
 
@@ -109,4 +109,4 @@ void KeptRecords::drop(const std::string& name) {
     _files.erase(name);
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,10 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "core/operations/Namespaces.h"
 #include "engine/scene/Task.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
+using namespace engine;
 
 // JSON records that must outlive the game until somebody is done with them, each in a small file of its own. What a
 // game leaves behind, however it ended, the next one takes over; what belongs to another window stays with that.
@@ -37,4 +38,4 @@ private:
     std::map<std::string, std::shared_ptr<File>> _files;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

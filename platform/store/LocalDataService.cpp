@@ -4,13 +4,13 @@
 #include "core/utility/StringUtil.h"
 #include "platform/store/AES.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 // Each installation has a passphrase of its own.
 std::string passphraseOf(const std::string& file) {
     if (auto passphrase = readFile(file)) return *passphrase;
-    const std::string error = createFile(file, StringUtil::GenerateRandomString(16));
+    const std::string error = createFile(file, StringUtil::generateRandomString(16));
     if (!error.empty()) throw std::runtime_error(error);
     return readFile(file).value();
 }
@@ -20,7 +20,7 @@ std::string passphraseOf(const std::string& file) {
 LocalDataService::LocalDataService(const std::string& folder)
     : _preferences(folder + "/preferences"), _passphraseFile(folder + "/passphrase") {}
 
-std::string LocalDataService::GetEncrypted(std::string_view key, std::string_view defaultValue) const {
+std::string LocalDataService::getEncrypted(std::string_view key, std::string_view defaultValue) const {
     const std::string entry = Get<std::string>(key, "");
     const bool isEntry = std::ranges::count(entry, ':') == 1;
     return isEntry ? decryptEntry(entry, passphrase()) : std::string(defaultValue);
@@ -35,4 +35,4 @@ const std::string& LocalDataService::passphrase() const {
     return _passphrase;
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // The small values that the game remembers on this device: flags, counters, identifiers, lists as text. All who keep
 // something share one space of keys.
@@ -18,7 +18,7 @@ public:
     // say.
     const std::string& notice() const { return _preferences.notice(); }
 
-    bool Exists(std::string_view key) const { return _preferences.has(key); }
+    bool exists(std::string_view key) const { return _preferences.has(key); }
 
     // For whole numbers of 32 bits, real numbers of single precision, texts and flags, which are kept as 1 and 0.
     template <class T>
@@ -39,7 +39,7 @@ public:
     }
 
     // The same for what nobody else shall read, even with the file in hand. What is damaged throws.
-    std::string GetEncrypted(std::string_view key, std::string_view defaultValue) const;
+    std::string getEncrypted(std::string_view key, std::string_view defaultValue) const;
     void setEncrypted(std::string_view key, std::string_view value);
 
     // Only where there is no value yet. Of two games that begin at once, the first one's stays.
@@ -57,4 +57,4 @@ private:
     mutable std::string _passphrase;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include <bit>
 #include <cstring>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using Byte = std::uint8_t;
@@ -120,4 +120,4 @@ void Rijndael::addKey(Block& block, int round) const {
     for (std::size_t i = 0; i < block.size(); i++) block[i] ^= _keys[round][i];
 }
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include <array>
 #include <cstdint>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // The Rijndael cipher with a block of 256 bits and a key of 128. The well-known AES is the same with a smaller
 // block, which is why no library has this one.
@@ -24,4 +24,4 @@ private:
     std::array<Block, rounds + 1> _keys;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/base/Members.h"
 #include "platform/store/AES.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 // A number of coins that never lies open in the game's memory, where cheats look for it. Bets are kept so.
 template <std::integral T>
@@ -27,4 +27,4 @@ private:
     std::string _encryptedValue;
 };
 
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

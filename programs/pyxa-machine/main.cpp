@@ -16,7 +16,7 @@
 
 namespace {
 
-using namespace Kelvra::Pyxa::Slots;
+using namespace pyxa;
 
 constexpr const char* USAGE =
     R"(pyxa-machine plays the mathematics of the slot machines, without window and sound: to see single spins, to force
@@ -203,13 +203,13 @@ struct SpinAnswer {
 
 SpinAnswer describe(const Rules& machine, int number, const Spin& spin) {
     const std::string& mode = machine.Tables.context(spin.Mode()).Name;
-    SpinAnswer answer{number, mode, {}, {}, {}, spin.TotalFactor(), spin.TotalWin(), spin.HasNext, {&machine, &spin}};
+    SpinAnswer answer{number, mode, {}, {}, {}, spin.totalFactor(), spin.TotalWin(), spin.HasNext, {&machine, &spin}};
     for (const SpunReel& reel : spin.Reels) {
         answer.stops.push_back(reel.Stop());
         auto& column = answer.window.emplace_back();
         for (Symbol symbol : reel.Symbols()) column.push_back(symbol->Name);
     }
-    for (const Combo& combo : spin.AllCombos()) {
+    for (const Combo& combo : spin.allCombos()) {
         std::optional<std::string> line;
         if (combo.Line) line = combo.Line->Name;
         answer.combos.push_back({std::string(combo.RuleName), line, combo.RuleSetId, combo.Factor});
@@ -317,7 +317,7 @@ void simulate(const MachineEntry& title, const Arguments& arguments) {
     const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
     const double cpuSeconds = static_cast<double>(std::clock() - cpuStart) / CLOCKS_PER_SEC;
     if (isWatched) std::fprintf(stderr, "\r\x1b[K");
-    const Return counted = arguments.games ? Return{statistic.Return(), 2 * statistic.StandardError()}
+    const Return counted = arguments.games ? Return{statistic.Return(), 2 * statistic.standardError()}
                                            : measureReturn({title, arguments.bet}, arguments.threads);
     print(SimulationAnswer{std::string(title.Name), statistic.Games, statistic.Spins, counted.ToPlayer,
                            counted.Precision, statistic.HitRate(), statistic.BonusReturn(), statistic.BonusHitRate(),

@@ -48,7 +48,7 @@ TEST(Server, PaysEachBonusOnceHoweverManyClaimsComeAtOnce) {
         Database(folder.path + "/players.db").run("UPDATE players SET document = json_set(document, '$.Worlds', 9)");
         NeverEndingClaimRequestData grown;
         grown.Credits = 250'000;
-        grown.Encrypt(std::to_string(device.secrets.NEVER_ENDING_ENCRYPTION_COUNTER) + device.token,
+        grown.encrypt(std::to_string(device.secrets.NEVER_ENDING_ENCRYPTION_COUNTER) + device.token,
                       device.secrets.NeverEndingSalt);
         for (const Claim& claim : {Claim{"postHourlyBonus", ""}, Claim{"postDailyBonus", ""},
                                    Claim{"postClaimGift?gift_resource_key=minor_gift", "minor_gift"},

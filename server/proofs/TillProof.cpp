@@ -41,7 +41,7 @@ struct Till : testing::Test {
         return successes;
     }
     static std::string order(Device& buyer) {
-        const auto reply = buyer.post<OdrderInitResponse>("OrderInit", R"({"PurchasableKey":"coins_2"})");
+        const auto reply = buyer.post<OrderInitResponse>("OrderInit", R"({"PurchasableKey":"coins_2"})");
         return reply.Success ? reply.Data->OrderID : "";
     }
     static bool pay(Device& buyer, const std::string& order) {

@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 using Providers = LoginRequestData::ProvidersNames;
 
 constexpr std::size_t LONGEST_TEXT = 250;
@@ -39,7 +39,7 @@ Player newPlayer(const Call& call) {
 
 std::string openSession(Call& call) {
     const std::string token =
-        Kelvra::Zimbre::toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.profile.ID + R"("})");
+        toBase64(R"({"SID":")" + drawSecret() + R"(","PID":")" + call.player.profile.ID + R"("})");
     call.database.run("DELETE FROM sessions WHERE ends < ?", {call.now - 30 * DAY});
     call.database.run(
         "DELETE FROM sessions WHERE player = ? AND token NOT IN"

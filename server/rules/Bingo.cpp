@@ -7,7 +7,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 constexpr int COLUMN = 5;             // cells
 constexpr int COLUMN_NUMBERS = 15;    // from which those of a column are drawn
@@ -34,7 +34,7 @@ std::vector<std::int32_t> drawSequence(const std::vector<std::int32_t>& card, co
     shuffle(std::span(balls), random);
     auto isNeeded = [&](std::int32_t ball) {
         auto index = static_cast<std::size_t>(std::ranges::find(card, ball) - card.begin());
-        return index < card.size() && (pattern >> BingoGameResponseData::CellOf(index) & 1) != 0;
+        return index < card.size() && (pattern >> BingoGameResponseData::cellOf(index) & 1) != 0;
     };
     std::ranges::stable_partition(balls, isNeeded);
     shuffle(std::span(balls).first(static_cast<std::size_t>(content.Balls)), random);
@@ -55,7 +55,7 @@ BingoGameResponseData newGame(const Call& call, std::int32_t level) {
 std::vector<std::int32_t> matches(const BingoGameResponseData& game) {
     std::vector<std::int32_t> matched;
     for (std::size_t i = 0; i < game.WinTemplates.size(); i++) {
-        if ((game.WinTemplates[i] & ~game.CoveredCells()) == 0) matched.push_back(static_cast<std::int32_t>(i));
+        if ((game.WinTemplates[i] & ~game.coveredCells()) == 0) matched.push_back(static_cast<std::int32_t>(i));
     }
     return matched;
 }

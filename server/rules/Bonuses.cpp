@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 // The game's countdown may end a moment before the server's.
 constexpr std::int64_t CLOCK_TOLERANCE = 5'000;
@@ -138,7 +138,7 @@ BonusDailyReadyResponse postDailyBonusReady(Call& call) {
     return accept(timer(call, "daily_bonus", 0));
 }
 
-DailyStreakResouceSetResponse setDailyStreak(Call& call, const DailyStreakResouceSetRequest& request) {
+DailyStreakResourceSetResponse setDailyStreak(Call& call, const DailyStreakResourceSetRequest& request) {
     if (!call.testing) return refuseTesting();
     const auto days = static_cast<std::int32_t>(call.content.bonuses.Streak.size());
     call.player.bonuses.streakDay = std::clamp(request.Value, -1, days - 1);  // -1: none yet
@@ -159,9 +159,9 @@ AvailableBonusWheelResponse getAvailableBonusWheel(Call& call) {
     return accept(std::move(data));
 }
 
-SuperWheelReadyResponce postSuperWheel(Call& call, const SuperWheelReadyRequest&) {
+SuperWheelReadyResponse postSuperWheel(Call& call, const SuperWheelReadyRequest&) {
     if (!call.testing) return refuseTesting();
-    return accept(SuperWheelReadyResponceData{{{ResourcesKeys::WHEEL, call.player.give(ResourcesKeys::WHEEL, 1)}}});
+    return accept(SuperWheelReadyResponseData{{{ResourcesKeys::WHEEL, call.player.give(ResourcesKeys::WHEEL, 1)}}});
 }
 
 PlaySuperWheelResponse playSuperWheel(Call& call) {
@@ -178,7 +178,7 @@ PlaySuperWheelResponse playSuperWheel(Call& call) {
     return accept(std::move(data));
 }
 
-GetJTWTokenResponse getGetJWTToken(Call& call) {
+GetJWTTokenResponse getGetJWTToken(Call& call) {
     return accept(timer(call, "session", call.content.players.SessionHours * HOUR / 1000));
 }
 
@@ -217,7 +217,7 @@ NeverEndingClaimResponse postNeverEndingClaim(Call& call, const NeverEndingClaim
     std::int64_t& claimedAt = call.player.bonuses.neverEndingAt;
     const auto grown = [&](std::int64_t time) {
         const NeverEndingResponseData bonus = neverEnding(call);
-        return claimedAt == 0 ? bonus.Initial : bonus.GrownAfter(static_cast<double>(time - claimedAt) / 1000);
+        return claimedAt == 0 ? bonus.Initial : bonus.grownAfter(static_cast<double>(time - claimedAt) / 1000);
     };
     if (request.Credits < 0 || request.Credits > grown(call.now + CLOCK_TOLERANCE) ||
         !benefitsOf(call).NeverEndingBonus) {

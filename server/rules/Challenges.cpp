@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 std::int64_t levelUpTo(const Call& call, double bet) {
     const auto& bets = call.content.map.BetLevels;

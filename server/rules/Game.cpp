@@ -7,11 +7,10 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 ConfigResponse getConfig(Call& call) {
     const auto isOlderThan = [&](const std::string& version) {
-        using namespace Kelvra::Zimbre;
         return VersionComparer::compare(call.variable("Version"), version) == VersionComparisonResult::FirstLower;
     };
     const bool isTooOld = isOlderThan(call.content.game.OldestVersion);
@@ -101,7 +100,7 @@ PostSlotProgressResponse postSlotProgress(Call& call, const PostSlotProgressRequ
 
 BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news) {
     if (!isMachine(call, machine)) return Refusal{0, "There is no such machine"};
-    const auto document = MergeJsonProgress(storedProgress(call, machine), news);
+    const auto document = mergeJsonProgress(storedProgress(call, machine), news);
     if (!document) return Refusal{0, "A machine's progress is an object"};
     if (document->size() > LARGEST_PROGRESS) return Refusal{0, "The progress is too large"};
     call.database.run("INSERT OR REPLACE INTO progress (player, machine, document) VALUES (?, ?, ?)",

@@ -6,11 +6,11 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 constexpr std::size_t MOST_MESSAGES = 100;
 
-InboxResponce getInboxMessages(Call& call) {
+InboxResponse getInboxMessages(Call& call) {
     settleTournament(call);
     return accept(InboxResponseData{call.player.inbox});
 }

@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 constexpr const char* WHEEL_JACKPOT = "bonus_wheel";
 constexpr std::int64_t LARGEST_CLAIM = 1'000'000'000'000'000;

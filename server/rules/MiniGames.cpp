@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 constexpr const char* TOKEN = "mini_game";  // that a game has dropped
 
@@ -32,17 +32,17 @@ void beginLevel(Call& call, std::int32_t level) {
     state.stats = {.StartTs = call.now};
 }
 
-MGCurrentResponse getMiniGame(Call& call) {
+MiniGameCurrentResponse getMiniGame(Call& call) {
     MiniGameState& state = call.player.miniGame;
     if (state.game.UID.empty()) return Accepted{};
     state.game.CurrentTime = state.stats.CurrentTime = call.now;
     const auto total = static_cast<std::int32_t>(state.opened.size());
     const auto closed = static_cast<std::int32_t>(std::ranges::count(state.opened, ""));
-    return accept(MGCurrentResponseData{.Expired = state.game.EndAt <= call.now,
-                                        .LevelFinished = isLevelFinished(state),
-                                        .CurrentGame = state.game,
-                                        .Stats = state.stats,
-                                        .LevelStats = MGLevelStatsResponseData{total, total - closed}});
+    return accept(MiniGameCurrentResponseData{.Expired = state.game.EndAt <= call.now,
+                                              .LevelFinished = isLevelFinished(state),
+                                              .CurrentGame = state.game,
+                                              .Stats = state.stats,
+                                              .LevelStats = MiniGameLevelStatsResponseData{total, total - closed}});
 }
 
 // Whoever has filled their tokens and didn't come in time finds in a letter what their picks would have brought.
@@ -60,8 +60,8 @@ void openTheRest(Call& call) {
     sendMessage(call, std::move(letter));
 }
 
-MGGameResponse postMiniGame(Call& call) {
-    MGGameResponseData& game = call.player.miniGame.game;
+MiniGameResponse postMiniGame(Call& call) {
+    MiniGameResponseData& game = call.player.miniGame.game;
     if (game.EndAt <= call.now) {
         openTheRest(call);
         game = call.content.miniGame.Game;
@@ -73,8 +73,8 @@ MGGameResponse postMiniGame(Call& call) {
     return accept(game);
 }
 
-MGGameResponse postMiniGameNextLevel(Call& call) {
-    MGGameResponseData& game = call.player.miniGame.game;
+MiniGameResponse postMiniGameNextLevel(Call& call) {
+    MiniGameResponseData& game = call.player.miniGame.game;
     if (game.UID.empty() || !isLevelFinished(call.player.miniGame)) return Refusal{0, "The level isn't finished"};
     if (game.EndAt <= call.now) return Accepted{};
     game.LevelsCompleted++;
@@ -83,13 +83,13 @@ MGGameResponse postMiniGameNextLevel(Call& call) {
     return accept(game);
 }
 
-MGStatsResponse getMiniGameStats(Call& call) {
+MiniGameStatsResponse getMiniGameStats(Call& call) {
     call.player.miniGame.stats.CurrentTime = call.now;
     return accept(call.player.miniGame.stats);
 }
 
-MGProgressResponse getMiniGameProgress(Call& call) {
-    return accept(MGProgressResponseData{call.player.miniGame.game.Progress});
+MiniGameProgressResponse getMiniGameProgress(Call& call) {
+    return accept(MiniGameProgressResponseData{call.player.miniGame.game.Progress});
 }
 
 // The largest gift first, then the most coins.
@@ -149,7 +149,7 @@ std::int32_t picksOf(const MiniGameState& state, const std::vector<std::int32_t>
 
 void countForMiniGame(Call& call, const WagerRequestData& wager) {
     MiniGameState& state = call.player.miniGame;
-    MGGameResponseData& game = state.game;
+    MiniGameResponseData& game = state.game;
     if (!wager.MiniGameEligible || game.EndAt <= call.now) return;
     state.stats.TotalSpins++;
     state.stats.TotalBet += wager.Bet;

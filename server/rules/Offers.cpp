@@ -6,14 +6,14 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 constexpr std::int64_t BUTTON_PAUSE = 20 * HOUR;  // until the same offer button comes again
 
 // Who has just joined is welcomed otherwise: what greets players at the door is for those who come back.
-std::int64_t readyAt(const Call& call, const DPData& popup) {
+std::int64_t readyAt(const Call& call, const DynamicPopupData& popup) {
     if (const std::int64_t* readyAt = call.player.offers.popups.find(popup.ID)) return *readyAt;
-    const bool isGreeting = std::ranges::count(popup.Triggers, "game_enter", &DPTriggersData::ID) > 0;
+    const bool isGreeting = std::ranges::count(popup.Triggers, "game_enter", &DynamicPopupTriggersData::ID) > 0;
     return isGreeting ? call.player.profile.InstalledAt + cooldownOf(popup) : 0;
 }
 
@@ -34,11 +34,11 @@ std::string unknownMachine(const Call& call) {
 }
 
 // Each popup comes when it has rested, in a later session, too.
-DPResponse getDPConfig(Call& call) {
+DynamicPopupResponse getDPConfig(Call& call) {
     const OfferState& state = call.player.offers;
-    DPResponseData data{call.content.offers.Popups};
-    for (DPData& popup : data.Items) {
-        for (DPActionButtonData& button : popup.ActionButtons) {
+    DynamicPopupResponseData data{call.content.offers.Popups};
+    for (DynamicPopupData& popup : data.Items) {
+        for (DynamicPopupActionButtonData& button : popup.ActionButtons) {
             button.CoinsAmount = inWorld(call, button.CoinsAmount);
             if (button.Action == "slot" && button.Slot.empty()) button.Slot = unknownMachine(call);
         }
@@ -46,7 +46,7 @@ DPResponse getDPConfig(Call& call) {
         popup.StartAt = std::max(popup.StartAt, readyAt(call, popup));
         const std::int64_t* buttonEnd = state.buttons.find(popup.ID);
         const bool isRecent = buttonEnd && call.now < *buttonEnd + BUTTON_PAUSE;
-        for (DPTriggersData& trigger : popup.Triggers) {
+        for (DynamicPopupTriggersData& trigger : popup.Triggers) {
             trigger.OfferButtonEndAt = isRecent ? *buttonEnd : 0;
             trigger.BankrollUnderX = inWorld(call, trigger.BankrollUnderX);
         }
@@ -55,13 +55,13 @@ DPResponse getDPConfig(Call& call) {
 }
 
 // What the button with this close reason gives: "collect_x_coins", "collect_1_minor_gift" ...
-std::vector<Resource> giftOf(const DPData& popup, const DPActionRequestData& request) {
-    for (const DPActionButtonData& button : popup.ActionButtons) {
+std::vector<Resource> giftOf(const DynamicPopupData& popup, const DynamicPopupActionRequestData& request) {
+    for (const DynamicPopupActionButtonData& button : popup.ActionButtons) {
         if (button.Action != request.CloseReason) continue;
-        if (button.Action == DPActionRequestData::CLOSE_REASON_COLLECT_COINS) {
+        if (button.Action == DynamicPopupActionRequestData::CLOSE_REASON_COLLECT_COINS) {
             return {{ResourcesKeys::CREDITS, button.CoinsAmount}};
         }
-        if (button.Action == DPActionRequestData::CLOSE_REASON_COLLECT_X_BINGO_BALLS) {
+        if (button.Action == DynamicPopupActionRequestData::CLOSE_REASON_COLLECT_X_BINGO_BALLS) {
             return {{ResourcesKeys::BINGO_BALLS, button.BingoBallsAmount}};
         }
         for (const char* gift : ResourcesKeys::GIFTS) {
@@ -71,38 +71,39 @@ std::vector<Resource> giftOf(const DPData& popup, const DPActionRequestData& req
     return {};
 }
 
-bool isGiving(const DPData& popup) {
+bool isGiving(const DynamicPopupData& popup) {
     return std::ranges::any_of(popup.ActionButtons,
                                [](const auto& button) { return button.Action.starts_with("collect_"); });
 }
 
 // Some gifts are only for those who lack coins. Who can pay any bet doesn't.
-bool isForOthers(const Call& call, const DPData& popup) {
+bool isForOthers(const Call& call, const DynamicPopupData& popup) {
     const bool isHelp = std::ranges::all_of(popup.Triggers, [](const auto& each) { return each.ID == "out_of_coins"; });
     return isHelp && !popup.Triggers.empty() && call.player.credits() >= benefitsOf(call).MaxBet;
 }
 
 // The time of an offer button begins once.
-DPActionResponse startPopup(Call& call, const DPData& popup) {
+DynamicPopupActionResponse startPopup(Call& call, const DynamicPopupData& popup) {
     std::int64_t& end = call.player.offers.buttons[popup.ID];
     if (end <= call.now) end = call.now + call.content.offers.ButtonHours * HOUR;
-    return accept(DPActionResponseData{.OfferButtonEndAt = end});
+    return accept(DynamicPopupActionResponseData{.OfferButtonEndAt = end});
 }
 
 // One with a gift says itself when it may come again: those who lack coins see others before they have rested.
-DPActionResponse showPopup(Call& call, const DPData& popup) {
+DynamicPopupActionResponse showPopup(Call& call, const DynamicPopupData& popup) {
     OfferState& state = call.player.offers;
-    if (!isGiving(popup)) return accept(DPActionResponseData());
+    if (!isGiving(popup)) return accept(DynamicPopupActionResponseData());
     if (readyAt(call, popup) > call.now) return Refusal{0, "It isn't time for it yet"};
     if (isForOthers(call, popup)) return Refusal{0, "There are coins enough"};
     if (std::ranges::count(state.openPopups, popup.ID) == 0) state.openPopups.push_back(popup.ID);
-    return accept(DPActionResponseData{.StartAt = call.now + cooldownOf(popup)});
+    return accept(DynamicPopupActionResponseData{.StartAt = call.now + cooldownOf(popup)});
 }
 
 // Each time that a popup is shown it gives one gift. A player who has left before finds it again.
-DPActionResponse closePopup(Call& call, const DPData& popup, const DPActionRequestData& request) {
+DynamicPopupActionResponse closePopup(Call& call, const DynamicPopupData& popup,
+                                      const DynamicPopupActionRequestData& request) {
     OfferState& state = call.player.offers;
-    DPActionResponseData data{.Resources = inWorld(call, giftOf(popup, request))};
+    DynamicPopupActionResponseData data{.Resources = inWorld(call, giftOf(popup, request))};
     const bool wasOpen = std::erase(state.openPopups, popup.ID) > 0;
     if (!wasOpen && !data.Resources.empty()) return Refusal{0, "The gift was taken before"};
     state.popups[popup.ID] = call.now + cooldownOf(popup);
@@ -110,14 +111,14 @@ DPActionResponse closePopup(Call& call, const DPData& popup, const DPActionReque
     return accept(std::move(data));
 }
 
-DPActionResponse dynamicPopups(Call& call, const DPActionRequestData& request) {
+DynamicPopupActionResponse dynamicPopups(Call& call, const DynamicPopupActionRequestData& request) {
     const auto& popups = call.content.offers.Popups;
-    auto popup = std::ranges::find(popups, call.variable("dp_id"), &DPData::ID);
+    auto popup = std::ranges::find(popups, call.variable("dp_id"), &DynamicPopupData::ID);
     if (popup == popups.end()) return Refusal{0, "There is no such popup"};
     const std::string& action = call.variable("dp_action");
-    if (action == DPActionRequestData::ACTION_START) return startPopup(call, *popup);
-    if (action == DPActionRequestData::ACTION_SHOW) return showPopup(call, *popup);
-    if (action == DPActionRequestData::ACTION_CLOSE) return closePopup(call, *popup, request);
+    if (action == DynamicPopupActionRequestData::ACTION_START) return startPopup(call, *popup);
+    if (action == DynamicPopupActionRequestData::ACTION_SHOW) return showPopup(call, *popup);
+    if (action == DynamicPopupActionRequestData::ACTION_CLOSE) return closePopup(call, *popup, request);
     return Refusal{0, "Nothing like that happens to popups"};
 }
 
@@ -161,22 +162,22 @@ UpliftingDealsResponse getUpliftingDealsConfig(Call& call) {
                                              .CurrentDeal = state.currentDeal});
 }
 
-NextUpliftingDealResponce takeDeal(Call& call, bool isFree) {
+NextUpliftingDealResponse takeDeal(Call& call, bool isFree) {
     if (call.content.offers.Deals.empty()) return Refusal{0, "There are no deals"};
     OfferState& state = currentDeals(call);
     const Deals& deal = openDeal(call);
     if (isFree ? !deal.IsFree() : !isOpenDealBought(call)) return Refusal{0, "This deal isn't open"};
-    const std::vector<Resource> gift = inWorld(call, deal.GiftFor(benefitsOf(call).BingoGame));
+    const std::vector<Resource> gift = inWorld(call, deal.giftFor(benefitsOf(call).BingoGame));
     moveOn(state);
     call.player.give(gift);
-    return accept(NextUpliftingDealResponceData{state.currentDeal, gift});
+    return accept(NextUpliftingDealResponseData{state.currentDeal, gift});
 }
 
-NextUpliftingDealResponce postNextUpliftingDeal(Call& call) {
+NextUpliftingDealResponse postNextUpliftingDeal(Call& call) {
     return takeDeal(call, false);
 }
 
-NextUpliftingDealResponce postNextUpliftingDealAfterFree(Call& call) {
+NextUpliftingDealResponse postNextUpliftingDealAfterFree(Call& call) {
     return takeDeal(call, true);
 }
 
@@ -188,7 +189,7 @@ void countForDeals(Call& call, const std::string& package) {
     if (openDeal(call).PurchasableID == package) state.bought = package;
 }
 
-std::int64_t cooldownOf(const DPData& popup) {
+std::int64_t cooldownOf(const DynamicPopupData& popup) {
     return std::max(popup.Cooldown, 1) * MINUTE;
 }
 

@@ -31,24 +31,24 @@ inline constexpr std::int64_t DAY = 24 * HOUR;
 
 // A clock that was wrong for a while has left times far ahead: no wait is longer than its own period.
 void limitWaits(Call& call);
-std::int64_t cooldownOf(const Kelvra::Pyxa::DPData& popup);
+std::int64_t cooldownOf(const pyxa::DynamicPopupData& popup);
 std::int64_t currentTournament(const Call& call);
 void settleTournament(Call& call);  // pays for the last one that the player took part in, once it is over
 
 // What a finished game counts toward besides the balance and the level.
-void countForStatistics(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
-void countForWorld(Player& player, const Kelvra::Pyxa::WagerRequestData& wager);
-void countForChallenge(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
-void countForMiniGame(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
-void countForTournament(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
-void feedJackpots(Call& call, const Kelvra::Pyxa::WagerRequestData& wager);
+void countForStatistics(Call& call, const pyxa::WagerRequestData& wager);
+void countForWorld(Player& player, const pyxa::WagerRequestData& wager);
+void countForChallenge(Call& call, const pyxa::WagerRequestData& wager);
+void countForMiniGame(Call& call, const pyxa::WagerRequestData& wager);
+void countForTournament(Call& call, const pyxa::WagerRequestData& wager);
+void feedJackpots(Call& call, const pyxa::WagerRequestData& wager);
 void renameJackpots(Database& players, const JackpotContent& jackpots);
 
 // Goals of the next world, and the task of the mini challenge that runs.
 void advanceGoal(Player& player, std::string_view goal, std::int64_t by);
 void advanceChallenge(Call& call, std::string_view type, std::int64_t by);
 
-Kelvra::Pyxa::GlobalBenefitsData benefitsOf(const Call& call);
+pyxa::GlobalBenefitsData benefitsOf(const Call& call);
 
 // Prizes are written for the first world. They grow with its hourly bonus, as the bets do.
 std::int64_t inWorld(const Call& call, std::int64_t credits);
@@ -56,9 +56,9 @@ std::int64_t inWorld(const Call& call, std::int64_t credits, std::int32_t worlds
 std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize);
 
 bool isMachine(const Call& call, const std::string& id);
-Kelvra::Pyxa::BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news);
+pyxa::BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news);
 inline constexpr const char* CHALLENGE_REWARD = "mini_challenge_reward";  // the type of its message
-void sendMessage(Call& call, Kelvra::Pyxa::InboxItem message);
+void sendMessage(Call& call, pyxa::InboxItem message);
 std::int64_t payWheelJackpot(Call& call);
 void fillPurse(Call& call);                                  // once a day
 void countForDeals(Call& call, const std::string& package);  // that was bought

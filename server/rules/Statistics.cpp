@@ -5,7 +5,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 constexpr const char* GAMES = "wager_count";
 constexpr std::int64_t MOST_STATS = 10'000;  // what machines keep for each bet is most of it

@@ -7,8 +7,8 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
-namespace MathUtil = Kelvra::Zimbre::MathUtil;
+using namespace pyxa;
+namespace MathUtil = pyxa::MathUtil;
 
 constexpr std::size_t MOST_ORDERS = 20;  // that are remembered
 
@@ -54,7 +54,7 @@ const char* reasonAgainst(const Call& call, const IAPPackage* package) {
     return call.player.owned(ResourcesKeys::PLAY_MONEY) < package->Cost ? "The purse holds too little" : nullptr;
 }
 
-OdrderInitResponse OrderInit(Call& call, const OrderInitRequest& request) {
+OrderInitResponse OrderInit(Call& call, const OrderInitRequest& request) {
     const IAPPackage* package = findPackage(call, request.PurchasableKey);
     if (const char* reason = reasonAgainst(call, package)) return Refusal{0, reason};
     auto& orders = call.player.offers.orders;
@@ -95,7 +95,7 @@ TransactionValidationResponse postTransactionValidation(Call& call, const Transa
     return accept(std::move(bought));
 }
 
-OdrderCancelResponse OrderCancel(Call& call) {
+OrderCancelResponse OrderCancel(Call& call) {
     auto& orders = call.player.offers.orders;
     const std::string& id = call.variable("OrderID");
     if (std::erase_if(orders, [&](const OrderState& order) { return order.ID == id && !order.Paid; }) == 0) {

@@ -5,7 +5,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 constexpr std::int64_t COUNTING = 5000;  // milliseconds until the winners are known
 constexpr std::size_t NEAR = 3;          // the player between two others

@@ -5,7 +5,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 constexpr std::int64_t LARGEST_WIN = 1'000'000;  // times the highest bet
 

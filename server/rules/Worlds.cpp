@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 constexpr std::size_t MOST_FAVORITES = 24;
 constexpr std::size_t MOST_MACHINES = 500;  // that are kept as played
@@ -103,7 +103,7 @@ FavoriteSlotsResponse addFavoriteSlot(Call& call) {
     const std::string& id = call.variable("SlotID");
     auto& favorites = call.player.favorites;
     if (!isMachine(call, id)) return Refusal{0, "There is no such machine"};
-    if (std::ranges::count(favorites, id, &FSServerData::ID) == 0) {
+    if (std::ranges::count(favorites, id, &FavoriteServerData::ID) == 0) {
         if (favorites.size() >= MOST_FAVORITES) return Refusal{0, "There are enough favourites"};
         favorites.push_back({id});
     }
@@ -112,8 +112,9 @@ FavoriteSlotsResponse addFavoriteSlot(Call& call) {
 
 FavoriteSlotsResponse removeFavoriteSlots(Call& call) {
     const std::string ids = "," + call.variable("ids") + ",";
-    std::erase_if(call.player.favorites,
-                  [&](const FSServerData& favorite) { return ids.find("," + favorite.ID + ",") != std::string::npos; });
+    std::erase_if(call.player.favorites, [&](const FavoriteServerData& favorite) {
+        return ids.find("," + favorite.ID + ",") != std::string::npos;
+    });
     return accept(call.player.favorites);
 }
 

@@ -8,7 +8,7 @@ namespace {
 TEST(Wager, HasTheChecksumOfItsFiguresCounterTokenAndSalt) {
     WagerRequestData wager;
     wager.Bet = 200;
-    wager.Encrypt("7tok", "abc");  // of the text "200 0 7tok abc"
+    wager.encrypt("7tok", "abc");  // of the text "200 0 7tok abc"
     EXPECT_EQ(wager.Checksum, "351ca6864284d51240403a77096942988c7a17132da5e70fcc4af796a2f84c24");
 }
 

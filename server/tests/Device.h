@@ -9,7 +9,7 @@
 
 namespace server {
 
-using namespace Kelvra::Pyxa;
+using namespace pyxa;
 
 // A device as the server sees it, with a game that counts its wagers.
 class Device {
@@ -58,7 +58,7 @@ public:
         stamp(wager);
         return wager;
     }
-    void stamp(WagerRequestData& wager) const { wager.Encrypt(std::to_string(counter) + token, secrets.WagerSalt); }
+    void stamp(WagerRequestData& wager) const { wager.encrypt(std::to_string(counter) + token, secrets.WagerSalt); }
     // Without an id, what was sent before is the same game again.
     WagerResponse play(const WagerRequestData& wager, const std::string& id = "") {
         auto reply = post<WagerResponse>("postWager", engine::toJson(wager), id.empty() ? wager.Checksum : id);

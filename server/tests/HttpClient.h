@@ -20,8 +20,8 @@ public:
         namespace http = boost::beast::http;
         http::request<http::string_body> sent(http::string_to_verb(request.method), request.target, 11, request.body);
         sent.set(http::field::host, "127.0.0.1");
-        sent.set(Kelvra::Pyxa::SESSION_TOKEN_HEADER, request.sessionToken);
-        sent.set(Kelvra::Pyxa::PASS_HEADER, request.pass);
+        sent.set(pyxa::SESSION_TOKEN_HEADER, request.sessionToken);
+        sent.set(pyxa::PASS_HEADER, request.pass);
         sent.set("Pyxa-Request-ID", request.id);
         sent.prepare_payload();
         http::write(_socket, sent);

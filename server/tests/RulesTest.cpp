@@ -36,7 +36,7 @@ struct RulesTest : CasinoTest {
     }
     static std::int64_t now() { return engine::Clock::utcNow().time_since_epoch() / std::chrono::milliseconds(1); }
     std::vector<InboxItem> inbox() {  // without the letter that welcomes new players
-        std::vector<InboxItem> messages = device.get<InboxResponce>("getInboxMessages").Data->Items;
+        std::vector<InboxItem> messages = device.get<InboxResponse>("getInboxMessages").Data->Items;
         std::erase_if(messages, [](const InboxItem& message) { return message.Type == "cs_gift"; });
         return messages;
     }
@@ -48,7 +48,7 @@ struct StoreTest : RulesTest {
 
     std::string order(std::string_view package) {
         auto reply =
-            device.post<OdrderInitResponse>("OrderInit", engine::toJson(OrderInitRequest{std::string(package)}));
+            device.post<OrderInitResponse>("OrderInit", engine::toJson(OrderInitRequest{std::string(package)}));
         return reply.Success ? reply.Data->OrderID : "";
     }
     static TransactionValidationResponse pay(Device& payer, const std::string& order, std::string package) {
@@ -124,7 +124,7 @@ TEST_F(RulesTest, TheNeverEndingBonusPaysWhatHasGrown) {
     const auto claim = [&](std::int64_t credits) {
         NeverEndingClaimRequestData request;
         request.Credits = credits;
-        request.Encrypt(std::to_string(counter) + device.token, device.secrets.NeverEndingSalt);
+        request.encrypt(std::to_string(counter) + device.token, device.secrets.NeverEndingSalt);
         auto reply = device.post<NeverEndingClaimResponse>("postNeverEndingClaim", engine::toJson(request));
         counter += reply.Success ? 1 : 0;
         return reply;
@@ -154,8 +154,8 @@ TEST_F(StoreTest, NoWaitIsLongerThanItsPeriod) {
     Device latecomer(server, folder.path, "latecomer");
     clock.setDevice(today);
     latecomer.login();
-    const std::vector<DPData> popups = latecomer.get<DPResponse>("getDPConfig").Data->Items;
-    for (const DPData& popup : popups) {
+    const std::vector<DynamicPopupData> popups = latecomer.get<DynamicPopupResponse>("getDPConfig").Data->Items;
+    for (const DynamicPopupData& popup : popups) {
         EXPECT_LE(popup.StartAt - now(), popup.Cooldown * MINUTE) << popup.ID;
     }
     device.login();
@@ -365,7 +365,7 @@ TEST_F(StoreTest, DealsOpenInTheirOrder) {
     EXPECT_FALSE(device.post("postNextUpliftingDealAfterFree").Success);
     EXPECT_TRUE(buy("deal_1"));
     const std::int64_t before = device.credits();
-    EXPECT_EQ(device.post<NextUpliftingDealResponce>("postNextUpliftingDeal").Data->CurrentDeal, 1);
+    EXPECT_EQ(device.post<NextUpliftingDealResponse>("postNextUpliftingDeal").Data->CurrentDeal, 1);
     EXPECT_FALSE(device.post("postNextUpliftingDeal").Success);
     EXPECT_TRUE(device.post("postNextUpliftingDealAfterFree").Success);
     EXPECT_EQ(device.credits(), before + 200'000);
@@ -403,8 +403,8 @@ TEST_F(StoreTest, ADealOfBallsBringsCoinsToPlayersWithoutBingo) {
 
 TEST_F(RulesTest, APopupGivesWhatItsButtonSays) {
     const auto post = [&](const char* action, const char* body = "{}") {
-        return device.post<DPActionResponse>("dynamic-popups?dp_id=second_chance&dp_action=" + std::string(action),
-                                             body);
+        return device.post<DynamicPopupActionResponse>(
+            "dynamic-popups?dp_id=second_chance&dp_action=" + std::string(action), body);
     };
     const char* collect = R"({"CloseReason":"collect_x_coins","CoinsAmount":999999999})";
     EXPECT_FALSE(post("close", collect).Success) << "Nobody has seen it";
@@ -453,8 +453,8 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
 
 TEST_F(RulesTest, APlayerIsLedToMachinesThatTheyDontKnow) {
     const auto proposed = [&] {
-        const std::vector<DPData> popups = device.get<DPResponse>("getDPConfig").Data->Items;
-        return std::ranges::find(popups, "new_machine", &DPData::ID)->ActionButtons.front().Slot;
+        const std::vector<DynamicPopupData> popups = device.get<DynamicPopupResponse>("getDPConfig").Data->Items;
+        return std::ranges::find(popups, "new_machine", &DynamicPopupData::ID)->ActionButtons.front().Slot;
     };
     std::set<std::string> known;
     for (std::string machine = proposed(); !machine.empty(); machine = proposed()) {
@@ -466,11 +466,11 @@ TEST_F(RulesTest, APlayerIsLedToMachinesThatTheyDontKnow) {
 
 TEST_F(RulesTest, AnOfferButtonComesOnceADay) {
     const auto end = [&] {
-        const std::vector<DPData> popups = device.get<DPResponse>("getDPConfig").Data->Items;
-        return std::ranges::find(popups, "todays_special", &DPData::ID)->Triggers.front().OfferButtonEndAt;
+        const std::vector<DynamicPopupData> popups = device.get<DynamicPopupResponse>("getDPConfig").Data->Items;
+        return std::ranges::find(popups, "todays_special", &DynamicPopupData::ID)->Triggers.front().OfferButtonEndAt;
     };
     const auto begin = [&] {
-        return device.post<DPActionResponse>("dynamic-popups?dp_id=todays_special&dp_action=start", "{}")
+        return device.post<DynamicPopupActionResponse>("dynamic-popups?dp_id=todays_special&dp_action=start", "{}")
             .Data->OfferButtonEndAt;
     };
     EXPECT_EQ(end(), 0);
@@ -640,8 +640,8 @@ TEST_F(RulesTest, ABingoCardIsWonWithinItsBalls) {
 }
 
 TEST_F(RulesTest, TokensOpenBoxes) {
-    EXPECT_FALSE(device.get<MGCurrentResponse>("getMiniGame").Data);
-    auto game = *device.post<MGGameResponse>("postMiniGame").Data;
+    EXPECT_FALSE(device.get<MiniGameCurrentResponse>("getMiniGame").Data);
+    auto game = *device.post<MiniGameResponse>("postMiniGame").Data;
     EXPECT_FALSE(device.post("postPickABox", R"({"BoxIndex":0})").Success);
     auto fill = [&] {
         for (int i = 0; i < game.Target; i++) {
@@ -654,14 +654,14 @@ TEST_F(RulesTest, TokensOpenBoxes) {
         EXPECT_TRUE(device.post("postPickABox", body).Success);
         EXPECT_FALSE(device.post("postPickABox", body).Success);
     }
-    EXPECT_TRUE(device.get<MGCurrentResponse>("getMiniGame").Data->LevelFinished);
-    EXPECT_EQ(device.post<MGGameResponse>("postMiniGameNextLevel").Data->Level, 2);
+    EXPECT_TRUE(device.get<MiniGameCurrentResponse>("getMiniGame").Data->LevelFinished);
+    EXPECT_EQ(device.post<MiniGameResponse>("postMiniGameNextLevel").Data->Level, 2);
     EXPECT_FALSE(device.post("postMiniGameNextLevel").Success);
     fill();
     clock.advance(hours(100));
     device.login();
-    EXPECT_TRUE(device.get<MGCurrentResponse>("getMiniGame").Data->Expired);
-    EXPECT_NE(device.post<MGGameResponse>("postMiniGame").Data->UID, game.UID);
+    EXPECT_TRUE(device.get<MiniGameCurrentResponse>("getMiniGame").Data->Expired);
+    EXPECT_NE(device.post<MiniGameResponse>("postMiniGame").Data->UID, game.UID);
     ASSERT_EQ(inbox().size(), 1U);  // what the last picks would have brought
     EXPECT_FALSE(inbox()[0].Resources.empty());
 }

@@ -2,7 +2,7 @@
 
 #include "engine/animation/ClipPlayer.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 void LeverGrip::onUpdate() {
     if (_isOver) object().addPose({.glow = 0.16F});
@@ -52,4 +52,4 @@ void CabinetController::setLobbyReelCoverVisible(bool visible) {
     if (FrontGlass) FrontGlass->setActive(!visible);
 }
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "engine/scene/RefField.h"
 #include "engine/ui/Pointer.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 using namespace engine;
 
@@ -37,4 +37,4 @@ public:
     void setLobbyReelCoverVisible(bool visible);  // instead of the glass before the reels
 };
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

@@ -7,11 +7,8 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 namespace {
-
-namespace Skin = Kelvra::Zimbre::Skin;
-using Kelvra::Zimbre::GlowingLine;
 
 SceneObject& addAround(SceneObject& parent, std::string name, const Rect& window, float margin) {
     return Skin::addObject(parent, std::move(name), window.center(),
@@ -104,4 +101,4 @@ SceneObject& addReelParts(CabinetController& cabinet, SceneObject& parent, const
     return parts;
 }
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

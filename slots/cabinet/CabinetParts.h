@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/cabinet/CabinetController.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 struct CabinetLook;
 
@@ -26,4 +26,4 @@ SceneObject& addReelLight(SceneObject& parent, std::string name, const Rect& win
 SceneObject& addReelParts(CabinetController& cabinet, SceneObject& parent, const ReelsPlan& plan,
                           const CabinetLook& look);
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

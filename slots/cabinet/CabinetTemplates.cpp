@@ -8,9 +8,7 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
 
-namespace Pyxa::Slot {
-
-namespace Skin = Kelvra::Zimbre::Skin;
+namespace pyxa {
 
 namespace {
 
@@ -146,4 +144,4 @@ StandardFrontPanelController& buildFrontPanel(SceneObject& parent, const Cabinet
     return *made.get<StandardFrontPanelController>();
 }
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 class CabinetController;
 class StandardFrontPanelController;
@@ -25,4 +25,4 @@ CabinetController& buildCabinet(engine::SceneObject& parent, const CabinetLook& 
 // Builds the panel with its buttons and meters.
 StandardFrontPanelController& buildFrontPanel(engine::SceneObject& parent, const CabinetLook& look);
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

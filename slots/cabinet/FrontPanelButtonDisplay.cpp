@@ -3,7 +3,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 void HoldRing::draw(DrawList& list, const Look& look) const {
     if (progress <= 0) return;
@@ -96,4 +96,4 @@ void FrontPanelButtonDisplay::show(Look look) {
         graphic->light = picture && look != Disabled ? 1 : light[look];
 }
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

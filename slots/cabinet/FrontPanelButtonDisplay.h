@@ -10,7 +10,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Pointer.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 using namespace engine;
 
@@ -47,7 +47,7 @@ public:
     void Enable() { show(Ready); }
     void Disable() { show(Disabled); }
     void Hold() { show(Held); }
-    void HoldAuto() { show(Auto); }  // the machine presses it by itself
+    void holdAuto() { show(Auto); }  // the machine presses it by itself
 
     void members(Members& m) override { m("Type", Type)("Sound", Sound); }
     void onUpdate() override;
@@ -69,4 +69,4 @@ private:
     Look _look = Ready;
 };
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

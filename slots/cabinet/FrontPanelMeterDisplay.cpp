@@ -2,11 +2,11 @@
 
 #include "core/utility/StringUtil.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 void FrontPanelMeterDisplay::setValue(std::int64_t value) {
     _value = value;
-    if (text) text->setText(value == EMPTY ? "" : Kelvra::Zimbre::StringUtil::GetPriceFormat(value));
+    if (text) text->setText(value == EMPTY ? "" : StringUtil::getPriceFormat(value));
 }
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/scene/RefField.h"
 #include "engine/ui/Label.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 using namespace engine;
 
@@ -25,4 +25,4 @@ private:
     std::int64_t _value = 0;
 };
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

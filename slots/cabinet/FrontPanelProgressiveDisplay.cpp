@@ -4,7 +4,7 @@
 #include "core/utility/StringUtil.h"
 #include "slots/services/IProgressivesService.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 namespace {
 
 // "gold_jackpot": "GOLD JACKPOT".
@@ -15,15 +15,14 @@ std::string titleOf(std::string key) {
 
 }  // namespace
 
-void FrontPanelProgressiveDisplay::Initialize(std::vector<ProgressiveInfo> progressives,
-                                              Kelvra::Pyxa::IProgressivesService& service,
-                                              const Kelvra::Pyxa::GlobalBenefitsData& benefits) {
+void FrontPanelProgressiveDisplay::Initialize(std::vector<ProgressiveInfo> progressives, IProgressivesService& service,
+                                              const GlobalBenefitsData& benefits) {
     _progressives = std::move(progressives);
     _service = &service;
     _benefits = &benefits;
 }
 
-void FrontPanelProgressiveDisplay::UpdateWager(std::int64_t wager) {
+void FrontPanelProgressiveDisplay::updateWager(std::int64_t wager) {
     const ProgressiveInfo* greatest = nullptr;
     for (const ProgressiveInfo& each : _progressives) {
         if (each.includes(wager) && (!greatest || each.MinWager > greatest->MinWager)) greatest = &each;
@@ -37,9 +36,9 @@ void FrontPanelProgressiveDisplay::onUpdate() {
     const bool isOffered = !_key.empty() && _benefits->SiteWideProgressives;
     plate->object().setActive(isOffered);
     if (!isOffered) return text->setText("");
-    if (!_subscription) _subscription = _service->Subscribe(_key, Kelvra::Pyxa::ProgSubscriptionPriority::Low);
+    if (!_subscription) _subscription = _service->subscribe(_key, ProgSubscriptionPriority::Low);
     const std::int64_t* amount = _service->Meters().find(_key);
-    text->setText(titleOf(_key) + (amount ? "  " + Kelvra::Zimbre::StringUtil::GetPriceFormat(*amount) : ""));
+    text->setText(titleOf(_key) + (amount ? "  " + StringUtil::getPriceFormat(*amount) : ""));
 }
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

@@ -4,15 +4,12 @@
 #include "engine/ui/Label.h"
 #include "slots/services/ISlotGame.h"
 
-namespace Kelvra::Pyxa {
-class IProgressivesService;
-struct GlobalBenefitsData;
-}  // namespace Kelvra::Pyxa
-
-namespace Pyxa::Slot {
+namespace pyxa {
 
 using namespace engine;
-using Kelvra::Pyxa::ProgressiveInfo;
+
+struct GlobalBenefitsData;
+class IProgressivesService;
 
 // Names the greatest of the jackpots that all machines feed for which the current bet plays, and what it has grown to.
 class FrontPanelProgressiveDisplay : public Component {
@@ -20,19 +17,19 @@ public:
     Ref<Label> text;
     Ref<Image> plate;  // behind it
 
-    void Initialize(std::vector<ProgressiveInfo> progressives, Kelvra::Pyxa::IProgressivesService& service,
-                    const Kelvra::Pyxa::GlobalBenefitsData& benefits);
-    void UpdateWager(std::int64_t wager);
+    void Initialize(std::vector<ProgressiveInfo> progressives, IProgressivesService& service,
+                    const GlobalBenefitsData& benefits);
+    void updateWager(std::int64_t wager);
     void onUpdate() override;
 
     void members(Members& m) override { m("text", text)("plate", plate); }
 
 private:
     std::vector<ProgressiveInfo> _progressives;
-    Kelvra::Pyxa::IProgressivesService* _service = nullptr;
-    const Kelvra::Pyxa::GlobalBenefitsData* _benefits = nullptr;
+    IProgressivesService* _service = nullptr;
+    const GlobalBenefitsData* _benefits = nullptr;
     std::string _key;  // of the one that is shown; empty: none
     std::shared_ptr<const void> _subscription;
 };
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

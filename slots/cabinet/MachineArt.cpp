@@ -6,7 +6,7 @@
 #include "engine/draw/Workers.h"
 #include "engine/ui/Pictures.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 screen{1280, 720};
@@ -67,7 +67,7 @@ Rect MachineArt::area(std::string_view piece) const {
 Image* MachineArt::add(SceneObject& parent, std::string_view piece) const {
     if (!has(piece)) return nullptr;
     const Rect place = area(piece);
-    Image& image = Kelvra::Zimbre::Skin::addImage(parent, name(piece), place.center(), {place.width, place.height});
+    Image& image = Skin::addImage(parent, name(piece), place.center(), {place.width, place.height});
     image.takesPointer = false;
     return &image;
 }
@@ -78,7 +78,7 @@ PicturePtr MachineArt::ground(const Rect& reel) const {
 
 PicturePtr MachineArt::cut(std::string_view piece, const Rect& part) const {
     const Rect all = area(piece);
-    return ::Pyxa::Slot::cut(*drawPicture(name(piece), {all.width, all.height}), all, part);
+    return pyxa::cut(*drawPicture(name(piece), {all.width, all.height}), all, part);
 }
 
 void MachineArt::draw() const {
@@ -90,4 +90,4 @@ void MachineArt::draw() const {
     });
 }
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

@@ -10,7 +10,7 @@ class Image;
 class SceneObject;
 }  // namespace engine
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 using namespace engine;
 
@@ -45,4 +45,4 @@ private:
     std::string _title;
 };
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

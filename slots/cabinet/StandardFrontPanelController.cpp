@@ -12,7 +12,7 @@
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 
 void StandardFrontPanelController::members(Members& m) {
     m("_winMeter", _winMeter)("_betMeter", _betMeter)("_progInfo", _progInfo);
@@ -45,8 +45,8 @@ void StandardFrontPanelController::addLever(SceneObject& lever) {
 }
 
 bool StandardFrontPanelController::refusesInput() const {
-    const Kelvra::Pyxa::ISlotGame* game = _slotServiceCommon->CurrentSlotGame();
-    return !game || game->IsInteractionLocked();
+    const ISlotGame* game = _slotServiceCommon->currentSlotGame();
+    return !game || game->isInteractionLocked();
 }
 
 void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& button) {
@@ -74,7 +74,7 @@ void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& bu
 // Whoever lets the button go has begun auto spin, and doesn't end it.
 void StandardFrontPanelController::handleButtonHold(FrontPanelButtonDisplay& button) {
     if (button.Type != FrontPanelButtonType::Spin || refusesInput()) return;
-    if (_slotServiceCommon->CurrentSlotGame()->IsAutoPlay()) return;
+    if (_slotServiceCommon->currentSlotGame()->IsAutoPlay()) return;
     _soundService->play(button.Sound, false);
     OnAutoSpin();
     button.endHold();
@@ -108,9 +108,9 @@ void StandardFrontPanelController::light(FrontPanelButtonDisplay& button) const 
 }
 
 void StandardFrontPanelController::hold(FrontPanelButtonType type) {
-    const Kelvra::Pyxa::ISlotGame* game = _slotServiceCommon->CurrentSlotGame();
+    const ISlotGame* game = _slotServiceCommon->currentSlotGame();
     for (FrontPanelButtonDisplay* button : _buttons) {
-        if (button->Type == type) game && game->IsAutoPlay() ? button->HoldAuto() : button->Hold();
+        if (button->Type == type) game && game->IsAutoPlay() ? button->holdAuto() : button->Hold();
     }
 }
 
@@ -121,15 +121,15 @@ void StandardFrontPanelController::disable(FrontPanelButtonType type) {
 }
 
 void StandardFrontPanelController::setBetLevels(const std::vector<std::int64_t>& levels) {
-    static const auto& log = Kelvra::Zimbre::LogMan::getClassLogger<StandardFrontPanelController>();
+    static const auto& log = LogMan::getClassLogger<StandardFrontPanelController>();
     if (levels.empty()) return log.e("BetLevels.Count = 0");
-    _betLevels = Kelvra::Pyxa::SecureBets(levels);
+    _betLevels = SecureBets(levels);
     refreshBetMeter();
 }
 
 void StandardFrontPanelController::setBetMeter(std::int64_t wager) {
     const auto levels = BetLevels();
-    _currentBetLevelIndex = Kelvra::Pyxa::GetClosestBetLevelIndexGreaterOrEqual(wager, levels);
+    _currentBetLevelIndex = getClosestBetLevelIndexGreaterOrEqual(wager, levels);
     keepWithinLimits(levels);
     refreshBetMeter();
 }
@@ -147,7 +147,7 @@ void StandardFrontPanelController::stepBetMeter(int increment) {
     }
     // A semitone higher with each level, up to an octave.
     const float pitch = std::exp2(static_cast<float>(std::min(_currentBetLevelIndex, 12)) / 12);
-    _soundService->play(increment > 0 ? "bet_up" : "bet_down", false).SetPitch(pitch);
+    _soundService->play(increment > 0 ? "bet_up" : "bet_down", false).setPitch(pitch);
 }
 
 // The session's least and largest bet; 0 is no limit.
@@ -166,7 +166,7 @@ void StandardFrontPanelController::keepWithinLimits(const std::vector<std::int64
 
 void StandardFrontPanelController::refreshBetMeter() {
     const auto levels = BetLevels();
-    const std::int64_t old = CurrentBetLevel();
+    const std::int64_t old = currentBetLevel();
     const bool isOffered = std::ranges::find(levels, old) != levels.end();
     if (old > 0 && (!isOffered || _currentBetLevelIndex >= static_cast<int>(levels.size()))) {
         const auto nearest =
@@ -179,7 +179,7 @@ void StandardFrontPanelController::refreshBetMeter() {
     _isMore = bet < (max > 0 ? std::min(levels.back(), max) : levels.back());
     _currentBet.setValue(bet);
     _betMeter->setValue(bet);
-    _progInfo->UpdateWager(bet);
+    _progInfo->updateWager(bet);
     OnBetChanged(old, bet);
 }
 
@@ -196,9 +196,9 @@ void StandardFrontPanelController::bangMeter(std::int64_t from, std::int64_t to,
         _winMeter->setValue(t == 1 ? to : from + static_cast<std::int64_t>(static_cast<double>(to - from) * t));
     });
     const auto hush = [counting = _soundService->play("coin_count", true)]() mutable {
-        counting.FadeOut(0.15F, Kelvra::Zimbre::ActionType::Kill);
+        counting.FadeOut(0.15F, ActionType::Kill);
     };
     _bang.ease(Ease::Linear).with(*this).onComplete(std::move(onComplete)).onKill(hush);
 }
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

@@ -8,20 +8,16 @@
 #include "slots/cabinet/FrontPanelProgressiveDisplay.h"
 #include "slots/services/SecureBets.h"
 
-namespace Kelvra::Zimbre {
-class ISoundService;
-}
-namespace Kelvra::Pyxa {
-class ISlotServiceCommon;
-struct HighestBetSignal;
-}
+namespace pyxa {
 
-namespace Pyxa::Slot {
+struct HighestBetSignal;
+class ISlotServiceCommon;
+class ISoundService;
 
 // The row of buttons and meters below the reels, the same for machines of both engines. It keeps the bet on one of the
 // machine's levels and within the limits of the session, and counts wins up. What a press may do is decided by the
 // machine that listens to it.
-class StandardFrontPanelController : public Component, public Kelvra::Zimbre::Injectable {
+class StandardFrontPanelController : public Component, public Injectable {
 public:
     // Refused while the machine is locked.
     Event<> OnSpin, OnSpinAux, OnAutoSpin, OnInfo, OnBetUp, OnBetDown;
@@ -43,19 +39,19 @@ public:
     void disable(FrontPanelButtonType type);
 
     std::vector<std::int64_t> BetLevels() const { return _betLevels.Values(); }
-    std::int64_t CurrentBetLevel() const { return _currentBet.Value(); }
+    std::int64_t currentBetLevel() const { return _currentBet.Value(); }
     void setBetLevels(const std::vector<std::int64_t>& levels);  // from the least up; none leaves it at those it had
     void setBetMeter(std::int64_t wager);                        // the first level that is not below it
     void stepBetMeter(int increment);
     void refreshBetMeter();
 
-    std::int64_t WinMeterValue() const { return _winMeter->Value(); }
+    std::int64_t winMeterValue() const { return _winMeter->Value(); }
     void setWinMeter(std::int64_t value);
     // Counts the win up. However it ends, the meter then shows `to`, and onComplete is called unless nothing was to
     // be counted.
     void bangMeter(std::int64_t from, std::int64_t to, float duration, std::function<void()> onComplete = {});
     void stopWinMeterBang() { _bang.complete(); }
-    bool IsBanging() const { return _bang.isActive(); }
+    bool isBanging() const { return _bang.isActive(); }
 
     void members(Members& m) override;
 
@@ -67,24 +63,21 @@ private:
     void keepWithinLimits(const std::vector<std::int64_t>& levels);
     void light(FrontPanelButtonDisplay& button) const;
 
-    Kelvra::Zimbre::Inject<Kelvra::Zimbre::ISoundService> _soundService{this};
-    Kelvra::Zimbre::Inject<Kelvra::Pyxa::ISlotServiceCommon> _slotServiceCommon{this};
-    Kelvra::Zimbre::Inject<Kelvra::Pyxa::GlobalBenefitsData> _benefits{
-        this, Kelvra::Zimbre::InjectionObligationType::Optional};
-    Kelvra::Zimbre::Inject<Kelvra::Pyxa::IProgressivesService> _progressives{
-        this, Kelvra::Zimbre::InjectionObligationType::Optional};
-    Kelvra::Zimbre::Inject<Kelvra::Pyxa::HighestBetSignal> _highestBetSignal{
-        this, Kelvra::Zimbre::InjectionObligationType::Optional};
+    Inject<ISoundService> _soundService{this};
+    Inject<ISlotServiceCommon> _slotServiceCommon{this};
+    Inject<GlobalBenefitsData> _benefits{this, InjectionObligationType::Optional};
+    Inject<IProgressivesService> _progressives{this, InjectionObligationType::Optional};
+    Inject<HighestBetSignal> _highestBetSignal{this, InjectionObligationType::Optional};
 
     Ref<FrontPanelMeterDisplay> _winMeter;
     Ref<FrontPanelMeterDisplay> _betMeter;
     Ref<FrontPanelProgressiveDisplay> _progInfo;
     std::vector<FrontPanelButtonDisplay*> _buttons;
-    Kelvra::Pyxa::SecureBets _betLevels{{0}};  // until they are known
+    SecureBets _betLevels{{0}};  // until they are known
     int _currentBetLevelIndex = 0;
-    Kelvra::Zimbre::SecureValue<std::int64_t> _currentBet;
+    SecureValue<std::int64_t> _currentBet;
     Tween _bang;
     bool _isEnabled = false, _isLess = true, _isMore = true;  // bets are there below and above the current one
 };
 
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

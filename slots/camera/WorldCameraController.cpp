@@ -2,7 +2,7 @@
 
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 WorldCameraController& WorldCameraController::forMachine(SceneObject& machine) {
     SceneObject* screen = &machine;
@@ -36,4 +36,4 @@ std::shared_ptr<Operation<>> WorldCameraController::moveTo(Vec3 place, float dur
     return operation;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

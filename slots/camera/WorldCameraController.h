@@ -1,10 +1,9 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "core/operations/Operation.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Tweens.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The player's eye before a machine, which looks up while the machine shows something above its reels. The scene is
 // flat, so it is the machine with its cabinet that moves past the eye. Lengths are in thousands of pixels.
@@ -25,4 +24,4 @@ private:
     Tween _move;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

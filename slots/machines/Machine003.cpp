@@ -14,7 +14,7 @@
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Coins that land in paid spins roll down to the giant, at each bet to another one. The more he has, the likelier they
@@ -41,7 +41,7 @@ struct SecondHelping {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Pays each way over five reels of four rows. Eight coins start respins, and so does the giant when he wakes.
 MACHINE(Machine003, "Old Grumble's Quarry") {
@@ -153,7 +153,7 @@ MACHINE(Machine003, "Old Grumble's Quarry") {
     returns(0.9429, 0x1f371936a5efa622);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct CoinsHeaped : Decision {
@@ -271,9 +271,9 @@ public:
         _wake->object().getOrAdd<Button>().clicked.add<&SleepingGiantShow::ask>(*this);
         _price = Skin::addText(button, "", {0, 2}, {116, 56}, Skin::plain(18));
         _price->takesPointer = false;
-        _question = addQuestion(game.object(), ::Pyxa::Slot::reelsWindow.center(), "WAKE OLD GRUMBLE FOR",
+        _question = addQuestion(game.object(), reelsWindow.center(), "WAKE OLD GRUMBLE FOR",
                                 {"WAKE HIM", "LET HIM SLEEP"}, game.Look.Main);
-        _question->RefusedBy(1);
+        _question->refusedBy(1);
     }
 
     void refresh() override { write(_rule.count()); }
@@ -281,11 +281,11 @@ public:
     Routine begin(const Spin& spin) override {
         _question->Answer = 1;  // whoever plays on hasn't bought
         if (!spin.isBaseGame()) co_return;
-        const bool isGood = spin.TotalFactor() >= 10 || spin.HasNext;
+        const bool isGood = spin.totalFactor() >= 10 || spin.HasNext;
         if (!isGood || _random.below(2) == 1) co_return;
         game().play("win_preview");
         co_await world().tweens().shake(game().Reels().object(), {9, 6, 0}, 18, 90,
-                                        spin.TotalFactor() >= 10 ? 1.6F : 0.9F);
+                                        spin.totalFactor() >= 10 ? 1.6F : 0.9F);
     }
 
     Routine collect(const Spin& spin) override {
@@ -303,25 +303,25 @@ public:
 private:
     void write(int count) {
         _heap->show(count, _rule.most());
-        _price->setText("WAKE HIM\n" + StringUtil::GetUSFormat4Symbols(price()));
+        _price->setText("WAKE HIM\n" + StringUtil::getUSFormat4Symbols(price()));
     }
     std::int64_t price() const { return inCoins(_rule.price(), game().Bet()); }
 
     void ask(Button&) {
-        if (!game().IsBusy() && !_question->object().activeInHierarchy()) start(buy());
+        if (!game().isBusy() && !_question->object().activeInHierarchy()) start(buy());
     }
     Routine buy() {
         const std::int64_t price = this->price(), left = game().credits() - price;
         const bool canPay = game().canPay(price);
         std::string remark = "He starts the respins with eight coins.";
-        if (!canPay) remark += "\nYou have " + StringUtil::GetPriceFormat(game().credits()) + ".";
-        if (canPay && left >= 0) remark += "\nYou keep " + StringUtil::GetPriceFormat(left) + ".";
+        if (!canPay) remark += "\nYou have " + StringUtil::getPriceFormat(game().credits()) + ".";
+        if (canPay && left >= 0) remark += "\nYou keep " + StringUtil::getPriceFormat(left) + ".";
         game().lockInteraction(true);
-        co_await _question->AskToPay(price, canPay, remark);
+        co_await _question->askToPay(price, canPay, remark);
         game().lockInteraction(false);
-        if (_question->Answer != 0 || game().IsBusy()) co_return;
+        if (_question->Answer != 0 || game().isBusy()) co_return;
         std::vector<int> stops;
-        for (const auto& reel : game().BaseReels->ReelControllers) stops.push_back(reel->View->CurrentSymbol()->Stop);
+        for (const auto& reel : game().BaseReels->ReelControllers) stops.push_back(reel->View->currentSymbol()->Stop);
         _rule.buy(std::move(stops));
         if (game().buyGame(price - game().Bet())) co_return;
         _rule.dontBuy();
@@ -375,4 +375,4 @@ Part* SecondHelping::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Each row of the board that is full of coins for the first time lifts all of them: they are worth as much as the next
@@ -16,7 +16,7 @@ struct LiftingRows {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines. The one wild of the middle reel multiplies, horns open a board of parcels, and three parcels on the reels
 // start respins in which every full row lifts what all of them hold.
@@ -82,7 +82,7 @@ MACHINE(Machine005, "Puddlewick Parcel Post") {
     returns(0.8582, 0x432884c5af9d0548);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct RowsLifted : Decision {
@@ -193,4 +193,4 @@ Part* LiftingRows::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

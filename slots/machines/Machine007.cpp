@@ -2,7 +2,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The four cells around the middle of the window make up a kite, and pay besides the lines.
@@ -15,7 +15,7 @@ struct KitePays {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Nine lines of wind and string. Four kites around the middle of the window make up a big one.
 MACHINE(Machine007, "Kite Maker's Diamond") {
@@ -75,7 +75,7 @@ MACHINE(Machine007, "Kite Maker's Diamond") {
     returns(0.9302, 0xa351803c1201b66c);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class KitePaysRule : public Part {
@@ -123,4 +123,4 @@ Part* KitePays::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

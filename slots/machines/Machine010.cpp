@@ -2,7 +2,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Rockets land without their numbers. Those of a win tell them one after another.
@@ -13,7 +13,7 @@ struct RocketNumbers {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line of fireworks in the making. Each rocket draws by how much it multiplies.
 MACHINE(Machine010, "Rocket Maker's Shed") {
@@ -59,7 +59,7 @@ MACHINE(Machine010, "Rocket Maker's Shed") {
     returns(0.9341, 0xdefecd857b80e44d);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class RocketNumbersRule : public Part {
@@ -111,7 +111,7 @@ private:
         constexpr std::size_t pictures = 12;
         game().play("symbol_reveal_coin");
         _lights[reel]->setActive(true);
-        for (std::size_t i = 0; i < pictures && !game().Reels().IsForceStop(); i++) {
+        for (std::size_t i = 0; i < pictures && !game().Reels().isForceStop(); i++) {
             show(spun, reel, _rule.Numbers[i % _rule.Numbers.size()]);
             co_await seconds(0.03 * static_cast<double>(i));
         }
@@ -140,4 +140,4 @@ Part* RocketNumbers::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

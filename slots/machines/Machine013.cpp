@@ -8,7 +8,7 @@
 #include "slots/engine/rules/Trigger.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Small machines above the reels. Each reel that stops on a toy lets the small machine of its number play a whole game
@@ -22,7 +22,7 @@ struct SmallMachines {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line over a box of toys, with three small machines in its lid.
 MACHINE(Machine013, "Three in a Toybox") {
@@ -66,7 +66,7 @@ MACHINE(Machine013, "Three in a Toybox") {
     returns(0.9352, 0x14b6dc588b79a9ce);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The games that small machines have played, as far as they are shown.
@@ -120,7 +120,7 @@ private:
             for (const SpunReel& reel : small->Reels) {
                 if (!reel.IsHeld) shown.stops.push_back({reel.Reel().Index, reel.Stop()});
             }
-            for (const Combo& combo : small->ReelsCombos()) {
+            for (const Combo& combo : small->reelsCombos()) {
                 if (combo.Factor > 0) shown.wins.push_back(WinData::of(combo));
             }
         }
@@ -133,7 +133,7 @@ private:
 class SmallMachinesShow : public Show {
 public:
     SmallMachinesShow(SlotGameController& game, SmallMachinesRule& rule) : Show(game, rule), _rule(rule) {
-        SceneObject& place = Zimbre::Skin::addObject(game.object(), "BonusGame", {0, 720}, {});
+        SceneObject& place = Skin::addObject(game.object(), "BonusGame", {0, 720}, {});
         _place = place.add<OverheadPlace>();
         addSky(place, game.Look);
         for (const auto& machine : rule.Machines) add(place, *machine);
@@ -146,10 +146,10 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
         game().startMusic("bonus_music");
-        co_await _place->LookUp();
+        co_await _place->lookUp();
         for (const auto& [machine, spins] : games->Played) co_await play(_machines[machine], spins);
         co_await seconds(0.5);
-        co_await _place->LookDown();
+        co_await _place->lookDown();
         finish();
     }
     void breakOff() override {
@@ -200,11 +200,9 @@ private:
         constexpr Vec2 size{520, 430};
         const float x = (static_cast<float>(_machines.size()) - 1) * 596;
         const SlotThinConfigAsset look = SlotThinConfigAsset::of(machine);
-        SceneObject& object = Zimbre::Skin::addObject(place, std::string(machine.Entry().Name), {x, -20}, size);
-        Zimbre::Skin::addImage(object, "cabinet", {}, size + Vec2{56, 66},
-                               {{"main", look.Main}, {"light", look.Accent}});
-        Zimbre::Skin::addText(object, machine.Entry().Title, {0, 284}, {560, 60}, Zimbre::Skin::golden(44)).shrinksTo =
-            16;
+        SceneObject& object = Skin::addObject(place, std::string(machine.Entry().Name), {x, -20}, size);
+        Skin::addImage(object, "cabinet", {}, size + Vec2{56, 66}, {{"main", look.Main}, {"light", look.Accent}});
+        Skin::addText(object, machine.Entry().Title, {0, 284}, {560, 60}, Skin::golden(44)).shrinksTo = 16;
         ReelsLook reelsLook{.symbols = look.Symbols, .area = size};
         reelsLook.paper = look.Paper;
         reelsLook.areDrums = machine.isOldTimer();
@@ -214,10 +212,10 @@ private:
         reels.showDefaultReelStops();
         auto& wins = object.add<WinControllerDefault>();
         connectWins(wins, reels, machine.Tables, look.Accent);
-        SceneObject& light = ::Pyxa::Slot::addReelLight(object, "Light", {-size.x / 2, -size.y / 2, size.x, size.y},
-                                                        game().Look.Accent);
+        SceneObject& light =
+            addReelLight(object, "Light", {-size.x / 2, -size.y / 2, size.x, size.y}, game().Look.Accent);
         light.setActive(false);
-        Label& more = Zimbre::Skin::addText(object, "", {0, -284}, {560, 60}, Zimbre::Skin::golden(40));
+        Label& more = Skin::addText(object, "", {0, -284}, {560, 60}, Skin::golden(40));
         _machines.push_back({reels, wins, light, more});
     }
 
@@ -236,4 +234,4 @@ Part* SmallMachines::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

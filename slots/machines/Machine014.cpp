@@ -5,7 +5,7 @@
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/Prizes.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Each free spin has something of its own: reels that are covered with wilds, wins that are paid more often, or bets
@@ -19,7 +19,7 @@ struct Favours {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of a cycling club. Stars on the symbols fill a meter with three gifts, the last of which may be free
 // spins.
@@ -108,7 +108,7 @@ MACHINE(Machine014, "Twin Tandem Club") {
     returns(0.9360, 0xa67343a8a4b3bea8);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct FavourDrawn : Decision {
@@ -148,7 +148,7 @@ private:
     void multiply(Spin& spin) {
         const Prizes::Prize* favour = favourOf(spin);
         if (!favour || favour->Text.front() != 'X') return;
-        for (Combo& win : spin.ReelsCombos()) win.Factor *= favour->Text == "X5" ? 5 : 10;
+        for (Combo& win : spin.reelsCombos()) win.Factor *= favour->Text == "X5" ? 5 : 10;
     }
     void pay(Spin& spin) {
         const Prizes::Prize* favour = favourOf(spin);
@@ -162,9 +162,9 @@ private:
 class FavoursShow : public Show {
 public:
     FavoursShow(SlotGameController& game, const FavoursRule& rule) : Show(game, rule), _rule(rule) {
-        _board = Zimbre::Skin::addObject(game.object(), "Favour", {-556, -44}, {160, 56});
+        _board = Skin::addObject(game.object(), "Favour", {-556, -44}, {160, 56});
         addPicture(*_board, "meter", {{"main", game.Look.Main}});
-        _text = Zimbre::Skin::addText(*_board, "", {0, 1}, {132, 40}, Zimbre::Skin::golden(26));
+        _text = Skin::addText(*_board, "", {0, 1}, {132, 40}, Skin::golden(26));
         _text->shrinksTo = 12;
         _board->setActive(false);
     }
@@ -201,4 +201,4 @@ Part* Favours::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A small reel is lowered before some of the others. The symbol behind it turns wild, and its number multiplies the
@@ -21,7 +21,7 @@ struct StageReels {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line at the opera. Singers win jackpots, golden tickets free spins, and reels may come down from the stage.
 MACHINE(Machine018, "Opera Box Office") {
@@ -95,7 +95,7 @@ MACHINE(Machine018, "Opera Box Office") {
     returns(0.9361, 0x3bb435c09d1e0009);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct ReelsLowered : Decision {
@@ -156,7 +156,7 @@ private:
     }
     void multiply(Spin& spin) {
         if (!in(spin)) return;
-        for (Combo& win : spin.ReelsCombos()) win.Factor *= timesOf(in(spin)->Stops);
+        for (Combo& win : spin.reelsCombos()) win.Factor *= timesOf(in(spin)->Stops);
     }
     // Numbers above one are added up.
     double timesOf(const std::vector<int>& stops) const {
@@ -180,8 +180,8 @@ public:
     StageReelsShow(SlotGameController& game, const StageReelsRule& rule) : Show(game, rule), _rule(rule) {
         constexpr Vec2 size{112, 92};
         for (float x : {-190.0F, 0.0F, 190.0F}) {
-            SceneObject& place = Zimbre::Skin::addObject(game.object(), "StageReel", {x, 118}, size);
-            Zimbre::Skin::addImage(place, "reel_border", {}, size + Vec2{14, 14}, {{"main", game.Look.Accent}});
+            SceneObject& place = Skin::addObject(game.object(), "StageReel", {x, 118}, size);
+            Skin::addImage(place, "reel_border", {}, size + Vec2{14, 14}, {{"main", game.Look.Accent}});
             ReelsLook look{.symbols = game.Look.Symbols, .area = size, .paper = game.Look.Paper};
             auto& reels = addReels(place, rule.Reels, look);
             reels.initialize(rule.Reels);
@@ -233,4 +233,4 @@ Part* StageReels::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

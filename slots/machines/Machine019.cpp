@@ -1,10 +1,10 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A win starts a run: the reels turn again at no cost for as long as they win. How far it has come when it ends, wins
@@ -21,7 +21,7 @@ struct WinStreak {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines along the country road. Each win in a row lights a torch, and three of them lead to free spins, in which a
 // runner who keeps winning is paid more and more.
@@ -72,7 +72,7 @@ MACHINE(Machine019, "Long Distance Runner") {
     returns(0.9300, 0x94519dab9c099f91);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct StreakRun : Decision {
@@ -136,7 +136,7 @@ private:
 class WinStreakShow : public Show {
 public:
     WinStreakShow(SlotGameController& game, const WinStreakRule& rule) : Show(game, rule), _rule(rule) {
-        _popUp = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _popUp->CountingDuration = 1;
     }
 
@@ -176,4 +176,4 @@ Part* WinStreak::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

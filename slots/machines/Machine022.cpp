@@ -2,13 +2,13 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // In free spins each wild in sight fills a water tower. The level that it has reached after the last one is a prize,
@@ -24,7 +24,7 @@ struct WaterTower {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of thirst. A valve beside a win opens ten free spins, whose wilds fill the tower on the roof.
 MACHINE(Machine022, "Water Tower Wilds") {
@@ -81,7 +81,7 @@ MACHINE(Machine022, "Water Tower Wilds") {
     returns(0.9276, 0xb6bb10ea17f21afe);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct TowerFilled : Decision {
@@ -149,7 +149,7 @@ class WaterTowerShow : public Show {
 public:
     WaterTowerShow(SlotGameController& game, WaterTowerRule& rule) : Show(game, rule), _rule(rule) {
         _times = addMultiplierSign(game.object(), game.Look.Main, "TOWER PAYS");
-        _prize = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _prize = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _prize->Title->setText("THE TOWER PAYS");
     }
     Routine collect(const Spin& spin) override {
@@ -165,7 +165,7 @@ public:
             co_await seconds(0.6);
         }
         const Combo* prize = spin.getCombo(_rule.Name);
-        if (prize) co_await _prize->Announce(Zimbre::StringUtil::GetPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
+        if (prize) co_await _prize->Announce(StringUtil::getPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
     }
     void refresh() override { breakOff(); }
     void breakOff() override {
@@ -192,4 +192,4 @@ Part* WaterTower::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

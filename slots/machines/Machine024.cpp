@@ -5,7 +5,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A trumpet in the middle of the first reel calls the street to join in: what the reels show pays on other lines
@@ -32,7 +32,7 @@ constexpr std::string_view pays = R"(
 )";
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Nine lines behind the brass band. When the trumpet calls, the whole street dances along on all 27.
 MACHINE(Machine024, "Second Line Brass") {
@@ -86,7 +86,7 @@ MACHINE(Machine024, "Second Line Brass") {
     returns(1.2014, 0x7eac5c0c84e437d5);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct StreetJoined : Decision {
@@ -123,7 +123,7 @@ private:
     }
     void call(Spin& spin) {
         if (!spin.isBaseGame() || *spin.Reels[0].Symbols()[1] != *_caller) return;
-        for (Combo& combo : spin.ReelsCombos()) combo.Factor = 0;
+        for (Combo& combo : spin.reelsCombos()) combo.Factor = 0;
         _landed.clear();
         for (const SpunReel& reel : spin.Reels) _landed.push_back(reel.Stop());
         const std::string_view drawn = _rules.draw(_extras);
@@ -137,7 +137,7 @@ private:
     }
     void raise(Spin& spin) {
         if (!_rules.isPlaying(*this)) return;
-        for (Combo& combo : spin.ReelsCombos()) combo.Factor = combo.Factor * _times + _more;
+        for (Combo& combo : spin.reelsCombos()) combo.Factor = combo.Factor * _times + _more;
     }
     void end(Spin& spin) {
         if (_rules.isPlaying(*this)) {
@@ -160,7 +160,7 @@ private:
 class SecondLineShow : public Show {
 public:
     SecondLineShow(SlotGameController& game, const SecondLineRule& rule) : Show(game, rule), _rule(rule) {
-        _popUp = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _popUp->Title->setText("EACH WIN PAYS");
     }
     Routine play(const Spin& spin) override {
@@ -168,9 +168,9 @@ public:
         if (!joined) co_return;
         game().playFanfare("free_spins_trigger");
         const std::int64_t more = inCoins(joined->More, spin.Bet);
-        co_await _popUp->Announce(more > 0 ? "+" + Zimbre::StringUtil::GetPriceFormat(more)
-                                           : std::to_string(static_cast<int>(joined->Times)) + "X",
-                                  game());
+        co_await _popUp->Announce(
+            more > 0 ? "+" + StringUtil::getPriceFormat(more) : std::to_string(static_cast<int>(joined->Times)) + "X",
+            game());
     }
     void breakOff() override { _popUp->object().setActive(false); }
 
@@ -188,4 +188,4 @@ Part* SecondLine::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

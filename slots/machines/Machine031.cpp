@@ -4,7 +4,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Each reel has one stack of diamonds. If one stops in full sight, it is held, and one or two respins add diamonds to
@@ -19,7 +19,7 @@ struct AddedDiamonds {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines at a dealer's desk. Diamonds pay wherever they lie, and a whole stack of them calls for more.
 MACHINE(Machine031, "Diamond Dealer's Scale") {
@@ -80,7 +80,7 @@ MACHINE(Machine031, "Diamond Dealer's Scale") {
     returns(0.9280, 0xcb0ab390e851e196);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::size_t reelsCount = 3;
@@ -269,4 +269,4 @@ Part* AddedDiamonds::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

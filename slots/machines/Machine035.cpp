@@ -6,7 +6,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The gauge over each reel tells by how much a wild there multiplies. Before each game their pressure moves on to the
@@ -20,7 +20,7 @@ struct Gauges {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line of pipes and valves under three gauges, whose numbers multiply the wins of wilds below them.
 MACHINE(Machine035, "Gasworks Gauges") {
@@ -66,7 +66,7 @@ MACHINE(Machine035, "Gasworks Gauges") {
     returns(0.9341, 0x1f251a9bd1c42fea);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using Pressure = std::vector<int>;  // by reel
@@ -108,7 +108,7 @@ private:
         decide(spin).Now = _gauges[spin.Bet] = {wholeNumber(_first.draw()), 2 * before[0], 2 * before[1]};
     }
     void multiply(Spin& spin) {
-        for (Combo& win : spin.ReelsCombos()) {
+        for (Combo& win : spin.reelsCombos()) {
             int sum = 0;
             for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
                 if (isWild(spin.Reels[reel])) sum += in(spin)->Now[reel];
@@ -129,12 +129,12 @@ public:
         constexpr Vec2 size{54, 30};
         for (float x : {-190.0F, 0.0F, 190.0F}) {
             const Vec2 at{x, 205};
-            SceneObject& light = ::Pyxa::Slot::addReelLight(
-                game.object(), "GaugeLight", {at.x - size.x / 2, at.y - size.y / 2, size.x, size.y}, game.Look.Accent);
+            SceneObject& light = addReelLight(game.object(), "GaugeLight",
+                                              {at.x - size.x / 2, at.y - size.y / 2, size.x, size.y}, game.Look.Accent);
             light.add<AnimationMachine>("Idle: glow 1 loop");
             light.setActive(false);
             _lights.emplace_back(light);
-            Label& text = Zimbre::Skin::addText(game.object(), "", at, size, Zimbre::Skin::golden(24));
+            Label& text = Skin::addText(game.object(), "", at, size, Skin::golden(24));
             text.object().add<AnimationMachine>("Idle loop; Win: cheer 1 loop");
             _texts.emplace_back(text);
         }
@@ -180,4 +180,4 @@ Part* Gauges::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

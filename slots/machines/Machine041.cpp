@@ -2,7 +2,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Suns and moons that win on a line are not paid again for where they stand.
@@ -14,7 +14,7 @@ struct PaidOnce {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of sevens and bars, for which suns and moons stand in. Three suns and moons pay on a line or wherever they
 // stand, and win free spins that pay double.
@@ -74,7 +74,7 @@ MACHINE(Machine041, "Sunrise Moonset") {
     returns(0.8826, 0x8dfc6b2b2ddc2cc6);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class PaidOnceRule : public Part {
@@ -92,8 +92,8 @@ private:
         const auto isOnLine = [this](const Combo& win) {
             return std::ranges::find(_onLine, win.RuleName) != _onLine.end();
         };
-        if (std::ranges::none_of(spin.ReelsCombos(), isOnLine)) return;
-        for (Combo& win : spin.ReelsCombos()) {
+        if (std::ranges::none_of(spin.reelsCombos(), isOnLine)) return;
+        for (Combo& win : spin.reelsCombos()) {
             if (win.RuleName.starts_with(_anywhere)) win.Factor = 0;
         }
     }
@@ -107,4 +107,4 @@ Part* PaidOnce::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

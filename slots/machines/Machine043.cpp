@@ -11,7 +11,7 @@
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Full columns side by side join to one great field. At the end of the respins each field draws what multiplies its
@@ -25,7 +25,7 @@ struct CoinFields {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Fifty lines. Windmills win free spins with tall wilds. Six pumpkins start respins, in which full columns grow
 // together.
@@ -136,7 +136,7 @@ MACHINE(Machine043, "Patchwork Acres") {
     returns(0.9406, 0x5b85232cd796d8e3);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct FieldsGrown : Decision {
@@ -262,8 +262,7 @@ private:
         clear();
         _lit = std::move(fields);
         for (const FieldsGrown::Field& field : _lit) {
-            _lights.emplace_back(
-                ::Pyxa::Slot::addReelLight(game().object(), "CoinField", windowOf(field), game().Look.Accent));
+            _lights.emplace_back(addReelLight(game().object(), "CoinField", windowOf(field), game().Look.Accent));
             _lights.back()->add<Canvas>(50);
         }
         game().play("gold_reel");
@@ -339,4 +338,4 @@ Part* CoinFields::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

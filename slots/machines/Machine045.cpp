@@ -4,7 +4,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A sign that tells what the line pays that is just shown.
@@ -15,7 +15,7 @@ struct LineSign {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // 30 lines over five reels, and wilds that stand three high. Six coins are held while every other cell spins again.
 MACHINE(Machine045, "Tallneck Savanna") {
@@ -84,7 +84,7 @@ MACHINE(Machine045, "Tallneck Savanna") {
     returns(1.2544, 0x23a1fea02ddd0b42);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class LineSignRule : public Part {
@@ -111,10 +111,10 @@ private:
         if (shown.Lines.size() != 1) return invite();
         const auto isShown = [&](const Line& line) { return line->Name == shown.Lines.front()->Name; };
         const auto number = std::ranges::find_if(_lines, isShown) - _lines.begin() + 1;
-        for (const Combo& win : game().spin().ReelsCombos()) {
+        for (const Combo& win : game().spin().reelsCombos()) {
             if (win.Line != shown.Lines.front()) continue;
             const std::int64_t coins = inCoins(win.Factor, game().spin().Bet);
-            _text->setText(format("{0} LINE PAYS {1}", {number, Zimbre::StringUtil::GetPriceFormat(coins)}));
+            _text->setText(format("{0} LINE PAYS {1}", {number, StringUtil::getPriceFormat(coins)}));
         }
     }
 
@@ -131,4 +131,4 @@ Part* LineSign::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

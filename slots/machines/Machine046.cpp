@@ -7,7 +7,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Each spin has a stamp of its own on the last reel. One that lands is put into the album of its kind, which wins as
@@ -25,7 +25,7 @@ struct Albums {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of rare stamps. Three albums gather free spins, and the rarer an album's stamps, the more they multiply.
 MACHINE(Machine046, "Stamp Album Society") {
@@ -104,7 +104,7 @@ MACHINE(Machine046, "Stamp Album Society") {
     returns(0.9355, 0x2a743a2d7ea88770);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct StampsKept : Decision {
@@ -196,11 +196,11 @@ public:
     AlbumsShow(SlotGameController& game, const AlbumsRule& rule) : Show(game, rule), _rule(rule) {
         for (std::size_t i = 0; i < rule.Goals.size(); i++) {
             const float y = -152 + 92 * static_cast<float>(i);
-            SceneObject& album = Zimbre::Skin::addObject(game.object(), "Album", {-560, y}, {144, 84});
+            SceneObject& album = Skin::addObject(game.object(), "Album", {-560, y}, {144, 84});
             addPicture(album, "meter", {{"main", game.Look.Main}});
             album.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle");
-            Zimbre::Skin::addText(album, rule.stamps()[i]->Name, {0, 18}, {116, 24}, Zimbre::Skin::plain(20));
-            _texts.push_back(Zimbre::Skin::addText(album, "", {0, -12}, {116, 34}, Zimbre::Skin::golden(28)));
+            Skin::addText(album, rule.stamps()[i]->Name, {0, 18}, {116, 24}, Skin::plain(20));
+            _texts.push_back(Skin::addText(album, "", {0, -12}, {116, 34}, Skin::golden(28)));
             _albums.emplace_back(album);
         }
     }
@@ -243,4 +243,4 @@ Part* Albums::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "slots/engine/parts/TimesShow.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The ferryman sounds his gong over some of the wins, and multiplies them by luck.
@@ -16,7 +16,7 @@ struct Gong {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line across the river. One win in four is multiplied by the gong.
 MACHINE(Machine048, "Ferryman's Gong") {
@@ -58,7 +58,7 @@ MACHINE(Machine048, "Ferryman's Gong") {
     returns(0.9330, 0x6e1e920a6693c0d2);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class GongRule : public Deciding<WinsMultiplied> {
@@ -80,7 +80,7 @@ private:
         const double times = _times.draw();
         if (times == 1) return;
         decide(spin).Times = times;
-        for (Combo& win : spin.ReelsCombos()) win.Factor *= times;
+        for (Combo& win : spin.reelsCombos()) win.Factor *= times;
     }
 
     FixedDraw<double> _times;
@@ -91,4 +91,4 @@ Part* Gong::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

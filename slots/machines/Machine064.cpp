@@ -7,7 +7,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // It snows indoors: in paid spins a flake may fall on each reel, whatever that shows. One on every reel opens a board.
@@ -20,7 +20,7 @@ struct IndoorSnow {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // The digits of Last Pump to Plenty, and snowflakes that win jackpots.
 MACHINE(Machine064, "Penguin Price Tags") {
@@ -53,7 +53,7 @@ MACHINE(Machine064, "Penguin Price Tags") {
     returns(0.9318, 0xb97cec21a3ecd97f);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct SnowFallen : Decision {
@@ -97,7 +97,7 @@ private:
 class IndoorSnowShow : public Show {
 public:
     IndoorSnowShow(SlotGameController& game, IndoorSnowRule& rule) : Show(game, rule), _rule(rule) {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const auto art = MachineArt::of(game.Look.Art);
         for (std::size_t reel = 1; reel <= game.BaseReels->ReelControllers.size(); reel++) {
             const Rect place = art.mark("flake" + std::to_string(reel)).value();
             SceneObject& flake = Skin::addObject(game.object(), "Flake", place.center(), {place.width, place.height});
@@ -143,4 +143,4 @@ Part* IndoorSnow::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

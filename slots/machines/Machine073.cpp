@@ -1,11 +1,11 @@
 #include "slots/engine/parts/Machine.h"
 
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/WheelRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Burning hoops are counted in free spins. Three pieces of them turn another wheel at the end, which multiplies all
@@ -21,7 +21,7 @@ struct HoopCounter {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line in the ring. The more of the burning hoop the last reel shows, the more wedges of a wheel bring free spins,
 // in which hoops lead to another wheel.
@@ -84,7 +84,7 @@ MACHINE(Machine073, "Ringmaster's Tent") {
     returns(0.9348, 0x0217010d0f37b396);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct HoopsCounted : Decision {
@@ -168,4 +168,4 @@ Part* HoopCounter::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Symbols that count wherever they lie say how many of them there are.
@@ -14,7 +14,7 @@ struct CountedSymbols {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of sevens and bars. Five sheep or more win a jackpot, and three moons turn wheel after wheel.
 MACHINE(Machine078, "Nine Sleepy Sheep") {
@@ -90,7 +90,7 @@ MACHINE(Machine078, "Nine Sleepy Sheep") {
     returns(0.9285, 0x85bca861a9fa7023);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class CountedSymbolsRule : public Part {
@@ -98,7 +98,7 @@ public:
     CountedSymbolsRule(Rules& rules, const CountedSymbols& options)
         : Part(rules, options.Name), Symbol(rules.Tables.symbol(options.Symbol)) {}
 
-    const Slots::Symbol Symbol;
+    const pyxa::Symbol Symbol;
 
     void join(Order&) override {}
     bool followsFromStops() const override { return true; }
@@ -149,4 +149,4 @@ Part* CountedSymbols::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

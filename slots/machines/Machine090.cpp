@@ -2,12 +2,12 @@
 
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The more symbols glow, the hotter it is, and the more it pays. The player may break orbs of glass before, which can
@@ -23,7 +23,7 @@ struct Furnace {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line in the glassworks. Glowing symbols heat the furnace wherever they lie; three or more pay. Bigger bets also
 // break orbs of glass, which hold more coins or another step of heat.
@@ -100,7 +100,7 @@ MACHINE(Machine090, "Glassblower's Orbs") {
     returns(0.9333, 0xdab22cba8483b3f6);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct FurnaceHeated : Decision {
@@ -149,7 +149,7 @@ private:
 class FurnaceShow : public Show {
 public:
     FurnaceShow(SlotGameController& game, FurnaceRule& rule) : Show(game, rule), _rule(rule) {
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->Title->setText("THE FURNACE");
         _win->CountingDuration = 1;
     }
@@ -191,4 +191,4 @@ Part* Furnace::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Three of the hottest wilds pay more with each line. Where wilds complete nothing, they pay a little by themselves.
@@ -18,7 +18,7 @@ struct GlowingWilds {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of pots. Wilds come glowing out of the kiln: they multiply, and pay something even where they are alone.
 MACHINE(Machine094, "Three Chimney Pottery") {
@@ -73,7 +73,7 @@ MACHINE(Machine094, "Three Chimney Pottery") {
     returns(0.9285, 0xc0f9a75bacf92234);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class GlowingWildsRule : public Part {
@@ -112,7 +112,7 @@ private:
                 if (isWarm || isHot) hits |= std::uint64_t{1} << cell;
             }
             if (warm + hot == 0) continue;
-            const auto wins = spin.ReelsCombos();
+            const auto wins = spin.reelsCombos();
             const auto win = std::ranges::find(wins, &line, &Combo::Line);
             if (win != wins.end()) {
                 if (hot == line.Cells.size()) win->Factor = _threeHot[i];
@@ -135,4 +135,4 @@ Part* GlowingWilds::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/Prizes.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Whoever wins free spins may take coins in their place, also later while many are left.
@@ -24,7 +24,7 @@ struct CoinsForSpins {
 constexpr double betLines = 30;
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // 30 lines over five reels. Stacks of mystery symbols all turn out to be the same. Gongs on a line win free spins, or
 // coins for those who like these better.
@@ -89,7 +89,7 @@ MACHINE(Machine097, "Moon Hare Dojo") {
     returns(0.9413, 0x080e3d0e15aa675c);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct CoinsOffered : Decision {
@@ -152,7 +152,7 @@ public:
         _button->add<Canvas>(60);
         _button->getOrAdd<Button>().clicked.add<&CoinsForSpinsShow::press>(*this);
         _button->setActive(false);
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
     }
 
@@ -201,7 +201,7 @@ private:
     }
     std::string coinsOf(double bets) const {
         const double coins = bets * static_cast<double>(game().Bet());
-        return StringUtil::GetUSFormat4Symbols(static_cast<std::int64_t>(coins + 0.001));
+        return StringUtil::getUSFormat4Symbols(static_cast<std::int64_t>(coins + 0.001));
     }
 
     const CoinsForSpinsRule& _rule;
@@ -220,4 +220,4 @@ Part* CoinsForSpins::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

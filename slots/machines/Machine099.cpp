@@ -4,14 +4,14 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/parts/MeterRule.h"
 #include "slots/engine/rules/Prizes.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The road along the coast. Each village that is reached gives one of its prizes; after the last one it begins anew.
@@ -23,7 +23,7 @@ struct Road {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines. The scooter pays five times, and signposts lead it to five villages, each with greater prizes.
 MACHINE(Machine099, "Lemon Coast Scooter") {
@@ -96,10 +96,8 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
     returns(0.9333, 0xa885bcb44cd2bfe3);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 struct VillageReached : Decision {
     int Number = 0;  // from 1 on
@@ -148,7 +146,7 @@ public:
 private:
     struct Village {
         std::string_view Name;
-        Slots::Prizes Prizes;
+        pyxa::Prizes Prizes;
     };
     std::vector<Village> _villages;
     const MeterRule* _meter = nullptr;
@@ -158,7 +156,7 @@ private:
 class RoadShow : public Show {
 public:
     RoadShow(SlotGameController& game, RoadRule& rule) : Show(game, rule), _rule(rule) {
-        _welcome = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _welcome = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _welcome->CountingDuration = 1;
         SceneObject& button = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
         button.add<Canvas>(60);
@@ -205,7 +203,7 @@ private:
 
     void addMap() {
         const Vec2 size{620, row * static_cast<float>(_rule.count()) + 130};
-        _map = Skin::addObject(game().object(), "RouteMap", ::Pyxa::Slot::reelsWindow.center(), size);
+        _map = Skin::addObject(game().object(), "RouteMap", reelsWindow.center(), size);
         _map->add<Canvas>(200);
         addPicture(*_map, "banner", {{"main", game().Look.Main}});
         Skin::addText(*_map, "THE LEMON COAST", {0, size.y / 2 - 54}, {540, 50}, Skin::golden(36));
@@ -218,7 +216,7 @@ private:
 
     // Between games it opens and closes.
     void press(Button&) {
-        if (game().IsBusy()) return;
+        if (game().isBusy()) return;
         const int reached = _rule.reached();
         for (int i = 0; i < _rule.count(); i++) {
             const std::string way =
@@ -244,4 +242,4 @@ Part* Road::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,12 +3,12 @@
 #include "engine/ui/Canvas.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The last seven multipliers that have landed in the middle of the line, which each bet keeps. In free spins each of
@@ -20,7 +20,7 @@ struct Train {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line of sevens and bars. Every multiplier in its middle becomes a wagon, and free spins are paid as often as the
 // wagons say.
@@ -83,7 +83,7 @@ MACHINE(Machine103, "Seven Wagon Limited") {
     returns(0.9145, 0x064e9e084f2cb16f);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::size_t length = 7;
@@ -122,7 +122,7 @@ private:
         TrainMoved& moved = decide(spin);
         if (!_rules.isPlaying(*_freeSpins)) return;
         moved.Paying = _freeSpins->leftAfterThis();
-        for (Combo& win : spin.ReelsCombos()) win.Factor *= _wagons[static_cast<std::size_t>(moved.Paying)];
+        for (Combo& win : spin.reelsCombos()) win.Factor *= _wagons[static_cast<std::size_t>(moved.Paying)];
     }
     void couple(Spin& spin) {
         const double times = spin.Reels[1].Symbols()[1]->Factor();
@@ -147,7 +147,7 @@ private:
 class TrainShow : public Show {
 public:
     TrainShow(SlotGameController& game, TrainRule& rule) : Show(game, rule), _rule(rule) {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const auto art = MachineArt::of(game.Look.Art);
         for (std::size_t i = 1; i <= length; i++) {
             const Rect place = art.mark("wagon" + std::to_string(i)).value();
             SceneObject& wagon = Skin::addObject(game.object(), "Wagon", place.center(), {place.width, place.height});
@@ -213,4 +213,4 @@ Part* Train::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

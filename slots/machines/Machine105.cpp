@@ -12,7 +12,7 @@
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Over each reel hangs a jar that gathers the worth of its coins. It must be fetched in before it fades: each new coin
@@ -39,7 +39,7 @@ struct GoldenCoins {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of sevens and bars. Stars fall into the jar over their reel; one on each reel starts the respins.
 MACHINE(Machine105, "Starjar Rooftops") {
@@ -107,7 +107,7 @@ MACHINE(Machine105, "Starjar Rooftops") {
     returns(0.9324, 0x9129bb8bdb5e69ff);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct JarsFilled : Decision {
@@ -216,7 +216,7 @@ private:
 class JarsShow : public Show {
 public:
     JarsShow(SlotGameController& game, JarsRule& rule) : Show(game, rule), _rule(rule) {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const auto art = MachineArt::of(game.Look.Art);
         for (std::size_t reel = 0; reel < rule.count(); reel++)
             addJar(art.mark("meter" + std::to_string(reel + 1)).value());
     }
@@ -288,7 +288,7 @@ private:
 
     void write(std::size_t reel, const JarsFilled::Jar& jar) {
         const bool isSeen = jar.Left > 0 || jar.IsPaid;
-        _jars[reel].sum->setText(isSeen ? StringUtil::GetUSFormat4Symbols(inCoins(jar.Sum, game().Bet())) : "");
+        _jars[reel].sum->setText(isSeen ? StringUtil::getUSFormat4Symbols(inCoins(jar.Sum, game().Bet())) : "");
         for (std::size_t i = 0; i < _jars[reel].lights.size(); i++)
             _jars[reel].lights[i]->object().setActive(static_cast<int>(i) < jar.Left);
     }
@@ -419,4 +419,4 @@ Part* GoldenCoins::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

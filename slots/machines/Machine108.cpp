@@ -1,9 +1,9 @@
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Three bonus symbols of either kind win free spins of that kind, both together those that have the best of both.
@@ -23,7 +23,7 @@ struct SuperBonus {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of sevens and bars. Two kinds of bonus symbols win two kinds of free spins, and both of them together.
 MACHINE(Machine108, "Coral Reef Credits") {
@@ -81,7 +81,7 @@ MACHINE(Machine108, "Coral Reef Credits") {
     returns(0.9373, 0xb381bcdeb400915e);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr int spins = 8, superSpins = 20;
@@ -196,4 +196,4 @@ Part* SuperBonus::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,13 +1,13 @@
 #include "core/ui/Skin.h"
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/game/GameWidget.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/During.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Gold pictures are collected as long as free spins last. Each so many of them turn one more picture into the best one,
@@ -22,7 +22,7 @@ struct GoldUpgrades {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // 64 ways over three reels. Three scatters S win free spins, in which wilds double or triple all ways. Every second
 // gold picture P1G that lands there turns one more picture into the best one, P1, until they end.
@@ -93,7 +93,7 @@ MACHINE(Machine110, "Candlewick Alchemy") {
     returns(0.9355, 0x10cca976602e719f);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct GoldCollected : Decision {
@@ -249,4 +249,4 @@ Part* GoldUpgrades::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

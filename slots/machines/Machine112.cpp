@@ -19,7 +19,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Whatever lies on moss is the same in all of a spin. In paid spins it may hold coins for three wells: the first adds a
@@ -41,7 +41,7 @@ struct Wells {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Fifty lines. All that lies on moss is the same, and the coins that it hides wake three wells.
 MACHINE(Machine112, "Three Whispering Wells") {
@@ -244,7 +244,7 @@ MACHINE(Machine112, "Three Whispering Wells") {
     returns(0.9300, 0x82818ba60eb881ca);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr int leastSpins = 9, mostSpins = 100, otherSpins = 7;
@@ -469,7 +469,7 @@ private:
 class WellsShow : public Show {
 public:
     WellsShow(SlotGameController& game, WellsRule& rule)
-        : Show(game, rule), _rule(rule), _art(::Pyxa::Slot::MachineArt::of(game.Look.Art)) {
+        : Show(game, rule), _rule(rule), _art(MachineArt::of(game.Look.Art)) {
         for (int well = 1; well <= 3; well++) {
             const Rect place = _art.mark("well" + std::to_string(well)).value();
             SceneObject& object = Skin::addObject(game.object(), "Well", place.center(), {place.width, place.height});
@@ -566,8 +566,7 @@ private:
 
     void addCleared() {
         constexpr float step = 98;
-        SceneObject& popUp =
-            Skin::addObject(game().object(), "ClearedPopUp", ::Pyxa::Slot::reelsWindow.center(), {700, 350});
+        SceneObject& popUp = Skin::addObject(game().object(), "ClearedPopUp", reelsWindow.center(), {700, 350});
         popUp.add<Canvas>(200);
         addPicture(popUp, "banner", {{"main", game().Look.Main}});
         Skin::addText(popUp, "OFF THE REELS", {0, 76}, {620, 70}, Skin::golden(52));
@@ -616,7 +615,7 @@ private:
     void raise(const WellsFilled& wells) {
         const auto plates = game().object().getAllBelow<ProgressiveJackpotCounter>();
         for (std::size_t i = 0; i < wells.Jackpots.size(); i++)
-            plates.at(_rule.tierOf(i))->RollupTo(inCoins(wells.Jackpots[i], game().Bet()));
+            plates.at(_rule.tierOf(i))->rollupTo(inCoins(wells.Jackpots[i], game().Bet()));
     }
 
     Routine find(WellsWoken woken) {
@@ -634,7 +633,7 @@ private:
     }
 
     const WellsRule& _rule;
-    const ::Pyxa::Slot::MachineArt _art;
+    const MachineArt _art;
     std::vector<Ref<Label>> _wells;
     Ref<GameWidget> _board;
     std::vector<Lights> _tokens;  // by jackpot
@@ -653,4 +652,4 @@ Part* Wells::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

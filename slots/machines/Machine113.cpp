@@ -6,7 +6,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/During.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // One tall wild covers the reel that is all wild, and leaps to the next one before each free spin.
@@ -19,7 +19,7 @@ struct LeapingWild {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // 25 lines over five reels. Any spin may win five free spins, in which a whole reel is wild: first the last one, then
 // the one before it. The first free spin is paid once, the fifth five times.
@@ -104,7 +104,7 @@ MACHINE(Machine113, "Leapfrog Lily Pond") {
     returns(0.9324, 0xae08f35aa0fc8020);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class LeapingWildRule : public Part {
@@ -137,9 +137,9 @@ public:
     LeapingWildShow(SlotGameController& game, LeapingWildRule& rule)
         : Show(game, rule),
           _rule(rule),
-          _place(Zimbre::Skin::addObject(game.object(), "LeapingWild", above(0), {})),
-          _wild(addExpandedWild(*_place, *game.BaseReels, 0, SymbolLook(*rule.Wild, game.Look.Symbols),
-                                game.Look.Main)) {
+          _place(Skin::addObject(game.object(), "LeapingWild", above(0), {})),
+          _wild(
+              addExpandedWild(*_place, *game.BaseReels, 0, SymbolLook(*rule.Wild, game.Look.Symbols), game.Look.Main)) {
         game.WinController->onPlayWinLineBefore.add<&LeapingWildShow::showWin>(*this);
         game.WinController->onReset.add<&LeapingWildShow::reset>(*this);
     }
@@ -205,4 +205,4 @@ Part* LeapingWild::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -10,13 +10,13 @@
 #include "slots/engine/dress/RisingSound.h"
 #include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/AverageBet.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A tour through ten towns. A wheel tells how many fields the player moves on, and some fields have prizes: those on
@@ -32,7 +32,7 @@ struct WorldTour {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of sevens and bars, and a jackpot that takes no wilds. Postmarks lead the player round the world.
 MACHINE(Machine117, "Penny Farthing Passport") {
@@ -90,10 +90,8 @@ MACHINE(Machine117, "Penny Farthing Passport") {
     returns(0.9381, 0x176f4240efe9d50c);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 constexpr int mostSteps = 10;  // on the wheel
 
@@ -203,10 +201,10 @@ public:
     WorldTourShow(SlotGameController& game, WorldTourRule& rule) : Show(game, rule), _rule(rule) {
         std::vector<std::string> steps;
         for (int i = 1; i <= mostSteps; i++) steps.push_back(std::to_string(i));
-        const std::string picture = ::Pyxa::Slot::MachineArt::of(game.Look.Art).name("wheel");
+        const std::string picture = MachineArt::of(game.Look.Art).name("wheel");
         _place = addWheelPlace(game.object(), std::move(steps), game.Look, picture, {-400, 0});
         addPage(Skin::addObject(_place->object(), "Passport", {430, -20}, page));
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
         SceneObject& map = Skin::addObject(game.object(), "Map", {-568, -26}, {128, 52});
         map.add<Canvas>(60);
@@ -231,13 +229,13 @@ public:
         openPage(town, travelled->From);
         _isOn = true;
         game().startMusic("wheel_music");
-        co_await _place->LookUp();
+        co_await _place->lookUp();
         co_await _place->Spin(travelled->Steps - 1, game());
         const std::int64_t win = std::accumulate(travelled->Coins.begin(), travelled->Coins.end(), std::int64_t{0});
         co_await travel(*travelled, std::min(travelled->From + travelled->Steps, town.Fields));
         if (travelled->IsOver) game().Lights->upTo("place", travelled->Town + 1);
         co_await seconds(1.5);
-        co_await _place->LookDown();
+        co_await _place->lookDown();
         finish();
         if (win == 0) co_return;
         _win->Title->setText(town.Name);
@@ -260,14 +258,14 @@ private:
 
     // Where the player is, for a while. Whoever plays on has seen enough.
     void openMap(Button&) {
-        if (game().IsBusy() || _map.isRunning()) return;
+        if (game().isBusy() || _map.isRunning()) return;
         _map = start(showMap());
     }
     Routine showMap() {
         openPage(_rule.Towns[static_cast<std::size_t>(_rule.Present())], _rule.behind());
-        co_await _place->LookUp();
+        co_await _place->lookUp();
         co_await seconds(4);
-        co_await _place->LookDown();
+        co_await _place->lookDown();
     }
     void closeMap() {
         if (!_map.isRunning()) return;
@@ -344,7 +342,7 @@ private:
                 coins += travelled.Fields[prize] == i ? travelled.Coins[prize] : 0;
             if (coins > 0) {
                 field.Stamp->setActive(false);  // it would stand behind the prize
-                field.Prize->setText(StringUtil::GetAmount(coins, 6));
+                field.Prize->setText(StringUtil::getAmount(coins, 6));
                 playRising(game(), "coin_value_collect", paid++);
                 co_await seconds(0.6);
             }
@@ -375,4 +373,4 @@ Part* WorldTour::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

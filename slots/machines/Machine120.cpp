@@ -1,13 +1,13 @@
 #include "core/ui/Skin.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The machine's jackpots stand behind doors. The keys that win the free spins open the first of them, and every five
@@ -21,7 +21,7 @@ struct JackpotDoors {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of sevens and bars. Four keys or more win free spins, in which coins open the way to twelve jackpots.
 MACHINE(Machine120, "Twelve Door Manor") {
@@ -106,7 +106,7 @@ MACHINE(Machine120, "Twelve Door Manor") {
     returns(0.8750, 0xe498e6a7689692c0);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr int pointsOfADoor = 5;
@@ -189,8 +189,8 @@ public:
     JackpotDoorsShow(SlotGameController& game, JackpotDoorsRule& rule)
         : Show(game, rule),
           _rule(rule),
-          _art(::Pyxa::Slot::MachineArt::of(game.Look.Art)),
-          _target(Zimbre::Skin::addObject(game.object(), "Target", {}, {})) {}
+          _art(MachineArt::of(game.Look.Art)),
+          _target(Skin::addObject(game.object(), "Target", {}, {})) {}
 
     void land(const Spin& spin, SlotReelController& reel) override {
         const auto landed = spin.Reels[static_cast<std::size_t>(reel.Reel().Index)].Symbols();
@@ -244,7 +244,7 @@ private:
     }
 
     const JackpotDoorsRule& _rule;
-    const ::Pyxa::Slot::MachineArt _art;
+    const MachineArt _art;
     const Ref<SceneObject> _target;
 };
 
@@ -257,4 +257,4 @@ Part* JackpotDoors::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The last reel, which lies on no line. What it shows in its middle wins the jackpot of that name, or opens the part of
@@ -16,7 +16,7 @@ struct GoldenReel {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines over three reels, and a golden fourth one. It wins jackpots, or one more spin on better reels.
 MACHINE(Machine122, "Gilda the Golden Goose") {
@@ -102,7 +102,7 @@ MACHINE(Machine122, "Gilda the Golden Goose") {
     returns(0.8409, 0xf19649915950d9f9);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class GoldenReelRule : public Part {
@@ -192,4 +192,4 @@ Part* GoldenReel::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

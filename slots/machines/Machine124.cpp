@@ -1,7 +1,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The wild is heard when it lands on the line, win or not.
@@ -13,7 +13,7 @@ struct HeardWild {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line of sevens in four colours, and cherries that pay wherever they show. The one wild, on the middle reel, pays
 // a win a hundred times.
@@ -58,7 +58,7 @@ MACHINE(Machine124, "Balloon Meadow Hundred") {
     returns(0.9355, 0x7954af4e5bc1ebdd);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class HeardWildRule : public Part {
@@ -94,4 +94,4 @@ Part* HeardWild::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -14,7 +14,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A coin stays as long as each spin brings another one to its reel. Three of them on a reel pay what they are worth
@@ -39,7 +39,7 @@ struct ShoreRespins {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of sevens and bars. Shells stay on the beach while the tide brings more of them, and golden ones win
 // respins.
@@ -113,7 +113,7 @@ MACHINE(Machine125, "Sandcastle Sevens") {
     returns(0.9466, 0xda393567a91293a1);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::size_t rows = 3;
@@ -315,7 +315,7 @@ public:
         }
         _counter = addRespinsCounter(game.object(), {568, 150}, game.Look.Main, 7);
         _times = addMultiplierSign(game.object(), game.Look.Main, "FULL REELS");
-        _popUp = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _popUp->CountingDuration = 1;
     }
 
@@ -469,4 +469,4 @@ Part* ShoreCoins::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

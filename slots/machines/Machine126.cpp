@@ -8,7 +8,7 @@
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A field of five rows of five molehills. Balls from the reels wake moles, who multiply, and each further ball on one
@@ -24,7 +24,7 @@ struct MoleField {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines of sevens and bars, and a game of bingo beside them.
 MACHINE(Machine126, "Molehill Bingo") {
@@ -84,10 +84,8 @@ MACHINE(Machine126, "Molehill Bingo") {
     returns(0.9304, 0x3d468bfa7d671538);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 constexpr int width = 5, cells = width * width;
 
@@ -156,7 +154,7 @@ private:
         if (spin.isBaseGame()) return;
         FieldChanged& played = decide(spin);
         played.Played = _full[_next++];
-        for (Combo& combo : spin.ReelsCombos()) combo.Factor *= _moles[played.Played];
+        for (Combo& combo : spin.reelsCombos()) combo.Factor *= _moles[played.Played];
     }
 
     void collect(Spin& spin);
@@ -228,7 +226,7 @@ std::vector<int> MoleFieldRule::fullCells(const std::vector<int>& moles) {
 class MoleFieldShow : public Show {
 public:
     MoleFieldShow(SlotGameController& game, MoleFieldRule& rule) : Show(game, rule), _rule(rule) {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const auto art = MachineArt::of(game.Look.Art);
         _ball = drawPicture(art.name("bingo_1"), {90, 90});
         for (int cell = 0; cell < cells; cell++) {
             const Rect place = art.mark("hole" + std::to_string(cell + 1)).value_or(Rect{});
@@ -382,4 +380,4 @@ Part* MoleField::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

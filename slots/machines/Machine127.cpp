@@ -1,7 +1,7 @@
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Scatters pay on the board of the respins, too, though they win no free spins there.
@@ -15,7 +15,7 @@ struct BoardScatters {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // 50 lines over five reels. Six coins are held while every other cell spins again, and each new coin makes the others
 // pay at once. What coins are worth is only seen then, and the more there are, the better the next ones.
@@ -174,7 +174,7 @@ MACHINE(Machine127, "Cinderscale Smithy") {
     returns(1.2538, 0xe5cbcaa2cc058b7b);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class BoardScattersRule : public Part {
@@ -210,4 +210,4 @@ Part* BoardScatters::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -16,7 +16,7 @@
 #include "slots/engine/parts/MeterRule.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Whoever wins free spins may stake the powder in the keg on better ones. The fuller it is, the likelier they come; it
@@ -41,7 +41,7 @@ struct WildsPanel {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Nine lines of sevens and bars. Two cannons are held while the third reel turns again, and three win free spins. What
 // has gathered in the powder keg can turn these into super spins, which are full of wilds.
@@ -118,10 +118,8 @@ MACHINE(Machine130, "Cannonball Clara") {
     returns(0.9301, 0xfc877ff9d8ba203d);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 enum Answer { TakeBow, LightFuse };
 
@@ -182,7 +180,7 @@ private:
 class FuseShow : public Show {
 public:
     FuseShow(SlotGameController& game, FuseRule& rule)
-        : Show(game, rule), _rule(rule), _picture(::Pyxa::Slot::MachineArt::of(game.Look.Art).name("wheel")) {
+        : Show(game, rule), _rule(rule), _picture(MachineArt::of(game.Look.Art).name("wheel")) {
         SceneObject& bonus = Skin::addObject(game.object(), "BonusGame", {}, {1280, 720});
         _question =
             addQuestion(bonus, {}, "YOU HAVE WON 7 FREE SPINS", {"TAKE A BOW", "LIGHT THE FUSE"}, game.Look.Main);
@@ -219,11 +217,11 @@ private:
 
     Routine turn(double chance, bool isSuper) {
         _place->Wheel->rotor->getBelow<Image>(true)->picture = drawWheel(chance);
-        co_await _place->LookUp();
+        co_await _place->lookUp();
         co_await _place->Spin(fieldFor(chance, isSuper), game());
         game().play(isSuper ? "wheel_win_big" : "wheel_win_small");
         co_await seconds(1.5);
-        co_await _place->LookDown();
+        co_await _place->lookDown();
     }
 
     // The sector lies around the top.
@@ -300,7 +298,7 @@ public:
         for (std::size_t i = 0; i < _amounts.size(); i++) {
             const auto coins = static_cast<std::int64_t>(_rule.Multipliers[i]->Factor() * _rule.Pays *
                                                          static_cast<double>(game().Bet()));
-            _amounts[i]->setText(StringUtil::GetPriceFormat(coins));
+            _amounts[i]->setText(StringUtil::getPriceFormat(coins));
         }
     }
 
@@ -355,4 +353,4 @@ Part* WildsPanel::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -15,7 +15,7 @@
 #include "slots/engine/rules/Prizes.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The great wheel wins a jackpot, a prize that a small wheel multiplies, or a rain of coins. How many coins fall then a
@@ -39,7 +39,7 @@ struct CoinRain {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // 15 lines over five reels, without a wild. Three rainclouds turn a wheel with four jackpots and a rain of coins on it.
 MACHINE(Machine132, "Umbrella Boulevard") {
@@ -98,10 +98,8 @@ MACHINE(Machine132, "Umbrella Boulevard") {
     returns(0.9399, 0x29d42a3b48a3a8bb);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 // --- The wheels ----------------------------------------------------------------------------------------------------
 
@@ -188,14 +186,14 @@ private:
 class WeatherWheelsShow : public Show {
 public:
     WeatherWheelsShow(SlotGameController& game, WeatherWheelsRule& rule) : Show(game, rule), _rule(rule) {
-        const std::string picture = ::Pyxa::Slot::MachineArt::of(game.Look.Art).name("wheel");
+        const std::string picture = MachineArt::of(game.Look.Art).name("wheel");
         _great = addWheelPlace(game.object(), texts(rule.Great, "X"), game.Look, picture, {-250, 0});
         _stand = Skin::addImage(_great->object(), "wheel_stand", {430, -307}, {420, 434}, {{"main", game.Look.Main}})
                      .object();
         _stand->setActive(false);
         _times = addSmall(texts(rule.Times, "X"));
         _coins = addSmall(texts(rule.Coins, " COINS"));
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
     }
 
@@ -205,13 +203,13 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
         game().startMusic("wheel_music");
-        co_await _great->LookUp();
+        co_await _great->lookUp();
         for (std::size_t i = 0; i < turned->Wedges.size(); i += 2) {
             co_await _great->Spin(turned->Wedges[i], game());
             if (i + 1 < turned->Wedges.size()) co_await turnSmall(isRain(turned->Wedges[i]), turned->Wedges[i + 1]);
         }
         co_await seconds(1);
-        co_await _great->LookDown();
+        co_await _great->lookDown();
         finish();
         if (turned->Factor == 0) co_return;
         const std::int64_t win = inCoins(turned->Factor, spin.Bet);
@@ -237,25 +235,25 @@ private:
 
     bool isRain(int wedge) const { return WeatherWheelsRule::isRain(_rule.Great[static_cast<std::size_t>(wedge)]); }
 
-    Ref<Zimbre::WheelController> addSmall(std::vector<std::string> wedges) {
-        auto& wheel = Zimbre::addWheel(
-            _great->object(),
-            {.wedges = std::move(wedges), .position = {430, -90}, .size = 480, .main = game().Look.Buttons});
+    Ref<WheelController> addSmall(std::vector<std::string> wedges) {
+        auto& wheel =
+            addWheel(_great->object(),
+                     {.wedges = std::move(wedges), .position = {430, -90}, .size = 480, .main = game().Look.Buttons});
         wheel.object().setActive(false);
         return wheel;
     }
 
     Routine turnSmall(bool isRain, int wedge) {
-        Zimbre::WheelController& wheel = isRain ? *_coins : *_times;
+        WheelController& wheel = isRain ? *_coins : *_times;
         for (SceneObject* shown : {&*_stand, &wheel.object()}) shown->setActive(true);
         game().play("window_open");
         co_await seconds(0.6);
         game().play("wheel_spin");
         co_await wheel.Spin(wedge);
         game().play("wheel_winning_wedge");
-        co_await wheel.ShowWinningWedge();
+        co_await wheel.showWinningWedge();
         co_await seconds(0.8);
-        wheel.HideWinningWedge();
+        wheel.hideWinningWedge();
         hideSmall();
     }
     void hideSmall() {
@@ -269,7 +267,7 @@ private:
 
     const WeatherWheelsRule& _rule;
     Ref<WheelPlace> _great;
-    Ref<Zimbre::WheelController> _times, _coins;
+    Ref<WheelController> _times, _coins;
     Ref<SceneObject> _stand;  // of either
     Ref<WinPopUp> _win;
     bool _isOn = false;
@@ -337,7 +335,7 @@ public:
         _sign->setActive(false);
         _question = addQuestion(place, {}, "IT IS GOING TO RAIN COINS", {"CATCH THEM", "TAKE IT"}, game.Look.Main);
         place.setActive(false);
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
     }
 
@@ -389,7 +387,7 @@ private:
 
     Routine ask() {
         const CoinsFallen& fallen = *_rule.in(game().spin());
-        const std::string sum = StringUtil::GetPriceFormat(inCoins(fallen.Average, game().Bet()));
+        const std::string sum = StringUtil::getPriceFormat(inCoins(fallen.Average, game().Bet()));
         const std::string coins = std::to_string(fallen.Prizes.size());
         co_await _question->Ask(sum, "TAKE THAT AT ONCE, OR CATCH " + coins + " FALLING COINS.");
         game().answer(_question->Answer);
@@ -432,14 +430,14 @@ private:
         at.x = std::clamp(at.x, -540.0F, 540.0F);
         at.y = std::clamp(at.y, -280.0F, 140.0F);  // below the sign
         SceneObject& object = Skin::addObject(_place->object(), "Prize", at, {200, 80});
-        Skin::addText(object, StringUtil::GetAmount(prize, 6), {}, {200, 80}, Skin::golden(56));
+        Skin::addText(object, StringUtil::getAmount(prize, 6), {}, {200, 80}, Skin::golden(56));
         world().tweens().moveBy(object, {0, 70, 0}, 1.1F).with(object).onComplete([&object] { object.destroy(); });
     }
 
     void write() {
         const std::size_t left = _prizes.size() - _next;
         const std::string coins = left == 1 ? " COIN LEFT" : " COINS LEFT";
-        _caught->setText(left > 0 ? std::to_string(left) + coins : "YOU CAUGHT " + StringUtil::GetPriceFormat(_sum));
+        _caught->setText(left > 0 ? std::to_string(left) + coins : "YOU CAUGHT " + StringUtil::getPriceFormat(_sum));
     }
 
     // Above the screen, somewhere else.
@@ -482,4 +480,4 @@ Part* CoinRain::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

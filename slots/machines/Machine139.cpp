@@ -1,8 +1,8 @@
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The mouse turns up here and there on the tower.
@@ -13,7 +13,7 @@ struct Clockmouse {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // The game of Machine120 in a church tower.
 MACHINE(Machine139, "Clockmouse Chimes") {
@@ -40,7 +40,7 @@ MACHINE(Machine139, "Clockmouse Chimes") {
     returns(0.8750, 0xe498e6a7689692c0);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class ClockmouseRule : public Part {
@@ -82,4 +82,4 @@ Part* Clockmouse::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -17,7 +17,7 @@
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The player chooses between several kinds of free spins.
@@ -76,7 +76,7 @@ std::string_view stripsFor(std::string_view paws) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // 25 lines over five reels. Three cups win free spins with golden paws, few with many of them or many with few. Three
 // pocket machines play by themselves.
@@ -184,7 +184,7 @@ MACHINE(Machine142, "Pixelpaw Arcade") {
     returns(0.9093, 0x203839a33ae804da);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class SpinsChoiceRule : public Part {
@@ -298,7 +298,7 @@ private:
             const bool isJackpot = _rules.part("Jackpots").worth(pay->Name).has_value();
             if (!isJackpot) played.Plain += pay->Factor;
             spin.pay(isJackpot ? std::string_view(pay->Name) : Name, pay->Factor);
-            spin.AllCombos().back().IsHidden = true;
+            spin.allCombos().back().IsHidden = true;
         }
     }
     const SlotRule* payFor(std::size_t slot, const std::array<Symbol, pocketReels>& line) const {
@@ -325,7 +325,7 @@ public:
         for (std::size_t slot = 0; slot < pocketSlots; slot++) addSlot(place, slot);
         _place = place.add<GameWidget>();
         place.setActive(false);
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
     }
 
@@ -340,7 +340,7 @@ public:
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
             co_await turn(slot, played.Lines[slot]);
             const std::int64_t win = inCoins(played.Pays[slot], game().Bet());
-            _texts[slot]->setText(win > 0 ? StringUtil::GetPriceFormat(win) : "NO WIN");
+            _texts[slot]->setText(win > 0 ? StringUtil::getPriceFormat(win) : "NO WIN");
             if (win > 0) {
                 game().playWinSound(played.Pays[slot]);
                 _texts[slot]->object().parent()->get<AnimationMachine>()->trigger("Win");
@@ -372,7 +372,7 @@ private:
         const Vec2 at{410 * (static_cast<float>(slot) - 1), 20};
         SceneObject& body = Skin::addObject(place, "Pocket", at, {390, 430});
         body.add<AnimationMachine>("Idle loop; Win: pulse 0.8 then Idle");
-        addPicture(body, ::Pyxa::Slot::MachineArt::of(game().Look.Art).name("pocket"),
+        addPicture(body, MachineArt::of(game().Look.Art).name("pocket"),
                    {{"main", std::string(main)}, {"dark", std::string(dark)}});
         Skin::addText(body, title, {0, 126}, {230, 36}, Skin::golden(28));
         for (std::size_t reel = 0; reel < pocketReels; reel++) {
@@ -428,4 +428,4 @@ Part* PocketSlots::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/parts/TimesShow.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The shuttle stops in the middle of the second reel and multiplies all wins by the woven symbols beside it.
@@ -16,7 +16,7 @@ struct Shuttle {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line on the loom. Some sevens and bars are woven into cloth, and the shuttle multiplies beside them.
 MACHINE(Machine155, "Weaver's Loom") {
@@ -61,7 +61,7 @@ MACHINE(Machine155, "Weaver's Loom") {
     returns(0.9287, 0xf04de94504ae70a3);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class ShuttleRule : public Deciding<WinsMultiplied> {
@@ -88,7 +88,7 @@ private:
         if (*middle(1) != *_shuttle || woven == 0) return;
         const double times = woven == 1 ? _options.BesideOne : _options.BetweenTwo;
         decide(spin).Times = times;
-        for (Combo& win : spin.ReelsCombos()) win.Factor *= times;
+        for (Combo& win : spin.reelsCombos()) win.Factor *= times;
     }
 
     const Shuttle _options;
@@ -101,4 +101,4 @@ Part* Shuttle::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

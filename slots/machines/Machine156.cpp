@@ -8,7 +8,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/parts/NudgeShow.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Now and then a game moves no reel and pays nothing, but opens free spins. From the one after the first wild in the
@@ -25,7 +25,7 @@ struct LuckyBreak {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line of slapstick. When the film breaks, the pianist plays on: eight free spins, in which the wilds of the middle
 // reel are there to stay.
@@ -82,7 +82,7 @@ MACHINE(Machine156, "Silent Movie Night") {
     returns(0.9300, 0x742ea4b2796b0f03);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class LuckyBreakRule : public Deciding<ReelsNudged> {
@@ -138,7 +138,7 @@ private:
     }
     void open(Spin& spin) {
         if (!_isBroken) return;
-        for (Combo& combo : spin.ReelsCombos()) combo.Factor = 0;
+        for (Combo& combo : spin.reelsCombos()) combo.Factor = 0;
         _player->award(spin, _count);
     }
 
@@ -159,9 +159,8 @@ private:
 class LuckyBreakShow : public Show {
 public:
     LuckyBreakShow(SlotGameController& game, const LuckyBreakRule& rule) : Show(game, rule) {
-        const std::string picture = ::Pyxa::Slot::MachineArt::of(game.Look.Art).name("break");
-        SceneObject& card =
-            Skin::addImage(game.object(), picture, ::Pyxa::Slot::reelsWindow.center(), {700, 394}).object();
+        const std::string picture = MachineArt::of(game.Look.Art).name("break");
+        SceneObject& card = Skin::addImage(game.object(), picture, reelsWindow.center(), {700, 394}).object();
         card.add<Canvas>(200);
         Skin::addText(card, "THE FILM BREAKS …", {-8, 50}, {500, 60}, Skin::plain(44));
         Skin::addText(card, "… BUT THE PIANIST PLAYS ON", {-8, -16}, {500, 50}, Skin::plain(28));
@@ -194,4 +193,4 @@ Part* LuckyBreak::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

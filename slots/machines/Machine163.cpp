@@ -8,7 +8,7 @@
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // In free spins some reels are covered, and all of them stop at the same symbol.
@@ -33,7 +33,7 @@ constexpr std::string_view usualReels = R"(
 )";
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Nine reels of one symbol each. Three coins are held while the others spin again. In free spins some reels agree on
 // what they show.
@@ -101,7 +101,7 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
     returns(1.1973, 0xfaf1202e724ef41c);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct CoveredTogether : Decision {
@@ -198,4 +198,4 @@ Part* CoveredReels::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

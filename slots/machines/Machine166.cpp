@@ -4,7 +4,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // One spin in so many is played in a lit frame. Then the middle row may win a jackpot besides.
@@ -17,7 +17,7 @@ struct LitFrame {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line of masterpieces. While the golden frame shines, the best of them are worth jackpots.
 MACHINE(Machine166, "Picture Framer") {
@@ -72,7 +72,7 @@ MACHINE(Machine166, "Picture Framer") {
     returns(0.9315, 0xfbce58e51608408a);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct FrameLit : Decision {
@@ -157,4 +157,4 @@ Part* LitFrame::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Eggs that are laid while free spins wait already have the value of those.
@@ -13,7 +13,7 @@ struct EarlyRiches {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // The game of Machine042 on nine old drums, in boxes where birds nest: eggs are held, and those that are laid in free
 // spins stay until the end.
@@ -84,7 +84,7 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
     returns(0.9238, 0x41acf2ad63e0b90d);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class EarlyRichesRule : public Part {
@@ -119,4 +119,4 @@ Part* EarlyRiches::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // In each free spin some reels, drawn anew, stop on their wild for sure.
@@ -17,7 +17,7 @@ struct LuckyReels {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line of tea things. Wilds uncover numbers, and jade opens a garden in which a wild comes with every free spin.
 MACHINE(Machine176, "Jade Garden Teahouse") {
@@ -103,7 +103,7 @@ MACHINE(Machine176, "Jade Garden Teahouse") {
     returns(1.2104, 0xf4eba207370bb28e);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct ReelsLucky : Decision {
@@ -188,4 +188,4 @@ Part* LuckyReels::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

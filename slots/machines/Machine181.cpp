@@ -4,7 +4,7 @@
 #include "slots/engine/rules/Prizes.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Marked symbols in a bonus spin win the next one at once, without chests.
@@ -18,7 +18,7 @@ struct NextSpin {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Five lines under the roof. Symbols with a key open one of two chests, which hold a bonus spin that may win another.
 MACHINE(Machine181, "Two Chests in the Attic") {
@@ -99,7 +99,7 @@ MACHINE(Machine181, "Two Chests in the Attic") {
     returns(0.9311, 0xf4ef40301f3426a6);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct NextSpinWon : Decision {};
@@ -155,4 +155,4 @@ Part* NextSpin::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

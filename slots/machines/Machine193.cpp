@@ -8,7 +8,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Such a wild in the middle row throws two dice after a win. Added or multiplied, they multiply it.
@@ -21,7 +21,7 @@ struct Dice {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line on a carver's bench. The wild die throws two more, which multiply what it has won.
 MACHINE(Machine193, "Dice Carver's Den") {
@@ -60,7 +60,7 @@ MACHINE(Machine193, "Dice Carver's Den") {
     returns(0.9283, 0x4a9299c471340e91);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct DiceThrown : Decision {
@@ -88,12 +88,12 @@ public:
 private:
     void roll(Spin& spin) {
         const auto showsWild = [this](const SpunReel& reel) { return *reel.Symbols()[1] == *_wild; };
-        if (spin.ReelsCombos().empty() || std::ranges::none_of(spin.Reels, showsWild)) return;
+        if (spin.reelsCombos().empty() || std::ranges::none_of(spin.Reels, showsWild)) return;
         DiceThrown& thrown = decide(spin);
         thrown.First = static_cast<int>(_rules.Randomizer.below(6)) + 1;
         thrown.Second = static_cast<int>(_rules.Randomizer.below(6)) + 1;
         thrown.AreAdded = _rules.Randomizer.below(2) == 0 || thrown.First * thrown.Second == 1;
-        for (Combo& win : spin.ReelsCombos()) win.Factor *= thrown.Times();
+        for (Combo& win : spin.reelsCombos()) win.Factor *= thrown.Times();
     }
 
     const Symbol _wild;
@@ -105,11 +105,11 @@ public:
     DiceShow(SlotGameController& game, const DiceRule& rule) : Show(game, rule), _rule(rule) {
         for (std::size_t i = 0; i < _dice.size(); i++) {
             const Vec2 at{-500, i == 0 ? 110.0F : -70.0F};
-            SceneObject& die = Zimbre::Skin::addObject(game.object(), "Die", at, {size, size});
+            SceneObject& die = Skin::addObject(game.object(), "Die", at, {size, size});
             _dice[i] = addPicture(die, "symbol", {{"role", "seven"}});
             turn(i, 1);
         }
-        _text = Zimbre::Skin::addText(game.object(), "", {-500, 20}, {180, 60}, Zimbre::Skin::golden(56));
+        _text = Skin::addText(game.object(), "", {-500, 20}, {180, 60}, Skin::golden(56));
     }
 
     Routine begin(const Spin&) override {
@@ -159,4 +159,4 @@ Part* Dice::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

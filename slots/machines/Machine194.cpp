@@ -2,7 +2,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/parts/NudgeShow.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The middle reel drifts back to its nearest wild and is moored there while free spins are played.
@@ -15,7 +15,7 @@ struct MooredReel {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line on the river. The wild of the middle reel uncovers a number, and stays while jade pays for free spins.
 MACHINE(Machine194, "Jade Lantern Boat") {
@@ -77,7 +77,7 @@ MACHINE(Machine194, "Jade Lantern Boat") {
     returns(0.9373, 0x1a77c212539bbe41);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct ReelMoored : Decision {
@@ -157,4 +157,4 @@ Part* MooredReel::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The symbols that begin the respins choose a jackpot by their number. Each further one lifts it to the next, and the
@@ -25,7 +25,7 @@ struct JackpotLift {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Fifty lines. All suite doors of a spin hide the same thing: bells start respins and choose their jackpot, buckets win
 // free spins in which each of them pays what the player has found.
@@ -148,7 +148,7 @@ MACHINE(Machine196, "Hotel Skyward") {
     returns(0.9142, 0x18fe5bbec1062952);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct LiftMoved : Decision {
@@ -257,4 +257,4 @@ Part* JackpotLift::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // The parrot repeats whatever wins with it.
@@ -17,7 +17,7 @@ struct Parrot {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line of pets. The parrot on the third reel completes any win, and then says it again and again.
 MACHINE(Machine211, "Parrot's Pet Shop") {
@@ -65,7 +65,7 @@ MACHINE(Machine211, "Parrot's Pet Shop") {
     returns(0.9311, 0x1021cf6d46b0663f);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class ParrotRule : public Part {
@@ -113,4 +113,4 @@ Part* Parrot::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Some globes that land are shaken, so that it snows in them. On a line that wins free spins these stay where they are,
@@ -21,7 +21,7 @@ struct ShakenGlobes {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // Nine lines on the shelves of winter. A line of snow globes wins two free spins, in which those that it snows in stay.
 MACHINE(Machine213, "Snow Globe Shop") {
@@ -81,7 +81,7 @@ MACHINE(Machine213, "Snow Globe Shop") {
     returns(0.9300, 0x658c5ccdd400bfaf);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct GlobesKept : Decision {
@@ -144,7 +144,7 @@ private:
             if (*spin.Reels[cell.Reel].Symbols()[cell.Row] == *_shaken) snowing |= WildCovers::bitOf(cell);
         }
         if (const Combo* first = _freeSpins->When.in(spin)) {
-            for (const Combo& line : spin.ReelsCombos()) {
+            for (const Combo& line : spin.reelsCombos()) {
                 if (line.RuleSetId != first->RuleSetId) continue;
                 for (Cell cell : line.Line->Cells) _kept |= snowing & WildCovers::bitOf(cell);
             }
@@ -172,7 +172,7 @@ class ShakenGlobesShow : public Show {
 public:
     ShakenGlobesShow(SlotGameController& game, const ShakenGlobesRule& rule)
         : Show(game, rule), _rule(rule), _covers(addWildCovers(game, rule.Wild)) {
-        _popUp = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
     }
 
     Routine begin(const Spin& spin) override {
@@ -213,4 +213,4 @@ Part* ShakenGlobes::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

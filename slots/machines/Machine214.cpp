@@ -7,7 +7,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/Prizes.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A win with such a symbol lights a firework, rarely a second one. Each has a factor for the win, "X3", or so many bets
@@ -22,7 +22,7 @@ struct Fireworks {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line by the harbour. A rocket in a win lights a firework over the quay, whose prize comes on top.
 MACHINE(Machine214, "Fireworks on the Quay") {
@@ -70,10 +70,8 @@ MACHINE(Machine214, "Fireworks on the Quay") {
     returns(0.9283, 0xdb7f1d7fb6af0f07);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 struct FireworksLit : Decision {
     struct Firework {
@@ -120,14 +118,14 @@ private:
 
     void light(Spin& spin) {
         const auto isLit = [&](const Combo& win) { return win.Factor > 0 && spin.countInWin(_symbol, win) > 0; };
-        if (std::ranges::none_of(spin.ReelsCombos(), isLit)) return;
+        if (std::ranges::none_of(spin.reelsCombos(), isLit)) return;
         FireworksLit& lit = decide(spin);
         const bool isSecond = _rules.Randomizer.real() < _secondChance;
         lit.All.push_back(drawFirst());
         if (_forced.empty() ? isSecond : isForced("TWO"))
             lit.All.push_back(drawSecond(lit.All.front().IsFactor ? _afterFactor : _afterBets));
         const auto [isFactor, worth] = lit.All.back();
-        const double bets = isFactor ? spin.TotalFactor() * (worth - 1) : worth;
+        const double bets = isFactor ? spin.totalFactor() * (worth - 1) : worth;
         lit.Coins = inCoins(bets, spin.Bet);
         spin.pay(Name, bets);
     }
@@ -204,4 +202,4 @@ Part* Fireworks::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

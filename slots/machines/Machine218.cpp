@@ -3,7 +3,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // An hourglass that has won nothing runs on: it holds its reel and the bet for some games, and the last of them wins.
@@ -21,7 +21,7 @@ struct Hourglass {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line of time. The hourglass on the third reel multiplies what it wins, and for bigger bets it waits until it
 // does.
@@ -99,7 +99,7 @@ MACHINE(Machine218, "Hourglass Workshop") {
     returns(0.9300, 0x768cf1715bb64c84);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class HourglassRule : public Part {
@@ -167,7 +167,7 @@ private:
         if (!isRunning()) _multiplier->award(spin, _place);
     }
     void begin(Spin& spin) {
-        if (_wasRunning || *spin.Reels.back().Symbols()[1] != *_symbol || spin.TotalFactor() > 0) return;
+        if (_wasRunning || *spin.Reels.back().Symbols()[1] != *_symbol || spin.totalFactor() > 0) return;
         const int games = wholeNumber(_games.draw());
         if (games == 0) return;
         for (int i = 1; i < games; i++) _ahead.push_back(anyOf(_losing));
@@ -218,4 +218,4 @@ Part* Hourglass::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Fish on a line of nothing but fish and wilds are weighed: each wins the jackpot of its reel besides.
@@ -15,7 +15,7 @@ struct Catch {
 };
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa
 
 // One line off the jetty, where each reel has a jackpot for its fish.
 MACHINE(Machine219, "Angler's Jetty") {
@@ -63,7 +63,7 @@ MACHINE(Machine219, "Angler's Jetty") {
     returns(0.9306, 0xdc832106c64beafe);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class CatchRule : public Part {
@@ -98,4 +98,4 @@ Part* Catch::make(Rules& rules) const {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void addMachineTemplates(engine::Templates& templates) {
     for (const MachineEntry* machine : titles()) {
@@ -12,4 +12,4 @@ void addMachineTemplates(engine::Templates& templates) {
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

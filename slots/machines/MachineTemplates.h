@@ -4,9 +4,9 @@ namespace engine {
 class Templates;
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Makes every machine available under its id.
 void addMachineTemplates(engine::Templates& templates);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

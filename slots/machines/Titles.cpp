@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#define MACHINE_FILE(Name) extern const Kelvra::Pyxa::Slots::MachineEntry entryOf##Name;
+#define MACHINE_FILE(Name) extern const pyxa::MachineEntry entryOf##Name;
 #include "MachineFiles.h"  // made by the build
 #undef MACHINE_FILE
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 std::span<const MachineEntry* const> titles() {
     static constexpr const MachineEntry* titles[] = {
@@ -22,4 +22,4 @@ const MachineEntry* findTitle(std::string_view name) {
     return found == titles().end() ? nullptr : *found;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,10 +3,10 @@
 
 #include "slots/engine/rules/Machine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Every machine that there is, by its number: each file Machine….cpp of this folder.
 std::span<const MachineEntry* const> titles();
 const MachineEntry* findTitle(std::string_view name);  // "Machine001"
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

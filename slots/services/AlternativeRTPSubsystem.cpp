@@ -6,7 +6,7 @@
 #include "core/logging/LogMan.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 ILog& log() {
@@ -16,7 +16,7 @@ ILog& log() {
 
 }  // namespace
 
-void AlternativeRTPSubsystem::Init() {
+void AlternativeRTPSubsystem::init() {
     for (Version& version : _versions) {
         const auto text = _resourceParameters->getResourceParameters<std::string>(version.parameter);
         if (text.empty()) continue;
@@ -38,4 +38,4 @@ void AlternativeRTPSubsystem::onSlotGameEntered(const SlotGameEnterStartArgs& ar
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

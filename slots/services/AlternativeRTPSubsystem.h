@@ -2,16 +2,16 @@
 #include "core/runtime/Service.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IResourceParameters;
 
 // Switches machines that the operator has listed to other mathematics, which return more or less to the player.
 class AlternativeRTPSubsystem : public Service {
 public:
-    void Init();  // once the parameters are here
+    void init();  // once the parameters are here
 
-    std::int32_t SlotRtp() const { return _slotRtp; }  // in percent, of the machine that was entered last
+    std::int32_t slotRtp() const { return _slotRtp; }  // in percent, of the machine that was entered last
 
 private:
     static constexpr std::int32_t RTP_DEFAULT = 93;
@@ -36,4 +36,4 @@ private:
     std::int32_t _slotRtp = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

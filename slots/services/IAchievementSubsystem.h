@@ -4,7 +4,7 @@
 #include "core/signals/Signal.h"
 #include "engine/base/Enum.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // What has to be reached to open the next world. The names are also the server's.
 PYXA_ENUM(AchievementID, std::int32_t, None, level, vip_level, total_bets, spins, win_amount, tournament_wins,
@@ -18,7 +18,7 @@ struct AchievementTrackData {
     std::int64_t Value = 0;
     ValueChangeType ChangeType = ValueChangeType::Absolute;
 };
-struct WFAchievementTrackSignal : Signal<AchievementTrackData> {};
+struct WorldAchievementTrackSignal : Signal<AchievementTrackData> {};
 
 // The goals of the current world, as the games report to them.
 class IAchievementSubsystem {
@@ -29,4 +29,4 @@ public:
     virtual std::int32_t PlayedSlots() const = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct ClaimGiftSignalArgs {
     std::string GiftKey;  // one of ResourcesKeys::GIFTS
@@ -18,4 +18,4 @@ public:
     virtual void ClaimGift(ClaimGiftSignalArgs args) = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

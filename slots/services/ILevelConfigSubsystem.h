@@ -4,23 +4,23 @@
 #include "core/signals/Signal.h"
 #include "engine/scene/Task.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The player's level. Bets move it forward here at once; the server says when a new level is reached.
 class ILevelConfigSubsystem {
 public:
     virtual ~ILevelConfigSubsystem() = default;
 
-    virtual std::int32_t CurrentLevel() const = 0;
+    virtual std::int32_t currentLevel() const = 0;
     virtual float LevelProgress() const = 0;  // from 0 to 1
 
     virtual std::int64_t XP() const = 0;
-    virtual void SetXP(std::int64_t xp) = 0;
+    virtual void setXP(std::int64_t xp) = 0;
     virtual std::int64_t XPLeft() const = 0;  // to the next level
-    virtual void SetXPLeft(std::int64_t xpLeft) = 0;
+    virtual void setXPLeft(std::int64_t xpLeft) = 0;
 
-    virtual engine::Task<> InitConfig() = 0;  // asks the server
-    virtual void AddXP(std::int64_t xp) = 0;
+    virtual engine::Task<> initConfig() = 0;  // asks the server
+    virtual void addXP(std::int64_t xp) = 0;
     virtual void LevelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft, std::int64_t credits,
                          std::int32_t vipPoints) = 0;
 };
@@ -50,4 +50,4 @@ struct ShowLevelUpArgs {
 };
 struct ShowLevelUpSignal : Signal<ShowLevelUpArgs> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "core/signals/Signal.h"
 #include "slots/services/ISlotGame.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 PYXA_ENUM(ProgSubscriptionPriority, std::int32_t, Low, High);
 
@@ -17,32 +17,32 @@ public:
     virtual ~IProgressivesService() = default;
 
     // As long as somebody holds the result, the server is asked for this jackpot: every 5 seconds, or 30 with Low.
-    [[nodiscard]] virtual std::shared_ptr<const void> Subscribe(std::string key, ProgSubscriptionPriority priority) = 0;
+    [[nodiscard]] virtual std::shared_ptr<const void> subscribe(std::string key, ProgSubscriptionPriority priority) = 0;
 
     // What the server last said, and what meters show, which climbs there smoothly. To look and to follow.
     virtual const ReactiveDictionary<ProgressiveData>& Progressives() const = 0;
     virtual const ReactiveDictionary<std::int64_t>& Meters() const = 0;
 
-    std::int64_t GetProgMinBet(std::string_view key) const {
+    std::int64_t getProgMinBet(std::string_view key) const {
         const ProgressiveData* data = Progressives().find(key);
         return data ? data->MinBet : 0;
     }
-    std::int64_t GetProgMaxBet(std::string_view key) const {
+    std::int64_t getProgMaxBet(std::string_view key) const {
         const ProgressiveData* data = Progressives().find(key);
         return data && data->MaxBet >= 1 ? data->MaxBet : std::numeric_limits<std::int64_t>::max();
     }
 
     // A screen that tells of a jackpot in its own time stops the meter, sets it, and lets it go on from there.
-    virtual void PauseRolling(const std::string& key) = 0;
-    virtual void ResumeRolling(const std::string& key) = 0;
-    virtual void OverrideRollingValue(const std::string& key, std::int64_t value) = 0;
+    virtual void pauseRolling(const std::string& key) = 0;
+    virtual void resumeRolling(const std::string& key) = 0;
+    virtual void overrideRollingValue(const std::string& key, std::int64_t value) = 0;
 
     // Asks once. The first also raises ProgressiveUpdatedSignal.
-    virtual std::shared_ptr<Operation<std::vector<ProgressiveData>>> FetchSWProgressiveValue(
+    virtual std::shared_ptr<Operation<std::vector<ProgressiveData>>> fetchSWProgressiveValue(
         std::vector<std::string> keys) = 0;
-    virtual std::shared_ptr<Operation<ProgressiveInfo>> GetProgressiveConfig(std::string key) = 0;
+    virtual std::shared_ptr<Operation<ProgressiveInfo>> getProgressiveConfig(std::string key) = 0;
 
-    virtual void ForceUpdate() = 0;  // asks now
+    virtual void forceUpdate() = 0;  // asks now
     virtual void Deactivate() = 0;   // asks no more: the session is over
 };
 
@@ -52,4 +52,4 @@ struct ProgressiveUpdatedArgs {
 };
 struct ProgressiveUpdatedSignal : Signal<ProgressiveUpdatedArgs> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

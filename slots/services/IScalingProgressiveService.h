@@ -2,7 +2,7 @@
 #include "app/api/records/Slots.h"
 #include "app/session/ReactiveDictionary.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The jackpots of single machines, whose amounts depend on the bet. The server is asked every few seconds for those
 // that somebody follows:
@@ -17,4 +17,4 @@ public:
     virtual void Deactivate() = 0;   // asks no more: the session is over
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,13 +6,8 @@
 
 #include "engine/base/Enum.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 enum class WinType : std::int32_t;
-}
-
-namespace Kelvra::Pyxa {
-
-using Slots::WinType;
 
 // What a machine of either engine is doing, as the rest of the game sees it.
 PYXA_ENUM(SlotGameState, std::int32_t, Idle, Evaluate, BaseGame, Bonus, Win);
@@ -34,10 +29,10 @@ public:
     virtual bool IsAutoPlay() const = 0;
     virtual bool IsIdle() const = 0;
     virtual bool IsPlaying() const = 0;
-    virtual bool IsWin() const = 0;
-    virtual bool IsPlayingBonusGame() const = 0;
-    virtual bool IsInteractionLocked() const = 0;
-    virtual std::int64_t CurrentWagerAmount() const = 0;
+    virtual bool isWin() const = 0;
+    virtual bool isPlayingBonusGame() const = 0;
+    virtual bool isInteractionLocked() const = 0;
+    virtual std::int64_t currentWagerAmount() const = 0;
     virtual const std::string& getSlotID() const = 0;
 
     virtual void activate() = 0;
@@ -45,7 +40,7 @@ public:
     virtual void unload() = 0;
 
     virtual void setCurrentWager(std::int64_t wager) = 0;
-    virtual void UpdateFrontPanelBets() = 0;
+    virtual void updateFrontPanelBets() = 0;
     virtual void play() = 0;
     virtual void stop() = 0;
 
@@ -69,4 +64,4 @@ public:
     virtual bool setAlternativeMathConfigV3() = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

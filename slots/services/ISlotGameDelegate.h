@@ -3,7 +3,7 @@
 
 #include "slots/services/ISlotGameResult.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The player's account, as the machine that is played sees it. Every game goes through these steps:
 //
@@ -32,4 +32,4 @@ public:
     virtual void endGame() = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

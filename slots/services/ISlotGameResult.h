@@ -2,7 +2,7 @@
 #include "app/api/records/Wager.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 PYXA_ENUM(SlotWinTier, std::int32_t, None, Big, Super, Mega, Grand);
 
@@ -31,4 +31,4 @@ struct ISlotGameResult {
     bool IsScriptedSpin = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

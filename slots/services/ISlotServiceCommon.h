@@ -6,7 +6,7 @@
 #include "slots/services/ISlotGame.h"
 #include "slots/services/ISlotGameDelegate.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The largest bet from a player's level on.
 struct BetSettings {
@@ -20,8 +20,8 @@ class ISlotServiceCommon {
 public:
     virtual ~ISlotServiceCommon() = default;
 
-    virtual ISlotGame* CurrentSlotGame() const = 0;
-    std::string getCurrentSlotID() const { return CurrentSlotGame() ? CurrentSlotGame()->getSlotID() : ""; }
+    virtual ISlotGame* currentSlotGame() const = 0;
+    std::string getCurrentSlotID() const { return currentSlotGame() ? currentSlotGame()->getSlotID() : ""; }
     virtual bool IsInPlay() const = 0;
     virtual const std::string& SpinId() const = 0;
     virtual void activateSlot(ISlotGame& slotGame) = 0;
@@ -37,7 +37,7 @@ public:
     virtual std::int64_t MinWager() const = 0;
     virtual std::int64_t MaxWager() const = 0;
     virtual std::int64_t getDefaultWager() const = 0;
-    virtual std::int64_t NextWager() const = 0;  // with which the next machine opens: that of the one before
+    virtual std::int64_t nextWager() const = 0;  // with which the next machine opens: that of the one before
     virtual void setDefaultWagerOverride(std::optional<std::int64_t> wager) = 0;
     virtual void setCurrentWager(std::int64_t wager) = 0;
     virtual std::int64_t Credits() const = 0;  // that the player has
@@ -55,4 +55,4 @@ public:
     virtual std::vector<ProgressiveInfo> getSiteWideProgressives() const = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // What the lobby tells the slot service about the world that the player is in.
 class ISlotSubsystem {
@@ -9,11 +9,11 @@ public:
     virtual ~ISlotSubsystem() = default;
 
     virtual void setBetsSteps(const std::vector<std::int64_t>& steps) = 0;  // from the least up
-    virtual void UpdateCommonWagerMinValue(std::int64_t wager) = 0;
+    virtual void updateCommonWagerMinValue(std::int64_t wager) = 0;
     virtual void setSiteWideProgressives(std::vector<ProgressiveInfo> progressives) = 0;
 
     // From now on machines play without touching the player's coins, for those who build them.
     virtual void enableDevelopment() = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

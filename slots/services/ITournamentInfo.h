@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The tournament, as the games report it to the server.
 class ITournamentInfo {
@@ -13,4 +13,4 @@ public:
     virtual std::string TournamentID() const = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,12 +5,12 @@
 #include "app/session/PlayerDataModel.h"
 #include "core/logging/LogMan.h"
 #include "slots/services/IAchievementSubsystem.h"
-#include "slots/services/IMCSubsystem.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-Routine InitLevelConfigCmd::ExecAsync() {
-    co_await _levelConfig->InitConfig();
+Routine InitLevelConfigCmd::execAsync() {
+    co_await _levelConfig->initConfig();
 }
 
 void LevelChangedCmd::startExecution() {
@@ -19,8 +19,8 @@ void LevelChangedCmd::startExecution() {
     if (_analytics) postAnalytics();
     _achievementTrackSignal->dispatch({AchievementID::level, _level->NewLevel});
     _miniChallengeTrackSignal->dispatch({ChallengeType::Level_up_count, _level->NewLevel - _level->PreviousLevel});
-    _resources->ChangeCredits(_level->CreditsBonus, ChangeType::RollingSilent);
-    _resources->ChangeVIPPoints(_level->VIPBonus);
+    _resources->changeCredits(_level->CreditsBonus, ChangeType::RollingSilent);
+    _resources->changeVIPPoints(_level->VIPBonus);
     _showLevelUpSignal->dispatch({_level->NewLevel, _level->CreditsBonus, _level->VIPBonus});
 }
 
@@ -30,4 +30,4 @@ void LevelChangedCmd::postAnalytics() {
     _analytics->postBonusCollect({.type = BonusCollectType::LEVEL_UP}, {.coinsAmount = _level->CreditsBonus});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

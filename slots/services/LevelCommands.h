@@ -2,18 +2,18 @@
 #include "core/commands/Command.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct GlobalBenefitsData;
-struct MCTrackSignal;
-struct WFAchievementTrackSignal;
 class IAnalyticsProvider;
 class IPlayerResources;
+struct MiniChallengeTrackSignal;
 class PlayerDataModel;
+struct WorldAchievementTrackSignal;
 
 // A step of the game's start: which level the player has.
 class InitLevelConfigCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<ILevelConfigSubsystem> _levelConfig{this};
 };
@@ -27,10 +27,10 @@ class LevelChangedCmd : public Command {
     Inject<IPlayerResources> _resources{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<PlayerDataModel> _playerData{this};
-    Inject<WFAchievementTrackSignal> _achievementTrackSignal{this};
-    Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
+    Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
+    Inject<MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
     Inject<ShowLevelUpSignal> _showLevelUpSignal{this};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,22 +5,22 @@
 #include "app/session/IUnbookedGames.h"
 #include "core/logging/LogMan.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 float LevelConfigSubsystem::LevelProgress() const {
     if (_xpDelta == 0) return 0;
     return static_cast<float>(_xpDelta - _xpLeft) / static_cast<float>(_xpDelta);
 }
 
-void LevelConfigSubsystem::SetXPLeft(std::int64_t xpLeft) {
+void LevelConfigSubsystem::setXPLeft(std::int64_t xpLeft) {
     _xpLeft = xpLeft;
     _levelProgressChangedSignal->dispatch({LevelProgress()});
 }
 
-Task<> LevelConfigSubsystem::InitConfig() {
+Task<> LevelConfigSubsystem::initConfig() {
     const auto hold = _games ? _games->holdBack() : nullptr;
     while (_games && _games->isOneUnderWay()) co_await nextFrame();
-    const auto config = _api->GetLevelConfig();
+    const auto config = _api->getLevelConfig();
     co_await config;
     const std::string failure = failureOf(*config);
     if (!failure.empty() || !config->Result().Data) {
@@ -32,12 +32,12 @@ Task<> LevelConfigSubsystem::InitConfig() {
     _xp = level.XPTotal;
     _xpLeft = level.XPLeft;
     _xpDelta = level.XPDelta;
-    if (_games) AddXP(_games->experience());
+    if (_games) addXP(_games->experience());
 }
 
-void LevelConfigSubsystem::AddXP(std::int64_t xp) {
+void LevelConfigSubsystem::addXP(std::int64_t xp) {
     _xp += xp;
-    SetXPLeft(std::max<std::int64_t>(0, _xpLeft - xp));
+    setXPLeft(std::max<std::int64_t>(0, _xpLeft - xp));
 }
 
 void LevelConfigSubsystem::LevelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft,
@@ -48,4 +48,4 @@ void LevelConfigSubsystem::LevelUp(std::int32_t newLevel, std::int64_t xpDelta, 
     _currentLevel = newLevel;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

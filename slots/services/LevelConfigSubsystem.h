@@ -2,7 +2,7 @@
 #include "core/runtime/Service.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IServerAPIv2;
 class IUnbookedGames;
@@ -10,15 +10,15 @@ class IUnbookedGames;
 // Mirrors the player's level from the server, so that its bar moves with each game.
 class LevelConfigSubsystem : public Service, public ILevelConfigSubsystem {
 public:
-    std::int32_t CurrentLevel() const override { return _currentLevel; }
+    std::int32_t currentLevel() const override { return _currentLevel; }
     float LevelProgress() const override;
     std::int64_t XP() const override { return _xp; }
-    void SetXP(std::int64_t xp) override { _xp = xp; }
+    void setXP(std::int64_t xp) override { _xp = xp; }
     std::int64_t XPLeft() const override { return _xpLeft; }
-    void SetXPLeft(std::int64_t xpLeft) override;
+    void setXPLeft(std::int64_t xpLeft) override;
 
-    Task<> InitConfig() override;
-    void AddXP(std::int64_t xp) override;
+    Task<> initConfig() override;
+    void addXP(std::int64_t xp) override;
     void LevelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft, std::int64_t credits,
                  std::int32_t vipPoints) override;
 
@@ -34,4 +34,4 @@ private:
     std::int64_t _xpDelta = 0;  // from this level to the next
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "core/logging/LogMan.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 ILog& log() {
@@ -30,7 +30,7 @@ void OverrideBetsDataModel::Initialize() {
     }
 }
 
-void OverrideBetsDataModel::UpdateBetsDenomination(const std::vector<SlotBets>& slotsBets) {
+void OverrideBetsDataModel::updateBetsDenomination(const std::vector<SlotBets>& slotsBets) {
     _slotsBets.clear();
     for (const SlotBets& bets : slotsBets) {
         if (!bets.SlotID.starts_with(SLOT_PREFIX)) continue;
@@ -38,12 +38,12 @@ void OverrideBetsDataModel::UpdateBetsDenomination(const std::vector<SlotBets>& 
     }
 }
 
-std::vector<std::int64_t> OverrideBetsDataModel::GetBetsDenominationFor(std::string_view slotID) const {
+std::vector<std::int64_t> OverrideBetsDataModel::getBetsDenominationFor(std::string_view slotID) const {
     const SecureBets* bets = _slotsBets.find(slotID);
     return bets ? bets->Values() : std::vector<std::int64_t>();
 }
 
-void OverrideBetsDataModel::CheckSlotBets() {
+void OverrideBetsDataModel::checkSlotBets() {
     const float* percentage = _overrideSlotsData.find(_slotServiceCommon->getCurrentSlotID());
     if (percentage && *percentage > 0) _slotServiceCommon->setCurrentWager(betFor(*percentage));
 }
@@ -51,13 +51,13 @@ void OverrideBetsDataModel::CheckSlotBets() {
 std::int64_t OverrideBetsDataModel::betFor(float percentage) const {
     percentage = std::clamp(percentage, 0.0F, 100.0F);
     const auto wanted =
-        static_cast<std::int64_t>(percentage * static_cast<float>(_playerResources->GetCredits()) / 100.0F);
+        static_cast<std::int64_t>(percentage * static_cast<float>(_playerResources->getCredits()) / 100.0F);
     const auto steps = _slotServiceCommon->getBetsSteps(_slotServiceCommon->getCurrentSlotID());
     if (steps.empty()) {
         log().e("BetLevels are not set yet !");
         return wanted;
     }
-    return steps[static_cast<std::size_t>(GetClosestBetLevelIndexGreaterOrEqual(wanted, steps))];
+    return steps[static_cast<std::size_t>(getClosestBetLevelIndexGreaterOrEqual(wanted, steps))];
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,9 @@
 #include "engine/base/OrderedMap.h"
 #include "slots/services/SecureBets.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
+
+using namespace engine;
 
 class IPlayerResources;
 class IResourceParameters;
@@ -14,10 +16,10 @@ class ISlotServiceCommon;
 class OverrideBetsDataModel : public Injectable {
 public:
     void Initialize();  // reads which machines have a first bet of their own
-    void UpdateBetsDenomination(const std::vector<SlotBets>& slotsBets);
+    void updateBetsDenomination(const std::vector<SlotBets>& slotsBets);
 
-    std::vector<std::int64_t> GetBetsDenominationFor(std::string_view slotID) const;  // none: it has the usual ones
-    void CheckSlotBets();  // sets the current machine's first bet where it has one of its own
+    std::vector<std::int64_t> getBetsDenominationFor(std::string_view slotID) const;  // none: it has the usual ones
+    void checkSlotBets();  // sets the current machine's first bet where it has one of its own
 
     // The step that comes close to this share of what the player has.
     std::int64_t betFor(float percentage) const;
@@ -31,4 +33,4 @@ private:
     OrderedMap<std::string, SecureBets> _slotsBets;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 ProgressiveJackpotController::ProgressiveJackpotController(IScalingProgressiveService* service,
                                                            WagerClaimedSignal* wagerClaimedSignal,
@@ -22,7 +22,7 @@ ProgressiveJackpotController::~ProgressiveJackpotController() {
     }
 }
 
-void ProgressiveJackpotController::Subscribe(const std::vector<ProgressiveJackpotData>& jackpotData) {
+void ProgressiveJackpotController::subscribe(const std::vector<ProgressiveJackpotData>& jackpotData) {
     for (const ProgressiveJackpotData& data : jackpotData) {
         Jackpot& jackpot = _jackpots[data.Key];
         jackpot.factor = data.Factor;
@@ -58,16 +58,16 @@ std::int64_t ProgressiveJackpotController::seedOf(const Jackpot& jackpot) const 
     return static_cast<std::int64_t>(jackpot.factor * static_cast<double>(betOf(jackpot)));
 }
 
-std::int64_t ProgressiveJackpotController::GetJackpotValue(const std::string& key) const {
+std::int64_t ProgressiveJackpotController::getJackpotValue(const std::string& key) const {
     const Jackpot& jackpot = find(key);
     return jackpot.isReset ? seedOf(jackpot) : jackpot.value;
 }
 
-std::int64_t ProgressiveJackpotController::GetContribution(const std::string& key) const {
-    return GetJackpotValue(key) - seedOf(find(key));
+std::int64_t ProgressiveJackpotController::getContribution(const std::string& key) const {
+    return getJackpotValue(key) - seedOf(find(key));
 }
 
-void ProgressiveJackpotController::ResetJackpot(const std::string& key) {
+void ProgressiveJackpotController::resetJackpot(const std::string& key) {
     Jackpot& jackpot = find(key);
     jackpot.isReset = true;
     jackpot.updatesToCome = 0;
@@ -100,8 +100,8 @@ void ProgressiveJackpotController::onWagerClaimed(const WagerClaimedArgs& args) 
         Jackpot* jackpot = played.Reset ? _jackpots.find(played.ID) : nullptr;
         if (!jackpot || !jackpot->isReset) continue;
         jackpot->updatesToCome = 2;  // the next one may have been on its way already
-        JackpotUpdated(played.ID, GetJackpotValue(played.ID));
+        JackpotUpdated(played.ID, getJackpotValue(played.ID));
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

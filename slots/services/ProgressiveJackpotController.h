@@ -4,7 +4,7 @@
 #include "slots/services/IScalingProgressiveService.h"
 #include "slots/services/IWagerRequestsSender.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A jackpot of a machine. It begins at so many times the bet.
 struct ProgressiveJackpotData {
@@ -23,18 +23,18 @@ public:
     ProgressiveJackpotController(const ProgressiveJackpotController&) = delete;
     ~ProgressiveJackpotController();
 
-    void Subscribe(const std::vector<ProgressiveJackpotData>& jackpotData);
+    void subscribe(const std::vector<ProgressiveJackpotData>& jackpotData);
 
     Event<const std::string&, std::int64_t> JackpotUpdated;  // its key and what its meter shows
 
-    std::int64_t CurrentBet() const { return _currentBet; }
+    std::int64_t currentBet() const { return _currentBet; }
     void setCurrentBet(std::int64_t bet);
 
-    std::int64_t GetJackpotValue(const std::string& key) const;
-    std::int64_t GetContribution(const std::string& key) const;  // above its beginning
+    std::int64_t getJackpotValue(const std::string& key) const;
+    std::int64_t getContribution(const std::string& key) const;  // above its beginning
 
-    void ResetJackpot(const std::string& key);  // it was won, and begins anew
-    bool IsJackpotReset(const std::string& key) const { return find(key).isReset; }
+    void resetJackpot(const std::string& key);  // it was won, and begins anew
+    bool isJackpotReset(const std::string& key) const { return find(key).isReset; }
 
 private:
     struct Jackpot {
@@ -60,4 +60,4 @@ private:
     std::int64_t _currentBet = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

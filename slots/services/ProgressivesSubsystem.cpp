@@ -5,7 +5,7 @@
 #include "core/operations/WaitUntil.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum ProgSubscriptionPriority;
@@ -16,7 +16,7 @@ constexpr float MAX_ROLLING_TIME_S = 10;
 
 }  // namespace
 
-void ProgressivesSubsystem::Construct() {
+void ProgressivesSubsystem::construct() {
     start(poll(Low));
     start(poll(High));
 }
@@ -26,8 +26,8 @@ void ProgressivesSubsystem::Deactivate() {
     setEnabled(false);
 }
 
-std::shared_ptr<const void> ProgressivesSubsystem::Subscribe(std::string key, ProgSubscriptionPriority priority) {
-    if (!_progressives.find(key)) ForceUpdate();
+std::shared_ptr<const void> ProgressivesSubsystem::subscribe(std::string key, ProgSubscriptionPriority priority) {
+    if (!_progressives.find(key)) forceUpdate();
     auto subscription = std::make_shared<const Subscription>(std::move(key), priority);
     std::erase_if(_subscriptions, [](const auto& each) { return each.expired(); });
     _subscriptions.push_back(subscription);
@@ -62,7 +62,7 @@ std::vector<std::string> ProgressivesSubsystem::keysOf(ProgSubscriptionPriority 
 }
 
 std::shared_ptr<Operation<std::vector<ProgressiveData>>> ProgressivesSubsystem::fetch(std::vector<std::string> keys) {
-    const auto reply = _api->GetProgressives(keys);
+    const auto reply = _api->getProgressives(keys);
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->Result().Data) {
@@ -74,24 +74,24 @@ std::shared_ptr<Operation<std::vector<ProgressiveData>>> ProgressivesSubsystem::
     co_return items;
 }
 
-std::shared_ptr<Operation<std::vector<ProgressiveData>>> ProgressivesSubsystem::FetchSWProgressiveValue(
+std::shared_ptr<Operation<std::vector<ProgressiveData>>> ProgressivesSubsystem::fetchSWProgressiveValue(
     std::vector<std::string> keys) {
     const auto fetched = fetch(std::move(keys));
     co_await fetched;
-    if (fetched->IsError()) co_return Failure{fetched->Error()};
+    if (fetched->isError()) co_return Failure{fetched->Error()};
     _progressiveUpdatedSignal->dispatch({fetched->Result()});
     co_return fetched->Result();
 }
 
-std::shared_ptr<Operation<ProgressiveInfo>> ProgressivesSubsystem::GetProgressiveConfig(std::string key) {
+std::shared_ptr<Operation<ProgressiveInfo>> ProgressivesSubsystem::getProgressiveConfig(std::string key) {
     if (key.empty()) co_return Failure{"Progress key can't be null"};
     if (!_progressives.find(key)) {
         const auto fetched = fetch({key});
         co_await fetched;
-        if (fetched->IsError()) co_return Failure{fetched->Error()};
+        if (fetched->isError()) co_return Failure{fetched->Error()};
         if (!_progressives.find(key)) co_return Failure{"There is no progressive " + key};
     }
-    co_return ProgressiveInfo{key, GetProgMinBet(key), GetProgMaxBet(key)};
+    co_return ProgressiveInfo{key, getProgMinBet(key), getProgMaxBet(key)};
 }
 
 void ProgressivesSubsystem::onUpdate() {
@@ -117,4 +117,4 @@ void ProgressivesSubsystem::roll(const ProgressiveData& progressive) {
     _meters.set(key, std::min(*shown + std::max<std::int64_t>(1, increment), progressive.Value));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

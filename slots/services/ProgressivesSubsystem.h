@@ -5,31 +5,31 @@
 #include "core/runtime/Service.h"
 #include "slots/services/IProgressivesService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IServerAPIv2;
 
 class ProgressivesSubsystem : public Service, public IProgressivesService {
 public:
-    std::shared_ptr<const void> Subscribe(std::string key, ProgSubscriptionPriority priority) override;
+    std::shared_ptr<const void> subscribe(std::string key, ProgSubscriptionPriority priority) override;
     const ReactiveDictionary<ProgressiveData>& Progressives() const override { return _progressives; }
     const ReactiveDictionary<std::int64_t>& Meters() const override { return _meters; }
 
-    void PauseRolling(const std::string& key) override { _pausedKeys.insert(key); }
-    void ResumeRolling(const std::string& key) override { _pausedKeys.erase(key); }
-    void OverrideRollingValue(const std::string& key, std::int64_t value) override { _meters.set(key, value); }
+    void pauseRolling(const std::string& key) override { _pausedKeys.insert(key); }
+    void resumeRolling(const std::string& key) override { _pausedKeys.erase(key); }
+    void overrideRollingValue(const std::string& key, std::int64_t value) override { _meters.set(key, value); }
 
-    std::shared_ptr<Operation<std::vector<ProgressiveData>>> FetchSWProgressiveValue(
+    std::shared_ptr<Operation<std::vector<ProgressiveData>>> fetchSWProgressiveValue(
         std::vector<std::string> keys) override;
-    std::shared_ptr<Operation<ProgressiveInfo>> GetProgressiveConfig(std::string key) override;
+    std::shared_ptr<Operation<ProgressiveInfo>> getProgressiveConfig(std::string key) override;
 
-    void ForceUpdate() override { _isForced = {true, true}; }
+    void forceUpdate() override { _isForced = {true, true}; }
     void Deactivate() override;
 
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     struct Subscription {
@@ -53,4 +53,4 @@ private:
     std::array<bool, 2> _isForced{};  // by priority
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

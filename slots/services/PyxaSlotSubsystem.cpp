@@ -12,12 +12,12 @@
 #include "core/ui/IUIManager.h"
 #include "platform/device/Global.h"
 #include "slots/services/ILevelConfigSubsystem.h"
-#include "slots/services/IMCSubsystem.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/OverrideBetsDataModel.h"
 #include "slots/services/WagerRecorder.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr std::int64_t DEVELOPMENT_WAGER = 50;
@@ -29,12 +29,12 @@ ILog& log() {
 
 }  // namespace
 
-void PyxaSlotSubsystem::Construct() {
+void PyxaSlotSubsystem::construct() {
     _slotGameEnteredSignal->addListener<&PyxaSlotSubsystem::onSlotGameEntered>(*this);
     _spaceBarSignal->addListener<&PyxaSlotSubsystem::onSpaceBar>(*this);
 }
 
-void PyxaSlotSubsystem::Dispose() {
+void PyxaSlotSubsystem::dispose() {
     if (!_currentSlotGame) return;
     _currentSlotGame->stop();
     _currentSlotGame->unload();
@@ -43,30 +43,30 @@ void PyxaSlotSubsystem::Dispose() {
 void PyxaSlotSubsystem::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;
     _isEntered = false;
-    _overrideBets->CheckSlotBets();
-    slotGame.setCurrentWager(NextWager());
+    _overrideBets->checkSlotBets();
+    slotGame.setCurrentWager(nextWager());
 }
 
 void PyxaSlotSubsystem::deactivateSlot(ISlotGame& slotGame) {
     endGame();
-    _previousGameWager = slotGame.CurrentWagerAmount();
+    _previousGameWager = slotGame.currentWagerAmount();
     _currentSlotGame = nullptr;
 }
 
 std::vector<std::int64_t> PyxaSlotSubsystem::getBetsSteps(std::string_view slotId) const {
-    auto steps = _overrideBets->GetBetsDenominationFor(slotId);
+    auto steps = _overrideBets->getBetsDenominationFor(slotId);
     return steps.empty() ? _betsSteps.Values() : steps;
 }
 
 std::int64_t PyxaSlotSubsystem::MinWager() const {
     if (_isDevelopment) return 0;
-    const auto steps = _overrideBets->GetBetsDenominationFor(getCurrentSlotID());
+    const auto steps = _overrideBets->getBetsDenominationFor(getCurrentSlotID());
     return steps.empty() ? _commonMinWager : steps.front();
 }
 
 std::int64_t PyxaSlotSubsystem::MaxWager() const {
     if (_isDevelopment) return 0;
-    const auto steps = _overrideBets->GetBetsDenominationFor(getCurrentSlotID());
+    const auto steps = _overrideBets->getBetsDenominationFor(getCurrentSlotID());
     return steps.empty() ? _benefits->MaxBet : steps.back();
 }
 
@@ -82,7 +82,7 @@ void PyxaSlotSubsystem::setCurrentWager(std::int64_t wager) {
 }
 
 std::int64_t PyxaSlotSubsystem::Credits() const {
-    return _playerResources->GetCredits();
+    return _playerResources->getCredits();
 }
 
 bool PyxaSlotSubsystem::canWager(std::int64_t amount) const {
@@ -118,18 +118,18 @@ void PyxaSlotSubsystem::beginGame(std::shared_ptr<ISlotGameResult> game) {
     _slotGameBeginSignal->dispatch({_game->Wager});
     onSlotGameBegin(_game->Wager, isAutoPlay());
     _wager = _recorder->begin(*_game);
-    _wagers->KeepWager(_wager);
+    _wagers->keepWager(_wager);
     takeBet(_game->Wager);
-    if (_game->Surcharge > 0) _playerResources->ChangeCredits(-_game->Surcharge, ChangeType::Instant);
+    if (_game->Surcharge > 0) _playerResources->changeCredits(-_game->Surcharge, ChangeType::Instant);
 }
 
 // Whether the player has that much was asked before: see canWager.
 void PyxaSlotSubsystem::takeBet(std::int64_t wager) {
-    _playerResources->ChangeCredits(-wager, ChangeType::Instant);
+    _playerResources->changeCredits(-wager, ChangeType::Instant);
     track(ChallengeType::Spin_above_count, wager);
     track(ChallengeType::Bet_amount, wager);
     track(ChallengeType::Spin_count, 1);
-    _levelConfig->AddXP(wager);
+    _levelConfig->addXP(wager);
 }
 
 void PyxaSlotSubsystem::changeGame(std::shared_ptr<ISlotGameResult> game) {
@@ -137,14 +137,14 @@ void PyxaSlotSubsystem::changeGame(std::shared_ptr<ISlotGameResult> game) {
     grade(*_game);
     if (_isDevelopment) return;
     WagerRecorder::change(_wager, *_game);
-    _wagers->KeepWager(_wager);
+    _wagers->keepWager(_wager);
 }
 
 void PyxaSlotSubsystem::endGame() {
     const auto game = std::exchange(_game, nullptr);
     if (!game || _isDevelopment) return;
     payWin(*game);
-    _wagers->PostKeptWager();
+    _wagers->postKeptWager();
     _slotGameEndSignal->dispatch({.AutoSpin = isAutoPlay(), .Result = game});
     onSlotGameEnd(*game, isAutoPlay());
     trackGameEnd(*game);
@@ -152,7 +152,7 @@ void PyxaSlotSubsystem::endGame() {
 }
 
 void PyxaSlotSubsystem::payWin(const ISlotGameResult& game) {
-    _playerResources->ChangeCredits(game.TotalWin, ChangeType::RollingSilent);
+    _playerResources->changeCredits(game.TotalWin, ChangeType::RollingSilent);
     _statsService->incStat(StatsKeys::WAGER_COUNT, 1);
 }
 
@@ -198,16 +198,16 @@ void PyxaSlotSubsystem::trackGameEnd(const ISlotGameResult& game) {
 
 void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {
     const ISlotGame* game = _isEntered ? _currentSlotGame : nullptr;
-    if (!args.IsDown || !game || game->IsInteractionLocked() || game->IsPlayingBonusGame()) return;
-    if (isMachineCovered() || (_uiManager && _uiManager->IsAnyGameDialogsActive())) return;
-    if (game->IsPlaying() || game->IsIdle() || game->IsWin()) _currentSlotGame->play();
+    if (!args.IsDown || !game || game->isInteractionLocked() || game->isPlayingBonusGame()) return;
+    if (isMachineCovered() || (_uiManager && _uiManager->isAnyGameDialogsActive())) return;
+    if (game->IsPlaying() || game->IsIdle() || game->isWin()) _currentSlotGame->play();
 }
 
 // By a dialog, or by another screen that lies before the machine's.
 bool PyxaSlotSubsystem::isMachineCovered() const {
     constexpr const char* LAYERS[] = {"UI/SystemDialogs", UIUtility::GAME_DIALOGUES_LAYER, UIUtility::PAYTABLES_LAYER};
-    const auto isCovering = [this](const char* layer) { return _uiManager->GetLayer(layer).ShouldLockLowerLayers(); };
+    const auto isCovering = [this](const char* layer) { return _uiManager->getLayer(layer).shouldLockLowerLayers(); };
     return _uiManager && std::ranges::any_of(LAYERS, isCovering);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

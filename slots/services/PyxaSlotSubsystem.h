@@ -4,17 +4,15 @@
 #include "slots/services/SecureBets.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Zimbre {
-class IUIManager;
-}
-
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct GlobalBenefitsData;
-struct MCTrackSignal;
+class IUIManager;
+struct MiniChallengeTrackSignal;
 struct OutOfCoinsSignal;
 struct SpaceBarSignal;
 struct SpaceBarSignalArgs;
+
 enum class ChallengeType : std::int32_t;
 class IAnalyticsProvider;
 class ILevelConfigSubsystem;
@@ -29,7 +27,7 @@ class WagerRecorder;
 // who count games hear of it.
 class PyxaSlotSubsystem : public Service, public ISlotServiceCommon, public ISlotSubsystem, public ISlotGameDelegate {
 public:
-    ISlotGame* CurrentSlotGame() const override { return _currentSlotGame; }
+    ISlotGame* currentSlotGame() const override { return _currentSlotGame; }
     bool IsInPlay() const override { return _game != nullptr; }
     const std::string& SpinId() const override { return _spinId; }
     void activateSlot(ISlotGame& slotGame) override;
@@ -40,7 +38,7 @@ public:
     std::int64_t MinWager() const override;
     std::int64_t MaxWager() const override;
     std::int64_t getDefaultWager() const override;
-    std::int64_t NextWager() const override { return _previousGameWager != 0 ? _previousGameWager : getDefaultWager(); }
+    std::int64_t nextWager() const override { return _previousGameWager != 0 ? _previousGameWager : getDefaultWager(); }
     void setDefaultWagerOverride(std::optional<std::int64_t> wager) override { _defaultWagerOverride = wager; }
     void setCurrentWager(std::int64_t wager) override;
     std::int64_t Credits() const override;
@@ -55,7 +53,7 @@ public:
     void startAutospinMode() override { _isAutospinCanceled = false; }
 
     void setBetsSteps(const std::vector<std::int64_t>& steps) override { _betsSteps = SecureBets(steps); }
-    void UpdateCommonWagerMinValue(std::int64_t wager) override { _commonMinWager = wager; }
+    void updateCommonWagerMinValue(std::int64_t wager) override { _commonMinWager = wager; }
     void setSiteWideProgressives(std::vector<ProgressiveInfo> progressives) override;
     std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return _siteWideProgressives; }
     void enableDevelopment() override { _isDevelopment = true; }
@@ -66,10 +64,10 @@ public:
 
     void pause() override { _isPlayerAway = true; }
     void resume() override { _isPlayerAway = false; }
-    void Dispose() override;
+    void dispose() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     bool isAutoPlay() const { return _currentSlotGame && _currentSlotGame->IsAutoPlay(); }
@@ -99,7 +97,7 @@ private:
     Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};
     Inject<SlotGameEndSignal> _slotGameEndSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
-    Inject<MCTrackSignal> _miniChallengeTrackSignal{this};
+    Inject<MiniChallengeTrackSignal> _miniChallengeTrackSignal{this};
     Inject<OutOfCoinsSignal> _outOfCoinsSignal{this};
     Inject<SpaceBarSignal> _spaceBarSignal{this};
 
@@ -119,4 +117,4 @@ private:
     bool _isDevelopment = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

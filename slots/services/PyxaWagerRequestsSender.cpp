@@ -11,7 +11,7 @@
 #include "engine/base/Json.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double RETRY_S = 1, LONGEST_DOUBT_S = 5;
@@ -23,7 +23,7 @@ ILog& log() {
 
 }  // namespace
 
-void PyxaWagerRequestsSender::Construct() {
+void PyxaWagerRequestsSender::construct() {
     _counter = _secrets->WAGER_ENCRYPTION_COUNTER;
     for (const KeptRecords::Record& record : _records.takeOver()) takeOver(record);
     _isSending = !_games.empty();
@@ -48,22 +48,22 @@ Routine PyxaWagerRequestsSender::sendFormer() {
     co_await send();
 }
 
-void PyxaWagerRequestsSender::KeepWager(WagerRequestData wager) {
+void PyxaWagerRequestsSender::keepWager(WagerRequestData wager) {
     if (!_shown) {
         const auto time = std::chrono::floor<std::chrono::milliseconds>(Clock::utcNow()).time_since_epoch().count();
-        _shown.emplace(std::to_string(time) + "-" + StringUtil::GenerateRandomString(24), _sessionInfo->PID);
+        _shown.emplace(std::to_string(time) + "-" + StringUtil::generateRandomString(24), _sessionInfo->PID);
     }
     _shown->Wager = std::move(wager);
     keep(*_shown);
 }
 
 void PyxaWagerRequestsSender::keep(Game& game) {
-    game.Wager.Encrypt(game.ID, _secrets->WagerSalt);  // until it is sent, and gets another checksum
+    game.Wager.encrypt(game.ID, _secrets->WagerSalt);  // until it is sent, and gets another checksum
     const std::string error = _records.keep(game.ID, toJson(game));
     if (!error.empty()) log().e("If the game ends now, a game is lost: {0}", {error});
 }
 
-void PyxaWagerRequestsSender::PostKeptWager() {
+void PyxaWagerRequestsSender::postKeptWager() {
     _games.push_back(*std::exchange(_shown, std::nullopt));
     if (!_isSending) start(send());
     if (_games.size() > MAX_QUEUE_SIZE && !_isHolding && !_isSessionOver) start(holdUntilSent());
@@ -140,13 +140,13 @@ Routine PyxaWagerRequestsSender::sendFirst() {
     while (!_hold.expired() && !isOneUnderWay()) co_await nextFrame();
     const std::string token = _sessionInfo->SessionToken();
     Game& game = _games.front();
-    game.Wager.Encrypt(std::to_string(_counter) + token, _secrets->WagerSalt);
+    game.Wager.encrypt(std::to_string(_counter) + token, _secrets->WagerSalt);
     if (!_askedAt) _askedAt = Clock::seconds();
-    const auto post = _api->PostWager(game.Wager, game.ID);
+    const auto post = _api->postWager(game.Wager, game.ID);
     co_await post;
     const WagerResponse& reply = post->Result();
 
-    if (post->IsError()) {  // the server may have booked the game or not: only the same request again tells
+    if (post->isError()) {  // the server may have booked the game or not: only the same request again tells
         log().e("Request error : {0}", {post->Error()});
         co_await realSeconds(RETRY_S);
         co_return;
@@ -188,8 +188,8 @@ void PyxaWagerRequestsSender::takeBack(const WagerResponse& reply) {
     if (isAbuse) postErrorEvent(ResponseCodes::ErrorAbuse, "Abuse bet", "", "action: abuse or cheat bet");
     const std::int64_t gain = game.Wager.Prize - game.Wager.Cost();
     if (isPlayerKnown()) {
-        _resources->SetResource(ResourcesKeys::CREDITS,
-                                isAbuse ? reply.Value + credits() : _resources->GetCredits() - gain);
+        _resources->setResource(ResourcesKeys::CREDITS,
+                                isAbuse ? reply.Value + credits() : _resources->getCredits() - gain);
     }
     if (gain <= 0) {
         _records.drop(game.ID);
@@ -221,4 +221,4 @@ void PyxaWagerRequestsSender::postErrorEvent(std::int32_t code, std::string titl
                                 .ErrorMetaData = std::move(metaData)});
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,13 +7,13 @@
 #include "platform/store/KeptRecords.h"
 #include "slots/services/IWagerRequestsSender.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-struct RebootSignal;
 class IAnalyticsProvider;
 class IPlayerResources;
 class IServerAPIv2;
 class ISlotServiceCommon;
+struct RebootSignal;
 class SessionInfoModel;
 
 // The games that the player has had and the server doesn't know yet. Each is on the disk from the moment at which it is
@@ -23,11 +23,11 @@ class PyxaWagerRequestsSender : public Service, public IWagerRequestsSender {
 public:
     explicit PyxaWagerRequestsSender(const std::string& folder) : _records(folder) {}
 
-    void KeepWager(WagerRequestData wager) override;
-    void PostKeptWager() override;
+    void keepWager(WagerRequestData wager) override;
+    void postKeptWager() override;
     std::string progressOf(std::string_view machine) const override;
     bool haveWon(std::string_view jackpot) const override;
-    bool HasPendingOrActiveRequests() const override { return _isSending; }
+    bool hasPendingOrActiveRequests() const override { return _isSending; }
 
     std::shared_ptr<void> holdBack() override;
     bool isOneUnderWay() const override;
@@ -35,7 +35,7 @@ public:
     std::int64_t experience() const override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     static constexpr std::size_t MAX_QUEUE_SIZE = 10;
@@ -86,4 +86,4 @@ private:
     bool _isSessionOver = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/logging/LogMan.h"
 #include "core/operations/WaitUntil.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double FETCH_INTERVAL_S = 5;
@@ -22,7 +22,7 @@ Routine ScalingProgressivesSubsystem::poll() {
 }
 
 Routine ScalingProgressivesSubsystem::fetch(std::string key) {
-    const auto reply = _api->GetScalingProgressive(key);
+    const auto reply = _api->getScalingProgressive(key);
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty()) {
@@ -33,4 +33,4 @@ Routine ScalingProgressivesSubsystem::fetch(std::string key) {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

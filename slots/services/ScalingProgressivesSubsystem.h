@@ -2,7 +2,7 @@
 #include "core/runtime/Service.h"
 #include "slots/services/IScalingProgressiveService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IServerAPIv2;
 
@@ -13,7 +13,7 @@ public:
     void Deactivate() override { _polling.stop(); }
 
 protected:
-    void Construct() override { _polling = start(poll()); }
+    void construct() override { _polling = start(poll()); }
 
 private:
     Routine poll();
@@ -26,4 +26,4 @@ private:
     bool _isForced = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/math/StandardMathConfig.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 WinType winTypeOf(const ScriptedSpinModel& spin) {
@@ -15,15 +15,15 @@ WinType winTypeOf(const ScriptedSpinModel& spin) {
 
 }  // namespace
 
-void ScriptedSpinsSubsystem::Init() {
+void ScriptedSpinsSubsystem::init() {
     if (_ftueData->ScriptedSpins.empty()) return;
     _gameStateChangedSignal->addListener<&ScriptedSpinsSubsystem::onGameStateChanged>(*this);
 }
 
 void ScriptedSpinsSubsystem::onGameStateChanged(const GameStateChangedArgs& args) {
-    ISlotGame* game = _slotService->CurrentSlotGame();
+    ISlotGame* game = _slotService->currentSlotGame();
     if (args.CurrentState == SlotGameState::Evaluate) {
-        if (game && game->IsPlayingBonusGame()) return;  // the free spins of a scripted game are luck again
+        if (game && game->isPlayingBonusGame()) return;  // the free spins of a scripted game are luck again
         const std::int64_t index = _statsService->getStat(StatsKeys::WAGER_COUNT) + 1;
         const auto& spins = _ftueData->ScriptedSpins;
         const auto spin = std::ranges::find(spins, index, &ScriptedSpinModel::Index);
@@ -34,4 +34,4 @@ void ScriptedSpinsSubsystem::onGameStateChanged(const GameStateChangedArgs& args
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

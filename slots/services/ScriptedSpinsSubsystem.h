@@ -3,7 +3,7 @@
 #include "core/runtime/Service.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ISlotServiceCommon;
 class IStatsService;
@@ -11,7 +11,7 @@ class IStatsService;
 // Lets a new player's first games end as the server has set down.
 class ScriptedSpinsSubsystem : public Service {
 public:
-    void Init();  // once FTUEResponseData is filled
+    void init();  // once FTUEResponseData is filled
 
 private:
     void onGameStateChanged(const GameStateChangedArgs& args);
@@ -24,4 +24,4 @@ private:
     bool _isScripted = false;  // the current game
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

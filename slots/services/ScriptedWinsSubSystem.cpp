@@ -7,10 +7,10 @@
 #include "app/session/SessionInfoModel.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-std::shared_ptr<Operation<>> ScriptedWinsSubSystem::Init() {
-    const auto reply = _api->GetScriptedWins();
+std::shared_ptr<Operation<>> ScriptedWinsSubSystem::init() {
+    const auto reply = _api->getScriptedWins();
     co_await reply;
     const auto& schedule = reply->Result().Data;
     if (!failureOf(*reply).empty() || !schedule || !schedule->ScriptedWinsCfg) co_return Success{};
@@ -35,7 +35,7 @@ std::int32_t ScriptedWinsSubSystem::drawTrigger(std::int32_t from) {
     return std::max(static_cast<std::int32_t>(std::nearbyint(drawn)), from + 1);
 }
 
-void ScriptedWinsSubSystem::onNavigated(const WFNavigationMoveArgs& args) {
+void ScriptedWinsSubSystem::onNavigated(const WorldNavigationMoveArgs& args) {
     if (args.Destination != NavigationState::Slot) return;
     _currentMachine = args.DestinationId;
     const auto& machines = _schedule.ScriptedWinsCfg->SlotIDs;
@@ -47,8 +47,8 @@ void ScriptedWinsSubSystem::onGameStateChanged(const GameStateChangedArgs& args)
     _wagerData.reset();
     _type = ScriptedWinsType::None;
     _isUsedUp = _schedule.WinCount >= _schedule.ScriptedWinsCfg->Times;
-    ISlotGame* game = _slotService->CurrentSlotGame();
-    if (!game || game->IsPlayingBonusGame()) return;
+    ISlotGame* game = _slotService->currentSlotGame();
+    if (!game || game->isPlayingBonusGame()) return;
 
     _schedule.AllSpins++;
     if (_isUsedUp || !_isAvailable || ++_counter < _triggerSpinNumber) return;
@@ -69,11 +69,11 @@ bool ScriptedWinsSubSystem::hasPlenty() const {
     const SessionInfoModel& session = *_sessionInfo;
     if (threshold == 0 || !session.AverageDailyBet || !session.AverageDailySpins || !session.DailyBetAmount)
         return false;
-    const auto balance = static_cast<double>(_resources->GetCredits());
+    const auto balance = static_cast<double>(_resources->getCredits());
     return balance / *session.AverageDailyBet / *session.AverageDailySpins * 100 > threshold;
 }
 
-void ScriptedWinsSubSystem::SetWagerData(std::int64_t winAmount, std::string spinId, std::string locationName) {
+void ScriptedWinsSubSystem::setWagerData(std::int64_t winAmount, std::string spinId, std::string locationName) {
     _wagerData = {.LocationName = std::move(locationName), .WinAmount = winAmount, .SpinId = std::move(spinId)};
 }
 
@@ -96,4 +96,4 @@ Routine ScriptedWinsSubSystem::report() {
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IPlayerResources;
 class IServerAPIv2;
@@ -21,19 +21,19 @@ enum class ScriptedWinsType { None, ScriptedWin, Threshold };
 // how often, and not while the player has plenty.
 class ScriptedWinsSubSystem : public Service {
 public:
-    std::shared_ptr<Operation<>> Init();
+    std::shared_ptr<Operation<>> init();
 
     ScriptedWinsType Type() const { return _type; }           // of the latest spin
-    bool Available() const { return _isAvailable; }           // on the current machine
-    bool ConfigureIsActive() const { return _isConfigured; }  // there is a schedule, and it isn't used up
+    bool available() const { return _isAvailable; }           // on the current machine
+    bool configureIsActive() const { return _isConfigured; }  // there is a schedule, and it isn't used up
     std::int32_t Counter() const { return _counter; }
-    std::int32_t TriggerSpinNumber() const { return _triggerSpinNumber; }
+    std::int32_t triggerSpinNumber() const { return _triggerSpinNumber; }
 
     // What became of the latest game, for the report of a granted win.
-    void SetWagerData(std::int64_t winAmount, std::string spinId, std::string locationName);
+    void setWagerData(std::int64_t winAmount, std::string spinId, std::string locationName);
 
 private:
-    void onNavigated(const WFNavigationMoveArgs& args);
+    void onNavigated(const WorldNavigationMoveArgs& args);
     void onGameStateChanged(const GameStateChangedArgs& args);
     bool hasPlenty() const;
     std::int32_t drawTrigger(std::int32_t from);
@@ -60,4 +60,4 @@ private:
     std::optional<ScriptedWinsData> _wagerData;  // of the latest game
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

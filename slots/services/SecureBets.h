@@ -3,7 +3,7 @@
 
 #include "platform/store/SecureValue.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The bets that may be made, hidden from those who look for them in the game's memory.
 class SecureBets {
@@ -18,7 +18,7 @@ public:
     }
 
 private:
-    std::vector<Zimbre::SecureValue<std::int64_t>> _bets;
+    std::vector<SecureValue<std::int64_t>> _bets;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,9 +9,9 @@
 #include "slots/services/ScriptedSpinsSubsystem.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-Routine DetermineBetsCmd::ExecAsyncStart() {
+Routine DetermineBetsCmd::execAsyncStart() {
     const std::int64_t bet =
         _overrideBets->betFor(_resourceParameters->getResourceParameters<float>("player.default_bet_pct"));
     _slotService->setDefaultWagerOverride(bet);
@@ -20,25 +20,25 @@ Routine DetermineBetsCmd::ExecAsyncStart() {
     co_return;
 }
 
-Routine DetermineBetsCmd::ExecAsync() {
+Routine DetermineBetsCmd::execAsync() {
     static ILog& log = LogMan::getClassLogger<DetermineBetsCmd>();
-    const auto bets = _api->GetSlotsBets();
+    const auto bets = _api->getSlotsBets();
     co_await bets;
-    if (bets->IsError()) {
+    if (bets->isError()) {
         log.e("{0}", {bets->Error()});
         setErrorStatus(CmdErrorCodes::HTTP_ERROR, bets->Error());
     } else if (!bets->Result().Success || !bets->Result().Data) {
         log.w("There are no bets of single machines: {0}", {bets->Result().Error});
     } else {
-        _overrideBets->UpdateBetsDenomination(bets->Result().Data->SlotBets);
+        _overrideBets->updateBetsDenomination(bets->Result().Data->SlotBets);
     }
 }
 
-Routine SlotMathTemplateCmd::ExecAsync() {
-    const auto wins = _scriptedWins->Init();
+Routine SlotMathTemplateCmd::execAsync() {
+    const auto wins = _scriptedWins->init();
     co_await wins;
-    _scriptedSpins->Init();
-    _alternativeRTP->Init();
+    _scriptedSpins->init();
+    _alternativeRTP->init();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

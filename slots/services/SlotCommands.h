@@ -2,7 +2,7 @@
 #include "core/commands/Command.h"
 
 // Steps of the game's start that concern the machines.
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class AlternativeRTPSubsystem;
 class IResourceParameters;
@@ -14,8 +14,8 @@ class ScriptedWinsSubSystem;
 
 // Chooses the first bet by what the player has, and asks which machines have bets of their own.
 class DetermineBetsCmd : public AsyncCommand {
-    Routine ExecAsyncStart() override;
-    Routine ExecAsync() override;
+    Routine execAsyncStart() override;
+    Routine execAsync() override;
 
     Inject<IResourceParameters> _resourceParameters{this};
     Inject<ISlotServiceCommon> _slotService{this};
@@ -25,11 +25,11 @@ class DetermineBetsCmd : public AsyncCommand {
 
 // Prepares whatever may bend a machine's mathematics.
 class SlotMathTemplateCmd : public AsyncCommand {
-    Routine ExecAsync() override;
+    Routine execAsync() override;
 
     Inject<ScriptedWinsSubSystem> _scriptedWins{this};
     Inject<ScriptedSpinsSubsystem> _scriptedSpins{this};
     Inject<AlternativeRTPSubsystem> _alternativeRTP{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,18 +4,18 @@
 #include "app/api/records/Slots.h"
 #include "slots/services/IWagerRequestsSender.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Whoever comes back soon has had games that the server may not know yet.
-std::shared_ptr<Operation<std::string>> SlotProgressService::GetJsonData(std::string slotId) {
+std::shared_ptr<Operation<std::string>> SlotProgressService::getJsonData(std::string slotId) {
     const std::string news = _games->progressOf(slotId);
-    const auto reply = _api->GetSlotProgress(slotId);
+    const auto reply = _api->getSlotProgress(slotId);
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty()) co_return Failure{failure};
     const auto& data = reply->Result().Data;
     const std::string document = data && !data->text.empty() ? data->text : "{}";
-    co_return MergeJsonProgress(document, news).value_or(document);
+    co_return mergeJsonProgress(document, news).value_or(document);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,18 +2,18 @@
 #include "core/runtime/Service.h"
 #include "slots/services/ISlotProgressService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class IServerAPIv2;
 class IWagerRequestsSender;
 
 class SlotProgressService : public Service, public ISlotProgressService {
 public:
-    std::shared_ptr<Operation<std::string>> GetJsonData(std::string slotId) override;
+    std::shared_ptr<Operation<std::string>> getJsonData(std::string slotId) override;
 
 private:
     Inject<IServerAPIv2> _api{this};
     Inject<IWagerRequestsSender> _games{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

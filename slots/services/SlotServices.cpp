@@ -3,7 +3,7 @@
 #include "app/session/ContextLayer.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/IAchievementSubsystem.h"
-#include "slots/services/IMCSubsystem.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
 #include "slots/services/LevelCommands.h"
 #include "slots/services/LevelConfigSubsystem.h"
 #include "slots/services/OverrideBetsDataModel.h"
@@ -18,14 +18,14 @@
 #include "slots/services/WagerClaimedCmd.h"
 #include "slots/services/WagerRecorder.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void addSlotServices(ContextLayer& layer, const std::string& folder) {
-    layer.addSignals<BetChangedSignal, HighestBetSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal, SlotGameBeginSignal,
-                     SlotGameEndSignal, SlotGameEnterStartSignal,
-                     SlotGameEnteredSignal, SlotGameExitStartSignal, SlotGameExitSignal, ProgressiveUpdatedSignal,
-                     MCTrackSignal, WFAchievementTrackSignal, LevelNotChangedSignal, LevelChangedSignal,
-                     LevelProgressChangedSignal, ShowLevelUpSignal>();
+    layer.addSignals<BetChangedSignal, HighestBetSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal,
+                     SlotGameBeginSignal, SlotGameEndSignal, SlotGameEnterStartSignal, SlotGameEnteredSignal,
+                     SlotGameExitStartSignal, SlotGameExitSignal, ProgressiveUpdatedSignal, MiniChallengeTrackSignal,
+                     WorldAchievementTrackSignal, LevelNotChangedSignal, LevelChangedSignal, LevelProgressChangedSignal,
+                     ShowLevelUpSignal>();
 
     layer.add<FTUEResponseData>();
     layer.add<OverrideBetsDataModel>();
@@ -45,4 +45,4 @@ void addSlotServices(ContextLayer& layer, const std::string& folder) {
     layer.bindCommand<LevelChangedSignal, LevelChangedCmd>();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

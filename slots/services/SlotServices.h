@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class ContextLayer;
 
@@ -10,4 +10,4 @@ class ContextLayer;
 // lie the games that the server doesn't know yet.
 void addSlotServices(ContextLayer& layer, const std::string& folder);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

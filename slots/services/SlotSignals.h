@@ -5,7 +5,7 @@
 #include "slots/services/ISlotGame.h"
 #include "slots/services/ISlotGameResult.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct BetChangedArgs {
     std::int64_t OldBet = 0;
@@ -51,4 +51,4 @@ struct SlotGameExitArgs {
 struct SlotGameExitStartSignal : Signal<SlotGameExitArgs> {};
 struct SlotGameExitSignal : Signal<SlotGameExitArgs> {};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,9 +7,9 @@
 #include "slots/services/IGiftSubSystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void SlotWinReactionsSubsystem::Init() {
+void SlotWinReactionsSubsystem::init() {
     _isComplete = true;
     _slotGameEndSignal->addListener<&SlotWinReactionsSubsystem::onGameEnd>(*this);
 }
@@ -52,10 +52,10 @@ Routine SlotWinReactionsSubsystem::show(std::shared_ptr<ISlotGameResult> result)
     }
 
     // Only the server knows whether the win has brought gifts.
-    co_await until([this] { return !_wagerRequestsSender->HasPendingOrActiveRequests(); });
+    co_await until([this] { return !_wagerRequestsSender->hasPendingOrActiveRequests(); });
     bool hasGifts = false;
     for (const char* key : ResourcesKeys::GIFTS) {
-        if (!_gifts || _resources->GetResource(key) == 0) continue;
+        if (!_gifts || _resources->getResource(key) == 0) continue;
         hasGifts = true;
         co_await collectGift(key);
     }
@@ -65,9 +65,9 @@ Routine SlotWinReactionsSubsystem::show(std::shared_ptr<ISlotGameResult> result)
 Routine SlotWinReactionsSubsystem::collectGift(std::string key) {
     const auto level = _resourceParameters->getResourceParameters<std::int32_t>("gift_win_x_total_bet");
     const auto isClaimed = std::make_shared<bool>(false);
-    _resources->ChangeResource(key, -1, ChangeType::Instant);
+    _resources->changeResource(key, -1, ChangeType::Instant);
     _gifts->ClaimGift({key, "slot_win_" + std::to_string(level), [isClaimed] { *isClaimed = true; }});
     co_await until([isClaimed] { return *isClaimed; });
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,22 +4,22 @@
 #include "core/runtime/Service.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct BigWinSignal;
-struct MegaWinSignal;
-struct SuperWinSignal;
 class IGiftSubSystem;
 class IPlayerResources;
 class IResourceParameters;
 class IWagerRequestsSender;
+struct MegaWinSignal;
+struct SuperWinSignal;
 
 // Celebrates won games one after another: the dialog for a big win, and then the gifts that it has brought. Whatever
 // else wants to show itself after a game waits for the end.
 class SlotWinReactionsSubsystem : public Service {
 public:
-    void Init();
-    bool IsShowingReactionsComplete() const { return _isComplete; }
+    void init();
+    bool isShowingReactionsComplete() const { return _isComplete; }
 
 private:
     void onGameEnd(const SlotGamePlaySignalArgs& args);
@@ -40,4 +40,4 @@ private:
     bool _isComplete = false;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

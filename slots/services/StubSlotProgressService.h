@@ -3,18 +3,18 @@
 #include "engine/base/OrderedMap.h"
 #include "slots/services/ISlotProgressService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Keeps the machines' progress for one run, for those who play machines without a server.
 class StubSlotProgressService : public ISlotProgressService {
 public:
     bool IsSilent = false;  // as if the server never answered
 
-    std::shared_ptr<Operation<std::string>> GetJsonData(std::string slotId) override {
+    std::shared_ptr<Operation<std::string>> getJsonData(std::string slotId) override {
         auto answer = std::make_shared<Operation<std::string>>();
         if (IsSilent) return answer;
         const std::string* document = _documents.find(slotId);
-        answer->SetResultDataTyped(document ? *document : "{}");
+        answer->setResultDataTyped(document ? *document : "{}");
         answer->finalize();
         return answer;
     }
@@ -24,4 +24,4 @@ private:
     OrderedMap<std::string, std::string> _documents;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,25 +4,25 @@
 #include "slots/services/IAchievementSubsystem.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void WagerClaimedCmd::startExecution() {
     if (const auto& data = _args->WagerResponse.Data) {
-        UpdateLevelConfig(*data);
-        CollectGift(data->Resources);
+        updateLevelConfig(*data);
+        collectGift(data->Resources);
     }
-    TrackAchievements();
+    trackAchievements();
 }
 
-void WagerClaimedCmd::UpdateLevelConfig(const WagerResponseData& data) {
+void WagerClaimedCmd::updateLevelConfig(const WagerResponseData& data) {
     const auto resources = toResourcesMap(data.Resources);
-    if (const auto* xp = resources.find(ResourcesKeys::XP_TOTAL)) _levelConfig->SetXP(*xp);
+    if (const auto* xp = resources.find(ResourcesKeys::XP_TOTAL)) _levelConfig->setXP(*xp);
     const auto* left = resources.find(ResourcesKeys::XP_LEFT);
     const std::int64_t xpLeft = left ? *left : _levelConfig->XPLeft();
 
     if (!data.LevelUp || data.LevelUp->Levels.empty()) {
         // Games that the server doesn't know yet have moved the player on.
-        _levelConfig->SetXPLeft(std::min(xpLeft, _levelConfig->XPLeft()));
+        _levelConfig->setXPLeft(std::min(xpLeft, _levelConfig->XPLeft()));
         _levelNotChangedSignal->dispatch();
         return;
     }
@@ -36,7 +36,7 @@ void WagerClaimedCmd::UpdateLevelConfig(const WagerResponseData& data) {
     _levelConfig->LevelUp(newLevel, data.LevelUp->XPDelta, xpLeft, credits, static_cast<std::int32_t>(vipPoints));
 }
 
-void WagerClaimedCmd::TrackAchievements() {
+void WagerClaimedCmd::trackAchievements() {
     using enum AchievementTrackData::ValueChangeType;
     const WagerRequestData& wager = _args->WagerRequestData;
     const auto track = [this](AchievementID id, std::int64_t value, AchievementTrackData::ValueChangeType change) {
@@ -51,12 +51,12 @@ void WagerClaimedCmd::TrackAchievements() {
 }
 
 // A win brings one gift at most.
-void WagerClaimedCmd::CollectGift(const std::vector<Resource>& resources) {
+void WagerClaimedCmd::collectGift(const std::vector<Resource>& resources) {
     for (const Resource& resource : resources) {
         if (std::ranges::find(ResourcesKeys::GIFTS, resource.Key) == ResourcesKeys::GIFTS.end()) continue;
-        _resources->ChangeResource(resource.Key, 1, ChangeType::Instant);
+        _resources->changeResource(resource.Key, 1, ChangeType::Instant);
         return;
     }
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,23 +2,23 @@
 
 #include "app/api/records/Progression.h"
 #include "slots/services/IAchievementSubsystem.h"
-#include "slots/services/IMCSubsystem.h"
-#include "slots/services/IMGData.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
+#include "slots/services/IMiniGameData.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/ITournamentInfo.h"
 #include "slots/services/ScriptedWinsSubSystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 WagerRequestData WagerRecorder::begin(const ISlotGameResult& game) {
     WagerRequestData wager;
     wager.GameKey = game.Game;
     wager.Bet = wager.XP = game.Wager;
     wager.Surcharge = game.Surcharge;
     wager.ProgressiveKeys = game.Progressives;
-    AddProgressiveKeys(wager);
+    addProgressiveKeys(wager);
 
     if (_tournament) wager.TournamentID = _tournament->TournamentID();
-    if (_miniChallenge) wager.ActiveMCType = _miniChallenge->MCType();
+    if (_miniChallenge) wager.ActiveMCType = _miniChallenge->miniChallengeType();
     if (_miniGame && _miniGame->Model()) countForMiniGame(wager);
     if (_achievements) {
         const std::string slotId = _slotService->getCurrentSlotID();
@@ -26,24 +26,24 @@ WagerRequestData WagerRecorder::begin(const ISlotGameResult& game) {
         _achievements->addPlayedSlots(slotId);
     }
     wager.ScriptedWin = _scriptedWins->Type() != ScriptedWinsType::None;
-    wager.ScriptedSpin = _scriptedWins->Available();
-    wager.ScriptedSpinsActive = _scriptedWins->ConfigureIsActive();
+    wager.ScriptedSpin = _scriptedWins->available();
+    wager.ScriptedSpinsActive = _scriptedWins->configureIsActive();
     change(wager, game);
     return wager;
 }
 
 void WagerRecorder::change(WagerRequestData& wager, const ISlotGameResult& game) {
-    const bool hasWatermark = std::ranges::count(wager.Collectables, IMGModel::COLLECTABLE) > 0;
+    const bool hasWatermark = std::ranges::count(wager.Collectables, IMiniGameModel::COLLECTABLE) > 0;
     wager.Prize = game.TotalWin;
     wager.GiftBet = game.GiftBet;
     wager.ScalingProgressives = game.ScalingProgressives;
     wager.Progress = game.Progress;
     wager.Collectables = game.Collectables;
-    if (hasWatermark) wager.Collectables.emplace_back(IMGModel::COLLECTABLE);
+    if (hasWatermark) wager.Collectables.emplace_back(IMiniGameModel::COLLECTABLE);
 }
 
 // The jackpots that all machines feed, each for bets of its range.
-void WagerRecorder::AddProgressiveKeys(WagerRequestData& wager) const {
+void WagerRecorder::addProgressiveKeys(WagerRequestData& wager) const {
     if (!_benefits->SiteWideProgressives) return;
     for (const ProgressiveInfo& progressive : _slotService->getSiteWideProgressives()) {
         if (progressive.includes(wager.Bet)) wager.ProgressiveKeys.push_back(progressive.Key);
@@ -51,11 +51,11 @@ void WagerRecorder::AddProgressiveKeys(WagerRequestData& wager) const {
 }
 
 void WagerRecorder::countForMiniGame(WagerRequestData& wager) const {
-    IMGModel& model = *_miniGame->Model();
-    wager.MiniGameEligible = model.IsEligible(wager.Bet) && !model.IsServerClaimState();
-    if (!wager.MiniGameEligible || !model.LastWatermarkState()) return;
-    wager.Collectables.emplace_back(IMGModel::COLLECTABLE);
-    model.IncreaseServerProgress();
+    IMiniGameModel& model = *_miniGame->Model();
+    wager.MiniGameEligible = model.IsEligible(wager.Bet) && !model.isServerClaimState();
+    if (!wager.MiniGameEligible || !model.lastWatermarkState()) return;
+    wager.Collectables.emplace_back(IMiniGameModel::COLLECTABLE);
+    model.increaseServerProgress();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,13 +2,13 @@
 #include "app/api/records/Wager.h"
 #include "core/injection/Inject.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct GlobalBenefitsData;
-struct ISlotGameResult;
 class IAchievementSubsystem;
-class IMCSubsystem;
-class IMGData;
+class IMiniChallengeSubsystem;
+class IMiniGameData;
+struct ISlotGameResult;
 class ISlotServiceCommon;
 class ITournamentInfo;
 class ScriptedWinsSubSystem;
@@ -20,7 +20,7 @@ public:
     static void change(WagerRequestData& wager, const ISlotGameResult& game);  // its outcome alone
 
 private:
-    void AddProgressiveKeys(WagerRequestData& wager) const;
+    void addProgressiveKeys(WagerRequestData& wager) const;
     void countForMiniGame(WagerRequestData& wager) const;
 
     Inject<ISlotServiceCommon> _slotService{this};
@@ -30,8 +30,8 @@ private:
     // Features that count games. One that isn't there counts none.
     Inject<IAchievementSubsystem> _achievements{this, InjectionObligationType::Optional};
     Inject<ITournamentInfo> _tournament{this, InjectionObligationType::Optional};
-    Inject<IMCSubsystem> _miniChallenge{this, InjectionObligationType::Optional};
-    Inject<IMGData> _miniGame{this, InjectionObligationType::Optional};
+    Inject<IMiniChallengeSubsystem> _miniChallenge{this, InjectionObligationType::Optional};
+    Inject<IMiniGameData> _miniGame{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #include "app/api/records/AnalyticsData.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void BonusData::members(engine::Members& m) {
     std::string source = bonusSource.empty() ? engine::enumName(type) : bonusSource;
@@ -12,4 +12,4 @@ void BonusData::members(engine::Members& m) {
     m("challenge_number", number)("challenges_in_bulk", mcData.second);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

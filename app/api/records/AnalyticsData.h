@@ -5,7 +5,7 @@
 
 // Groups of members that many analytics events share. An event that carries one walks it along with
 // its own members: if (reward) reward->members(m);
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct PlayerData {
     std::int64_t xp = 0;
@@ -107,4 +107,4 @@ struct PopUpAnalyticsData {
     std::string challenge_type;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

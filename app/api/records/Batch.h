@@ -2,7 +2,7 @@
 #include "app/api/records/Response.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Reads that the game would send one by one at its start, and which travel as one call instead.
 struct BatchRequestDataItem {
@@ -51,4 +51,4 @@ inline constexpr std::array<std::string_view, 19> BATCHED_CALLS = {
     "getHourlyBonus", "getMiniChallenge",      "getAchievements",  "getBenefits",      "getPlayerData",
     "getStore",       "getBingoGame",          "getLevelConfig",   "getMiniGame"};
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

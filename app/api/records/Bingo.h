@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Resources.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A card has five columns of five cells, which are counted down the columns.
 struct BingoGameResponseData {
@@ -22,10 +22,10 @@ struct BingoGameResponseData {
     std::string ID;
 
     // Where a number stands, by its place among CardNumbers.
-    static std::int32_t CellOf(std::size_t number) {
+    static std::int32_t cellOf(std::size_t number) {
         return static_cast<std::int32_t>(number) + (number < FREE_CELL ? 0 : 1);
     }
-    std::int32_t CoveredCells() const;  // a bit for each, as in a pattern
+    std::int32_t coveredCells() const;  // a bit for each, as in a pattern
 
     void members(engine::Members& m) {
         m("Name", Name)("CardNumbers", CardNumbers)("Version", Version)("Step", Step)("BallsSequence", BallsSequence);
@@ -51,4 +51,4 @@ struct EndBingoGameResponseData {
 };
 using EndBingoGameResponse = Response<EndBingoGameResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

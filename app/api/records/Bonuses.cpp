@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Fast at first, then ever more slowly. Each range adds to those before it.
-std::int64_t NeverEndingResponseData::GrownAfter(double seconds) const {
+std::int64_t NeverEndingResponseData::grownAfter(double seconds) const {
     double credits = 0;
     for (const Range& range : Ranges) {
         const double from = std::max(range.From - 1, 1);
@@ -15,4 +15,4 @@ std::int64_t NeverEndingResponseData::GrownAfter(double seconds) const {
     return static_cast<std::int64_t>(std::ceil(std::min(credits, static_cast<double>(Limit))));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

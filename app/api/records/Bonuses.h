@@ -2,7 +2,7 @@
 #include "app/api/records/EncryptedRequest.h"
 #include "app/api/records/Resources.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A period that the server watches over for a player.
 struct TimerData {
@@ -35,7 +35,7 @@ struct BonusHourlyResponseData {
     std::int64_t Frequency = 0;  // seconds
     HourlyBonusMetadata Meta;
 
-    std::int64_t FrequencyMinutes() const { return Frequency / 60; }
+    std::int64_t frequencyMinutes() const { return Frequency / 60; }
 
     void members(engine::Members& m) {
         m("IsReady", IsReady)("ReadyAt", ReadyAt)("CurrentTime", CurrentTime)("Frequency", Frequency)("Meta", Meta);
@@ -140,13 +140,13 @@ using BonusDailyClaimResponse = Response<BonusDailyClaimResponseData>;
 using BonusDailyReadyResponseData = TimerData;
 using BonusDailyReadyResponse = Response<BonusDailyReadyResponseData>;
 
-struct DailyStreakResouceSetRequest {
+struct DailyStreakResourceSetRequest {
     std::string Action = "set";
     std::int32_t Value = 0;
 
     void members(engine::Members& m) { m("Action", Action)("Value", Value); }
 };
-using DailyStreakResouceSetResponse = BaseResponseData;
+using DailyStreakResourceSetResponse = BaseResponseData;
 
 struct DailyStreakSetStartRequest {
     std::int32_t StartTime = 0;  // seconds
@@ -172,12 +172,12 @@ struct SuperWheelReadyRequest {
 
     void members(engine::Members& m) { m("Action", Action)("Value", Value); }
 };
-using SuperWheelReadyResponceData = ListOf<Resource>;
-using SuperWheelReadyResponce = Response<SuperWheelReadyResponceData>;
+using SuperWheelReadyResponseData = ListOf<Resource>;
+using SuperWheelReadyResponse = Response<SuperWheelReadyResponseData>;
 
 using MetaWheelResult = BonusDailyClaimResponseWheelResult;
 
-struct PlaySuperWheelResponceDataMeta {
+struct PlaySuperWheelResponseDataMeta {
     BonusWheelMetadata Wheel;
     MetaWheelResult WheelResult;
     std::int32_t Multiplier = 0;
@@ -191,7 +191,7 @@ struct PlaySuperWheelResponceDataMeta {
 struct PlaySuperWheelResponseData {
     std::vector<Resource> Resources;
     std::vector<Resource> DeltaResources;
-    PlaySuperWheelResponceDataMeta Meta;
+    PlaySuperWheelResponseDataMeta Meta;
 
     void members(engine::Members& m) { m("Resources", Resources)("DeltaResources", DeltaResources)("Meta", Meta); }
 };
@@ -214,7 +214,7 @@ struct NeverEndingResponseData {
     std::int64_t Limit = 0;
     std::vector<Range> Ranges;
 
-    std::int64_t GrownAfter(double seconds) const;  // coins
+    std::int64_t grownAfter(double seconds) const;  // coins
 
     void members(engine::Members& m) {
         m("LastClaimAt", LastClaimAt)("LastTurnOnAt", LastTurnOnAt)("ServerTime", ServerTime)("Initial", Initial);
@@ -226,7 +226,7 @@ using NeverEndingResponse = Response<NeverEndingResponseData>;
 struct NeverEndingClaimRequestData : EncryptedRequestData {
     std::int64_t Credits = 0;
 
-    std::string InputHash() const override { return std::to_string(Credits); }
+    std::string inputHash() const override { return std::to_string(Credits); }
 
     void members(engine::Members& m) {
         EncryptedRequestData::members(m);
@@ -253,7 +253,7 @@ struct ClaimGiftResponseData {
 using ClaimGiftResponse = Response<ClaimGiftResponseData>;
 
 // How long a token for the operator's other services lasts. The game itself doesn't use them.
-using GetJTWTokenResponseData = TimerData;
-using GetJTWTokenResponse = Response<GetJTWTokenResponseData>;
+using GetJWTTokenResponseData = TimerData;
+using GetJWTTokenResponse = Response<GetJWTTokenResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,10 +1,10 @@
 #pragma once
 #include "app/api/records/Resources.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The player figures from which a mini challenge was made.
-struct MCVariables {
+struct MiniChallengeVariables {
     std::int64_t average_daily_bet = 0;
     std::int32_t average_daily_spins = 0;
     std::int64_t daily_bet_amount = 0;
@@ -28,7 +28,7 @@ struct MiniChallengeResponseData {
     std::int32_t Index = 0;
     std::int32_t BatchSize = 0;
     std::string Status;  // "issued" or "started"
-    MCVariables Variables;
+    MiniChallengeVariables Variables;
     std::vector<std::string> BatchGifts;
     std::vector<std::string> ActiveForSlots;
 
@@ -81,4 +81,4 @@ struct TournamentResponseData {
 };
 using TournamentResponse = Response<TournamentResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

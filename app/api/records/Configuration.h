@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Response.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // What the game asks for first: where everything else is, and whether this version may still play.
 struct Config {
@@ -62,4 +62,4 @@ struct TimeResponseData {
 };
 using TimeResponse = Response<TimeResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

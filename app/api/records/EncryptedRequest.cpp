@@ -9,10 +9,8 @@
 #include "core/utility/StringUtil.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-using namespace Zimbre;
 
 std::int32_t drawCounter() {
     std::uint32_t number = 0;
@@ -32,7 +30,7 @@ std::optional<SharedSecrets> read(const std::string& file) {
 SharedSecrets SharedSecrets::open(const std::string& file) {
     const auto write = std::filesystem::exists(file) ? writeFile : createFile;  // two games may begin at once
     if (!read(file)) {
-        const SharedSecrets drawn{StringUtil::GenerateRandomString(61), StringUtil::GenerateRandomString(41),
+        const SharedSecrets drawn{StringUtil::generateRandomString(61), StringUtil::generateRandomString(41),
                                   drawCounter(), drawCounter()};
         const std::string error = write(file, engine::toJson(drawn));
         if (!error.empty()) throw std::runtime_error(error);
@@ -43,9 +41,9 @@ SharedSecrets SharedSecrets::open(const std::string& file) {
 }
 
 std::string EncryptedRequestData::checksumFor(std::string_view key, std::string_view salt) const {
-    std::string input = InputHash();
+    std::string input = inputHash();
     for (std::string_view part : {key, salt}) (input += ' ') += part;
     return sha256(input);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Members.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // What the game and its server know and nobody else does: drawn once per installation, and kept in
 // a file that only the user can read.
@@ -25,13 +25,13 @@ struct EncryptedRequestData {
     std::string Checksum;
 
     virtual ~EncryptedRequestData() = default;
-    virtual std::string InputHash() const = 0;  // the figures that the checksum protects, each apart from the others
+    virtual std::string inputHash() const = 0;  // the figures that the checksum protects, each apart from the others
 
     // The key is the sender's counter and session token. The server computes the same and compares.
     std::string checksumFor(std::string_view key, std::string_view salt) const;
-    void Encrypt(std::string_view key, std::string_view salt) { Checksum = checksumFor(key, salt); }
+    void encrypt(std::string_view key, std::string_view salt) { Checksum = checksumFor(key, salt); }
 
     void members(engine::Members& m) { m("Checksum", Checksum); }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

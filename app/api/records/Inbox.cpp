@@ -1,8 +1,8 @@
 #include "app/api/records/Inbox.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-InboxItemType InboxItem::TypeEnum() const {
+InboxItemType InboxItem::typeEnum() const {
     static const engine::OrderedMap<std::string_view, InboxItemType> types = {
         {"credits", InboxItemType::Credits},
         {"progressive_bonus", InboxItemType::Progressive},
@@ -31,4 +31,4 @@ std::string_view InboxItem::detectMainResourceType() const {
     return {};
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

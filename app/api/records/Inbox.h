@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Resources.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 PYXA_ENUM(InboxItemType, int, None = -1, Generic, Credits, Progressive, MiniChallenge, FacebookConnect, AppleConnect,
           CSGift, ReferalBonus, Bulk, Tournament);
@@ -33,7 +33,7 @@ struct InboxItem {
     std::vector<Resource> Resources;
     bool IsRead = false;
 
-    InboxItemType TypeEnum() const;
+    InboxItemType typeEnum() const;
     std::int64_t getRewardedResourceValue(std::string_view resourceKey) const;
     std::string_view detectMainResourceType() const;  // the key of the gift that the message shows, or none
 
@@ -43,7 +43,7 @@ struct InboxItem {
     }
 };
 using InboxResponseData = ListOf<InboxItem>;
-using InboxResponce = Response<InboxResponseData>;
+using InboxResponse = Response<InboxResponseData>;
 using ClaimInboxResponse = BaseResponseData;
 
 // A link from a letter or a web page that brings its reader a reward.
@@ -66,4 +66,4 @@ struct LinkRewardResponseData {
 };
 using LinkRewardResponse = Response<LinkRewardResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

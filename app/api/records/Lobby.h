@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Response.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A machine on the map.
 struct SlotData {
@@ -57,7 +57,7 @@ struct WorldData {
     std::string Background;
 
     // The picture behind the world: a preview world names its own.
-    std::string BackgroundAsset() const { return IsPreviewWorld ? Background : ID + "_Background.prefab"; }
+    std::string backgroundAsset() const { return IsPreviewWorld ? Background : ID + "_Background.prefab"; }
 
     void members(engine::Members& m) {
         m("ID", ID)("Version", Version)("Locked", Locked)("MinBet", MinBet)("Featured", Featured)("Items", Items);
@@ -92,13 +92,13 @@ struct WorldComponentProgressives : WorldComponentData {
 
 PYXA_ENUM(FavoriteSlotAddingType, int, Manual, Default, Osprel);
 
-struct FSServerData {
+struct FavoriteServerData {
     std::string ID;
     FavoriteSlotAddingType Type = FavoriteSlotAddingType::Manual;
 
     void members(engine::Members& m) { m("ID", ID)("Type", Type); }
 };
-using FavoriteSlotsResponse = Response<std::vector<FSServerData>>;
+using FavoriteSlotsResponse = Response<std::vector<FavoriteServerData>>;
 
 struct WorldMapResponseData {
     WorldComponentData ComingSoon;  // a marker behind the last world
@@ -106,7 +106,7 @@ struct WorldMapResponseData {
     WorldComponentProgressives Progressives;
     std::vector<std::int64_t> BetLevels;
     std::string CurrentWorldID;
-    std::vector<FSServerData> FavoriteSlots;
+    std::vector<FavoriteServerData> FavoriteSlots;
 
     void members(engine::Members& m) {
         m("ComingSoon", ComingSoon)("Worlds", Worlds)("Progressives", Progressives)("BetLevels", BetLevels);
@@ -133,4 +133,4 @@ struct GameIconResponseData {
 };
 using GameIconResponse = Response<GameIconResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 bool isSecret(std::string_view name) {
@@ -86,4 +86,4 @@ std::string logText(engine::Field field) {
     return printer.text;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 
 #include "engine/base/Members.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A record as logs print it: "[Resource: Key=credits, Value=5]". What opens a player's account is masked.
 std::string logText(engine::Field field);
@@ -13,4 +13,4 @@ std::string logText(const T& record) {
     return logText(engine::Field::of(const_cast<T&>(record)));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

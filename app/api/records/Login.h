@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Response.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Who wants to play: a device, or somebody whom another service vouches for. The same record links
 // such an identity to the player who is logged in.
@@ -73,4 +73,4 @@ struct LinkLoginResponseData {
 };
 using POSTLinkLoginResponse = Response<LinkLoginResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

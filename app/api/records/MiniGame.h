@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Resources.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The mini game: spins drop tokens; enough of them open a board of boxes to pick from.
 struct SpinOdd {
@@ -12,7 +12,7 @@ struct SpinOdd {
     void members(engine::Members& m) { m("From", From)("To", To)("Percent", Percent); }
 };
 
-struct MGGameResponseData {
+struct MiniGameResponseData {
     std::string Type;  // "pick_a_box"
     std::int64_t EndAt = 0;
     std::int64_t CurrentTime = 0;
@@ -35,9 +35,9 @@ struct MGGameResponseData {
         m("LevelsCompleted", LevelsCompleted);
     }
 };
-using MGGameResponse = Response<MGGameResponseData>;
+using MiniGameResponse = Response<MiniGameResponseData>;
 
-struct MGStatsResponseData {
+struct MiniGameStatsResponseData {
     std::int64_t StartTs = 0;
     std::int64_t CurrentTime = 0;
     std::int64_t TotalSpins = 0;
@@ -51,35 +51,35 @@ struct MGStatsResponseData {
         m("TotalWin", TotalWin)("TotalWonSpins", TotalWonSpins)("LevelCountersNumber", LevelCountersNumber);
     }
 };
-using MGStatsResponse = Response<MGStatsResponseData>;
+using MiniGameStatsResponse = Response<MiniGameStatsResponseData>;
 
-struct MGLevelStatsResponseData {
+struct MiniGameLevelStatsResponseData {
     std::int32_t ElementsTotal = 0;
     std::int32_t ElementsCollected = 0;
 
     void members(engine::Members& m) { m("ElementsTotal", ElementsTotal)("ElementsCollected", ElementsCollected); }
 };
 
-struct MGCurrentResponseData {
+struct MiniGameCurrentResponseData {
     bool Expired = false;
     bool LevelFinished = false;
-    MGGameResponseData CurrentGame;
-    MGStatsResponseData Stats;
-    MGLevelStatsResponseData LevelStats;
+    MiniGameResponseData CurrentGame;
+    MiniGameStatsResponseData Stats;
+    MiniGameLevelStatsResponseData LevelStats;
 
     void members(engine::Members& m) {
         m("Expired", Expired)("LevelFinished", LevelFinished)("CurrentGame", CurrentGame)("Stats", Stats);
         m("LevelStats", LevelStats);
     }
 };
-using MGCurrentResponse = Response<MGCurrentResponseData>;
+using MiniGameCurrentResponse = Response<MiniGameCurrentResponseData>;
 
-struct MGProgressResponseData {
+struct MiniGameProgressResponseData {
     std::int32_t Progress = 0;
 
     void members(engine::Members& m) { m("Progress", Progress); }
 };
-using MGProgressResponse = Response<MGProgressResponseData>;
+using MiniGameProgressResponse = Response<MiniGameProgressResponseData>;
 
 struct PickABoxResponseData {
     std::vector<std::string> Boxes;      // what each held; none while it is closed
@@ -108,4 +108,4 @@ struct OpenBoxResponseData {
 };
 using OpenBoxResponse = Response<OpenBoxResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "app/api/records/Resources.h"
 #include "engine/base/Enum.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Moments at which the casino may have an offer.
 PYXA_ENUM(TriggerType, std::int32_t, unknown = -1, out_of_coins = 1, game_enter, hourly_bonus_collect,
@@ -29,7 +29,7 @@ inline const PopupTemplate* PopupTemplate::find(std::string_view key) {
 }
 
 // Dynamic popups: offers that the operator composes, and when they appear.
-struct DPActionButtonData {
+struct DynamicPopupActionButtonData {
     std::string Action;
     std::string Text;
     std::int64_t CoinsAmount = 0;
@@ -46,7 +46,7 @@ struct DPActionButtonData {
     }
 };
 
-struct DPTriggersData {
+struct DynamicPopupTriggersData {
     std::string ID;  // the kind of trigger
     std::string OfferButtonID;
     std::int64_t BankrollUnderX = 0;  // a balance
@@ -63,17 +63,17 @@ struct DPTriggersData {
     }
 };
 
-struct DPData {
+struct DynamicPopupData {
     std::string ID;
     std::string Template;
     std::int32_t Priority = 0;  // lower ones first
     std::string Background;
-    std::vector<DPActionButtonData> ActionButtons;
+    std::vector<DynamicPopupActionButtonData> ActionButtons;
     bool DismissButton = false;
     std::int64_t EndAt = 0;
     std::int64_t StartAt = 0;
     std::int32_t Cooldown = 0;  // minutes
-    std::vector<DPTriggersData> Triggers;
+    std::vector<DynamicPopupTriggersData> Triggers;
     std::vector<std::string> Purchasables;
     std::vector<std::string> AvailableOnStores;
     std::vector<std::string> Segments;
@@ -85,11 +85,11 @@ struct DPData {
         m("AvailableOnStores", AvailableOnStores)("Segments", Segments);
     }
 };
-using DPResponseData = ListOf<DPData>;
-using DPResponse = Response<DPResponseData>;
+using DynamicPopupResponseData = ListOf<DynamicPopupData>;
+using DynamicPopupResponse = Response<DynamicPopupResponseData>;
 
 // What became of a popup.
-struct DPActionRequestData {
+struct DynamicPopupActionRequestData {
     std::string Trigger;
     std::string CloseReason;
     std::int64_t CoinsAmount = 0;
@@ -124,7 +124,7 @@ struct DPActionRequestData {
     }
 };
 
-struct DPActionResponseData {
+struct DynamicPopupActionResponseData {
     std::int64_t OfferButtonEndAt = 0;
     std::int64_t StartAt = 0;
     std::vector<Resource> Resources;
@@ -133,7 +133,7 @@ struct DPActionResponseData {
         m("OfferButtonEndAt", OfferButtonEndAt)("StartAt", StartAt)("Resources", Resources);
     }
 };
-using DPActionResponse = Response<DPActionResponseData>;
+using DynamicPopupActionResponse = Response<DynamicPopupActionResponseData>;
 
 // Uplifting deals: a chain of packages, some of them free, each of which opens the next.
 struct Deals {
@@ -143,7 +143,7 @@ struct Deals {
     bool IsFree() const { return PurchasableID.empty(); }
 
     // What a free one brings. Players without bingo have no use for its balls; in place of nothing they get coins.
-    std::vector<Resource> GiftFor(bool hasBingo) const {
+    std::vector<Resource> giftFor(bool hasBingo) const {
         std::vector<Resource> gift = FreeResources;
         const auto isBalls = [](const Resource& each) { return each.Key == ResourcesKeys::BINGO_BALLS; };
         if (!hasBingo && std::erase_if(gift, isBalls) > 0 && gift.empty()) gift = {{ResourcesKeys::CREDITS, 240'000}};
@@ -168,12 +168,12 @@ struct UpliftingDealsResponseData {
 };
 using UpliftingDealsResponse = Response<UpliftingDealsResponseData>;
 
-struct NextUpliftingDealResponceData {
+struct NextUpliftingDealResponseData {
     std::int32_t CurrentDeal = 0;
     std::vector<Resource> Resources;
 
     void members(engine::Members& m) { m("CurrentDeal", CurrentDeal)("Resources", Resources); }
 };
-using NextUpliftingDealResponce = Response<NextUpliftingDealResponceData>;
+using NextUpliftingDealResponse = Response<NextUpliftingDealResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

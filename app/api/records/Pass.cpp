@@ -3,10 +3,10 @@
 #include "app/api/records/EncryptedRequest.h"
 #include "core/utility/Crypto.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 std::string passOf(const SharedSecrets& secrets) {
-    return Zimbre::sha256("pass " + secrets.WagerSalt);
+    return sha256("pass " + secrets.WagerSalt);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

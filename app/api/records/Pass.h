@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct SharedSecrets;
 
@@ -10,4 +10,4 @@ struct SharedSecrets;
 inline constexpr const char* PASS_HEADER = "Pyxa-Pass";
 std::string passOf(const SharedSecrets& secrets);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Resources.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct PlayerResponseData {
     bool IsPrivateEmail = false;
@@ -109,4 +109,4 @@ struct OsprelAverageResponseData {
 };
 using OsprelAverageResponse = Response<OsprelAverageResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

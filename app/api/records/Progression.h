@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Resources.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct LevelConfigResponseData {
     std::int32_t Level = 0;
@@ -82,4 +82,4 @@ struct WorldOpeningResponseData {
 };
 using WorldOpeningResponse = Response<WorldOpeningResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/api/records/Response.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // An amount of something that the player owns or is given.
 struct Resource {
@@ -48,4 +48,4 @@ inline engine::OrderedMap<std::string, std::int64_t> toResourcesMap(const std::v
 using ResourcesResponseData = ListOf<Resource>;
 using ResourcesResponse = Response<ResourcesResponseData>;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 
 #include "engine/base/Members.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // What every reply of the server says about itself. A reply that needs no more is just this.
 struct BaseResponseData {
@@ -63,4 +63,4 @@ struct ResponseCodes {
     }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -17,7 +17,7 @@
 #include "app/api/records/Store.h"
 #include "app/api/records/Wager.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 template <class T>
@@ -30,7 +30,7 @@ constexpr ServerCall v1[] = {
     {"login", "POST", make<LoginResponse>, make<LoginRequestData>, "", true},
     {"postLinkLogin", "POST", make<POSTLinkLoginResponse>, make<LoginRequestData>},
     {"getPlayerData", "GET", make<PlayerResponse>},
-    {"getInboxMessages", "GET", make<InboxResponce>},
+    {"getInboxMessages", "GET", make<InboxResponse>},
     {"postClaimInbox", "POST", make<ClaimInboxResponse>, nullptr, "itemid"},
     {"postResource", "POST", make<ResourceSetValueResponse>, make<ResourceSetValueRequestData>, "PARAMS"},
     {"getStats", "GET", make<StatsResponse>},  // some of them: ?stat_keys=a,b
@@ -81,11 +81,11 @@ constexpr ServerCall v2[] = {
     {"postDailyBonus", "POST", make<BonusDailyClaimResponse>},
     {"postDailyBonusReady", "POST", make<BonusDailyReadyResponse>},
     {"getAvailableBonusWheel", "GET", make<AvailableBonusWheelResponse>},
-    {"postSuperWheel", "POST", make<SuperWheelReadyResponce>, make<SuperWheelReadyRequest>},
+    {"postSuperWheel", "POST", make<SuperWheelReadyResponse>, make<SuperWheelReadyRequest>},
     {"playSuperWheel", "POST", make<PlaySuperWheelResponse>, nullptr, "wheel_key"},
-    {"setDailyStreak", "POST", make<DailyStreakResouceSetResponse>, make<DailyStreakResouceSetRequest>},
+    {"setDailyStreak", "POST", make<DailyStreakResourceSetResponse>, make<DailyStreakResourceSetRequest>},
     {"setDailyStreakStart", "POST", make<DailyStreakSetStartResponse>, make<DailyStreakSetStartRequest>},
-    {"getGetJWTToken", "GET", make<GetJTWTokenResponse>},
+    {"getGetJWTToken", "GET", make<GetJWTTokenResponse>},
     {"postClaimGift", "POST", make<ClaimGiftResponse>, nullptr, "gift_resource_key"},
     {"getNeverEndingConfig", "GET", make<NeverEndingResponse>},
     {"postNeverEndingClaim", "POST", make<NeverEndingClaimResponse>, make<NeverEndingClaimRequestData>},
@@ -93,14 +93,15 @@ constexpr ServerCall v2[] = {
     {"getStore", "GET", make<StoreResponse>},
     {"getIAPPackages", "GET", make<IAPResponse>},
     {"postTransactionValidation", "POST", make<TransactionValidationResponse>, make<TransactionValidationRequestData>},
-    {"OrderInit", "POST", make<OdrderInitResponse>, make<OrderInitRequest>},
-    {"OrderCancel", "DELETE", make<OdrderCancelResponse>, nullptr, "OrderID"},
+    {"OrderInit", "POST", make<OrderInitResponse>, make<OrderInitRequest>},
+    {"OrderCancel", "DELETE", make<OrderCancelResponse>, nullptr, "OrderID"},
 
-    {"getDPConfig", "GET", make<DPResponse>},
-    {"dynamic-popups", "POST", make<DPActionResponse>, make<DPActionRequestData>, "dp_id dp_action"},
+    {"getDPConfig", "GET", make<DynamicPopupResponse>},
+    {"dynamic-popups", "POST", make<DynamicPopupActionResponse>, make<DynamicPopupActionRequestData>,
+     "dp_id dp_action"},
     {"getUpliftingDealsConfig", "GET", make<UpliftingDealsResponse>},
-    {"postNextUpliftingDeal", "POST", make<NextUpliftingDealResponce>},
-    {"postNextUpliftingDealAfterFree", "POST", make<NextUpliftingDealResponce>},
+    {"postNextUpliftingDeal", "POST", make<NextUpliftingDealResponse>},
+    {"postNextUpliftingDealAfterFree", "POST", make<NextUpliftingDealResponse>},
 
     {"getMiniChallenge", "GET", make<MiniChallengeResponse>},
     {"postStartMiniChallenge", "POST", make<StartMiniChallengeResponse>, nullptr, "mini_challenge_key"},
@@ -111,13 +112,13 @@ constexpr ServerCall v2[] = {
     {"postBingoBall", "POST", make<BingoBallResponse>},
     {"getBingoBall", "GET", make<BingoBallResponse>},
 
-    {"getMiniGame", "GET", make<MGCurrentResponse>},
-    {"postMiniGame", "POST", make<MGGameResponse>},
-    {"postMiniGameNextLevel", "POST", make<MGGameResponse>},
-    {"getMiniGameStats", "GET", make<MGStatsResponse>},
+    {"getMiniGame", "GET", make<MiniGameCurrentResponse>},
+    {"postMiniGame", "POST", make<MiniGameResponse>},
+    {"postMiniGameNextLevel", "POST", make<MiniGameResponse>},
+    {"getMiniGameStats", "GET", make<MiniGameStatsResponse>},
     {"getPickABox", "GET", make<PickABoxResponse>},
     {"postPickABox", "POST", make<OpenBoxResponse>, make<OpenBoxRequestData>},
-    {"getMiniGameProgress", "GET", make<MGProgressResponse>},
+    {"getMiniGameProgress", "GET", make<MiniGameProgressResponse>},
 };
 
 }  // namespace
@@ -147,4 +148,4 @@ std::span<const ServerCall> serverCallsV2() {
     return v2;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

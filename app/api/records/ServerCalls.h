@@ -4,7 +4,7 @@
 
 #include "engine/base/Members.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A record of a type that only the table of calls knows.
 struct AnyRecord {
@@ -38,4 +38,4 @@ inline constexpr const char* SESSION_TOKEN_HEADER = "Pyxa-Session-Token";
 std::span<const ServerCall> serverCallsV1();
 std::span<const ServerCall> serverCallsV2();
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include <boost/json.hpp>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 void merge(boost::json::object& into, const boost::json::object& from) {
@@ -14,7 +14,7 @@ void merge(boost::json::object& into, const boost::json::object& from) {
 
 }  // namespace
 
-std::optional<std::string> MergeJsonProgress(std::string_view progress, std::string_view posted) {
+std::optional<std::string> mergeJsonProgress(std::string_view progress, std::string_view posted) {
     boost::system::error_code fault;
     boost::json::value merged = boost::json::parse(progress, fault);
     const boost::json::value news = fault ? nullptr : boost::json::parse(posted, fault);
@@ -23,4 +23,4 @@ std::optional<std::string> MergeJsonProgress(std::string_view progress, std::str
     return boost::json::serialize(merged);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

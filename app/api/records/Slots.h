@@ -2,7 +2,7 @@
 #include "app/api/records/Response.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The bets of a machine that has steps of its own.
 struct SlotBets {
@@ -106,6 +106,6 @@ using PostSlotProgressResponse = BaseResponseData;
 
 // The progress with what was posted since: objects are merged member by member, everything else takes the place of what
 // was there. None where the news are no object.
-std::optional<std::string> MergeJsonProgress(std::string_view progress, std::string_view posted);
+std::optional<std::string> mergeJsonProgress(std::string_view progress, std::string_view posted);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

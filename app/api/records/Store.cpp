@@ -2,9 +2,7 @@
 
 #include "core/utility/MathUtil.h"
 
-namespace Kelvra::Pyxa {
-
-namespace MathUtil = Zimbre::MathUtil;
+namespace pyxa {
 
 namespace {
 
@@ -18,18 +16,18 @@ bool holds(const std::vector<StoreTab>& tabs, std::string_view packageId, bool (
 IAPPackage::Award IAPPackage::getTotalAward() const {
     Award award = getBaseAward();
     if (std::int64_t* credits = award.find(ResourcesKeys::CREDITS)) {
-        *credits = MathUtil::GetFormatedCredits(MathUtil::multiply(*credits, CurrentVIPMultiplier, SaleMultiplier, 3));
+        *credits = MathUtil::getRoundedCredits(MathUtil::multiply(*credits, CurrentVIPMultiplier, SaleMultiplier, 3));
     }
     return award;
 }
 
 IAPPackage::Award IAPPackage::getSaleAward() const {
-    const double share = 1 - 1 / Zimbre::Decimal::of(SaleMultiplier).real();
+    const double share = 1 - 1 / Decimal::of(SaleMultiplier).real();
     Award award = getTotalAward();
     for (auto& [key, amount] : award) {
         amount = key != ResourcesKeys::CREDITS
                      ? 0
-                     : MathUtil::GetFormatedCredits(MathUtil::roundToEven(static_cast<double>(amount) * share));
+                     : MathUtil::getRoundedCredits(MathUtil::roundToEven(static_cast<double>(amount) * share));
     }
     return award;
 }
@@ -41,22 +39,22 @@ IAPPackage::Award IAPPackage::getVIPAward() const {
     return award;
 }
 
-std::vector<StorePackage> StoreTab::StoreItems() const {
+std::vector<StorePackage> StoreTab::storeItems() const {
     return AscendingOrder ? std::vector(Items.rbegin(), Items.rend()) : Items;
 }
 
-std::vector<StoreTab> StoreResponseData::VisibleStoreTabs() const {
+std::vector<StoreTab> StoreResponseData::visibleStoreTabs() const {
     std::vector<StoreTab> visible = Tabs;
     std::erase_if(visible, [](const StoreTab& tab) { return tab.Hidden; });
     return visible;
 }
 
 bool StoreResponseData::isPackageMostPopular(std::string_view packageId) const {
-    return holds(Tabs, packageId, &StorePackage::IsMostPopular);
+    return holds(Tabs, packageId, &StorePackage::isMostPopular);
 }
 
 bool StoreResponseData::isPackageBestDeal(std::string_view packageId) const {
-    return holds(Tabs, packageId, &StorePackage::IsBestDeal);
+    return holds(Tabs, packageId, &StorePackage::isBestDeal);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

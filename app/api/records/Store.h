@@ -3,7 +3,7 @@
 #include "core/utility/Decimal.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A place in the store where a package is for sale.
 struct StorePackage {
@@ -11,8 +11,8 @@ struct StorePackage {
     std::string Data;  // the package's KeyName
     std::string Banner;
 
-    bool IsMostPopular() const { return Banner == "MOST POPULAR"; }
-    bool IsBestDeal() const { return Banner == "BEST DEAL"; }
+    bool isMostPopular() const { return Banner == "MOST POPULAR"; }
+    bool isBestDeal() const { return Banner == "BEST DEAL"; }
 
     void members(engine::Members& m) { m("Type", Type)("Data", Data)("Banner", Banner); }
 };
@@ -26,7 +26,7 @@ struct StoreTab {
     bool Hidden = false;
     bool AscendingOrder = false;
 
-    std::vector<StorePackage> StoreItems() const;  // in the order in which they are shown
+    std::vector<StorePackage> storeItems() const;  // in the order in which they are shown
 
     void members(engine::Members& m) {
         m("TabIndex", TabIndex)("KeyName", KeyName)("Title", Title)("Banner", Banner)("Items", Items)("Hidden", Hidden);
@@ -57,7 +57,7 @@ struct StoreResponseData {
     std::string BackgroundURL;  // found by the game from Background
 
     bool IsValid() const { return !Tabs.empty(); }
-    std::vector<StoreTab> VisibleStoreTabs() const;
+    std::vector<StoreTab> visibleStoreTabs() const;
     bool isPackageMostPopular(std::string_view packageId) const;
     bool isPackageBestDeal(std::string_view packageId) const;
 
@@ -102,7 +102,7 @@ struct IAPPackage {
     std::string LocalizedDescription;
     std::string ISOCurrencyCode;
 
-    Zimbre::Decimal LocalizedPrice;  // never sent
+    Decimal LocalizedPrice;          // never sent
     float CurrentVIPMultiplier = 1;  // never sent
 
     using Award = engine::OrderedMap<std::string, std::int64_t>;  // amounts by resource key
@@ -176,7 +176,7 @@ struct OrderInitResponseData {
 
     void members(engine::Members& m) { m("OrderID", OrderID)("Product", Product); }
 };
-using OdrderInitResponse = Response<OrderInitResponseData>;
-using OdrderCancelResponse = BaseResponseData;
+using OrderInitResponse = Response<OrderInitResponseData>;
+using OrderCancelResponse = BaseResponseData;
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

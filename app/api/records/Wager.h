@@ -3,7 +3,7 @@
 #include "app/api/records/Resources.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A jackpot of one machine that a game has played for.
 struct WagerScalingProgressive {
@@ -36,7 +36,7 @@ struct WagerRequestData : EncryptedRequestData {
     engine::JsonText Progress;                             // what the machine keeps, changed by this game
 
     std::int64_t Cost() const { return Bet + Surcharge; }
-    std::string InputHash() const override {
+    std::string inputHash() const override {
         const std::string surcharge = Surcharge > 0 ? " " + std::to_string(Surcharge) : "";
         return std::to_string(Bet) + " " + std::to_string(Prize) + surcharge;
     }
@@ -88,4 +88,4 @@ struct WagerResponse : Response<WagerResponseData> {
     }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

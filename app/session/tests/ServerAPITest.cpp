@@ -18,7 +18,7 @@
 #include "platform/network/CommSubsystem.h"
 #include "platform/network/HttpNetworkService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -55,15 +55,15 @@ struct Calls : testing::Test, IAnalyticsProvider {
 
     template <class T>
     T& get() {
-        return *context.Resolve<T>();
+        return *context.resolve<T>();
     }
     template <class T>
     std::shared_ptr<Operation<T>> finish(std::shared_ptr<Operation<T>> call) {
-        for (const double begin = Clock::seconds(); !call->IsDone() && Clock::seconds() < begin + 10;) {
+        for (const double begin = Clock::seconds(); !call->isDone() && Clock::seconds() < begin + 10;) {
             world.step(0.01F);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        EXPECT_TRUE(call->IsDone());
+        EXPECT_TRUE(call->isDone());
         return call;
     }
 };
@@ -90,7 +90,7 @@ TEST_F(Calls, EndWithTheReplyOrWithWhatWentWrong) {
             return LoopbackServer::reply(each.status, each.reply);
         };
         events.clear();
-        const auto level = finish(get<IServerAPIv2>().GetLevelConfig());
+        const auto level = finish(get<IServerAPIv2>().getLevelConfig());
         EXPECT_THAT(failureOf(*level), testing::StartsWith(each.failure));
         EXPECT_EQ(failureOf(*level).empty(), each.failure.empty());
         EXPECT_EQ(events, each.events);
@@ -102,7 +102,7 @@ TEST_F(Calls, WhatLinksSayCannotBendAnAddress) {
         EXPECT_THAT(request, testing::StartsWith("POST /api/rewardToken?token=a%2F..%3Fb%26c%3D1 HTTP"));
         return LoopbackServer::reply(200, R"({"Success":true})");
     };
-    EXPECT_EQ(failureOf(*finish(get<IServerAPIv1>().PostLinksRewardClaimResult("a/..?b&c=1"))), "");
+    EXPECT_EQ(failureOf(*finish(get<IServerAPIv1>().postLinksRewardClaimResult("a/..?b&c=1"))), "");
 }
 
 TEST_F(Calls, ReadsOfTheStartTravelTogether) {
@@ -114,17 +114,17 @@ TEST_F(Calls, ReadsOfTheStartTravelTogether) {
                                           R"({"ID":"getInboxMessages","Body":{"Success":false}}]}})");
     };
     auto& batch = get<BatchSubsystem>();
-    batch.StartBatch();
-    const auto level = get<IServerAPIv2>().GetLevelConfig();
-    const auto again = get<IServerAPIv2>().GetLevelConfig();
-    const auto inbox = get<IServerAPIv1>().GetInboxMessages();
+    batch.startBatch();
+    const auto level = get<IServerAPIv2>().getLevelConfig();
+    const auto again = get<IServerAPIv2>().getLevelConfig();
+    const auto inbox = get<IServerAPIv1>().getInboxMessages();
     finish(level);
     EXPECT_EQ(level->Result().Data->Level, 9);
     EXPECT_FALSE(finish(again)->Result().Data);  // answered by itself, as is what the batch refuses
     finish(inbox);
     EXPECT_EQ(server.count("GET /api/getLevelConfig"), 1);
     EXPECT_EQ(server.count("GET /api/getInboxMessages"), 1);
-    batch.EndBatch();
+    batch.endBatch();
     EXPECT_THAT(events, ElementsAre("game_init_start", "game_init_finish", "loading_finish"));
 }
 
@@ -134,9 +134,9 @@ TEST_F(Calls, ReadsThatWaitForTheBatchOutliveItsEnd) {
         return LoopbackServer::reply(200, R"({"Success":true,"Data":{"Responses":[)"
                                           R"({"ID":"getLevelConfig","Body":{"Success":true,"Data":{"Level":9}}}]}})");
     };
-    get<BatchSubsystem>().StartBatch();
-    const auto level = get<IServerAPIv2>().GetLevelConfig();
-    get<BatchSubsystem>().EndBatch();
+    get<BatchSubsystem>().startBatch();
+    const auto level = get<IServerAPIv2>().getLevelConfig();
+    get<BatchSubsystem>().endBatch();
     EXPECT_EQ(finish(level)->Result().Data->Level, 9);
 }
 
@@ -144,9 +144,9 @@ TEST_F(Calls, NobodyWaitsForABatchThatFails) {
     answer = [](const std::string& request) {
         return LoopbackServer::reply(request.starts_with("POST /api/batch") ? 500 : 200, R"({"Success":true})");
     };
-    get<BatchSubsystem>().StartBatch();
-    EXPECT_EQ(failureOf(*finish(get<IServerAPIv2>().GetLevelConfig())), "");
+    get<BatchSubsystem>().startBatch();
+    EXPECT_EQ(failureOf(*finish(get<IServerAPIv2>().getLevelConfig())), "");
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -18,7 +18,7 @@
 #include "engine/testing/ExpectErrors.h"
 #include "platform/network/IComm.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -46,13 +46,13 @@ struct Session : testing::Test, IAnalyticsProvider {
 
     template <class T>
     T& get() {
-        return *context.Resolve<T>();
+        return *context.resolve<T>();
     }
     template <class Command>
     std::shared_ptr<CommandExecutionOperation> execute() {
         auto command = get<CommandsExecutor>().Execute<Command>(true);
         frames(3);
-        EXPECT_TRUE(command->IsDone());
+        EXPECT_TRUE(command->isDone());
         return command;
     }
     void frames(int count) {
@@ -66,7 +66,7 @@ struct Session : testing::Test, IAnalyticsProvider {
         events.push_back(std::to_string(args.CreditsDelta) + " " + enumName(args.ChangeType));
     }
     void onVIPPoints(const VIPPointsChangedArgs& args) {
-        events.push_back(std::to_string(get<IPlayerResources>().GetVIPPoints()) + "->" +
+        events.push_back(std::to_string(get<IPlayerResources>().getVIPPoints()) + "->" +
                          std::to_string(args.NewVIPPoints));
     }
     void onVIPTier(const VIPTierChangedArgs& args) { events.push_back(enumName(args.NewVIPTier)); }
@@ -76,54 +76,54 @@ struct Session : testing::Test, IAnalyticsProvider {
 TEST_F(Session, TheFirstAmountIsNoGain) {
     auto& resources = get<IPlayerResources>();
     resources.SetCredits(500, ChangeType::Rolling);
-    EXPECT_EQ(resources.ChangeCredits(0, ChangeType::Rolling), 500);
-    resources.ChangeResource(ResourcesKeys::CREDITS, -200, ChangeType::Instant);
+    EXPECT_EQ(resources.changeCredits(0, ChangeType::Rolling), 500);
+    resources.changeResource(ResourcesKeys::CREDITS, -200, ChangeType::Instant);
     resources.Reset();
-    resources.ChangeCredits(100, ChangeType::RollingSilent);
+    resources.changeCredits(100, ChangeType::RollingSilent);
     EXPECT_THAT(events, ElementsAre("500 FirstUpdate", "-200 Instant", "100 FirstUpdate"));
 
     get<PlayerDataModel>().MaxBingoBall = 20;
-    resources.SetBingoBalls(25, ChangeType::Instant);
-    EXPECT_EQ(resources.GetBingoBalls(), 20);
+    resources.setBingoBalls(25, ChangeType::Instant);
+    EXPECT_EQ(resources.getBingoBalls(), 20);
 }
 
 TEST_F(Session, PointsLeadToTiers) {
     auto& tiers = get<VipTierConfig>();
-    EXPECT_THROW(tiers.VipTierFromPoints(0), std::runtime_error);
-    get<IPlayerResources>().SetVIPPoints(50);
+    EXPECT_THROW(tiers.vipTierFromPoints(0), std::runtime_error);
+    get<IPlayerResources>().setVIPPoints(50);
     EXPECT_THAT(events, ElementsAre());  // nobody knows the tiers yet
 
-    tiers.Init({{{9, 0, 0, 0}, {100, 0.25F, 0, 0}, {500, 0, 0, 0}, {1000, 0, 0, 0}, {5000, 0, 0, 0}}});
+    tiers.init({{{9, 0, 0, 0}, {100, 0.25F, 0, 0}, {500, 0, 0, 0}, {1000, 0, 0, 0}, {5000, 0, 0, 0}}});
     using enum VipTier;
     const std::pair<std::int64_t, VipTier> cases[] = {
         {-1, Sapphire}, {99, Sapphire}, {100, Ruby}, {4999, Diamond}, {5000, BlackDiamond}};
-    for (const auto& [points, tier] : cases) EXPECT_EQ(tiers.VipTierFromPoints(points), tier) << points;
-    EXPECT_EQ(tiers.PointsOf(Emerald).End, 1000);
-    EXPECT_EQ(tiers.PointsOf(BlackDiamond).End, 5000);
-    EXPECT_EQ(tiers.StoreMultiplierFromVipTier(Ruby), 1.25F);
-    EXPECT_EQ(tiers.StoreMultiplierFromVipTier(BlackDiamondElite), 1);
+    for (const auto& [points, tier] : cases) EXPECT_EQ(tiers.vipTierFromPoints(points), tier) << points;
+    EXPECT_EQ(tiers.pointsOf(Emerald).End, 1000);
+    EXPECT_EQ(tiers.pointsOf(BlackDiamond).End, 5000);
+    EXPECT_EQ(tiers.storeMultiplierFromVipTier(Ruby), 1.25F);
+    EXPECT_EQ(tiers.storeMultiplierFromVipTier(BlackDiamondElite), 1);
 
-    get<IPlayerResources>().ChangeVIPPoints(50);
+    get<IPlayerResources>().changeVIPPoints(50);
     EXPECT_THAT(events, ElementsAre("50->100", "Ruby"));
 }
 
 TEST_F(Session, TheServersAmountsReplaceThoseOfTheDevice) {
     auto& resources = get<IPlayerResources>();
-    resources.SetResource("huge_gift", 2);
-    resources.SetResource("wheel", 3);
+    resources.setResource("huge_gift", 2);
+    resources.setResource("wheel", 3);
     server.answer = [](const ServerRequest&) {
         return TestServer::accept(R"({"Items":[{"Key":"credits","Value":700},{"Key":"minor_gift","Value":1}]})");
     };
     execute<SyncPlayerResourcesCmd>();
-    EXPECT_EQ(resources.GetCredits(), 700);
-    EXPECT_EQ(resources.GetResource("minor_gift"), 1);
-    EXPECT_EQ(resources.GetResource("huge_gift"), 0);
-    EXPECT_EQ(resources.GetResource("wheel"), 3);
+    EXPECT_EQ(resources.getCredits(), 700);
+    EXPECT_EQ(resources.getResource("minor_gift"), 1);
+    EXPECT_EQ(resources.getResource("huge_gift"), 0);
+    EXPECT_EQ(resources.getResource("wheel"), 3);
 
     ExpectErrors errors;
     server.answer = [](const ServerRequest&) { return TestServer::refuse(); };
     EXPECT_EQ(execute<SyncPlayerResourcesCmd>()->Status().ErrorCode, CmdErrorCodes::GET_RESOURCES_FAILED);
-    EXPECT_EQ(resources.GetCredits(), 700);
+    EXPECT_EQ(resources.getCredits(), 700);
 }
 
 struct LoadingScreen {
@@ -149,7 +149,7 @@ TEST_F(Session, TheGameTellsHowFarItsStartHasCome) {
     EXPECT_EQ(monitor.getCurrentLoadingStep(), GameCodes::GetPlayerInfo);
     execute<FetchAllPlayerStatsCmd>();
     execute<UpdateVipTierConfigCmd>();
-    EXPECT_EQ(get<VipTierConfig>().HourlyMultiplierFromVipTier(VipTier::Ruby), 1.5F);
+    EXPECT_EQ(get<VipTierConfig>().hourlyMultiplierFromVipTier(VipTier::Ruby), 1.5F);
     execute<SyncPlayerResourcesCmd>();
     monitor.setNewLoadingStep(GameCodes::Complete);
     EXPECT_THAT(screen.progress, ElementsAre(8 / 13.F, 9 / 13.F, 5 / 13.F, 1));
@@ -239,19 +239,19 @@ TEST_F(Session, CountdownsFollowTheServersClock) {
         return TestServer::accept(R"({"ServerTime":)" + std::to_string(serverTime) + "}");
     };
     Countdown countdown;
-    const auto timer = get<TimersManager>().CreateNewTimer(12'999, 1'012'000, TimeCheatType::None);
+    const auto timer = get<TimersManager>().createNewTimer(12'999, 1'012'000, TimeCheatType::None);
     timer->OnTimerElapsed.add<&Countdown::onElapsed>(countdown);
     timer->OnTimerFinished.add<&Countdown::onFinished>(countdown);
-    EXPECT_EQ(timer->RemainingSeconds(), 12);
-    const auto endless = get<TimersManager>().CreateNewTimer(9'999'999'999'999, 9'999'999'999'999, {});
-    EXPECT_GT(endless->RemainingSeconds(), 1'000'000'000);
+    EXPECT_EQ(timer->remainingSeconds(), 12);
+    const auto endless = get<TimersManager>().createNewTimer(9'999'999'999'999, 9'999'999'999'999, {});
+    EXPECT_GT(endless->remainingSeconds(), 1'000'000'000);
     frames(10);
-    EXPECT_EQ(timer->RemainingSeconds(), 11);
+    EXPECT_EQ(timer->remainingSeconds(), 11);
     EXPECT_EQ(server.count("getTime"), 0);
     serverTime = 1'009'000;  // the device was slow
     frames(10);
     EXPECT_EQ(server.count("getTime"), 1);
-    EXPECT_LE(timer->RemainingSeconds(), 3);
+    EXPECT_LE(timer->remainingSeconds(), 3);
     frames(40);
     EXPECT_EQ(countdown.ends, 1);
     EXPECT_EQ(countdown.seconds.back(), 0);
@@ -265,9 +265,9 @@ TEST_F(Session, ThePlayerBeginsWhereALinkOrTheLastVisitLeads) {
         {.ID = "vip", .Games = {{.ID = "Machine002"}}, .IsPreviewWorld = true},
         {.ID = "far", .Locked = true}};
     get<ResourceParametersModel>().mergeParameters({{"player.last_visited_world", "true"}});
-    get<IStatsService>().setStat("last_visited_world", StableStringHash("downtown"));
-    EXPECT_EQ(StableStringHash(""), 371857150);
-    EXPECT_EQ(StableStringHash("abc"), 1099313834);
+    get<IStatsService>().setStat("last_visited_world", stableStringHash("downtown"));
+    EXPECT_EQ(stableStringHash(""), 371857150);
+    EXPECT_EQ(stableStringHash("abc"), 1099313834);
 
     const struct {
         std::optional<LinkDestination> link;
@@ -293,12 +293,12 @@ TEST_F(Session, ThePlayerBeginsWhereALinkOrTheLastVisitLeads) {
 
 TEST_F(Session, TheTokenTellsTheSession) {
     auto& session = get<SessionInfoModel>();
-    session.SetSessionToken("eyJTSUQiOiJhYmMiLCJQSUQiOiIxIn0=");  // {"SID":"abc","PID":"1"}
-    EXPECT_EQ(session.SessionId(), "abc");
+    session.setSessionToken("eyJTSUQiOiJhYmMiLCJQSUQiOiIxIn0=");  // {"SID":"abc","PID":"1"}
+    EXPECT_EQ(session.sessionId(), "abc");
     EXPECT_EQ(get<EnvironmentVariableModel>().Variables.at("STOKEN"), session.SessionToken());
     ExpectErrors errors;
-    session.SetSessionToken("plain");
-    EXPECT_EQ(session.SessionId(), "");
+    session.setSessionToken("plain");
+    EXPECT_EQ(session.sessionId(), "");
     EXPECT_THAT(errors.lines(), ElementsAre(testing::Not(HasSubstr("plain"))));
 }
 
@@ -318,4 +318,4 @@ TEST_F(Session, APictureChangesOnlyWhenTheServerAgrees) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

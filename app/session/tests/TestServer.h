@@ -4,7 +4,7 @@
 #include "app/api/IServerAPIv1.h"
 #include "app/api/IServerAPIv2.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Answers the game's calls as a test says, without a network.
 struct TestServer : IServerAPIv1, IServerAPIv2 {
@@ -32,7 +32,7 @@ private:
         requests.push_back(request);
         const auto reply = [this, request = std::move(request), operation, read] {
             const std::string json = answer(request);
-            json.empty() ? operation->SetError("no connection") : void(read(*operation, json));
+            json.empty() ? operation->setError("no connection") : void(read(*operation, json));
             operation->finalize();
         };
         _held.emplace_back(reply);
@@ -42,4 +42,4 @@ private:
     std::vector<std::function<void()>> _held;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 struct Audio : testing::Test {
@@ -32,9 +32,9 @@ TEST_F(Audio, ASoundEndsOnceAndIsThenBeyondReach) {
     EXPECT_TRUE(looping.IsPlaying());
     EXPECT_EQ(counter.completions, 1);
 
-    looping.FadeOut(0.5F, ActionType::Kill).SetVolume(1, 0.1F).FadeIn(0.1F);  // it can't be called back
+    looping.FadeOut(0.5F, ActionType::Kill).setVolume(1, 0.1F).FadeIn(0.1F);  // it can't be called back
     seconds(0.25F);
-    EXPECT_NEAR(looping.GetVolume(), 0, 0.55F);
+    EXPECT_NEAR(looping.getVolume(), 0, 0.55F);
     seconds(0.3F);
     EXPECT_FALSE(looping);
     EXPECT_EQ(counter.completions, 2);
@@ -42,18 +42,18 @@ TEST_F(Audio, ASoundEndsOnceAndIsThenBeyondReach) {
     // The next sound is another one, whoever still holds the old.
     AudioHandler next = audio.play("coin", true);
     looping.Stop();
-    natural.SetVolume(0).Pause().Unpause();
+    natural.setVolume(0).Pause().unpause();
     EXPECT_TRUE(next.IsPlaying());
     EXPECT_EQ(counter.completions, 2);
 }
 
 TEST_F(Audio, FadesEndWhereTheyShould) {
     AudioHandler sound = audio.play("reel_spin", true);
-    sound.SetVolume(2);
-    EXPECT_EQ(sound.GetVolume(), 2);
-    sound.SetVolume(2, 0.5F);
+    sound.setVolume(2);
+    EXPECT_EQ(sound.getVolume(), 2);
+    sound.setVolume(2, 0.5F);
     seconds(0.6F);
-    EXPECT_EQ(sound.GetVolume(), 1);
+    EXPECT_EQ(sound.getVolume(), 1);
 
     sound.Pause(0.5F);
     seconds(0.4F);
@@ -64,94 +64,94 @@ TEST_F(Audio, FadesEndWhereTheyShould) {
     seconds(1);
     EXPECT_TRUE(sound);
     EXPECT_EQ(sound.Time(), place);
-    sound.Unpause();
+    sound.unpause();
     seconds(0.1F);
-    EXPECT_EQ(sound.GetVolume(), 1);
+    EXPECT_EQ(sound.getVolume(), 1);
     EXPECT_GT(sound.Time(), place);
 
     for (const float fadeIn : {0.2F, 0.0F}) {
-        sound.FadeOut(0.2F, ActionType::Pause).Unpause(fadeIn);  // changed its mind
+        sound.FadeOut(0.2F, ActionType::Pause).unpause(fadeIn);  // changed its mind
         seconds(1);
         EXPECT_TRUE(sound.IsPlaying());
-        EXPECT_EQ(sound.GetVolume(), 1);
+        EXPECT_EQ(sound.getVolume(), 1);
     }
 }
 
 TEST_F(Audio, MusicOfPlacesWithinEachOther) {
-    AudioHandler lobby = audio.PlayClip("lobby_music");
+    AudioHandler lobby = audio.playClip("lobby_music");
     seconds(2);
-    AudioHandler machine = audio.PlayClip("machine_music_temple", true, 0.5F);
+    AudioHandler machine = audio.playClip("machine_music_temple", true, 0.5F);
     seconds(0.5F);
     EXPECT_TRUE(lobby.IsPlaying() && machine.IsPlaying());
     seconds(0.6F);
     EXPECT_FALSE(lobby.IsPlaying());
-    EXPECT_EQ(machine.GetVolume(), 0.5F);
+    EXPECT_EQ(machine.getVolume(), 0.5F);
     const float place = lobby.Time();
 
-    AudioHandler silence = audio.PlayClip({});
+    AudioHandler silence = audio.playClip({});
     seconds(3);
     EXPECT_TRUE(silence.IsPlaying());
-    EXPECT_EQ(audio.PlayLowerChannel(), machine);
-    EXPECT_EQ(audio.PlayLowerChannel(), lobby);
+    EXPECT_EQ(audio.playLowerChannel(), machine);
+    EXPECT_EQ(audio.playLowerChannel(), lobby);
     seconds(1.1F);
     EXPECT_FALSE(silence || machine);
-    EXPECT_EQ(lobby.GetVolume(), 1);
+    EXPECT_EQ(lobby.getVolume(), 1);
     EXPECT_NEAR(lobby.Time(), place + 1.1F, 0.1F);
 
-    EXPECT_FALSE(audio.PlayLowerChannel());
+    EXPECT_FALSE(audio.playLowerChannel());
     seconds(1.1F);
     EXPECT_FALSE(lobby);
-    EXPECT_FALSE(audio.PlayLowerChannel());
+    EXPECT_FALSE(audio.playLowerChannel());
 }
 
 TEST_F(Audio, TheSameMusicGoesOnWhereItIs) {
-    AudioHandler base = audio.PlayClip("lobby_music");
+    AudioHandler base = audio.playClip("lobby_music");
     seconds(3);
-    AudioHandler bonus = audio.PlayClip("lobby_music", true, 0.2F);
+    AudioHandler bonus = audio.playClip("lobby_music", true, 0.2F);
     EXPECT_NEAR(bonus.Time(), 3, 0.1F);
     seconds(2);
-    EXPECT_EQ(bonus.GetVolume(), 1);
-    bonus.SetVolume(0.6F);
-    audio.PlayLowerChannel();
+    EXPECT_EQ(bonus.getVolume(), 1);
+    bonus.setVolume(0.6F);
+    audio.playLowerChannel();
     EXPECT_FALSE(bonus);
     EXPECT_TRUE(base.IsPlaying());
     EXPECT_NEAR(base.Time(), 5, 0.1F);
-    EXPECT_EQ(base.GetVolume(), 0.6F);
+    EXPECT_EQ(base.getVolume(), 0.6F);
     seconds(2);  // no fade of before comes after
     EXPECT_TRUE(base.IsPlaying());
 
-    audio.PlayClip("lobby_music").SetVolume(0);  // hushed
-    audio.PlayLowerChannel();
+    audio.playClip("lobby_music").setVolume(0);  // hushed
+    audio.playLowerChannel();
     seconds(2);
-    EXPECT_EQ(base.GetVolume(), 1);
+    EXPECT_EQ(base.getVolume(), 1);
 }
 
 TEST_F(Audio, MusicStaysReadyForTheNextTime) {
-    const std::weak_ptr<const AudioClip> music = audio.PlayClip("free_spins_music").GetClip();
-    audio.PlayLowerChannel();
+    const std::weak_ptr<const AudioClip> music = audio.playClip("free_spins_music").getClip();
+    audio.playLowerChannel();
     seconds(2);
     EXPECT_FALSE(music.expired());
 }
 
 TEST_F(Audio, MusicStepsBackForWhatMattersMore) {
-    AudioHandler music = audio.PlayClip("silence");
+    AudioHandler music = audio.playClip("silence");
     seconds(1.1F);
     audio.play("coin", false);
     seconds(0.3F);
-    EXPECT_EQ(music.Loudness(), 1);
+    EXPECT_EQ(music.loudness(), 1);
     audio.play("scatter_landing_1", false);
     seconds(0.3F);
-    EXPECT_EQ(music.Loudness(), 0.5F);
-    EXPECT_EQ(music.GetVolume(), 1);  // whoever sets that needn't know
+    EXPECT_EQ(music.loudness(), 0.5F);
+    EXPECT_EQ(music.getVolume(), 1);  // whoever sets that needn't know
     seconds(audio.Length("scatter_landing_1") + 0.1F);
-    EXPECT_EQ(music.Loudness(), 1);
+    EXPECT_EQ(music.loudness(), 1);
 }
 
 TEST_F(Audio, WhatIsHeardOftenVaries) {
-    const float first = audio.play("reel_stop_1", false).GetVolume();
+    const float first = audio.play("reel_stop_1", false).getVolume();
     seconds(0.1F);
-    EXPECT_NE(audio.play("reel_stop_1", false).GetVolume(), first);
-    EXPECT_EQ(audio.play("win_big", false).GetVolume(), 1);
+    EXPECT_NE(audio.play("reel_stop_1", false).getVolume(), first);
+    EXPECT_EQ(audio.play("win_big", false).getVolume(), 1);
 }
 
 TEST_F(Audio, EqualSoundsThatBeginTogetherAreOne) {
@@ -194,17 +194,17 @@ TEST_F(Audio, EveryButtonIsHeardUnlessItDoesSomethingAudible) {
 
 TEST_F(Audio, PlacesGoOnWithTheirTuneAndFeaturesBeginAnew) {
     for (const auto& [tune, from] : {std::pair{"world_music_1", 3.0F}, {"free_spins_music", 0.0F}}) {
-        audio.PlayClip(tune);
+        audio.playClip(tune);
         seconds(3);
-        audio.PlayLowerChannel();
+        audio.playLowerChannel();
         seconds(5);
-        EXPECT_NEAR(audio.PlayClip(tune).Time(), from, 0.1F) << tune;
-        audio.PlayLowerChannel();
+        EXPECT_NEAR(audio.playClip(tune).Time(), from, 0.1F) << tune;
+        audio.playLowerChannel();
     }
 }
 
 TEST_F(Audio, AllSoundsEndForSomethingNew) {
-    AudioHandler music = audio.PlayClip("silence");
+    AudioHandler music = audio.playClip("silence");
     AudioHandler win = audio.play("win_big", false);
     audio.StopAll(0.25F);
     AudioHandler next = audio.play("coin", true);
@@ -215,24 +215,24 @@ TEST_F(Audio, AllSoundsEndForSomethingNew) {
 
 TEST_F(Audio, SwitchesHoldForWhatPlaysAndWhatIsToCome) {
     AudioHandler coin = audio.play("reel_spin", true);
-    audio.MuteSound(true);
-    EXPECT_TRUE(audio.MuteSound() && !audio.MuteMusic());
-    audio.PauseSound(true);
+    audio.muteSound(true);
+    EXPECT_TRUE(audio.muteSound() && !audio.muteMusic());
+    audio.pauseSound(true);
     seconds(1);
     EXPECT_FALSE(coin.IsPlaying());
-    audio.PauseSound(false);
+    audio.pauseSound(false);
     EXPECT_TRUE(coin.IsPlaying());
 
-    AudioHandler lobby = audio.PlayClip("lobby_music");
-    audio.PauseMusic(true);
-    AudioHandler machine = audio.PlayClip("machine_music_neon");
+    AudioHandler lobby = audio.playClip("lobby_music");
+    audio.pauseMusic(true);
+    AudioHandler machine = audio.playClip("machine_music_neon");
     seconds(2);
     EXPECT_FALSE(lobby.IsPlaying() || machine.IsPlaying());
-    audio.PauseMusic(false);
+    audio.pauseMusic(false);
     seconds(2);
     EXPECT_FALSE(lobby.IsPlaying());
     EXPECT_TRUE(machine.IsPlaying());
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/logging/LogMan.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 struct BetSignal : Signal<std::int64_t> {};
@@ -22,10 +22,10 @@ void dispatchToTenListenersAndACommand(benchmark::State& state) {
     LogMan::initialize({.RootLogLevel = LogLevel::Warning});
     World world;
     InjectionContext context;
-    context.BindNewToSelf<Meter>();
+    context.bindNewToSelf<Meter>();
     auto& executor = world.addRoot("AppRoot").add<CommandsExecutor>(context);
     executor.BindCommand<BetSignal, CountsBets>(true);
-    auto& signal = *context.Resolve<BetSignal>();
+    auto& signal = *context.resolve<BetSignal>();
     std::array<Meter, 10> meters;
     for (Meter& meter : meters) signal.addListener<&Meter::roll>(meter);
     for (auto _ : state) signal.dispatch(5);
@@ -33,4 +33,4 @@ void dispatchToTenListenersAndACommand(benchmark::State& state) {
 BENCHMARK(dispatchToTenListenersAndACommand)->Repetitions(9)->ReportAggregatesOnly();
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/testing/ExpectErrors.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using testing::AllOf;
@@ -43,10 +43,10 @@ struct FailsOnRequest : Command {
 struct Commands : testing::Test {
     World world;
     InjectionContext context;
-    Diary& diary = context.BindNewToSelf<Diary>();
+    Diary& diary = context.bindNewToSelf<Diary>();
     CommandsExecutor& executor = world.addRoot("AppRoot").add<CommandsExecutor>(context);
 
-    Commands() { context.Bind(executor).ToSelf(); }
+    Commands() { context.Bind(executor).toSelf(); }
     void frames(int count) {
         for (int i = 0; i < count; i++) world.step(0.1F);
     }
@@ -55,7 +55,7 @@ struct Commands : testing::Test {
 TEST_F(Commands, RunAtOnceOrAtTheEndOfTheFrameInTheOrderBound) {
     executor.BindCommand<SpinSignal, WritesToo>();
     executor.BindCommand<SpinSignal, Writes>(true);
-    auto& signal = *context.Resolve<SpinSignal>();
+    auto& signal = *context.resolve<SpinSignal>();
     signal.dispatch("a");
     signal.dispatch("b");
     EXPECT_THAT(diary.lines, ElementsAre("command a", "command b"));
@@ -72,7 +72,7 @@ TEST_F(Commands, AreUsedAgainTheLatestFirstAndKeepNoOldStatus) {
     EXPECT_EQ(diary.writer, first);
 
     EXPECT_EQ(executor.Execute<FailsOnRequest>(true, true)->Status().ErrorCode, CmdErrorCodes::LOGIN_FAILED);
-    EXPECT_FALSE(executor.Execute<FailsOnRequest>(true, false)->IsError());
+    EXPECT_FALSE(executor.Execute<FailsOnRequest>(true, false)->isError());
 
     for (int i = 0; i < 12; i++) executor.Execute<Writes>(false, std::string("c"));
     frames(1);
@@ -89,8 +89,8 @@ struct IsNeededOnce : Command {
 
 TEST_F(Commands, ANeedlessCommandLeavesItsSignal) {
     executor.BindCommand<SpinSignal, IsNeededOnce>(true);
-    context.Resolve<SpinSignal>()->dispatch("");
-    context.Resolve<SpinSignal>()->dispatch("");
+    context.resolve<SpinSignal>()->dispatch("");
+    context.resolve<SpinSignal>()->dispatch("");
     EXPECT_THAT(diary.lines, ElementsAre("once"));
 }
 
@@ -105,14 +105,14 @@ struct ThrowsLater : RetainedCommand {
     }
 };
 struct ThrowsAtTheEnd : AsyncCommand {
-    Routine ExecAsync() override { co_return; }
-    Routine ExecAsyncFinish() override {
+    Routine execAsync() override { co_return; }
+    Routine execAsyncFinish() override {
         throw std::runtime_error("no coins");
         co_return;
     }
 };
 struct ThrowsAsTheOnlyOne : SingletonCommand {
-    Routine ExecAsync() override { throw std::runtime_error("no coins"); }
+    Routine execAsync() override { throw std::runtime_error("no coins"); }
 };
 struct NeedsWhatIsMissing : Command {
     Inject<SpinSignal> signal{this};
@@ -128,7 +128,7 @@ struct DestroysItself : Command {
 struct Reboots : RetainedCommand {
     Inject<CommandsExecutor> executor{this};
     Routine exec_co() override {
-        executor->Dispose();
+        executor->dispose();
         co_await nextFrame();
         throw std::logic_error("The dead don't speak");
     }
@@ -147,19 +147,19 @@ TYPED_TEST(FaultyCommands, EndAloneWithAnErrorAndOneLogLine) {
         auto faulty = this->executor.template Execute<TypeParam>(immediately);
         auto next = this->executor.template Execute<Writes>(false, std::string("next"));
         this->frames(3);
-        EXPECT_TRUE(faulty->IsDone());
+        EXPECT_TRUE(faulty->isDone());
         EXPECT_EQ(faulty->Status().ErrorCode, CmdErrorCodes::UNHANDLED_EXCEPTION);
         EXPECT_NE(faulty->Status().ErrorMessage, "");
         EXPECT_THAT(errors.lines(), SizeIs(isQuiet ? 0 : 1));
-        EXPECT_TRUE(next->IsDone());
-        EXPECT_EQ(next->IsError(), (std::is_same_v<TypeParam, Reboots>));
+        EXPECT_TRUE(next->isDone());
+        EXPECT_EQ(next->isError(), (std::is_same_v<TypeParam, Reboots>));
     }
 }
 
 struct Alone : SingletonCommand {
     Inject<Diary> diary{this};
     Argument<int> number{this};
-    Routine ExecAsync() override {
+    Routine execAsync() override {
         diary->write("begin " + std::to_string(*number));
         co_await nextFrame();
         diary->write("end " + std::to_string(*number));
@@ -172,15 +172,15 @@ TEST_F(Commands, OfASingletonOnlyOneRunsAtATime) {
     auto third = executor.Execute<Alone>(false, 3);
     frames(10);
     EXPECT_THAT(diary.lines, ElementsAre("begin 1", "end 1", "begin 2", "end 2", "begin 3", "end 3"));
-    EXPECT_TRUE(first->IsDone() && second->IsDone() && third->IsDone());
+    EXPECT_TRUE(first->isDone() && second->isDone() && third->isDone());
 }
 
 TEST_F(Commands, ASingletonDoesNotOutliveItsRun) {
     auto first = executor.Execute<Alone>(true, 1);
     auto waiting = executor.Execute<Alone>(true, 2);
-    executor.Dispose();
+    executor.dispose();
     frames(1);
-    EXPECT_TRUE(first->IsDone() && waiting->IsDone());
+    EXPECT_TRUE(first->isDone() && waiting->isDone());
     world.addRoot("next AppRoot").add<CommandsExecutor>(context).Execute<Alone>(true, 3);
     EXPECT_THAT(diary.lines, ElementsAre("begin 1", "begin 3"));
 }
@@ -200,9 +200,9 @@ struct HandsOver : Command {
 
 TEST_F(Commands, TheEndOfOneRunIsNotTheEndOfTheNext) {
     std::shared_ptr<Operation<>> next;
-    EXPECT_TRUE(executor.Execute<HandsOver>(true, &next)->IsDone());
+    EXPECT_TRUE(executor.Execute<HandsOver>(true, &next)->isDone());
     frames(2);
-    EXPECT_FALSE(next->IsDone());
+    EXPECT_FALSE(next->isDone());
     EXPECT_THAT(world.find("CommandsContainer")->components(), SizeIs(1));
 }
 
@@ -215,42 +215,42 @@ TEST_F(Commands, ASequenceStopsAtTheFirstFailureOrWhenInterrupted) {
     const ExpectErrors errors;
     auto sequence = [&](bool secondFails) -> CommandsSequence& {
         diary.lines.clear();
-        return executor.GetEmptySequence()
+        return executor.getEmptySequence()
             .Add<Writes>(false, std::string("1"))
             .Add<FailsOnRequest>(false, secondFails)
             .Add<Writes>(true, std::string("3"));
     };
-    auto good = sequence(false).Exec();
-    EXPECT_FALSE(good->IsDone());
+    auto good = sequence(false).exec();
+    EXPECT_FALSE(good->isDone());
     frames(4);
-    EXPECT_TRUE(good->IsDone() && !good->IsError());
+    EXPECT_TRUE(good->isDone() && !good->isError());
     EXPECT_THAT(diary.lines, ElementsAre("command 1", "command 3"));
 
-    auto failed = sequence(true).Exec();
+    auto failed = sequence(true).exec();
     frames(4);
-    EXPECT_TRUE(failed->IsCommandError());
+    EXPECT_TRUE(failed->isCommandError());
     EXPECT_EQ(failed->FailedCommandType, &CommandKind::of<FailsOnRequest>());
     EXPECT_EQ(failed->FailedCommandStatus.ErrorMessage, "no player");
     EXPECT_THAT(diary.lines, ElementsAre("command 1"));
 
-    auto broken = executor.GetEmptySequence().Add<NeedsWhatIsMissing>().Add<Writes>(true, std::string("4")).Exec();
-    EXPECT_TRUE(broken->IsDone() && broken->IsCommandError());
+    auto broken = executor.getEmptySequence().Add<NeedsWhatIsMissing>().Add<Writes>(true, std::string("4")).exec();
+    EXPECT_TRUE(broken->isDone() && broken->isCommandError());
     EXPECT_THAT(errors.lines(), SizeIs(1));
     EXPECT_THAT(diary.lines, ElementsAre("command 1"));
 
-    auto unmade = executor.GetEmptySequence().Add<CannotBeMade>().Exec();
-    EXPECT_TRUE(unmade->IsDone() && !unmade->IsCommandError());
+    auto unmade = executor.getEmptySequence().Add<CannotBeMade>().exec();
+    EXPECT_TRUE(unmade->isDone() && !unmade->isCommandError());
     EXPECT_EQ(unmade->Error(), "no room");
     EXPECT_THAT(errors.lines(), SizeIs(2));
 
     CommandsSequence& long_ = sequence(true);
-    auto interrupted = long_.Exec();
+    auto interrupted = long_.exec();
     frames(1);
-    long_.Interrupt();
+    long_.interrupt();
     frames(4);
-    EXPECT_TRUE(interrupted->IsInterrupted && !interrupted->IsError());
+    EXPECT_TRUE(interrupted->IsInterrupted && !interrupted->isError());
 
-    EXPECT_TRUE(executor.GetEmptySequence().Exec()->IsDone());
+    EXPECT_TRUE(executor.getEmptySequence().exec()->isDone());
     frames(1);
     EXPECT_EQ(world.find("CommandsContainer")->get<CommandsSequence>(), nullptr);
 }
@@ -272,9 +272,9 @@ TEST_F(Commands, ADispatchToListenersAndAPooledCommandAllocatesNothing) {
     LogMan::initialize({.RootLogLevel = LogLevel::Warning});
     __sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { allocations++; },
                                               [](const volatile void*) {});
-    auto& total = context.BindNewToSelf<Meter>();
+    auto& total = context.bindNewToSelf<Meter>();
     executor.BindCommand<BetSignal, CountsBets>();
-    auto& signal = *context.Resolve<BetSignal>();
+    auto& signal = *context.resolve<BetSignal>();
     std::array<Meter, 10> meters;
     for (Meter& meter : meters) signal.addListener<&Meter::roll>(meter);
     for (int i = 0; i < 100; i++) {
@@ -288,4 +288,4 @@ TEST_F(Commands, ADispatchToListenersAndAPooledCommandAllocatesNothing) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

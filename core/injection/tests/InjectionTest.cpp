@@ -2,7 +2,7 @@
 
 #include "core/injection/Injector.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 class IPrices;  // declared only: enough to need one
 
@@ -16,7 +16,7 @@ struct Shop : Injectable {
     bool isOpen = false;
 
 protected:
-    void Construct() override { isOpen = prices.get(); }
+    void construct() override { isOpen = prices.get(); }
 };
 
 struct Kiosk : Shop {
@@ -49,8 +49,8 @@ struct Injection : testing::Test {
 };
 
 TEST_F(Injection, FillsWhatAClassAndItsBasesNeed) {
-    auto& prices = context.Bind<Prices>().To<IPrices>().GetInstance();
-    auto& shop = context.BindNewToSelf<Shop>();
+    auto& prices = context.Bind<Prices>().To<IPrices>().getInstance();
+    auto& shop = context.bindNewToSelf<Shop>();
     injector.Inject(prices);
     injector.Inject(shop);
     EXPECT_EQ(prices.shop.get(), &shop);
@@ -71,25 +71,24 @@ TEST_F(Injection, AnArgumentFitsOnlyItsExactClass) {
     const BoxedValue arguments[] = {BoxedValue::of(other), BoxedValue::of(discount)};
     injector.Inject(shop, arguments);
     EXPECT_EQ(*shop.discount, 20);
-    injector.ClearArguments(shop);
+    injector.clearArguments(shop);
     EXPECT_EQ(*shop.discount, 0);
 }
 
 TEST_F(Injection, SaysWhatIsMissingOrThereTwice) {
     Shop shop;
-    EXPECT_THAT([&] { injector.Inject(shop); },
-                ThrowsMessage<std::runtime_error>(
-                    "Could not resolve value for type: Kelvra.Zimbre.IPrices instance.type = Shop"));
+    EXPECT_THAT(
+        [&] { injector.Inject(shop); },
+        ThrowsMessage<std::runtime_error>("Could not resolve value for type: pyxa.IPrices instance.type = Shop"));
     EXPECT_FALSE(shop.isOpen);
 
     context.Bind<Prices>().To<IPrices>();
-    EXPECT_EQ(context.Resolve<Prices>(), nullptr);  // answers only to its alias
-    EXPECT_THAT(
-        [&] { context.Bind<Prices>().To<IPrices>(); },
-        ThrowsMessage<std::runtime_error>("Trying to register alias Kelvra.Zimbre.IPrices for binding of type "
-                                          "Kelvra.Zimbre.(anonymous namespace).Prices when it's already registered for "
-                                          "Kelvra.Zimbre.(anonymous namespace).Prices"));
+    EXPECT_EQ(context.resolve<Prices>(), nullptr);  // answers only to its alias
+    EXPECT_THAT([&] { context.Bind<Prices>().To<IPrices>(); },
+                ThrowsMessage<std::runtime_error>("Trying to register alias pyxa.IPrices for binding of type "
+                                                  "pyxa.(anonymous namespace).Prices when it's already registered for "
+                                                  "pyxa.(anonymous namespace).Prices"));
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

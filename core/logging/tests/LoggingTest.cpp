@@ -8,7 +8,7 @@
 #include "engine/base/Locale.h"
 #include "engine/testing/ExpectErrors.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 struct EarlyClass {};
 struct LateClass {};
@@ -41,14 +41,14 @@ private:
 TEST_F(Logging, ALineTellsTimeClassLevelAndText) {
     using namespace std::chrono_literals;
     engine::StoppedClock clock(std::chrono::sys_days(2024y / 5 / 1) + 11h + 5min + 9s, 120min);
-    ILog log("Kelvra.Zimbre.Runtime", LogLevel::All);
+    ILog log("pyxa.Runtime", LogLevel::All);
     log.d("from {0} to {1}", {3, 5});
     log.w("a {literal} {0} text");
     log.e("{1}", {7});
-    EXPECT_THAT(lines, ElementsAre("[1:05:09 PM] [Kelvra.Zimbre.Runtime] [DEBUG]: from 3 to 5",
-                                   "[1:05:09 PM] [Kelvra.Zimbre.Runtime] [WARNING]: a {literal} {0} text",
+    EXPECT_THAT(lines, ElementsAre("[1:05:09 PM] [pyxa.Runtime] [DEBUG]: from 3 to 5",
+                                   "[1:05:09 PM] [pyxa.Runtime] [WARNING]: a {literal} {0} text",
                                    HasSubstr("[ERROR]: Could not format log message {1}. Error: "),
-                                   "[1:05:09 PM] [Kelvra.Zimbre.Runtime] [ERROR]: {1}"));
+                                   "[1:05:09 PM] [pyxa.Runtime] [ERROR]: {1}"));
 }
 
 TEST_F(Logging, LevelsFollowTheConfiguration) {
@@ -56,16 +56,15 @@ TEST_F(Logging, LevelsFollowTheConfiguration) {
     EXPECT_TRUE(early.isD());
 
     LogsConfig config;
-    EXPECT_EQ(
-        engine::fromJson(R"({"RootLogLevel":"Error","Loggers":[{"Class":"Kelvra.Zimbre.LateClass","Level":"None"},)"
-                         R"({"Class":"Kelvra.Zimbre.LateClass","Level":"Warning"}]})",
-                         config),
-        "");
+    EXPECT_EQ(engine::fromJson(R"({"RootLogLevel":"Error","Loggers":[{"Class":"pyxa.LateClass","Level":"None"},)"
+                               R"({"Class":"pyxa.LateClass","Level":"Warning"}]})",
+                               config),
+              "");
     LogMan::initialize(config);
     early.d("hidden");
     early.w("hidden");
     early.e("shown");
-    EXPECT_THAT(lines, ElementsAre(HasSubstr("[Kelvra.Zimbre.EarlyClass] [ERROR]: shown")));
+    EXPECT_THAT(lines, ElementsAre(HasSubstr("[pyxa.EarlyClass] [ERROR]: shown")));
     ILog& late = LogMan::getClassLogger<LateClass>();
     EXPECT_FALSE(late.isD());
     EXPECT_TRUE(late.isW());
@@ -84,8 +83,8 @@ TEST_F(Logging, ThreadsMayLogWhileTheLevelsChange) {
     }
     for (int n = 0; n < 200; n++) LogMan::initialize({.RootLogLevel = n % 2 ? LogLevel::None : LogLevel::All});
     for (std::thread& thread : threads) thread.join();
-    EXPECT_THAT(lines, Each(HasSubstr("] [Kelvra.Zimbre.SharedClass] [ERROR]: ")));
+    EXPECT_THAT(lines, Each(HasSubstr("] [pyxa.SharedClass] [ERROR]: ")));
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

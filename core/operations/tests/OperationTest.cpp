@@ -7,7 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/testing/ExpectErrors.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -24,7 +24,7 @@ struct Operations : testing::Test {
 
     std::shared_ptr<Operation<int>> price() {
         co_await reply;
-        if (reply->IsError()) co_return Failure{"No price: " + reply->Error()};
+        if (reply->isError()) co_return Failure{"No price: " + reply->Error()};
         if (reply->Result() < 0) throw std::invalid_argument("A price can't be negative");
         co_return reply->Result() * 2;
     }
@@ -40,44 +40,44 @@ TEST_F(Operations, AnOperationIsFinalizedOnceAndReleasesWhoeverWaits) {
         co_await reply;  // costs no further frame
         seen.push_back(reply->Result());
     }(reply, seen));
-    reply->SetResultDataTyped(7);
-    reply->SetError("");
+    reply->setResultDataTyped(7);
+    reply->setError("");
     frames(2);
     EXPECT_THAT(seen, ElementsAre(0));
     reply->finalize();
     frames(1);
     EXPECT_THAT(seen, ElementsAre(0, 7, 7));
-    EXPECT_FALSE(reply->IsError());
+    EXPECT_FALSE(reply->isError());
     EXPECT_THAT([&] { reply->finalize(); },
                 testing::ThrowsMessage<std::logic_error>("Can't finalize operation that is already done"));
-    EXPECT_TRUE(Operation<>::GetFinalizedOperation()->IsDone());
+    EXPECT_TRUE(Operation<>::getFinalizedOperation()->isDone());
 }
 
 TEST_F(Operations, ACoroutineFinalizesItsOperationOnEveryPath) {
-    EXPECT_TRUE(nothingToDo()->IsDone());  // no frame passes
+    EXPECT_TRUE(nothingToDo()->isDone());  // no frame passes
 
     auto doubled = price();
-    EXPECT_FALSE(doubled->IsDone());
-    reply->SetResultDataTyped(21);
+    EXPECT_FALSE(doubled->isDone());
+    reply->setResultDataTyped(21);
     reply->finalize();
     frames(1);
-    EXPECT_TRUE(doubled->IsDone());
+    EXPECT_TRUE(doubled->isDone());
     EXPECT_EQ(doubled->Result(), 42);
 
-    reply->SetResultDataTyped(-1);
+    reply->setResultDataTyped(-1);
     ExpectErrors errors;
     EXPECT_EQ(price()->Error(), "A price can't be negative");
     EXPECT_THAT(errors.lines(), ElementsAre("An operation failed: A price can't be negative"));
 
-    reply->SetError("offline");
+    reply->setError("offline");
     auto failed = price();
-    EXPECT_TRUE(failed->IsDone());
+    EXPECT_TRUE(failed->isDone());
     EXPECT_EQ(failed->Error(), "No price: offline");
 
     reply = std::make_shared<Operation<int>>();
     auto dropped = price();
     Scheduler::current().dropAll();
-    EXPECT_TRUE(dropped->IsDone() && dropped->IsError());
+    EXPECT_TRUE(dropped->isDone() && dropped->isError());
 }
 
 TEST_F(Operations, ATimeOutIsTestedBeforeItsCondition) {
@@ -115,7 +115,7 @@ TEST_F(Operations, WhatIsOverAlreadyCostsAFrameOnlyIfItHasToBeAsked) {
     EXPECT_EQ(cost(until([] { return true; })), 1);
     EXPECT_EQ(cost(seconds(0)), 1);
     EXPECT_EQ(cost(WaitUntilWithTimeout([] { return true; }, 5)), 1);
-    EXPECT_EQ(cost(Operation<>::GetFinalizedOperation()), 0);
+    EXPECT_EQ(cost(Operation<>::getFinalizedOperation()), 0);
     EXPECT_EQ(cost(host.start(nothing())), 0);
     EXPECT_EQ(cost(task()), 0);
 }
@@ -138,4 +138,4 @@ TEST_F(Operations, WaitingForALockerEndsWithItsLastLockOrItsTimeOut) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/utility/StringUtil.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using testing::SizeIs;
@@ -28,7 +28,7 @@ TEST_F(Rolling, LabelsCountInTimeAndEndOnTheirValue) {
         host.start(RollingMeter::doRoll({win, copy})
                        .fromValue(-1000)
                        .toValue(9'007'199'254'740'993)
-                       .WithTime(2)
+                       .withTime(2)
                        .withValueChangedCallback([&](std::int64_t value) { values.push_back(value); })
                        .withCompleteCallback([&] { completed++; })
                        .toCoroutine());
@@ -59,7 +59,7 @@ TEST_F(Rolling, ASpeedDecidesHowLongItTakes) {
         EXPECT_EQ(win.text(), roll.shown);
         EXPECT_EQ(running.isRunning(), roll.from != roll.to);
         pass(1);
-        EXPECT_EQ(win.text(), StringUtil::GetPriceFormat(roll.to));
+        EXPECT_EQ(win.text(), StringUtil::getPriceFormat(roll.to));
         EXPECT_FALSE(running.isRunning());
     }
 }
@@ -68,7 +68,7 @@ TEST_F(Rolling, APressJumpsToTheEnd) {
     RollingParams last;
     last.finalizeRolling();  // nothing rolls
     int completed = 0;
-    last = RollingMeter::doRoll(win).toValue(5000).WithTime(3).withCompleteCallback([&] {
+    last = RollingMeter::doRoll(win).toValue(5000).withTime(3).withCompleteCallback([&] {
         completed++;
         last = RollingParams();
     });
@@ -81,4 +81,4 @@ TEST_F(Rolling, APressJumpsToTheEnd) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

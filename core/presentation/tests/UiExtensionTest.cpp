@@ -5,7 +5,7 @@
 #include "core/presentation/SceneObjectExtensions.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 struct UiExtension : testing::Test {
@@ -22,11 +22,11 @@ struct UiExtension : testing::Test {
 TEST_F(UiExtension, AMenuGrowsAndShrinksAway) {
     menu.setActive(false);
     const RoutineHandle running = host.start([](SceneObject& menu) -> Routine {
-        co_await DoHide(menu, 1);  // hidden already
+        co_await doHide(menu, 1);  // hidden already
         EXPECT_EQ(menu.place.scale, (Vec3{1, 1, 1}));
-        co_await DoShow(menu, 0.5F);
+        co_await doShow(menu, 0.5F);
         EXPECT_EQ(menu.place.scale, (Vec3{1, 1, 1}));
-        co_await DoHide(menu, 0.5F);
+        co_await doHide(menu, 0.5F);
         EXPECT_FALSE(menu.active());
     }(menu));
     EXPECT_TRUE(menu.active());
@@ -38,7 +38,7 @@ TEST_F(UiExtension, AMenuGrowsAndShrinksAway) {
 TEST_F(UiExtension, AFadeChangesNothingButTheOpacity) {
     menu.setActive(false);
     speech.color = Color::hex(0x8040ff, 0.5F);
-    DoFade(speech, 1, 0);
+    doFade(speech, 1, 0);
     EXPECT_TRUE(menu.active());
     frames(1);
     speech.color.r = 1;
@@ -54,7 +54,7 @@ TEST_F(UiExtension, SpeechIsTypedByWholeLetters) {
     for (const Case& typing : {Case{"ab cd", {"a", "ab", "ab c", "ab cd"}},
                                Case{"é ß\n", {"é\n", "é\n", "é ß\n", "é ß\n"}}, Case{"  ", {"  ", "  ", "  ", "  "}}}) {
         speech.setText("before");
-        const Tween speaking = DoSpeech(speech, typing.message, 1);
+        const Tween speaking = doSpeech(speech, typing.message, 1);
         EXPECT_EQ(speech.text(), "");
         for (const std::string& shown : typing.shown) {
             frames(3);
@@ -64,24 +64,24 @@ TEST_F(UiExtension, SpeechIsTypedByWholeLetters) {
         EXPECT_FALSE(speaking.isPlaying());
     }
     speech.setText("Hello");
-    AppendSpeech(speech, "", 1);
-    AppendSpeech(speech, "you", 1);
+    appendSpeech(speech, "", 1);
+    appendSpeech(speech, "you", 1);
     frames(16);
     EXPECT_EQ(speech.text(), "Hello\nyou");
 }
 
 TEST_F(UiExtension, MovementsEndWithTheirObject) {
     const RoutineHandle running = host.start([](SceneObject& menu, Label& speech) -> Routine {
-        DoHide(menu, 1);
-        DoFade(speech, 1, 0);
-        co_await DoSpeech(speech, "Good bye", 1);
+        doHide(menu, 1);
+        doFade(speech, 1, 0);
+        co_await doSpeech(speech, "Good bye", 1);
     }(menu, speech));
     frames(2);
     const Ref<Label> gone = speech;
     menu.destroy();
     frames(2);
     EXPECT_FALSE(running.isRunning());
-    EXPECT_FALSE(DoSpeech(gone, "Anyone?", 1).isPlaying() || DoFade(gone, 1, 1).isPlaying());
+    EXPECT_FALSE(doSpeech(gone, "Anyone?", 1).isPlaying() || doFade(gone, 1, 1).isPlaying());
 }
 
 TEST_F(UiExtension, ClipsPlayOneAfterAnother) {
@@ -96,4 +96,4 @@ TEST_F(UiExtension, ClipsPlayOneAfterAnother) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

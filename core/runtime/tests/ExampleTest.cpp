@@ -6,7 +6,7 @@
 #include "core/runtime/Runtime.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // What other parts of the game know of the service.
@@ -58,7 +58,7 @@ class OpenGiftCmd : public RetainedCommand {
     Routine exec_co() override {
         auto gift = _gifts->Open();
         co_await gift;
-        if (gift->IsError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->Error());
+        if (gift->isError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->Error());
     }
 };
 
@@ -67,24 +67,24 @@ TEST(Example, AGiftGivesItsCoinsOnce) {
     InjectionContext context;
     World world;
     Runtime& runtime = world.addRoot("AppRoot").add<Runtime>(context);
-    context.BindNewToSelf<GiftOpenedSignal>();
-    Wallet& wallet = context.BindNewToSelf<Wallet>();
+    context.bindNewToSelf<GiftOpenedSignal>();
+    Wallet& wallet = context.bindNewToSelf<Wallet>();
     Gifts& gifts = runtime.object().add<Gifts>();
     context.Bind(gifts).To<IGifts>();
-    CommandsExecutor& commands = *context.Resolve<CommandsExecutor>();
+    CommandsExecutor& commands = *context.resolve<CommandsExecutor>();
     commands.BindCommand<GiftOpenedSignal, AddCoinsCmd>();
-    context.Resolve<Injector>()->Inject(gifts);
-    runtime.RegisterSystemComponent(gifts);
+    context.resolve<Injector>()->Inject(gifts);
+    runtime.registerSystemComponent(gifts);
 
     // The game.
     auto first = commands.Execute<OpenGiftCmd>(true);
     auto second = commands.Execute<OpenGiftCmd>(true);
     EXPECT_EQ(second->Status().ErrorMessage, "The gift is open already");
-    EXPECT_FALSE(first->IsDone());
+    EXPECT_FALSE(first->isDone());
     for (int frame = 0; frame < 10; frame++) world.step(0.1F);
-    EXPECT_TRUE(first->IsDone() && !first->IsError());
+    EXPECT_TRUE(first->isDone() && !first->isError());
     EXPECT_EQ(wallet.Coins, 500);
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -8,7 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/testing/ExpectErrors.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -21,16 +21,16 @@ struct Bonus : Service {
     void tickMS(std::int64_t ms) override { heard.push_back("tick " + std::to_string(ms)); }
     void pause() override { heard.push_back("pause"); }
     void resume() override { heard.push_back("resume"); }
-    void Dispose() override {
+    void dispose() override {
         heard.push_back("dispose");
-        object().get<Runtime>()->Dispose();  // does nothing more
+        object().get<Runtime>()->dispose();  // does nothing more
     }
 };
 struct Broken : Service {
     Routine initialize_co() override { throw std::runtime_error("initialize"); }
     void tickMS(std::int64_t) override { throw std::runtime_error("tick"); }
     void pause() override { throw std::runtime_error("pause"); }
-    void Dispose() override { throw std::runtime_error("dispose"); }
+    void dispose() override { throw std::runtime_error("dispose"); }
 };
 
 struct RuntimeTest : testing::Test {
@@ -47,7 +47,7 @@ struct RuntimeTest : testing::Test {
     template <class T>
     T& addService() {
         T& service = runtime->object().getOrAdd<T>();
-        runtime->RegisterSystemComponent(service);
+        runtime->registerSystemComponent(service);
         return service;
     }
     void frame(int microseconds = 0, const std::vector<InputEvent>& input = {}) {
@@ -72,7 +72,7 @@ TEST_F(RuntimeTest, OneBrokenServiceDoesNotHoldTheOthers) {
     auto& broken = addService<Broken>();
     addService<Bonus>();
     frame(0, {{.kind = InputEvent::Kind::Pause, .on = true}, {.kind = InputEvent::Kind::Pause, .on = false}});
-    runtime->Dispose();
+    runtime->dispose();
     EXPECT_THAT(heard, ElementsAre("pause", "resume", "tick 0", "dispose"));
     EXPECT_THAT(errors.lines(), SizeIs(4));
     EXPECT_FALSE(broken.IsReady());
@@ -124,7 +124,7 @@ struct RebootsTheRun : Command {
     Inject<Runtime> runtime{this};
     Argument<std::function<void()>> build{this};
     void startExecution() override {
-        runtime->Dispose();
+        runtime->dispose();
         world().reload(*build);
     }
 };
@@ -136,19 +136,19 @@ struct Sign : Component, Injectable {
 TEST_F(RuntimeTest, ARebootEndsTheRunAndBeginsAnother) {
     Injector(*context).Inject(world.addRoot("Sign").add<Sign>());
     addService<Bonus>();
-    auto commands = context->Resolve<CommandsExecutor>();
+    auto commands = context->resolve<CommandsExecutor>();
     auto reboot = commands->Execute<RebootsTheRun>(false, std::function<void()>([this] { runtime = &build(); }));
     auto tooLate = commands->Execute<RebootsTheRun>(false, std::function<void()>([] { FAIL(); }));
     const Runtime* old = runtime;
     frame();
     EXPECT_THAT(heard, ElementsAre("tick 0", "dispose", "sign on AppRoot"));
-    EXPECT_TRUE(reboot->IsDone() && tooLate->IsDone() && tooLate->IsError());
+    EXPECT_TRUE(reboot->isDone() && tooLate->isDone() && tooLate->isError());
     EXPECT_NE(runtime, old);
-    EXPECT_EQ(context->Resolve<Runtime>(), runtime);
+    EXPECT_EQ(context->resolve<Runtime>(), runtime);
     addService<Bonus>();
     frame();
     EXPECT_EQ(heard.back(), "tick 0");
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -117,4 +117,4 @@ TEST(SignalArguments, AreBoxedWithTheirExactTypes) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

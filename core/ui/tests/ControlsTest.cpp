@@ -4,7 +4,7 @@
 #include "core/ui/TooltipWidget.h"
 #include "core/ui/tests/Game.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct Counter {
@@ -36,4 +36,4 @@ TEST(Tooltip, ComesAndGoesInItsOwnTime) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

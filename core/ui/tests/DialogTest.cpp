@@ -3,14 +3,14 @@
 #include "core/ui/tests/Game.h"
 #include "core/ui/tests/GiftDialog.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 TEST(Dialog, AGiftIsCollected) {
     Game game;
     registerGiftWidgets(game.prefabs);
     std::int64_t coins = 0;
-    const auto gift = game.ui.PresentWidget(
+    const auto gift = game.ui.presentWidget(
         "GiftDialog", WidgetDisplayOptions::Queue | WidgetDisplayOptions::Animated,
         GiftData{.From = "Ann", .Coins = 125'000, .Collected = [&](std::int64_t gained) { coins += gained; }});
     game.run.frames(40);
@@ -23,4 +23,4 @@ TEST(Dialog, AGiftIsCollected) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

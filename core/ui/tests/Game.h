@@ -5,14 +5,14 @@
 #include "core/ui/UISubsystemValidator.h"
 #include "engine/run/Run.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A run of the game with nothing but sound and layers.
 struct Game {
     InjectionContext context;
     engine::Run run;
     Runtime& runtime = run.world.addRoot("AppRoot").add<Runtime>(context);
-    WidgetPrefabs& prefabs = context.BindNewToSelf<WidgetPrefabs>();
+    WidgetPrefabs& prefabs = context.bindNewToSelf<WidgetPrefabs>();
     IAudioManager& audio = add<AudioSubsystem, IAudioManager, IMusicService, ISoundService>();
     IUIManager& ui = add<UISubsystem, IUIManager>();
 
@@ -20,10 +20,10 @@ struct Game {
     TService& add() {
         auto& service = runtime.object().add<TService>();
         context.Bind(service).template To<Aliases...>();
-        context.Resolve<Injector>()->Inject(service);
-        runtime.RegisterSystemComponent(service);
+        context.resolve<Injector>()->Inject(service);
+        runtime.registerSystemComponent(service);
         return service;
     }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

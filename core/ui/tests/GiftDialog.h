@@ -6,7 +6,7 @@
 #include "engine/base/Format.h"
 
 // How a dialog is written: what it is told, what it shows, what it does, and how it looks. The rest is the framework's.
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 struct GiftData {
     std::string From;
@@ -24,10 +24,10 @@ public:
 class GiftController : public WidgetController<GiftWidget, GiftData> {
     void onCreated() override {
         widget().From->setText(format("{0} has sent you a gift!", {widgetData().From}));
-        widget().Coins->setText(StringUtil::GetPriceFormat(widgetData().Coins));
+        widget().Coins->setText(StringUtil::getPriceFormat(widgetData().Coins));
         widget().Collect->OnClick.add<&GiftController::collect>(*this);
     }
-    void onWidgetActivated(Widget&) override { PlaySound("win_medium"); }
+    void onWidgetActivated(Widget&) override { playSound("win_medium"); }
     void collect() {
         widgetData().Collected(widgetData().Coins);
         widget().dismiss();
@@ -47,4 +47,4 @@ inline void registerGiftWidgets(WidgetPrefabs& widgets) {
     widgets.add<GiftController>("GiftDialog", buildGift);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "core/ui/tests/GiftDialog.h"
 #include "engine/testing/ExpectErrors.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum WidgetDisplayOptions;
@@ -35,7 +35,7 @@ struct Layers : testing::Test {
         game.prefabs.add<GiftController>("Misplaced", build);
     }
     WidgetMonitor present(WidgetDisplayOptions options, std::string_view layer = {}) {
-        return game.ui.PresentWidget("Note", options, {}, layer);
+        return game.ui.presentWidget("Note", options, {}, layer);
     }
 };
 
@@ -83,7 +83,7 @@ TEST_F(Layers, OpenWidgetsBlockWhatLiesBehind) {
     const auto blocked = [&] {
         std::string blocked;
         for (const char* name : {"UI/SystemDialogs", "UI/GameDialogs", "UI/Paytables", "UI/HUD"}) {
-            blocked += isInteractable(game.ui.GetLayer(name).object()) ? '-' : 'X';
+            blocked += isInteractable(game.ui.getLayer(name).object()) ? '-' : 'X';
         }
         return blocked;
     };
@@ -92,7 +92,7 @@ TEST_F(Layers, OpenWidgetsBlockWhatLiesBehind) {
     const auto dialog = present(Queue);
     const auto next = present(Queue);
     EXPECT_EQ(blocked(), "--XX");
-    EXPECT_TRUE(game.ui.IsAnyGameDialogsActive() && game.ui.IsAnyNonSkippedGameDialogsActive());
+    EXPECT_TRUE(game.ui.isAnyGameDialogsActive() && game.ui.isAnyNonSkippedGameDialogsActive());
     dialog->dismiss(false);
     EXPECT_EQ(blocked(), "--XX");
     next->NeverLockingWidget = true;
@@ -101,7 +101,7 @@ TEST_F(Layers, OpenWidgetsBlockWhatLiesBehind) {
     EXPECT_EQ(blocked(), "----");
     next->dismiss(false);
     game.run.frames(1);
-    EXPECT_FALSE(game.ui.IsAnyGameDialogsActive());
+    EXPECT_FALSE(game.ui.isAnyGameDialogsActive());
 }
 
 TEST_F(Layers, WhatCantBePresentedLeavesNothing) {
@@ -110,17 +110,17 @@ TEST_F(Layers, WhatCantBePresentedLeavesNothing) {
         {"Empty", "Object Empty does not have Widget component attached"},
         {"Unwritten", "no pen"},
         {"Torn", "Torn was dismissed before it could be shown"},
-        {"Misplaced", "GiftController can't show Kelvra.Pyxa.(anonymous namespace).Note with data of type none"},
+        {"Misplaced", "GiftController can't show pyxa.(anonymous namespace).Note with data of type none"},
     };
     for (const auto& [name, message] : cases) {
         ExpectErrors errors;
-        EXPECT_THAT([&] { game.ui.PresentWidget(name, Queue); }, ThrowsMessage<std::exception>(HasSubstr(message)));
+        EXPECT_THAT([&] { game.ui.presentWidget(name, Queue); }, ThrowsMessage<std::exception>(HasSubstr(message)));
     }
     EXPECT_THROW(present(Queue, "UI/Nowhere"), std::runtime_error);
     EXPECT_THROW(present(Queue, "UI/SystemDialogs"), std::invalid_argument);
     game.run.frames(1);
     EXPECT_TRUE(isShown(present(Queue)));
-    EXPECT_EQ(game.ui.GetLayer("UI/GameDialogs").WidgetsOnLayer().size(), 1);
+    EXPECT_EQ(game.ui.getLayer("UI/GameDialogs").widgetsOnLayer().size(), 1);
 
     ExpectErrors errors;
     EXPECT_THAT(UISubsystemValidator::validate(game.prefabs, game.ui),
@@ -194,7 +194,7 @@ TEST_F(Layers, AThousandDialogsLeaveNothingBehind) {
     registerGiftWidgets(game.prefabs);
     const auto openAndClose = [&](int count) {
         for (int i = 0; i < count; i++) {
-            const auto gift = game.ui.PresentWidget("GiftDialog", Queue | Animated, GiftData{"Ann", i, [](auto) {}});
+            const auto gift = game.ui.presentWidget("GiftDialog", Queue | Animated, GiftData{"Ann", i, [](auto) {}});
             game.run.frames(5, 0.2F);
             gift->object().find("COLLECT")->get<Button>()->click();
             game.run.frames(5, 0.2F);
@@ -211,4 +211,4 @@ TEST_F(Layers, AThousandDialogsLeaveNothingBehind) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

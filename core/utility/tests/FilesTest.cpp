@@ -6,7 +6,7 @@
 
 #include "engine/testing/TemporaryFolder.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 TEST(Files, AreWrittenWholeAndReadBack) {
@@ -53,4 +53,4 @@ TEST(Files, AFullDiskLeavesNoHalfFile) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 
 #include "engine/base/Locale.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using namespace StringUtil;
@@ -32,68 +32,68 @@ TEST(StringUtil, ShortAmountsAreCutNeverRoundedUp) {
              {1'000'000'000'000'000, "1Q", "1Q"},
              {std::numeric_limits<std::int64_t>::max(), "9223Q", "9223Q"},
          }) {
-        EXPECT_EQ(GetUSFormat4Symbols(c.number), c.four);
-        EXPECT_EQ(GetUSFormat5Symbols(c.number), c.five);
+        EXPECT_EQ(getUSFormat4Symbols(c.number), c.four);
+        EXPECT_EQ(getUSFormat5Symbols(c.number), c.five);
     }
-    EXPECT_EQ(GetAmount(99'999, 5), "99,999");
-    EXPECT_EQ(GetAmount(123'456, 5), "123.4K");
+    EXPECT_EQ(getAmount(99'999, 5), "99,999");
+    EXPECT_EQ(getAmount(123'456, 5), "123.4K");
 }
 
 TEST(StringUtil, PricesFollowTheDeviceAndAmountsDoNot) {
-    EXPECT_EQ(GetFormattedPrice({490, 2}, "USD"), "$4.90");
-    EXPECT_EQ(GetFormattedPrice({5, 2}, "CAD"), "$0.05");
-    EXPECT_EQ(GetFormattedPrice({-1250, 1}, "EUR"), "-125.0");
-    EXPECT_EQ(GetFormattedCurrencyString({499, 2}, "CAD"), "$4.99 CAD");
-    EXPECT_EQ(GetFormattedCurrencyString({1234, 0}, "EUR"), "1,234.00 EUR");
+    EXPECT_EQ(getFormattedPrice({490, 2}, "USD"), "$4.90");
+    EXPECT_EQ(getFormattedPrice({5, 2}, "CAD"), "$0.05");
+    EXPECT_EQ(getFormattedPrice({-1250, 1}, "EUR"), "-125.0");
+    EXPECT_EQ(getFormattedCurrencyString({499, 2}, "CAD"), "$4.99 CAD");
+    EXPECT_EQ(getFormattedCurrencyString({1234, 0}, "EUR"), "1,234.00 EUR");
 
     engine::Locale::setCurrent({.groupMark = ".", .decimalMark = ","});
-    EXPECT_EQ(GetFormattedPrice({490, 2}, "EUR"), "4,90");
-    EXPECT_EQ(GetFormattedCredits(-1'234'567), "-1.234.567");
-    EXPECT_EQ(GetPriceFormat(-1'234'567), "-1,234,567");
+    EXPECT_EQ(getFormattedPrice({490, 2}, "EUR"), "4,90");
+    EXPECT_EQ(getFormattedCredits(-1'234'567), "-1.234.567");
+    EXPECT_EQ(getPriceFormat(-1'234'567), "-1,234,567");
     engine::Locale::setCurrent({});
 }
 
 TEST(StringUtil, RichTextWrapsEachArgument) {
-    EXPECT_EQ(RichTextStringFormat("Win {0} of {1:N0} or {0}, {2}", 0, "", {"5", ""}),
+    EXPECT_EQ(richTextStringFormat("Win {0} of {1:N0} or {0}, {2}", 0, "", {"5", ""}),
               "Win <size=70><color=white>5</color></size> of {1:N0} or <size=70><color=white>5</color></size>, {2}");
-    EXPECT_EQ(SetRichText("x", 30, "red"), "<size=30><color=red>x</color></size>");
+    EXPECT_EQ(setRichText("x", 30, "red"), "<size=30><color=red>x</color></size>");
 }
 
 TEST(StringUtil, VariablesAreFilledOnceAndMissingOnesNamed) {
     const engine::OrderedMap<std::string, std::string> variables{
         {"VERSION", "3.1"}, {"NAME", "{TOKEN}"}, {"TOKEN", "s"}};
-    EXPECT_EQ(ReplaceVariables("app/{VERSION}/{VERSION}/{\n}", variables).Value, "app/3.1/3.1/{\n}");
-    EXPECT_EQ(ReplaceVariables("{NAME}&{TOKEN}", variables).Value, "{TOKEN}&s");
-    auto failed = ReplaceVariables("{VERSION}/{PLATFORM}/{OTHER}", variables);
+    EXPECT_EQ(replaceVariables("app/{VERSION}/{VERSION}/{\n}", variables).Value, "app/3.1/3.1/{\n}");
+    EXPECT_EQ(replaceVariables("{NAME}&{TOKEN}", variables).Value, "{TOKEN}&s");
+    auto failed = replaceVariables("{VERSION}/{PLATFORM}/{OTHER}", variables);
     EXPECT_TRUE(failed.IsError);
     EXPECT_EQ(failed.ErrorMessage, "Missing variables: \"PLATFORM\" ");
-    EXPECT_TRUE(ReplaceVariables("{}", {}).IsError);
+    EXPECT_TRUE(replaceVariables("{}", {}).IsError);
 }
 
 TEST(StringUtil, ParametersAreEscaped) {
-    EXPECT_EQ(AppendURLParamsToURL("url", {{"b", "1"}, {"a", "x y&é"}}), "url?b=1&a=x+y%26%C3%A9");
-    EXPECT_EQ(AppendURLParamsToURL("url", {}), "url");
+    EXPECT_EQ(appendURLParamsToURL("url", {{"b", "1"}, {"a", "x y&é"}}), "url?b=1&a=x+y%26%C3%A9");
+    EXPECT_EQ(appendURLParamsToURL("url", {}), "url");
 }
 
 TEST(StringUtil, MailAddressesAreChecked) {
     for (const char* valid : {"a@b.co", "Ann.O'Neil+slots@mail.example.com", "\"any @ thing\"@b.co", "a@[127.0.0.1]",
                               "jürgen@bücher.example", "a_b@x-1.y_z.museum"}) {
-        EXPECT_TRUE(IsValidMailAddress(valid)) << valid;
+        EXPECT_TRUE(isValidMailAddress(valid)) << valid;
     }
     for (const char* invalid :
          {"", "a", "@b.co", "a@", "a..b@c.de", "a.@c.de", ".a@c.de", "a@localhost", "a@b.c", "a@.co", "a@-b.co",
           "a@b.co-", "a b@c.de", "a@b@c.de", "\"a\\\"@c.de", "a@[1.2.3]", "a@[1.2.3.4444]", "a@b.co\n"}) {
-        EXPECT_FALSE(IsValidMailAddress(invalid)) << invalid;
+        EXPECT_FALSE(isValidMailAddress(invalid)) << invalid;
     }
 }
 
 TEST(StringUtil, DigestsAndSecrets) {
-    EXPECT_EQ(CalculateMD5(""), "D41D8CD98F00B204E9800998ECF8427E");
-    EXPECT_EQ(CalculateMD5("é"), CalculateMD5("?"));
-    std::string secret = GenerateRandomString(64);
+    EXPECT_EQ(calculateMD5(""), "D41D8CD98F00B204E9800998ECF8427E");
+    EXPECT_EQ(calculateMD5("é"), calculateMD5("?"));
+    std::string secret = generateRandomString(64);
     EXPECT_THAT(secret, testing::MatchesRegex("[-A-Z0-9@#$%&=_]{64}"));
-    EXPECT_NE(secret, GenerateRandomString(64));
+    EXPECT_NE(secret, generateRandomString(64));
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

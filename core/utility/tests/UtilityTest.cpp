@@ -14,7 +14,7 @@
 #include "core/utility/VersionComparer.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 
 namespace {
 
@@ -37,7 +37,7 @@ TEST(TimeUtil, CountdownsShowTheTwoLargestUnits) {
                                            {0s, "0s"},
                                            {-5s, "-5s"},
                                            {-65s, "-5s"}}) {
-        EXPECT_EQ(TimeUtil::ToTimerFormat(c.span), c.text);
+        EXPECT_EQ(TimeUtil::toTimerFormat(c.span), c.text);
     }
 }
 
@@ -55,8 +55,8 @@ TEST(MathUtil, PackagesAreMultipliedInFixedPoint) {
     EXPECT_EQ(MathUtil::multiply(10'000, 1.0005F, 1.0015F, 3), 10'020);  // halves go to 1.000 and 1.002
     EXPECT_EQ(MathUtil::multiply(9'007'199'254'740'993, 1.0F, 1.0F, 1), 9'007'199'254'740'993);
     EXPECT_THROW(MathUtil::multiply(1000, 1e30F, 1.0F, 3), std::overflow_error);
-    EXPECT_EQ(MathUtil::GetFormatedCredits(1230), 1230);
-    EXPECT_EQ(MathUtil::GetFormatedCredits(1231), 1240);
+    EXPECT_EQ(MathUtil::getRoundedCredits(1230), 1230);
+    EXPECT_EQ(MathUtil::getRoundedCredits(1231), 1240);
 }
 
 TEST(MathUtil, WinsRoundHalvesToTheEvenCoin) {
@@ -80,17 +80,17 @@ TEST(MathUtil, AveragesAreRightInTheLongRun) {
 }
 
 TEST(MathUtil, DigitsOfCounters) {
-    EXPECT_THAT(MathUtil::SplitIntoDigits(0), ElementsAre(0));
-    EXPECT_THAT(MathUtil::SplitIntoDigits(-907), ElementsAre(9, 0, 7));
-    EXPECT_EQ(MathUtil::DigitAt(99'999'999'999, 10), 9);
-    EXPECT_EQ(MathUtil::DigitAt(12345, 4), 1);
-    EXPECT_EQ(MathUtil::DigitAt(12345, 7), 0);
-    EXPECT_EQ(MathUtil::DigitAt(std::numeric_limits<std::int64_t>::max(), 18), 9);
-    EXPECT_EQ(MathUtil::DigitAt(5, 25), 0);
-    EXPECT_EQ(MathUtil::DigitAt(5, -1), MathUtil::NO_DIGIT);
-    EXPECT_EQ(MathUtil::NextDigit(9), 0);
-    EXPECT_EQ(MathUtil::PrevDigit(0), 9);
-    EXPECT_EQ(MathUtil::NextDigit(10), MathUtil::NO_DIGIT);
+    EXPECT_THAT(MathUtil::splitIntoDigits(0), ElementsAre(0));
+    EXPECT_THAT(MathUtil::splitIntoDigits(-907), ElementsAre(9, 0, 7));
+    EXPECT_EQ(MathUtil::digitAt(99'999'999'999, 10), 9);
+    EXPECT_EQ(MathUtil::digitAt(12345, 4), 1);
+    EXPECT_EQ(MathUtil::digitAt(12345, 7), 0);
+    EXPECT_EQ(MathUtil::digitAt(std::numeric_limits<std::int64_t>::max(), 18), 9);
+    EXPECT_EQ(MathUtil::digitAt(5, 25), 0);
+    EXPECT_EQ(MathUtil::digitAt(5, -1), MathUtil::NO_DIGIT);
+    EXPECT_EQ(MathUtil::nextDigit(9), 0);
+    EXPECT_EQ(MathUtil::prevDigit(0), 9);
+    EXPECT_EQ(MathUtil::nextDigit(10), MathUtil::NO_DIGIT);
 }
 
 TEST(RandUtil, ShufflingReachesEveryOrder) {
@@ -108,9 +108,9 @@ TEST(LockerUtility, StaysLockedUntilEveryHolderIsDone) {
     LockHandler first = locker->addLock("wheel"), second = locker->addLock("wheel");
     first.release();
     first.release();
-    EXPECT_THAT(locker->CurrentLockersIDs(), ElementsAre("wheel"));
+    EXPECT_THAT(locker->currentLockersIDs(), ElementsAre("wheel"));
     second = locker->addLock("popup");
-    EXPECT_THAT(locker->CurrentLockersIDs(), ElementsAre("popup"));
+    EXPECT_THAT(locker->currentLockersIDs(), ElementsAre("popup"));
     { LockHandler passing = std::move(second); }
     EXPECT_FALSE(locker->IsLocked());
     second = locker->addLock("late");
@@ -121,15 +121,15 @@ TEST(LockerUtility, StaysLockedUntilEveryHolderIsDone) {
 TEST(CooldownHandler, FollowsTheDevicesClock) {
     engine::StoppedClock clock;
     CooldownHandler cooldowns;
-    cooldowns.UpdateCooldown("hint");
-    EXPECT_FALSE(cooldowns.HasCoolDown("hint"));
+    cooldowns.updateCooldown("hint");
+    EXPECT_FALSE(cooldowns.hasCoolDown("hint"));
     cooldowns.Register("hint", 2);
-    EXPECT_FALSE(cooldowns.HasCoolDown("hint"));
-    cooldowns.UpdateCooldown("hint");
+    EXPECT_FALSE(cooldowns.hasCoolDown("hint"));
+    cooldowns.updateCooldown("hint");
     clock.advance(1999ms);
-    EXPECT_TRUE(cooldowns.HasCoolDown("hint"));
+    EXPECT_TRUE(cooldowns.hasCoolDown("hint"));
     clock.advance(1ms);
-    EXPECT_FALSE(cooldowns.HasCoolDown("hint"));
+    EXPECT_FALSE(cooldowns.hasCoolDown("hint"));
 }
 
 TEST(SerializableDictionary, IsStoredAsTwoLists) {
@@ -160,7 +160,7 @@ TEST(UrlUtil, OpensOnlyPagesLettersAndStores) {
     UrlUtil::setOpener([&](const std::string& url) { opened.push_back(url); });
     for (const char* url : {"HTTPS://a.example/?b=c", "mailto:a@b.co?subject=x", "file:///etc/passwd", "javascript:x()",
                             "/bin/sh", "https", "https://a.example/ --flag", ""}) {
-        UrlUtil::OpenURL(url);
+        UrlUtil::openURL(url);
     }
     EXPECT_THAT(opened, ElementsAre("HTTPS://a.example/?b=c", "mailto:a@b.co?subject=x"));
     UrlUtil::setOpener({});
@@ -175,4 +175,4 @@ TEST(UrlUtil, ReadsParametersOfAnAddress) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "engine/run/Run.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // What its windows show, read from the left.
@@ -19,9 +19,9 @@ TEST(DigitCounter, ShowsEachNumberItRollsTo) {
     DigitCounter& counter = DigitCounter::build(run.world.addRoot("Counter"), {}, 3, {20, 30});
     for (const auto& [value, digits] :
          {std::pair(9, "009"), {10, "010"}, {7, "007"}, {123, "123"}, {0, "000"}, {1234, "999"}, {-5, "000"}}) {
-        counter.RollTo(321, 0.3F);
+        counter.rollTo(321, 0.3F);
         run.frames(3);  // the next number may come before this one stands
-        counter.RollTo(value, 0.3F);
+        counter.rollTo(value, 0.3F);
         run.frames(60);
         EXPECT_EQ(shown(counter), digits);
         counter.Show(500);
@@ -30,4 +30,4 @@ TEST(DigitCounter, ShowsEachNumberItRollsTo) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

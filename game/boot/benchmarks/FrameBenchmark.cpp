@@ -7,7 +7,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/progress/FirstSteps.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // A player at 1920 × 1080, for whom a frame may take 16 ms.
@@ -65,4 +65,4 @@ BENCHMARK_CAPTURE(playing, fifteen_symbols_alone, "Machine001", false)->Unit(ben
 BENCHMARK_CAPTURE(playing, drums, "Machine083", true)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

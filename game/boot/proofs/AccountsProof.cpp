@@ -5,7 +5,7 @@
 #include "game/boot/proofs/Journey.h"
 #include "game/ui/SystemDialogs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct Household : Journey {
@@ -78,4 +78,4 @@ TEST(Accounts, KeepThePlayersOfOneComputerApart) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct Idler : Journey {
@@ -15,7 +15,7 @@ struct Idler : Journey {
     }
     std::int64_t games() const { return get<ILevelConfigSubsystem>().XP() / bet; }
     void expectNoGames() {
-        runUntil([this] { return !machine().Game()->IsBusy(); });  // one may still be under way
+        runUntil([this] { return !machine().Game()->isBusy(); });  // one may still be under way
         const std::int64_t before = games();
         run.frames(600);
         EXPECT_EQ(games(), before);
@@ -49,7 +49,7 @@ TEST(AutoSpin, PaysForNoGameThatNobodySees) {
     player.tell(InputEvent::Kind::Pause, false);
     player.expectGames();
 
-    player.runUntil([&] { return !player.machine().Game()->IsBusy(); });
+    player.runUntil([&] { return !player.machine().Game()->isBusy(); });
     player.tell(InputEvent::Kind::PointerDown);  // the next game would begin in a moment
     player.tell(InputEvent::Kind::PointerUp);
     EXPECT_FALSE(player.machine().IsAutoPlay());
@@ -57,4 +57,4 @@ TEST(AutoSpin, PaysForNoGameThatNobodySees) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,10 +1,10 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/session/IPlayerResources.h"
 #include "engine/testing/ExpectErrors.h"
-#include "game/bingo/BGSubsystem.h"
-#include "game/bingo/BGWidget.h"
 #include "game/bingo/BingoDialogs.h"
+#include "game/bingo/BingoSubsystem.h"
 #include "game/bingo/BingoTutorial.h"
+#include "game/bingo/BingoWidget.h"
 #include "game/bonuses/GiftDialog.h"
 #include "game/boot/proofs/Trouble.h"
 #include "game/inbox/InboxDialog.h"
@@ -13,27 +13,27 @@
 #include "server/Database.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct BingoPlayer : Player {
-    BGSubsystem& bingo = game.get<BGSubsystem>();
+    BingoSubsystem& bingo = game.get<BingoSubsystem>();
 
     explicit BingoPlayer(const std::string& folder, const Visit& visit = {}) : Player(folder, visit) {
         waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
     }
 
-    std::int64_t owned(const char* key) { return game.get<IPlayerResources>().GetResource(key); }
+    std::int64_t owned(const char* key) { return game.get<IPlayerResources>().getResource(key); }
     std::int64_t booked(const char* key) {  // by the casino
         const auto resources = game.get<IServerAPIv2>().GetResources();
-        waitUntil([&] { return resources->IsDone(); });
-        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, key);
+        waitUntil([&] { return resources->isDone(); });
+        return resources->isError() ? -1 : Sum(resources->Result().Data->Items, key);
     }
     void drawAll() {  // until the card is won
         waitUntil([this] {
-            if (!bingo.IsInProgress()) return true;
-            const auto ball = bingo.PlayBall();
-            waitUntil([&] { return ball->IsDone(); });
+            if (!bingo.isInProgress()) return true;
+            const auto ball = bingo.playBall();
+            waitUntil([&] { return ball->isDone(); });
             return false;
         });
     }
@@ -42,9 +42,9 @@ struct BingoPlayer : Player {
             const auto end = bingo.EndGame();
             waitUntil([&] {
                 if (const auto* gift = sees<GiftWidget>()) press(gift->TapArea);
-                return end->IsDone();
+                return end->isDone();
             });
-            return bingo.IsInProgress();
+            return bingo.isInProgress();
         });
     }
     void look(const std::string& name) {
@@ -55,7 +55,7 @@ struct BingoPlayer : Player {
     void enterHall() {
         run.frames(60);
         run.click(*run.world.find("Bingo"));
-        waitUntil([this] { return sees<BGWidget>() != nullptr; });
+        waitUntil([this] { return sees<BingoWidget>() != nullptr; });
     }
     void expectBooked() {
         waitUntil([this] { return owned(ResourcesKeys::CREDITS) == booked(ResourcesKeys::CREDITS); });
@@ -101,13 +101,13 @@ TEST_F(Bingo, PaysItsGiftOnce) {
             casino.kind = kind;
             const auto card = player.bingo.Load();
             player.run.frames(30);
-            const auto ball = player.bingo.PlayBall();
+            const auto ball = player.bingo.playBall();
             player.run.frames(30);
             casino.kind = Trouble::None;
-            player.waitUntil([&] { return card->IsDone() && ball->IsDone(); });
+            player.waitUntil([&] { return card->isDone() && ball->isDone(); });
             const auto again = player.bingo.Load();
-            player.waitUntil([&] { return again->IsDone(); });
-            ASSERT_TRUE(player.bingo.IsThere());
+            player.waitUntil([&] { return again->isDone(); });
+            ASSERT_TRUE(player.bingo.isThere());
             player.drawAll();
             ASSERT_TRUE(player.bingo.IsWon());
 
@@ -117,9 +117,9 @@ TEST_F(Bingo, PaysItsGiftOnce) {
             casino.kind = Trouble::None;
             player.waitUntil([&] {
                 if (const auto* gift = player.sees<GiftWidget>()) player.press(gift->TapArea);
-                return end->IsDone();
+                return end->isDone();
             });
-            if (!player.bingo.IsInProgress()) player.end();
+            if (!player.bingo.isInProgress()) player.end();
             EXPECT_EQ(player.bingo.CurrentGame().Level, 2);
             player.expectBooked();
             EXPECT_GT(player.owned(ResourcesKeys::CREDITS), 6'000'000);
@@ -135,7 +135,7 @@ TEST_F(Bingo, OpensWithItsLevel) {
     player.run.frames(60);
     EXPECT_FALSE(player.bingo.IsOpen());
     player.game.get<LevelChangedSignal>().dispatch({.PreviousLevel = 4, .NewLevel = 5});
-    player.waitUntil([&] { return player.bingo.IsThere(); });
+    player.waitUntil([&] { return player.bingo.isThere(); });
 }
 
 TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
@@ -143,10 +143,10 @@ TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
     std::string card;
     {
         BingoPlayer player(home);
-        player.waitUntil([&] { return player.bingo.IsThere(); });
+        player.waitUntil([&] { return player.bingo.isThere(); });
         card = player.bingo.CurrentGame().ID;
-        const auto ball = player.bingo.PlayBall();
-        player.waitUntil([&] { return ball->IsDone(); });
+        const auto ball = player.bingo.playBall();
+        player.waitUntil([&] { return ball->isDone(); });
         player.game.end(player.run);
     }
     {
@@ -157,9 +157,9 @@ TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
                    .c_str());
     }
     BingoPlayer player(home);
-    player.waitUntil([&] { return player.bingo.IsThere(); });
+    player.waitUntil([&] { return player.bingo.isThere(); });
     EXPECT_EQ(player.bingo.CurrentGame().ID, card);
-    player.waitUntil([&] { return !player.bingo.IsInProgress(); });
+    player.waitUntil([&] { return !player.bingo.isInProgress(); });
     EXPECT_FALSE(player.bingo.IsWon());
     player.end();
     EXPECT_NE(player.bingo.CurrentGame().ID, card);
@@ -172,14 +172,14 @@ TEST_F(Bingo, IsPlayedInTheHall) {
     BingoPlayer player(regular());
     player.enterHall();
     const auto isOpen = [&] {
-        const auto* hall = player.sees<BGWidget>();
-        return player.bingo.IsInProgress() && hall->BallMachine->PlayButton->object().get<Button>()->interactable;
+        const auto* hall = player.sees<BingoWidget>();
+        return player.bingo.isInProgress() && hall->BallMachine->PlayButton->object().get<Button>()->interactable;
     };
     player.waitUntil(isOpen);
     for (int ball = 0; !player.bingo.IsWon(); ball++) {
         player.waitUntil([&] { return isOpen() || player.bingo.IsWon(); });
         if (player.bingo.IsWon()) break;
-        player.run.click(player.sees<BGWidget>()->BallMachine->PlayButton->object());
+        player.run.click(player.sees<BingoWidget>()->BallMachine->PlayButton->object());
         player.run.frames(70);
         player.look("1-ball-" + std::to_string(ball));
     }
@@ -189,15 +189,15 @@ TEST_F(Bingo, IsPlayedInTheHall) {
     player.look("2-next");
     EXPECT_EQ(player.bingo.CurrentGame().Level, 2);
 
-    player.press(player.sees<BGWidget>()->InfoButton);
+    player.press(player.sees<BingoWidget>()->InfoButton);
     for (int page = 3; player.sees<BingoInfoWidget>(); page++) {
         player.run.frames(60);
         player.look(std::to_string(page) + "-how-to-play");
         player.press(player.sees<BingoInfoWidget>()->NextButton);
         player.run.frames(30);
     }
-    player.press(player.sees<BGWidget>()->CloseButton);
-    player.waitUntil([&] { return !player.sees<BGWidget>(); });
+    player.press(player.sees<BingoWidget>()->CloseButton);
+    player.waitUntil([&] { return !player.sees<BingoWidget>(); });
     player.expectBooked();
 }
 
@@ -219,7 +219,7 @@ TEST_F(Bingo, IsExplainedOnce) {
             }
             return player.bingo.CurrentGame().Step == 1;
         });
-        player.waitUntil([&] { return !player.game.get<BingoTutorial>().IsNeeded(); });
+        player.waitUntil([&] { return !player.game.get<BingoTutorial>().isNeeded(); });
         player.game.end(player.run);
     }
     BingoPlayer player(home, {.isNewcomer = true});
@@ -228,4 +228,4 @@ TEST_F(Bingo, IsExplainedOnce) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

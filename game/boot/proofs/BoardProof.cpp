@@ -4,7 +4,7 @@
 #include "game/lobby/AdsPanel.h"
 #include "game/lobby/WorldScreen.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // The board of a new player's world tells of the letter that waits, then of other things, and leads to them.
@@ -30,4 +30,4 @@ TEST(Board, TellsWhatIsThereForThePlayer) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

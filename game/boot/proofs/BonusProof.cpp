@@ -16,7 +16,7 @@
 #include "server/Server.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct Claimer : Buyer {
@@ -24,7 +24,7 @@ struct Claimer : Buyer {
 
     void enter() {  // and see their bonuses
         for (const char* name : {"HOURLY", "DAILY"})
-            waitUntil([&] { return bonus(name).IsReady() || bonus(name).SecondsLeft() > 0; });
+            waitUntil([&] { return bonus(name).IsReady() || bonus(name).secondsLeft() > 0; });
         run.frames(60);
     }
     ClaimBonus& bonus(const std::string& name) {
@@ -46,7 +46,7 @@ struct Claimer : Buyer {
                 run.click(*run.world.find(name));
             }
             run.frames(10);
-            return bonus(name).SecondsLeft() > 0 && (!sees<WheelDialogWidget>() || isOfferedWheel()) &&
+            return bonus(name).secondsLeft() > 0 && (!sees<WheelDialogWidget>() || isOfferedWheel()) &&
                    credits() > welcome;
         });
         settle();
@@ -197,7 +197,7 @@ TEST_F(Bonuses, KeepWhatCouldNotBeOpened) {
             Claimer player(home);
             player.enter();
             EXPECT_GT(player.credits(), Buyer::welcome + 2'000'000 + 250'000);  // at least, of bag and counter
-            EXPECT_EQ(player.game.get<IPlayerResources>().GetResource("grand_gift"), 0);
+            EXPECT_EQ(player.game.get<IPlayerResources>().getResource("grand_gift"), 0);
         }
     }
 }
@@ -287,7 +287,7 @@ TEST_F(Bonuses, BringWhatIsSeen) {
         return widget == nullptr;
     });
     player.settle();
-    EXPECT_EQ(StringUtil::GetPriceFormat(player.credits() - Buyer::welcome), gift);
+    EXPECT_EQ(StringUtil::getPriceFormat(player.credits() - Buyer::welcome), gift);
 
     const std::int64_t before = player.credits();
     player.run.click(*player.run.world.find("DAILY"));
@@ -298,7 +298,7 @@ TEST_F(Bonuses, BringWhatIsSeen) {
     player.look("4-wheel");
     const std::string prize = player.sees<WheelDialogWidget>()->TotalText->text();
     player.collect("DAILY");
-    EXPECT_EQ(StringUtil::GetPriceFormat(player.credits() - before), prize);
+    EXPECT_EQ(StringUtil::getPriceFormat(player.credits() - before), prize);
     player.run.click(*player.run.world.find("DAILY"));
     player.run.frames(40);
     player.look("5-map");
@@ -325,7 +325,7 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
         Claimer player(home);
         player.enter();
         player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
-        const auto machine = [&] { return player.game.get<ISlotServiceCommon>().CurrentSlotGame(); };
+        const auto machine = [&] { return player.game.get<ISlotServiceCommon>().currentSlotGame(); };
         player.waitUntil([&] { return machine() && machine()->IsIdle(); });
         machine()->setCurrentWager(100'000);
         machine()->play();
@@ -351,7 +351,7 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
                               " '$.Bonuses.DailyReadyAt', 4102444800000";
     visit("'$.Resources.credits', 60000" + later, [&](Claimer& player, ISlotGame& machine) {
         tell(player, "It is now 50,000", "7-smaller-bet");
-        EXPECT_EQ(machine.CurrentWagerAmount(), 50'000);
+        EXPECT_EQ(machine.currentWagerAmount(), 50'000);
     });
     visit("'$.Resources.credits', 30" + later, [&](Claimer& player, ISlotGame&) {
         player.waitUntil([&] { return player.sees<PopupWidget>() != nullptr; });
@@ -365,4 +365,4 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,12 +2,12 @@
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/boot/proofs/Trouble.h"
-#include "game/boxes/MGPickABox.h"
-#include "game/boxes/MGSubsystem.h"
+#include "game/boxes/MiniGamePickABox.h"
+#include "game/boxes/MiniGameSubsystem.h"
 #include "game/boxes/PickABoxScreen.h"
 #include "server/Database.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // Somebody who sits at a machine and wants what is in the boxes.
@@ -19,17 +19,17 @@ struct Picker : Player {
         closeBoxes();
     }
 
-    const MGModel* tokens() const { return game.get<MGSubsystem>().Model(); }
-    const PickABoxResponseData& level() const { return game.get<MGPickABox>().Level(); }
-    Slots::BaseSlotGame* machine() const {
+    const MiniGameModel* tokens() const { return game.get<MiniGameSubsystem>().Model(); }
+    const PickABoxResponseData& level() const { return game.get<MiniGamePickABox>().Level(); }
+    BaseSlotGame* machine() const {
         auto* screen = dynamic_cast<MachineScreen*>(game.get<Navigation>().Current());
         return screen ? &screen->Machine() : nullptr;
     }
-    std::int64_t credits() const { return game.get<IPlayerResources>().GetCredits(); }
+    std::int64_t credits() const { return game.get<IPlayerResources>().getCredits(); }
     std::int64_t booked() {  // by the server
         const auto resources = game.get<IServerAPIv2>().GetResources();
-        waitUntil([&] { return resources->IsDone(); });
-        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
+        waitUntil([&] { return resources->isDone(); });
+        return resources->isError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
     }
     // Coins and gifts that the closed boxes still hold.
     std::pair<std::int64_t, std::int64_t> hidden() const {
@@ -52,9 +52,9 @@ struct Picker : Player {
     void collectTokens() {
         machine()->setCurrentWager(1000);
         waitUntil([this] {
-            if (machine()->IsIdle() && !machine()->Game()->IsBusy() && !tokens()->IsClaimState()) machine()->play();
+            if (machine()->IsIdle() && !machine()->Game()->isBusy() && !tokens()->isClaimState()) machine()->play();
             run.frames(10);
-            return tokens()->IsClaimState() && !machine()->Game()->IsBusy();
+            return tokens()->isClaimState() && !machine()->Game()->isBusy();
         });
     }
     void openBoxes() {
@@ -143,7 +143,7 @@ TEST_F(Boxes, PayEachPrizeOnce) {
         player->settle();
         player->look("spent-" + std::to_string(round));
         player->closeBoxes();
-        player->waitUntil([&] { return !player->tokens()->IsClaimState(); });
+        player->waitUntil([&] { return !player->tokens()->isClaimState(); });
         EXPECT_EQ(player->tokens()->Progress(), 0);
         const bool isLevelOver = round % 3 == 2;
         const auto [coinsLeft, giftsLeft] = isLevelOver ? std::pair<std::int64_t, std::int64_t>() : player->hidden();
@@ -170,7 +170,7 @@ TEST_F(Boxes, HoldNobodyUp) {
                 player.waitUntil([&] {
                     player.pick();
                     player.run.frames(30);
-                    return player.game.get<MGPickABox>().IsLevelCompleted();
+                    return player.game.get<MiniGamePickABox>().isLevelCompleted();
                 });
                 player.closeBoxes();
                 player.run.frames(60);
@@ -178,7 +178,7 @@ TEST_F(Boxes, HoldNobodyUp) {
             casino.kind = Trouble::None;
             player.settle();
             player.closeBoxes();
-            if (player.tokens() && player.tokens()->IsClaimState()) player.openBoxes();
+            if (player.tokens() && player.tokens()->isClaimState()) player.openBoxes();
         }
     }
     Picker player(home);
@@ -208,4 +208,4 @@ TEST_F(Boxes, LeaveMachinesTheirPlace) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

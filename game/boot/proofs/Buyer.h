@@ -8,7 +8,7 @@
 #include "game/store/TransactionComplete.h"
 #include "server/Database.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Somebody with play money, who answers whatever stands between them and what they want.
 struct Buyer : Player {
@@ -19,11 +19,11 @@ struct Buyer : Player {
         run.frames(60);
     }
 
-    std::int64_t owned(const char* key) { return game.get<IPlayerResources>().GetResource(key); }
+    std::int64_t owned(const char* key) { return game.get<IPlayerResources>().getResource(key); }
     std::int64_t booked(const char* key) {  // by the casino
         const auto resources = game.get<IServerAPIv2>().GetResources();
-        waitUntil([&] { return resources->IsDone(); });
-        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, key);
+        waitUntil([&] { return resources->isDone(); });
+        return resources->isError() ? -1 : Sum(resources->Result().Data->Items, key);
     }
     void expectBooked() {
         for (const char* key : {ResourcesKeys::CREDITS, ResourcesKeys::VIP_POINTS, ResourcesKeys::PLAY_MONEY}) {
@@ -78,4 +78,4 @@ private:
     int _newcomers = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

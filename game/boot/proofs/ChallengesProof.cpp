@@ -3,12 +3,12 @@
 #include "game/bonuses/HourlyBonus.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/boot/proofs/Trouble.h"
-#include "game/challenges/MCDialog.h"
+#include "game/challenges/MiniChallengeDialog.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "server/Database.h"
 #include "server/Server.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // Somebody who does what the challenges ask for, and presses what there is to press.
@@ -17,7 +17,7 @@ struct Challenger : Journey {
 
     using Journey::Journey;
 
-    MCSubsystem& challenges() const { return get<MCSubsystem>(); }
+    MiniChallengeSubsystem& challenges() const { return get<MiniChallengeSubsystem>(); }
     template <class T>
     T* sees() const {
         const SceneObject* ui = run.world.find("UI");
@@ -25,11 +25,11 @@ struct Challenger : Journey {
     }
     std::int64_t booked() {  // by the server
         const auto resources = get<IServerAPIv2>().GetResources();
-        runUntil([&] { return resources->IsDone(); });
-        return resources->IsError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
+        runUntil([&] { return resources->isDone(); });
+        return resources->isError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
     }
     bool hasReward() const {
-        const auto* dialog = sees<MCDialogWidget>();
+        const auto* dialog = sees<MiniChallengeDialogWidget>();
         return dialog && dialog->Strip->find("COLLECT");
     }
     void press(Ref<ButtonWidget> button) {
@@ -47,7 +47,7 @@ struct Challenger : Journey {
         }
     }
     void playOn() {
-        if (sees<MCDialogWidget>() || !challenges().IsMiniChallengeActive()) return;
+        if (sees<MiniChallengeDialogWidget>() || !challenges().isMiniChallengeActive()) return;
         if (challenges().Type() == ChallengeType::Hourly_bonus_count) return claimBonus();
         const std::string place = challenges().SlotId().empty() ? "Machine162" : challenges().SlotId();
         if (!isAt(NavigationState::Slot) || get<Navigation>().Place().DestinationId != place) enter(place);
@@ -61,8 +61,8 @@ struct Challenger : Journey {
         if (!choices.empty()) run.click(choices[random.below(static_cast<std::uint32_t>(choices.size()))]->object());
     }
     void claimBonus() {
-        const auto ready = get<IServerAPIv2>().PostHourlyBonusReady();
-        runUntil([&] { return ready->IsDone(); });
+        const auto ready = get<IServerAPIv2>().postHourlyBonusReady();
+        runUntil([&] { return ready->isDone(); });
         get<HourlyBonus>().Update();
         run.frames(10);
         get<HourlyBonus>().Claim();
@@ -107,7 +107,7 @@ struct Challenges : testing::Test {
 };
 
 std::int64_t challengesDone(const Challenger& player) {
-    for (const auto& goal : player.get<AchievementSubsystem>().CurrentAchievements()) {
+    for (const auto& goal : player.get<AchievementSubsystem>().currentAchievements()) {
         if (goal.ID == AchievementID::challenges) return goal.CurrentValue;
     }
     return -1;
@@ -117,7 +117,7 @@ TEST_F(Challenges, AreDoneByPlayingAndPaidOnce) {
     Random::seedRun(3);
     const engine::ExpectErrors errors;
     std::optional<Challenger> player(folder.path);
-    const int batch = player->get<MCSubsystem>().Challenge().BatchSize;
+    const int batch = player->get<MiniChallengeSubsystem>().Challenge().BatchSize;
     for (int task = 0; task < batch; task++) {
         SCOPED_TRACE(task);
         const auto isNext = [&] { return player->challenges().Challenge().Index == (task + 1) % batch; };
@@ -134,7 +134,7 @@ TEST_F(Challenges, AreDoneByPlayingAndPaidOnce) {
         }
         player->playUntil(isNext);
     }
-    player->playUntil([&] { return !player->sees<MCDialogWidget>() && !player->sees<AlertWidget>(); });
+    player->playUntil([&] { return !player->sees<MiniChallengeDialogWidget>() && !player->sees<AlertWidget>(); });
     EXPECT_EQ(challengesDone(*player), 3);
     player->runUntil([&] { return player->credits() == player->booked(); });
     player->game.end(player->run);
@@ -175,7 +175,7 @@ TEST_F(TroubledCasino, PaysAChallengeOnce) {
             before = player.credits();
             casino.kind = kind;
             player.run.frames(27);  // in a hurry, before the card has counted what was done
-            player.run.click(*player.sees<MCDialogWidget>()->Strip->find("COLLECT"));
+            player.run.click(*player.sees<MiniChallengeDialogWidget>()->Strip->find("COLLECT"));
             player.run.frames(300);
             casino.kind = Trouble::None;
             player.run.frames(900);
@@ -195,4 +195,4 @@ TEST_F(TroubledCasino, PaysAChallengeOnce) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "game/deals/UpliftingDealsSubsystem.h"
 #include "server/Database.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // What the first cards of the chain bring and cost.
@@ -72,7 +72,7 @@ TEST_F(DealsChain, IsTakenToItsSecondPass) {
         player.take(deal);
         player.settle();
     }
-    EXPECT_EQ(player.game.get<UpliftingDealsSubsystem>().ConvertedDeal(), 1U);
+    EXPECT_EQ(player.game.get<UpliftingDealsSubsystem>().convertedDeal(), 1U);
     player.run.frames(200);
     player.look("deals-8");
     player.expectFree();
@@ -82,7 +82,7 @@ TEST_F(DealsChain, GreetsThoseWhoKnowTheirWay) {
     const std::string home = newcomer();
     {
         Collector player(home);
-        player.game.get<FirstSteps>().SetAllSeen();
+        player.game.get<FirstSteps>().setAllSeen();
         player.waitUntil([&] { return !player.game.get<IStatsService>().getReliableSender("First steps").isBusy(); });
         player.game.end(player.run);
     }
@@ -168,4 +168,4 @@ TEST(DealsProof, OutliveAKilledCasino) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

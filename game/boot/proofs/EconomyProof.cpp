@@ -18,7 +18,7 @@
 #include "slots/engine/rules/Rules.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int players = 8, days = 30;
@@ -33,11 +33,11 @@ struct Economy {
     engine::TemporaryFolder folder;
     server::Casino casino{folder.path};
     server::Http::Answer answer = [this](const server::HttpRequest& request) { return casino.answer(request); };
-    std::vector<std::unique_ptr<Slots::Rules>> machines;
+    std::vector<std::unique_ptr<Rules>> machines;
 
     Economy() {
-        for (const Slots::MachineEntry* title : Slots::titles().first(machinesTried))
-            machines.push_back(std::make_unique<Slots::Rules>(*title)), machines.back()->IsSimulation = true;
+        for (const MachineEntry* title : titles().first(machinesTried))
+            machines.push_back(std::make_unique<Rules>(*title)), machines.back()->IsSimulation = true;
     }
 };
 
@@ -92,7 +92,7 @@ private:
             if (bet * usualShare <= _credits) _bet = bet;
         }
     }
-    void playGame(Slots::Rules& machine) {
+    void playGame(Rules& machine) {
         std::int64_t prize = 0;
         for (const auto& spin : machine.play(_bet)) prize += spin->TotalWin();
         WagerRequestData wager = _device.game(_bet, prize);
@@ -117,8 +117,8 @@ private:
         if (!config.Data) return;
         NeverEndingClaimRequestData grown;
         const double waited = static_cast<double>(config.Data->ServerTime - config.Data->LastClaimAt) / 1000;
-        grown.Credits = config.Data->LastClaimAt == 0 ? config.Data->Initial : config.Data->GrownAfter(waited);
-        grown.Encrypt(std::to_string(_device.secrets.NEVER_ENDING_ENCRYPTION_COUNTER + _grownClaims) + _device.token,
+        grown.Credits = config.Data->LastClaimAt == 0 ? config.Data->Initial : config.Data->grownAfter(waited);
+        grown.encrypt(std::to_string(_device.secrets.NEVER_ENDING_ENCRYPTION_COUNTER + _grownClaims) + _device.token,
                       _device.secrets.NeverEndingSalt);
         if (!_device.post("postNeverEndingClaim", engine::toJson(grown)).Success) return;
         _grownClaims++;
@@ -134,7 +134,7 @@ private:
         claim("postDailyBonus", "daily");
         claimGrown();
         if (_device.post("openWorld").Success) look();
-        const auto inbox = _device.get<InboxResponce>("getInboxMessages");
+        const auto inbox = _device.get<InboxResponse>("getInboxMessages");
         for (const auto& message : inbox.Data->Items) claim("postClaimInbox?itemid=" + message.ID, message.Type);
         for (const char* gift : ResourcesKeys::GIFTS) {
             while (_device.owned(gift) > 0) claim("postClaimGift?gift_resource_key=" + std::string(gift), "gifts");
@@ -180,7 +180,7 @@ Day describe(std::vector<std::unique_ptr<Player>>& all) {
 }
 
 void print(std::initializer_list<std::int64_t> numbers) {
-    for (const std::int64_t number : numbers) std::printf("%16s", Zimbre::StringUtil::GetPriceFormat(number).c_str());
+    for (const std::int64_t number : numbers) std::printf("%16s", StringUtil::getPriceFormat(number).c_str());
     std::puts("");
 }
 
@@ -219,8 +219,8 @@ TEST(Economy, NeverStandsStillAndNeverOutgrowsTheBets) {
         for (const auto& [source, coins] : player->sources) sources[source] += coins / players;
     }
     for (const auto& [source, coins] : sources)
-        std::printf("%22s %15s\n", source.c_str(), Zimbre::StringUtil::GetPriceFormat(coins).c_str());
+        std::printf("%22s %15s\n", source.c_str(), StringUtil::getPriceFormat(coins).c_str());
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

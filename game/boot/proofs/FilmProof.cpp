@@ -4,7 +4,7 @@
 #include "game/ui/IAdsSubsystem.h"
 #include "game/ui/SystemDialogs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 TEST(Films, BringCoinsToThoseWhoWatchThemToTheEnd) {
@@ -15,8 +15,8 @@ TEST(Films, BringCoinsToThoseWhoWatchThemToTheEnd) {
     const auto thanks = [&] { return sees(static_cast<AlertWidget*>(nullptr)); };
     const std::int64_t before = guest.credits();
     for (const bool isSkipped : {true, false}) {
-        EXPECT_TRUE(guest.get<IAdsSubsystem>().ShowRewardedVideo(AdVideoTrigger::DynamicPopup));
-        EXPECT_FALSE(guest.get<IAdsSubsystem>().ShowRewardedVideo(AdVideoTrigger::DynamicPopup));
+        EXPECT_TRUE(guest.get<IAdsSubsystem>().showRewardedVideo(AdVideoTrigger::DynamicPopup));
+        EXPECT_FALSE(guest.get<IAdsSubsystem>().showRewardedVideo(AdVideoTrigger::DynamicPopup));
         guest.runUntil([&] { return film() != nullptr; });
         guest.look("film-begins");
         guest.run.frames(400);
@@ -33,4 +33,4 @@ TEST(Films, BringCoinsToThoseWhoWatchThemToTheEnd) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -9,7 +9,7 @@
 #include "game/lobby/WorldOpenedPopup.h"
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
-#include "game/offers/DPSubsystem.h"
+#include "game/offers/DynamicPopupSubsystem.h"
 #include "game/offers/PopupDialog.h"
 #include "game/offers/PopupPictures.h"
 #include "platform/device/DesktopMessages.h"
@@ -17,7 +17,7 @@
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // Somebody at their usual play, at full speed. They read whatever comes by itself, take what is free and close the
@@ -29,21 +29,21 @@ struct Visitor : Player {
     // At this speed drawing would take minutes.
     explicit Visitor(const std::string& folder) : Player(folder, {.seesOffers = true}) {
         pass([this] { return isIn() && game.get<Navigation>().Current() && !popups().empty(); });
-        for (const DPModel& popup : popups()) {
+        for (const DynamicPopupModel& popup : popups()) {
             pass([&] { return game.get<PopupPictures>().isThere(popup.Background); });
             const auto picture = game.get<PopupPictures>().draw(popup.Background);
-            pass([&] { return picture->IsDone(); });
+            pass([&] { return picture->isDone(); });
         }
         begin = Clock::seconds();
     }
-    std::vector<DPModel>& popups() { return game.get<DPSubsystem>().PopUps(); }
+    std::vector<DynamicPopupModel>& popups() { return game.get<DynamicPopupSubsystem>().popUps(); }
 
     double now() const { return Clock::seconds() - begin; }
     void note(const std::string& what) {
         const int seconds = static_cast<int>(now());
         char time[32];
         std::snprintf(time, sizeof time, "%02d:%02d  level %-3d", seconds / 60, seconds % 60,
-                      game.get<ILevelConfigSubsystem>().CurrentLevel());
+                      game.get<ILevelConfigSubsystem>().currentLevel());
         std::cout << time << what << std::endl;
     }
     void frames(int count) {
@@ -66,8 +66,8 @@ struct Visitor : Player {
 
     // Whether something is open.
     bool read() {
-        const auto& layer = game.get<IUIManager>().GetLayer(UIUtility::GAME_DIALOGUES_LAYER);
-        const auto open = layer.WidgetsOnLayer();
+        const auto& layer = game.get<IUIManager>().getLayer(UIUtility::GAME_DIALOGUES_LAYER);
+        const auto open = layer.widgetsOnLayer();
         if (open.empty() && !isTold()) return false;
         if (!open.empty() && !sees<PopupWidget>()) note("  " + open.front()->object().name);
         if (const auto* alert = sees<AlertWidget>()) note("  " + alert->MessageText->text());
@@ -101,7 +101,7 @@ struct Visitor : Player {
             if (machine.IsIdle()) machine.play();
             live(2);
         }
-        pass([&] { return !machine.Game()->IsBusy(); });
+        pass([&] { return !machine.Game()->isBusy(); });
         game.get<Navigation>().goBack();
         note("leaves the machine");
         live(8);
@@ -156,4 +156,4 @@ TEST_F(Host, LeavesGuestsInPeace) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

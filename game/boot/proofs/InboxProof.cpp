@@ -6,7 +6,7 @@
 #include "game/inbox/PlayerNotificationSubsystem.h"
 #include "game/ui/SystemDialogs.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 TEST(Inbox, HoldsALetterUntilItIsCollected) {
@@ -31,11 +31,11 @@ TEST(Inbox, ThanksForAConnectedAccount) {
     Journey player(folder.path);
     const std::int64_t credits = player.credits();
     const auto link =
-        player.get<IServerAPIv1>().LinkLogin({.AuthProvider = LoginRequestData::ProvidersNames::FacebookId,
+        player.get<IServerAPIv1>().linkLogin({.AuthProvider = LoginRequestData::ProvidersNames::FacebookId,
                                               .ProviderUID = "robin",
                                               .ProviderCredentials = "secret"});
-    player.runUntil([&] { return link->IsDone(); });
-    player.get<PlayerNotificationSubsystem>().FetchInbox();
+    player.runUntil([&] { return link->isDone(); });
+    player.get<PlayerNotificationSubsystem>().fetchInbox();
     const auto* ui = player.run.world.find("UI");
     player.runUntil([&] { return ui->getBelow<AlertWidget>() != nullptr; });
     player.look("connected");
@@ -45,4 +45,4 @@ TEST(Inbox, ThanksForAConnectedAccount) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -11,7 +11,7 @@
 #include "game/machine/MachineScreen.h"
 #include "game/navigation/Navigation.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A player with their mouse, the game and its casino. PYXA_PICTURES=FOLDER keeps what they see on the way.
 struct Journey {
@@ -59,7 +59,7 @@ struct Journey {
             run.picture()->writePng(std::string(folder) + "/" + name + ".png");
         }
     }
-    std::int64_t credits() const { return get<IPlayerResources>().GetCredits(); }
+    std::int64_t credits() const { return get<IPlayerResources>().getCredits(); }
     void enter(std::string machineId) {
         get<Navigation>().goTo(NavigationState::Slot, std::move(machineId));
         runUntil([this] { return isAt(NavigationState::Slot) && machine().IsIdle(); });
@@ -69,10 +69,10 @@ struct Journey {
         for (int i = 0; i < games; i++) {
             machine().play();
             run.frames(1);
-            runUntil([this] { return !machine().Game()->IsBusy(); });
+            runUntil([this] { return !machine().Game()->isBusy(); });
         }
     }
-    Slots::BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*get<Navigation>().Current()).Machine(); }
+    BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*get<Navigation>().Current()).Machine(); }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,13 +5,13 @@
 #include "game/boot/proofs/Journey.h"
 #include "game/lobby/Painter.h"
 #include "game/progress/AchievementSubsystem.h"
-#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "server/Server.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
@@ -80,7 +80,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
 
     second.enter("Machine061");
     second.click("Heart");
-    second.runUntil([&] { return second.get<FSSubsystem>().IsFavorite("Machine061"); });
+    second.runUntil([&] { return second.get<FavoritesSubsystem>().IsFavorite("Machine061"); });
     second.look("10-favorite");
     second.click("MENU");
     second.run.frames(20);
@@ -90,7 +90,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.click("AllMachines");
     second.look("11-favorites");
     second.hold(*second.run.world.find("DialogWorldsNavigation")->find("Machine146"));
-    second.runUntil([&] { return second.get<FSSubsystem>().IsFavorite("Machine146"); });
+    second.runUntil([&] { return second.get<FavoritesSubsystem>().IsFavorite("Machine146"); });
     second.run.frames(60);
     second.run.click(*second.run.world.find("DialogWorldsNavigation")->find("Machine061"));
     second.runUntil([&] { return second.isAt(NavigationState::Slot); });
@@ -116,7 +116,7 @@ TEST(Journey, LosesNoCoinWithoutTheServer) {
         journey.runUntil([&] { return journey.isAt(NavigationState::World); });
         server.emplace(settings);
         const auto& wagers = journey.get<IWagerRequestsSender>();
-        journey.runUntil([&] { return !wagers.HasPendingOrActiveRequests(); });
+        journey.runUntil([&] { return !wagers.hasPendingOrActiveRequests(); });
         credits = journey.credits();
         journey.game.end(journey.run);
     }
@@ -176,4 +176,4 @@ TEST(Journey, NeverKeepsThePlayerWaiting) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

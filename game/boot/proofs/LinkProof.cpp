@@ -2,7 +2,7 @@
 #include "game/boot/proofs/Buyer.h"
 #include "game/navigation/Navigation.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 TEST(Links, LeadToAMachineAndBringTheirGiftOnce) {
@@ -14,7 +14,7 @@ TEST(Links, LeadToAMachineAndBringTheirGiftOnce) {
         player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
         player.press(player.sees<AlertWidget>()->PositiveButton);
         credits += gift;
-        player.waitUntil([&] { return player.game.get<IPlayerResources>().GetCredits() == credits; });
+        player.waitUntil([&] { return player.game.get<IPlayerResources>().getCredits() == credits; });
     }
 }
 
@@ -35,4 +35,4 @@ TEST(Links, ReachTheGameThatRuns) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

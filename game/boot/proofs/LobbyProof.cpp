@@ -8,7 +8,7 @@
 #include "game/tutorial/HostDialog.h"
 #include "server/Database.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // Somebody who looks round and presses Escape.
@@ -22,9 +22,9 @@ struct Visitor : Buyer {
         if (place == NavigationState::Slot) waitUntil([this] { return machine().IsIdle(); });
         run.frames(60);
     }
-    Slots::BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine(); }
+    BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine(); }
     bool isAtMachine() { return game.get<Navigation>().Place().Destination == NavigationState::Slot; }
-    bool hasDialog() { return game.get<IUIManager>().IsAnyGameDialogsActive() || isTold(); }
+    bool hasDialog() { return game.get<IUIManager>().isAnyGameDialogsActive() || isTold(); }
     void escape() {
         run.frame(1 / 60.0F, {{.kind = engine::InputEvent::Kind::KeyDown, .text = "Escape"}});
         run.frames(30);
@@ -61,7 +61,7 @@ struct Lobby : BusyCasino {
         const std::string home = newcomer();
         {
             Visitor player(home);
-            player.game.get<FirstSteps>().SetAllSeen();
+            player.game.get<FirstSteps>().setAllSeen();
             player.waitUntil(
                 [&] { return !player.game.get<IStatsService>().getReliableSender("First steps").isBusy(); });
             player.game.end(player.run);
@@ -232,4 +232,4 @@ TEST_F(Lobby, LetsGlimGoByEscape) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

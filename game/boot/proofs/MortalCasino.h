@@ -11,7 +11,7 @@
 #include <filesystem>
 #include <string>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A pyxa-server that sells for play money, in a process that can be killed at any moment and begun anew. Games that
 // start meanwhile play there.
@@ -60,4 +60,4 @@ private:
     pid_t _process = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -8,13 +8,13 @@
 #include "game/films/Film.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/navigation/Navigation.h"
-#include "game/offers/DPSubsystem.h"
+#include "game/offers/DynamicPopupSubsystem.h"
 #include "game/offers/PopupDialog.h"
 #include "game/store/StoreDialog.h"
 #include "game/store/Till.h"
 #include "game/store/TransactionComplete.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr std::int64_t welcome = Buyer::welcome, secondChance = 1'000'000, poor = 40'000;
@@ -22,12 +22,12 @@ constexpr std::int64_t welcome = Buyer::welcome, secondChance = 1'000'000, poor 
 struct Guest : Buyer {
     using Buyer::Buyer;
 
-    DPModel& popup(std::string_view id) {
-        auto& popups = game.get<DPSubsystem>().PopUps();
+    DynamicPopupModel& popup(std::string_view id) {
+        auto& popups = game.get<DynamicPopupSubsystem>().popUps();
         waitUntil([&] { return !popups.empty(); });
-        return *std::ranges::find(popups, id, &DPModel::ID);
+        return *std::ranges::find(popups, id, &DynamicPopupModel::ID);
     }
-    void raise(TriggerType trigger) { game.get<DPTriggeredSignal>().dispatch({trigger}); }
+    void raise(TriggerType trigger) { game.get<DynamicPopupTriggeredSignal>().dispatch({trigger}); }
     std::int64_t credits() { return owned(ResourcesKeys::CREDITS); }
     template <class T>
     T& waitFor() {
@@ -134,7 +134,7 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
     const auto hasOpened = [&](std::string begin) {
         return [=] { return !opened.empty() && opened.back().starts_with(begin); };
     };
-    const std::pair<DPActionButtonData, std::function<bool()>> cases[] = {
+    const std::pair<DynamicPopupActionButtonData, std::function<bool()>> cases[] = {
         {{.Action = "slot", .Slot = "Machine162"}, isAt(NavigationState::Slot)},
         {{.Action = "go_to_map"}, isAt(NavigationState::Map)},
         {{.Action = "slot", .Slot = "Machine119"}, [&] { return guest.sees<TargetPopupWidget>() || guest.isTold(); }},
@@ -151,10 +151,10 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
     for (const auto& [button, hasWorked] : cases) {
         SCOPED_TRACE(button.Action);
         if (!guest.sees<PopupWidget>()) {
-            DPModel& popup = guest.popup("new_machine");
+            DynamicPopupModel& popup = guest.popup("new_machine");
             popup.ActionButtons[0] = button;
             popup.ActionButtons[0].Text = "GO";
-            guest.see([&] { guest.game.get<DPSubsystem>().Show(popup, nullptr); });
+            guest.see([&] { guest.game.get<DynamicPopupSubsystem>().Show(popup, nullptr); });
         }
         guest.press(guest.sees<PopupWidget>()->ActionButtons[0]);
         guest.waitUntil(hasWorked);
@@ -197,8 +197,8 @@ TEST_F(Offers, Look) {
     for (const char* id : {"starter", "running_low", "second_chance", "film", "new_machine", "balls_gone",
                            "downtown_hello", "downtown_gift"}) {
         SCOPED_TRACE(id);
-        DPModel& popup = guest.popup(id);
-        guest.see([&] { guest.game.get<DPSubsystem>().Show(popup, nullptr); });
+        DynamicPopupModel& popup = guest.popup(id);
+        guest.see([&] { guest.game.get<DynamicPopupSubsystem>().Show(popup, nullptr); });
         guest.look(id);
         guest.press(guest.sees<PopupWidget>()->DismissButton);
         guest.waitUntil([&] { return !guest.sees<PopupWidget>(); });
@@ -207,4 +207,4 @@ TEST_F(Offers, Look) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

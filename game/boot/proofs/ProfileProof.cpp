@@ -12,7 +12,7 @@
 #include "game/ui/SystemDialogs.h"
 #include "server/Database.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 void type(Journey& player, const std::string& text) {
@@ -74,7 +74,7 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
         player.look(page);
         if (page == std::string_view("deleted")) {  // and nobody takes the player's place
             const auto late = player.get<IServerAPIv2>().GetResources();
-            player.runUntil([&] { return late->IsDone(); });
+            player.runUntil([&] { return late->isDone(); });
             player.run.frames(60);
             EXPECT_EQ(player.get<SessionInfoModel>().PID, id);
         }
@@ -121,4 +121,4 @@ TEST(Profile, LeavesAnAddressWhenAsked) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "game/rating/RateGameDialog.h"
 #include "server/Database.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // Whoever has come often enough is asked after a while, and a month later if they didn't want to answer; both answers
@@ -46,4 +46,4 @@ TEST_F(TroubledCasino, ThanksForStars) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

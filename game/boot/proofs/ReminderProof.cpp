@@ -8,7 +8,7 @@
 #include "game/boot/proofs/Buyer.h"
 #include "platform/device/DesktopMessages.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using testing::StartsWith;
@@ -59,7 +59,7 @@ TEST_F(Desktop, RemindsThoseOfTheirWheelWhoWantIt) {
     guest.waitUntil([&] { return guest.game.get<LocalDataService>().Get("kUserSubscribedForNotifications", false); });
     EXPECT_EQ(messages(), first);
 
-    const std::chrono::seconds left(guest.game.get<DailyBonus>().SecondsLeft());
+    const std::chrono::seconds left(guest.game.get<DailyBonus>().secondsLeft());
     guest.leave();
     StoppedClock::advance(std::chrono::minutes(1));
     guest.leave(false);  // which forgets the first reminder
@@ -76,4 +76,4 @@ TEST_F(Desktop, RemindsThoseOfTheirWheelWhoWantIt) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

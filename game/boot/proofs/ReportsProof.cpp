@@ -10,7 +10,7 @@
 #include "game/machine/MachineScreen.h"
 #include "platform/device/OpenUDID.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using testing::HasSubstr;
@@ -72,7 +72,7 @@ TEST_F(Reports, TellWhatHappensButNotToWhom) {
         machine()->Machine().setCurrentWager(1000);
         machine()->Machine().play();
         player.run.frames(1);
-        player.waitUntil([&] { return !machine()->Machine().Game()->IsBusy(); });
+        player.waitUntil([&] { return !machine()->Machine().Game()->isBusy(); });
         player.game.end(player.run);
     }
     EXPECT_THAT(reports["transaction"], HasSubstr(R"("price":4.99)"));
@@ -166,4 +166,4 @@ TEST_F(Reports, TellWhyAStartFails) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

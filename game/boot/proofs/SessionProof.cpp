@@ -11,7 +11,7 @@
 #include "platform/store/LocalDataService.h"
 #include "slots/services/ILevelConfigSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // The same player opens a second window in the middle of a game.
@@ -24,7 +24,7 @@ TEST(Session, GoesOnInTheNewestWindowAndWaitsInTheOther) {
     const auto login =
         journey.get<IServerAPIv1>().Login({.AuthProvider = LoginRequestData::ProvidersNames::DeviceId,
                                            .ProviderUID = OpenUDID::Get(journey.get<LocalDataService>())});
-    journey.runUntil([&] { return login->IsDone(); });
+    journey.runUntil([&] { return login->isDone(); });
     ASSERT_TRUE(login->Result().Success);
 
     journey.machine().setCurrentWager(1000);
@@ -81,9 +81,9 @@ TEST(Session, TellsThatTheCasinoIsGone) {
     player.look("gone");
     casino.begin();
     player.runUntil([&] { return message() == nullptr; });
-    player.runUntil([&] { return !player.machine().Game()->IsBusy(); });
+    player.runUntil([&] { return !player.machine().Game()->isBusy(); });
     player.runUntil([&] { return player.get<ILevelConfigSubsystem>().XP() == 3000; });
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

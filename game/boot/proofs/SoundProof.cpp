@@ -1,7 +1,7 @@
 #include "core/audio/ISoundService.h"
 #include "game/boot/proofs/Journey.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // Someone who listens whether each of their presses is answered.
@@ -44,4 +44,4 @@ TEST(Sound, AnswersEachPressOnMapWorldListAndMachine) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

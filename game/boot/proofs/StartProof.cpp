@@ -5,7 +5,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/ui/LoadingScreen.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using Start = TroubledCasino;
@@ -84,4 +84,4 @@ TEST(Game, IsThereWithinTwoSeconds) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "game/store/StoreDialog.h"
 #include "server/Database.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr std::int64_t coins = 520'000, price = 499;
@@ -171,4 +171,4 @@ TEST_F(Store, Looks) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

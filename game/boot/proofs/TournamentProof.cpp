@@ -4,13 +4,13 @@
 #include "game/ui/WinDialog.h"
 #include "server/Database.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr std::chrono::seconds start{900 * 2'000'000};  // of some tournament
 
 std::int64_t tournamentsWon(const Journey& player) {
-    for (const auto& goal : player.get<AchievementSubsystem>().CurrentAchievements()) {
+    for (const auto& goal : player.get<AchievementSubsystem>().currentAchievements()) {
         if (goal.ID == AchievementID::tournament_wins) return goal.CurrentValue;
     }
     return -1;
@@ -41,7 +41,7 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     for (int game = 0; game < 5; game++) {  // beyond whatever the fastest rival can reach
         player->machine().playGaff("X4");
         player->run.frames(1);
-        player->runUntil([&] { return !player->machine().Game()->IsBusy(); });
+        player->runUntil([&] { return !player->machine().Game()->isBusy(); });
     }
     player->run.frames(240);
     player->look("tournament-3");
@@ -74,4 +74,4 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

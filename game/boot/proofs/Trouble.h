@@ -13,7 +13,7 @@
 #include "game/ui/SystemDialogs.h"
 #include "server/Casino.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A casino where one call at a time goes wrong.
 class Trouble {
@@ -133,4 +133,4 @@ struct TroubledCasino : testing::Test {
     ~TroubledCasino() override { unsetenv("PYXA_SERVER"); }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

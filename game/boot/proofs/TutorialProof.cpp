@@ -5,7 +5,7 @@
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/WheelDialog.h"
 #include "game/boot/proofs/Journey.h"
-#include "game/challenges/MCDialog.h"
+#include "game/challenges/MiniChallengeDialog.h"
 #include "game/deals/UpliftingDealsDialog.h"
 #include "game/inbox/InboxDialog.h"
 #include "game/lobby/TargetPopup.h"
@@ -13,7 +13,7 @@
 #include "game/tutorial/Welcome.h"
 #include "server/Database.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // Somebody who has never played, and does what they are told to.
@@ -83,11 +83,11 @@ struct Newcomer : Journey {
         run.click(sees<InboxWidget>()->Close->object());
         runUntil([this] {
             const auto resources = get<IServerAPIv2>().GetResources();
-            runUntil([&] { return resources->IsDone(); });
+            runUntil([&] { return resources->isDone(); });
             return credits() == Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
         });
-        EXPECT_GT(get<HourlyBonus>().SecondsLeft(), 0);
-        EXPECT_GT(get<DailyBonus>().SecondsLeft(), 0);
+        EXPECT_GT(get<HourlyBonus>().secondsLeft(), 0);
+        EXPECT_GT(get<DailyBonus>().secondsLeft(), 0);
         runUntil([this] {  // Glim may be about to show it
             closeDeals();
             click("AllMachines");
@@ -145,14 +145,14 @@ TEST(Tutorial, IsOverForThoseWhoSkipIt) {
             " '$.Bonuses.DailyReadyAt', 4102444800000)");
     Newcomer player(folder.path);
     player.waitForLetters();
-    EXPECT_FALSE(player.get<FirstSteps>().AreLeft());
+    EXPECT_FALSE(player.get<FirstSteps>().areLeft());
 }
 
 TEST(Tutorial, ExplainsTheListOfMachinesWithItsFavorites) {
     const engine::TemporaryFolder folder;
     {
         Journey player(folder.path);
-        player.get<FirstSteps>().SetAllSeen();
+        player.get<FirstSteps>().setAllSeen();
         player.runUntil([&] { return !player.get<IStatsService>().getReliableSender("First steps").isBusy(); });
         player.game.end(player.run);
     }
@@ -166,7 +166,7 @@ TEST(Tutorial, ExplainsTheListOfMachinesWithItsFavorites) {
     player.runUntil([&] {
         player.closeDeals();
         if (const auto* inbox = player.sees<InboxWidget>()) player.run.click(inbox->Close->object());
-        if (const auto* task = player.sees<MCDialogWidget>()) player.run.click(task->Close->object());
+        if (const auto* task = player.sees<MiniChallengeDialogWidget>()) player.run.click(task->Close->object());
         if (const SceneObject* place = player.next()) player.run.click(*place);
         player.run.frames(60, 0.05F);
         player.look("line" + std::to_string(lines++));
@@ -176,4 +176,4 @@ TEST(Tutorial, ExplainsTheListOfMachinesWithItsFavorites) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,10 +5,10 @@
 #include "app/session/ResourceParametersModel.h"
 #include "engine/ui/Button.h"
 #include "game/boot/Game.h"
-#include "game/offers/DPSubsystem.h"
+#include "game/offers/DynamicPopupSubsystem.h"
 #include "game/progress/FirstSteps.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 constexpr double patience = 1800;  // seconds of the game after which a player waits for ever
 
@@ -38,7 +38,7 @@ inline std::vector<Button*> buttonsIn(const SceneObject& place, Run& run) {
 // Keeps whatever would interrupt the player.
 class Hush {
 public:
-    Hush(const Game& game, const Visit& visit) : _offers(game.get<DPSubsystem>()) {
+    Hush(const Game& game, const Visit& visit) : _offers(game.get<DynamicPopupSubsystem>()) {
         if (!visit.isNewcomer) game.get<FirstSteps>().Hush();
         if (!visit.seesOffers) _offers.Configured.add<&Hush::keepOffers>(*this);
         game.get<ResourceParametersModel>().mergeParameters(
@@ -49,12 +49,12 @@ public:
 private:
     void keepOffers() {
         constexpr std::array asked{"out_of_coins", "cashier_open", "out_of_bingo_balls", "offer_button"};
-        for (DPModel& popup : _offers.PopUps()) {
+        for (DynamicPopupModel& popup : _offers.popUps()) {
             std::erase_if(popup.Triggers, [&](const auto& trigger) { return !std::ranges::count(asked, trigger.ID); });
         }
     }
 
-    DPSubsystem& _offers;
+    DynamicPopupSubsystem& _offers;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

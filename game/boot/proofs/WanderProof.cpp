@@ -6,7 +6,7 @@
 #include "game/boot/proofs/Buyer.h"
 #include "game/ui/Guards.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // Somebody who presses whatever can be pressed, without any plan.
@@ -32,7 +32,7 @@ struct Wanderer : Buyer {
     }
     std::string way() const {
         std::string way = "(held:";
-        for (const std::string& holder : game.get<Guards>().Popups().CurrentLockersIDs()) way += " " + holder;
+        for (const std::string& holder : game.get<Guards>().Popups().currentLockersIDs()) way += " " + holder;
         way += ")";
         for (const std::string& name : pressed) way += " > " + name;
         return way;
@@ -97,4 +97,4 @@ TEST_F(Wandering, NeverEndsAndLosesNoCoin) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

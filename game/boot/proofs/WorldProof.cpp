@@ -9,7 +9,7 @@
 #include "server/Database.h"
 #include "slots/services/IAchievementSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct WorldOfACasino : BusyCasino {
@@ -38,14 +38,14 @@ TEST_F(WorldOfACasino, OpensOnceTheCasinoAgrees) {
         player.run.frames(600);
         if (kind == Trouble::Damaged) break;  // which has opened it all the same
         EXPECT_FALSE(player.sees<WorldOpenedWidget>());
-        EXPECT_EQ(player.game.get<WorldMapSubSystem>().LastOpenedWorld()->ID, "welcome_vegas");
+        EXPECT_EQ(player.game.get<WorldMapSubSystem>().lastOpenedWorld()->ID, "welcome_vegas");
         player.expectBooked();
         player.click("AllMachines");
         player.waitUntil([&] { return player.run.world.find("DialogWorldsNavigation") != nullptr; });
     }
     casino.kind = Trouble::None;
     Buyer player(folder.path);
-    EXPECT_EQ(player.game.get<WorldMapSubSystem>().LastOpenedWorld()->ID, "downtown");
+    EXPECT_EQ(player.game.get<WorldMapSubSystem>().lastOpenedWorld()->ID, "downtown");
     const std::int64_t booked = player.booked(ResourcesKeys::CREDITS);
     EXPECT_GT(booked, Buyer::welcome);  // its gift is there, too
     player.waitUntil([&] { return player.owned(ResourcesKeys::CREDITS) == booked; });
@@ -72,10 +72,10 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
             return screen && screen->Machine().IsIdle() ? &screen->Machine() : nullptr;
         };
         player.waitUntil([&] { return machine() != nullptr; });
-        EXPECT_EQ(map.LastOpenedWorld()->ID, "welcome_vegas");
+        EXPECT_EQ(map.lastOpenedWorld()->ID, "welcome_vegas");
         casino.kind = Trouble::None;
         playsOn ? machine()->play() : void(navigation.goTo(NavigationState::Map));
-        player.waitUntil([&] { return map.LastOpenedWorld()->ID == "downtown" && player.sees<WorldOpenedWidget>(); });
+        player.waitUntil([&] { return map.lastOpenedWorld()->ID == "downtown" && player.sees<WorldOpenedWidget>(); });
     }
 }
 
@@ -83,13 +83,13 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
 TEST_F(WorldOfACasino, ShowsWhatIsLeftAfterTheFirstGoal) {
     {
         Buyer player(folder.path);
-        player.game.get<FirstSteps>().SetAllSeen();
+        player.game.get<FirstSteps>().setAllSeen();
         player.waitUntil([&] { return !player.game.get<IStatsService>().getReliableSender("First steps").isBusy(); });
         player.game.end(player.run);
     }
     Buyer player(folder.path, {.isNewcomer = true});
     const auto reach = [&](AchievementID goal) {
-        player.game.get<WFAchievementTrackSignal>().dispatch({goal, 1'000'000});
+        player.game.get<WorldAchievementTrackSignal>().dispatch({goal, 1'000'000});
     };
     reach(AchievementID::hourly_bonus);
     player.waitUntil([&] {
@@ -139,4 +139,4 @@ TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

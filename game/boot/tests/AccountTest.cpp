@@ -21,7 +21,7 @@
 #include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // The game from its start to its end, with the player's real account.
@@ -36,7 +36,7 @@ struct Evening {
     void waitForLobby() {
         runUntil([this] { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; });
     }
-    Slots::BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine(); }
+    BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine(); }
 
     void runUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
@@ -52,10 +52,10 @@ struct Evening {
     void playOne() {
         machine().play();
         run.frames(1);
-        runUntil([this] { return !machine().Game()->IsBusy(); });
+        runUntil([this] { return !machine().Game()->isBusy(); });
     }
     std::pair<std::int64_t, std::int64_t> creditsAndXP() const {
-        return {game.get<IPlayerResources>().GetCredits(), game.get<ILevelConfigSubsystem>().XP()};
+        return {game.get<IPlayerResources>().getCredits(), game.get<ILevelConfigSubsystem>().XP()};
     }
 };
 
@@ -65,14 +65,14 @@ TEST(AccountOfAPlayer, IsAsTheyLeftIt) {
     {
         Evening first(folder.path);
         first.enter("Machine162");
-        const std::int64_t bet = first.machine().CurrentWagerAmount();
+        const std::int64_t bet = first.machine().currentWagerAmount();
         for (int game = 0; game < 10; game++) first.playOne();
         first.machine().play();  // the player leaves while the reels turn
         first.run.frames(5);
         first.game.end(first.run);
         left = first.creditsAndXP();
         EXPECT_EQ(left.second, 11 * bet);
-        EXPECT_GT(first.game.get<IPlayerResources>().GetBingoBalls(), 0);
+        EXPECT_GT(first.game.get<IPlayerResources>().getBingoBalls(), 0);
     }
     EXPECT_EQ(Evening(folder.path).creditsAndXP(), left);
 }
@@ -82,7 +82,7 @@ TEST(AccountOfAPlayer, SurvivesTheEndOfASessionAndANewStart) {
     Evening evening(folder.path);
     evening.enter("Machine162");
     const engine::ExpectErrors errors;
-    evening.game.get<SessionInfoModel>().SetSessionToken("eyJTSUQiOiJvbGQifQ==");  // which the casino doesn't know
+    evening.game.get<SessionInfoModel>().setSessionToken("eyJTSUQiOiJvbGQifQ==");  // which the casino doesn't know
     evening.playOne();
     evening.game.end(evening.run);
     const auto left = evening.creditsAndXP();
@@ -109,9 +109,9 @@ TEST(AccountOfAPlayer, OutlivesAServerThatRunsAlone) {
         server.reset();
         for (int game = 0; game < 3; game++) evening.playOne();
         const auto& wagers = evening.game.get<IWagerRequestsSender>();
-        EXPECT_TRUE(wagers.HasPendingOrActiveRequests());
+        EXPECT_TRUE(wagers.hasPendingOrActiveRequests());
         server.emplace(settings);
-        evening.runUntil([&] { return !wagers.HasPendingOrActiveRequests(); });
+        evening.runUntil([&] { return !wagers.hasPendingOrActiveRequests(); });
         left = evening.creditsAndXP();
     }
     EXPECT_EQ(Evening(folder.path).creditsAndXP(), left);
@@ -132,13 +132,13 @@ TEST(AccountOfAPlayer, IsOpenedAgainAfterALoginHasFailed) {
     const engine::ExpectErrors errors;
     BadLine line{evening.game.get<EnvironmentVariableModel>()};
     evening.game.get<InvalidSessionTokenSignal>().addListener<&BadLine::cut>(line);
-    evening.game.get<SessionInfoModel>().SetSessionToken("eyJTSUQiOiJvbGQifQ==");
+    evening.game.get<SessionInfoModel>().setSessionToken("eyJTSUQiOiJvbGQifQ==");
     evening.playOne();
     const auto alert = [&] { return evening.run.world.find("UI")->getBelow<AlertWidget>(); };
     evening.runUntil([&] { return alert() != nullptr; });
     line.repair();
     alert()->PositiveButton->OnClick();
-    evening.runUntil([&] { return !evening.game.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
+    evening.runUntil([&] { return !evening.game.get<IWagerRequestsSender>().hasPendingOrActiveRequests(); });
 }
 
 // What keeps the player's key, or the account itself, may be damaged or out of reach.
@@ -170,4 +170,4 @@ TEST(AccountOfAPlayer, IsNeverReplacedWithoutAWord) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum UpliftingResources;
@@ -37,4 +37,4 @@ TEST(UpliftingPackageModel, ShowsTheBestOfAGift) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

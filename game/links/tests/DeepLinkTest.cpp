@@ -4,7 +4,7 @@
 #include "game/links/DeepLinkContainer.h"
 #include "game/links/LinkDoor.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 TEST(DeepLink, TellsWhatItAsksFor) {
@@ -51,4 +51,4 @@ TEST(DeepLink, IsHandedToTheGameThatRuns) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

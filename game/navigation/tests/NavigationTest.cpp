@@ -7,7 +7,7 @@
 #include "game/ui/SystemDialogs.h"
 #include "game/ui/tests/App.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum NavigationState;
@@ -154,4 +154,4 @@ TEST_F(Journey, TheLastScreenDissolvesBeforeAWatcher) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -15,14 +15,14 @@
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A slot service that only knows whether a game is played and how many locks there are.
 struct SlotsStub : ISlotServiceCommon {
     bool isInPlay = false;
     int locks = 0;
 
-    ISlotGame* CurrentSlotGame() const override { return nullptr; }
+    ISlotGame* currentSlotGame() const override { return nullptr; }
     bool IsInPlay() const override { return isInPlay; }
     const std::string& SpinId() const override { return spinId; }
     void activateSlot(ISlotGame&) override {}
@@ -32,7 +32,7 @@ struct SlotsStub : ISlotServiceCommon {
     std::int64_t MinWager() const override { return 0; }
     std::int64_t MaxWager() const override { return 0; }
     std::int64_t getDefaultWager() const override { return 0; }
-    std::int64_t NextWager() const override { return 0; }
+    std::int64_t nextWager() const override { return 0; }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t) override {}
     std::int64_t Credits() const override { return 0; }
@@ -64,7 +64,7 @@ struct App {
     App() {
         ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(context), context);
         layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
-                         SlotGameEnterStartSignal, ConnectionRestoredSignal, WFAchievementTrackSignal,
+                         SlotGameEnterStartSignal, ConnectionRestoredSignal, WorldAchievementTrackSignal,
                          CreditsChangedSignal, WinRefusedSignal, BingoBallsChangedSignal, VIPPointsChangedSignal,
                          VIPTierChangedSignal>();
         layer.add<VipTierConfig>();
@@ -78,7 +78,7 @@ struct App {
 
     template <class T>
     T& get() {
-        return *context.Resolve<T>();
+        return *context.resolve<T>();
     }
     template <class TWidget>
     TWidget* shown() {
@@ -87,4 +87,4 @@ struct App {
     void seconds(float count) { run.frames(static_cast<int>(count * 60)); }
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

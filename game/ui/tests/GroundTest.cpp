@@ -8,7 +8,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct Ground : testing::Test {
@@ -53,12 +53,12 @@ TEST_F(Ground, WhoeverTellsSomethingWaitsForTheirTurn) {
     auto& guards = app.get<Guards>();
     auto offer = guards.waitForTurn("offer"), lesson = guards.waitForTurn("lesson");
     app.seconds(0.1F);
-    EXPECT_TRUE(offer->IsDone());
-    EXPECT_FALSE(lesson->IsDone());
+    EXPECT_TRUE(offer->isDone());
+    EXPECT_FALSE(lesson->isDone());
     EXPECT_GT(app.slots.locks, 0);
     offer.reset();
     app.seconds(0.1F);
-    EXPECT_TRUE(lesson->IsDone());
+    EXPECT_TRUE(lesson->isDone());
     lesson.reset();
     EXPECT_FALSE(guards.Popups().IsLocked());
     EXPECT_EQ(app.slots.locks, 0);
@@ -73,15 +73,15 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     auto lesson = guards.waitToInterrupt(Interruption::Lesson, [&] { return !isAtMachine; });
     auto letters = guards.waitToInterrupt(Interruption::Letters, always);
     app.seconds(5);
-    EXPECT_FALSE(offer->IsDone() || lesson->IsDone() || letters->IsDone()) << "the wheel comes first";
+    EXPECT_FALSE(offer->isDone() || lesson->isDone() || letters->isDone()) << "the wheel comes first";
     isAtMachine = false;
     wheel.release();
     app.seconds(3);
-    EXPECT_TRUE(lesson->IsDone());
+    EXPECT_TRUE(lesson->isDone());
     EXPECT_TRUE(guards.Popups().IsLocked());
     lesson.reset();
     app.seconds(5);
-    EXPECT_FALSE(offer->IsDone() || letters->IsDone());
+    EXPECT_FALSE(offer->isDone() || letters->isDone());
     EXPECT_FALSE(guards.interruptNow(Interruption::Offer));
 }
 
@@ -89,19 +89,19 @@ TEST_F(Ground, ARewardIsCountedAsItArrives) {
     auto& resources = app.get<IPlayerResources>();
     const std::vector<Resource> won{{ResourcesKeys::CREDITS, 500}, {ResourcesKeys::WHEEL, 2}};
     const auto given = app.get<Rewards>().give(won, {200, 200});
-    EXPECT_EQ(resources.GetCredits(), 500) << "there is no counter yet";
-    EXPECT_EQ(resources.GetResource(ResourcesKeys::WHEEL), 2);
+    EXPECT_EQ(resources.getCredits(), 500) << "there is no counter yet";
+    EXPECT_EQ(resources.getResource(ResourcesKeys::WHEEL), 2);
 
-    app.get<ScreenPositionsModel>().SetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, app.run.world.addRoot("Coin"));
+    app.get<ScreenPositionsModel>().setPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN, app.run.world.addRoot("Coin"));
     for (const bool isCutShort : {false, true}) {
-        const std::int64_t before = resources.GetCredits();
+        const std::int64_t before = resources.getCredits();
         const auto flight = app.get<Rewards>().give(won, {200, 200});
         app.seconds(0.5F);
-        EXPECT_EQ(resources.GetCredits(), before);
-        if (isCutShort) app.get<IUIManager>().GetLayer("UI/Trails").WidgetsOnLayer().at(0)->object().destroy();
+        EXPECT_EQ(resources.getCredits(), before);
+        if (isCutShort) app.get<IUIManager>().getLayer("UI/Trails").widgetsOnLayer().at(0)->object().destroy();
         app.seconds(isCutShort ? 0.1F : 1.5F);
-        EXPECT_EQ(resources.GetCredits(), before + 500);
-        EXPECT_TRUE(flight->IsDone());
+        EXPECT_EQ(resources.getCredits(), before + 500);
+        EXPECT_TRUE(flight->isDone());
     }
 }
 
@@ -112,7 +112,7 @@ TEST_F(Ground, AQuestionHasOneAnswer) {
         app.seconds(1);
         react(*app.shown<AlertWidget>());
         app.seconds(1);
-        EXPECT_TRUE(question->IsDone());
+        EXPECT_TRUE(question->isDone());
         return question->Result();
     };
     const auto press = [](Ref<ButtonWidget> button) { button->OnClick(); };
@@ -142,4 +142,4 @@ TEST_F(Ground, AWaitHasAnEnd) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -13,7 +13,7 @@
 #include "game/ui/WinDialog.h"
 #include "game/ui/tests/App.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using enum WidgetDisplayOptions;
@@ -99,17 +99,17 @@ TEST_F(SharedDialogs, DialogsComeOneAfterAnotherButOneMayCoverAnother) {
     };
     const auto first = present("1", Queue), second = present("2", Queue);
     app.run.frames(3);
-    EXPECT_TRUE(first->IsDone() && !second->IsDone());
+    EXPECT_TRUE(first->isDone() && !second->isDone());
     const auto cover = present("c", Stack);
     app.run.frames(3);
-    EXPECT_TRUE(cover->IsDone() && !second->IsDone());
+    EXPECT_TRUE(cover->isDone() && !second->isDone());
     EXPECT_EQ(first->Result()->State(), WidgetState::Deactivated);
     cover->Result()->dismiss(false);
     app.run.frames(3);
     EXPECT_EQ(first->Result()->State(), WidgetState::Activated);
     first->Result()->object().destroy();
     app.run.frames(3);
-    EXPECT_TRUE(second->IsDone());
+    EXPECT_TRUE(second->isDone());
     second->Result()->dismiss(false);
     EXPECT_EQ(closed, "c12");
 
@@ -126,7 +126,7 @@ TEST_F(SharedDialogs, ThatCantBeShownAreReported) {
     prefabs.add<WidgetController<Widget>>("DialogWinMega", [](SceneObject&) {});
     ExpectErrors errors;
     for (const WidgetName name : {WidgetName::DialogStore, WidgetName::DialogWinBig, WidgetName::DialogWinMega}) {
-        EXPECT_TRUE(app.get<IPyxaUIManager>().Present(name, Additive)->IsError());
+        EXPECT_TRUE(app.get<IPyxaUIManager>().Present(name, Additive)->isError());
     }
     EXPECT_THAT(app.analytics.faults, testing::ElementsAre(110, 50, 51));
 }
@@ -144,7 +144,7 @@ TEST_F(SharedDialogs, ADialogThatGoesAtOnceKeepsNobodyWaiting) {
     const auto next = app.get<IPyxaUIManager>().Present(WidgetName::DialogWinBig, Queue, WinDialogData{});
     app.run.frames(5);
     EXPECT_EQ(closed, 1);
-    EXPECT_TRUE(next->IsDone());
+    EXPECT_TRUE(next->isDone());
 }
 
 TEST_F(SharedDialogs, ALockIsSeenOnlyIfItLasts) {
@@ -234,7 +234,7 @@ TEST_F(SharedDialogs, WhatFliesIsCountedOnce) {
     EXPECT_EQ(landed, 0);
     app.seconds(1.5F);
     EXPECT_EQ(landed, 2);
-    EXPECT_THAT(app.get<IUIManager>().GetLayer("UI/Trails").WidgetsOnLayer(), testing::IsEmpty());
+    EXPECT_THAT(app.get<IUIManager>().getLayer("UI/Trails").widgetsOnLayer(), testing::IsEmpty());
 
     app.get<WidgetPrefabs>().add<WidgetController<Widget>>("ViewCoinsTrail", [](SceneObject&) {});
     ExpectErrors errors;
@@ -251,7 +251,7 @@ TEST_F(SharedDialogs, ARebootTakesOpenDialogsAlong) {
     app.get<ShowCoinsTrailSignal>().dispatch({.CompletionCallback = [&] { closed += "coins"; }});
     app.get<IPyxaUIManager>().Present(WidgetName::DialogWinTournament, Additive, WinDialogData{.Number = 5});
     app.run.frames(10);
-    app.get<Runtime>().Dispose();
+    app.get<Runtime>().dispose();
     app.run.world.reload([] {});
     app.run.frames(10);
     EXPECT_EQ(app.slots.locks, 0);
@@ -260,4 +260,4 @@ TEST_F(SharedDialogs, ARebootTakesOpenDialogsAlong) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "game/ui/WinDialog.h"
 #include "game/ui/tests/App.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct WinDialogs : testing::Test {
@@ -47,9 +47,9 @@ TEST_F(WinDialogs, OneTapOfTheSpaceBarIsEnough) {
     app.seconds(2);
     app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyDown, .text = "Space"}});
     EXPECT_EQ(dialog()->NumberText->text(), "125,000");
-    EXPECT_FALSE(dialog()->IsDismissed());
+    EXPECT_FALSE(dialog()->isDismissed());
     app.run.frame(0.02F, {{.kind = InputEvent::Kind::KeyUp, .text = "Space"}});
-    EXPECT_TRUE(dialog()->IsDismissed());
+    EXPECT_TRUE(dialog()->isDismissed());
 }
 
 TEST_F(WinDialogs, NoneKeepsThePlayerFromTheGameForLong) {
@@ -62,9 +62,9 @@ TEST_F(WinDialogs, NoneKeepsThePlayerFromTheGameForLong) {
         for (; dialog()->NumberText->text() != "125,000"; counted += 0.1F) app.seconds(0.1F);
         EXPECT_LT(counted, 7);
         app.seconds(1.7F);  // in which the sum can be read
-        EXPECT_FALSE(dialog()->IsDismissed());
+        EXPECT_FALSE(dialog()->isDismissed());
         app.seconds(0.4F);
-        EXPECT_TRUE(dialog()->IsDismissed());
+        EXPECT_TRUE(dialog()->isDismissed());
         app.seconds(1);
     }
 }
@@ -77,22 +77,22 @@ TEST_F(WinDialogs, AWinThatTheServerRefusesIsNoSecret) {
 }
 
 TEST_F(WinDialogs, TheSecondWinWaitsForTheFirstAndBothGoByThemselves) {
-    AudioHandler music = app.get<IMusicService>().PlayClip("machine_music_neon");
+    AudioHandler music = app.get<IMusicService>().playClip("machine_music_neon");
     app.seconds(2);
     const AudioHandler machinesWin = app.get<ISoundService>().play("win_mega");
     win(5);
     win(7);
     app.seconds(4.8F);
     EXPECT_FALSE(machinesWin);  // one celebration at a time
-    EXPECT_LT(music.GetVolume(), 0.2F);
+    EXPECT_LT(music.getVolume(), 0.2F);
     EXPECT_EQ(dialog()->NumberText->text(), "5");
     while (closed < 1) app.run.frames(1);
     app.seconds(1);
-    while (!dialog()->IsDismissed()) app.run.frames(1);
+    while (!dialog()->isDismissed()) app.run.frames(1);
     EXPECT_EQ(dialog()->NumberText->text(), "7");
     while (closed < 2) app.run.frames(1);
     app.seconds(1.1F);
-    EXPECT_EQ(music.GetVolume(), 1);
+    EXPECT_EQ(music.getVolume(), 1);
     EXPECT_EQ(app.slots.locks, 0);
 }
 
@@ -109,10 +109,10 @@ TEST_F(WinDialogs, ATournamentsPrizeFliesToThePlayersCoinsWhileTheMachineGoesOn)
     app.run.frames(3);
     cover->Result()->dismiss(false);
     app.seconds(2);
-    EXPECT_EQ(app.get<IPlayerResources>().GetCredits(), 0);
+    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 0);
     app.seconds(12);
     EXPECT_FALSE(dialog());
-    EXPECT_EQ(app.get<IPlayerResources>().GetCredits(), 30'000);
+    EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 30'000);
 }
 
 TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
@@ -120,7 +120,7 @@ TEST_F(WinDialogs, AJackpotCountsTowardsTheWorldsGoals) {
         std::vector<AchievementID> reached;
         void track(const AchievementTrackData& data) { reached.push_back(data.ID); }
     } goals;
-    app.get<WFAchievementTrackSignal>().addListener<&Goals::track>(goals);
+    app.get<WorldAchievementTrackSignal>().addListener<&Goals::track>(goals);
     int claimed = 0;
     const ProgressiveWinSignalArg jackpot{.Number = 2'500'000, .OnCreated = [&] { claimed++; }};
     app.get<ProgressiveWinSignal>().dispatch(jackpot);
@@ -156,4 +156,4 @@ TEST_F(WinDialogs, AMachineNeverWaitsForADialogThatCantBeShown) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

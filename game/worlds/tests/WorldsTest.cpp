@@ -13,7 +13,7 @@
 #include "game/progress/AchievementSubsystem.h"
 #include "game/progress/BenefitsSubsystem.h"
 #include "game/progress/Progress.h"
-#include "game/worlds/FSSubsystem.h"
+#include "game/worlds/FavoritesSubsystem.h"
 #include "game/worlds/Machines.h"
 #include "game/worlds/WorldMapSubSystem.h"
 #include "game/worlds/Worlds.h"
@@ -22,7 +22,7 @@
 #include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -44,8 +44,8 @@ struct Worlds : testing::Test {
     const bool isComplete = addLobbyServices();
     WorldMapSubSystem& map = player.get<WorldMapSubSystem>();
     AchievementSubsystem& goals = player.get<AchievementSubsystem>();
-    FSSubsystem& favorites = player.get<FSSubsystem>();
-    std::vector<FSTooltipType> tooltips;
+    FavoritesSubsystem& favorites = player.get<FavoritesSubsystem>();
+    std::vector<FavoriteTooltipType> tooltips;
     int timesComplete = 0;
 
     bool addLobbyServices() {
@@ -59,10 +59,10 @@ struct Worlds : testing::Test {
         finish(player.login());
         finish(player.fetchResources());
         finish(map.Load());
-        player.get<FSNeedShowTooltipSignal>().addListener<&Worlds::onTooltip>(*this);
+        player.get<FavoriteTooltipSignal>().addListener<&Worlds::onTooltip>(*this);
         player.get<AchievementsCompleteSignal>().addListener<&Worlds::onComplete>(*this);
     }
-    void onTooltip(const FSTooltipType& type) { tooltips.push_back(type); }
+    void onTooltip(const FavoriteTooltipType& type) { tooltips.push_back(type); }
     void onComplete() { timesComplete++; }
 
     template <class Predicate>
@@ -75,7 +75,7 @@ struct Worlds : testing::Test {
         }
     }
     void end(const std::shared_ptr<Operation<>>& operation) {
-        runUntil([&] { return operation->IsDone(); });
+        runUntil([&] { return operation->isDone(); });
     }
     void finish(const std::shared_ptr<Operation<>>& operation) {
         end(operation);
@@ -83,20 +83,20 @@ struct Worlds : testing::Test {
     }
     void play(std::int64_t bet, std::int64_t win) {
         player.play(bet, win);
-        runUntil([this] { return !player.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
+        runUntil([this] { return !player.get<IWagerRequestsSender>().hasPendingOrActiveRequests(); });
         world.step(0.05F);
     }
     std::vector<std::int64_t> values() const {
         std::vector<std::int64_t> all;
-        for (const WFAchievementModel& goal : goals.CurrentAchievements()) all.push_back(goal.CurrentValue);
+        for (const WorldAchievementModel& goal : goals.currentAchievements()) all.push_back(goal.CurrentValue);
         return all;
     }
     // All that the second world asks for.
     void reachGoals() {
         for (int i = 0; i < 50; i++) play(25'000, 20'000);
-        const auto bonus = player.get<IServerAPIv2>().PostHourlyBonus();
+        const auto bonus = player.get<IServerAPIv2>().postHourlyBonus();
         finish(bonus);
-        player.get<WFAchievementTrackSignal>().dispatch(
+        player.get<WorldAchievementTrackSignal>().dispatch(
             {AchievementID::hourly_bonus, 1, AchievementTrackData::ValueChangeType::Relative});
         world.step(0.05F);
     }
@@ -104,8 +104,8 @@ struct Worlds : testing::Test {
 
 TEST_F(Worlds, OnlyWhatIsBuiltStandsInThem) {
     ASSERT_EQ(map.Worlds().size(), 9U);
-    EXPECT_EQ(map.LastOpenedWorld()->ID, "welcome_vegas");
-    EXPECT_EQ(map.NextOpenedWorld()->ID, "downtown");
+    EXPECT_EQ(map.lastOpenedWorld()->ID, "welcome_vegas");
+    EXPECT_EQ(map.nextOpenedWorld()->ID, "downtown");
     std::size_t machines = 0;
     for (const WorldData& each : map.Worlds()) {
         EXPECT_FALSE(each.Games.empty()) << each.ID;
@@ -122,17 +122,17 @@ TEST_F(Worlds, TheDeviceCountsGoalsAsTheServerDoes) {
     for (const std::int64_t win : {0, 700, 700, 0}) play(500, win);
     const auto counted = values();
     EXPECT_THAT(counted, ElementsAre(1, 4, 0));  // level, spins, hourly bonuses
-    finish(goals.Sync());
+    finish(goals.sync());
     EXPECT_EQ(values(), counted);
 
     reachGoals();
     EXPECT_EQ(timesComplete, 1);
-    EXPECT_EQ(goals.CurrentAchievementsProgress(), 100);
-    const auto opened = player.get<IServerAPIv2>().PostOpenWorld();
+    EXPECT_EQ(goals.currentAchievementsProgress(), 100);
+    const auto opened = player.get<IServerAPIv2>().postOpenWorld();
     finish(opened);
     EXPECT_EQ(failureOf(*opened), "");
     finish(map.Load());
-    EXPECT_EQ(map.LastOpenedWorld()->ID, "downtown");
+    EXPECT_EQ(map.lastOpenedWorld()->ID, "downtown");
     EXPECT_EQ(player.get<GlobalBenefitsData>().MaxBet, 250'000);
 }
 
@@ -140,7 +140,7 @@ TEST_F(Worlds, WhatAGameBringsCountsWhenItIsOver) {
     auto result = std::make_shared<ISlotGameResult>();
     result->Wager = 100;
     player.get<ISlotGameDelegate>().beginGame(result);
-    player.get<WFAchievementTrackSignal>().dispatch({AchievementID::spins, 3});
+    player.get<WorldAchievementTrackSignal>().dispatch({AchievementID::spins, 3});
     world.step(0.05F);
     EXPECT_THAT(values(), ElementsAre(1, 0, 0));
     player.get<ISlotGameDelegate>().endGame();
@@ -158,7 +158,8 @@ TEST_F(Worlds, AFavoriteThatTheServerRefusesIsGoneAgain) {
     finish(second);
     finish(removed);
     EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine002"));
-    EXPECT_THAT(tooltips, ElementsAre(FSTooltipType::FirstTimeSlotAdded, FSTooltipType::FirstTimeSlotRemoved));
+    EXPECT_THAT(tooltips,
+                ElementsAre(FavoriteTooltipType::FirstTimeSlotAdded, FavoriteTooltipType::FirstTimeSlotRemoved));
 
     tooltips.clear();
     isFavoriteLost = true;
@@ -166,9 +167,9 @@ TEST_F(Worlds, AFavoriteThatTheServerRefusesIsGoneAgain) {
     EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine044"));
     end(lost);
     end(kept);
-    EXPECT_TRUE(lost->IsError() && kept->IsError());
+    EXPECT_TRUE(lost->isError() && kept->isError());
     EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine002"));
-    EXPECT_THAT(tooltips, ElementsAre(FSTooltipType::Error, FSTooltipType::Error));
+    EXPECT_THAT(tooltips, ElementsAre(FavoriteTooltipType::Error, FavoriteTooltipType::Error));
 
     finish(map.Load());  // as the next day
     EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine002"));
@@ -180,9 +181,9 @@ TEST_F(Worlds, TheNextStartFindsThePlayerWhereTheyWere) {
         return player.get<IStatsService>().getStat(StatsKeys::LAST_VISITED_WORLD);
     };
     EXPECT_EQ(arrive(NavigationState::Map, ""), 0);
-    EXPECT_EQ(arrive(NavigationState::World, "airport"), StableStringHash("airport"));
+    EXPECT_EQ(arrive(NavigationState::World, "airport"), stableStringHash("airport"));
     EXPECT_EQ(player.get<ISlotServiceCommon>().MinWager(), 100);
-    EXPECT_EQ(arrive(NavigationState::Slot, "Machine004"), StableStringHash("airport"));
+    EXPECT_EQ(arrive(NavigationState::Slot, "Machine004"), stableStringHash("airport"));
     EXPECT_EQ(arrive(NavigationState::Map, ""), std::numeric_limits<std::int32_t>::min());
     arrive(NavigationState::Slot, "Machine004");
     EXPECT_EQ(player.get<IStatsService>().getStat(StatsKeys::SLOT_ENTER_COUNT_PREFIX + std::string("Machine004")), 2);
@@ -190,7 +191,7 @@ TEST_F(Worlds, TheNextStartFindsThePlayerWhereTheyWere) {
 
 TEST(WorldGoals, TellTheirProgress) {
     struct Case {
-        WFAchievementModel goal;
+        WorldAchievementModel goal;
         float progress;
         std::string text;
     };
@@ -203,15 +204,15 @@ TEST(WorldGoals, TellTheirProgress) {
         {{AchievementID::total_bets, 10'000'000, 10'000'000}, 100, "Bet Total of 10,000,000 Credits"}};
     for (const Case& each : cases) {
         EXPECT_FLOAT_EQ(each.goal.Progress(), each.progress) << each.text;
-        EXPECT_EQ(each.goal.GetAchievementText(), each.text);
+        EXPECT_EQ(each.goal.getAchievementText(), each.text);
     }
 }
 
 TEST(WorldBenefits, AreKnownByTheServersNames) {
-    const auto benefits = BenefitItemModel::Convert({"max_bet", "MAX_BET", "neb"});
+    const auto benefits = BenefitItemModel::convert({"max_bet", "MAX_BET", "neb"});
     EXPECT_THAT(benefits, ElementsAre(Field(&BenefitItemModel::Title, "Higher max bets"),
                                       Field(&BenefitItemModel::Type, BenefitType::NeverEndingBonus)));
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

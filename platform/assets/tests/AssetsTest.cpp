@@ -13,11 +13,11 @@
 #include "engine/testing/LoopbackServer.h"
 #include "engine/testing/TemporaryFolder.h"
 #include "platform/assets/AssetManager.h"
-#include "platform/assets/ResourceEnviromentVariableUtility.h"
+#include "platform/assets/ResourceEnvironmentVariableUtility.h"
 #include "platform/network/HttpNetworkService.h"
 #include "server/Server.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using engine::LoopbackServer;
@@ -63,12 +63,12 @@ struct Assets : testing::Test {
         EXPECT_EQ(std::system(("scripts/bundle " + out + " " + in + "shop " + in + "art").c_str()), 0);
         EXPECT_EQ(fromJson(readFile(out + "/manifest.json").value(), manifest), "");
 
-        context.BindNewToSelf<NetworkErrorSignal>();
-        context.BindNewToSelf<HttpErrorSignal>();
-        context.BindNewToSelf<ConnectionLostSignal>();
-        context.BindNewToSelf<ConnectionRestoredSignal>();
-        context.BindNewToSelf<BundleErrorSignal>().addListener<&Assets::onBundleError>(*this);
-        context.BindNewToSelf<AssetContextConfigInjection>();
+        context.bindNewToSelf<NetworkErrorSignal>();
+        context.bindNewToSelf<HttpErrorSignal>();
+        context.bindNewToSelf<ConnectionLostSignal>();
+        context.bindNewToSelf<ConnectionRestoredSignal>();
+        context.bindNewToSelf<BundleErrorSignal>().addListener<&Assets::onBundleError>(*this);
+        context.bindNewToSelf<AssetContextConfigInjection>();
         context.Bind(network).To<IHttpNetworkService>();
         Injector(context).Inject(network);
         Injector(context).Inject(assets);
@@ -103,7 +103,7 @@ struct Assets : testing::Test {
     }
     template <class T>
     std::shared_ptr<T> finish(std::shared_ptr<T> operation) {
-        runUntil([&] { return operation->IsDone(); });
+        runUntil([&] { return operation->isDone(); });
         return operation;
     }
     std::string errorOf(std::shared_ptr<Operation<>> operation) { return finish(operation)->Error(); }
@@ -176,7 +176,7 @@ TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
     const std::string address = "http://127.0.0.1:" + std::to_string(casino.port()) + "/assets";
     ASSERT_EQ(std::system(("scripts/bundle " + data + "/assets " + contentPath("sounds")).c_str()), 0);
     const auto reply =
-        finish(network.SendRequest({.URL = address + "/manifest.json"}, NetworkOperationType::WebRequest));
+        finish(network.sendRequest({.URL = address + "/manifest.json"}, NetworkOperationType::WebRequest));
     ASSERT_EQ(fromJson(reply->Response().Text, manifest), "");
     assets.BundleServerUrl = address;
     assets.setManifest(manifest);
@@ -263,7 +263,7 @@ TEST_F(Assets, DownloadsThatNobodyNeedsAnyMoreAreCleared) {
     manifest.AllCacheSettingData.map["art"].ExpirationTime = 0;
     EXPECT_EQ(clear(), 1);
     EXPECT_THAT(cachedFiles(), ElementsAre(HasSubstr("/custom_cache_external_asset/")));
-    assets.Cache().clearCache("custom_cache_external_asset");
+    assets.cache().clearCache("custom_cache_external_asset");
     EXPECT_THAT(cachedFiles(), testing::IsEmpty());
 }
 
@@ -275,9 +275,9 @@ TEST(ScaleFactor, FollowsTheHeightOfTheScreen) {
                  {1079, "a/2.png"}, {640, "a/2.png"},  {639, "a/1.5.png"}};
     for (const auto& [height, url] : cases) {
         const engine::Run run(std::make_unique<engine::SilentAudio>(), {1000, height});
-        EXPECT_EQ(ResourceEnviromentVariableUtility::applyResourceEnvironmentVariable("a/{SCALE_FACTOR}.png"), url);
+        EXPECT_EQ(ResourceEnvironmentVariableUtility::applyResourceEnvironmentVariable("a/{SCALE_FACTOR}.png"), url);
     }
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

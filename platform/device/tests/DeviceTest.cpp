@@ -9,7 +9,7 @@
 #include "platform/device/MailPlugin.h"
 #include "platform/device/OpenUDID.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 TEST(Device, KeepsItsIdUntilAllDataIsDeleted) {
@@ -39,18 +39,18 @@ TEST(Device, TwoGamesThatBeginAtOnceAgreeOnTheId) {
 }
 
 TEST(Device, TellsAboutItself) {
-    EXPECT_EQ(Global::ClientSessionId(), Global::ClientSessionId());
-    EXPECT_NE(Global::OS_Version(), "");
+    EXPECT_EQ(Global::clientSessionId(), Global::clientSessionId());
+    EXPECT_NE(Global::oS_Version(), "");
     EXPECT_NE(Global::deviceModel(), "");
 }
 
 TEST(Mail, ALetterKeepsItsBlanksAndLines) {
     std::string opened;
     UrlUtil::setOpener([&](const std::string& url) { opened = url; });
-    MailPlugin::SendMail("a@b.example", "Two words", "1+1\nZoë & co");
+    MailPlugin::sendMail("a@b.example", "Two words", "1+1\nZoë & co");
     EXPECT_EQ(opened, "mailto:a@b.example?subject=Two%20words&body=1%2B1%0D%0AZo%C3%AB%20%26%20co");
     UrlUtil::setOpener({});
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

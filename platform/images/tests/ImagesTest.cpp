@@ -10,7 +10,7 @@
 #include "platform/images/ImageLoadingManager.h"
 #include "platform/images/ImagesCacheManager.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using engine::LoopbackServer;
@@ -34,7 +34,7 @@ struct Images : testing::Test {
     }
     template <class T>
     std::shared_ptr<T> finish(std::shared_ptr<T> operation) {
-        runUntil([&] { return operation->IsDone(); });
+        runUntil([&] { return operation->isDone(); });
         return operation;
     }
 };
@@ -75,7 +75,7 @@ TEST_F(ImagesCache, ForgetsDamagedFilesAndRefusesIdsThatLeadElsewhere) {
     spoilt[40] ^= 1;
     for (const std::string& damaged : {std::string(), whole.substr(0, whole.size() / 2), whole + "x", spoilt}) {
         writeFile(file, damaged);
-        EXPECT_TRUE(finish(images.getSprite(id))->IsError());
+        EXPECT_TRUE(finish(images.getSprite(id))->isError());
         EXPECT_FALSE(images.exists(id));
         EXPECT_FALSE(readFile(file));
         finish(images.cache(picture, id));
@@ -120,7 +120,7 @@ TEST_F(ImageLoading, LoadsOneAfterTheOtherAndRepeatsWhatFailed) {
     loader.addToQueue(server.url + "/a");
     loader.addToQueue(server.url + "/b");
     loader.forceTextureLoading(server.url + "/b");
-    EXPECT_TRUE(loader.IsLoading());
+    EXPECT_TRUE(loader.isLoading());
     // Hardly any game time passes during a download, and much between them.
     auto runTo = [this](std::size_t count) {
         runUntil([&] { return events.size() == count; }, 0.001F);
@@ -128,12 +128,12 @@ TEST_F(ImageLoading, LoadsOneAfterTheOtherAndRepeatsWhatFailed) {
     };
     for (std::size_t count : {1, 2, 3}) runTo(count);
     isDamaged = false;
-    runUntil([this] { return events.size() == 4 && !loader.IsLoading(); }, 0.001F);
+    runUntil([this] { return events.size() == 4 && !loader.isLoading(); }, 0.001F);
     EXPECT_EQ(events[0], "0s failed");
     EXPECT_EQ(events[1], "2s /b");
     EXPECT_EQ(events[2], "4s /a");
     EXPECT_EQ(events[3], "6s /bad");
-    EXPECT_FALSE(loader.HaveUrlsForLoading());
+    EXPECT_FALSE(loader.haveUrlsForLoading());
 }
 
 TEST_F(ImageLoading, APauseBreaksOffTheDownloadAndATimeOutEndsIt) {
@@ -141,13 +141,13 @@ TEST_F(ImageLoading, APauseBreaksOffTheDownloadAndATimeOutEndsIt) {
     runUntil([this] { return server.count("GET /slow") == 1; });
     loader.pause();
     loader.forceTextureLoading(server.url + "/missing");
-    EXPECT_FALSE(loader.IsLoading());
+    EXPECT_FALSE(loader.isLoading());
     loader.resume();
     runUntil([this] { return events.size() == 2; });
     EXPECT_EQ(server.count("GET /slow"), 2);
     EXPECT_EQ(server.count("GET /missing"), 1);
-    EXPECT_TRUE(loader.HaveUrlsForLoading());
+    EXPECT_TRUE(loader.haveUrlsForLoading());
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

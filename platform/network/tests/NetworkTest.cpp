@@ -11,7 +11,7 @@
 #include "platform/network/CommSubsystem.h"
 #include "platform/network/HttpNetworkService.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using engine::LoopbackServer;
@@ -43,10 +43,10 @@ struct Network : testing::Test {
     std::vector<std::string> signals;
 
     Network() {
-        context.BindNewToSelf<NetworkErrorSignal>().addListener<&Network::onNetworkError>(*this);
-        context.BindNewToSelf<HttpErrorSignal>().addListener<&Network::onHttpError>(*this);
-        context.BindNewToSelf<ConnectionLostSignal>().addListener<&Network::onLost>(*this);
-        context.BindNewToSelf<ConnectionRestoredSignal>().addListener<&Network::onRestored>(*this);
+        context.bindNewToSelf<NetworkErrorSignal>().addListener<&Network::onNetworkError>(*this);
+        context.bindNewToSelf<HttpErrorSignal>().addListener<&Network::onHttpError>(*this);
+        context.bindNewToSelf<ConnectionLostSignal>().addListener<&Network::onLost>(*this);
+        context.bindNewToSelf<ConnectionRestoredSignal>().addListener<&Network::onRestored>(*this);
         context.Bind(service).To<IHttpNetworkService>();
         Injector(context).Inject(service);
     }
@@ -67,11 +67,11 @@ struct Network : testing::Test {
     }
     template <class T>
     std::shared_ptr<T> finish(std::shared_ptr<T> operation) {
-        runUntil([&] { return operation->IsDone(); });
+        runUntil([&] { return operation->isDone(); });
         return operation;
     }
     void connect() {
-        runUntil([this] { return network.Connected(); });
+        runUntil([this] { return network.connected(); });
         signals.clear();
     }
 };
@@ -108,11 +108,11 @@ TEST_F(Network, AForeignAddressLeadsNowhereInside) {
 }
 
 TEST_F(Network, ARequestWaitsForTheConnectionAndCarriesWhatItWasGiven) {
-    auto request = network.SendRequest({.URL = server.url + "/a?b=c",
+    auto request = network.sendRequest({.URL = server.url + "/a?b=c",
                                         .Method = HttpMethod::POST,
                                         .Headers = {{"X-One", "1"}},
                                         .Body = "{\"name\":\"Zoë\"}"});
-    EXPECT_FALSE(network.Connected());
+    EXPECT_FALSE(network.connected());
     finish(request);
     EXPECT_EQ(request->Response().Status, 200);
     EXPECT_EQ(request->Response().Text, "fine");
@@ -121,8 +121,8 @@ TEST_F(Network, ARequestWaitsForTheConnectionAndCarriesWhatItWasGiven) {
                 ElementsAre(StartsWith("GET /generate_204 "),
                             AllOf(StartsWith("POST /a?b=c "), HasSubstr("\r\nX-One: 1\r\n"),
                                   HasSubstr("\r\n\r\n{\"name\":\"Zoë\"}"), Not(HasSubstr("Content-Type")))));
-    finish(network.SendRequest({.URL = server.url, .Method = HttpMethod::POST}));
-    finish(network.SendRequest({.URL = server.url, .Method = HttpMethod::DELETE}));
+    finish(network.sendRequest({.URL = server.url, .Method = HttpMethod::POST}));
+    finish(network.sendRequest({.URL = server.url, .Method = HttpMethod::DELETE}));
     EXPECT_THAT(server.requests()[2], testing::EndsWith("\r\n\r\n "));
     EXPECT_THAT(server.requests()[3], StartsWith("DELETE / "));
 }
@@ -144,12 +144,12 @@ TEST_F(Network, FailedAttemptsAreRepeatedAndOnlyTheLastOneIsToldOf) {
         std::atomic<int> attempts = 0;
         answer = [&](const std::string&) { return each.answers[attempts++]; };
         signals.clear();
-        auto request = finish(network.SendRequest(
+        auto request = finish(network.sendRequest(
             {.URL = server.url, .Method = HttpMethod::POST, .RetriesCount = each.retries, .RetriesIntervalS = 0.1F}));
         EXPECT_EQ(attempts, each.attempts);
-        if (request->IsError()) {
+        if (request->isError()) {
             EXPECT_THAT(signals, ElementsAre(each.outcome));
-            EXPECT_EQ(request->IsHttpError(), each.outcome.starts_with("http"));
+            EXPECT_EQ(request->isHttpError(), each.outcome.starts_with("http"));
         } else {
             EXPECT_EQ(request->Response().Text, each.outcome);
             EXPECT_THAT(signals, IsEmpty());
@@ -165,9 +165,9 @@ TEST_F(Network, FailedAttemptsAreRepeatedAndOnlyTheLastOneIsToldOf) {
 }
 
 TEST_F(Network, ARequestCanBeBrokenOffAtAnyPoint) {
-    auto waiting = network.SendRequest({.URL = server.url});
-    network.BreakRequest(*waiting);
-    EXPECT_TRUE(waiting->IsDone());
+    auto waiting = network.sendRequest({.URL = server.url});
+    network.breakRequest(*waiting);
+    EXPECT_TRUE(waiting->isDone());
     connect();
     EXPECT_EQ(server.count("GET / "), 0);
 
@@ -175,13 +175,13 @@ TEST_F(Network, ARequestCanBeBrokenOffAtAnyPoint) {
         while (isHeld) std::this_thread::yield();
         return ok();
     };
-    auto flying = network.SendRequest({.URL = server.url + "/slow"});
-    auto interrupted = network.SendRequest({.URL = server.url + "/slow"});
+    auto flying = network.sendRequest({.URL = server.url + "/slow"});
+    auto interrupted = network.sendRequest({.URL = server.url + "/slow"});
     runUntil([&] { return server.count("GET /slow") == 2; });
-    network.BreakRequest(*flying);
-    network.BreakRequest(*flying);
-    EXPECT_TRUE(flying->IsDone());
-    EXPECT_FALSE(flying->IsError());
+    network.breakRequest(*flying);
+    network.breakRequest(*flying);
+    EXPECT_TRUE(flying->isDone());
+    EXPECT_FALSE(flying->isError());
     EXPECT_EQ(flying->Response().Status, 0);
     service.destroy();
     world.step(0.01F);
@@ -206,7 +206,7 @@ TEST_F(Network, OnlyWebAddressesAndHarmlessHeadersGoOutAndNothingLastsForEver) {
         {{.URL = server.url, .TimeoutSec = 1}, "timed out"},
     };
     for (const auto& [request, error] : cases) {
-        EXPECT_THAT(finish(network.SendRequest(request))->Error(), HasSubstr(error));
+        EXPECT_THAT(finish(network.sendRequest(request))->Error(), HasSubstr(error));
     }
 }
 
@@ -214,18 +214,18 @@ TEST_F(Network, TellsWhenTheConnectionIsLostAndFoundAgain) {
     checkStatus = 200;  // the page of a hotel
     runUntil([this] { return world.time().unscaledNow > 6; });
     EXPECT_GE(server.count("GET /generate_204"), 2);
-    EXPECT_FALSE(network.Connected());
+    EXPECT_FALSE(network.connected());
     checkStatus = 500;
     runUntil([this] { return !signals.empty(); });
     EXPECT_THAT(signals, ElementsAre("lost"));
     checkStatus = 204;
     connect();
 
-    network.ForceConnectionLostSignal();
-    EXPECT_FALSE(network.Connected());
-    finish(network.SendRequest({.URL = server.url}));
+    network.forceConnectionLostSignal();
+    EXPECT_FALSE(network.connected());
+    finish(network.sendRequest({.URL = server.url}));
     EXPECT_THAT(signals, ElementsAre("lost", "restored"));
-    network.ForceVerifyConnection();
+    network.forceVerifyConnection();
     runUntil([this] { return signals.size() == 3; });
     EXPECT_EQ(signals.back(), "restored");
 }
@@ -253,7 +253,7 @@ TEST(Verifier, KnowsThePagesOfEachMethod) {
 }
 
 struct Comm : Network {
-    EnvironmentVariableModel& environment = context.BindNewToSelf<EnvironmentVariableModel>();
+    EnvironmentVariableModel& environment = context.bindNewToSelf<EnvironmentVariableModel>();
     CommSubsystem& comm = root.add<CommSubsystem>();
     const RESTCallSchema schema{.Name = "getStore",
                                 .Endpoint = "{HOST}/{tab}",
@@ -266,7 +266,7 @@ struct Comm : Network {
     }
     std::shared_ptr<RESTOperation> call(const std::string& tab, RESTCall call = {}) {
         call.CustomEnvVars["tab"] = tab;
-        return comm.MakeRESTRequest(schema, std::move(call));
+        return comm.makeRESTRequest(schema, std::move(call));
     }
 };
 
@@ -274,8 +274,8 @@ TEST_F(Comm, FillsTheSchemaByTheEnvironmentAndTheCall) {
     auto reply = finish(call("a/b c", {.CustomEnvVars = {{"HOST", "https://elsewhere"}}, .URLParams = {{"n", "1&2"}}}));
     EXPECT_EQ(reply->Response(), "fine");
     EXPECT_EQ(reply->Status(), 200);
-    EXPECT_EQ(reply->TryGetRequestHeader("Pyxa-Session-Token"), "secret");
-    EXPECT_EQ(reply->TryGetRequestHeader("Server"), std::nullopt);
+    EXPECT_EQ(reply->tryGetRequestHeader("Pyxa-Session-Token"), "secret");
+    EXPECT_EQ(reply->tryGetRequestHeader("Server"), std::nullopt);
     EXPECT_THAT(server.requests().back(), AllOf(StartsWith("GET /a%2Fb+c?n=1%262 "), HasSubstr("\r\nTab: a/b c\r\n")));
 }
 
@@ -283,12 +283,12 @@ TEST_F(Comm, EndsWithAnErrorThatTellsWhy) {
     answer = [](const std::string&) { return LoopbackServer::reply(500); };
     auto refused = finish(call("a", {.RetriesCount = 1}));
     EXPECT_EQ(refused->Error(), "Http operation error: The server answered with status 500. Code: 500");
-    EXPECT_EQ(refused->HttpErrorStatus(), 500);
+    EXPECT_EQ(refused->httpErrorStatus(), 500);
     EXPECT_EQ(server.count("GET /a "), 2);
     answer = [](const std::string&) { return ""; };
     auto dropped = finish(call("a"));
     EXPECT_THAT(dropped->Error(), testing::EndsWith("Code: 0"));
-    EXPECT_EQ(dropped->HttpErrorStatus(), std::nullopt);
+    EXPECT_EQ(dropped->httpErrorStatus(), std::nullopt);
 
     const std::size_t sent = server.requests().size();
     environment.Variables = {{"HOST", server.url}};
@@ -318,4 +318,4 @@ TEST_F(Comm, APauseRefusesCallsAndAStopEndsThem) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "platform/store/KeptRecords.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 // What each game costs the frame in which it is decided, and the one in which the server has booked it.
@@ -26,4 +26,4 @@ void keepGame(benchmark::State& state) {
 BENCHMARK(keepGame)->Iterations(2000);
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "platform/store/SecureValue.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 void readBet(benchmark::State& state) {
@@ -18,4 +18,4 @@ void setBet(benchmark::State& state) {
 BENCHMARK(setBet);
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

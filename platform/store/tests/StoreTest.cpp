@@ -12,7 +12,7 @@
 #include "platform/store/LocalDataService.h"
 #include "platform/store/SecureValue.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
 namespace {
 
 using testing::HasSubstr;
@@ -82,16 +82,16 @@ TEST_F(LocalData, KeepsEachKindOfValue) {
     EXPECT_EQ(later.Get<std::string>("name", ""), "Ann");
     later.Delete("name");
     later.Delete("nothing");
-    EXPECT_FALSE(data.Exists("name"));
+    EXPECT_FALSE(data.exists("name"));
     data.deleteAll();
-    EXPECT_FALSE(data.Exists("x"));
+    EXPECT_FALSE(data.exists("x"));
 }
 
 TEST_F(LocalData, EncryptedValuesAreReadableOnThisInstallationOnly) {
-    EXPECT_EQ(data.GetEncrypted("card", "none"), "none");
+    EXPECT_EQ(data.getEncrypted("card", "none"), "none");
     data.setEncrypted("card", "4711");
     data.setEncrypted("other", "4711");
-    EXPECT_EQ(LocalDataService(folder.path).GetEncrypted("card", ""), "4711");
+    EXPECT_EQ(LocalDataService(folder.path).getEncrypted("card", ""), "4711");
     EXPECT_NE(data.Get<std::string>("card", ""), data.Get<std::string>("other", ""));
     struct stat file {};
     ASSERT_EQ(stat((folder.path + "/passphrase").c_str(), &file), 0);
@@ -100,7 +100,7 @@ TEST_F(LocalData, EncryptedValuesAreReadableOnThisInstallationOnly) {
     engine::TemporaryFolder elsewhere;
     LocalDataService stranger(elsewhere.path);
     stranger.Set("card", data.Get<std::string>("card", ""));
-    EXPECT_ANY_THROW(stranger.GetEncrypted("card", ""));
+    EXPECT_ANY_THROW(stranger.getEncrypted("card", ""));
 }
 
 TEST_F(LocalData, DamagedEntriesAreToldFromPlainTexts) {
@@ -121,9 +121,9 @@ TEST_F(LocalData, DamagedEntriesAreToldFromPlainTexts) {
     for (const auto& [entry, error] : cases) {
         data.Set("key", entry);
         if (error.empty()) {
-            EXPECT_EQ(data.GetEncrypted("key", "default"), "default") << entry;
+            EXPECT_EQ(data.getEncrypted("key", "default"), "default") << entry;
         } else {
-            EXPECT_THAT([&] { data.GetEncrypted("key", ""); }, ThrowsMessage<std::invalid_argument>(HasSubstr(error)));
+            EXPECT_THAT([&] { data.getEncrypted("key", ""); }, ThrowsMessage<std::invalid_argument>(HasSubstr(error)));
         }
     }
 }
@@ -197,4 +197,4 @@ TEST(KeptRecords, AreThereAgainWhateverHasHappenedToTheGame) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Zimbre
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/CabinetTemplates.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -57,4 +57,4 @@ TEST_F(ACabinet, IsCoveredWhileNobodyPlaysAndStandsForTheNextVisit) {
 }
 
 }  // namespace
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

@@ -12,47 +12,45 @@
 #include "slots/services/IProgressivesService.h"
 #include "slots/services/tests/TestPlayer.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
 using enum FrontPanelButtonType;
 
-struct Sounds : Kelvra::Zimbre::ISoundService {
+struct Sounds : ISoundService {
     std::vector<std::string> played;
 
-    Kelvra::Zimbre::AudioHandler play(const Sound& sound, bool) override {
+    AudioHandler play(const Sound& sound, bool) override {
         played.push_back(sound.name);
         return {};
     }
     float Length(const Sound&) override { return 0; }
     void StopAll(float) override {}
-    bool MuteSound() const override { return false; }
-    void MuteSound(bool) override {}
-    bool PauseSound() const override { return false; }
-    void PauseSound(bool) override {}
+    bool muteSound() const override { return false; }
+    void muteSound(bool) override {}
+    bool pauseSound() const override { return false; }
+    void pauseSound(bool) override {}
 };
 
-struct Session : Kelvra::Pyxa::ISlotServiceCommon {
-    Kelvra::Pyxa::TestMachine machine;
+struct Session : ISlotServiceCommon {
+    TestMachine machine;
     bool isInMachine = true;
     std::int64_t min = 0, max = 0;
 
-    Kelvra::Pyxa::ISlotGame* CurrentSlotGame() const override {
-        return isInMachine ? const_cast<Kelvra::Pyxa::TestMachine*>(&machine) : nullptr;
-    }
+    ISlotGame* currentSlotGame() const override { return isInMachine ? const_cast<TestMachine*>(&machine) : nullptr; }
     std::int64_t MinWager() const override { return min; }
     std::int64_t MaxWager() const override { return max; }
 
     bool IsInPlay() const override { return false; }
     const std::string& SpinId() const override { return machine.id; }
-    void activateSlot(Kelvra::Pyxa::ISlotGame&) override {}
-    void deactivateSlot(Kelvra::Pyxa::ISlotGame&) override {}
+    void activateSlot(ISlotGame&) override {}
+    void deactivateSlot(ISlotGame&) override {}
     std::vector<std::int64_t> getBetsSteps(std::string_view) const override { return {}; }
-    std::vector<Kelvra::Pyxa::BetSettings> getBetsLimits() const override { return {}; }
+    std::vector<BetSettings> getBetsLimits() const override { return {}; }
     std::int64_t getDefaultWager() const override { return 0; }
-    std::int64_t NextWager() const override { return 0; }
+    std::int64_t nextWager() const override { return 0; }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t) override {}
     std::int64_t Credits() const override { return 0; }
@@ -67,29 +65,27 @@ struct Session : Kelvra::Pyxa::ISlotServiceCommon {
     std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return {}; }
 };
 
-struct Jackpots : Kelvra::Pyxa::IProgressivesService {
-    Kelvra::Pyxa::ReactiveDictionary<Kelvra::Pyxa::ProgressiveData> progressives;
-    Kelvra::Pyxa::ReactiveDictionary<std::int64_t> meters;
+struct Jackpots : IProgressivesService {
+    ReactiveDictionary<ProgressiveData> progressives;
+    ReactiveDictionary<std::int64_t> meters;
     std::string asked;  // the last one
 
-    std::shared_ptr<const void> Subscribe(std::string key, Kelvra::Pyxa::ProgSubscriptionPriority) override {
+    std::shared_ptr<const void> subscribe(std::string key, ProgSubscriptionPriority) override {
         asked = std::move(key);
         return std::make_shared<int>();
     }
     const decltype(progressives)& Progressives() const override { return progressives; }
     const decltype(meters)& Meters() const override { return meters; }
 
-    void PauseRolling(const std::string&) override {}
-    void ResumeRolling(const std::string&) override {}
-    void OverrideRollingValue(const std::string&, std::int64_t) override {}
-    std::shared_ptr<Kelvra::Zimbre::Operation<std::vector<Kelvra::Pyxa::ProgressiveData>>> FetchSWProgressiveValue(
+    void pauseRolling(const std::string&) override {}
+    void resumeRolling(const std::string&) override {}
+    void overrideRollingValue(const std::string&, std::int64_t) override {}
+    std::shared_ptr<Operation<std::vector<ProgressiveData>>> fetchSWProgressiveValue(
         std::vector<std::string>) override {
         return nullptr;
     }
-    std::shared_ptr<Kelvra::Zimbre::Operation<ProgressiveInfo>> GetProgressiveConfig(std::string) override {
-        return nullptr;
-    }
-    void ForceUpdate() override {}
+    std::shared_ptr<Operation<ProgressiveInfo>> getProgressiveConfig(std::string) override { return nullptr; }
+    void forceUpdate() override {}
     void Deactivate() override {}
 };
 
@@ -99,18 +95,18 @@ struct FrontPanel : testing::Test, Living {
     Sounds sounds;
     Session session;
     Jackpots jackpots;
-    Kelvra::Pyxa::GlobalBenefitsData benefits;
+    GlobalBenefitsData benefits;
     StandardFrontPanelController& panel = buildFrontPanel(run.world.addRoot("Machine"), {});
     std::vector<std::string> asked;
     std::vector<std::pair<std::int64_t, std::int64_t>> bets;
 
     FrontPanel() {
-        Kelvra::Zimbre::InjectionContext context;
-        context.Bind<Kelvra::Zimbre::ISoundService>(sounds).ToSelf();
-        context.Bind<Kelvra::Pyxa::ISlotServiceCommon>(session).ToSelf();
-        context.Bind<Kelvra::Pyxa::GlobalBenefitsData>(benefits).ToSelf();
-        context.Bind<Kelvra::Pyxa::IProgressivesService>(jackpots).ToSelf();
-        Kelvra::Zimbre::Injector(context).Inject(panel);
+        InjectionContext context;
+        context.Bind<ISoundService>(sounds).toSelf();
+        context.Bind<ISlotServiceCommon>(session).toSelf();
+        context.Bind<GlobalBenefitsData>(benefits).toSelf();
+        context.Bind<IProgressivesService>(jackpots).toSelf();
+        Injector(context).Inject(panel);
         panel.initialize({{"diamond_jackpot", 5000, 0}, {"gold_jackpot", 500, 0}, {"silver_jackpot", 100, 0}});
         panel.OnSpin.add<&FrontPanel::spin>(*this);
         panel.OnClickSpin.add<&FrontPanel::clickSpin>(*this);
@@ -200,7 +196,7 @@ TEST_F(FrontPanel, BetsKeepToTheLevelsAndLimits) {
         session.min = c.min;
         session.max = c.max;
         panel.setBetMeter(c.wanted);
-        EXPECT_EQ(panel.CurrentBetLevel(), c.bet) << c.wanted << " within " << c.min << " and " << c.max;
+        EXPECT_EQ(panel.currentBetLevel(), c.bet) << c.wanted << " within " << c.min << " and " << c.max;
     }
 }
 
@@ -208,7 +204,7 @@ TEST_F(FrontPanel, TheBetSurvivesNewLevels) {
     panel.setBetLevels({100, 300, 500});
     panel.setBetMeter(300);
     panel.setBetLevels({200, 400});  // both as near
-    EXPECT_EQ(panel.CurrentBetLevel(), 200);
+    EXPECT_EQ(panel.currentBetLevel(), 200);
     {
         const engine::ExpectErrors errors;
         panel.setBetLevels({});
@@ -246,14 +242,14 @@ TEST_F(FrontPanel, WinsAreCountedUpAndMayBeSkipped) {
     std::int64_t last = 0;
     for (int i = 0; i < 50; i++) {
         run.frames(1);
-        EXPECT_GE(panel.WinMeterValue(), last);
-        last = panel.WinMeterValue();
+        EXPECT_GE(panel.winMeterValue(), last);
+        last = panel.winMeterValue();
     }
-    EXPECT_TRUE(panel.IsBanging());
+    EXPECT_TRUE(panel.isBanging());
     EXPECT_LT(last, 1000);
     run.frames(15);
-    EXPECT_EQ(panel.WinMeterValue(), 1000);
-    EXPECT_FALSE(panel.IsBanging());
+    EXPECT_EQ(panel.winMeterValue(), 1000);
+    EXPECT_FALSE(panel.isBanging());
     EXPECT_EQ(counted, 1);
 
     constexpr std::int64_t fortune = 9'007'199'254'740'993;  // more than a double tells apart
@@ -261,7 +257,7 @@ TEST_F(FrontPanel, WinsAreCountedUpAndMayBeSkipped) {
     run.frames(10);
     panel.stopWinMeterBang();
     run.frames(1);
-    EXPECT_EQ(panel.WinMeterValue(), fortune);
+    EXPECT_EQ(panel.winMeterValue(), fortune);
     EXPECT_EQ(counted, 2);
     run.frames(400);
     EXPECT_EQ(counted, 2);
@@ -269,13 +265,13 @@ TEST_F(FrontPanel, WinsAreCountedUpAndMayBeSkipped) {
     panel.bangMeter(0, 100, 1);
     panel.setWinMeter(0);  // by whoever leaves the machine meanwhile
     run.frames(100);
-    EXPECT_EQ(panel.WinMeterValue(), 0);
+    EXPECT_EQ(panel.winMeterValue(), 0);
 
     panel.bangMeter(500, 500, 1, count);
-    EXPECT_EQ(panel.WinMeterValue(), 500);
-    EXPECT_FALSE(panel.IsBanging());
+    EXPECT_EQ(panel.winMeterValue(), 500);
+    EXPECT_FALSE(panel.isBanging());
     EXPECT_EQ(counted, 2);
 }
 
 }  // namespace
-}  // namespace Pyxa::Slot
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "slots/camera/WorldCameraController.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using testing::FloatNear;
@@ -17,8 +17,8 @@ TEST(WorldCamera, AMachineLooksUpAndBack) {
     auto& camera = WorldCameraController::forMachine(machine);
     EXPECT_EQ(&WorldCameraController::forMachine(machine), &camera);
     const auto finish = [&](const std::shared_ptr<Operation<>>& move) {
-        for (int i = 0; i < 200 && !move->IsDone(); i++) run.frames(1);
-        ASSERT_TRUE(move->IsDone());
+        for (int i = 0; i < 200 && !move->isDone(); i++) run.frames(1);
+        ASSERT_TRUE(move->isDone());
         run.frames(1);
     };
     const auto height = [&] { return run.stage.toScreen(machine).y; };
@@ -32,9 +32,9 @@ TEST(WorldCamera, AMachineLooksUpAndBack) {
     const auto cut = camera.translate({0, 0.6F, -0.5F}, 1);
     run.frames(20);
     finish(camera.revertTranslate(0.3F));
-    EXPECT_TRUE(cut->IsDone()) << "whoever waits for a move that another one ends goes on";
+    EXPECT_TRUE(cut->isDone()) << "whoever waits for a move that another one ends goes on";
     EXPECT_THAT(height(), FloatNear(360 - 200, 0.1F));
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,12 +5,11 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Label& addCabinetSign(SlotGameController& game) {
-    namespace Skin = Zimbre::Skin;
     constexpr Rect belowReels{-220, -250, 440, 38};
-    const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+    const auto art = MachineArt::of(game.Look.Art);
     const auto own = art ? art.mark("sign") : std::nullopt;
     const Rect place = own.value_or(belowReels);
     SceneObject& sign = Skin::addObject(game.object(), "Sign", place.center(), {place.width, place.height});
@@ -21,4 +20,4 @@ Label& addCabinetSign(SlotGameController& game) {
     return text;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,9 +2,9 @@
 #include "engine/ui/Label.h"
 #include "slots/engine/game/SlotGameController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // A line on the machine's body: where its frame has a place for one, else on a small plate below the reels.
 Label& addCabinetSign(SlotGameController& game);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -8,19 +8,19 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 CellFrames::CellFrames(SceneObject& machine, const SlotReelsGroupController& cells, const MachineLook& look)
     : _cells(cells), _color(look.Main), _paper(look.Paper.empty() ? look.Main : look.Paper) {
     for (const auto& cell : cells.ReelControllers) {
         const Rect window = rectIn(machine, *cell->View->symbolsContainer);
         const Vec2 size{window.width, window.height};
-        SceneObject& frame = Zimbre::Skin::addObject(machine, "CellFrame", window.center(), size);
+        SceneObject& frame = Skin::addObject(machine, "CellFrame", window.center(), size);
         frame.add<Canvas>(40);
         frame.setActive(false);
         _frames.emplace_back(frame.add<Image>());
         _frames.back()->takesPointer = false;
-        Image& flash = Zimbre::Skin::addImage(frame, "light", {}, size * 1.5F);
+        Image& flash = Skin::addImage(frame, "light", {}, size * 1.5F);
         flash.blend = Blend::Add;
         flash.color.a = 0;
         flash.takesPointer = false;
@@ -34,7 +34,7 @@ PicturePtr CellFrames::draw(std::string_view look, std::size_t cell) const {
 }
 
 void CellFrames::set(std::size_t cell, std::string_view ground, std::string_view frame) {
-    _cells.ReelControllers[cell]->View->SetBackground(draw(ground, cell));
+    _cells.ReelControllers[cell]->View->setBackground(draw(ground, cell));
     World::current().tweens().killAll(*_frames[cell]);
     _frames[cell]->light = 1;
     _frames[cell]->setPicture(draw(frame, cell));
@@ -76,10 +76,10 @@ void CellFrames::flash(std::size_t cell) {
 
 void CellFrames::close() {
     for (std::size_t cell = 0; cell < _usual.size(); cell++) {
-        _cells.ReelControllers[cell]->View->SetBackground(_usual[cell]);
+        _cells.ReelControllers[cell]->View->setBackground(_usual[cell]);
         _frames[cell]->object().setActive(false);
     }
     _usual.clear();
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

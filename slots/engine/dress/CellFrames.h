@@ -3,7 +3,7 @@
 #include "slots/engine/game/SlotThinConfigAsset.h"
 #include "slots/engine/reels/SlotReelsGroupController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // The cells of a board on which coins are held: iron frames in the shade while they turn, golden ones where a coin
 // stays. They may be a machine's usual reels, which look like before when the board is closed.
@@ -28,4 +28,4 @@ private:
     std::vector<Ref<Image>> _frames, _flashes;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

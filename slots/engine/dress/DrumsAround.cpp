@@ -8,13 +8,11 @@
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/MachineArt.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
-namespace Skin = Zimbre::Skin;
-
 PrizeDrum& addDrum(SlotGameController& game, const Rect& window, const std::vector<std::string>& texts) {
-    const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+    const auto art = MachineArt::of(game.Look.Art);
     const std::string picture = art && art.has("drum-face") ? art.name("drum-face") : "drum_face";
     const auto paint = [&](SceneObject& face, std::size_t number) {
         const Vec2 size = face.place.size;
@@ -62,7 +60,7 @@ void DrumsAround::Darken() {
 }
 
 DrumsAround& addDrumsAround(SlotGameController& game, const std::vector<std::vector<std::string>>& texts) {
-    const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+    const auto art = MachineArt::of(game.Look.Art);
     auto& around = game.object().addChild("DrumsAround").add<DrumsAround>();
     for (std::size_t drum = 0; drum < texts.size(); drum++) {
         constexpr Vec2 size{120, 70};
@@ -70,7 +68,7 @@ DrumsAround& addDrumsAround(SlotGameController& game, const std::vector<std::vec
         const auto own = art ? art.mark("drum" + std::to_string(drum + 1)) : std::nullopt;
         const Rect window = own.value_or(Rect{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
         PrizeDrum& prizes = addDrum(game, window, texts[drum]);
-        SceneObject& light = ::Pyxa::Slot::addReelLight(game.object(), "DrumLight", window, game.Look.Accent);
+        SceneObject& light = addReelLight(game.object(), "DrumLight", window, game.Look.Accent);
         light.add<Canvas>(50);
         light.setActive(false);
         around._drums.push_back({prizes, light, texts[drum]});
@@ -78,4 +76,4 @@ DrumsAround& addDrumsAround(SlotGameController& game, const std::vector<std::vec
     return around;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

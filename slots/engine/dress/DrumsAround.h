@@ -2,7 +2,7 @@
 #include "slots/engine/dress/PrizeDrum.h"
 #include "slots/engine/game/SlotGameController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Drums of prizes that stand around a machine's reels, where its art marks "drum1" …; otherwise at both sides. A
 // machine may draw the faces itself: "drum-face".
@@ -29,4 +29,4 @@ private:
 // What stands on the faces of each drum; some may be empty.
 DrumsAround& addDrumsAround(SlotGameController& game, const std::vector<std::vector<std::string>>& texts);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct ExpandedWild : OverlayingSymbolAnimator {
@@ -17,13 +17,13 @@ OverlayingSymbolAnimator& addExpandedWild(SceneObject& machine, const SlotReelsG
                                           const SymbolLook& look, std::string_view main) {
     const Rect window = rectIn(machine, *reels.getReelByIndex(reel).View->symbolsContainer);
     const float width = window.width;
-    SceneObject& wild = Zimbre::Skin::addObject(machine, "ExpandedWild", window.center(), {width, window.height});
+    SceneObject& wild = Skin::addObject(machine, "ExpandedWild", window.center(), {width, window.height});
     const std::string own = look.file.substr(0, look.file.rfind('/')) + "/wild-reel";
     if (hasPicture(own)) {
         addPicture(wild, own);
     } else {
         addPicture(wild, "panel", {{"main", std::string(main)}});
-        Zimbre::Skin::addObject(wild, "Picture", {}, {width, width}).add<Image>(look.picture({width, width}));
+        Skin::addObject(wild, "Picture", {}, {width, width}).add<Image>(look.picture({width, width}));
     }
     wild.add<AnimationMachine>(
         "Idle loop; Show: unfold 0.6 then Idle; Win: glow 1 then Idle; Stop: shine 0.9 then Idle");
@@ -33,4 +33,4 @@ OverlayingSymbolAnimator& addExpandedWild(SceneObject& machine, const SlotReelsG
     return animator;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,10 +3,10 @@
 #include "slots/engine/reels/SlotReelsGroupController.h"
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // One wild as high as its reel. It unfolds as soon as its object is switched on.
 OverlayingSymbolAnimator& addExpandedWild(SceneObject& machine, const SlotReelsGroupController& reels, int reel,
                                           const SymbolLook& look, std::string_view main);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void HopedCells::mark(const Hopes& hopes) {
     if (hopes == _hopes) return;
@@ -21,15 +21,14 @@ SceneObject& HopedCells::add(std::size_t cell, const std::string& prize) const {
     const Rect reel = rectIn(_game.object(), *_game.BaseReels->ReelControllers[cell / rows]->View->symbolsContainer);
     const float height = reel.height / static_cast<float>(rows);
     const float fromTop = height * (static_cast<float>(cell % rows) + 0.5F);
-    SceneObject& mark = Zimbre::Skin::addObject(
-        _game.object(), "HopedCell", {reel.center().x, reel.y + reel.height - fromTop}, {reel.width, height});
+    SceneObject& mark = Skin::addObject(_game.object(), "HopedCell", {reel.center().x, reel.y + reel.height - fromTop},
+                                        {reel.width, height});
     mark.add<Canvas>(48);
     addPicture(mark, "cell", {{"look", "missing"}}).takesPointer = false;
     mark.add<AnimationMachine>("Idle: glow 1 loop");
     if (!prize.empty())
-        Zimbre::Skin::addText(mark, prize, {0, 0}, {reel.width - 16, height * 0.4F}, Zimbre::Skin::golden(26))
-            .shrinksTo = 12;
+        Skin::addText(mark, prize, {0, 0}, {reel.width - 16, height * 0.4F}, Skin::golden(26)).shrinksTo = 12;
     return mark;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

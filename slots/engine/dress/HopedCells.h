@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/game/SlotGameController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Marks the cells of a machine's window where a single symbol is still missing to something great.
 class HopedCells {
@@ -21,4 +21,4 @@ private:
     std::vector<Ref<SceneObject>> _marks;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

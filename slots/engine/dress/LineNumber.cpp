@@ -5,7 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 size{56, 44};
@@ -33,7 +33,7 @@ void LineNumber::onUpdate() {
 
 void LineNumber::show(int number, const LineView* view) {
     if (!_sign) _sign = Skin::addObject(object(), "LineNumber", {}, size).add<Image>();
-    const auto* line = view ? view->object().get<Zimbre::GlowingLine>() : nullptr;
+    const auto* line = view ? view->object().get<GlowingLine>() : nullptr;
     _sign->object().setActive(number > 0 && line);
     if (!_sign->object().activeInHierarchy()) return;
     _sign->picture =
@@ -41,4 +41,4 @@ void LineNumber::show(int number, const LineView* view) {
     _sign->object().place.position = {line->begin().x - size.x / 2 + 8, line->begin().y, 0};
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "engine/ui/Image.h"
 #include "slots/engine/win/LinesGroupController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Names the pay line that is shown alone, where it begins beside the reels.
 class LineNumber : public Component {
@@ -16,4 +16,4 @@ private:
     Ref<Image> _sign;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -8,14 +8,11 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/LineNumber.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
-using ::Pyxa::Slot::MachineArt;
-using ::Pyxa::Slot::reelsWindow;
-namespace Skin = Zimbre::Skin;
 constexpr Vec2 screen{1280, 720};
 
 // Behind the reels lies the machine's own place.
@@ -41,7 +38,7 @@ std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReel
     std::vector<Ref<SceneObject>> lights;
     for (const auto& reel : reels.ReelControllers) {
         const Rect window = rectIn(machine, *reel->View->symbolsContainer);
-        SceneObject& light = ::Pyxa::Slot::addReelLight(machine, "ReelLight", window, color);
+        SceneObject& light = addReelLight(machine, "ReelLight", window, color);
         light.add<Canvas>(50);
         light.setActive(false);
         lights.emplace_back(light);
@@ -87,9 +84,9 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     connectWins(*game.WinController, reels, tables, game.Look.Accent);
     game.WinController->linesGroupController->object().add<LineNumber>();
     game.AnticipationFrames = addReelLights(object, reels, game.Look.BackgroundMain);
-    game.Lights = object.addChild("Lights").add<Lamps>(game.Look);
+    game.Lights = object.addChild("Lights").add<MachineLamps>(game.Look);
     for (const auto& part : game.rules().parts()) part->show(game);
     return game;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/ReelsKit.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Builds what players see of a machine: reels, wins, background, and the shows of its parts.
 SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machine);
@@ -17,4 +17,4 @@ void keepReelsBright(const SlotReelsGroupController& reels);
 // What lies behind the symbols of a reel.
 PicturePtr drawReelBackground(const SlotReelsGroupController& reels, std::string_view paper);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/scene/RefField.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void MultiplierSign::members(Members& m) {
     m("text", text);
@@ -22,14 +22,14 @@ void MultiplierSign::highlight() {
 
 MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main, std::string_view title) {
     const Vec2 at = machine.find("Jackpot") ? Vec2{568, 0} : Vec2{-568, 150};  // where nothing else is
-    SceneObject& object = Zimbre::Skin::addObject(machine, "MultiplierSign", at, {136, 132});
+    SceneObject& object = Skin::addObject(machine, "MultiplierSign", at, {136, 132});
     addPicture(object, "counter", {{"main", std::string(main)}});
-    Zimbre::Skin::addText(object, title, {0, 42}, {112, 30}, Zimbre::Skin::plain(20));
+    Skin::addText(object, title, {0, 42}, {112, 30}, Skin::plain(20));
     object.add<AnimationMachine>("Show: pop 0.4 then Idle; Idle loop; Highlight: cheer 0.8 then Idle");
     auto& sign = object.add<MultiplierSign>();
-    sign.text = Zimbre::Skin::addText(object, "", {0, -12}, {112, 72}, Zimbre::Skin::golden(60));
+    sign.text = Skin::addText(object, "", {0, -12}, {112, 72}, Skin::golden(60));
     object.setActive(false);
     return sign;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 using namespace engine;
 
@@ -18,4 +18,4 @@ public:
 
 MultiplierSign& addMultiplierSign(SceneObject& machine, std::string_view main, std::string_view title = "ALL WINS");
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/camera/WorldCameraController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // What surrounds a machine is seen in the light of its place, which free games change.
@@ -30,7 +30,7 @@ public:
 
 }  // namespace
 
-Routine OverheadPlace::LookUp() {
+Routine OverheadPlace::lookUp() {
     appear();  // before the machine's own background shows its edges
     _camera = WorldCameraController::forMachine(*object().parent());
     const float above = (object().place.position.y - 720) / 720;
@@ -38,7 +38,7 @@ Routine OverheadPlace::LookUp() {
     co_await seconds(0.3);
 }
 
-Routine OverheadPlace::LookDown() {
+Routine OverheadPlace::lookDown() {
     co_await _camera->revertTranslate(1.5F);
     _camera = {};
     disappear();
@@ -54,9 +54,9 @@ void OverheadPlace::Leave() {
 void addSky(SceneObject& place, const SlotThinConfigAsset& look) {
     constexpr Vec2 screen{1280, 720}, storey{2140, 1204};
     const float floor = screen.y / 2 - place.place.position.y;
-    SceneObject& sky = Zimbre::Skin::addObject(place, "Sky", {0, floor + storey.y / 2}, storey);
+    SceneObject& sky = Skin::addObject(place, "Sky", {0, floor + storey.y / 2}, storey);
     sky.add<Canvas>(-98);
-    const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
+    const auto art = MachineArt::of(look.Art);
     auto& light = sky.add<MachineLight>();
     if (art && art.has("above"))
         light.Above = sky.add<Image>(drawPicture(art.name("above"), screen));  // it is only seen from afar
@@ -65,11 +65,11 @@ void addSky(SceneObject& place, const SlotThinConfigAsset& look) {
     // The machine's place goes on to both sides, which come into sight on the way.
     for (float side : {-1.0F, 0.0F, 1.0F}) {
         const Vec2 at{side * screen.x, -(storey.y + screen.y) / 2};
-        SceneObject& ground = Zimbre::Skin::addObject(sky, "Place", at, screen);
+        SceneObject& ground = Skin::addObject(sky, "Place", at, screen);
         if (side != 0) ground.place.scale.x = -1;
         light.Places.emplace_back(ground.add<Image>());
     }
-    Zimbre::Skin::addImage(sky, "storey", {0, 16 - storey.y / 2}, {storey.x, 80}, {{"main", look.Main}});
+    Skin::addImage(sky, "storey", {0, 16 - storey.y / 2}, {storey.x, 80}, {{"main", look.Main}});
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

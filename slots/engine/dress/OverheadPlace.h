@@ -2,17 +2,14 @@
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/SlotGameController.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 class WorldCameraController;
-}
-
-namespace Kelvra::Pyxa::Slots {
 
 // A place above a machine, such as that of its wheel, to which the player looks up for a while.
 class OverheadPlace : public GameWidget {
 public:
-    Routine LookUp();
-    Routine LookDown();
+    Routine lookUp();
+    Routine lookDown();
     void Leave();  // at once, if the player is there
 
 private:
@@ -22,4 +19,4 @@ private:
 // Behind the place, which is the storey above the machine's own: its "above", or once more what is seen around it.
 void addSky(SceneObject& place, const SlotThinConfigAsset& look);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 namespace {
 
@@ -61,7 +61,7 @@ void PickItem::shine() {
     world().tweens().turn(Rays->object(), Rays->object().place.rotation.z + 180, 14).ease(Ease::Linear);
     object().setSiblingIndex(-1);
     world().tweens().scale(object(), {1.14F, 1.14F, 1}, 0.3F).ease(Ease::OutBack);
-    addParticles(Zimbre::Skin::addObject(object(), "Burst", {}, {}), "glow burst").play();
+    addParticles(Skin::addObject(object(), "Burst", {}, {}), "glow burst").play();
 }
 
 void PickItem::Win() {
@@ -69,7 +69,7 @@ void PickItem::Win() {
     animate("Win");
 }
 
-void PickItem::ShowIcon(int index, const PickPrize& prize, bool isWon) {
+void PickItem::showIcon(int index, const PickPrize& prize, bool isWon) {
     Index = index;
     uncover(prize);
     PrizeText->object().setActive(true);
@@ -84,7 +84,7 @@ Routine PickItem::open() {
     IsSelected = true;
 }
 
-void PickItem::ShowMissed(const PickPrize& prize) {
+void PickItem::showMissed(const PickPrize& prize) {
     uncover(prize);
     PrizeText->object().setActive(false);
     MissedText->object().setActive(true);
@@ -101,7 +101,6 @@ void PickItem::Shake() {
 
 PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, PicturePtr cover, PicturePtr opened,
                       const std::string& main) {
-    namespace Skin = Zimbre::Skin;
     SceneObject& object = Skin::addObject(parent, "PickItem", at, size);
     object.add<AnimationMachine>(
         "Idle loop; Shake: shake 0.6 then Idle; Pick: pop 0.5 then Idle; Select: pulse 0.8 then Idle; "
@@ -132,4 +131,4 @@ PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, PicturePtr cover,
     return item;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 using namespace engine;
 
@@ -29,10 +29,10 @@ public:
 
     void Initialize();  // closed, and ready to be picked
     void Disable() { Cover->interactable = false; }
-    void ShowIcon(int index, const PickPrize& prize, bool isWon = true);
-    void ShowMissed(const PickPrize& prize);  // what the player could have found
+    void showIcon(int index, const PickPrize& prize, bool isWon = true);
+    void showMissed(const PickPrize& prize);  // what the player could have found
     void Shake();
-    void Select() { animate("Select"); }
+    void select() { animate("Select"); }
     void Win();
     void OnClick(Button&);
 
@@ -55,4 +55,4 @@ private:
 PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, PicturePtr cover, PicturePtr opened,
                       const std::string& main);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr Color colors[] = {Color::hex(0x2a4a9c), Color::hex(0xd8323a), Color::hex(0x1c5468), Color::hex(0xd88a1c)};
@@ -42,16 +42,15 @@ PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, const std::vec
     const auto paint = [&prizes](SceneObject& face, std::size_t number) {
         face.add<Panel>().color = colors[number % std::size(colors)];
         const Vec2 size = face.place.size;
-        Zimbre::Skin::addText(face, prizes[number], {}, {size.x - 16, size.y}, Zimbre::Skin::golden(60)).shrinksTo = 20;
+        Skin::addText(face, prizes[number], {}, {size.x - 16, size.y}, Skin::golden(60)).shrinksTo = 20;
     };
     PrizeDrum& drum = addPrizeDrum(machine, window, prizes.size(), height, paint);
-    Zimbre::Skin::addImage(drum.object(), "drum_light", {}, drum.object().place.size).takesPointer = false;
+    Skin::addImage(drum.object(), "drum_light", {}, drum.object().place.size).takesPointer = false;
     return drum;
 }
 
 PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, std::size_t faces, float height,
                         const std::function<void(SceneObject&, std::size_t)>& paint) {
-    namespace Skin = Zimbre::Skin;
     const Vec2 size{window.width, window.height};
     SceneObject& object = Skin::addObject(machine, "PrizeDrum", window.center(), size);
     object.add<Canvas>(45);
@@ -66,4 +65,4 @@ PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, std::size_t fa
     return drum;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/scene/RefField.h"
 #include "engine/ui/Image.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 using namespace engine;
 
@@ -25,4 +25,4 @@ PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, const std::vec
 PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, std::size_t faces, float height,
                         const std::function<void(SceneObject&, std::size_t)>& paint);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 namespace {
 
@@ -17,7 +17,7 @@ public:
     }
 
     SceneObject& add(const PicturePtr& picture, Vec2 size, const SceneObject& from) {
-        SceneObject& prize = Zimbre::Skin::addObject(_object, "Prize", {}, size);
+        SceneObject& prize = Skin::addObject(_object, "Prize", {}, size);
         prize.setWorldPosition(from.worldPosition());
         prize.add<Image>(picture);
         auto& group = prize.add<CanvasGroup>();
@@ -49,8 +49,8 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
         SceneObject& prize = flight.add(landed.picture->picture, landed.picture->object().place.size, landed.object());
         if (!landed.label) return;
         const auto& text = landed.label->object().place;
-        Zimbre::Skin::addText(prize, landed.label->text(), text.position.xy(), text.size, landed.label->style())
-            .shrinksTo = landed.label->shrinksTo;
+        Skin::addText(prize, landed.label->text(), text.position.xy(), text.size, landed.label->style()).shrinksTo =
+            landed.label->shrinksTo;
     };
     for (const auto& reel : reels.ReelControllers) {
         if ((onReels >> reel->Reel().Index & 1) == 0) continue;
@@ -70,4 +70,4 @@ TweenSequence flyFromReels(SceneObject& machine, const SlotReelsGroupController&
     return flight.start();
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

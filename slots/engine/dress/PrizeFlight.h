@@ -2,7 +2,7 @@
 #include "engine/scene/Tweens.h"
 #include "slots/engine/reels/SlotReelsGroupController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 constexpr float prizeFlight = 0.6F;  // seconds
 
@@ -20,4 +20,4 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
 TweenSequence flyFromReels(SceneObject& machine, const SlotReelsGroupController& reels, const SceneObject& target,
                            const PicturePtr& picture, std::uint64_t fromReels);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/scene/RefField.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void ProgressMeter::members(Members& m) {
     m("bar", bar)("text", text);
@@ -21,7 +21,6 @@ void ProgressMeter::show(int count, int goal) {
 
 ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor,
                                 Vec2 size) {
-    namespace Skin = Zimbre::Skin;
     SceneObject& object = Skin::addObject(parent, "Progress", at, size);
     addPicture(object, "meter", {{"main", std::string(main)}});
     object.add<AnimationMachine>("Idle loop; Change: pop 0.4 then Idle");
@@ -31,4 +30,4 @@ ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view m
     return meter;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

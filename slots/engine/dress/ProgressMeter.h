@@ -2,7 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 using namespace engine;
 
@@ -19,4 +19,4 @@ public:
 ProgressMeter& addProgressMeter(SceneObject& parent, Vec2 at, std::string_view main, std::string_view barColor,
                                 Vec2 size = {136, 48});
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

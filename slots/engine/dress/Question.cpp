@@ -5,10 +5,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 constexpr Vec2 size{700, 600};
 constexpr int order = 270;  // before the top bar, whose MENU would hear of Escape first
@@ -16,10 +14,10 @@ constexpr int order = 270;  // before the top bar, whose MENU would hear of Esca
 }  // namespace
 
 void Question::Name(const std::vector<std::string>& answers) {
-    for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->SetTitle(answers.at(i));
+    for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->setTitle(answers.at(i));
 }
 
-void Question::RefusedBy(int answer) {
+void Question::refusedBy(int answer) {
     _answers.at(static_cast<std::size_t>(answer))->object().get<Button>()->answersEscape = true;
 }
 
@@ -28,15 +26,15 @@ Routine Question::Ask(std::string subject, std::string remark, int advised) {
     object().setActive(true);
     _subject->setText(subject);
     _remark->setText(remark);
-    for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->Highlight(static_cast<int>(i) == advised);
+    for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->highlight(static_cast<int>(i) == advised);
     co_await show();
     co_await until([this] { return Answer >= 0; });
     co_await hide();
     object().setActive(false);
 }
 
-Routine Question::AskToPay(std::int64_t price, bool canPay, std::string remark) {
-    _price->setText("−" + Zimbre::StringUtil::GetPriceFormat(price));
+Routine Question::askToPay(std::int64_t price, bool canPay, std::string remark) {
+    _price->setText("−" + StringUtil::getPriceFormat(price));
     _answers.front()->object().getOrAdd<Button>().interactable = canPay;
     co_await Ask("", remark);
 }
@@ -71,4 +69,4 @@ Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, cons
     return question;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "core/ui/ButtonWidget.h"
 #include "slots/engine/game/GameWidget.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Asks the player to choose, as when a bonus makes an offer, and waits for the answer.
 class Question : public GameWidget {
@@ -10,11 +10,11 @@ public:
     int Answer = -1;  // its number, once the player has chosen
 
     void Name(const std::vector<std::string>& answers);  // if they aren't always the same
-    void RefusedBy(int answer);                          // that of whoever presses Escape; else they have to choose
+    void refusedBy(int answer);                          // that of whoever presses Escape; else they have to choose
     // The advised answer shines.
     Routine Ask(std::string subject, std::string remark, int advised = -1);
     // Whether the player pays so much for the first answer. Who hasn't the coins can't give that one.
-    Routine AskToPay(std::int64_t price, bool canPay, std::string remark);
+    Routine askToPay(std::int64_t price, bool canPay, std::string remark);
 
 private:
     friend Question& addQuestion(SceneObject&, Vec2, std::string_view, const std::vector<std::string>&,
@@ -29,4 +29,4 @@ private:
 Question& addQuestion(SceneObject& parent, Vec2 at, std::string_view title, const std::vector<std::string>& answers,
                       std::string_view color);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,10 +6,10 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 std::vector<Ref<SceneObject>> addReelPlates(const SlotGameController& game) {
-    const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+    const auto art = MachineArt::of(game.Look.Art);
     std::vector<Ref<SceneObject>> plates;
     for (const auto& reel : game.BaseReels->ReelControllers) {
         const Rect window = rectIn(game.object(), *reel->View->symbolsContainer);
@@ -24,4 +24,4 @@ std::vector<Ref<SceneObject>> addReelPlates(const SlotGameController& game) {
     return plates;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,10 +1,10 @@
 #pragma once
 #include "slots/engine/game/SlotGameController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // A plate above each reel for whatever it has to tell, such as a prize. The machine's own drawing may say where and what
 // they are.
 std::vector<Ref<SceneObject>> addReelPlates(const SlotGameController& game);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

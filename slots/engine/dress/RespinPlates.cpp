@@ -3,10 +3,9 @@
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
-namespace Skin = Zimbre::Skin;
 constexpr Vec2 plate{136, 150};
 constexpr Color unlit{0.35F, 0.3F, 0.45F, 0.6F};
 
@@ -68,4 +67,4 @@ FullBoardPlate& addFullBoardPlate(SceneObject& machine, Vec2 at, std::string_vie
     return board;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/reels/SlotReelsGroupController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Tells beside the reels how many respins are left, by a number and in lamps.
 class RespinsCounter : public GameWidget {
@@ -32,4 +32,4 @@ RespinsCounter& addRespinsCounter(SceneObject& machine, Vec2 at, std::string_vie
 FullBoardPlate& addFullBoardPlate(SceneObject& machine, Vec2 at, std::string_view main,
                                   const SlotReelsGroupController& cells);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

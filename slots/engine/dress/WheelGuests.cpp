@@ -10,7 +10,7 @@
 #include "engine/ui/Pictures.h"
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr float unit = 1.566F;    // of the place, for a pixel of the screen
@@ -76,7 +76,7 @@ void WheelGuests::invite(const SlotThinConfigAsset& look, const WheelController&
             addEmitter(rising(picture, size), at);
             continue;
         }
-        Image& guest = Zimbre::Skin::addImage(object(), picture, at, {size, size});
+        Image& guest = Skin::addImage(object(), picture, at, {size, size});
         guest.takesPointer = false;
         if (*way == "swings") guest.object().place.pivot = {0.5F, 1};  // it hangs
         _guests.push_back({guest.object(), *way, at, size});
@@ -84,7 +84,7 @@ void WheelGuests::invite(const SlotThinConfigAsset& look, const WheelController&
 }
 
 void WheelGuests::addEmitter(const ParticleEffect& effect, Vec2 at) {
-    SceneObject& from = Zimbre::Skin::addObject(object(), "Emitter", at, {});
+    SceneObject& from = Skin::addObject(object(), "Emitter", at, {});
     from.add<ParticlesView>();
     _emitters.emplace_back(from.add<Particles>(effect));
 }
@@ -125,4 +125,4 @@ void WheelGuests::onAnimate() {
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/SlotThinConfigAsset.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Color colorOf(const std::string& look);  // "#f0a818"
 
@@ -34,4 +34,4 @@ private:
     float _time = 0;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

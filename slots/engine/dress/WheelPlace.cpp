@@ -11,7 +11,7 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Routine WheelPlace::Spin(WheelController& wheel, int toWedge, const SlotGameController& game) {
     _spinSound = game.play(SoundSpin);
@@ -19,7 +19,7 @@ Routine WheelPlace::Spin(WheelController& wheel, int toWedge, const SlotGameCont
     _spinSound.Stop();
     game.play(SoundWinningWedge);
     world().tweens().shake(object(), {0, 17, 0}, 4, 90, 0.15F);
-    co_await wheel.ShowWinningWedge();
+    co_await wheel.showWinningWedge();
 }
 
 void WheelPlace::Leave() {
@@ -30,31 +30,29 @@ void WheelPlace::Leave() {
 void WheelPlace::Tell(int turns, std::int64_t win) {
     if (!Boards) return;
     Turns->setText(std::to_string(turns));
-    Won->setText(Zimbre::StringUtil::GetPriceFormat(win));
+    Won->setText(StringUtil::getPriceFormat(win));
 }
 
 Routine WheelPlace::Count(std::int64_t from, std::int64_t to) {
     if (!Boards || from == to) co_return;
-    const auto write = [this](double now) {
-        Won->setText(Zimbre::StringUtil::GetPriceFormat(static_cast<std::int64_t>(now)));
-    };
+    const auto write = [this](double now) { Won->setText(StringUtil::getPriceFormat(static_cast<std::int64_t>(now))); };
     world().tweens().scale(Won->object(), {1.08F, 1.08F, 1}, 0.2F).ease(Ease::OutBack);
     co_await world()
         .tweens()
         .value<double>(static_cast<double>(from), static_cast<double>(to), 0.9F, write)
         .ease(Ease::OutQuad)
         .with(*Won);
-    Won->setText(Zimbre::StringUtil::GetPriceFormat(to));
+    Won->setText(StringUtil::getPriceFormat(to));
     world().tweens().scale(Won->object(), {1, 1, 1}, 0.25F).ease(Ease::OutQuad);
 }
 
 // One after the other, to both sides of the wheel.
-void WheelPlace::Celebrate(int rockets) {
+void WheelPlace::celebrate(int rockets) {
     constexpr Vec2 places[] = {{-760, 250}, {770, 300}, {-560, 400}, {600, 60},
                                {-800, -10}, {870, 420}, {-640, 130}, {700, 210}};
     for (int i = 0; i < std::min<int>(rockets, std::size(places)); i++) {
         const float size = i % 3 == 0 ? 460 : i % 3 == 1 ? 360 : 270, wait = 0.28F * static_cast<float>(i);
-        Image& rocket = Zimbre::Skin::addImage(object(), "wheel/firework", places[i], {size, size});
+        Image& rocket = Skin::addImage(object(), "wheel/firework", places[i], {size, size});
         rocket.takesPointer = false;
         rocket.color = Lights[static_cast<std::size_t>(i) % Lights.size()].withAlpha(0);
         const auto burst = [&place = rocket.object(), &rocket](float part) {
@@ -74,10 +72,10 @@ namespace {
 SceneObject& addBoard(SceneObject& place, Vec2 at, std::string_view title, const SvgValues& values,
                       Ref<Label>& number) {
     constexpr Vec2 size{350, 200};
-    SceneObject& board = Zimbre::Skin::addObject(place, "Board", at, size);
+    SceneObject& board = Skin::addObject(place, "Board", at, size);
     addPicture(board, "wheel/board", values).takesPointer = false;
-    Zimbre::Skin::addText(board, title, {0, 44}, {276, 44}, Zimbre::Skin::plain(32));
-    number = Zimbre::Skin::addText(board, "0", {0, -20}, {276, 90}, Zimbre::Skin::golden(84));
+    Skin::addText(board, title, {0, 44}, {276, 44}, Skin::plain(32));
+    number = Skin::addText(board, "0", {0, -20}, {276, 90}, Skin::golden(84));
     number->shrinksTo = 24;
     return board;
 }
@@ -100,7 +98,7 @@ WheelLook wheelLook(const SlotThinConfigAsset& look, std::string_view wheel) {
         if (words.empty()) words = each;
         if (!own.empty() && own.front() == wheel) words = each.substr(each.find(wheel) + wheel.size());
     }
-    const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
+    const auto art = MachineArt::of(look.Art);
     const bool isOwn = art && art.has("rim");
     WheelLook its{.main = look.Main, .art = isOwn ? look.Art : "", .hasLamps = !isOwn};
     std::vector<std::string> colors;
@@ -137,16 +135,16 @@ WheelPlace& addWheelPlace(SceneObject& machine, std::vector<std::string> wedges,
 
 WheelPlace& addWheelPlace(SceneObject& machine, const SlotThinConfigAsset& look, WheelLook wheel) {
     const float y = look.Art.empty() ? 720 : 940;  // out of sight of what the machine wears on its roof
-    SceneObject& object = Zimbre::Skin::addObject(machine, "WheelPlace", {0, y}, {});
+    SceneObject& object = Skin::addObject(machine, "WheelPlace", {0, y}, {});
     auto& place = object.add<WheelPlace>();
     addSky(object, look);
-    if (const auto art = ::Pyxa::Slot::MachineArt::of(look.Art); art && !art.has("above")) {
+    if (const auto art = MachineArt::of(look.Art); art && !art.has("above")) {
         constexpr Vec2 stand{620, 540};  // from the wheel's axle to the floor
         const Vec2 at{wheel.position.x, wheel.position.y - stand.y / 2};
-        Zimbre::Skin::addImage(object, "wheel_stand", at, stand, {{"main", look.Main}}).takesPointer = false;
+        Skin::addImage(object, "wheel_stand", at, stand, {{"main", look.Main}}).takesPointer = false;
     }
     if (wheel.picture.empty()) {
-        Zimbre::Skin::addImage(object, "wheel/shadow", {}, Vec2{1, 1} * (wheel.size * 1.5F)).takesPointer = false;
+        Skin::addImage(object, "wheel/shadow", {}, Vec2{1, 1} * (wheel.size * 1.5F)).takesPointer = false;
         for (const std::string& light : {look.Buttons, look.InfoButton, look.Accent})
             place.Lights.push_back(lerp(colorOf(light), Color{}, 0.12F));
         place.Guests = object.addChild("Guests").add<WheelGuests>();
@@ -163,10 +161,10 @@ WheelPlace& addWheelPlace(SceneObject& machine, const SlotThinConfigAsset& look,
 }
 
 SceneObject& addWheelSign(WheelPlace& place, std::string_view text, const SlotThinConfigAsset& look) {
-    SceneObject& sign = Zimbre::Skin::addObject(place.object(), "Sign", {0, -445}, {640, 92});
+    SceneObject& sign = Skin::addObject(place.object(), "Sign", {0, -445}, {640, 92});
     addPicture(sign, "meter", {{"main", look.Main}});
-    Zimbre::Skin::addText(sign, text, {}, {580, 80}, Zimbre::Skin::golden(56)).shrinksTo = 30;
+    Skin::addText(sign, text, {}, {580, 80}, Skin::golden(56)).shrinksTo = 30;
     return sign;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "slots/engine/dress/OverheadPlace.h"
 #include "slots/engine/dress/WheelGuests.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Where a machine's wheel stands.
 class WheelPlace : public OverheadPlace {
@@ -22,7 +22,7 @@ public:
 
     void Tell(int turns, std::int64_t win);  // on its boards
     Routine Count(std::int64_t from, std::int64_t to);
-    void Celebrate(int rockets);
+    void celebrate(int rockets);
     Routine Spin(int toWedge, const SlotGameController& game) { return Spin(*Wheel, toWedge, game); }
     Routine Spin(WheelController& wheel, int toWedge, const SlotGameController& game);  // of several
     void Leave();
@@ -45,4 +45,4 @@ WheelLook wheelLook(const SlotThinConfigAsset& look, std::string_view wheel);
 // Below the wheel, on a plate.
 SceneObject& addWheelSign(WheelPlace& place, std::string_view text, const SlotThinConfigAsset& look);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

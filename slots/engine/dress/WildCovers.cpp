@@ -4,7 +4,7 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/kit/SymbolLook.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct WildCover : OverlayingSymbolAnimator {
@@ -34,7 +34,7 @@ OverlayingSymbolAnimator& addCover(const ReelView& reel, float row, Vec2 size, P
 WildCovers& addWildCovers(SlotGameController& game, Symbol wild) {
     auto& covers = game.object().addChild("WildCovers").add<WildCovers>();
     const SymbolLook look(*wild, game.Look.Symbols);
-    const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+    const auto art = MachineArt::of(game.Look.Art);
     const std::vector<SlotReel>& reels = game.rules().Tables.reels("")->Reels;
     for (Cell cell : game.rules().field()->Cells) {
         const SlotReelController& reel = game.BaseReels->getReelByIndex(cell.Reel);
@@ -87,4 +87,4 @@ void WildCovers::reset() {
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

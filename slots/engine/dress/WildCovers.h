@@ -2,7 +2,7 @@
 #include "slots/engine/game/SlotGameController.h"
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Wilds that lie over single cells of the reels, which may turn beneath them. Several cells are the bits of one number.
 class WildCovers : public Component {
@@ -25,4 +25,4 @@ private:
 // They look as the machine draws them, "wild-cell", or like the wild.
 WildCovers& addWildCovers(SlotGameController& game, Symbol wild);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

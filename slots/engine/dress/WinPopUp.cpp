@@ -7,9 +7,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
-using Zimbre::StringUtil::GetPriceFormat;
+using StringUtil::getPriceFormat;
 
 namespace {
 
@@ -19,15 +19,15 @@ constexpr std::int64_t greatWin = 15;  // bets: the game celebrates it at its en
 
 Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
     const bool isCountedLater = win >= greatWin * game.Bet();
-    Text->setText(isCountedLater ? GetPriceFormat(win) : "0");
+    Text->setText(isCountedLater ? getPriceFormat(win) : "0");
     object().setActive(true);
     start(show());
     game.play(SoundOpen);
     if (!isCountedLater) {
         const auto hush = [counting = game.play("coin_count", true)]() mutable {
-            counting.FadeOut(0.15F, Zimbre::ActionType::Kill);
+            counting.FadeOut(0.15F, ActionType::Kill);
         };
-        const auto write = [this](double now) { Text->setText(GetPriceFormat(static_cast<std::int64_t>(now))); };
+        const auto write = [this](double now) { Text->setText(getPriceFormat(static_cast<std::int64_t>(now))); };
         co_await world()
             .tweens()
             .value<double>(0, static_cast<double>(win), CountingDuration, write)
@@ -35,7 +35,7 @@ Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
             .with(*Text)
             .onKill(hush);
     }
-    Text->setText(GetPriceFormat(win));
+    Text->setText(getPriceFormat(win));
     co_await seconds(isCountedLater ? 1.7 : 2);
     co_await hide();
     object().setActive(false);
@@ -52,11 +52,10 @@ Routine WinPopUp::Announce(std::string text, const SlotGameController& game) {
 }
 
 std::string timesBet(double bets, std::int64_t bet) {
-    return numberText(bets) + " X " + GetPriceFormat(bet);
+    return numberText(bets) + " X " + getPriceFormat(bet);
 }
 
 WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color) {
-    namespace Skin = Zimbre::Skin;
     SceneObject& object = Skin::addObject(machine, "WinPopUp", position, {700, 350});
     object.add<Canvas>(200);
     addPicture(object, "banner", {{"main", std::string(color)}});
@@ -68,4 +67,4 @@ WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view colo
     return popUp;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

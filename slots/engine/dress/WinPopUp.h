@@ -4,7 +4,7 @@
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/SlotGameController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Tells what a bonus game has won, and counts up to it; or announces what comes.
 class WinPopUp : public GameWidget {
@@ -21,4 +21,4 @@ std::string timesBet(double bets, std::int64_t bet);  // "25 X 500", a title tha
 
 WinPopUp& addWinPopUp(SceneObject& machine, Vec2 position, std::string_view color);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

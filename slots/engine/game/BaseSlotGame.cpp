@@ -15,7 +15,7 @@
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr int noLevel = -1;  // nobody knows the player's level, so none of its limits apply
@@ -43,11 +43,11 @@ void BaseSlotGame::configure(const MachineEntry& machine) {
 }
 
 std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
-    const ::Pyxa::Slot::CabinetLook look{_thinConfig.Title,   _thinConfig.Main,       _thinConfig.Accent,
-                                         _thinConfig.Buttons, _thinConfig.InfoButton, _thinConfig.Art};
-    _cabinet = ::Pyxa::Slot::buildCabinet(object(), look);
-    ::Pyxa::Slot::addLobbyReelCover(*_cabinet, look);
-    _frontPanel = ::Pyxa::Slot::buildFrontPanel(object(), look);
+    const CabinetLook look{_thinConfig.Title,   _thinConfig.Main,       _thinConfig.Accent,
+                           _thinConfig.Buttons, _thinConfig.InfoButton, _thinConfig.Art};
+    _cabinet = buildCabinet(object(), look);
+    addLobbyReelCover(*_cabinet, look);
+    _frontPanel = buildFrontPanel(object(), look);
     StandardFrontPanelController& panel = *_frontPanel;
     _injector->Inject(panel);
     panel.initialize(_slotServiceCommon->getSiteWideProgressives());
@@ -61,12 +61,12 @@ std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
     panel.setBetMeter(updateBetLimitation(playerLevel()));
     panel.disable();
     if (_levelChanged) _levelChanged->addListener<&BaseSlotGame::onLevelChanged>(*this);
-    return Operation<>::GetFinalizedOperation();
+    return Operation<>::getFinalizedOperation();
 }
 
 std::shared_ptr<Operation<>> BaseSlotGame::loadFullGameAssets(float timeoutS) {
-    if (_loadingOperation && !_loadingOperation->IsDone()) return _loadingOperation;
-    if (_game) return Operation<>::GetFinalizedOperation();
+    if (_loadingOperation && !_loadingOperation->isDone()) return _loadingOperation;
+    if (_game) return Operation<>::getFinalizedOperation();
     _loadingOperation = std::make_shared<Operation<>>();
     _loading = start(loadFullGameAssets_co(_loadingOperation));
     start(endLoadingInTime(_loadingOperation, timeoutS));
@@ -86,7 +86,7 @@ Routine BaseSlotGame::loadFullGameAssets_co(std::shared_ptr<Operation<>> operati
         auto initialized = _game->initialize(*_cabinet, *_frontPanel);
         fault = InitialData;
         co_await initialized;
-        if (initialized->IsError())
+        if (initialized->isError())
             error = "Could not load initial data for slot " + _slotId + ". Error: " + initialized->Error();
     } catch (const std::exception& thrown) {
         error = thrown.what();
@@ -100,9 +100,9 @@ Routine BaseSlotGame::loadFullGameAssets_co(std::shared_ptr<Operation<>> operati
 }
 
 Routine BaseSlotGame::endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS) {
-    WaitUntilWithTimeout loaded([&] { return operation->IsDone(); }, timeoutS);
+    WaitUntilWithTimeout loaded([&] { return operation->isDone(); }, timeoutS);
     co_await loaded;
-    if (!loaded.IsTimeout() || operation->IsDone()) co_return;
+    if (!loaded.IsTimeout() || operation->isDone()) co_return;
     _loading.stop();
     failLoading(*operation, TimeOut, "Time out, could not load full game assets",
                 format("Activating operation for slot '{0}' failed due to timeout {1}s", {_slotId, timeoutS}));
@@ -111,7 +111,7 @@ Routine BaseSlotGame::endLoadingInTime(std::shared_ptr<Operation<>> operation, f
 void BaseSlotGame::failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error) {
     console::write(console::Level::Error, error);
     if (_analytics) _analytics->postErrorEvent({EventErrorType::GameError, code, std::move(title), error, "", ""});
-    operation.SetError(std::move(error));
+    operation.setError(std::move(error));
     unloadFullGameAssets();
     operation.finalize();
 }
@@ -128,7 +128,7 @@ void BaseSlotGame::activate() {
     _isActivated = true;
     _frontPanel->enable();
     _cabinet->stopFrameLights();
-    UpdateFrontPanelBets();
+    updateFrontPanelBets();
     if (const auto locked = _game->lockedBet()) setCurrentWager(*locked);
     _game->Activate();
 }
@@ -155,17 +155,17 @@ void BaseSlotGame::unload() {
 // Neither auto spin nor the loading goes on.
 void BaseSlotGame::onDisable() {
     _isAutoSpin = false;
-    if (!_loadingOperation || _loadingOperation->IsDone()) return;
+    if (!_loadingOperation || _loadingOperation->isDone()) return;
     unloadFullGameAssets();
-    _loadingOperation->SetError("Slot '" + _slotId + "' was left while it was loading");
+    _loadingOperation->setError("Slot '" + _slotId + "' was left while it was loading");
     _loadingOperation->finalize();
 }
 
 // The buttons show what they would do; whether they do it is decided when they are pressed.
 void BaseSlotGame::onUpdate() {
     if (!_isActivated) return;
-    if (_game->IsBusy() || _isAutoSpin) world().keepScreenAwake();
-    using enum ::Pyxa::Slot::FrontPanelButtonType;
+    if (_game->isBusy() || _isAutoSpin) world().keepScreenAwake();
+    using enum FrontPanelButtonType;
     if (!_game->IsBonusGame() && !_isAutoSpin && !IsPlaying()) {
         _frontPanel->enable();
         if (!_game->IsBetLocked()) return;
@@ -186,7 +186,7 @@ std::vector<std::int64_t> BaseSlotGame::applyBetPerLevelLimits(const std::vector
 }
 
 int BaseSlotGame::playerLevel() const {
-    return _levelConfigSubsystem ? _levelConfigSubsystem->CurrentLevel() : noLevel;
+    return _levelConfigSubsystem ? _levelConfigSubsystem->currentLevel() : noLevel;
 }
 
 void BaseSlotGame::onLevelChanged(const LevelChangedArgs& level) {
@@ -205,7 +205,7 @@ std::int64_t BaseSlotGame::updateBetLimitation(int level) {
 void BaseSlotGame::setCurrentWager(std::int64_t wager) {
     if (_game && _game->IsBetLocked()) return;
     _frontPanel->setBetMeter(wager);
-    _currentBet = _frontPanel->CurrentBetLevel();
+    _currentBet = _frontPanel->currentBetLevel();
 }
 
 void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
@@ -214,16 +214,16 @@ void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
 }
 
 void BaseSlotGame::stepBet(int direction) {
-    const bool mayBet = IsWin() || (IsIdle() && !_game->IsBusy());  // and no game is just about to take its bet
+    const bool mayBet = isWin() || (IsIdle() && !_game->isBusy());  // and no game is just about to take its bet
     if (mayBet && !_game->IsBetLocked() && !_game->IsBonusGame() && !_isAutoSpin) _frontPanel->stepBetMeter(direction);
 }
 
 void BaseSlotGame::handleSlotInfo() {
-    const bool isResting = (IsIdle() || IsWin()) && !_game->IsBonusGame() && !_isAutoSpin;
+    const bool isResting = (IsIdle() || isWin()) && !_game->IsBonusGame() && !_isAutoSpin;
     if (!isResting || _paytable || !_uiManager) return;
     using enum WidgetDisplayOptions;
     _paytable =
-        _uiManager->PresentWidget("Paytable", Additive | Animated,
+        _uiManager->presentWidget("Paytable", Additive | Animated,
                                   PaytableWidgetData{_currentBet, &_game->rules().Tables, _thinConfig.Title,
                                                      _thinConfig.Main, _thinConfig.Symbols, _game->rules().told()});
 }
@@ -235,13 +235,13 @@ void BaseSlotGame::handleSpinAux() {
 // A press ends auto spin, and the game that runs goes on as if the player had begun it. It begins no other.
 void BaseSlotGame::play() {
     if (!_isActivated) return;  // somebody presses the buttons of the machine next to theirs
-    const bool isEnd = _isAutoSpin && !_game->IsBusy();
+    const bool isEnd = _isAutoSpin && !_game->isBusy();
     if (_isAutoSpin) stopAutoSpin();
     if (!isEnd) trySpin();
 }
 
 void BaseSlotGame::trySpin() {
-    if (IsPlaying() || IsWin() || _slotServiceCommon->canWager(_currentBet)) {
+    if (IsPlaying() || isWin() || _slotServiceCommon->canWager(_currentBet)) {
         _game->pressSpin(_isAutoSpin);
     } else {
         _isAutoSpin = false;
@@ -268,7 +268,7 @@ Routine BaseSlotGame::processAutoSpin() {
             co_return;
         }
         trySpin();
-        co_await until([this] { return !_game->IsBusy(); });
+        co_await until([this] { return !_game->isBusy(); });
         if (!_isAutoSpin) co_return;
         co_await seconds(pause);
     }
@@ -340,4 +340,4 @@ bool BaseSlotGame::setAlternativeMathConfigV3() {
     return _game->setVariant(3);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -8,20 +8,16 @@
 namespace engine {
 class Templates;
 }
-namespace Kelvra::Zimbre {
-class Injector;
-}
-namespace Kelvra::Pyxa {
-class IAnalyticsProvider;
-class ILevelConfigSubsystem;
+namespace pyxa {
+
 struct AutoSpinDisabledSignal;
 struct BetChangedSignal;
 struct BetSettings;
+class IAnalyticsProvider;
+class ILevelConfigSubsystem;
+class Injector;
 struct LevelChangedArgs;
 struct LevelChangedSignal;
-}  // namespace Kelvra::Pyxa
-
-namespace Kelvra::Pyxa::Slots {
 
 // One machine as the lobby has it: a body with a front panel, and what is played in it once the player enters. It
 // offers the bets that the player may make, turns presses into games and spins on its own while auto spin runs.
@@ -42,16 +38,16 @@ public:
     bool IsAutoPlay() const override { return _isAutoSpin; }
     bool IsIdle() const override { return _isActivated && state() == GamePhase::Idle; }
     bool IsPlaying() const override { return state() == GamePhase::Spinning; }
-    bool IsWin() const override { return state() >= GamePhase::Win; }
-    bool IsPlayingBonusGame() const override { return _game && _game->IsBonusGame(); }
-    bool IsInteractionLocked() const override { return _game && _game->IsInteractionLocked(); }
-    std::int64_t CurrentWagerAmount() const override { return _currentBet; }
+    bool isWin() const override { return state() >= GamePhase::Win; }
+    bool isPlayingBonusGame() const override { return _game && _game->IsBonusGame(); }
+    bool isInteractionLocked() const override { return _game && _game->isInteractionLocked(); }
+    std::int64_t currentWagerAmount() const override { return _currentBet; }
     const std::string& getSlotID() const override { return _slotId; }
     SlotGameController* Game() const { return _game.get(); }
     StandardFrontPanelController& FrontPanel() const { return *_frontPanel; }
 
     void setCurrentWager(std::int64_t wager) override;
-    void UpdateFrontPanelBets() override { updateBetLimitation(playerLevel()); }
+    void updateFrontPanelBets() override { updateBetLimitation(playerLevel()); }
     void play() override;
     void stop() override;
 
@@ -126,4 +122,4 @@ private:
     Inject<AutoSpinDisabledSignal> _autoSpinDisabled{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

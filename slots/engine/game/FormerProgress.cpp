@@ -4,7 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Json.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct FormerNumber {
@@ -68,7 +68,7 @@ std::shared_ptr<Operation<std::string>> readFormerProgress(IStatsService& stats,
     for (const Place& place : places) keys.push_back(place.key);
     const auto reply = stats.getStats(std::move(keys), false);
     co_await reply;
-    if (reply->IsError()) co_return Failure{reply->Error()};
+    if (reply->isError()) co_return Failure{reply->Error()};
     const auto valueOf = [&](std::string_view key) {
         const std::int64_t* value = reply->Result().find(std::string(key));
         return value ? static_cast<double>(*value) : 0;
@@ -90,4 +90,4 @@ std::shared_ptr<Operation<std::string>> readFormerProgress(IStatsService& stats,
     co_return engine::toJson(document);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

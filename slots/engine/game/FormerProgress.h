@@ -1,11 +1,8 @@
 #pragma once
 #include "core/operations/Operation.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 class IStatsService;
-}
-
-namespace Kelvra::Pyxa::Slots {
 
 // Three machines once kept their banks and ladders among the player's statistics. Whoever comes back to them for the
 // first time since then finds all as it was: this reads it as the document that every machine keeps now, "{}" if there
@@ -13,4 +10,4 @@ namespace Kelvra::Pyxa::Slots {
 std::shared_ptr<Operation<std::string>> readFormerProgress(IStatsService& stats, std::string machine,
                                                            std::vector<std::int64_t> bets);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

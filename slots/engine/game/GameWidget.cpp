@@ -2,7 +2,7 @@
 
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Routine GameWidget::fade(float to, float duration) {
     co_await world().tweens().value<float>(alpha, to, duration, [this](float shown) { alpha = shown; }).with(*this);
@@ -43,4 +43,4 @@ void GameWidget::onDisable() {
     object().setActive(false);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,9 +1,10 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "engine/scene/Routine.h"
 #include "engine/ui/Canvas.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
+
+using namespace engine;
 
 // A part of a machine's screen that fades in and out: the counter of free spins, a pop-up, another background.
 class GameWidget : public CanvasGroup {
@@ -26,4 +27,4 @@ private:
     bool _isDisappearing = false;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

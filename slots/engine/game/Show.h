@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/game/SlotGameController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // The show of one part of a machine. It plays what the part's rule has decided, and decides nothing itself. The game
 // gives it its turns in each spin, after the shows of the parts that stand before it in the machine's file:
@@ -44,4 +44,4 @@ private:
     SlotGameController& _game;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void SkippableAnimationPopup::onCreate() {
     _player = object().getOrAdd<ClipPlayer>();
@@ -13,7 +13,7 @@ OperationPtr SkippableAnimationPopup::Show() {
 }
 
 OperationPtr SkippableAnimationPopup::Hide() {
-    if (_hiding.isRunning()) return Operation<>::GetFinalizedOperation();
+    if (_hiding.isRunning()) return Operation<>::getFinalizedOperation();
     _showing.stop();
     return _hiding.begin(*this, "Hide", hide_co());
 }
@@ -32,4 +32,4 @@ Routine SkippableAnimationPopup::hide_co() {
     object().destroy();
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

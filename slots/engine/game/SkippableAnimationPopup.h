@@ -3,7 +3,7 @@
 #include "engine/ui/Pointer.h"
 #include "slots/engine/symbols/Presentation.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // A hint over the reels, such as how a feature is won. It pops up, stays for a while and is gone for good. A tap on it
 // sends it off at once, and so does the machine when the player begins to play.
@@ -28,4 +28,4 @@ private:
     Presentation _showing, _hiding;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -12,19 +12,19 @@
 #include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/engine/game/FormerProgress.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Trigger.h"
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
-#include "slots/services/IMCSubsystem.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
 #include "slots/services/ISlotProgressService.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "slots/services/ProgressiveJackpotController.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::string_view tuneNames[] = {"win_small", "win_medium", "win_large"};
@@ -89,7 +89,7 @@ std::shared_ptr<Operation<>> SlotGameController::initialize(CabinetController& c
     BaseReels->showDefaultReelStops();
     std::vector<int> firstStops;
     for (std::string_view stop : split(Look.FirstStops)) firstStops.push_back(wholeNumber(stop));
-    BaseReels->SetInitialSymbols(firstStops);
+    BaseReels->setInitialSymbols(firstStops);
     showReels(*BaseReels);
     _frontPanel->addSpinArea(BaseReels->object());
     onReelsComplete();
@@ -100,19 +100,19 @@ std::shared_ptr<Operation<>> SlotGameController::initialize(CabinetController& c
 
 // What the player left here the last time.
 Routine SlotGameController::load(std::shared_ptr<Operation<>> operation) {
-    auto document = _progress->GetJsonData(slotId());
+    auto document = _progress->getJsonData(slotId());
     co_await document;
-    if (!document->IsError() && document->Result() == "{}") {
+    if (!document->isError() && document->Result() == "{}") {
         document = readFormerProgress(*_stats, slotId(), _common->getBetsSteps(slotId()));
         co_await document;
     }
-    if (document->IsError()) {
-        operation->SetError("Could not get the progress. Error: " + document->Error());
+    if (document->isError()) {
+        operation->setError("Could not get the progress. Error: " + document->Error());
     } else {
         attempt("The progress of " + slotId() + " is lost", [&] { _levels.restore(document->Result()); });
         _isProgressLoaded = true;
     }
-    _rules = &_levels.at(_frontPanel->CurrentBetLevel());
+    _rules = &_levels.at(_frontPanel->currentBetLevel());
     operation->finalize();
 }
 
@@ -123,10 +123,10 @@ void SlotGameController::onSlotGameEntered(const SlotGameEnterStartArgs&) {
 void SlotGameController::Activate() {
     _isActivated = true;
     BaseReels->GaffingEnabled = true;
-    onWagerChanged(0, _frontPanel->CurrentBetLevel());
+    onWagerChanged(0, _frontPanel->currentBetLevel());
     _frontPanel->OnBetChanged.add<&SlotGameController::onWagerChanged>(*this);
-    _music->PlayClip(Look.Music);
-    _music->Prepare(Look.FreeGameMusic);
+    _music->playClip(Look.Music);
+    _music->prepare(Look.FreeGameMusic);
     for (const auto& show : _shows) show->arrive();
 }
 
@@ -135,12 +135,12 @@ void SlotGameController::Deactivate() {
     _isActivated = false;
     BaseReels->GaffingEnabled = false;
     for (AudioHandler* sound : {&_spinSound, &_winSound}) std::exchange(*sound, {}).FadeOut(0.25F, ActionType::Kill);
-    _music->PlayLowerChannel();
+    _music->playLowerChannel();
     _frontPanel->OnBetChanged.remove<&SlotGameController::onWagerChanged>(*this);
 }
 
 void SlotGameController::leaveGame() {
-    if (!IsBusy() && !_isBetTaken) return;
+    if (!isBusy() && !_isBetTaken) return;
     _playing.stop();
     breakOff();
     becomeIdle();
@@ -149,29 +149,29 @@ void SlotGameController::leaveGame() {
 // The rules of a bet may differ, and so may what the player has collected at it. The last game may still be shown.
 void SlotGameController::onWagerChanged(std::int64_t oldWager, std::int64_t newWager) {
     OnBetChanged(oldWager, newWager);
-    if (!IsBusy()) refresh();
+    if (!isBusy()) refresh();
 }
 
 void SlotGameController::refresh() {
-    _bet = _frontPanel->CurrentBetLevel();
+    _bet = _frontPanel->currentBetLevel();
     _rules = &_levels.at(_bet);
     for (const auto& show : _shows) show->refresh();
 }
 
-void SlotGameController::SetState(GamePhase state) {
+void SlotGameController::setState(GamePhase state) {
     if (state == _state) return;
     const SlotGameState before = sharedState(_state, _isBonusGame);
     _state = state;
-    if (_stateChanged) _stateChanged->dispatch({_common->CurrentSlotGame(), before, sharedState(state, _isBonusGame)});
+    if (_stateChanged) _stateChanged->dispatch({_common->currentSlotGame(), before, sharedState(state, _isBonusGame)});
 }
 
 void SlotGameController::pressSpin(bool isAutoSpin) {
-    if (Reels().IsGaffing()) return;
+    if (Reels().isGaffing()) return;
     const bool wasAutoSpin = std::exchange(_params.AutoSpin, isAutoSpin);
-    _params.IsMiniChallengeActive = _miniChallenges && _miniChallenges->IsMiniChallengeActive();
+    _params.IsMiniChallengeActive = _miniChallenges && _miniChallenges->isMiniChallengeActive();
     if (!wasAutoSpin && _state != GamePhase::PostWin) std::exchange(_winSound, {}).FadeOut(0.25F, ActionType::Kill);
     const GamePhase state = _state;  // a game that begins here is spinning at once, and must not be stopped by that
-    if (state == GamePhase::Idle && !IsBusy()) _playing = start(playGameSafely());
+    if (state == GamePhase::Idle && !isBusy()) _playing = start(playGameSafely());
     if (state == GamePhase::Spinning && (!wasAutoSpin || rules().isOldTimer())) Stop();
     if (state == GamePhase::Win && !wasAutoSpin) start(skipWin());
 }
@@ -185,7 +185,7 @@ std::int64_t SlotGameController::credits() const {
 }
 
 bool SlotGameController::buyGame(std::int64_t surcharge) {
-    if (IsBusy() || !canPay(_frontPanel->CurrentBetLevel() + surcharge)) return false;
+    if (isBusy() || !canPay(_frontPanel->currentBetLevel() + surcharge)) return false;
     _surcharge = surcharge;
     pressSpin(false);
     return true;
@@ -215,20 +215,20 @@ void SlotGameController::becomeIdle() {
     _isBonusGame = false;
     _surcharge = 0;
     BaseReels->GaffingEnabled = true;
-    SetState(GamePhase::Idle);
+    setState(GamePhase::Idle);
     refresh();
 }
 
 Routine SlotGameController::playGame() {
     _frontPanel->setWinMeter(0);
     co_await clearWins();  // the last game's may still be shown
-    _bet = _frontPanel->CurrentBetLevel();
+    _bet = _frontPanel->currentBetLevel();
     _rules = &_levels.at(_bet);
     _isBonusGame = IsBetLocked();  // what the reels hold belongs to a bonus
     _counted = _won = 0;
     _at = 0;
     _entered.clear();
-    SetState(GamePhase::Evaluate);  // whoever scripts games does it now
+    setState(GamePhase::Evaluate);  // whoever scripts games does it now
     BaseReels->GaffingEnabled = false;
     rules().play(_bet);
     _isBetTaken = true;
@@ -246,7 +246,7 @@ Routine SlotGameController::playGame() {
 
 Routine SlotGameController::playSpin() {
     _params.SkipHighlightingWin = false;
-    SetState(GamePhase::Spinning);
+    setState(GamePhase::Spinning);
     showStrips();
     for (const auto& show : _shows) co_await show->begin(spin());
     _greeted = 0;
@@ -260,15 +260,15 @@ Routine SlotGameController::playSpin() {
     _spinSound.FadeOut(0.25F, ActionType::Kill);
     for (const auto& show : _shows) co_await show->settle(spin());
 
-    SetState(GamePhase::Win);
+    setState(GamePhase::Win);
     _isBonusGame = _isBonusGame || rules().bonusGameOf(spin()) != "base_game";
     co_await showLineWins();
     for (const auto& show : _shows) co_await show->collect(spin());
     if (isHurried() || spin().HasNext) _params.SkipHighlightingWin = true;
-    SetState(GamePhase::PostWin);
+    setState(GamePhase::PostWin);
     for (std::size_t i = 0; i < _shows.size(); i++) co_await _shows[i]->play(spin());
     finishSpin();
-    if (_frontPanel->IsBanging()) co_await until([this] { return !_frontPanel->IsBanging(); });
+    if (_frontPanel->isBanging()) co_await until([this] { return !_frontPanel->isBanging(); });
     if (spin().HasNext) {
         co_await clearWins();
         if (spin().TotalWin() == 0) co_await pause(0.3);  // a breath; wins bring their own
@@ -306,11 +306,11 @@ Routine SlotGameController::changeModes() {
 
 Routine SlotGameController::endGame() {
     if (std::exchange(_isBetTaken, false) && _delegate) _delegate->endGame();
-    if (_frontPanel->IsBanging()) co_await until([this] { return !_frontPanel->IsBanging(); });
+    if (_frontPanel->isBanging()) co_await until([this] { return !_frontPanel->isBanging(); });
     const bool isOld = rules().isOldTimer();
     const bool highlights = spin().TotalWin() >= 1 && (!_isBonusGame || isOld) && !_params.SkipHighlightingWin &&
                             (!_params.AutoSpin || isOld);
-    auto wins = highlights ? winsOf(spin().ReelsCombos()) : std::vector<WinData>();
+    auto wins = highlights ? winsOf(spin().reelsCombos()) : std::vector<WinData>();
     if (wins.empty()) co_return co_await clearWins();
     _params.Rounds = _params.AutoSpin ? 2 : 0;
     WinController->playWinLinesOneByOne(std::move(wins), _params);
@@ -332,7 +332,7 @@ void SlotGameController::breakOff() {
         while (_scenes > 0) endMusic();
         showReels(*BaseReels);
     });
-    attempt("Somebody fails at the end of a game", [&] { SetState(GamePhase::Idle); });
+    attempt("Somebody fails at the end of a game", [&] { setState(GamePhase::Idle); });
 }
 
 void SlotGameController::answer(int option) {
@@ -416,7 +416,7 @@ void SlotGameController::greet(const SlotReelController& reel, std::span<const S
         if (!shown->isInWindow() || std::ranges::none_of(symbols, isMeant)) continue;
         if (auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->View().Animator.get())) {
             animator->SortingOrder = reel.Reel().Index + 1;  // later reels above earlier ones
-            animator->ShowStopping();
+            animator->showStopping();
         }
     }
 }
@@ -432,24 +432,24 @@ void SlotGameController::greetCoins(const SlotReelController& reel, const SlotSy
 
 // Old-timers never wait. Reels that were stopped by hand have landed all at once, so that one dance is reason enough.
 bool SlotGameController::isStillDancing() const {
-    const int awaited = Reels().IsForceStop() ? std::min(Look.DancesAwaited, 1) : Look.DancesAwaited;
+    const int awaited = Reels().isForceStop() ? std::min(Look.DancesAwaited, 1) : Look.DancesAwaited;
     return !rules().isOldTimer() && awaited > 0 && _greeted >= awaited;
 }
 
 void SlotGameController::startAnticipation(SlotReelController& reel) {
-    if (!Reels().IsForceStop()) {
-        _anticipationSound = play("anticipation").SetPitch(_anticipationPitch);
+    if (!Reels().isForceStop()) {
+        _anticipationSound = play("anticipation").setPitch(_anticipationPitch);
         _anticipationPitch *= higher;  // for each further reel
     }
     const auto index = static_cast<std::size_t>(reel.Reel().Index);
-    reel.View->StartBlurring(Reels().AnticipationDuration(reel.Reel().Index));
+    reel.View->startBlurring(Reels().AnticipationDuration(reel.Reel().Index));
     const bool hasFrame = _reels == BaseReels && index < AnticipationFrames.size();  // cells of boards have their own
     if (hasFrame) AnticipationFrames[index]->setActive(true);
 }
 
 void SlotGameController::endAnticipation(SlotReelController&) {
     _anticipationSound.Stop();
-    for (const auto& reel : Reels().ReelControllers) reel->View->EndBlurring();
+    for (const auto& reel : Reels().ReelControllers) reel->View->endBlurring();
     for (const auto& frame : AnticipationFrames) frame->setActive(false);
 }
 
@@ -458,7 +458,7 @@ void SlotGameController::onReelsComplete() {
     if (!_screenPositions) return;
     const auto& reels = Reels().ReelControllers;
     const auto& reel = reels[_random.below(static_cast<std::uint32_t>(reels.size()))];
-    _screenPositions->SetPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION, *reel->View->symbolsContainer);
+    _screenPositions->setPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION, *reel->View->symbolsContainer);
 }
 
 void SlotGameController::onGaffingStart() {
@@ -468,7 +468,7 @@ void SlotGameController::onGaffingStart() {
 // The stops that a tester has set by hand are those of the next spin.
 void SlotGameController::onGaffingUpdated() {
     std::vector<int> stops;
-    for (const auto& reel : Reels().ReelControllers) stops.push_back(reel->View->CurrentSymbol()->Stop);
+    for (const auto& reel : Reels().ReelControllers) stops.push_back(reel->View->currentSymbol()->Stop);
     rules().force({{std::move(stops)}});
 }
 
@@ -483,10 +483,10 @@ Routine SlotGameController::showLineWins() {
     if (win == 0) co_return;
     playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet));
     count(win);
-    lightWins(spin().ReelsCombos());
+    lightWins(spin().reelsCombos());
     _cabinet->playFrameLights();
     Reels().darkenReelsBackground();
-    if (auto wins = winsOf(spin().ReelsCombos()); !wins.empty()) co_await WinController->playWinLines(wins);
+    if (auto wins = winsOf(spin().reelsCombos()); !wins.empty()) co_await WinController->playWinLines(wins);
     _cabinet->stopFrameLights();
 }
 
@@ -525,7 +525,7 @@ std::vector<WinData> SlotGameController::winsOf(std::span<const Combo> combos) c
     for (const Combo* combo : paid) {
         const WinData win = WinData::of(*combo, isDrawn(*combo, rules()));
         paysWays(*combo, rules())
-            ? void(std::ranges::move(WaysWinController::SplitWinDataIntoWays(win), std::back_inserter(wins)))
+            ? void(std::ranges::move(WaysWinController::splitWinDataIntoWays(win), std::back_inserter(wins)))
             : wins.push_back(win);
     }
     return wins;
@@ -549,7 +549,7 @@ Routine SlotGameController::showTrigger(const Combo* trigger, Sound fanfare) {
 
 Routine SlotGameController::skipWin() {
     if (_state == GamePhase::WinSkipping) co_return;
-    SetState(GamePhase::WinSkipping);
+    setState(GamePhase::WinSkipping);
     co_await clearWins();
     co_await WinController->stop();
     _frontPanel->stopWinMeterBang();
@@ -607,7 +607,7 @@ void SlotGameController::playWinSound(double factor) {
     _winSound.FadeOut(0.25F, ActionType::Kill);
     const std::size_t greatest = std::size(tuneNames) - 1;
     _winSound = play(factor < 1 ? "coin" : std::string(tuneNames[std::min(tune, greatest)]));
-    if (tune > greatest) _winSound.SetPitch(std::pow(higher, static_cast<float>(tune - greatest)));
+    if (tune > greatest) _winSound.setPitch(std::pow(higher, static_cast<float>(tune - greatest)));
 }
 
 void SlotGameController::playFanfare(const Sound& fanfare) {
@@ -623,13 +623,13 @@ void SlotGameController::startMusic(const Sound& music) {
 
 Routine SlotGameController::playAfterFanfare(Sound music) {
     if (world().time().now < _fanfareOver) co_await until([this] { return world().time().now >= _fanfareOver; });
-    _music->PlayClip(music);
+    _music->playClip(music);
 }
 
 void SlotGameController::endMusic() {
     if (_scenes == 0) return;
     _scenes--;
-    _musicStart.isRunning() ? _musicStart.stop() : void(_music->PlayLowerChannel());
+    _musicStart.isRunning() ? _musicStart.stop() : void(_music->playLowerChannel());
 }
 
 // --- Testers -------------------------------------------------------------------------------------------------------
@@ -648,4 +648,4 @@ void SlotGameController::cheat(std::string_view text) {
     refresh();
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

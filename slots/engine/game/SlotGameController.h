@@ -8,39 +8,27 @@
 #include "slots/services/ISlotGame.h"
 #include "slots/services/ISlotGameResult.h"
 
-namespace Pyxa::Slot {
+namespace pyxa {
+
 class CabinetController;
-class StandardFrontPanelController;
-}  // namespace Pyxa::Slot
-
-namespace Kelvra::Zimbre {
+class IMiniChallengeSubsystem;
 class IMusicService;
-class ISoundService;
-class ScreenPositionsModel;
-}  // namespace Kelvra::Zimbre
-
-namespace Kelvra::Pyxa {
-class IMCSubsystem;
+class IScalingProgressiveService;
 class ISlotGameDelegate;
 class ISlotProgressService;
 class ISlotServiceCommon;
-class IWagerRequestsSender;
-class IScalingProgressiveService;
+class ISoundService;
 class IStatsService;
+class IWagerRequestsSender;
+class MachineLamps;
 class ProgressiveJackpotController;
-struct SlotGameEnteredSignal;
-struct SlotGameEnterStartArgs;
-struct SlotGameStateChangedSignal;
-struct WagerClaimedSignal;
-}  // namespace Kelvra::Pyxa
-
-namespace Kelvra::Pyxa::Slots {
-
-using ::Pyxa::Slot::CabinetController;
-using ::Pyxa::Slot::StandardFrontPanelController;
-
-class Lamps;
+class ScreenPositionsModel;
 class Show;
+struct SlotGameEnterStartArgs;
+struct SlotGameEnteredSignal;
+struct SlotGameStateChangedSignal;
+class StandardFrontPanelController;
+struct WagerClaimedSignal;
 
 PYXA_ENUM(GamePhase, std::int32_t, Idle, Evaluate, Spinning, Win, PostWin, WinSkipping);
 
@@ -65,7 +53,7 @@ public:
     Ref<SlotReelsGroupController> BaseReels;
     Ref<WinControllerDefault> WinController;
     std::vector<Ref<SceneObject>> AnticipationFrames;  // one for each reel
-    Ref<Lamps> Lights;
+    Ref<MachineLamps> Lights;
 
     // A visit: initialize, Activate, any number of games, Deactivate.
     std::shared_ptr<Operation<>> initialize(CabinetController& cabinet, StandardFrontPanelController& frontPanel);
@@ -83,11 +71,11 @@ public:
     void lockInteraction(bool isLocked) { _isInteractionLocked = isLocked; }
 
     GamePhase State() const { return _state; }
-    bool IsBusy() const { return _playing.isRunning(); }  // also while a game is only just beginning
+    bool isBusy() const { return _playing.isRunning(); }  // also while a game is only just beginning
     bool IsBonusGame() const { return _isBonusGame; }
     bool IsBetLocked() const { return rules().isBetLocked(); }
     std::optional<std::int64_t> lockedBet() { return _levels.lockedBet(); }  // of an earlier visit, too
-    bool IsInteractionLocked() const { return _isInteractionLocked; }
+    bool isInteractionLocked() const { return _isInteractionLocked; }
     Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet
     std::vector<ProgressiveInfo> SlotProgressives;
 
@@ -168,7 +156,7 @@ private:
     std::vector<WinData> winsOf(std::span<const Combo> combos) const;
     std::shared_ptr<ISlotGameResult> result();
     Routine skipWin();
-    void SetState(GamePhase state);
+    void setState(GamePhase state);
     void onWagerChanged(std::int64_t oldWager, std::int64_t newWager);
     void onSlotGameEntered(const SlotGameEnterStartArgs&);
     void listen(SlotReelsGroupController& reels, bool isListening);
@@ -212,7 +200,7 @@ private:
     Inject<IStatsService> _stats{this};
     Inject<ISlotGameDelegate> _delegate{this, InjectionObligationType::Optional};
     Inject<ScreenPositionsModel> _screenPositions{this, InjectionObligationType::Optional};
-    Inject<IMCSubsystem> _miniChallenges{this, InjectionObligationType::Optional};
+    Inject<IMiniChallengeSubsystem> _miniChallenges{this, InjectionObligationType::Optional};
     Inject<IScalingProgressiveService> _jackpots{this, InjectionObligationType::Optional};
     Inject<IWagerRequestsSender> _games{this, InjectionObligationType::Optional};
     Inject<WagerClaimedSignal> _wagerClaimed{this, InjectionObligationType::Optional};
@@ -220,4 +208,4 @@ private:
     Inject<SlotGameEnteredSignal> _enteredSignal{this, InjectionObligationType::Optional};
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

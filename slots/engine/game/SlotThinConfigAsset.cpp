@@ -7,7 +7,7 @@
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct Palette {
@@ -33,7 +33,7 @@ double leastBets(std::string_view text) {
 
 }  // namespace
 
-SlotThinConfigAsset SlotThinConfigAsset::of(const Slots::Rules& machine) {
+SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     const std::string_view name = machine.Entry().Name;
     const std::size_t digits = std::min(name.find_first_of("0123456789"), name.size());
     const auto number = static_cast<unsigned>(std::atoi(name.data() + digits));
@@ -51,7 +51,7 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Slots::Rules& machine) {
     fill(look.FreeGameMusic, "free_spins_music");
     fill(look.Tunes, "5 10");
     for (std::string_view bets : split(look.Tunes)) look.TuneBets.push_back(leastBets(bets));
-    if (const auto art = ::Pyxa::Slot::MachineArt::of(name)) {
+    if (const auto art = MachineArt::of(name)) {
         look.Art = name;
         if (art.has("place")) look.Background = art.name("place");
     }
@@ -61,4 +61,4 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Slots::Rules& machine) {
     return look;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // How one machine is dressed: as its file says. What that leaves open follows from its number, so that no two look
 // alike and none waits for a designer.
@@ -13,8 +13,8 @@ struct SlotThinConfigAsset : MachineLook {
     std::string Art;               // where MachineArt finds its pieces; empty without any
     std::vector<double> TuneBets;  // from so many bets on a win sounds greater
 
-    static SlotThinConfigAsset of(const Slots::Rules& machine);
-    static SlotThinConfigAsset of(const MachineEntry& machine) { return of(Slots::Rules(machine)); }
+    static SlotThinConfigAsset of(const Rules& machine);
+    static SlotThinConfigAsset of(const MachineEntry& machine) { return of(Rules(machine)); }
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

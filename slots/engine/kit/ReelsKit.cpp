@@ -4,7 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "slots/engine/kit/SymbolBuilder.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr float gap = 6;        // between reels
@@ -271,4 +271,4 @@ void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, co
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -10,7 +10,7 @@
 //   connectWins(wins, reels, config);
 //
 // The mathematics are only looked at. The game controller binds the reels to those that it plays by.
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct ReelsLook {
     std::string_view symbols;       // those that don't look as their names suggest
@@ -38,4 +38,4 @@ SlotReelsGroupController& addCells(const SlotReelsGroupController& reels, const 
 void connectWins(WinControllerDefault& wins, SlotReelsGroupController& reels, const StandardMathConfig& config,
                  std::string_view light = "#ffb52a");
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/draw/Workers.h"
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr float smearing = 0.3F;                 // of a picture's height
@@ -98,4 +98,4 @@ void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, cons
     view.get<SymbolView>()->picture = image;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/engine/math/SlotReel.h"
 #include "slots/engine/reels/SymbolsPool.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Builds the views of the symbols that a group of reels shows.
 class SymbolBuilder {
@@ -32,4 +32,4 @@ private:
     std::map<std::string, Drawn> _drawn;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -8,7 +8,7 @@
 #include "engine/base/Format.h"
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct Guess {
@@ -198,4 +198,4 @@ PicturePtr smear(const Picture& picture, int pixels) {
     return average(*average(picture, pixels / 2), pixels - pixels / 2);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,9 +1,10 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "engine/ui/Pictures.h"
 #include "slots/engine/math/SlotSymbol.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
+
+using namespace engine;
 
 // How a symbol is drawn: by a file of the machine's own art, or else by the role whose shape it gets in
 // content/pictures/symbol.svg; and the values that differ.
@@ -34,4 +35,4 @@ private:
 // The picture as the eye sees it when it rushes by, up or down. It grows by that many pixels.
 PicturePtr smear(const Picture& picture, int pixels);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

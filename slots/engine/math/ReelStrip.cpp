@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 ReelStrip::ReelStrip(std::span<const Symbol> symbols, int firstOffset, int lastOffset) : _length(symbols.size()) {
     const int length = static_cast<int>(_length);
@@ -30,4 +30,4 @@ Symbol ReelStrip::replace(int index, Symbol symbol) {
     return replaced;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

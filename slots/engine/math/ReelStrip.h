@@ -5,7 +5,7 @@
 
 #include "slots/engine/math/SlotSymbol.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // The symbols around a reel. Those at both ends are kept once more beyond the other end, so that what the reel shows at
 // a stop is always one piece of memory.
@@ -33,4 +33,4 @@ private:
     std::size_t _firstRow = 0;  // where the window of stop 0 begins
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include <bit>
 #include <ranges>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 RuleMatcher::RuleMatcher(const std::vector<Line>& lines, const std::vector<SlotRule>& rules) {
     Mask bit = 1;
@@ -166,4 +166,4 @@ RuleMatcher::Mask RuleMatcher::matchingCounts(const Field& field, const Window& 
     return matched;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

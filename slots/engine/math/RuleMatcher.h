@@ -5,7 +5,7 @@
 #include "slots/engine/math/RuleSet.h"
 #include "slots/engine/math/SlotReel.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // The kinds of the symbols that a spin shows: for each reel a byte a row, the top row in the lowest; 0 where it shows
 // none.
@@ -92,4 +92,4 @@ private:
     Mask _runs = 0, _allInLine = 0, _counts = 0, _ways = 0;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 
 #include "slots/engine/math/RuleMatcher.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 void checkLines(const std::vector<Line>& lines) {
@@ -58,4 +58,4 @@ bool RuleSet::isScattered() const {
     return cells.size() > 1 && cells[0].Reel == cells[1].Reel;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "slots/engine/math/SlotLine.h"
 #include "slots/engine/math/SlotSymbol.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // When the symbols on a line win, and what they pay in multiples of the wager. A wild stands in the list of every
 // rule that it helps. A rule that pays 0 wins all the same: machines use it as a trigger.
@@ -52,4 +52,4 @@ public:
     bool isScattered() const;  // wherever symbols lie, and not on lines
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

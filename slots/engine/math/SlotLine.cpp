@@ -6,7 +6,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::string_view LINES_3X3 =
@@ -140,4 +140,4 @@ Line createReelsLine(std::string name, const std::vector<int>& reels, int rows) 
     return std::make_shared<SlotLine>(std::move(line));
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

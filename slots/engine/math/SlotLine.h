@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // A place in the window: the reel from the left, the row from the top, both counted from 0.
 struct Cell {
@@ -46,4 +46,4 @@ Line createField(int reels, int rows);
 // The same for some of the reels, such as the outer ones.
 Line createReelsLine(std::string name, const std::vector<int>& reels, int rows);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 ReelStrip makeStrip(const std::string& id, const std::vector<Symbol>& strip, const std::vector<int>& offsets) {
@@ -33,4 +33,4 @@ SlotReel::SlotReel(std::string id, int index, const std::vector<Symbol>& strip, 
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/engine/math/ReelStrip.h"
 #include "slots/engine/math/WeightList.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // One reel of one game mode: its strip, how often it stops where, and which rows it shows around a stop.
 class SlotReel {
@@ -45,4 +45,4 @@ struct SlotReelsSet {
     std::vector<SlotReel> Reels;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

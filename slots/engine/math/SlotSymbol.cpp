@@ -4,7 +4,7 @@
 #include <cmath>
 #include <limits>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 double multiplyFactors(std::span<const Symbol> symbols) {
     double product = 1;
@@ -36,4 +36,4 @@ double readFactors(std::span<const Symbol> symbols) {
     return error == std::errc{} && end == digits + length ? number : 0;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include <span>
 #include <string>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // A symbol of one machine. Its mathematics own it; strips, rules and windows point to it.
 class SlotSymbol {
@@ -32,4 +32,4 @@ double multiplyFactors(std::span<const Symbol> symbols);
 double sumFactors(std::span<const Symbol> symbols);   // only what is above 0; 1 if there is nothing
 double readFactors(std::span<const Symbol> symbols);  // the number their names spell; 0 if they spell none
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -8,7 +8,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using Condition = std::pair<SlotRule::Kind, int>;
@@ -301,4 +301,4 @@ void StandardMathConfig::record(double number) {
     _checksum ^= _checksum >> 32;  // small whole numbers differ in the highest bits alone, which reach no others
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

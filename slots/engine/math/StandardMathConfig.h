@@ -5,7 +5,7 @@
 #include "slots/engine/math/RuleSet.h"
 #include "slots/engine/math/SlotReel.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // What the factors of the symbols in a win make of the pay of its rule.
 enum class Evaluator {
@@ -144,4 +144,4 @@ private:
     std::uint64_t _checksum = 0;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include <charconv>
 #include <stdexcept>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 template <class T>
@@ -48,4 +48,4 @@ double realNumber(std::string_view word) {
     return number<double>(word);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include <vector>
 
 // Machines write their strips, weights and pays as text. These read it; what can't be read throws.
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // The parts between the separators, without those that are blank.
 std::vector<std::string_view> split(std::string_view text, std::string_view separators = " \n");
@@ -17,4 +17,4 @@ std::string_view trim(std::string_view text);
 int wholeNumber(std::string_view word);
 double realNumber(std::string_view word);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

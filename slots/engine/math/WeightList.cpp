@@ -4,7 +4,7 @@
 #include <limits>
 #include <stdexcept>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::uint32_t MOST_INDEXES = 4096;
@@ -30,4 +30,4 @@ int WeightList::search(std::uint32_t number) const {
     return at == _runningSums.end() ? -1 : static_cast<int>(at - _runningSums.begin());
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

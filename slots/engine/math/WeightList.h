@@ -4,7 +4,7 @@
 
 #include "engine/base/Random.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // How often each entry of a list is drawn: the stops of a reel, the values of a coin, the outcomes of a wheel.
 class WeightList {
@@ -38,4 +38,4 @@ struct WeightedValues {
     WeightList Weights;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

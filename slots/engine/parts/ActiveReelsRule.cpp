@@ -1,6 +1,6 @@
 #include "slots/engine/parts/ActiveReelsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Part* ActiveReels::make(Rules& rules) const {
     return new ActiveReelsRule(rules, *this);
@@ -26,4 +26,4 @@ void ActiveReelsRule::light(Spin& spin) {
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/parts/ActiveReels.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct ReelsLit : Decision {
     std::uint64_t Reels = 0;  // bit i: reel i
@@ -32,4 +32,4 @@ private:
     FixedDraw<std::string_view> _sets;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

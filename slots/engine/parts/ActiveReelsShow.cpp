@@ -4,18 +4,18 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/ActiveReelsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A lamp over each reel, unless the machine's own drawing has them: "lamp1" … They change before the reels turn.
 class ActiveReelsShow : public Show {
 public:
     ActiveReelsShow(SlotGameController& game, ActiveReelsRule& rule) : Show(game, rule), _rule(rule) {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const auto art = MachineArt::of(game.Look.Art);
         if (art && art.mark("lamp1")) return;
         for (const auto& reel : game.BaseReels->ReelControllers) {
             const Rect window = rectIn(game.object(), *reel->View->symbolsContainer);
@@ -56,4 +56,4 @@ void ActiveReelsRule::show(SlotGameController& game) {
     game.addShow<ActiveReelsShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

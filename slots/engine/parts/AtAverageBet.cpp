@@ -7,7 +7,7 @@
 #include "slots/engine/rules/AverageBet.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct BetAveraged : Decision {
@@ -54,18 +54,18 @@ void AtAverageBetRule::begin(Spin& spin) {
 void AtAverageBetRule::award(Spin& spin, int count) {
     _bet = std::exchange(_average, {}).rounded(_rules.Randomizer);
     decide(spin).Bet = spin.GiftBet = _bet;
-    const std::size_t before = spin.AllCombos().size();
+    const std::size_t before = spin.allCombos().size();
     const std::int64_t own = std::exchange(spin.Bet, _bet);
     _opens->award(spin, count);
     spin.Bet = own;
     const double times = static_cast<double>(_bet) / static_cast<double>(own);
-    for (Combo& prize : spin.AllCombos().subspan(before)) prize.Factor *= times;
+    for (Combo& prize : spin.allCombos().subspan(before)) prize.Factor *= times;
 }
 
 class AtAverageBetShow : public Show {
 public:
     AtAverageBetShow(SlotGameController& game, const AtAverageBetRule& rule) : Show(game, rule), _rule(rule) {
-        _bet = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _bet = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _bet->Title->setText("AVERAGE BET");
     }
 
@@ -73,7 +73,7 @@ public:
         const BetAveraged* averaged = _rule.in(spin);
         if (!averaged) co_return;
         co_await game().clearWins();
-        co_await _bet->Announce(Zimbre::StringUtil::GetPriceFormat(averaged->Bet), game());
+        co_await _bet->Announce(StringUtil::getPriceFormat(averaged->Bet), game());
     }
     void breakOff() override { _bet->object().setActive(false); }
 
@@ -92,4 +92,4 @@ Part* AtAverageBet::make(Rules& rules) const {
     return new AtAverageBetRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

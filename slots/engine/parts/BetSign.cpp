@@ -5,7 +5,7 @@
 #include "slots/engine/dress/CabinetSign.h"
 #include "slots/engine/game/Show.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class BetSignRule : public Part {
@@ -25,9 +25,7 @@ public:
 
     void refresh() override {
         const BetSign& sign = static_cast<const BetSignRule&>(*game().rules().parts()[Part]).Look;  // of this bet
-        const auto worth = [this](double bets) {
-            return Zimbre::StringUtil::GetPriceFormat(inCoins(bets, game().Bet()));
-        };
+        const auto worth = [this](double bets) { return StringUtil::getPriceFormat(inCoins(bets, game().Bet())); };
         _sign->setText(format(sign.Says, {worth(sign.Bets), worth(sign.MoreBets)}));
         _sign->object().parent()->setActive(!sign.Says.empty());
     }
@@ -46,4 +44,4 @@ Part* BetSign::make(Rules& rules) const {
     return new BetSignRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

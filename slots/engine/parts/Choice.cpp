@@ -10,7 +10,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct ChoiceOffered : Decision {
@@ -70,7 +70,7 @@ public:
         Skin::addShroud(*_place, 0.45F);
         _question = addQuestion(*_place, {}, "CHOOSE YOUR BONUS", {"", "", ""}, game.Look.Main);
         _place->setActive(false);
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
     }
 
@@ -111,7 +111,7 @@ private:
         return _question->Ask(range, "COINS" + kinds);
     }
     std::string coins(const Prizes::Prize& prize) const {
-        return StringUtil::GetUSFormat4Symbols(inCoins(prize.Factor, game().Bet()));
+        return StringUtil::getUSFormat4Symbols(inCoins(prize.Factor, game().Bet()));
     }
 
     const ChoiceRule& _rule;
@@ -130,4 +130,4 @@ Part* Choice::make(Rules& rules) const {
     return new ChoiceRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,12 +2,12 @@
 
 #include <map>
 
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class CountedPaysRule : public Part {
@@ -72,9 +72,9 @@ private:
         const auto pay = _pays.find(counted.count);
         if (pay == _pays.end()) return;
         const SlotLine& line = *_rules.lines().front();
-        const bool hasWon = !spin.ReelsCombos().empty();  // which only happens where these are the least
-        if (hasWon && spin.ReelsCombos().front().Factor > pay->second.factor) return;
-        Combo& combo = hasWon ? spin.ReelsCombos().front() : spin.addReelsCombo(line);
+        const bool hasWon = !spin.reelsCombos().empty();  // which only happens where these are the least
+        if (hasWon && spin.reelsCombos().front().Factor > pay->second.factor) return;
+        Combo& combo = hasWon ? spin.reelsCombos().front() : spin.addReelsCombo(line);
         combo = {.RuleName = pay->second.name, .Factor = pay->second.factor, .Line = &line, .Hits = counted.hits};
     }
 
@@ -116,4 +116,4 @@ Part* CountedPays::make(Rules& rules) const {
     return new CountedPaysRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

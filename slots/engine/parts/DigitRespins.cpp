@@ -5,7 +5,7 @@
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::size_t reelsCount = 3;
@@ -171,4 +171,4 @@ Part* DigitRespins::make(Rules& rules) const {
     return new DigitRespinsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class DrawnReelsRule : public Part {
@@ -40,4 +40,4 @@ Part* DrawnReels::make(Rules& rules) const {
     return new DrawnReelsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class DrawnSymbolsRule : public Part {
@@ -93,4 +93,4 @@ Part* DrawnSymbols::make(Rules& rules) const {
     return new DrawnSymbolsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class Part;
 class Rules;
@@ -18,4 +18,4 @@ struct DrawnSymbols {
     Part* make(Rules& rules) const;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -14,7 +14,7 @@
 #include "slots/engine/rules/Trigger.h"
 #include "slots/engine/symbols/CompoundSymbolAnimator.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 enum Answer { Take, TurnAgain };
@@ -93,13 +93,13 @@ private:
 class DrumOffersShow : public Show {
 public:
     DrumOffersShow(SlotGameController& game, DrumOffersRule& rule) : Show(game, rule), _rule(rule) {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const auto art = MachineArt::of(game.Look.Art);
         const auto tower = art ? art.mark("tower") : std::nullopt;
         if (tower)
             addTower(*tower);
         else
             _around = addDrumsAround(game, textsOf(rule.Drums));
-        const Vec2 reels = art ? art.Window.center() : ::Pyxa::Slot::reelsWindow.center();
+        const Vec2 reels = art ? art.Window.center() : reelsWindow.center();
         SceneObject& place = Skin::addObject(game.object(), "BonusGame", reels, {});
         const std::string_view title = tower ? "THE TOWER OFFERS" : "THE DRUMS OFFER";
         _question = addQuestion(place, {}, title, {"TAKE IT", "SPIN AGAIN"}, game.Look.Main);
@@ -122,7 +122,7 @@ public:
             }
             const std::string left = offer.Left == 1 ? "LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
             const int advised = _rule.isWorthTaking(offer) ? Take : TurnAgain;
-            const std::string coins = StringUtil::GetPriceFormat(inCoins(offer.Factor, game().Bet()));
+            const std::string coins = StringUtil::getPriceFormat(inCoins(offer.Factor, game().Bet()));
             co_await _question->Ask(coins, left + " TO COME", advised);
             game().answer(_question->Answer);
             if (_question->Answer == Take) break;
@@ -172,7 +172,7 @@ private:
         }
         for (const OperationPtr& spin : spins) co_await spin;
         game().play("wheel_winning_wedge");
-        for (const auto& drum : _tower->ReelControllers) drum->View->CurrentSymbol()->View().Animator->play();
+        for (const auto& drum : _tower->ReelControllers) drum->View->currentSymbol()->View().Animator->play();
         co_await seconds(1.2);
     }
 
@@ -199,7 +199,7 @@ private:
         for (std::size_t i = 0; i < drums.size(); i++)
             addDrum(tower, pool, {room.width, face.y}, face.y * (static_cast<float>(i) + 0.5F) - room.height / 2);
         const Rect middle{-face.x / 2, -room.height / 2, face.x, room.height};
-        _middle = ::Pyxa::Slot::addReelLight(tower, "Middle", middle, game().Look.Accent);
+        _middle = addReelLight(tower, "Middle", middle, game().Look.Accent);
         _middle->setActive(false);
         _tower->initialize(_rule.Drums);
         _tower->showDefaultReelStops();
@@ -235,4 +235,4 @@ Part* DrumOffers::make(Rules& rules) const {
     return new DrumOffersRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

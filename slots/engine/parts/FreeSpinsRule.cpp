@@ -2,7 +2,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Part* FreeSpins::make(Rules& rules) const {
     return new FreeSpinsRule(rules, *this);
@@ -105,7 +105,7 @@ void FreeSpinsRule::multiply(Spin& spin) {
     const std::vector<double>& rising = _timesRising.Values;
     if (!rising.empty()) times *= rising[std::min(static_cast<std::size_t>(_raised), rising.size() - 1)];
     decide(spin).Times = times;
-    for (Combo& combo : spin.ReelsCombos()) combo.Factor *= times;
+    for (Combo& combo : spin.reelsCombos()) combo.Factor *= times;
 }
 
 int FreeSpinsRule::triggered(const Spin& spin, const Counts& counts) const {
@@ -127,7 +127,7 @@ int FreeSpinsRule::spinsFor(int symbols, const Counts& counts) {
 
 bool FreeSpinsRule::isDrawn(const Spin& spin) {
     if (_chance == 0 || !spin.isBaseGame()) return false;
-    if (_areForLosers && spin.TotalFactor() > 0) return false;
+    if (_areForLosers && spin.totalFactor() > 0) return false;
     const bool isDrawn = _rules.Randomizer.real() < _chance;
     return _fixed.value_or(isDrawn);
 }
@@ -167,4 +167,4 @@ void FreeSpinsRule::giveUp(Spin& spin) {
     decide(spin).Left = 0;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/rules/Prizes.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct FreeSpinsPlayed : Decision {
     int Won = 0;       // by this spin
@@ -75,4 +75,4 @@ private:
     std::optional<bool> _fixed;  // by testers: whether they are won by chance
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,14 +5,11 @@
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/dress/MultiplierSign.h"
 #include "slots/engine/dress/WinPopUp.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
-using ::Pyxa::Slot::reelsWindow;
 
 constexpr Vec2 screen{1280, 720};
 constexpr Color dusk{0.78F, 0.7F, 0.9F, 1};  // over the place where free spins are played
@@ -138,7 +135,7 @@ private:
             _freePaper = drawReelBackground(*game().BaseReels, look.FreeGamePaper);
         }
         for (const auto& reel : game().BaseReels->ReelControllers)
-            reel->View->SetBackground(isFree ? _freePaper : _basePaper);
+            reel->View->setBackground(isFree ? _freePaper : _basePaper);
     }
 
     void addPlace(SceneObject& machine) {
@@ -151,7 +148,7 @@ private:
 
     // Some machines have marked where it hides nothing.
     Vec2 placeOf(std::string_view mark, Vec2 usual) const {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const auto art = MachineArt::of(game().Look.Art);
         const auto own = art ? art.mark(mark) : std::nullopt;
         return own ? own->center() : usual;
     }
@@ -201,4 +198,4 @@ void FreeSpinsRule::show(SlotGameController& game) {
     game.addShow<FreeSpinsShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

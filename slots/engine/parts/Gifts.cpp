@@ -6,7 +6,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Prizes.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class GiftsRule : public Part {
@@ -44,7 +44,7 @@ private:
 class GiftsShow : public Show {
 public:
     GiftsShow(SlotGameController& game, const GiftsRule& rule) : Show(game, rule), _rule(rule) {
-        _gift = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _gift = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _gift->CountingDuration = 1;
     }
 
@@ -74,4 +74,4 @@ Part* Gifts::make(Rules& rules) const {
     return new GiftsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

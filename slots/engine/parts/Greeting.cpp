@@ -4,7 +4,7 @@
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class GreetingRule : public Part {
@@ -30,7 +30,7 @@ class GreetingShow : public Show {
 public:
     GreetingShow(SlotGameController& game, GreetingRule& rule) : Show(game, rule), _rule(rule) {
         if (rule.Says.empty()) return;
-        _notice = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _notice = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _notice->Title->setText("");
     }
 
@@ -58,7 +58,7 @@ private:
         forEachDancer([](ReelSymbolData& symbol) { symbol.View().Animator->reset(); });
     }
     void forEachDancer(const SlotReelsGroupController::Action& action) const {
-        game().Reels().ForEachSymbolInCurrentDisplayed(
+        game().Reels().forEachSymbolInCurrentDisplayed(
             [&](ReelSymbolData& symbol) {
                 if (symbol.isInWindow()) action(symbol);
             },
@@ -84,4 +84,4 @@ Part* Greeting::make(Rules& rules) const {
     return new GreetingRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

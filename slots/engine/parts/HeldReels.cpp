@@ -4,7 +4,7 @@
 
 #include "slots/engine/dress/MachineDress.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr int turning = -1;
@@ -126,4 +126,4 @@ Part* HeldReels::make(Rules& rules) const {
     return new HeldReelsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

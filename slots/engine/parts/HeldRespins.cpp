@@ -4,7 +4,7 @@
 
 #include "slots/engine/dress/MachineDress.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct ReelsHeld : Decision {
@@ -125,4 +125,4 @@ Part* HeldRespins::make(Rules& rules) const {
     return new HeldRespinsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,11 +4,11 @@
 #include <bit>
 
 #include "slots/engine/dress/WildCovers.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct WildsHeld : Decision {
@@ -223,4 +223,4 @@ Part* HeldWilds::make(Rules& rules) const {
     return new HeldWildsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class Part;
 class Rules;
@@ -22,4 +22,4 @@ struct HeldWilds {
     Part* make(Rules& rules) const;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

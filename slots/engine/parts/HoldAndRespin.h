@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class Part;
 class Rules;
@@ -66,4 +66,4 @@ struct HoldAndRespin {
     Part* make(Rules& rules) const;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

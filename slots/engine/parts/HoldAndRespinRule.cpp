@@ -5,7 +5,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Each row of a reel turns by itself, on the strip of that reel.
@@ -367,7 +367,7 @@ void HoldAndRespinRule::end(Spin& spin) {
 
 void HoldAndRespinRule::pay(Spin& spin) {
     RespinsPlayed& played = decide(spin);
-    played.FirstWin = spin.AllCombos().size();
+    played.FirstWin = spin.allCombos().size();
     _hasPaid = true;
     double total = 0;
     for (const Held& held : _held) {
@@ -382,7 +382,7 @@ void HoldAndRespinRule::pay(Spin& spin) {
         for (Symbol coin : played.Paid) {
             if (!coin) continue;
             spin.pay(nameOf(coin), coin->Factor());
-            spin.AllCombos().back().IsHidden = played.IsFull && _fullTimes != 1;  // until the players see it multiplied
+            spin.allCombos().back().IsHidden = played.IsFull && _fullTimes != 1;  // until the players see it multiplied
         }
     }
     if (played.IsFull && isPlayed(spin)) {
@@ -393,4 +393,4 @@ void HoldAndRespinRule::pay(Spin& spin) {
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "slots/engine/parts/ValuedCoinsRule.h"
 #include "slots/engine/parts/WheelRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct RespinsPlayed : Decision {
     int Left = 0;         // after this spin; the coins are paid when there are none
@@ -147,4 +147,4 @@ private:
     std::string _forced;  // what testers want to land
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -15,11 +15,8 @@
 #include "slots/engine/kit/ReelsKit.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
-using ::Pyxa::Slot::reelsWindow;
 
 constexpr float beside = 568;      // the reels, from the middle of the screen
 constexpr float announced = 1.5F;  // seconds
@@ -82,7 +79,7 @@ public:
         if (_rule.timesWhenFull() != 1 && played->IsFull) co_await multiply(paid);
         _sum->setText("0");
         _sumPlate->appear();
-        auto win = spin.AllCombos().subspan(played->FirstWin).begin();  // each coin has one, unless a wheel pays them
+        auto win = spin.allCombos().subspan(played->FirstWin).begin();  // each coin has one, unless a wheel pays them
         std::vector<std::int64_t> besides;                              // by cell, what its win holds beyond its bets
         for (Symbol coin : paid) {
             const bool hasWin = coin && _rule.coins().isCoin(coin) && !_rule.turnsWheel(spin);
@@ -97,7 +94,7 @@ public:
             if (!game().isHurried()) co_await flight;
             sum += inCoins(coin->Factor(), spin.Bet) + besides[cell];
             if (!_rule.areCounted()) _frames.release(cell);
-            _sum->setText(Zimbre::StringUtil::GetAmount(sum, 7));
+            _sum->setText(StringUtil::getAmount(sum, 7));
             if (!game().isHurried()) playRising(game(), "coin_value_collect", counted++);
         }
         if (!_rule.turnsWheel(spin)) game().count(sum);
@@ -115,7 +112,7 @@ public:
             game().playFanfare("feature_trigger");
             const auto shine = [](ReelSymbolData& coin) { coin.View().Animator->play(); };
             const bool areOwn = _rule.coinsOn(spin) != 0;  // and not left over from the game before
-            game().Reels().ForEachSymbolInCurrentDisplayed(
+            game().Reels().forEachSymbolInCurrentDisplayed(
                 shine, [&](const SlotSymbol& symbol) { return areOwn && symbol == *_rule.coins().Coin; });
             co_await seconds(1.5);
         } else if (const Combo* full = spin.getCombo(HoldAndRespinRule::FULL)) {
@@ -206,14 +203,14 @@ private:
         }
         if (!_board) return;
         const std::int64_t prize = inCoins(_rule.worthWhenFull(), spin.Bet);
-        _board->prize->setText(Zimbre::StringUtil::GetAmount(prize, 7));
+        _board->prize->setText(StringUtil::getAmount(prize, 7));
         _board->appear();
     }
 
     // All coins at once, before the board opens.
     Routine collectWindow(const Spin& spin) {
         std::int64_t sum = 0;
-        auto win = spin.AllCombos().subspan(_rule.in(spin)->FirstWin).begin();
+        auto win = spin.allCombos().subspan(_rule.in(spin)->FirstWin).begin();
         for (Symbol coin : _rule.in(spin)->Paid) {
             if (coin) sum += inCoins(coin->Factor(), spin.Bet) + win++->Coins;
         }
@@ -308,4 +305,4 @@ void HoldAndRespinRule::show(SlotGameController& game) {
     game.addShow<HoldAndRespinShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Part* JackpotFrames::make(Rules& rules) const {
     return new JackpotFramesRule(rules, *this);
@@ -49,4 +49,4 @@ void JackpotFramesRule::fill(Spin& spin) {
     spin.pay(best.Jackpot, best.Worth);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

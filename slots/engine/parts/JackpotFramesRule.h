@@ -2,7 +2,7 @@
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/JackpotFrames.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct FramesFilled : Decision {
     std::vector<std::size_t> Full;  // the frames, the best one first
@@ -35,4 +35,4 @@ private:
     std::vector<Frame> _frames;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

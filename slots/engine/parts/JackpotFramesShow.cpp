@@ -9,7 +9,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/JackpotFramesRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Lights the best frame that is full of coins. While others lack a single coin, their cells tell what it would win.
@@ -46,11 +46,11 @@ private:
         Rect window = windowOf(frame.First);
         const Rect last = windowOf(frame.Last);
         window.width = last.x + last.width - window.x;
-        SceneObject& light = ::Pyxa::Slot::addReelLight(game().object(), "JackpotFrame", window, game().Look.Accent);
+        SceneObject& light = addReelLight(game().object(), "JackpotFrame", window, game().Look.Accent);
         light.add<Canvas>(50);
-        SceneObject& sign = Zimbre::Skin::addObject(light, "Sign", {0, window.height / 2}, {230, 44});
+        SceneObject& sign = Skin::addObject(light, "Sign", {0, window.height / 2}, {230, 44});
         addPicture(sign, "ribbon", {{"main", game().Look.Main}});
-        Zimbre::Skin::addText(sign, titleOf(frame), {0, 5}, {160, 26}, Zimbre::Skin::golden(20));
+        Skin::addText(sign, titleOf(frame), {0, 5}, {160, 26}, Skin::golden(20));
         light.setActive(false);
         _frames.emplace_back(light);
     }
@@ -94,4 +94,4 @@ void JackpotFramesRule::show(SlotGameController& game) {
     game.addShow<JackpotFramesShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 namespace {
 
@@ -95,7 +95,7 @@ std::optional<double> JackpotsRule::worth(std::string_view name) const {
 std::string JackpotsRule::won(const Spin& spin) const {
     std::string names;
     if (!in(spin)) return names;
-    for (const Combo& won : spin.AllCombos()) {
+    for (const Combo& won : spin.allCombos()) {
         const auto tier = std::ranges::find(_tiers, won.RuleName, &Tier::Name);
         if (tier != _tiers.end()) names += (names.empty() ? "" : "+") + tier->Reported;
     }
@@ -106,7 +106,7 @@ void JackpotsRule::claim(Spin& spin) {
     if (spin.isBaseGame()) _emptied = 0;
     for (std::size_t i = 0; i < _tiers.size(); i++) {
         std::int64_t coins = 0;
-        for (Combo& won : spin.AllCombos()) {
+        for (Combo& won : spin.allCombos()) {
             if (won.RuleName != _tiers[i].Name) continue;
             std::int64_t gathered = 0;
             for (std::size_t tier : _tiers[i].Pays) gathered += empty(spin, tier);
@@ -140,4 +140,4 @@ std::optional<std::int64_t> JackpotsRule::claimed(Rules::Game game, std::size_t 
     return {};
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

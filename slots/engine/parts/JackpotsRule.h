@@ -3,7 +3,7 @@
 #include "slots/engine/rules/Prizes.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct JackpotsWon : Decision {
     std::vector<std::int64_t> Coins;    // that each tier pays in this spin, 0 where it isn't won
@@ -62,4 +62,4 @@ private:
     std::uint64_t _emptied = 0;  // bit i: this game has won tier i
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

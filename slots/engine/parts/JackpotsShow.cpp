@@ -10,7 +10,7 @@
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 #include "slots/services/ProgressiveJackpotController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr const char* sounds[] = {"jackpot_mini", "jackpot_minor", "jackpot_major", "jackpot_grand"};
@@ -28,7 +28,7 @@ class JackpotsShow : public Show, public Meters {
 public:
     JackpotsShow(SlotGameController& game, JackpotsRule& rule) : Show(game, rule), _rule(rule) {
         for (std::size_t i = 0; i < rule.tiers().size(); i++) addCounter(i);
-        _popUp = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _popUp = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _popUp->CountingDuration = 1;
     }
 
@@ -38,13 +38,13 @@ public:
         const bool isOtherBet = std::exchange(_bet, game().Bet()) != game().Bet();
         for (std::size_t i = 0; i < _counters.size(); i++) {
             const std::int64_t coins = worth(_rule.tiers()[i]);
-            isOtherBet ? _counters[i]->SetValue(coins) : _counters[i]->RollupTo(coins);
+            isOtherBet ? _counters[i]->SetValue(coins) : _counters[i]->rollupTo(coins);
         }
     }
 
     std::int64_t gathered(const std::string& key, std::int64_t bet) override {
-        if (bet != _meters->CurrentBet()) _meters->setCurrentBet(bet);
-        return _meters->GetContribution(key);
+        if (bet != _meters->currentBet()) _meters->setCurrentBet(bet);
+        return _meters->getContribution(key);
     }
 
     void report(ISlotGameResult& result) override {
@@ -86,7 +86,7 @@ private:
     // In its own place on the machine's frame, or on a plate beside the reels, where the highest is on top.
     void addCounter(std::size_t tier) {
         constexpr Vec2 size{140, 64};
-        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const auto art = MachineArt::of(game().Look.Art);
         const auto own = art ? art.mark("rung" + std::to_string(tier + 1)) : std::nullopt;
         const float y = 196 - (size.y + 8) * static_cast<float>(_rule.tiers().size() - 1 - tier);
         const Rect place = own.value_or(Rect{-566 - size.x / 2, y - size.y / 2, size.x, size.y});
@@ -109,7 +109,7 @@ private:
     }
 
     void addLight(const Rect& counter) {
-        SceneObject& light = ::Pyxa::Slot::addReelLight(game().object(), "JackpotLight", counter, game().Look.Accent);
+        SceneObject& light = addReelLight(game().object(), "JackpotLight", counter, game().Look.Accent);
         light.add<Canvas>(61);
         light.setActive(false);
         _lights.emplace_back(light);
@@ -136,7 +136,7 @@ private:
     // The letters that tell several of a kind apart are only read where plates show them.
     std::string announced(std::size_t tier) const {
         std::string title = titleOf(_rule.tiers()[tier]);
-        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const auto art = MachineArt::of(game().Look.Art);
         const bool hasLetter = title.size() > 2 && title[title.size() - 2] == ' ';
         if (hasLetter && art && art.mark("rung" + std::to_string(tier + 1))) title.resize(title.size() - 2);
         return title + " JACKPOT";
@@ -147,12 +147,12 @@ private:
         const std::size_t tiers = _rule.in(spin) ? _rule.tiers().size() : 0;
         for (std::size_t i = tiers; i-- > 0 && !game().isHurried();) {
             std::int64_t coins = 0;
-            for (const Combo& won : spin.AllCombos()) {
+            for (const Combo& won : spin.allCombos()) {
                 if (won.RuleName == _rule.tiers()[i].Name && won.IsHidden == wasHidden)
                     coins += inCoins(won.Factor, spin.Bet) + won.Coins;
             }
             if (coins == 0) continue;
-            _counters[i]->TriggerWinAnimation();
+            _counters[i]->triggerWinAnimation();
             if (!_rule.isAnnounced(_rule.tiers()[i])) continue;
             _popUp->SoundOpen = sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)];
             _popUp->Title->setText(announced(i));
@@ -167,11 +167,11 @@ private:
         }
         _meters = game().jackpotMeters();
         if (growing.empty()) return;
-        _meters->Subscribe(growing);
+        _meters->subscribe(growing);
         _meters->JackpotUpdated.add<&JackpotsShow::onJackpotUpdated>(*this);
     }
     void onJackpotUpdated(const std::string&, std::int64_t) {
-        if (!game().IsBusy()) refresh();
+        if (!game().isBusy()) refresh();
     }
 
     std::int64_t worth(const JackpotsRule::Tier& tier) {
@@ -183,7 +183,7 @@ private:
     void empty() {
         for (std::size_t i = 0; i < _rule.tiers().size(); i++) {
             const std::string& key = _rule.tiers()[i].Key;
-            if (_rule.claimed(game().rules().game(), i) && !_meters->IsJackpotReset(key)) _meters->ResetJackpot(key);
+            if (_rule.claimed(game().rules().game(), i) && !_meters->isJackpotReset(key)) _meters->resetJackpot(key);
         }
     }
 
@@ -202,4 +202,4 @@ void JackpotsRule::show(SlotGameController& game) {
     game.addShow<JackpotsShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

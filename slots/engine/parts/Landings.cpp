@@ -6,7 +6,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class LandingsRule : public Part {
@@ -62,4 +62,4 @@ Part* Landings::make(Rules& rules) const {
     return new LandingsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

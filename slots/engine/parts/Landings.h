@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class Part;
 class Rules;
@@ -17,4 +17,4 @@ struct Landings {
     Part* make(Rules& rules) const;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

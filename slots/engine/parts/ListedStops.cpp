@@ -3,7 +3,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class ListedStopsRule : public Part {
@@ -69,4 +69,4 @@ Part* ListedStops::make(Rules& rules) const {
     return new ListedStopsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

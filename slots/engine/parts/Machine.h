@@ -52,18 +52,17 @@
 //         symbols("WILD SEVEN BAR BLANK");
 //         …
 //     }
-#define MACHINE(Id, Title)                                                                                         \
-    struct Id final : Kelvra::Pyxa::Slots::Machine {                                                               \
-        void describe() override;                                                                                  \
-    };                                                                                                             \
-    extern const Kelvra::Pyxa::Slots::MachineEntry entryOf##Id;                                                    \
-    const Kelvra::Pyxa::Slots::MachineEntry entryOf##Id{#Id, Title,                                                \
-                                                        []() -> Kelvra::Pyxa::Slots::Machine* { return new Id; }}; \
+#define MACHINE(Id, Title)                                                                       \
+    struct Id final : pyxa::Machine {                                                            \
+        void describe() override;                                                                \
+    };                                                                                           \
+    extern const pyxa::MachineEntry entryOf##Id;                                                 \
+    const pyxa::MachineEntry entryOf##Id{#Id, Title, []() -> pyxa::Machine* { return new Id; }}; \
     void Id::describe()
 
 // The same game as another machine's, with what differs.
-#define LIKE(Id)                                                \
-    extern const Kelvra::Pyxa::Slots::MachineEntry entryOf##Id; \
+#define LIKE(Id)                                 \
+    extern const pyxa::MachineEntry entryOf##Id; \
     like(entryOf##Id)
 
-using namespace Kelvra::Pyxa::Slots;  // machines are written in the words of the engine
+using namespace pyxa;  // machines are written in the words of the engine

@@ -6,7 +6,7 @@
 
 #include "slots/engine/parts/WheelRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Part* Meter::make(Rules& rules) const {
     return new MeterRule(rules, *this);
@@ -145,4 +145,4 @@ void MeterRule::open(Spin& spin) {
     check();
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

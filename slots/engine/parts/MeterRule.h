@@ -2,7 +2,7 @@
 #include "slots/engine/parts/Meter.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class WheelRule;
 
@@ -67,4 +67,4 @@ private:
     std::int64_t _bank = 0;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -12,7 +12,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/MeterRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 longBar{440, 38};  // below the reels
@@ -62,7 +62,7 @@ public:
 private:
     PicturePtr drawMark(const SlotThinConfigAsset& look) const {
         constexpr Vec2 size{90, 90};
-        const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
+        const auto art = MachineArt::of(look.Art);
         if (art && art.has("part-meter")) return drawPicture(art.name("part-meter"), size);
         if (_rule.Look.Counts.empty()) return drawPicture("symbol", size, {{"role", "star"}});
         const std::string_view first = split(_rule.Look.Counts).front();
@@ -112,7 +112,7 @@ private:
             const float share = static_cast<float>(count) / static_cast<float>(goal);
             _bar->bar->fill = (static_cast<float>(step) + share) / static_cast<float>(_gifts.size());
         }
-        if (_bank) _bank->setText(bank > 0 ? StringUtil::GetUSFormat4Symbols(bank) : "");
+        if (_bank) _bank->setText(bank > 0 ? StringUtil::getUSFormat4Symbols(bank) : "");
     }
 
     const MeterRule& _rule;
@@ -133,4 +133,4 @@ void MeterRule::show(SlotGameController& game) {
     game.addShow<MeterShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

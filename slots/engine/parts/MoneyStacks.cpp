@@ -15,7 +15,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 enum Answer { Take, Wait };
@@ -81,7 +81,7 @@ public:
         for (std::size_t i = 0; i < rule.Stacks.size(); i++) addStack(place, i);
         _question = addQuestion(place, {360, 0}, "YOUR OFFER", {"TAKE IT", "NEXT OFFER"}, game.Look.Main);
         place.setActive(false);
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
     }
 
@@ -95,7 +95,7 @@ public:
         co_await game().clearWins();
         _isOn = true;
         game().startMusic("bonus_music");
-        co_await _place->LookUp();
+        co_await _place->lookUp();
         // An answer decides the game anew, and this spin with it.
         int answer = Wait;
         while (answer == Wait) {
@@ -109,7 +109,7 @@ public:
             game().answer(answer);
         }
         co_await seconds(1);
-        co_await _place->LookDown();
+        co_await _place->lookDown();
         const double factor = _rule.in(game().spin())->Factor();
         co_await _win->Tell(inCoins(factor, game().Bet()), game());
         game().playWinSound(factor);
@@ -153,7 +153,7 @@ private:
         }
     }
 
-    std::string coinsOf(double bets) const { return StringUtil::GetPriceFormat(inCoins(bets, game().Bet())); }
+    std::string coinsOf(double bets) const { return StringUtil::getPriceFormat(inCoins(bets, game().Bet())); }
     void finish() {
         _isOn = false;
         game().endMusic();
@@ -177,4 +177,4 @@ Part* MoneyStacks::make(Rules& rules) const {
     return new MoneyStacksRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "slots/engine/rules/Evaluators.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class NearMissesRule : public Part {
@@ -43,14 +43,14 @@ private:
         }
         RuleMatcher::Matches matches;
         evaluateRules(game, window, matches, spin);
-        if (spin.AllCombos().empty()) return;
-        const std::string wins(spin.AllCombos().front().RuleName);
+        if (spin.allCombos().empty()) return;
+        const std::string wins(spin.allCombos().front().RuleName);
         throw std::invalid_argument("'" + text + "' is no near miss: it wins '" + wins + "'");
     }
 
     // Whoever forced the stops sees them as they are.
     void tease(Spin& spin) {
-        if (spin.IsForced || !spin.isBaseGame() || !spin.AllCombos().empty() || _rules.Randomizer.real() >= _chance)
+        if (spin.IsForced || !spin.isBaseGame() || !spin.allCombos().empty() || _rules.Randomizer.real() >= _chance)
             return;
         const auto& stops = _stops[_rules.Randomizer.below(static_cast<std::uint32_t>(_stops.size()))];
         for (std::size_t reel = 0; reel < stops.size(); reel++) spin.Reels[reel].stopAt(stops[reel]);
@@ -66,4 +66,4 @@ Part* NearMisses::make(Rules& rules) const {
     return new NearMissesRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,9 +1,9 @@
 #include "slots/engine/parts/NudgeShow.h"
 
 #include "engine/scene/World.h"
-#include "slots/engine/game/Lamps.h"
+#include "slots/engine/game/MachineLamps.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr ReelsSpinData slowly{.AccelerationDuration = 0.5F,
@@ -73,4 +73,4 @@ void NudgeShow::light(const std::set<int>& ups, const std::set<int>& downs) {
     game().Lights->all("nudged", nudged);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

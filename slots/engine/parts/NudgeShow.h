@@ -3,7 +3,7 @@
 
 #include "slots/engine/game/Show.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct ReelsNudged : Decision {
     std::vector<int> Landed;  // by reel, the stops from which they move on to those of the spin
@@ -34,4 +34,4 @@ private:
     const bool _isAfterPays;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

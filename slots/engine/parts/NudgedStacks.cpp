@@ -3,7 +3,7 @@
 #include "slots/engine/parts/NudgeShow.h"
 #include "slots/engine/rules/During.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class NudgedStacksRule : public Deciding<ReelsNudged> {
@@ -94,4 +94,4 @@ Part* NudgedStacks::make(Rules& rules) const {
     return new NudgedStacksRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class NudgesRule : public Deciding<ReelsNudged> {
@@ -76,4 +76,4 @@ Part* Nudges::make(Rules& rules) const {
     return new NudgesRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

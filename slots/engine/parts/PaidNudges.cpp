@@ -5,7 +5,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Each move is a spin of its own, in which no reel turns.
@@ -54,7 +54,7 @@ private:
         const auto isMeant = [this](const Combo& win) {
             return win.Factor > 0 && win.RuleName.find(_options.After) != std::string_view::npos;
         };
-        if (!_options.After.empty() && std::ranges::none_of(spin.ReelsCombos(), isMeant)) return false;
+        if (!_options.After.empty() && std::ranges::none_of(spin.reelsCombos(), isMeant)) return false;
         bool moves = false;
         const std::vector<SpunReel> rested = spin.Reels;
         for (std::size_t reel = 0; reel < rested.size(); reel++) {
@@ -79,4 +79,4 @@ Part* PaidNudges::make(Rules& rules) const {
     return new PaidNudgesRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

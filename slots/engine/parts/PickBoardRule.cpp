@@ -3,7 +3,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/WheelRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Part* PickBoard::make(Rules& rules) const {
     return new PickBoardRule(rules, *this);
@@ -95,4 +95,4 @@ void PickBoardRule::force(std::string_view pickAndPrize) {
     _fixed.at(static_cast<std::size_t>(wholeNumber(trim(pick)) - 1)) = trim(prize);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

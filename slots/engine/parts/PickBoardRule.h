@@ -6,7 +6,7 @@
 #include "slots/engine/rules/Prizes.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class WheelRule;
 
@@ -50,4 +50,4 @@ private:
     std::vector<std::string> _fixed;  // by pick; empty: drawn
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

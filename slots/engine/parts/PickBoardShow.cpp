@@ -19,7 +19,7 @@
 #include "slots/engine/parts/PickBoardRule.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 screen{1280, 720};
@@ -38,7 +38,7 @@ public:
         _won = Skin::addText(board, "", {290, -305}, {500, 50}, Skin::golden(34));
         _board = board.add<GameWidget>();
         board.setActive(false);
-        _total = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _total = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _total->CountingDuration = 1;
         for (std::string_view text : split(rule.Look.Chances, ",")) readChances(text);
         const auto roles = split(rule.Look.Inside);
@@ -90,7 +90,7 @@ private:
     // A machine may have drawn a place of its own, which continues upwards what is seen behind it.
     void addGround(SceneObject& board) {
         const SlotThinConfigAsset& look = game().Look;
-        const auto art = ::Pyxa::Slot::MachineArt::of(look.Art);
+        const auto art = MachineArt::of(look.Art);
         if (art && art.has("picks")) {
             Skin::addImage(board, art.name("picks"), {}, screen).takesPointer = false;
             return;
@@ -107,14 +107,14 @@ private:
 
     // The machine's own, or the symbol of that name.
     PicturePtr pictureOf(const std::string& thing, float size) const {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const auto art = MachineArt::of(game().Look.Art);
         if (art && art.has(thing)) return drawPicture(art.name(thing), {size, size});
         return drawPicture("symbol", {size, size}, {{"role", thing}});
     }
 
     void addItems(SceneObject& board) {
         const std::string cover(_rule.Look.Cover), opened = cover + "-open";
-        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
+        const auto art = MachineArt::of(game().Look.Art);
         const bool opens = art && art.has(opened);
         std::vector<std::string> covers{cover};  // a machine may have drawn "mask2" as well
         for (int i = 2; art && art.has(cover + std::to_string(i)); i++) covers.push_back(cover + std::to_string(i));
@@ -238,7 +238,7 @@ private:
         game().play("symbol_reveal_coin");
         const int index = _order[_opened++];
         _last = item;
-        item.ShowIcon(index, _prizes[static_cast<std::size_t>(index)], _rule.Look.Alike == 0);
+        item.showIcon(index, _prizes[static_cast<std::size_t>(index)], _rule.Look.Alike == 0);
         write();
         if (_opened < _order.size()) return;
         for (const auto& each : _items) each->Disable();
@@ -267,7 +267,7 @@ private:
         _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK LEFT" : " PICKS LEFT"));
         const std::int64_t win = winOf(_opened);
         const bool isTold = win > 0 || _opened == 0;  // unless all that has been found is no coins
-        _won->setText(isTold ? std::string(_rule.Look.Sum) + " " + StringUtil::GetPriceFormat(win) : "");
+        _won->setText(isTold ? std::string(_rule.Look.Sum) + " " + StringUtil::getPriceFormat(win) : "");
     }
 
     std::int64_t winOf(std::size_t picks) const {
@@ -299,10 +299,10 @@ private:
             if (item->Index < 0 && !std::exchange(isHeard, true)) game().play("pick_reveal_rest");
             const bool isWinner = item->Index >= 0 && (_rule.Look.Alike == 0 || item->Index == _drawn.front());
             if (isWinner) item->Win();
-            if (!isWinner && item->Index >= 0) item->ShowMissed(_prizes[static_cast<std::size_t>(item->Index)]);
+            if (!isWinner && item->Index >= 0) item->showMissed(_prizes[static_cast<std::size_t>(item->Index)]);
             if (item->Index < 0) {
                 const auto other = rest.begin() + _random.below(static_cast<std::uint32_t>(rest.size()));
-                item->ShowMissed(_prizes[*other]);
+                item->showMissed(_prizes[*other]);
                 if (_rule.Look.AreDealt) rest.erase(other);
             }
         }
@@ -375,4 +375,4 @@ void PickBoardRule::show(SlotGameController& game) {
     game.addShow<PickBoardShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -18,7 +18,7 @@
 #include "slots/engine/parts/WheelRule.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr int resting = -2, between = -1;  // a drum that doesn't turn, or stops between two prizes
@@ -163,7 +163,7 @@ private:
     void pay(Spin& spin, DrumsTurned& turned) {
         turned.Pays = turned.Bets * (Look.MultiplyWins ? 1 : turned.Times);
         if (Look.MultiplyWins) {
-            for (const Combo& win : spin.ReelsCombos()) turned.Pays += win.Factor * (turned.Times - 1);
+            for (const Combo& win : spin.reelsCombos()) turned.Pays += win.Factor * (turned.Times - 1);
         }
         if (turned.IsFull) turned.Pays += Look.FullPays;
         _wheel ? _wheel->multiplyBets(spin, turned.Pays) : spin.pay(Name, turned.Pays);
@@ -185,7 +185,7 @@ class PrizeDrumsShow : public Show {
 public:
     PrizeDrumsShow(SlotGameController& game, PrizeDrumsRule& rule) : Show(game, rule) {
         _drums = addDrumsAround(game, textsOf(rule));
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         if (rule.areFilled()) _left = addRespinsCounter(game.object(), underLever, game.Look.Main, rule.Look.Turns);
         if (!rule.Look.Sign.empty()) _sign = addCabinetSign(game);
         addVeil();
@@ -293,8 +293,8 @@ private:
 
     // Over the reels, which have done their part: the eye goes to the drums, and their sum is told in the middle.
     void addVeil() {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game().Look.Art);
-        const Rect window = art ? art.Window : ::Pyxa::Slot::reelsWindow;
+        const auto art = MachineArt::of(game().Look.Art);
+        const Rect window = art ? art.Window : reelsWindow;
         SceneObject& veil = Skin::addObject(game().object(), "Veil", window.center(), {window.width, window.height});
         veil.add<Canvas>(44);
         auto& night = veil.add<Panel>();
@@ -325,4 +325,4 @@ Part* PrizeDrums::make(Rules& rules) const {
     return new PrizeDrumsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -12,7 +12,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Prizes are known by their ranks. The first one waits outside, the others stand over the reels.
@@ -41,7 +41,7 @@ public:
         rules.Tables.record(options.Every, options.EveryFree, options.First, options.FirstFree, options.FirstAgain);
     }
 
-    const Slots::Symbol Symbol;
+    const pyxa::Symbol Symbol;
     const std::vector<int>& Row() const { return _row; }
     const Prizes::Prize& prize(int rank) const { return _prizes[find(rank).value()]; }
 
@@ -186,7 +186,7 @@ public:
         const RowMoved* moved = _rule.in(spin);
         if (moved->Won.empty()) co_return;
         const auto shine = [](ReelSymbolData& symbol) { symbol.View().Animator->play(); };
-        game().Reels().ForEachSymbolInCurrentDisplayed(
+        game().Reels().forEachSymbolInCurrentDisplayed(
             shine, [this](const SlotSymbol& symbol) { return symbol == *_rule.Symbol; });
         for (int place : moved->Won)
             _prizes[static_cast<std::size_t>(place - 1)]->object().parent()->get<AnimationMachine>()->trigger("Win");
@@ -205,7 +205,7 @@ private:
         for (std::size_t i = 0; i < _prizes.size(); i++) _prizes[i]->setText(textOf(_rule.prize(row[i + 1])));
     }
     std::string textOf(const Prizes::Prize& prize) const {
-        if (prize.isPlain()) return StringUtil::GetAmount(inCoins(prize.Factor, game().Bet()), 5);
+        if (prize.isPlain()) return StringUtil::getAmount(inCoins(prize.Factor, game().Bet()), 5);
         if (prize.isPaid()) return std::string(prize.Name);
         return prize.Count > 1 ? std::to_string(prize.Count) + " FREE" : "BONUS";
     }
@@ -224,4 +224,4 @@ Part* PrizeRow::make(Rules& rules) const {
     return new PrizeRowRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

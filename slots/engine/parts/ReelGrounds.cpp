@@ -5,7 +5,7 @@
 #include "slots/engine/dress/MachineDress.h"
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class ReelGroundsRule : public Part {
@@ -59,7 +59,7 @@ private:
     void lay(const PicturePtr& ground) {
         if (_shown == ground) return;
         _shown = ground;
-        for (const auto& reel : game().BaseReels->ReelControllers) reel->View->SetBackground(ground);
+        for (const auto& reel : game().BaseReels->ReelControllers) reel->View->setBackground(ground);
     }
 
     const ReelGroundsRule& _rule;
@@ -77,4 +77,4 @@ Part* ReelGrounds::make(Rules& rules) const {
     return new ReelGroundsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

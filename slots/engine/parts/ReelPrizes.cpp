@@ -9,7 +9,7 @@
 #include "slots/engine/rules/Prizes.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct PrizesRaised : Decision {
@@ -145,7 +145,7 @@ public:
         if (!raised || raised->Paid.empty()) co_return;
         for (int reel : raised->Paid) {
             const auto i = static_cast<std::size_t>(reel);
-            _plates[i].counter->TriggerWinAnimation();
+            _plates[i].counter->triggerWinAnimation();
             game().play(raised->Before[i] > 10 ? "win_medium" : "win_small");
             game().count(inCoins(raised->Before[i], spin.Bet));
             co_await game().pause(1.25);
@@ -176,8 +176,7 @@ private:
         if (game().Cabinet().Topper) game().Cabinet().Topper->setActive(isSeen);
     }
     void show(const std::vector<double>& prizes) {
-        for (std::size_t i = 0; i < _plates.size(); i++)
-            _plates[i].counter->RollupTo(inCoins(prizes[i], game().Bet()));
+        for (std::size_t i = 0; i < _plates.size(); i++) _plates[i].counter->rollupTo(inCoins(prizes[i], game().Bet()));
     }
 
     const ReelPrizesRule& _rule;
@@ -195,4 +194,4 @@ Part* ReelPrizes::make(Rules& rules) const {
     return new ReelPrizesRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct RespinWon : Decision {};
@@ -66,7 +66,7 @@ private:
 class RespinShow : public Show {
 public:
     RespinShow(SlotGameController& game, RespinRule& rule) : Show(game, rule), _rule(rule) {
-        _title = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _title = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _title->Title->setText("");
     }
 
@@ -93,4 +93,4 @@ Part* Respin::make(Rules& rules) const {
     return new RespinRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

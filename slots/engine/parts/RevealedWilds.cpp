@@ -5,7 +5,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/rules/FixedDraw.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct WildsRevealed : Decision {};  // the reels show their numbers
@@ -31,7 +31,7 @@ public:
 
 private:
     void multiply(Spin& spin) {
-        if (spin.TotalFactor() == 0 || hasRivals(spin)) return;
+        if (spin.totalFactor() == 0 || hasRivals(spin)) return;
         double sum = 0;
         for (SpunReel& reel : spin.Reels) {
             const std::size_t middle = reel.Symbols().size() / 2;
@@ -42,7 +42,7 @@ private:
         }
         if (sum == 0) return;
         decide(spin);
-        for (Combo& win : spin.ReelsCombos()) win.Factor *= sum;
+        for (Combo& win : spin.reelsCombos()) win.Factor *= sum;
     }
     bool hasRivals(const Spin& spin) const {
         std::ptrdiff_t count = 0;
@@ -99,4 +99,4 @@ Part* RevealedWilds::make(Rules& rules) const {
     return new RevealedWildsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

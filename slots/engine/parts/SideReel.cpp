@@ -10,7 +10,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/NudgeShow.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct SideReelTurned : Decision {
@@ -94,7 +94,7 @@ private:
     int turnsIn(const Spin& spin) const {
         if (isClosed() || isHeld()) return 0;
         if (!IsAfterWins) return 1;
-        if (spin.TotalFactor() == 0) return 0;
+        if (spin.totalFactor() == 0) return 0;
         if (_turners.empty()) return 1;
         const auto turns = std::ranges::count_if(spin.Reels, [this](const SpunReel& reel) {
             const Symbol middle = reel.Symbols()[reel.Symbols().size() / 2];
@@ -122,7 +122,7 @@ private:
     void multiply(Spin& spin) {
         const double times = in(spin)->Times, others = timesBefore(spin);
         const bool isAdded = times > 1 && others > 1;
-        for (Combo& win : spin.ReelsCombos())
+        for (Combo& win : spin.reelsCombos())
             win.Factor = isAdded ? win.Factor / others * (others + times) : win.Factor * times;
     }
     void win(Spin& spin) {
@@ -163,8 +163,8 @@ public:
         const auto before =
             std::count_if(parts.begin(), parts.begin() + static_cast<std::ptrdiff_t>(rule.Number), isSide);
         const Vec2 at{-418 - 116 * static_cast<float>(before), -20};
-        SceneObject& place = Zimbre::Skin::addObject(game.object(), "SideReel", at, size);
-        Zimbre::Skin::addImage(place, "reel_border", {}, size + Vec2{14, 14}, {{"main", game.Look.Accent}});
+        SceneObject& place = Skin::addObject(game.object(), "SideReel", at, size);
+        Skin::addImage(place, "reel_border", {}, size + Vec2{14, 14}, {{"main", game.Look.Accent}});
         ReelsLook look{.symbols = game.Look.Symbols, .area = size, .paper = game.Look.Paper};
         look.areDrums = game.rules().isOldTimer();
         _reels = addReels(place, rule.Reels, look);
@@ -213,9 +213,9 @@ private:
             if (_countsFrom > 0 || _rule.counts()) break;
             if (Rules(rules.Entry(), bet).part<SideReelRule>(_rule.Name).counts()) _countsFrom = bet;
         }
-        _plate = Zimbre::Skin::addObject(place, "Plate", at, {112, 32});
+        _plate = Skin::addObject(place, "Plate", at, {112, 32});
         addPicture(*_plate, "card", {{"main", game().Look.Main}});
-        _text = Zimbre::Skin::addText(*_plate, "", {}, {104, 26}, Zimbre::Skin::plain(16));
+        _text = Skin::addText(*_plate, "", {}, {104, 26}, Skin::plain(16));
     }
     void tell(const std::string& text) {
         _text->setText(text);
@@ -264,4 +264,4 @@ Part* SideReel::make(Rules& rules) const {
     return new SideReelRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

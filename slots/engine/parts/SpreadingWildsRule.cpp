@@ -5,7 +5,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Part* SpreadingWilds::make(Rules& rules) const {
     return new SpreadingWildsRule(rules, *this);
@@ -89,4 +89,4 @@ void SpreadingWildsRule::spread(Spin& spin) {
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

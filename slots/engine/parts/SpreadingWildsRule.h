@@ -2,7 +2,7 @@
 #include "slots/engine/parts/SpreadingWilds.h"
 #include "slots/engine/rules/During.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct ReelsCovered : Decision {
     std::uint64_t Reels = 0;  // bit i: reel i is, by chance
@@ -46,4 +46,4 @@ private:
     std::string _fixed;  // by testers
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/SpreadingWildsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // One wild unfolds over its reel as soon as all reels rest, and stays until the next spin.
@@ -60,4 +60,4 @@ void SpreadingWildsRule::show(SlotGameController& game) {
     game.addShow<SpreadingWildsShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "slots/engine/dress/MachineDress.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct ReelsStuck : Decision {
@@ -99,4 +99,4 @@ Part* StickyReels::make(Rules& rules) const {
     return new StickyReelsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

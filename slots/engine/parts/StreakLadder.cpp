@@ -8,7 +8,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct LadderClimbed : Decision {
@@ -44,10 +44,10 @@ public:
 
 private:
     void multiply(Spin& spin) {
-        for (Combo& win : spin.ReelsCombos()) win.Factor *= Steps[static_cast<std::size_t>(_step)];
+        for (Combo& win : spin.reelsCombos()) win.Factor *= Steps[static_cast<std::size_t>(_step)];
     }
     void climb(Spin& spin) {
-        _step = spin.TotalFactor() > 0 ? _step + 1 : 0;
+        _step = spin.totalFactor() > 0 ? _step + 1 : 0;
         check();
         decide(spin).Next = _step;
     }
@@ -106,4 +106,4 @@ Part* StreakLadder::make(Rules& rules) const {
     return new StreakLadderRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class Part;
 class Rules;
@@ -14,4 +14,4 @@ struct StreakLadder {
     Part* make(Rules& rules) const;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class SuspenseRule : public Part {
@@ -79,4 +79,4 @@ Part* Suspense::make(Rules& rules) const {
     return new SuspenseRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "slots/engine/dress/MultiplierSign.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 TimesShow::TimesShow(SlotGameController& game, const Deciding<WinsMultiplied>& rule) : Show(game, rule), _rule(rule) {
     _sign = addMultiplierSign(game.object(), game.Look.Main);
@@ -25,4 +25,4 @@ void TimesShow::breakOff() {
     _sign->show(1);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/game/Show.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class MultiplierSign;
 
@@ -25,4 +25,4 @@ private:
     Ref<MultiplierSign> _sign;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -11,10 +11,8 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 class TipsRule : public Part {
 public:
@@ -36,7 +34,7 @@ public:
 class TipsShow : public Show {
 public:
     TipsShow(SlotGameController& game, const TipsRule& rule) : Show(game, rule), _rule(rule) {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const auto art = MachineArt::of(game.Look.Art);
         SceneObject& plate = Skin::addObject(game.object(), "Tip", placeIn(art), size);
         plate.add<Canvas>(90);
         addPicture(plate, "meter", {{"main", game.Look.Main}});
@@ -73,8 +71,8 @@ private:
     static constexpr double greeting = 3, reading = 6;  // seconds
 
     // Above whatever the machine shows over its reels.
-    static Vec2 placeIn(const ::Pyxa::Slot::MachineArt& art) {
-        const Rect window = art ? art.Window : ::Pyxa::Slot::reelsWindow;
+    static Vec2 placeIn(const MachineArt& art) {
+        const Rect window = art ? art.Window : reelsWindow;
         float top = window.y + window.height;
         for (std::string_view mark : {"prize1", "place1"}) {
             const auto shown = art ? art.mark(mark) : std::nullopt;
@@ -103,7 +101,7 @@ private:
         _telling = start(tell(0));
     }
 
-    void addPlacesToAsk(const ::Pyxa::Slot::MachineArt& art) {
+    void addPlacesToAsk(const MachineArt& art) {
         for (int i = 1; const auto place = art.mark(std::string(_rule.Options.AskedAt) + std::to_string(i)); i++) {
             SceneObject& area = Skin::addObject(game().object(), "Ask", place->center(), {place->width, place->height});
             area.add<Canvas>(61);
@@ -131,4 +129,4 @@ Part* Tips::make(Rules& rules) const {
     return new TipsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

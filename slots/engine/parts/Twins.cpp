@@ -2,7 +2,7 @@
 
 #include "slots/engine/rules/During.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class TwinsRule : public Part {
@@ -59,4 +59,4 @@ Part* Twins::make(Rules& rules) const {
     return new TwinsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Part* ValuedCoins::make(Rules& rules) const {
     return new ValuedCoinsRule(rules, *this);
@@ -80,7 +80,7 @@ double ValuedCoinsRule::total(const Spin& spin) const {
 void ValuedCoinsRule::pay(Spin& spin) {
     const auto isThere = [this](const SpunReel& reel) { return reel.shows(PaidBy); };
     if (!_in(spin) || (PaidBy && std::ranges::none_of(spin.Reels, isThere))) return;
-    const std::size_t before = spin.AllCombos().size();
+    const std::size_t before = spin.allCombos().size();
     double plain = 0;
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
         if (!paysOn(spin, reel)) continue;
@@ -90,7 +90,7 @@ void ValuedCoinsRule::pay(Spin& spin) {
         }
     }
     if (plain > 0) spin.pay(Name, plain);
-    const std::size_t count = spin.AllCombos().size() - before;
+    const std::size_t count = spin.allCombos().size() - before;
     if (count == 0) return;
     CoinsPaid& paid = decide(spin);
     paid.First = before;
@@ -101,7 +101,7 @@ Combo ValuedCoinsRule::paid(const Spin& spin) const {
     Combo all;
     const CoinsPaid* paid = in(spin);
     if (!paid) return all;
-    for (const Combo& combo : spin.AllCombos().subspan(paid->First, paid->Count)) {
+    for (const Combo& combo : spin.allCombos().subspan(paid->First, paid->Count)) {
         all.Factor += combo.Factor;
         all.Coins += combo.Coins;
     }
@@ -113,4 +113,4 @@ Symbol ValuedCoinsRule::passing(const Spin& spin, Symbol symbol, engine::Random&
     return _coins[_values.size() > 0 ? _values.any(random) : 0];
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "slots/engine/rules/During.h"
 #include "slots/engine/rules/Prizes.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct CoinsPaid : Decision {
     std::size_t First = 0, Count = 0;  // of the spin's wins that they are
@@ -59,4 +59,4 @@ private:
     std::vector<Symbol> _coins;  // one of each value
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

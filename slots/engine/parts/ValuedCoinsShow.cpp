@@ -8,7 +8,7 @@
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/parts/ValuedCoinsRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Writes on each coin what it is worth at the present bet, and flies those that pay to the win meter, or to the pot
@@ -17,7 +17,7 @@ class ValuedCoinsShow : public Show {
 public:
     ValuedCoinsShow(SlotGameController& game, ValuedCoinsRule& rule)
         : Show(game, rule), _rule(rule), _valued(SymbolLook(*rule.Coin, game.Look.Symbols).file + "-valued") {
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const auto art = MachineArt::of(game.Look.Art);
         if (const auto pot = art ? art.mark("meter") : std::nullopt; pot && rule.pays()) addPot(*pot);
         game.BaseReels->ReelControllers.front()->View->symbolsPool->Writers.push_back(
             [this](SymbolView& view, const SlotSymbol& symbol) { write(view, symbol); });
@@ -96,7 +96,7 @@ private:
         const bool hasValue = symbol.Factor() > 0;  // the strip's own coin has none
         makeRoom(view, hasValue);
         if (_rule.isJackpot(symbol)) return view.setLabelText(symbol.Title);
-        view.setLabelText(hasValue ? StringUtil::GetAmount(inCoins(symbol.Factor(), game().Bet()), 5) : "");
+        view.setLabelText(hasValue ? StringUtil::getAmount(inCoins(symbol.Factor(), game().Bet()), 5) : "");
     }
 
     // Some coins have letters of their own where the value is to stand.
@@ -117,7 +117,7 @@ private:
 
     void fillPot(std::int64_t coins) {
         _gathered += coins;
-        _pot->setText(_gathered > 0 ? StringUtil::GetPriceFormat(_gathered) : "");
+        _pot->setText(_gathered > 0 ? StringUtil::getPriceFormat(_gathered) : "");
     }
 
     static void addLabel(SymbolView& view) {
@@ -140,4 +140,4 @@ void ValuedCoinsRule::show(SlotGameController& game) {
     game.addShow<ValuedCoinsShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class WelcomeSpinsRule : public Part {
@@ -65,4 +65,4 @@ Part* WelcomeSpins::make(Rules& rules) const {
     return new WelcomeSpinsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::string_view AGAIN = "AGAIN", DOUBLE = "DOUBLE";
@@ -151,4 +151,4 @@ void WheelRule::multiplyBets(Spin& spin, double bets) {
     spin.pay(Name, factor);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

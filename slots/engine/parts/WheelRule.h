@@ -6,7 +6,7 @@
 #include "slots/engine/rules/Prizes.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct WheelTurned : Decision {
     std::vector<int> Wedges;    // on which it stops, turn by turn
@@ -60,4 +60,4 @@ private:
     bool give(Spin& spin, WheelTurned& turned, double& times);  // whether there is more to come
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

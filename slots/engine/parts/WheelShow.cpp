@@ -13,7 +13,7 @@
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/WheelRule.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr float ringPart = 0.62F;  // of the ring around it
@@ -26,13 +26,13 @@ public:
     WheelShow(SlotGameController& game, WheelRule& rule) : Show(game, rule), _rule(rule) {
         std::vector<std::string> wedges;
         for (const Prizes::Prize& prize : rule.Wedges) wedges.push_back(textOf(prize));
-        const auto art = ::Pyxa::Slot::MachineArt::of(game.Look.Art);
+        const auto art = MachineArt::of(game.Look.Art);
         if (const auto window = art ? art.mark("drum") : std::nullopt) {
             _drum = addPrizeDrum(game.object(), *window, wedges);
         } else {
             addPlace(std::move(wedges));
         }
-        _win = addWinPopUp(game.object(), ::Pyxa::Slot::reelsWindow.center(), game.Look.Main);
+        _win = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
         _win->CountingDuration = 1;
     }
 
@@ -49,7 +49,7 @@ public:
             _wheel->pointer->setActive(true);
             _sign->setActive(true);
             tellTimes(turned->Times.front());
-            if (!isWithin) co_await _place->LookUp();
+            if (!isWithin) co_await _place->lookUp();
         }
         std::int64_t won = 0;
         const int turns = static_cast<int>(turned->Wedges.size());
@@ -72,16 +72,16 @@ public:
                 _wheel->Tell(textOf(prize));
                 const double bets =
                     static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
-                if (isLast) _place->Celebrate(!prize.isPlain() ? 5 : bets < 10 ? 2 : bets < 50 ? 4 : 8);
+                if (isLast) _place->celebrate(!prize.isPlain() ? 5 : bets < 10 ? 2 : bets < 50 ? 4 : 8);
                 co_await _place->Count(won, to);
                 won = to;
             }
             if (_place && _rule.Look.TurnsOn) {
-                _wheel->CoverWedge(wedge);
-                _wheel->MarkWedge(wedge);
+                _wheel->coverWedge(wedge);
+                _wheel->markWedge(wedge);
             }
         }
-        for (int wedge : turned->Besides) _wheel->MarkWedge(wedge);
+        for (int wedge : turned->Besides) _wheel->markWedge(wedge);
         co_await seconds(_rule.Look.Stays);
         if (_rule.leadsInwards(spin)) {
             _wheel->pointer->setActive(false);
@@ -90,7 +90,7 @@ public:
             co_return;
         }
         if (_place) {
-            co_await _place->LookDown();
+            co_await _place->lookDown();
             reset();
         }
         if (turned->Win > 0) {
@@ -168,17 +168,17 @@ private:
     }
 
     void reset() {
-        _wheel->ClearMarks();
+        _wheel->clearMarks();
         _sign->setActive(false);
         if (!_rule.Look.Within.empty()) _wheel->pointer->setActive(false);
     }
 
     // The rules of this bet may know no way to win some of them.
     void coverWedges() {
-        _wheel->ClearMarks();
+        _wheel->clearMarks();
         const Prizes& wedges = game().rules().part<WheelRule>(_rule.Name).Wedges;
         for (std::size_t wedge = 0; wedge < wedges.size(); wedge++) {
-            if (!wedges.isPossible(wedge)) _wheel->CoverWedge(static_cast<int>(wedge));
+            if (!wedges.isPossible(wedge)) _wheel->coverWedge(static_cast<int>(wedge));
         }
     }
 
@@ -202,7 +202,7 @@ private:
     }
 
     static std::string textOf(const Prizes::Prize& prize) {
-        if (prize.Coins > 0) return Zimbre::StringUtil::GetAmount(prize.Coins, 4);
+        if (prize.Coins > 0) return StringUtil::getAmount(prize.Coins, 4);
         if (prize.isPaid() && prize.Factor == 0)
             return std::string(prize.Name.empty() ? prize.Text : prize.Name);  // AGAIN
         if (prize.isPaid()) return prize.Name.empty() ? std::string(prize.Text) + "X" : std::string(prize.Name);
@@ -247,4 +247,4 @@ void WheelRule::show(SlotGameController& game) {
     game.addShow<WheelShow>(*this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 #include "slots/engine/parts/TimesShow.h"
 #include "slots/engine/rules/During.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 class WildFactorsRule : public Deciding<WinsMultiplied> {
@@ -37,10 +37,10 @@ private:
     };
 
     void multiply(Spin& spin) {
-        if (spin.ReelsCombos().empty() || !_in(spin)) return;
+        if (spin.reelsCombos().empty() || !_in(spin)) return;
         const double all = _options.AreAllInSight ? timesInSight(spin) : 1;
         if (all > 1) decide(spin).Times = all;
-        for (Combo& win : spin.ReelsCombos()) {
+        for (Combo& win : spin.reelsCombos()) {
             if (!_options.Except.empty() && win.RuleName.find(_options.Except) != std::string_view::npos) continue;
             win.Factor *= _options.AreAllInSight ? all : timesIn(spin, win);
         }
@@ -78,4 +78,4 @@ Part* WildFactors::make(Rules& rules) const {
     return new WildFactorsRule(rules, *this);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,11 +2,11 @@
 
 #include "core/presentation/GlowingLine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 LinePicture::LinePicture(Line line, int reels, int rows, int number)
     : _line(std::move(line)), _reels(reels), _rows(rows) {
-    color = Zimbre::GlowingLine::colorOf(number);
+    color = GlowingLine::colorOf(number);
 }
 
 void LinePicture::draw(DrawList& list, const Look& look) const {
@@ -28,4 +28,4 @@ void LinePicture::draw(DrawList& list, const Look& look) const {
     list.polyline(middles, size * 0.16F, look.place, Color{1, 1, 1, 0.85F * look.tint.a});
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,9 +1,10 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "engine/ui/Graphic.h"
 #include "slots/engine/math/SlotLine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
+
+using namespace engine;
 
 // A pay line in a small window of reels and rows, in the colour that it has on the machine.
 class LinePicture : public Graphic {
@@ -16,4 +17,4 @@ private:
     const int _reels, _rows;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr double leastPay = 1e-6;  // of the bet; machines give their triggers less, if anything
@@ -141,4 +141,4 @@ void PayTable::add(const RuleSet& set, Evaluator evaluator) {
     if (!isAnywhere && Lines.empty()) Lines = set.Lines;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/math/StandardMathConfig.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // What a machine pays, as its players read it rather than as its rules are tried.
 struct PayTable {
@@ -31,4 +31,4 @@ private:
     void add(const RuleSet& rules, Evaluator evaluator);
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

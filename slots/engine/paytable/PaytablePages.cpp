@@ -11,10 +11,8 @@
 #include "slots/engine/paytable/LinePicture.h"
 #include "slots/engine/paytable/PayTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
-
-namespace Skin = Zimbre::Skin;
 
 constexpr Vec2 panelSize{1200, 684}, pageSize{1110, 486};
 constexpr Rect wholePage{-pageSize.x / 2, -pageSize.y / 2, pageSize.x, pageSize.y};
@@ -285,8 +283,8 @@ class PaytableWidgetController : public WidgetController<PaytableWidget, Paytabl
         addPicture(*widget().Content, "page", {{"main", widgetData().Main}});
         widget().TitleText->setText(widgetData().Title);
         if (widgetData().Math) addPages(widget(), widgetData());
-        widget().UpdateBet(widgetData().Bet);
-        widget().ShowPage(0);
+        widget().updateBet(widgetData().Bet);
+        widget().showPage(0);
     }
 };
 
@@ -311,4 +309,4 @@ void registerPaytable(WidgetPrefabs& widgets) {
     widgets.add<PaytableWidgetController>("Paytable", build, UIUtility::PAYTABLES_LAYER);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

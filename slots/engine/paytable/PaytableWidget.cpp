@@ -4,7 +4,7 @@
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void PaytableWidget::onCreated() {
     BasicCanvasWidget::onCreated();
@@ -14,23 +14,23 @@ void PaytableWidget::onCreated() {
 }
 
 std::string PaytableWidget::amountOf(double factor, std::int64_t bet) {
-    return StringUtil::GetAmount(MathUtil::roundToEven(factor * static_cast<double>(bet)), 6);  // as it is paid
+    return StringUtil::getAmount(MathUtil::roundToEven(factor * static_cast<double>(bet)), 6);  // as it is paid
 }
 
-void PaytableWidget::UpdateBet(std::int64_t newBet) {
+void PaytableWidget::updateBet(std::int64_t newBet) {
     for (const PayoutInfo& payout : Payouts) payout.TextComponent->setText(amountOf(payout.Factor, newBet));
 }
 
-void PaytableWidget::ShowPage(int index) {
+void PaytableWidget::showPage(int index) {
     _currentIndex = std::clamp(index, 0, static_cast<int>(Pages.size()) - 1);
     for (std::size_t i = 0; i < Pages.size(); i++) Pages[i]->setActive(static_cast<int>(i) == _currentIndex);
     PageText->setText(format("{0} / {1}", {_currentIndex + 1, Pages.size()}));
-    CheckButtons();
+    checkButtons();
 }
 
-void PaytableWidget::CheckButtons() {
-    PrevPageButton->ShowOrHide(_currentIndex > 0);
-    NextPageButton->ShowOrHide(_currentIndex + 1 < static_cast<int>(Pages.size()));
+void PaytableWidget::checkButtons() {
+    PrevPageButton->showOrHide(_currentIndex > 0);
+    NextPageButton->showOrHide(_currentIndex + 1 < static_cast<int>(Pages.size()));
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

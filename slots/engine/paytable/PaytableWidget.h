@@ -4,7 +4,7 @@
 #include "core/ui/WidgetPrefabs.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class StandardMathConfig;
 
@@ -34,21 +34,21 @@ public:
     Ref<Label> TitleText, PageText;
 
     static std::string amountOf(double factor, std::int64_t bet);
-    virtual void UpdateBet(std::int64_t newBet);
-    void ShowPage(int index);
+    virtual void updateBet(std::int64_t newBet);
+    void showPage(int index);
 
 protected:
     void onCreated() override;
-    virtual void CheckButtons();
+    virtual void checkButtons();
 
 private:
     void close() { dismiss(); }
-    void nextPage() { ShowPage(_currentIndex + 1); }
-    void previousPage() { ShowPage(_currentIndex - 1); }
+    void nextPage() { showPage(_currentIndex + 1); }
+    void previousPage() { showPage(_currentIndex - 1); }
 
     int _currentIndex = 0;
 };
 
 void registerPaytable(WidgetPrefabs& widgets);  // as "Paytable"
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

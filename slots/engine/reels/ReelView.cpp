@@ -4,7 +4,7 @@
 
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr float fastStep = 0.12F;  // of a symbol in one frame: from here on the eye sees it smeared
@@ -216,7 +216,7 @@ SceneObject& ReelView::getLayer(int layerIndex) {
     return *layer;
 }
 
-void ReelView::StartBlurring(float duration) {
+void ReelView::startBlurring(float duration) {
     _blurring.kill();
     const auto blur = [this, duration](float progress) {
         const float time = progress * duration;
@@ -225,7 +225,7 @@ void ReelView::StartBlurring(float duration) {
     _blurring = world().tweens().animate(duration, blur).ease(Ease::Linear).with(*this);
 }
 
-void ReelView::EndBlurring() {
+void ReelView::endBlurring() {
     _blurring.kill();
     _blur = 0;
 }
@@ -238,7 +238,7 @@ void ReelView::resetBackgroundColor() {
     if (reelBackground) reelBackground->color = _backgroundColor;
 }
 
-void ReelView::SetBackground(PicturePtr picture) {
+void ReelView::setBackground(PicturePtr picture) {
     constexpr float fadeDuration = 0.3F;
     if (picture == reelBackground->picture) return;
     SceneObject& before = reelBackground->object().addChild("Before");
@@ -252,4 +252,4 @@ void ReelView::SetBackground(PicturePtr picture) {
         .onComplete([&before] { before.destroy(); });
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/scene/Tweens.h"
 #include "slots/engine/reels/SymbolsPool.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class ReelView;
 
@@ -50,8 +50,8 @@ public:
     void initialize(std::span<const Symbol> strip);
 
     const std::vector<ReelSymbol>& Strip() const { return _strip; }
-    const std::vector<ReelSymbol>& DisplayedSymbolsOnReel() const { return _displayed; }  // in the strip's order
-    const ReelSymbol& CurrentSymbol() const { return _current; }  // on which the reel rests or lands
+    const std::vector<ReelSymbol>& displayedSymbolsOnReel() const { return _displayed; }  // in the strip's order
+    const ReelSymbol& currentSymbol() const { return _current; }  // on which the reel rests or lands
     std::vector<ReelSymbol> getSymbolsByOffsets(std::span<const int> offsets) const;
     std::vector<ReelSymbol> getTargetSymbolsByOffsets(int targetStop, std::span<const int> offsets) const;
 
@@ -65,12 +65,12 @@ public:
     void modifyStrip(std::span<const Symbol> strip, bool updateDisplayedSymbols);
 
     // For so many seconds the symbols grow less and less clear, until shortly before the end.
-    void StartBlurring(float duration);
-    void EndBlurring();
+    void startBlurring(float duration);
+    void endBlurring();
 
     void darkenBackground();
     void resetBackgroundColor();
-    void SetBackground(PicturePtr picture);  // fades over to it
+    void setBackground(PicturePtr picture);  // fades over to it
 
 protected:
     virtual void updateSymbolLocalPosition(SymbolView& symbolView, float offset);
@@ -97,4 +97,4 @@ private:
     Tween _blurring;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

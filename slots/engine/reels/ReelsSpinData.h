@@ -3,7 +3,7 @@
 
 #include "engine/scene/Ease.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 enum class SpinDirection { UP, DOWN, LEFT, RIGHT };
 
@@ -38,4 +38,4 @@ struct ReelStop {
     bool Anticipates = false;  // turns longer, since a feature is near
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

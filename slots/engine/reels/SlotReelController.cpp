@@ -3,7 +3,7 @@
 #include "core/utility/MathUtil.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr float frameTime = 1 / 60.0F;  // a reel moves as far in each frame, however long the frame took
@@ -21,8 +21,8 @@ void SlotReelController::initialize(const SlotReel& reel) {
 }
 
 std::vector<ReelSymbol> SlotReelController::getCurrentDisplayedSymbols() const {
-    const auto& displayed = View->DisplayedSymbolsOnReel();
-    const auto current = std::ranges::find(displayed, View->CurrentSymbol()) - displayed.begin();
+    const auto& displayed = View->displayedSymbolsOnReel();
+    const auto current = std::ranges::find(displayed, View->currentSymbol()) - displayed.begin();
     const auto count = static_cast<std::ptrdiff_t>(displayed.size());
     std::vector<ReelSymbol> symbols;
     for (int offset : _reel->Offsets) {
@@ -72,7 +72,7 @@ void SlotReelController::spinStop() {
     if (_state != ReelSpinState::SPIN) return;
     _state = ReelSpinState::STOP;
     _elapsed = 0;
-    if (MathUtil::NearEqual(_timing.StoppingDistance, 0)) {
+    if (MathUtil::nearEqual(_timing.StoppingDistance, 0)) {
         View->aimAt(_targetStop);
         _landingFrom = View->offsetOfCurrentSymbol();
         View->placeCurrentSymbol(_landingFrom);
@@ -92,4 +92,4 @@ void SlotReelController::land() {
     View->placeCurrentSymbol(0);  // nothing is smeared any more, however fast it came
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "slots/engine/reels/ReelView.h"
 #include "slots/engine/reels/ReelsSpinData.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 enum class ReelSpinState { IDLE, START, SPIN, STOP };  // at rest, speeding up, at full speed, landing
 
@@ -25,7 +25,7 @@ public:
     void spinStart(int targetStop, const ReelsSpinData& timing, SpinDirection direction);
     void spinStop();    // lands a reel that runs at full speed
     void finishSpin();  // without any movement
-    ReelSpinState CurrentState() const { return _state; }
+    ReelSpinState currentState() const { return _state; }
     bool IsIdle() const { return _state == ReelSpinState::IDLE; }
     bool hasReachedStop() const { return _hasReachedStop; }  // though it may still swing
 
@@ -46,4 +46,4 @@ private:
     bool _hasReachedStop = true;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 double now() {
@@ -27,11 +27,11 @@ void SlotReelsGroupController::showDefaultReelStops() {
     for (const auto& reel : ReelControllers) reel->showDefaultReelStop();
 }
 
-void SlotReelsGroupController::SetInitialSymbols(const std::vector<int>& stops) {
+void SlotReelsGroupController::setInitialSymbols(const std::vector<int>& stops) {
     for (std::size_t i = 0; i < stops.size(); i++) ReelControllers.at(i)->ShowSymbolsByStopIndex(stops[i]);
 }
 
-bool SlotReelsGroupController::IsSpinning() const {
+bool SlotReelsGroupController::isSpinning() const {
     return std::ranges::any_of(ReelControllers, [](const auto& reel) { return !reel->IsIdle(); });
 }
 
@@ -43,7 +43,7 @@ OperationPtr SlotReelsGroupController::spin(std::vector<ReelStop> stops, SpinDir
 }
 
 Routine SlotReelsGroupController::spinAll(std::vector<ReelStop> stops, SpinDirection direction) {
-    if (IsSpinning()) co_await until([this] { return !IsSpinning(); });
+    if (isSpinning()) co_await until([this] { return !isSpinning(); });
     onReelsSpinBegin();
     _isForceStop = false;
     std::vector<OperationPtr> spins;
@@ -59,7 +59,7 @@ Routine SlotReelsGroupController::speedUp(SlotReelController& reel, int targetSt
     reel.spinStart(targetStop, timing, direction);
     if (timing.SpinningDelay > 0) co_await seconds(timing.SpinningDelay);
     onReelSpinStart(reel);
-    co_await until([&] { return reel.CurrentState() != ReelSpinState::START; });
+    co_await until([&] { return reel.currentState() != ReelSpinState::START; });
     onReelSpinning(reel);
 }
 
@@ -117,8 +117,7 @@ void SlotReelsGroupController::resetReelsBackgroundColor() {
     for (const auto& reel : ReelControllers) reel->View->resetBackgroundColor();
 }
 
-void SlotReelsGroupController::ForEachSymbolInCurrentDisplayed(const Action& action,
-                                                                 const Predicate& predicate) const {
+void SlotReelsGroupController::forEachSymbolInCurrentDisplayed(const Action& action, const Predicate& predicate) const {
     for (const auto& reel : ReelControllers) {
         for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
             if (!predicate || predicate(*symbol->Symbol)) action(*symbol);
@@ -137,14 +136,14 @@ void SlotReelsGroupController::setGaffingButtons(bool areShown) {
 }
 
 void SlotReelsGroupController::onGaffingPressed(Button& button) {
-    if (!GaffingEnabled || IsGaffing()) return;
+    if (!GaffingEnabled || isGaffing()) return;
     for (const auto& reel : ReelControllers) {
-        if (reel->buttonGaffingNext == &button) _gaffing = start(ProcessGaffing(*reel, button, SpinDirection::UP));
-        if (reel->buttonGaffingPrev == &button) _gaffing = start(ProcessGaffing(*reel, button, SpinDirection::DOWN));
+        if (reel->buttonGaffingNext == &button) _gaffing = start(processGaffing(*reel, button, SpinDirection::UP));
+        if (reel->buttonGaffingPrev == &button) _gaffing = start(processGaffing(*reel, button, SpinDirection::DOWN));
     }
 }
 
-Routine SlotReelsGroupController::ProcessGaffing(SlotReelController& reel, Button& held, SpinDirection direction) {
+Routine SlotReelsGroupController::processGaffing(SlotReelController& reel, Button& held, SpinDirection direction) {
     constexpr ReelsSpinData atOnce{.AccelerationDuration = 0,
                                    .SpinningSpeed = 200,
                                    .SpinningDuration = 0,
@@ -152,7 +151,7 @@ Routine SlotReelsGroupController::ProcessGaffing(SlotReelController& reel, Butto
                                    .StoppingDistance = 0};
     onGaffingStart();
     while (held.isHeld()) {
-        const int stop = reel.View->CurrentSymbol()->Stop + (direction == SpinDirection::UP ? 1 : -1);
+        const int stop = reel.View->currentSymbol()->Stop + (direction == SpinDirection::UP ? 1 : -1);
         co_await processReelSpin(reel, stop, atOnce, direction);
         onGaffingUpdated();
         const double due = now() + 1.0 / stepsPerSecond;
@@ -160,4 +159,4 @@ Routine SlotReelsGroupController::ProcessGaffing(SlotReelController& reel, Butto
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 
 #include "slots/engine/reels/SlotReelController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // The reels that a machine shows together. It spins them to the stops that were evaluated, each by its own times, and
 // holds back those behind a reel that anticipates. Machines may have several groups, of which one is in play.
@@ -27,7 +27,7 @@ public:
         return *ReelControllers.at(static_cast<std::size_t>(index));
     }
     void showDefaultReelStops();
-    void SetInitialSymbols(const std::vector<int>& stops);
+    void setInitialSymbols(const std::vector<int>& stops);
 
     // Done when all reels rest. A spin that is asked for too early begins when the last one has ended.
     OperationPtr spin(std::vector<ReelStop> stops, SpinDirection direction = SpinDirection::DOWN);
@@ -35,9 +35,9 @@ public:
     OperationPtr processReelSpin(SlotReelController& reel, int targetStop, const ReelsSpinData& timing,
                                  SpinDirection direction);
     void forceStop() { _isForceStop = true; }  // as soon as the rules allow
-    bool IsForceStop() const { return _isForceStop; }
-    bool IsSpinning() const;
-    bool IsGaffing() const { return _gaffing.isRunning(); }
+    bool isForceStop() const { return _isForceStop; }
+    bool isSpinning() const;
+    bool isGaffing() const { return _gaffing.isRunning(); }
 
     float AnticipationDuration(int index) const {
         return SpinProfiles.at(static_cast<std::size_t>(index)).AnticipationDuration;
@@ -48,7 +48,7 @@ public:
 
     using Action = std::function<void(ReelSymbolData&)>;
     using Predicate = std::function<bool(const SlotSymbol&)>;
-    void ForEachSymbolInCurrentDisplayed(const Action& action, const Predicate& predicate = {}) const;
+    void forEachSymbolInCurrentDisplayed(const Action& action, const Predicate& predicate = {}) const;
 
 private:
     Routine spinAll(std::vector<ReelStop> stops, SpinDirection direction);
@@ -58,10 +58,10 @@ private:
     bool canStop(const std::vector<ReelStop>& stops, std::size_t place) const;
 
     void onGaffingPressed(Button& button);
-    Routine ProcessGaffing(SlotReelController& reel, Button& held, SpinDirection direction);
+    Routine processGaffing(SlotReelController& reel, Button& held, SpinDirection direction);
 
     bool _isForceStop = false;
     RoutineHandle _gaffing;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void ReelImage::draw(DrawList& list, const Look& look) const {
     if (!picture) return;
@@ -68,4 +68,4 @@ void SymbolView::setFast(bool isFast, float blur) {
     picture->blur = blur;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

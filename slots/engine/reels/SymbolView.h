@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "slots/engine/symbols/SymbolAnimatorAbstract.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // A round reel, seen from the front: what lies on it draws together towards its upper and lower end.
 struct Drum {
@@ -52,4 +52,4 @@ public:
     void members(Members& m) override { m("DefaultZOrder", DefaultZOrder); }
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Templates.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 std::vector<Ref<SymbolView>>& SymbolsPool::idleViews(const SlotSymbol& symbol) {
     auto& views = _idle[symbol.Name];
@@ -39,4 +39,4 @@ void SymbolsPool::add(const SlotSymbol& symbol, SymbolView& symbolView) {
     _idle[symbol.Name].emplace_back(symbolView);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/math/SlotSymbol.h"
 #include "slots/engine/reels/SymbolView.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Makes the views of a machine's symbols and keeps those that no reel needs any more. Its object is switched off, so
 // that they sleep.
@@ -31,4 +31,4 @@ private:
     std::map<std::string, std::vector<Ref<SymbolView>>> _idle;  // by the symbol's name
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void AverageBet::count(std::int64_t bet) {
     _average += (static_cast<double>(bet) - _average) / static_cast<double>(++_bets);
@@ -23,4 +23,4 @@ void AverageBet::check() {
     _bets = std::clamp<std::int64_t>(_bets, 0, most);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/base/Members.h"
 #include "engine/base/Random.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // The average of the bets that have gathered a prize. It is paid at this one, so that nobody gathers it with small bets
 // and takes it with a large one.
@@ -22,4 +22,4 @@ private:
     std::int64_t _bets = 0;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Rules& BetLevels::rulesOf(std::int64_t bet) {
     if (_levels.empty()) {
@@ -65,4 +65,4 @@ bool BetLevels::setVariant(int variant) {
     return true;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/base/Json.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // A machine as one player finds it: the rules of each bet level, and what its parts keep, for the machine and for each
 // bet. That is one document, {"General":{…},"PerBet":{"1000":{…}}}.
@@ -38,4 +38,4 @@ private:
     Progress _progress;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void During::connect() {
     if (!_names.empty()) _players = 0;
@@ -10,4 +10,4 @@ void During::connect() {
         _players |= std::uint64_t{1} << (name == "base" ? 0 : _rules.part(name).Number + 1);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

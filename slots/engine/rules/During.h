@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // In which spins a part has its say: "base" for the base game, and the names of the parts that play others. Unless some
 // are named, in all of them.
@@ -19,4 +19,4 @@ private:
     std::uint64_t _players = ~std::uint64_t{0};  // bit 0: the base game; the others: the parts by their numbers
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #include "slots/engine/rules/Evaluators.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using Mask = RuleMatcher::Mask;
@@ -85,4 +85,4 @@ void evaluateRules(const EvaluationContext& context, const Window& sight, RuleMa
     }
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

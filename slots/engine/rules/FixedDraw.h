@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // What a part draws by weight, unless a tester has fixed it. It is drawn all the same, so that the spins to come are
 // what they would have been.
@@ -39,4 +39,4 @@ private:
     std::optional<std::size_t> _fixed;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

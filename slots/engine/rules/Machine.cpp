@@ -7,7 +7,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // What is named again takes the place of the earlier one.
@@ -149,4 +149,4 @@ void Machine::forOthers(int variant, std::int64_t fromBet) {
     _section++;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

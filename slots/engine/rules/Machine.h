@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class Part;
 class Rules;
@@ -185,4 +185,4 @@ struct MachineEntry {
     Machine* (*create)();
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 
 #include "slots/engine/rules/Spin.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class Order;
 class Rules;
@@ -134,4 +134,4 @@ private:
     std::array<std::vector<Call>, static_cast<std::size_t>(Step::COUNT)> _calls;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 bool isNumber(std::string_view word) {
@@ -65,7 +65,7 @@ std::vector<std::string> Prizes::cheats() const {
 void Prizes::give(Spin& spin, const Prize& prize, std::string_view giver, double times) const {
     if (prize.Opens) return prize.Opens->award(spin, prize.Count);
     spin.pay(prize.Name.empty() ? giver : prize.Name, prize.Factor * times, prize.Coins);
-    spin.AllCombos().back().IsHidden = true;
+    spin.allCombos().back().IsHidden = true;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

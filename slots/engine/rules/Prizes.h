@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // What wedges, chests and their like hold, with weights:
 //
@@ -58,4 +58,4 @@ private:
     std::optional<std::size_t> _fixed;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -10,7 +10,7 @@
 
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::size_t MOST_KINDS = 700'000;  // of first spins that are counted
@@ -411,4 +411,4 @@ Return measureReturn(const Mathematics& mathematics, int threads) {
     return Measurement(mathematics, threads).measure();
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

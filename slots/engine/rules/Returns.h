@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Which mathematics of a machine are meant: those of a bet, or those that some players are given.
 struct Mathematics {
@@ -26,4 +26,4 @@ Return measureReturn(const Mathematics& mathematics, int threads);
 // the fewer bets the higher these are.
 std::int64_t measuredBet(const Rules& machine);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -10,7 +10,7 @@
 #include "slots/engine/rules/Evaluators.h"
 #include "slots/engine/rules/Trigger.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::size_t MOST_SPINS = 10'000;       // of one game: a longer one would never end
@@ -103,7 +103,7 @@ std::vector<int> findOutcome(const Rules& rules, WinType wanted) {
 }
 
 double wonUpTo(const Spin& spin) {
-    return spin.WonBefore.value_or(0) + spin.TotalFactor();
+    return spin.WonBefore.value_or(0) + spin.totalFactor();
 }
 
 // All that the parts keep, as one record.
@@ -374,7 +374,7 @@ double Rules::lineWinOf(const Spin& spin) const {
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) window.Kinds[reel] = spin.Reels[reel].Kinds();
     RuleMatcher::Matches matches;
     evaluateRules(Tables.context(spin.Mode()), window, matches, trial);
-    return trial.TotalFactor();
+    return trial.totalFactor();
 }
 
 void Rules::hold(Spin& spin, std::size_t reel, int stop) {
@@ -407,8 +407,8 @@ void Rules::restore(const std::string& kept, bool perBet) {
     Kept record{&_parts, perBet};
     const std::string error = engine::fromJson(kept.empty() ? "{}" : kept, record);
     if (!error.empty()) {
-        Zimbre::LogMan::getClassLogger<Rules>().e("{0} begins anew, since its progress is damaged: {1}",
-                                                  {std::string(_entry.Name), error});
+        LogMan::getClassLogger<Rules>().e("{0} begins anew, since its progress is damaged: {1}",
+                                          {std::string(_entry.Name), error});
         engine::fromJson("{}", record);
     }
     for (const auto& part : _parts) part->check();
@@ -523,4 +523,4 @@ void Rules::pickScript(WinType type) {
     _script = candidates[engine::Random().below(static_cast<std::uint32_t>(candidates.size()))]->StopIndexes;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "slots/engine/rules/Machine.h"
 #include "slots/engine/rules/Part.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class Trigger;
 
@@ -188,4 +188,4 @@ private:
     std::map<std::string, std::int64_t> _gathered;  // by the jackpots' keys, in this game
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -7,13 +7,13 @@
 
 #include "slots/engine/rules/Returns.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::int64_t GAMES_BETWEEN_REPORTS = 10'000;
 
 void countRules(const Spin& spin, SimulationStatistic::RuleWins& rules) {
-    for (const Combo& combo : spin.AllCombos()) {
+    for (const Combo& combo : spin.allCombos()) {
         WinStatisticData* wins = rules.find(combo.RuleName);
         if (!wins) wins = &rules[std::string(combo.RuleName)];
         wins->TotalTimes++;
@@ -35,7 +35,7 @@ SimulationStatistic playGames(Rules& machine, std::int64_t games, bool countsRul
 
 }  // namespace
 
-double SimulationStatistic::StandardError() const {
+double SimulationStatistic::standardError() const {
     const double games = static_cast<double>(Games);
     return std::sqrt((SquaredWin / games - Return() * Return()) / games);
 }
@@ -46,7 +46,7 @@ void SimulationStatistic::play(Rules& machine) {
     const Rules::Game game = machine.play(wager);
     const Spin& first = *game.front();
     const double firstWin = inBets(first.TotalWin());
-    double bonusWin = first.FeaturesCombos().empty() ? 0 : firstWin - inBets(first.LineWin());
+    double bonusWin = first.featuresCombos().empty() ? 0 : firstWin - inBets(first.LineWin());
     double win = firstWin;
     for (const auto& spin : game.subspan(1)) {
         const double more = inBets(spin->TotalWin());
@@ -105,4 +105,4 @@ SimulationStatistic simulate(const SimulationOrder& order) {
     return total;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

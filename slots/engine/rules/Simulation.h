@@ -3,7 +3,7 @@
 
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // How often one rule or prize won, and how much in multiples of the bet.
 struct WinStatisticData {
@@ -29,7 +29,7 @@ struct SimulationStatistic {
     double BonusReturn() const { return BonusWin / static_cast<double>(Games); }
     double HitRate() const { return static_cast<double>(WinGames) / static_cast<double>(Games); }
     double BonusHitRate() const { return static_cast<double>(BonusGames) / static_cast<double>(Games); }
-    double StandardError() const;  // of the return
+    double standardError() const;  // of the return
 
     void play(Rules& machine);  // one whole game, which can be looked at afterwards
     void add(const SimulationStatistic& other);
@@ -47,4 +47,4 @@ struct SimulationOrder {
 };
 SimulationStatistic simulate(const SimulationOrder& order);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

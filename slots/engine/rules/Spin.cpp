@@ -5,7 +5,7 @@
 #include <cmath>
 #include <limits>
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::int64_t MOST_COINS = std::numeric_limits<std::int64_t>::max();
@@ -96,7 +96,7 @@ std::size_t Spin::countInWin(Symbol symbol, const Combo& combo) const {
     return count;
 }
 
-double Spin::TotalFactor() const {
+double Spin::totalFactor() const {
     double factor = 0;
     for (const Combo& combo : _combos) factor += combo.Factor;
     return factor;
@@ -107,7 +107,7 @@ std::int64_t Spin::TotalWin() const {
 }
 
 std::int64_t Spin::LineWin() const {
-    return WonBefore ? addedTo(*WonBefore, ReelsCombos(), Bet) : coinsOf(ReelsCombos(), Bet, CutsWins);
+    return WonBefore ? addedTo(*WonBefore, reelsCombos(), Bet) : coinsOf(reelsCombos(), Bet, CutsWins);
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

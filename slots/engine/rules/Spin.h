@@ -6,7 +6,7 @@
 #include "slots/engine/math/SlotLine.h"
 #include "slots/engine/rules/SpunReel.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // One win of a spin. Wins of features lie on no line. The name is that of a rule, a symbol or a part of the machine.
 struct Combo {
@@ -57,11 +57,11 @@ public:
     bool IsForced = false;  // by testers or a script: the stops were not drawn
 
     // What has won: first on lines, then by features.
-    std::span<Combo> AllCombos() { return _combos; }
-    std::span<const Combo> AllCombos() const { return _combos; }
-    std::span<Combo> ReelsCombos() { return AllCombos().first(_reelsCombosCount); }
-    std::span<const Combo> ReelsCombos() const { return AllCombos().first(_reelsCombosCount); }
-    std::span<const Combo> FeaturesCombos() const { return AllCombos().subspan(_reelsCombosCount); }
+    std::span<Combo> allCombos() { return _combos; }
+    std::span<const Combo> allCombos() const { return _combos; }
+    std::span<Combo> reelsCombos() { return allCombos().first(_reelsCombosCount); }
+    std::span<const Combo> reelsCombos() const { return allCombos().first(_reelsCombosCount); }
+    std::span<const Combo> featuresCombos() const { return allCombos().subspan(_reelsCombosCount); }
     Combo& addReelsCombo(const SlotLine& line);  // to be filled in
     void pay(std::string_view name, double factor, std::int64_t coins = 0) {
         _combos.push_back({.RuleName = name, .Factor = factor, .Coins = coins});
@@ -70,7 +70,7 @@ public:
     const Combo* getCombo(int ruleSetId) const;
     std::size_t countInWin(Symbol symbol, const Combo& combo) const;  // on the cells that make up the win
 
-    double TotalFactor() const;
+    double totalFactor() const;
     std::int64_t TotalWin() const;  // in coins
     std::int64_t LineWin() const;   // the part of it won on the reels
 
@@ -82,4 +82,4 @@ private:
     std::size_t _reelsCombosCount = 0;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

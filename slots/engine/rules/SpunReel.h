@@ -3,7 +3,7 @@
 
 #include "slots/engine/math/SlotReel.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // One reel in the result of a spin: where it stops and what is then in sight. Parts may put other symbols there, such
 // as a coin of some value, for this spin alone.
@@ -58,4 +58,4 @@ inline void SpunReel::replace(std::size_t row, Symbol symbol) {
     _symbols[row] = symbol;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

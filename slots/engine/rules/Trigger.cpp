@@ -8,7 +8,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 Trigger::Trigger(Rules& rules, std::string_view text, For whom) : _machine(rules), _text(text) {
     if (!text.empty()) read(text, whom);
@@ -64,7 +64,7 @@ std::vector<int> Trigger::counts(const Spin& spin) const {
 
 std::vector<const Combo*> Trigger::lines(const Spin& spin) const {
     std::vector<const Combo*> lines;
-    for (const Combo& win : spin.ReelsCombos()) {
+    for (const Combo& win : spin.reelsCombos()) {
         if (_rules && win.RuleSetId == _rules->Id) lines.push_back(&win);
     }
     return lines;
@@ -149,4 +149,4 @@ bool Trigger::canCome(const SlotLine& line, const Spin& spin, std::size_t known,
     return (isCounted ? total : reelsInRow) >= needed;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/math/RuleSet.h"
 #include "slots/engine/rules/Spin.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 class Part;
 class Rules;
@@ -59,4 +59,4 @@ private:
     const Part* _restsIn = nullptr;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

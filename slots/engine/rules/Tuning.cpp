@@ -5,7 +5,7 @@
 
 #include "engine/base/Format.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr double MOST_TIMES = 64;
@@ -38,4 +38,4 @@ Tuned tune(Mathematics mathematics, double toPlayer, int threads) {
     return std::abs(low.ToPlayer - toPlayer) < std::abs(high.ToPlayer - toPlayer) ? low : high;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

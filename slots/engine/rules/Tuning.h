@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/rules/Returns.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 struct Tuned {
     double Times = 1;  // that the marked weights have to count
@@ -15,4 +15,4 @@ bool canBeTuned(const Mathematics& mathematics);
 // what it does return.
 Tuned tune(Mathematics mathematics, double toPlayer, int threads);
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "engine/scene/RefField.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void CompoundSymbolAnimator::members(Members& m) {
     SymbolAnimatorAbstract::members(m);
@@ -29,14 +29,14 @@ void CompoundSymbolAnimator::resetImages() {
 
 Routine CompoundSymbolAnimator::playImpl_co() {
     co_await resetImpl_co();  // the end of an earlier win would cut this one short
-    OverrideSorting(true);
+    overrideSorting(true);
     co_await playClip(winClip, 4 * fadeDuration);
-    OverrideSorting(false);
+    overrideSorting(false);
 }
 
 Routine CompoundSymbolAnimator::darkenImpl_co() {
     _win.stop();
-    OverrideSorting(false);
+    overrideSorting(false);
     stopTweeners();
     std::vector<Color> colors;
     for (const auto& graphic : graphics) colors.push_back(graphic ? graphic->color : Color());
@@ -51,7 +51,7 @@ Routine CompoundSymbolAnimator::darkenImpl_co() {
 
 Routine CompoundSymbolAnimator::resetImpl_co() {
     stopAll();
-    OverrideSorting(false);
+    overrideSorting(false);
     stopTweeners();
     resetImages();
     co_return;
@@ -59,9 +59,9 @@ Routine CompoundSymbolAnimator::resetImpl_co() {
 
 Routine SymbolAnimatorDefault::stopImpl_co() {
     stopAll();
-    OverrideSorting(false);
+    overrideSorting(false);
     stopTweeners();
     co_return;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "engine/ui/Graphic.h"
 #include "slots/engine/symbols/SymbolAnimatorAbstract.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // The usual animator of a drawn symbol. In a win the symbol moves and glows above its neighbours, and it fades into the
 // dark while others win.
@@ -36,4 +36,4 @@ protected:
     Routine stopImpl_co() override;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

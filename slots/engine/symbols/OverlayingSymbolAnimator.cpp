@@ -1,6 +1,6 @@
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void OverlayingSymbolAnimator::members(Members& m) {
     CompoundSymbolAnimator::members(m);
@@ -29,7 +29,7 @@ void OverlayingSymbolAnimator::showAnimation(AnimationName trigger) {
     animator->rebind();
     animator->trigger(trigger);
     showInstead(trigger == AnimationName("Win") ? animationObject : stoppingAnimationObject);
-    OverrideSorting(true);
+    overrideSorting(true);
 }
 
 void OverlayingSymbolAnimator::hideAnimation() {
@@ -37,23 +37,23 @@ void OverlayingSymbolAnimator::hideAnimation() {
     showInstead(nullptr);
 }
 
-void OverlayingSymbolAnimator::HideIntro() {
+void OverlayingSymbolAnimator::hideIntro() {
     hideAnimation();
-    OverrideSorting(false);
+    overrideSorting(false);
 }
 
 Routine OverlayingSymbolAnimator::showFor(float delay, AnimationName trigger, float duration) {
     if (delay > 0) co_await seconds(delay);
     showAnimation(trigger);
     co_await seconds(duration);
-    HideIntro();
+    hideIntro();
 }
 
-OperationPtr OverlayingSymbolAnimator::ShowStopping() {
+OperationPtr OverlayingSymbolAnimator::showStopping() {
     return _landing.begin(*this, "ShowStopping", showFor(0, "Stop", stopDuration));
 }
 
-OperationPtr OverlayingSymbolAnimator::ShowIntro(float delay) {
+OperationPtr OverlayingSymbolAnimator::showIntro(float delay) {
     return _landing.begin(*this, "ShowIntro", showFor(delay, "Win", winDuration));
 }
 
@@ -66,13 +66,13 @@ Routine OverlayingSymbolAnimator::playImpl_co() {
 }
 
 Routine OverlayingSymbolAnimator::darkenImpl_co() {
-    HideIntro();
+    hideIntro();
     co_await CompoundSymbolAnimator::darkenImpl_co();
 }
 
 Routine OverlayingSymbolAnimator::resetImpl_co() {
-    HideIntro();
+    hideIntro();
     co_await CompoundSymbolAnimator::resetImpl_co();
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

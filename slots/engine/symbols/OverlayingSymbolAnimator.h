@@ -2,7 +2,7 @@
 #include "engine/animation/AnimationMachine.h"
 #include "slots/engine/symbols/CompoundSymbolAnimator.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // For symbols that make a show of themselves, such as wilds and scatters. Their state machine plays "Win" and "Stop",
 // above their neighbours, for a fixed time.
@@ -14,9 +14,9 @@ public:
     float winDuration = 2;
     float stopDuration = 2;
 
-    OperationPtr ShowStopping();              // the reel has stopped on the symbol
-    OperationPtr ShowIntro(float delay = 0);  // the machine greets the player
-    void HideIntro();
+    OperationPtr showStopping();              // the reel has stopped on the symbol
+    OperationPtr showIntro(float delay = 0);  // the machine greets the player
+    void hideIntro();
 
     void onCreate() override;
     void onDisable() override;
@@ -34,4 +34,4 @@ private:
     Routine showFor(float delay, AnimationName trigger, float seconds);
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

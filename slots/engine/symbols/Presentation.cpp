@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct Finish {
@@ -15,7 +15,7 @@ Routine run(OperationPtr operation, Routine routine) {
     try {
         co_await std::move(routine);
     } catch (...) {
-        operation->SetError(logCurrentException("A presentation failed"));
+        operation->setError(logCurrentException("A presentation failed"));
     }
 }
 
@@ -26,10 +26,10 @@ OperationPtr Presentation::begin(Component& owner, std::string_view what, Routin
     if (owner.object().activeInHierarchy()) {
         _routine = owner.start(run(operation, std::move(routine)));
     } else {
-        operation->SetError("Operation " + std::string(what) + ": \"" + owner.object().name + "\" is disabled.");
+        operation->setError("Operation " + std::string(what) + ": \"" + owner.object().name + "\" is disabled.");
         operation->finalize();
     }
     return operation;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

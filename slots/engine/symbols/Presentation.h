@@ -2,7 +2,7 @@
 #include "core/operations/Operation.h"
 #include "engine/scene/Component.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 using OperationPtr = std::shared_ptr<Operation<>>;
 
@@ -12,7 +12,7 @@ class Presentation {
 public:
     // A second one may begin while the first still runs. From then on this is the second one.
     OperationPtr begin(Component& owner, std::string_view what, Routine routine);
-    bool isRunning() const { return _operation && !_operation->IsDone(); }
+    bool isRunning() const { return _operation && !_operation->isDone(); }
     void stop() { _routine.stop(); }
 
 private:
@@ -25,4 +25,4 @@ inline OperationPtr present(Component& owner, std::string_view what, Routine rou
     return Presentation().begin(owner, what, std::move(routine));
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

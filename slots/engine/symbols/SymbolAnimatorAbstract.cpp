@@ -3,13 +3,13 @@
 #include "engine/animation/AnimationStates.h"
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 bool SymbolAnimatorAbstract::IsIdle() const {
-    return !IsPlayingWin() && !IsPlayingLanding() && !IsPlayingFeature() && !IsPlayingDarkening();
+    return !isPlayingWin() && !isPlayingLanding() && !isPlayingFeature() && !isPlayingDarkening();
 }
 
-void SymbolAnimatorAbstract::OverrideSorting(bool isOverride) {
+void SymbolAnimatorAbstract::overrideSorting(bool isOverride) {
     if (!_canvas && !isOverride) return;
     if (!_canvas) _canvas = object().getOrAdd<Canvas>();
     _canvas->overridesSorting = isOverride;
@@ -34,4 +34,4 @@ Routine SymbolAnimatorAbstract::resetImpl_co() {
     co_return;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "engine/ui/Canvas.h"
 #include "slots/engine/symbols/Presentation.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Presents one symbol on a reel: its win, its landing, a feature that it starts, or that it takes no part in the win
 // that is shown. Each call can be waited for. This one shows nothing; derived classes give it a look.
@@ -17,15 +17,15 @@ public:
     virtual OperationPtr reset() { return present(*this, "reset", resetImpl_co()); }  // back to the resting look
     virtual OperationPtr stop() { return present(*this, "stop", stopImpl_co()); }
 
-    bool IsPlayingWin() const { return _win.isRunning(); }
-    bool IsPlayingLanding() const { return _landing.isRunning(); }
-    bool IsPlayingFeature() const { return _feature.isRunning(); }
-    bool IsPlayingDarkening() const { return _darkening.isRunning(); }
+    bool isPlayingWin() const { return _win.isRunning(); }
+    bool isPlayingLanding() const { return _landing.isRunning(); }
+    bool isPlayingFeature() const { return _feature.isRunning(); }
+    bool isPlayingDarkening() const { return _darkening.isRunning(); }
     bool IsIdle() const;
 
-    virtual void OverrideSorting(bool isOverride);  // lifts the symbol, or lets it sink back among the others
+    virtual void overrideSorting(bool isOverride);  // lifts the symbol, or lets it sink back among the others
 
-    void onDisable() override { OverrideSorting(false); }
+    void onDisable() override { overrideSorting(false); }
     void members(Members& m) override { m("SortingOrder", SortingOrder); }
 
 protected:
@@ -45,4 +45,4 @@ private:
     Ref<Canvas> _canvas;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

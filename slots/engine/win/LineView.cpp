@@ -3,13 +3,13 @@
 #include "core/logging/LogMan.h"
 #include "engine/scene/SceneObject.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 OperationPtr refuse(std::string_view reason) {
     static ILog& log = LogMan::getClassLogger<LineView>();
     log.w(reason);
-    return Operation<>::GetFinalizedOperation();
+    return Operation<>::getFinalizedOperation();
 }
 
 }  // namespace
@@ -38,4 +38,4 @@ void LineView::reset() {
     _isShown = false;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/symbols/Presentation.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // A pay line over the reels. It comes and goes at once; derived ones may take their time.
 class LineView : public Component {
@@ -22,4 +22,4 @@ private:
     Presentation _changing;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

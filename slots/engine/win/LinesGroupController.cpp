@@ -2,12 +2,12 @@
 
 #include "core/logging/LogMan.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 OperationPtr LinesGroupController::showLine(const SlotLine& line) {
     if (const auto* view = Lines.find(line.Name)) return (*view)->show();
     LogMan::getClassLogger<LinesGroupController>().w("There is no line {0} to be shown", {line.Name});
-    return Operation<>::GetFinalizedOperation();
+    return Operation<>::getFinalizedOperation();
 }
 
 std::vector<OperationPtr> LinesGroupController::showLines(const std::vector<const SlotLine*>& lines) {
@@ -28,4 +28,4 @@ void LinesGroupController::reset() {
     for (const auto& [name, view] : Lines) view->reset();
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/math/SlotLine.h"
 #include "slots/engine/win/LineView.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // All pay lines of a machine.
 class LinesGroupController : public Component {
@@ -15,4 +15,4 @@ public:
     void reset();
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

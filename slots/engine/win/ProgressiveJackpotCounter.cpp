@@ -4,20 +4,20 @@
 #include "core/utility/StringUtil.h"
 #include "engine/scene/RefField.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void ProgressiveJackpotCounter::members(Members& m) {
     m("valueTexts", valueTexts)("jackpotAnimator", jackpotAnimator)("rollupDuration", rollupDuration);
     m("winAnimationTrigger", winAnimationTrigger)("updateAnimationTrigger", updateAnimationTrigger);
 }
 
-std::string ProgressiveJackpotCounter::GetTextValue(std::int64_t value) const {
-    return StringUtil::GetPriceFormat(value);
+std::string ProgressiveJackpotCounter::getTextValue(std::int64_t value) const {
+    return StringUtil::getPriceFormat(value);
 }
 
 void ProgressiveJackpotCounter::show(std::int64_t value) {
     _currentValue = value;
-    for (const auto& label : valueTexts) label->setText(GetTextValue(value));
+    for (const auto& label : valueTexts) label->setText(getTextValue(value));
 }
 
 void ProgressiveJackpotCounter::trigger(const std::string& name) {
@@ -28,11 +28,11 @@ void ProgressiveJackpotCounter::SetValue(std::int64_t value) {
     _rollup.stop();
     _targetValue = value;
     show(value);
-    TriggerUpdateAnimation();
+    triggerUpdateAnimation();
     OnTargetValueChanged();
 }
 
-void ProgressiveJackpotCounter::RollupTo(std::int64_t targetValue) {
+void ProgressiveJackpotCounter::rollupTo(std::int64_t targetValue) {
     if (targetValue == _targetValue) return;
     if (targetValue <= _currentValue || !isActive()) return SetValue(targetValue);
     _rollup.stop();
@@ -40,11 +40,11 @@ void ProgressiveJackpotCounter::RollupTo(std::int64_t targetValue) {
     _rollup = start(RollingMeter::doRoll(std::vector<Ref<Label>>())
                         .fromValue(_currentValue)
                         .toValue(targetValue)
-                        .WithTime(rollupDuration)
+                        .withTime(rollupDuration)
                         .withValueChangedCallback([this](std::int64_t value) { show(value); })
                         .toCoroutine());
-    TriggerUpdateAnimation();
+    triggerUpdateAnimation();
     OnTargetValueChanged();
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

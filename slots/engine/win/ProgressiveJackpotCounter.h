@@ -1,9 +1,10 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
+
+using namespace engine;
 
 // Shows what a jackpot is worth. It counts up to a higher value and never back: a lower one stands there at once.
 class ProgressiveJackpotCounter : public Component {
@@ -15,14 +16,14 @@ public:
     Event<> OnTargetValueChanged;
 
     void SetValue(std::int64_t value);
-    void RollupTo(std::int64_t targetValue);
-    virtual void TriggerUpdateAnimation() { trigger(updateAnimationTrigger); }
-    virtual void TriggerWinAnimation() { trigger(winAnimationTrigger); }
+    void rollupTo(std::int64_t targetValue);
+    virtual void triggerUpdateAnimation() { trigger(updateAnimationTrigger); }
+    virtual void triggerWinAnimation() { trigger(winAnimationTrigger); }
 
     void members(Members& m) override;
 
 protected:
-    virtual std::string GetTextValue(std::int64_t value) const;
+    virtual std::string getTextValue(std::int64_t value) const;
 
 private:
     void show(std::int64_t value);
@@ -33,4 +34,4 @@ private:
     RoutineHandle _rollup;
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

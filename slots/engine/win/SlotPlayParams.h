@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // How the current game is played. The game controller and the presentation of wins share it.
 struct SlotPlayParams {
@@ -11,4 +11,4 @@ struct SlotPlayParams {
     int Rounds = 0;                    // of them; 0: until the next game
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,13 +2,13 @@
 
 #include "engine/scene/World.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr std::size_t mostLines = 5;  // at once; more of them only cross each other, and each is shown alone later
 
 bool areDone(const std::vector<OperationPtr>& operations) {
-    return std::ranges::all_of(operations, &Operation<>::IsDone);
+    return std::ranges::all_of(operations, &Operation<>::isDone);
 }
 
 }  // namespace
@@ -33,7 +33,7 @@ Routine WinControllerDefault::playWinLineImpl_co(WinData win) {
     if (linesGroupController) shown = linesGroupController->hideAll();
     for (const auto& reel : reelsGroupController->ReelControllers) {
         const auto rows = reel->getCurrentDisplayedSymbols();
-        for (const ReelSymbol& symbol : reel->View->DisplayedSymbolsOnReel()) {
+        for (const ReelSymbol& symbol : reel->View->displayedSymbolsOnReel()) {
             SymbolAnimatorAbstract* animator = symbol->View().Animator.get();
             const auto row = std::ranges::find(rows, symbol) - rows.begin();
             const bool wins =
@@ -79,7 +79,7 @@ Routine WinControllerDefault::stopImpl_co() {
 Routine WinControllerDefault::forAllSymbols(OperationPtr (SymbolAnimatorAbstract::*call)()) {
     std::vector<OperationPtr> ended;
     for (const auto& reel : reelsGroupController->ReelControllers) {
-        for (const ReelSymbol& symbol : reel->View->DisplayedSymbolsOnReel()) {
+        for (const ReelSymbol& symbol : reel->View->displayedSymbolsOnReel()) {
             if (auto* animator = symbol->View().Animator.get()) ended.push_back((animator->*call)());
         }
     }
@@ -128,11 +128,11 @@ Routine WinControllerMultiLine::stopImpl_co() {
 
 void WaysWinController::playWinLinesOneByOne(std::vector<WinData> wins, SlotPlayParams& params) {
     std::vector<WinData> ways;
-    for (const WinData& win : wins) std::ranges::move(SplitWinDataIntoWays(win), std::back_inserter(ways));
+    for (const WinData& win : wins) std::ranges::move(splitWinDataIntoWays(win), std::back_inserter(ways));
     WinControllerMultiLine::playWinLinesOneByOne(std::move(ways), params);
 }
 
-std::vector<WinData> WaysWinController::SplitWinDataIntoWays(const WinData& win) {
+std::vector<WinData> WaysWinController::splitWinDataIntoWays(const WinData& win) {
     if (!win.hitsReel(0)) return {win};
     std::vector<WinData> ways{{win.Lines, {}, win.ShowLines}};
     const int reels = std::ranges::max(win.Hits, {}, &Cell::Reel).Reel + 1;
@@ -149,4 +149,4 @@ std::vector<WinData> WaysWinController::SplitWinDataIntoWays(const WinData& win)
     return ways;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/win/WinData.h"
 #include "slots/engine/win/WinMarks.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Shows wins on the reels: the winning symbols play, the others darken, and the pay lines are drawn. This one shows all
 // wins of a spin together and nothing after that.
@@ -64,7 +64,7 @@ public:
 
     // Every choice of one hit on each reel, the last reel changing fastest. A win that begins on no first reel, such as
     // that of scatters, stays whole.
-    static std::vector<WinData> SplitWinDataIntoWays(const WinData& win);
+    static std::vector<WinData> splitWinDataIntoWays(const WinData& win);
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #include "slots/engine/win/WinData.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 WinData WinData::of(const Combo& combo, bool showLines) {
     WinData data{.ShowLines = showLines};
@@ -23,4 +23,4 @@ WinData WinData::merge(const std::vector<WinData>& data) {
     return merged;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/rules/Spin.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // What one presentation of a win shows: the cells whose symbols have won, and the pay lines through them.
 struct WinData {
@@ -16,4 +16,4 @@ struct WinData {
     static WinData merge(const std::vector<WinData>& data);
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

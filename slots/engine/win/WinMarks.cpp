@@ -4,7 +4,7 @@
 #include "engine/animation/AnimationMachine.h"
 #include "engine/ui/Pictures.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 void WinMarks::show(const std::vector<SymbolView*>& winners) {
     hide();
@@ -32,4 +32,4 @@ void WinMarks::add(std::string_view picture, const Rect& area) {
     mark.add<AnimationMachine>("Show: pop in 0.4 then Idle; Idle: breathe 2.4 loop");
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

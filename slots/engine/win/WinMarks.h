@@ -1,7 +1,7 @@
 #pragma once
 #include "slots/engine/reels/SymbolView.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // What tells the winners from the others: light behind each of their pictures, and a frame where a blank wins. It lies
 // between the reels' ground and their symbols, and shows only inside the reels.
@@ -16,4 +16,4 @@ private:
     void add(std::string_view picture, const Rect& area);
 };
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -26,7 +26,7 @@ void operator delete(void* memory, std::size_t) noexcept {
     std::free(memory);
 }
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Machine001 as one would write it for nothing but speed: the same draws and pays, no results to look at.
@@ -141,4 +141,4 @@ const bool isRegistered = [] {
 }();
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -10,7 +10,7 @@
 #include "slots/engine/rules/Returns.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr int THREADS = 8;
@@ -92,4 +92,4 @@ INSTANTIATE_TEST_SUITE_P(Of, Returns, testing::ValuesIn(titles().begin(), titles
                          [](const auto& machine) { return std::string(machine.param->Name); });
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "slots/machines/Titles.h"
 
 // Features that only one machine has.
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 template <class Of>
@@ -21,7 +21,7 @@ double sumInSight(const Spin& spin, const Of& of) {
 
 std::vector<double> winsOf(Rules::Game game) {
     std::vector<double> wins;
-    for (const auto& spin : game) wins.push_back(spin->TotalFactor());
+    for (const auto& spin : game) wins.push_back(spin->totalFactor());
     return wins;
 }
 
@@ -80,9 +80,9 @@ TEST(Machine031, PaysForTheDiamondsThatAreThereAtTheEnd) {
             for (std::size_t i = 1; i < spins.size(); i++) {
                 EXPECT_EQ(spins[i]->Reels[0].Stop(), 10);
                 EXPECT_GE(diamonds(*spins[i]), diamonds(*spins[i - 1]));
-                EXPECT_EQ(spins[i - 1]->TotalFactor(), 0);
+                EXPECT_EQ(spins[i - 1]->totalFactor(), 0);
             }
-            EXPECT_EQ(spins.back()->TotalFactor(), pays.at(diamonds(*spins.back())));
+            EXPECT_EQ(spins.back()->totalFactor(), pays.at(diamonds(*spins.back())));
         }
     }
     EXPECT_THAT(respins, testing::ElementsAre(1, 2));
@@ -133,7 +133,7 @@ TEST(Machine076, MakesFiveOffersOfWhichTheLastIsTaken) {
     for (int offer = 1; offer < 5; offer++) {
         ASSERT_TRUE(machine.openQuestion()) << offer;
         const Spin& spin = *machine.game().front();
-        EXPECT_EQ(spin.TotalFactor(), 5.5 + spin.getCombo("MoneyStacks")->Factor);
+        EXPECT_EQ(spin.totalFactor(), 5.5 + spin.getCombo("MoneyStacks")->Factor);
         machine.answer(1);
     }
     EXPECT_FALSE(machine.openQuestion());
@@ -169,7 +169,7 @@ TEST(Machine097, CutsTheCoinsOfAGameOnce) {
         double factor = 0;
         std::int64_t coins = 0;
         for (const auto& spin : machine.game()) {
-            factor += spin->TotalFactor();
+            factor += spin->totalFactor();
             coins += spin->TotalWin();
         }
         EXPECT_EQ(coins, static_cast<std::int64_t>(factor * 100 + 0.001));
@@ -208,8 +208,8 @@ TEST(Machine120, PaysTheJackpotToWhichKeysAndCoinsHaveOpenedTheWay) {
         const std::size_t door =
             std::min<std::size_t>((game % 2 == 0 ? 0 : 5) + static_cast<std::size_t>(points / 5), 11);
         for (const auto& spin : spins)
-            EXPECT_EQ(spin->FeaturesCombos().size(), spin == spins.back() ? 1U : 0U) << "once, with the last free spin";
-        EXPECT_EQ(spins.back()->FeaturesCombos().front().RuleName, jackpots[door].Name) << points;
+            EXPECT_EQ(spin->featuresCombos().size(), spin == spins.back() ? 1U : 0U) << "once, with the last free spin";
+        EXPECT_EQ(spins.back()->featuresCombos().front().RuleName, jackpots[door].Name) << points;
         longest = std::max(longest, spins.size());
         highest = std::max(highest, door);
     }
@@ -226,7 +226,7 @@ TEST(Machine126, MultipliesFreeSpinsByTheMolesThatHaveWonThem) {
     stops.resize(10, {5, 5, 1});  // pay 5 in each free spin
     machine.force(stops);
     std::vector<double> wins;
-    for (const auto& spin : machine.play(100)) wins.push_back(spin->TotalFactor());
+    for (const auto& spin : machine.play(100)) wins.push_back(spin->totalFactor());
     EXPECT_THAT(wins, testing::ElementsAre(0, 15, 20, 25, 30, 35, 10, 40, 45, 50));
     EXPECT_EQ(machine.kept(true), R"({"Field":[0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0]})");
     machine.restore(R"({"Field":[2,1,-3,100,99]})", true);
@@ -277,7 +277,7 @@ TEST(Machine132, PaysAPrizePlainlyBeforeTheGreatWheelTurnsAgain) {
     for (int game = 0; game < 20; game++) {
         machine.part("Wheels").force("times AGAIN");
         machine.force("SCAT1");
-        const auto wins = machine.play(100).front()->FeaturesCombos();
+        const auto wins = machine.play(100).front()->featuresCombos();
         ASSERT_GE(wins.size(), 2U);
         EXPECT_EQ(wins.front().Factor, 25);
         EXPECT_THAT(wins.back().Factor, testing::AnyOf(50, 75, 100, 125));
@@ -383,7 +383,7 @@ TEST(Machine209, GivesWhatIsChosenForCoversOnSoManyLines) {
         machine.play(100);
         ASSERT_TRUE(machine.openQuestion());
         EXPECT_EQ(machine.answer(choice).size(), 1 + freeSpins) << choice;
-        EXPECT_EQ(machine.game().front()->TotalFactor() >= 15, choice == 2);
+        EXPECT_EQ(machine.game().front()->totalFactor() >= 15, choice == 2);
     }
 }
 
@@ -393,7 +393,7 @@ TEST(Machine213, KeepsGlobesThatItSnowsIn) {
     machine.force("A LINE OF GLOBES");
     const Rules::Game spins = machine.play(100);
     ASSERT_GE(spins.size(), 3U);
-    for (const auto& spin : spins.subspan(1)) EXPECT_GE(spin->TotalFactor(), 40) << "their line is all wild";
+    for (const auto& spin : spins.subspan(1)) EXPECT_GE(spin->totalFactor(), 40) << "their line is all wild";
     machine.force("GLOBES");
     EXPECT_EQ(winsOf(machine.play(100)), std::vector<double>{1000}) << "and no free spins";
 }
@@ -417,9 +417,9 @@ TEST(Machine214, PaysTheLastFirework) {
     for (const auto& [choice, bets] : {std::pair("TWO MULT 50", 20 * 50), {"TWO XBET 250", 20 + 250}}) {
         machine.part("Fireworks").force(choice);
         machine.force("FIREWORK");
-        EXPECT_EQ(machine.play(100)[0]->TotalFactor(), bets) << choice;
+        EXPECT_EQ(machine.play(100)[0]->totalFactor(), bets) << choice;
     }
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

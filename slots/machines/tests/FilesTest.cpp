@@ -8,7 +8,7 @@
 #include "slots/engine/rules/Evaluators.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // A machine's file is read when somebody plays it, so a fault at one bet level alone would be found by a player.
@@ -77,7 +77,7 @@ TEST(Machines, PayTheBestWinOfALine) {
                 RuleMatcher::Matches matches;
                 evaluateRules(context, window, matches, spin);
                 const Combo* paid = spin.getCombo(0);
-                for (const Combo& win : spin.AllCombos())
+                for (const Combo& win : spin.allCombos())
                     EXPECT_LE(win.Factor, paid->Factor) << machine->Name << shown << ": " << win.RuleName;
             });
         }
@@ -119,4 +119,4 @@ TEST(Machines, GreetTheirPlayers) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "slots/machines/Titles.h"
 
 // Features that only one of the old-timers has.
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 double jackpotOf(const Spin& spin, std::string_view name) {
@@ -31,7 +31,7 @@ TEST(Machine208, AWindowFullOfCrownsTakesThePlaceOfItsLines) {
     for (const auto& [stops, bets] :
          {std::pair{std::vector{3, 10, 3}, 200}, {{10, 3, 10}, 150}, {{3, 3, 3}, 100}}) {
         machine.force({stops});
-        EXPECT_EQ(machine.play(100).front()->TotalFactor(), bets);
+        EXPECT_EQ(machine.play(100).front()->totalFactor(), bets);
     }
 }
 
@@ -86,7 +86,7 @@ TEST(Machine018, ReelsFromTheStageTurnTheirSymbolsWildOnlyForMore) {
         machine.force("BARS");
         const Spin& spin = *machine.play(100).front();
         lowered += areLowered(spin);
-        EXPECT_GE(spin.TotalFactor(), 5);
+        EXPECT_GE(spin.totalFactor(), 5);
     }
     EXPECT_GT(lowered, 20);
 }
@@ -104,4 +104,4 @@ TEST(Machine046, AFullAlbumWinsWhatItHoldsAndBeginsAnew) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "slots/engine/rules/Rules.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // No machine names its presets by the kind of their win, and a new player's first games are scripted on any of them.
@@ -67,7 +67,7 @@ TEST(Script, PlainGamesOfEveryMachineAreReportedAsSuch) {
         for (int i = 0; i < 100; i++) {
             const Rules::Game game = rules.play(1000);
             EXPECT_FALSE(rules.isScripted());
-            if (game.size() > 1 || !game.front()->FeaturesCombos().empty() || game.front()->TotalWin() > 0) continue;
+            if (game.size() > 1 || !game.front()->featuresCombos().empty() || game.front()->TotalWin() > 0) continue;
             plain += rules.bonusGames() == "base_game";
         }
         EXPECT_GT(plain, 10);
@@ -75,4 +75,4 @@ TEST(Script, PlainGamesOfEveryMachineAreReportedAsSuch) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -21,7 +21,7 @@
 #include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr int PLAYERS = 50;
@@ -93,8 +93,8 @@ protected:
     std::shared_ptr<T> insist(const std::function<std::shared_ptr<T>()>& work) {
         auto operation = work();
         runUntil([&] {
-            if (operation->IsDone() && operation->IsError()) operation = work();
-            return operation->IsDone() && !operation->IsError();
+            if (operation->isDone() && operation->isError()) operation = work();
+            return operation->isDone() && !operation->isError();
         });
         return operation;
     }
@@ -127,14 +127,14 @@ protected:
             play(seat);
             if (seat.games % 50 == 25) seat.login = seat.player->login();
         }
-        if (seat.login && seat.login->IsDone() && seat.login->IsError()) seat.login = seat.player->login();
-        const bool isBusy = seat.player->get<IWagerRequestsSender>().HasPendingOrActiveRequests();
-        return seat.games == GAMES && !isBusy && (!seat.login || seat.login->IsDone());
+        if (seat.login && seat.login->isDone() && seat.login->isError()) seat.login = seat.player->login();
+        const bool isBusy = seat.player->get<IWagerRequestsSender>().hasPendingOrActiveRequests();
+        return seat.games == GAMES && !isBusy && (!seat.login || seat.login->isDone());
     }
 
     void expectJackpot(const std::string& key, const Jackpot& thousandths) {
         const auto jackpot = insist<Operation<ScalingProgressiveResponse>>(
-            [&] { return seats[0].player->get<IServerAPIv2>().GetScalingProgressive(key); });
+            [&] { return seats[0].player->get<IServerAPIv2>().getScalingProgressive(key); });
         const double factor = content.jackpots.find(key)->Factor;
         for (const auto& [bet, value] : *jackpot->Result().Data->Buckets) {
             if (!thousandths.contains(bet)) continue;
@@ -182,8 +182,8 @@ struct Player {
     }
     void insist(const std::function<std::shared_ptr<Operation<>>()>& work) {
         for (auto operation = work();; operation = work()) {
-            runUntil([&] { return operation->IsDone(); });
-            if (!operation->IsError()) return;
+            runUntil([&] { return operation->isDone(); });
+            if (!operation->isError()) return;
         }
     }
     void enter() {
@@ -195,7 +195,7 @@ struct Player {
         commands.Execute<EndBatchRequestsCmd>(true);
         runUntil([this] { return isIdle(); });
     }
-    bool isIdle() { return !player.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); }
+    bool isIdle() { return !player.get<IWagerRequestsSender>().hasPendingOrActiveRequests(); }
 };
 
 enum News : std::int64_t { Entered, Decided, Chosen, Sure, Ended };
@@ -349,12 +349,12 @@ TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
     for (Seat& seat : seats) {
         SCOPED_TRACE("player " + std::to_string(&seat - &seats[0]));
         auto& resources = seat.player->get<IPlayerResources>();
-        EXPECT_EQ(resources.GetCredits(), start - seat.bets + seat.wins + levelRewards(seat.bets));
+        EXPECT_EQ(resources.getCredits(), start - seat.bets + seat.wins + levelRewards(seat.bets));
         EXPECT_EQ(seat.player->get<ILevelConfigSubsystem>().XP(), seat.bets);
         std::map<std::string, std::int64_t> onDevice, onServer;
-        for (const char* key : ResourcesKeys::ALL) onDevice[key] = resources.GetResource(key);
+        for (const char* key : ResourcesKeys::ALL) onDevice[key] = resources.getResource(key);
         fetchResources(*seat.player);
-        for (const char* key : ResourcesKeys::ALL) onServer[key] = resources.GetResource(key);
+        for (const char* key : ResourcesKeys::ALL) onServer[key] = resources.getResource(key);
         EXPECT_EQ(onDevice, onServer);
     }
     expectJackpot(JACKPOT, fed);
@@ -364,4 +364,4 @@ TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

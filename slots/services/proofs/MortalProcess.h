@@ -9,7 +9,7 @@
 #include <functional>
 #include <stdexcept>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // What a process tells the test, and what it is told at its begin. Nothing that was told is lost with it.
 struct ProcessWord {
@@ -90,4 +90,4 @@ private:
     pid_t _process = 0;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "server/Server.h"
 #include "slots/services/proofs/MortalProcess.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The server in a process of its own, which can be killed at any moment and started again.
 class ServerProcess {
@@ -34,4 +34,4 @@ private:
     MortalProcess _process;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include <functional>
 #include <thread>
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 namespace asio = boost::asio;
 namespace http = boost::beast::http;
@@ -80,4 +80,4 @@ private:
     std::thread _thread;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

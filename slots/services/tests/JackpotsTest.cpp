@@ -9,7 +9,7 @@
 #include "slots/services/ProgressivesSubsystem.h"
 #include "slots/services/ScalingProgressivesSubsystem.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -42,7 +42,7 @@ struct Jackpots : testing::Test {
     }
     template <class T>
     T& get() {
-        return *context.Resolve<T>();
+        return *context.resolve<T>();
     }
     void run(float seconds) {
         for (float time = 0; time < seconds; time += 0.1F) world.step(0.1F);
@@ -59,29 +59,29 @@ struct Jackpots : testing::Test {
 TEST_F(Jackpots, AMeterShowsTheJackpotOfItsBet) {
     values = {{"a", 5300}, {"b", 0}};
     ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
-    controller.Subscribe({{"a", 50}, {"b", 2.5}});
+    controller.subscribe({{"a", 50}, {"b", 2.5}});
     controller.setCurrentBet(100);
     controller.JackpotUpdated.add<&Jackpots::onJackpot>(*this);
     run(1);
-    EXPECT_EQ(controller.GetJackpotValue("b"), 250);
+    EXPECT_EQ(controller.getJackpotValue("b"), 250);
     EXPECT_THAT(told, ElementsAre("a 5300"));
     controller.setCurrentBet(3);
-    EXPECT_EQ(controller.GetJackpotValue("a"), 150);
-    EXPECT_EQ(controller.GetJackpotValue("b"), 7);
+    EXPECT_EQ(controller.getJackpotValue("a"), 150);
+    EXPECT_EQ(controller.getJackpotValue("b"), 7);
 }
 
 TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     values["a"] = 9000;
     ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
-    controller.Subscribe({{"a", 50}});
+    controller.subscribe({{"a", 50}});
     controller.setCurrentBet(100);
     run(1);
-    EXPECT_EQ(controller.GetJackpotValue("a"), 9000);
+    EXPECT_EQ(controller.getJackpotValue("a"), 9000);
 
-    controller.ResetJackpot("a");
+    controller.resetJackpot("a");
     book({{"a", false}});  // an earlier game, which says nothing about this win
     run(11);
-    EXPECT_EQ(controller.GetJackpotValue("a"), 5000);
+    EXPECT_EQ(controller.getJackpotValue("a"), 5000);
 
     server.isHeld = true;  // the server has answered with the old value, but the answer is still on its way
     run(6);
@@ -89,14 +89,14 @@ TEST_F(Jackpots, NobodyWinsAJackpotTwice) {
     server.isHeld = false;
     server.release();
     world.step(0.1F);
-    EXPECT_EQ(controller.GetJackpotValue("a"), 5000);
+    EXPECT_EQ(controller.getJackpotValue("a"), 5000);
     values["a"] = 5010;
     run(1);
-    EXPECT_EQ(controller.GetJackpotValue("a"), 5010);
-    EXPECT_FALSE(controller.IsJackpotReset("a"));
+    EXPECT_EQ(controller.getJackpotValue("a"), 5010);
+    EXPECT_FALSE(controller.isJackpotReset("a"));
     values["a"] = 4000;
     run(6);
-    EXPECT_EQ(controller.GetContribution("a"), 0) << "no jackpot holds less than its first amount";
+    EXPECT_EQ(controller.getContribution("a"), 0) << "no jackpot holds less than its first amount";
 }
 
 TEST_F(Jackpots, OnlyWhatSomebodyFollowsIsAskedFor) {
@@ -104,7 +104,7 @@ TEST_F(Jackpots, OnlyWhatSomebodyFollowsIsAskedFor) {
     EXPECT_EQ(server.requests.size(), 0);
     {
         ProgressiveJackpotController controller(&get<IScalingProgressiveService>(), &wagerClaimed);
-        controller.Subscribe({{"a", 50}});
+        controller.subscribe({{"a", 50}});
         run(0.2F);
         EXPECT_EQ(server.requests.size(), 1);
         run(10);
@@ -122,16 +122,16 @@ TEST_F(Jackpots, MetersClimbToTheServersValue) {
     auto& progressives = get<IProgressivesService>();
     values["gold"] = 1'000'000;
     progressives.Meters().bind<&Jackpots::onMeter>("gold", *this);
-    const auto slow = progressives.Subscribe("gold", ProgSubscriptionPriority::Low);
+    const auto slow = progressives.subscribe("gold", ProgSubscriptionPriority::Low);
     run(0.3F);
     EXPECT_THAT(told, ElementsAre("1000000"));
-    EXPECT_EQ(progressives.GetProgMinBet("gold"), 10);
-    EXPECT_EQ(progressives.GetProgMaxBet("gold"), std::numeric_limits<std::int64_t>::max());
+    EXPECT_EQ(progressives.getProgMinBet("gold"), 10);
+    EXPECT_EQ(progressives.getProgMaxBet("gold"), std::numeric_limits<std::int64_t>::max());
 
     values["gold"] = 1'000'500;
     run(10);
     EXPECT_EQ(server.requests.size(), 1);
-    auto fast = progressives.Subscribe("gold", ProgSubscriptionPriority::High);
+    auto fast = progressives.subscribe("gold", ProgSubscriptionPriority::High);
     run(6);
     EXPECT_EQ(server.requests.size(), 2);
     EXPECT_THAT(told.at(1), "1000005");
@@ -145,4 +145,4 @@ TEST_F(Jackpots, MetersClimbToTheServersValue) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -11,7 +11,7 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "slots/services/AlternativeRTPSubsystem.h"
 #include "slots/services/IGiftSubSystem.h"
-#include "slots/services/IMCSubsystem.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
 #include "slots/services/ISlotProgressService.h"
 #include "slots/services/ISlotSubsystem.h"
 #include "slots/services/IWagerRequestsSender.h"
@@ -23,7 +23,7 @@
 #include "slots/services/SlotWinReactionsSubsystem.h"
 #include "slots/services/tests/TestPlayer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -65,9 +65,9 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
 
     template <class T>
     T& get() {
-        return *context.Resolve<T>();
+        return *context.resolve<T>();
     }
-    std::int64_t credits() { return get<IPlayerResources>().GetCredits(); }
+    std::int64_t credits() { return get<IPlayerResources>().getCredits(); }
     void frames(int count) {
         for (int i = 0; i < count; i++) world.step(0.1F);
     }
@@ -94,13 +94,13 @@ struct Witness {
         slots.get<SlotGameBeginSignal>().addListener<&Witness::onBegin>(*this);
         slots.get<ISlotServiceCommon>().onSlotGameBegin.add<&Witness::onCallback>(*this);
         slots.get<CreditsChangedSignal>().addListener<&Witness::onCredits>(*this);
-        slots.get<MCTrackSignal>().addListener<&Witness::onTrack>(*this);
+        slots.get<MiniChallengeTrackSignal>().addListener<&Witness::onTrack>(*this);
         slots.get<SlotGameEndSignal>().addListener<&Witness::onEnd>(*this);
     }
     void onBegin(const SlotGameBeginSignalArgs&) { told.emplace_back("begin"); }
     void onCallback(std::int64_t, bool) { told.emplace_back("callback"); }
     void onCredits(const CreditsChangeArgs& args) { told.push_back(std::to_string(args.CreditsDelta)); }
-    void onTrack(const MCTrackData& data) { told.push_back(enumName(data.Type)); }
+    void onTrack(const MiniChallengeTrackData& data) { told.push_back(enumName(data.Type)); }
     void onEnd(const SlotGamePlaySignalArgs&) { told.emplace_back("end"); }
 };
 
@@ -135,9 +135,9 @@ TEST_F(Slots, AGameTakesItsBetAndPaysItsWin) {
 
 TEST_F(Slots, ThePlayersBetGoesAlongToTheNextMachine) {
     auto& service = get<ISlotServiceCommon>();
-    get<OverrideBetsDataModel>().UpdateBetsDenomination({{"s::Machine145", {300, 900}}, {"Machine001", {1, 2}}});
+    get<OverrideBetsDataModel>().updateBetsDenomination({{"s::Machine145", {300, 900}}, {"Machine001", {1, 2}}});
     get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
-    get<ISlotSubsystem>().UpdateCommonWagerMinValue(100);
+    get<ISlotSubsystem>().updateCommonWagerMinValue(100);
     get<GlobalBenefitsData>().MaxBet = 1000;
     EXPECT_EQ(service.MaxWager(), 1000);
     EXPECT_THAT(service.getBetsSteps("Machine001"), ElementsAre(100, 500, 1000, 5000));
@@ -163,7 +163,7 @@ TEST_F(Slots, TheFirstBetFollowsFromWhatThePlayerHas) {
         get<IPlayerResources>().SetCredits(balance, ChangeType::Instant);
         const auto command = get<CommandsExecutor>().Execute<DetermineBetsCmd>(true);
         frames(3);
-        EXPECT_TRUE(command->IsDone() && !command->IsError());
+        EXPECT_TRUE(command->isDone() && !command->isError());
         EXPECT_EQ(machine.wager, bet) << balance;
     }
     EXPECT_THAT(get<ISlotServiceCommon>().getBetsSteps("Machine145"), ElementsAre(7, 8));
@@ -232,7 +232,7 @@ TEST_F(Slots, ACounterThatTheServerHasLeftBehindCatchesUp) {
     };
     play(100, 0);
     frames(10);
-    EXPECT_FALSE(get<IWagerRequestsSender>().HasPendingOrActiveRequests());
+    EXPECT_FALSE(get<IWagerRequestsSender>().hasPendingOrActiveRequests());
     WagerRequestData wager;
     wager.Bet = 100;
     EXPECT_THAT(*server.requests.back().Body, HasSubstr(wager.checksumFor("103", "salt")));
@@ -243,7 +243,7 @@ TEST_F(Slots, ACounterThatTheServerHasLeftBehindCatchesUp) {
     frames(20);
     EXPECT_EQ(reboots.count, 1);
     EXPECT_EQ(server.count("postWager"), 4 + 6);
-    EXPECT_TRUE(get<IWagerRequestsSender>().HasPendingOrActiveRequests());
+    EXPECT_TRUE(get<IWagerRequestsSender>().hasPendingOrActiveRequests());
 }
 
 TEST_F(Slots, AfterAnAbusiveBetTheServersBalanceCounts) {
@@ -269,7 +269,7 @@ TEST_F(Slots, AfterAnAbusiveBetTheServersBalanceCounts) {
 TEST_F(Slots, GamesOutliveTheirSession) {
     ExpectErrors errors;
     auto& session = get<SessionInfoModel>();
-    session.SetSessionToken("e30=");
+    session.setSessionToken("e30=");
     server.answer = [&](const ServerRequest&) {
         return session.SessionToken() == "e30=" ? TestServer::refuse(1201) : TestServer::accept();
     };
@@ -277,10 +277,10 @@ TEST_F(Slots, GamesOutliveTheirSession) {
     frames(30);
     EXPECT_EQ(server.count("postWager"), 1);
     EXPECT_TRUE(get<ISlotServiceCommon>().canAutoSpinNow());  // the player must be able to log in again
-    session.SetSessionToken("e30K");
+    session.setSessionToken("e30K");
     frames(60);
     EXPECT_EQ(server.count("postWager"), 1 + 12);
-    EXPECT_FALSE(get<IWagerRequestsSender>().HasPendingOrActiveRequests());
+    EXPECT_FALSE(get<IWagerRequestsSender>().hasPendingOrActiveRequests());
 }
 
 TEST_F(Slots, AGameFeedsTheJackpotsOfItsBet) {
@@ -305,7 +305,7 @@ struct LevelWitness {
     }
     void onProgress(const LevelProgressChangedArgs& args) { progress.push_back(args.ProgressInPercent); }
     void onLevel(const LevelChangedArgs& args) {
-        told.push_back(format("{0} to {1}", {level.CurrentLevel(), args.NewLevel}));
+        told.push_back(format("{0} to {1}", {level.currentLevel(), args.NewLevel}));
     }
     void onShow(const ShowLevelUpArgs& args) {
         told.push_back(format("level {0}: {1} coins, {2} points", {args.Level, args.Credits, args.Vip}));
@@ -320,7 +320,7 @@ TEST_F(Slots, GamesFillTheBarOfTheLevel) {
     };
     get<CommandsExecutor>().Execute<InitLevelConfigCmd>(true);
     frames(1);
-    EXPECT_EQ(level.CurrentLevel(), 11);
+    EXPECT_EQ(level.currentLevel(), 11);
     EXPECT_EQ(level.LevelProgress(), 0.25F);
 
     LevelWitness witness(*this);
@@ -332,7 +332,7 @@ TEST_F(Slots, GamesFillTheBarOfTheLevel) {
     frames(5);
     EXPECT_THAT(witness.progress, ElementsAre(0.5F, 0.5F, 1, 1));  // the server doesn't know the second game yet
     EXPECT_EQ(level.XP(), 10'100);
-    EXPECT_EQ(level.CurrentLevel(), 11);
+    EXPECT_EQ(level.currentLevel(), 11);
 }
 
 TEST_F(Slots, TheServersReplyBringsLevelsAndOneGift) {
@@ -347,12 +347,12 @@ TEST_F(Slots, TheServersReplyBringsLevelsAndOneGift) {
     play(100, 0);
     frames(2);
     EXPECT_THAT(witness.told, ElementsAre("0 to 13", "level 13: 12000 coins, 3 points"));
-    EXPECT_EQ(witness.level.CurrentLevel(), 13);
+    EXPECT_EQ(witness.level.currentLevel(), 13);
     EXPECT_EQ(witness.level.XP(), 5000);
     EXPECT_EQ(witness.level.XPLeft(), 900);
     EXPECT_EQ(credits(), 100'000 - 100 + 12'000);
-    EXPECT_EQ(get<IPlayerResources>().GetResource("minor_gift"), 1);
-    EXPECT_EQ(get<IPlayerResources>().GetResource("grand_gift"), 0);
+    EXPECT_EQ(get<IPlayerResources>().getResource("minor_gift"), 1);
+    EXPECT_EQ(get<IPlayerResources>().getResource("grand_gift"), 0);
 }
 
 // What bends the machines' mathematics.
@@ -363,15 +363,15 @@ TEST_F(Slots, AScheduleGrantsWins) {
                                   R"({"SlotIDs":["Machine001"],"Spin":5,"Times":2,"Deviation":0}})");
     };
     auto& wins = get<ScriptedWinsSubSystem>();
-    wins.Init();
+    wins.init();
     frames(2);
-    EXPECT_EQ(wins.TriggerSpinNumber(), 5);
+    EXPECT_EQ(wins.triggerSpinNumber(), 5);
     evaluate();  // not on this machine yet
     get<NavigationMoveFinishedSignal>().dispatch({NavigationState::Slot, "Machine001"});
     for (int spin = 0; spin < 20; spin++) {
         machine.isBonus = spin % 2;
         evaluate();
-        wins.SetWagerData(500, "spin " + std::to_string(spin), "map");
+        wins.setWagerData(500, "spin " + std::to_string(spin), "map");
         frames(1);
     }
     EXPECT_THAT(machine.calls, ElementsAre("scripted win", "scripted win"));
@@ -380,7 +380,7 @@ TEST_F(Slots, AScheduleGrantsWins) {
 
 TEST_F(Slots, TheFirstGamesEndAsTheServerSays) {
     get<FTUEResponseData>().ScriptedSpins = {{1, "big_win"}, {3, "Big_win"}};
-    get<ScriptedSpinsSubsystem>().Init();
+    get<ScriptedSpinsSubsystem>().init();
     for (int game = 0; game < 3; game++) {
         evaluate();
         machine.isBonus = true;
@@ -396,11 +396,11 @@ TEST_F(Slots, TheFirstListThatNamesAMachineChoosesItsMathematics) {
     get<ResourceParametersModel>().mergeParameters(
         {{"slot_high_rtp_v1", "[\"A\"]"}, {"slot_rtp_v2", "[\"A\",\"B\",\"C\"]"}, {"slot_rtp_v3", "[\"A\",\"B\"]"}});
     auto& rtp = get<AlternativeRTPSubsystem>();
-    rtp.Init();
+    rtp.init();
     for (const auto& [id, expected] : {std::pair{"A", 93}, {"B", 65}, {"C", 88}, {"D", 93}}) {
         machine.id = id;
         get<SlotGameEnteredSignal>().dispatch({&machine});
-        EXPECT_EQ(rtp.SlotRtp(), expected) << id;
+        EXPECT_EQ(rtp.slotRtp(), expected) << id;
     }
     get<ResourceParametersModel>().mergeParameters(
         {{"slot_high_rtp_v1", ""}, {"slot_rtp_v2", ""}, {"slot_rtp_v3", ""}});
@@ -419,22 +419,22 @@ TEST_F(Slots, WinsAreCelebratedOneAfterAnother) {
     Celebration celebration{events, {}};
     get<BigWinSignal>().addListener<&Celebration::onBigWin>(celebration);
     auto& reactions = get<SlotWinReactionsSubsystem>();
-    reactions.Init();
+    reactions.init();
     play(100, 0);
-    EXPECT_TRUE(reactions.IsShowingReactionsComplete());
+    EXPECT_TRUE(reactions.isShowingReactionsComplete());
     play(100, 1500);
     play(100, 1600);
     frames(5);
     EXPECT_THAT(events, ElementsAre("big win 1500"));
-    get<IPlayerResources>().SetResource("major_gift", 2);
+    get<IPlayerResources>().setResource("major_gift", 2);
     celebration.close();
     frames(5);
     EXPECT_THAT(events, ElementsAre("big win 1500", "big win 1600", "major_gift"));
-    EXPECT_FALSE(reactions.IsShowingReactionsComplete());
+    EXPECT_FALSE(reactions.isShowingReactionsComplete());
     closeGift();
     frames(2);
-    EXPECT_TRUE(reactions.IsShowingReactionsComplete());
-    EXPECT_EQ(get<IPlayerResources>().GetResource("major_gift"), 1);
+    EXPECT_TRUE(reactions.isShowingReactionsComplete());
+    EXPECT_EQ(get<IPlayerResources>().getResource("major_gift"), 1);
 }
 
 // The network is slow, and the player has left the machine and come back before their last games were booked.
@@ -444,7 +444,7 @@ TEST_F(Slots, AMachineFindsWhatItsLastGameHasKept) {
                                                                     : "");
     };
     const auto find = [this](const char* machine) {
-        const auto document = get<ISlotProgressService>().GetJsonData(machine);
+        const auto document = get<ISlotProgressService>().getJsonData(machine);
         frames(2);
         return document->Result();
     };
@@ -463,4 +463,4 @@ TEST_F(Slots, AMachineFindsWhatItsLastGameHasKept) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -15,7 +15,7 @@
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotServices.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // A machine without reels: it only has a bet.
 struct TestMachine : ISlotGame {
@@ -27,16 +27,16 @@ struct TestMachine : ISlotGame {
     bool IsAutoPlay() const override { return isAutoPlay; }
     bool IsIdle() const override { return isIdle; }
     bool IsPlaying() const override { return false; }
-    bool IsWin() const override { return false; }
-    bool IsPlayingBonusGame() const override { return isBonus; }
-    bool IsInteractionLocked() const override { return false; }
-    std::int64_t CurrentWagerAmount() const override { return wager; }
+    bool isWin() const override { return false; }
+    bool isPlayingBonusGame() const override { return isBonus; }
+    bool isInteractionLocked() const override { return false; }
+    std::int64_t currentWagerAmount() const override { return wager; }
     const std::string& getSlotID() const override { return id; }
     void activate() override {}
     void deactivate() override {}
     void unload() override { calls.emplace_back("unload"); }
     void setCurrentWager(std::int64_t value) override { wager = value; }
-    void UpdateFrontPanelBets() override {}
+    void updateFrontPanelBets() override {}
     void play() override { calls.emplace_back("play"); }
     void stop() override { calls.emplace_back("stop"); }
     void addProgressive(const ProgressiveInfo&) override {}
@@ -80,9 +80,9 @@ public:
 
     template <class T>
     T& get() {
-        return *context.Resolve<T>();
+        return *context.resolve<T>();
     }
-    std::int64_t credits() { return get<IPlayerResources>().GetCredits(); }
+    std::int64_t credits() { return get<IPlayerResources>().getCredits(); }
 
     // Logs in and learns what the player has. Also during the game, when the session is over.
     std::shared_ptr<Operation<>> login() {
@@ -92,7 +92,7 @@ public:
         const std::string failure = failureOf(*reply);
         if (!failure.empty()) co_return Failure{failure};
         get<SessionInfoModel>().PID = reply->Result().Data->PID;
-        get<SessionInfoModel>().SetSessionToken(reply->Result().Data->SessionToken);
+        get<SessionInfoModel>().setSessionToken(reply->Result().Data->SessionToken);
         co_return Success{};
     }
     std::shared_ptr<Operation<>> fetchResources() {
@@ -121,4 +121,4 @@ private:
     Runtime& _runtime;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

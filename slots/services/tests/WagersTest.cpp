@@ -20,7 +20,7 @@
 #include "slots/services/tests/BadNetwork.h"
 #include "slots/services/tests/TestPlayer.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using Fate = BadNetwork::Fate;
@@ -77,10 +77,10 @@ struct Wagers : testing::Test {
         }
     }
     void finish(const std::shared_ptr<Operation<>>& operation) {
-        runUntil([&] { return operation->IsDone(); });
+        runUntil([&] { return operation->isDone(); });
         ASSERT_EQ(operation->Error(), "");
     }
-    bool isIdle() { return !player->get<IWagerRequestsSender>().HasPendingOrActiveRequests(); }
+    bool isIdle() { return !player->get<IWagerRequestsSender>().hasPendingOrActiveRequests(); }
     std::int64_t serverCredits() {
         finish(player->fetchResources());
         return player->credits();
@@ -127,8 +127,8 @@ TEST_F(Wagers, AWonJackpotStaysAtItsBeginningUntilItsGameIsBooked) {
     const auto isReset = [&] {
         ProgressiveJackpotController meters(&player->get<IScalingProgressiveService>(),
                                             &player->get<WagerClaimedSignal>(), &player->get<IWagerRequestsSender>());
-        meters.Subscribe({{key, 125}});
-        return meters.IsJackpotReset(key);
+        meters.subscribe({{key, 125}});
+        return meters.isJackpotReset(key);
     };
     EXPECT_FALSE(isReset());
     fates.assign(6, Fate::LoseRequest);
@@ -172,7 +172,7 @@ TEST_F(Wagers, AWinThatTheServerRefusesIsToldAndHandedInAgain) {
     enter(elsewhere);
     const auto playElsewhere = [&](std::int64_t bet, std::int64_t win) {
         elsewhere.play(bet, win);
-        runUntil([&] { return !elsewhere.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
+        runUntil([&] { return !elsewhere.get<IWagerRequestsSender>().hasPendingOrActiveRequests(); });
     };
     playElsewhere(50, 0);  // so that a little is left in the end
     while (elsewhere.credits() >= BET) playElsewhere(BET, 0);
@@ -230,4 +230,4 @@ TEST_F(Wagers, AGameBeginsWithWhatTheServerKnows) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -6,14 +6,14 @@
 #include "game/navigation/Navigation.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr double longestArrival = 10, longestGame = 1000;  // seconds of game time
 
 }  // namespace
 
-void AutoTest::Construct() {
+void AutoTest::construct() {
     _slotGameEndSignal->addListener<&AutoTest::onGameEnd>(*this);
     _winRefusedSignal->addListener<&AutoTest::onWinRefused>(*this);
 }
@@ -39,7 +39,7 @@ Routine AutoTest::playMachine(std::string id) {
     world().setTimeScale(1);  // loading takes real time
     const auto arrival = _navigation->goTo(NavigationState::Slot, id);
     co_await arrival;
-    if (arrival->IsError()) co_return fail("can't be entered: " + arrival->Error());
+    if (arrival->isError()) co_return fail("can't be entered: " + arrival->Error());
     if (!co_await WaitUntilWithTimeout([this] { return isAtRest(); }, longestArrival)) co_return fail("isn't idle");
     world().setTimeScale(static_cast<float>(Speed));
     machine()->setCurrentWager(Bet);
@@ -54,12 +54,12 @@ Routine AutoTest::playMachine(std::string id) {
 Routine AutoTest::playGame(std::string outcome) {
     const std::string game = outcome.empty() ? "a game" : outcome;
     if (!machine()) co_return fail("was left before " + game);
-    if (!_slotService->canWager(machine()->CurrentWagerAmount())) co_return fail("there are no coins for " + game);
+    if (!_slotService->canWager(machine()->currentWagerAmount())) co_return fail("there are no coins for " + game);
     outcome.empty() ? machine()->play() : machine()->playGaff(outcome);
     co_await seconds(1);
     const auto isOver = [this] {
         if (!machine()) return true;
-        if (machine()->IsPlayingBonusGame()) {
+        if (machine()->isPlayingBonusGame()) {
             for (Button* thing : machine()->bonusButtons()) thing->click();
         }
         return isAtRest();
@@ -67,13 +67,13 @@ Routine AutoTest::playGame(std::string outcome) {
     if (!co_await WaitUntilWithTimeout(isOver, longestGame)) fail(game + " never ends");
 }
 
-Slots::BaseSlotGame* AutoTest::machine() const {
+BaseSlotGame* AutoTest::machine() const {
     const auto* screen = dynamic_cast<MachineScreen*>(_navigation->Current());
     return screen ? &screen->Machine() : nullptr;
 }
 
 bool AutoTest::isAtRest() const {
-    return machine() && machine()->Game() && !machine()->Game()->IsBusy();
+    return machine() && machine()->Game() && !machine()->Game()->isBusy();
 }
 
 void AutoTest::onGameEnd(const SlotGamePlaySignalArgs& game) {
@@ -99,4 +99,4 @@ std::string AutoTest::Report() const {
     return report;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

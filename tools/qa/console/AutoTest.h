@@ -4,12 +4,9 @@
 #include "slots/services/SlotSignals.h"
 #include "tools/qa/console/LogLines.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
+
 class BaseSlotGame;
-}
-
-namespace Kelvra::Pyxa {
-
 class Guards;
 class ISlotServiceCommon;
 class Navigation;
@@ -31,12 +28,12 @@ public:
     void Start(std::vector<std::string> machines);  // not while it plays
     void Stop() { _playing.stop(); }
     bool IsPlaying() const { return _playing.isRunning(); }
-    const std::vector<Result>& Results() const { return _results; }  // of the machines that were played so far
+    const std::vector<Result>& results() const { return _results; }  // of the machines that were played so far
     std::string Progress() const;
     std::string Report() const;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onGameEnd(const SlotGamePlaySignalArgs& game);
@@ -44,7 +41,7 @@ private:
     Routine playAll(std::vector<std::string> machines);
     Routine playMachine(std::string id);
     Routine playGame(std::string outcome);
-    Slots::BaseSlotGame* machine() const;  // none: the tester has left it
+    BaseSlotGame* machine() const;  // none: the tester has left it
     bool isAtRest() const;
     void fail(std::string fault) { _results.back().Faults.push_back(std::move(fault)); }
 
@@ -60,4 +57,4 @@ private:
     LogLines _errors{engine::console::Level::Error};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

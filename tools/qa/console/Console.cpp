@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 screen{1280, 720}, pageSize{200, 40}, entrySize{336, 40}, viewSize{1028, 660};
@@ -24,8 +24,8 @@ Button& addTesterButton(SceneObject& parent, std::string_view title, Vec2 at, Ve
     return object.add<Button>();
 }
 
-void Console::Construct() {
-    _root = Skin::addObject(_uiManager->GetLayer("UI/SystemDialogs").object(), "Console", {}, screen);
+void Console::construct() {
+    _root = Skin::addObject(_uiManager->getLayer("UI/SystemDialogs").object(), "Console", {}, screen);
     _root->add<Canvas>(2000);
     addTesterButton(*_root, "console", {-596, -350}, {88, 20}).clicked.add<&Console::onButton>(*this);
     TextStyle style = Skin::plain(15);
@@ -33,13 +33,13 @@ void Console::Construct() {
     _text = Skin::addText(*_root, "", {50, -350}, {1180, 20}, style);
 }
 
-void Console::AddPage(std::string title, Page page) {
+void Console::addPage(std::string title, Page page) {
     if (_pages.empty()) _page = title;
     _pages.emplace_back(std::move(title), std::move(page));
 }
 
-void Console::AddLine(std::string title, Line text, bool isShown) {
-    if (_lines.empty()) AddPage("Display", [this] { return lineSwitches(); });
+void Console::addLine(std::string title, Line text, bool isShown) {
+    if (_lines.empty()) addPage("Display", [this] { return lineSwitches(); });
     _lines.push_back({std::move(title), std::move(text), isShown});
 }
 
@@ -64,7 +64,7 @@ void Console::onUpdate() {
     _text->setText(text);
 }
 
-void Console::Toggle() {
+void Console::toggle() {
     if (!_menu) return open();
     _menu->destroy();
     _menu = nullptr;
@@ -118,15 +118,15 @@ void Console::addEntries() {
 
 void Console::onPage(Button& button) {
     _page = button.object().name;
-    Toggle();
+    toggle();
     open();
 }
 
 void Console::onEntry(Button& button) {
     const ConsoleEntry entry = _entries[static_cast<std::size_t>(button.object().siblingIndex())];
-    Toggle();
+    toggle();
     entry.Run();
     if (entry.KeepsMenu) open();
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

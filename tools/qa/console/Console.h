@@ -5,12 +5,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
 class IUIManager;
-}
-
-namespace Kelvra::Pyxa {
-
 class PlayerDataModel;
 
 struct ConsoleEntry {
@@ -28,15 +25,15 @@ public:
         std::function<std::vector<ConsoleEntry>()>;  // as it is when it is looked at; an empty one isn't listed
     using Line = std::function<std::string()>;
 
-    void AddPage(std::string title, Page page);
-    void AddLine(std::string title, Line text, bool isShown = false);  // an empty one takes no room
+    void addPage(std::string title, Page page);
+    void addLine(std::string title, Line text, bool isShown = false);  // an empty one takes no room
 
-    void Toggle();
+    void toggle();
 
     void onUpdate() override;
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     struct ShownLine {
@@ -46,7 +43,7 @@ private:
     };
 
     std::vector<ConsoleEntry> lineSwitches();
-    void onButton(Button&) { Toggle(); }
+    void onButton(Button&) { toggle(); }
     void onPage(Button& button);
     void onEntry(Button& button);
     void open();
@@ -67,4 +64,4 @@ private:
 // A plain button, which no player could take for one of the game's.
 Button& addTesterButton(SceneObject& parent, std::string_view title, Vec2 at, Vec2 size);
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "engine/base/Console.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The latest warnings and errors of the program, whichever thread has written them.
 class LogLines {
@@ -39,4 +39,4 @@ private:
     const int _listener;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

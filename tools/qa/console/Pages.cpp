@@ -18,15 +18,15 @@
 #include "game/bonuses/HourlyBonus.h"
 #include "game/bonuses/SuperWheel.h"
 #include "game/boot/Game.h"
-#include "game/boxes/MGSubsystem.h"
-#include "game/challenges/MCSubsystem.h"
+#include "game/boxes/MiniGameSubsystem.h"
+#include "game/challenges/MiniChallengeSubsystem.h"
 #include "game/deals/UpliftingDealsDialog.h"
 #include "game/films/Film.h"
 #include "game/lobby/TargetPopup.h"
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldOpenedPopup.h"
 #include "game/navigation/Navigation.h"
-#include "game/offers/DPSubsystem.h"
+#include "game/offers/DynamicPopupSubsystem.h"
 #include "game/rating/RateGameDialog.h"
 #include "game/store/TransactionComplete.h"
 #include "game/store/VipDialogs.h"
@@ -41,7 +41,7 @@
 #include "tools/qa/console/AutoTest.h"
 #include "tools/qa/console/Console.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 using Entries = std::vector<ConsoleEntry>;
@@ -50,15 +50,15 @@ using enum WidgetDisplayOptions;
 // Whoever has left the machine by then asks for nothing.
 Entries outcomes(const ISlotServiceCommon& slots) {
     Entries entries;
-    if (!slots.CurrentSlotGame()) return entries;
-    for (const std::string& name : slots.CurrentSlotGame()->getGaffs()) {
+    if (!slots.currentSlotGame()) return entries;
+    for (const std::string& name : slots.currentSlotGame()->getGaffs()) {
         entries.push_back({name, [&slots, name] {
-                               if (ISlotGame* machine = slots.CurrentSlotGame()) machine->playGaff(name);
+                               if (ISlotGame* machine = slots.currentSlotGame()) machine->playGaff(name);
                            }});
     }
-    for (const std::string& name : slots.CurrentSlotGame()->getFeatureGaffs()) {
+    for (const std::string& name : slots.currentSlotGame()->getFeatureGaffs()) {
         entries.push_back({name, [&slots, name] {
-                               if (ISlotGame* machine = slots.CurrentSlotGame()) machine->playGameGaff(name);
+                               if (ISlotGame* machine = slots.currentSlotGame()) machine->playGameGaff(name);
                            }});
     }
     return entries;
@@ -84,7 +84,7 @@ auto present(const Game& game, WidgetName name, std::any data = {}) {
 }
 
 void flyCoins(const Game& game) {
-    const Vec2 end = game.get<ScreenPositionsModel>().GetPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN);
+    const Vec2 end = game.get<ScreenPositionsModel>().getPosition(ScreenPositionKey::TOP_BAR_CREDITS_COIN);
     game.get<ShowCoinsTrailSignal>().dispatch({.StartScreenPosition = {}, .EndScreenPosition = end, .Duration = 2});
 }
 
@@ -117,8 +117,8 @@ Entries dialogs(const Game& game) {
         {"Settings", present(game, DialogSettings)},
         {"Inbox", present(game, DialogInbox)},
         {"Gift", present(game, GiftRewardPopup, GiftWidgetData{.Gift = ResourcesKeys::HUGE_GIFT, .Credits = 777'000})},
-        {"Challenge", present(game, MCDialogCurrentInfo, MCDialogData())},
-        {"Boxes", [&game] { game.get<MGSubsystem>().ShowGame("Debug"); }},  // if there are some
+        {"Challenge", present(game, MCDialogCurrentInfo, MiniChallengeDialogData())},
+        {"Boxes", [&game] { game.get<MiniGameSubsystem>().showGame("Debug"); }},  // if there are some
         {"Bingo", present(game, BingoGame)},
         {"Film", present(game, Film, FilmData{.Machines = {"Machine001", "Machine003"}})},
         {"Alert", present(game, DialogAlert, ShowAlertArgs{.Message = "Is all well?", .Title = "ALERT"})},
@@ -144,8 +144,9 @@ void reportPurchase(const Game& game) {
 
 Entries offers(const Game& game) {
     Entries entries;
-    auto& offers = game.get<DPSubsystem>();
-    for (DPModel& popup : offers.PopUps()) entries.push_back({popup.ID, [&] { offers.Show(popup, nullptr); }});
+    auto& offers = game.get<DynamicPopupSubsystem>();
+    for (DynamicPopupModel& popup : offers.popUps())
+        entries.push_back({popup.ID, [&] { offers.Show(popup, nullptr); }});
     return entries;
 }
 
@@ -170,18 +171,18 @@ Task<bool> isGranted(const Game& game, std::shared_ptr<Operation<T>> call) {
 }
 
 Task<> makeHourReady(const Game& game) {
-    if (co_await isGranted(game, game.get<IServerAPIv2>().PostHourlyBonusReady())) game.get<HourlyBonus>().Update();
+    if (co_await isGranted(game, game.get<IServerAPIv2>().postHourlyBonusReady())) game.get<HourlyBonus>().Update();
 }
 
 // The casino counts one day on when it is claimed.
 Task<> makeDayReady(const Game& game, int day) {
     auto& api = game.get<IServerAPIv2>();
-    const bool isSet = co_await isGranted(game, api.SetDailyStreak(day - 2));
-    if (isSet && co_await isGranted(game, api.PostDailyBonusReady())) game.get<DailyBonus>().Update();
+    const bool isSet = co_await isGranted(game, api.setDailyStreak(day - 2));
+    if (isSet && co_await isGranted(game, api.postDailyBonusReady())) game.get<DailyBonus>().Update();
 }
 
 Task<> giveWheel(const Game& game) {
-    if (co_await isGranted(game, game.get<IServerAPIv2>().PostSuperWheel())) game.get<SuperWheel>().Offer({});
+    if (co_await isGranted(game, game.get<IServerAPIv2>().postSuperWheel())) game.get<SuperWheel>().Offer({});
 }
 
 Entries bonuses(const Game& game) {
@@ -212,8 +213,7 @@ Entries autoTest(const Game& game, AutoTest& test) {
     } else {
         entries.push_back({"Test all machines", [&test] {
                                std::vector<std::string> all;
-                               for (const Slots::MachineEntry* machine : Slots::titles())
-                                   all.emplace_back(machine->Name);
+                               for (const MachineEntry* machine : titles()) all.emplace_back(machine->Name);
                                test.Start(std::move(all));
                            }});
         const std::string here = game.get<ISlotServiceCommon>().getCurrentSlotID();
@@ -224,9 +224,9 @@ Entries autoTest(const Game& game, AutoTest& test) {
         entries.push_back(
             {test.UseGaffs ? "With outcomes" : "Without outcomes", [&test] { test.UseGaffs = !test.UseGaffs; }, true});
     }
-    if (test.Results().empty()) return entries;
+    if (test.results().empty()) return entries;
     entries.push_back({"Copy the report", [&test] { Clipboard::copy(test.Report()); }});
-    for (const auto& [machine, faults] : test.Results()) {
+    for (const auto& [machine, faults] : test.results()) {
         for (const std::string& fault : faults) {
             entries.push_back({machine + ": " + fault,
                                [&game, machine] { game.get<Navigation>().goTo(NavigationState::Slot, machine); }});
@@ -237,15 +237,15 @@ Entries autoTest(const Game& game, AutoTest& test) {
 
 Entries network(const Game& game) {
     auto& calls = game.get<IComm>();
-    return {{calls.IsPause() ? "Resume calls" : "Pause calls",
-             [&calls] { calls.IsPause() ? calls.Resume() : calls.Pause(); }, true},
+    return {{calls.isPause() ? "Resume calls" : "Pause calls",
+             [&calls] { calls.isPause() ? calls.Resume() : calls.Pause(); }, true},
             {"Stop calls", [&calls] { calls.Stop(); }},
-            {"Lose the connection", [&game] { game.get<IHttpNetworkService>().ForceConnectionLostSignal(); }}};
+            {"Lose the connection", [&game] { game.get<IHttpNetworkService>().forceConnectionLostSignal(); }}};
 }
 
 std::string scriptedWins(const ScriptedWinsSubSystem& wins) {
-    if (!wins.Available()) return "Scripted wins: not available";
-    return format("Scripted win: spin {0}, trigger on {1}", {wins.Counter(), wins.TriggerSpinNumber()});
+    if (!wins.available()) return "Scripted wins: not available";
+    return format("Scripted win: spin {0}, trigger on {1}", {wins.Counter(), wins.triggerSpinNumber()});
 }
 
 std::string usualDay(const SessionInfoModel& player) {
@@ -260,22 +260,21 @@ Entries system(const Game& game) {
 }
 
 void addLines(Console& console, const Game& game, const AutoTest& test) {
-    console.AddLine("Player Info", [&game] {
+    console.addLine("Player Info", [&game] {
         return "Spin index: " + std::to_string(game.get<IStatsService>().getStat(StatsKeys::WAGER_COUNT));
     });
-    console.AddLine("Scripted wins", [&game] { return scriptedWins(game.get<ScriptedWinsSubSystem>()); });
-    console.AddLine("average data", [&game] { return usualDay(game.get<SessionInfoModel>()); });
-    console.AddLine(
-        "Auto-test", [&test] { return test.IsPlaying() ? test.Progress() : ""; }, true);
+    console.addLine("Scripted wins", [&game] { return scriptedWins(game.get<ScriptedWinsSubSystem>()); });
+    console.addLine("average data", [&game] { return usualDay(game.get<SessionInfoModel>()); });
+    console.addLine("Auto-test", [&test] { return test.IsPlaying() ? test.Progress() : ""; }, true);
 }
 
 }  // namespace
 
 Console& addConsole(ContextLayer& layer, const ISlotServiceCommon& slots) {
     auto& console = layer.add<Console>();
-    console.AddPage("Outcomes", [&slots] { return outcomes(slots); });
-    console.AddLine("FPS", [last = World::current().time()]() mutable { return framesPerSecond(last); });
-    console.AddPage("Log",
+    console.addPage("Outcomes", [&slots] { return outcomes(slots); });
+    console.addLine("FPS", [last = World::current().time()]() mutable { return framesPerSecond(last); });
+    console.addPage("Log",
                     [lines = std::make_shared<LogLines>(engine::console::Level::Warning)] { return log(*lines); });
     return console;
 }
@@ -284,14 +283,14 @@ void addConsole(ContextLayer& layer, const Game& game) {
     Console& console = addConsole(layer, game.get<ISlotServiceCommon>());
     auto& test = layer.add<AutoTest>();
     addLines(console, game, test);
-    console.AddPage("Dialogs", [&game] { return dialogs(game); });
-    console.AddPage("BI", [&game] { return Entries{{"Monetization Offer", [&game] { reportPurchase(game); }}}; });
-    console.AddPage("Offers", [&game] { return offers(game); });
-    console.AddPage("Bonuses", [&game] { return bonuses(game); });
-    console.AddPage("Worlds", [&game] { return worlds(game); });
-    console.AddPage("System", [&game] { return system(game); });
-    console.AddPage("Network", [&game] { return network(game); });
-    console.AddPage("AutoTesting", [&game, &test] { return autoTest(game, test); });
+    console.addPage("Dialogs", [&game] { return dialogs(game); });
+    console.addPage("BI", [&game] { return Entries{{"Monetization Offer", [&game] { reportPurchase(game); }}}; });
+    console.addPage("Offers", [&game] { return offers(game); });
+    console.addPage("Bonuses", [&game] { return bonuses(game); });
+    console.addPage("Worlds", [&game] { return worlds(game); });
+    console.addPage("System", [&game] { return system(game); });
+    console.addPage("Network", [&game] { return network(game); });
+    console.addPage("AutoTesting", [&game, &test] { return autoTest(game, test); });
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

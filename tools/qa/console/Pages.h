@@ -1,7 +1,6 @@
 #pragma once
-#include "core/operations/Namespaces.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 class Console;
 class ContextLayer;
@@ -11,4 +10,4 @@ class ISlotServiceCommon;
 Console& addConsole(ContextLayer& layer, const ISlotServiceCommon& slots);  // with what any machine offers
 void addConsole(ContextLayer& layer, const Game& game);                     // with all that the casino has besides
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

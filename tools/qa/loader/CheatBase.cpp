@@ -4,7 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "tools/qa/console/Console.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr Vec2 buttonSize{190, 36};
@@ -24,7 +24,7 @@ void CheatBase::onCreate() {
     _release->setActive(false);
 }
 
-void CheatBase::Construct() {
+void CheatBase::construct() {
     _gameStateChangedSignal->addListener<&CheatBase::onGameStateChanged>(*this);
 }
 
@@ -46,4 +46,4 @@ void CheatBase::hold(bool isHeld) {
     world().setTimeScale(isHeld ? 0 : 1);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // What testers can do with any machine, besides what their console offers: step its reels, and hold its free games,
 // each of which then waits to be released.
@@ -12,14 +12,14 @@ class CheatBase : public Component, public Injectable {
 public:
     explicit CheatBase(ISlotGame& machine) : _machine(machine) {}
 
-    bool FgHoldEnabled() const { return _isHoldEnabled; }
-    bool IsSpinHold() const { return _isSpinHold; }
+    bool fgHoldEnabled() const { return _isHoldEnabled; }
+    bool isSpinHold() const { return _isSpinHold; }
 
     void onCreate() override;
     void onDestroy() override { hold(false); }
 
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onGameStateChanged(const GameStateChangedArgs& args);
@@ -36,4 +36,4 @@ private:
     Ref<SceneObject> _release;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -11,13 +11,13 @@
 #include "tools/qa/loader/StubStatsService.h"
 #include "tools/qa/loader/TesterPanels.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void SlotLoader::begin(Run& run) {
     LogsConfig logs;
     logs.RootLogLevel = LogLevel::Warning;
     LogMan::initialize(logs);
-    Slots::addMachineTemplates(_templates);
+    addMachineTemplates(_templates);
 
     _context = std::make_unique<InjectionContext>();
     ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(*_context), *_context);
@@ -53,4 +53,4 @@ SlotLoader::Machine* SlotLoader::Current() const {
     return screen ? &screen->Machine() : nullptr;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

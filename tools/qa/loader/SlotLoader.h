@@ -6,13 +6,13 @@
 #include "game/navigation/Navigation.h"
 #include "tools/qa/loader/StubSlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Plays machines without the casino around them: a menu of all there are, a purse that never stays empty, and games
 // that take no time but their own. It has to outlive the run that it begins.
 class SlotLoader : public Living {
 public:
-    using Machine = Slots::BaseSlotGame;
+    using Machine = BaseSlotGame;
 
     explicit SlotLoader(bool isForTesters = false) : _isForTesters(isForTesters) {}
 
@@ -26,7 +26,7 @@ public:
     StubSlotServiceCommon& Service() const { return get<StubSlotServiceCommon>(); }
     template <class T>
     T& get() const {  // a service, a model or a signal of this run
-        return *_context->Resolve<T>();
+        return *_context->resolve<T>();
     }
 
 private:
@@ -37,4 +37,4 @@ private:
     Templates _templates;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

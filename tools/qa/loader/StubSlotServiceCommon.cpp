@@ -1,14 +1,14 @@
 #include "tools/qa/loader/StubSlotServiceCommon.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 void StubSlotServiceCommon::activateSlot(ISlotGame& slotGame) {
     _currentSlotGame = &slotGame;
-    slotGame.setCurrentWager(NextWager());
+    slotGame.setCurrentWager(nextWager());
 }
 
 void StubSlotServiceCommon::deactivateSlot(ISlotGame& slotGame) {
-    _lastWager = slotGame.CurrentWagerAmount();
+    _lastWager = slotGame.currentWagerAmount();
     endGame();
     _currentSlotGame = nullptr;
 }
@@ -46,4 +46,4 @@ void StubSlotServiceCommon::endGame() {
     setCredits(_credits + game->TotalWin, ChangeType::RollingSilent);
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/StubSlotProgressService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // The slot service of a machine that is played without the game around it: a purse, some bets, nothing else. It takes
 // bets and pays wins by the same rules. Whoever runs out of coins finds the purse filled again.
@@ -15,7 +15,7 @@ public:
     std::int64_t Credits() const override { return _credits; }
     int gamesPaid = 0;
 
-    ISlotGame* CurrentSlotGame() const override { return _currentSlotGame; }
+    ISlotGame* currentSlotGame() const override { return _currentSlotGame; }
     bool IsInPlay() const override { return _game != nullptr; }
     const std::string& SpinId() const override { return _spinId; }
     void activateSlot(ISlotGame& slotGame) override;
@@ -26,7 +26,7 @@ public:
     std::int64_t MinWager() const override { return getBetsSteps({}).front(); }
     std::int64_t MaxWager() const override { return getBetsSteps({}).back(); }
     std::int64_t getDefaultWager() const override { return 500; }
-    std::int64_t NextWager() const override { return _lastWager > 0 ? _lastWager : getDefaultWager(); }
+    std::int64_t nextWager() const override { return _lastWager > 0 ? _lastWager : getDefaultWager(); }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t wager) override;
     bool canWager(std::int64_t amount) const override { return amount <= _credits; }
@@ -45,7 +45,7 @@ public:
     void endGame() override;
 
 protected:
-    void Construct() override { setCredits(_credits, ChangeType::FirstUpdate); }
+    void construct() override { setCredits(_credits, ChangeType::FirstUpdate); }
 
 private:
     void setCredits(std::int64_t credits, ChangeType type);
@@ -59,4 +59,4 @@ private:
     std::string _spinId;
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #include "tools/qa/loader/StubStatsService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> StubStatsService::getStats(
     std::vector<std::string> keys, bool forceRefresh) {
@@ -20,4 +20,4 @@ std::int64_t StubStatsService::getLocalSessionStat(std::string_view key, std::in
     return value ? *value : defaultValue;
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

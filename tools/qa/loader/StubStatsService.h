@@ -1,7 +1,7 @@
 #pragma once
 #include "app/session/IStatsService.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
 // Remembers for one run what machines keep about a player who has no account.
 class StubStatsService : public IStatsService {
@@ -35,4 +35,4 @@ private:
     Sender _sender{*this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

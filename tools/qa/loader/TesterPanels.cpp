@@ -4,9 +4,9 @@
 #include "core/injection/Injector.h"
 #include "tools/qa/loader/CheatBase.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 
-void TesterPanels::Construct() {
+void TesterPanels::construct() {
     _slotGameEnteredSignal->addListener<&TesterPanels::onEntered>(*this);
 }
 
@@ -16,4 +16,4 @@ void TesterPanels::onEntered(const SlotGameEnterStartArgs& args) {
     _injector->Inject(machine.addChild("Cheat").add<CheatBase>(*args.Item));
 }
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

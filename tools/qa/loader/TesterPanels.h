@@ -2,18 +2,15 @@
 #include "core/runtime/Service.h"
 #include "slots/services/SlotSignals.h"
 
-namespace Kelvra::Zimbre {
+namespace pyxa {
+
 class Injector;
-}
-
-namespace Kelvra::Pyxa {
-
 class PlayerDataModel;
 
 // Puts the testers' panel before each machine that is entered, unless the casino is for all.
 class TesterPanels : public Service {
 protected:
-    void Construct() override;
+    void construct() override;
 
 private:
     void onEntered(const SlotGameEnterStartArgs& args);
@@ -23,4 +20,4 @@ private:
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -17,7 +17,7 @@
 #include "engine/base/Json.h"
 #include "engine/testing/TemporaryFolder.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 std::vector<ServerCall> allCalls() {
@@ -146,7 +146,7 @@ TEST(Wager, ChecksumCoversFiguresKeyAndSalt) {
     WagerRequestData wager;
     wager.Bet = 12;
     wager.Prize = 3;
-    wager.Encrypt("ab", "c");  // of the text "12 3 ab c"
+    wager.encrypt("ab", "c");  // of the text "12 3 ab c"
     EXPECT_EQ(wager.Checksum, "2b769553c30e643619887fdd2cf389a616624640a4f84bfe4f5872cc5e371504");
 }
 
@@ -193,18 +193,18 @@ TEST(SlotProgress, IsSentAsTheMachineWroteIt) {
 
 TEST(SlotProgress, KeepsWhatIsNotPostedAgain) {
     const std::string progress = R"({"General":{"SpinCount":123},"PerBet":{"50":{"Counters":[5,5,5]},"100":{}}})";
-    EXPECT_EQ(MergeJsonProgress(progress, R"({"PerBet":{"50":{"Counters":[1,2]},"500":{"Level":3}}})"),
+    EXPECT_EQ(mergeJsonProgress(progress, R"({"PerBet":{"50":{"Counters":[1,2]},"500":{"Level":3}}})"),
               R"({"General":{"SpinCount":123},"PerBet":{"50":{"Counters":[1,2]},"100":{},"500":{"Level":3}}})");
-    EXPECT_EQ(MergeJsonProgress(progress, "[1]"), std::nullopt);
+    EXPECT_EQ(mergeJsonProgress(progress, "[1]"), std::nullopt);
 }
 
 TEST(Inbox, KindAndMainGiftOfAMessage) {
     InboxItem item;
-    EXPECT_EQ(item.TypeEnum(), InboxItemType::Generic);
+    EXPECT_EQ(item.typeEnum(), InboxItemType::Generic);
     EXPECT_EQ(item.detectMainResourceType(), "");
     item.Type = "mini_challenge_reward";
     item.Resources = {{"wheel", 1}, {"bingo_ball", 5}, {"credits", 700}};
-    EXPECT_EQ(item.TypeEnum(), InboxItemType::MiniChallenge);
+    EXPECT_EQ(item.typeEnum(), InboxItemType::MiniChallenge);
     EXPECT_EQ(item.detectMainResourceType(), "credits");
     EXPECT_EQ(item.getRewardedResourceValue("credits"), 700);
 }
@@ -215,8 +215,8 @@ TEST(Store, TabsShowTheirPackages) {
     StorePackage popular{"iap", "p1", "MOST POPULAR"}, best{"iap", "p2", "BEST DEAL"};
     store.Tabs = {{.Title = "hidden", .Items = {popular}, .Hidden = true},
                   {.Items = {popular, best}, .AscendingOrder = true}};
-    ASSERT_EQ(store.VisibleStoreTabs().size(), 1U);
-    EXPECT_EQ(store.VisibleStoreTabs()[0].StoreItems()[0].Data, "p2");
+    ASSERT_EQ(store.visibleStoreTabs().size(), 1U);
+    EXPECT_EQ(store.visibleStoreTabs()[0].storeItems()[0].Data, "p2");
     EXPECT_TRUE(store.isPackageMostPopular("p1"));
     EXPECT_FALSE(store.isPackageBestDeal("p1"));
 }
@@ -244,10 +244,10 @@ TEST(Store, PackageAddsUpWhatSaleAndTierGive) {
 TEST(NeverEnding, GrowsFromRangeToRange) {
     NeverEndingResponseData bonus{.Limit = 1000, .Ranges = {{0, 60, 10}, {61, 3600, 20}}};
     for (const auto& [seconds, coins] : {std::pair(0, 0), {1, 0}, {60, 41}, {120, 55}, {3600, 123}, {90'000, 123}})
-        EXPECT_EQ(bonus.GrownAfter(seconds), coins) << seconds;
+        EXPECT_EQ(bonus.grownAfter(seconds), coins) << seconds;
     bonus.Ranges[1] = {61, 0, 20'000};  // without an end
-    EXPECT_EQ(bonus.GrownAfter(3600), 1000);
+    EXPECT_EQ(bonus.grownAfter(3600), 1000);
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

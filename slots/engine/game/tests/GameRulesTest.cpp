@@ -3,7 +3,7 @@
 #include "slots/engine/game/BaseSlotGame.h"
 #include "slots/services/ISlotServiceCommon.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 TEST(GameRulesTest, APlayersLevelLimitsTheBets) {
@@ -23,4 +23,4 @@ TEST(GameRulesTest, APlayersLevelLimitsTheBets) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/game/GameWidget.h"
 #include "slots/engine/game/SkippableAnimationPopup.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct WidgetsTest : testing::Test {
@@ -45,7 +45,7 @@ TEST_F(WidgetsTest, AHintGoesByItselfOrWhenItIsTapped) {
             runFor(0.4);
         }
         EXPECT_FALSE(popup);
-        EXPECT_TRUE(shown->IsDone());
+        EXPECT_TRUE(shown->isDone());
     }
 }
 
@@ -66,4 +66,4 @@ TEST_F(WidgetsTest, AWidgetKeepsTapsToItselfUntilItIsGone) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 #include "engine/run/Run.h"
 #include "slots/engine/kit/ReelsKit.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct Machine : StandardMathConfig {
@@ -58,4 +58,4 @@ BENCHMARK_CAPTURE(spinning, five_by_four_undrawn, 5, 4, {}, false)
 BENCHMARK_CAPTURE(spinning, fifteen_cells, 15, 1, {.columns = 5}, true)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

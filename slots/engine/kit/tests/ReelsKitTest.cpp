@@ -4,7 +4,7 @@
 #include "slots/engine/kit/ReelsKit.h"
 #include "slots/engine/kit/SymbolLook.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -50,7 +50,7 @@ struct ReelsKitTest : testing::Test, Living {
         for (std::size_t row = 0; row < 4; row++) {
             for (const auto& reel : reels->ReelControllers) {
                 SymbolView& view = reel->getCurrentDisplayedSymbols()[row]->View();
-                result += view.Animator->IsPlayingWin() ? 'W' : view.picture->color.r < 0.9F ? '.' : '-';
+                result += view.Animator->isPlayingWin() ? 'W' : view.picture->color.r < 0.9F ? '.' : '-';
             }
             result += ' ';
         }
@@ -123,11 +123,11 @@ TEST_F(ReelsKitTest, WinnersPlayOthersDarkenAndTheLineIsDrawn) {
     EXPECT_EQ(look(), "..... WWW.. W.... ..... ");
     EXPECT_THAT(shownLines(wins), ElementsAre(line(0)->Name, line(1)->Name));
     EXPECT_EQ(wins.winMarks->object().children().size(), 4) << "light behind each winner";
-    EXPECT_FALSE(shown->IsDone());
+    EXPECT_FALSE(shown->isDone());
     runFor(2.5);
-    EXPECT_TRUE(shown->IsDone());
+    EXPECT_TRUE(shown->isDone());
     EXPECT_THAT(events, ElementsAre("before 4", "after 4"));
-    EXPECT_TRUE(wins.reset()->IsDone());
+    EXPECT_TRUE(wins.reset()->isDone());
     EXPECT_EQ(look(), "----- ----- ----- ----- ");
     EXPECT_TRUE(shownLines(wins).empty());
     run.frames(1);
@@ -171,10 +171,10 @@ TEST_F(ReelsKitTest, AWinHiddenOnItsWayKeepsNobodyWaiting) {
     runFor(0.3);
     reels->getReelByIndex(1).object().setActive(false);
     runFor(2.5);
-    EXPECT_TRUE(shown->IsDone());
+    EXPECT_TRUE(shown->isDone());
     const auto again = wins.playWinLines({win(0, 0b111)});
     machine.setActive(false);
-    EXPECT_TRUE(again->IsDone());
+    EXPECT_TRUE(again->isDone());
 }
 
 TEST_F(ReelsKitTest, AMachineMakesOnlyTheSymbolsThatAreSeen) {
@@ -183,7 +183,7 @@ TEST_F(ReelsKitTest, AMachineMakesOnlyTheSymbolsThatAreSeen) {
     for (int reel = 0; reel < 5; reel++) stops.push_back({reel, 5 + reel});
     const auto spin = reels->spin(stops);
     runFor(3);
-    EXPECT_TRUE(spin->IsDone());
+    EXPECT_TRUE(spin->isDone());
     for (const auto& [reel, stop, anticipates] : stops) {
         const auto& shown = reels->getReelByIndex(reel).getCurrentDisplayedSymbols();
         const auto expected = config.context().Reels->Reels[static_cast<std::size_t>(reel)].symbolsAt(stop);
@@ -222,4 +222,4 @@ TEST_F(ReelsKitTest, ReelsOfOneSymbolStandInAField) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 
 #include "slots/engine/math/StandardMathConfig.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct Config : StandardMathConfig {
@@ -145,4 +145,4 @@ TEST(Lines, AreNamedAndLaidOutAsTheTablesSay) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "slots/engine/parts/tests/PartsTest.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -156,4 +156,4 @@ TEST(StickyReels, StayUntilTheLastFreeSpin) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

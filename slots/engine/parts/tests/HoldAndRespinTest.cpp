@@ -2,7 +2,7 @@
 
 #include "slots/engine/parts/tests/PartsTest.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using Wins = std::vector<double>;
@@ -187,7 +187,7 @@ TEST(HoldAndRespin, LargerWindowsBecomeBoardsOfCells) {
     for (const auto& test : cases) {
         const auto machine = boardWith(test.part);
         Wins wins;
-        for (const auto& spin : machine->play(100)) wins.push_back(spin->TotalFactor());
+        for (const auto& spin : machine->play(100)) wins.push_back(spin->totalFactor());
         EXPECT_EQ(wins, test.wins) << test.what;
         const std::string board = boardOf(*machine->game().back());
         EXPECT_EQ(board.size(), 9U);
@@ -215,4 +215,4 @@ TEST(HoldAndRespin, TellsWhichNumbersAreMissing) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/tests/ToyMachine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // Three reels that show one symbol each and stop at X unless they are told otherwise. The part to be tried is added.
 template <class T>
@@ -34,7 +34,7 @@ inline std::vector<double> play(Rules& machine, std::string_view symbols, std::i
     }
     machine.force(stops);
     std::vector<double> wins;
-    for (const auto& spin : machine.play(bet)) wins.push_back(spin->TotalFactor());
+    for (const auto& spin : machine.play(bet)) wins.push_back(spin->totalFactor());
     return wins;
 }
 
@@ -44,4 +44,4 @@ inline std::string middleRow(const Spin& spin) {
     return names;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #include "slots/engine/parts/tests/PartsTest.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 TEST(PrizeDrums, PayWhatTheyShow) {
@@ -33,4 +33,4 @@ TEST(PrizeDrums, PayWhatTheyShow) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 
 #include "slots/engine/parts/tests/PartsTest.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -44,4 +44,4 @@ TEST(PrizeRow, BeginsAnewWhereItIsDamaged) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -7,7 +7,7 @@
 #include "slots/engine/parts/tests/PartsTest.h"
 
 // Wheels, boards, coins and meters: what they show is what they pay.
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -450,13 +450,13 @@ TEST(DrumOffers, TheOfferThatIsTakenIsPaid) {
             m.reels("last", "0 | D1 \n 0 | D1 \n 0 | D1");
         });
     EXPECT_THAT(play(*machine, "SSS"), ElementsAre((2 + 5) * 2)) << "who leaves has what was worth taking";
-    EXPECT_EQ(machine->openQuestion() ? machine->answer(0).front()->TotalFactor() : 0, 14);
+    EXPECT_EQ(machine->openQuestion() ? machine->answer(0).front()->totalFactor() : 0, 14);
     play(*machine, "SSS");
     machine->answer(1);
-    EXPECT_EQ(machine->game().front()->TotalFactor(), 14);
+    EXPECT_EQ(machine->game().front()->totalFactor(), 14);
     EXPECT_TRUE(machine->openQuestion());
     machine->answer(1);
-    EXPECT_EQ(machine->game().front()->TotalFactor(), 2) << "the last one is theirs";
+    EXPECT_EQ(machine->game().front()->totalFactor(), 2) << "the last one is theirs";
     EXPECT_FALSE(machine->openQuestion());
 
     machine->IsSimulation = true;
@@ -464,4 +464,4 @@ TEST(DrumOffers, TheOfferThatIsTakenIsPaid) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 #include "slots/engine/rules/BetLevels.h"
 
 // Parts that decide where reels stop, or on which reels a spin is played.
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -126,7 +126,7 @@ TEST(Nudges, BringASymbolToTheMiddleThatLiesBesideIt) {
         machine->force({test.stops});
         const Spin& spin = *machine->play(1).front();
         EXPECT_EQ(middleRow(spin), test.shown);
-        EXPECT_EQ(spin.TotalFactor(), test.shown == "WWW" ? 10 : 0);
+        EXPECT_EQ(spin.totalFactor(), test.shown == "WWW" ? 10 : 0);
         EXPECT_EQ(dynamic_cast<const Deciding<ReelsNudged>&>(machine->part("Nudges")).in(spin)->Landed, test.stops);
     }
 }
@@ -139,17 +139,17 @@ TEST(DrawnReels, PlayEachSpinOnTheReelsItDraws) {
         const Spin& spin = *machine->play(1).front();
         const bool isWild = spin.Reels[0].Reel().Id == "wild reel 1";
         wild += isWild;
-        EXPECT_EQ(spin.TotalFactor(), isWild ? 3 : 0);
+        EXPECT_EQ(spin.totalFactor(), isWild ? 3 : 0);
     }
     EXPECT_NEAR(wild, 250, 60);
     machine->part("DrawnReels").force("wild");
-    EXPECT_EQ(machine->play(1).front()->TotalFactor(), 3);
+    EXPECT_EQ(machine->play(1).front()->totalFactor(), 3);
 }
 
 TEST(WelcomeSpins, ShowTheFeatureToEveryPlayerOnce) {
     const auto machine = toyWith(WelcomeSpins{.Stops = "2: 1 1 1, 4: 2 2 2"},
                                  [](ToyMachine& m) { m.add(FreeSpins{.When = "any=3 A", .Count = "3"}); });
-    const auto next = [&] { return machine->play(1).front()->TotalFactor(); };
+    const auto next = [&] { return machine->play(1).front()->totalFactor(); };
     EXPECT_EQ(next(), 0);
     EXPECT_EQ(next(), 3);
     EXPECT_EQ(machine->game().size(), 4U) << "free spins don't count";
@@ -197,4 +197,4 @@ TEST(BetLevels, TellAtWhichBetSomethingIsStillHeld) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -2,7 +2,7 @@
 #include "slots/engine/parts/tests/PartsTest.h"
 
 // Parts that change symbols, or what symbols make of a win.
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -37,7 +37,7 @@ TEST(SpreadingWilds, PayAsIfTheyFilledTheirReels) {
         });
         machine->force({test.stops});
         const Spin& spin = *machine->play(1).front();
-        EXPECT_EQ(spin.TotalFactor(), test.win) << testing::PrintToString(test.stops);
+        EXPECT_EQ(spin.totalFactor(), test.win) << testing::PrintToString(test.stops);
         const auto& rule = machine->part<SpreadingWildsRule>("SpreadingWilds");
         std::string spread = "---";
         for (std::size_t reel : rule.Reels) spread[reel] = rule.spreads(spin, reel) ? 'x' : '-';
@@ -189,7 +189,7 @@ TEST(NudgedStacks, OfCoinsMoveWhenLinesArePaid) {
     });
     for (const auto& [drawn, win] : {std::pair(1, 0), {2, 31}, {3, 30}, {4, 30}, {6, 30}, {7, 0}}) {
         machine->force({{drawn, 0, 0}});
-        EXPECT_EQ(machine->play(1).front()->TotalFactor(), win) << drawn;
+        EXPECT_EQ(machine->play(1).front()->totalFactor(), win) << drawn;
     }
 }
 
@@ -268,4 +268,4 @@ TEST(StreakLadder, MultipliesWinsInARow) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

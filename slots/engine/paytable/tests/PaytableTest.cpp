@@ -5,7 +5,7 @@
 #include "slots/engine/paytable/PayTable.h"
 #include "slots/engine/paytable/PaytableWidget.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct Tables : StandardMathConfig {
@@ -85,7 +85,7 @@ TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
                  machine.addReels("", "0 | K T Z"));
     Game game;
     registerPaytable(game.prefabs);
-    const auto shown = game.ui.PresentWidget("Paytable", WidgetDisplayOptions::Additive,
+    const auto shown = game.ui.presentWidget("Paytable", WidgetDisplayOptions::Additive,
                                              PaytableWidgetData{.Bet = 50, .Math = &machine, .Title = "TOY"});
     auto& paytable = dynamic_cast<PaytableWidget&>(*shown);
     ASSERT_EQ(paytable.Pages.size(), 3);  // pays, the wild, the lines
@@ -106,4 +106,4 @@ TEST(Paytable, TurnsItsPagesAndNamesWhatIsPaid) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

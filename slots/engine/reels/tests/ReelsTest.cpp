@@ -8,7 +8,7 @@
 #include "engine/ui/Stage.h"
 #include "slots/engine/reels/SlotReelsGroupController.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -105,7 +105,7 @@ struct ReelsTest : testing::Test, Living {
         const Rect window = view(reel).symbolsContainer->rect();
         std::string names;
         float edge = 0;
-        for (const auto& symbol : view(reel).DisplayedSymbolsOnReel()) {
+        for (const auto& symbol : view(reel).displayedSymbolsOnReel()) {
             const SceneObject& object = symbol->View().object();
             if (!object.activeInHierarchy()) continue;  // the stop, still on its way
             const float top = object.localPosition().y + object.place.size.y / 2;
@@ -138,33 +138,33 @@ TEST_F(ReelsTest, RestsOnAStopWithItsNeighboursAround) {
         std::string shown;
     } const cases[] = {{2, "BCD"}, {-1, "DDA"}, {5, "DAB"}, {4, "DDA"}};
     for (const auto& [stop, shown] : cases) {
-        group->SetInitialSymbols({stop});
+        group->setInitialSymbols({stop});
         EXPECT_EQ(rows(), shown) << stop;
         EXPECT_EQ(seen(), shown) << stop;
     }
-    EXPECT_EQ(view().CurrentSymbol()->View().object().localPosition().y, 0);
+    EXPECT_EQ(view().currentSymbol()->View().object().localPosition().y, 0);
 }
 
 TEST_F(ReelsTest, AWindowOfFourRowsReachesFurtherDown) {
     build(1, "ABCDD", {-1, 0, 1, 2});
-    group->SetInitialSymbols({1});
+    group->setInitialSymbols({1});
     EXPECT_EQ(rows(), "ABCD");
     EXPECT_EQ(seen(), "ABCD");
 }
 
 TEST_F(ReelsTest, TallSymbolsTakeMoreRoom) {
     build(1, "ATBCD");
-    group->SetInitialSymbols({0});
+    group->setInitialSymbols({0});
     EXPECT_EQ(seen(), "DAT");
-    group->SetInitialSymbols({1});
+    group->setInitialSymbols({1});
     EXPECT_EQ(seen(), "ATB");
-    group->SetInitialSymbols({2});
+    group->setInitialSymbols({2});
     EXPECT_EQ(seen(), "TBC");
 }
 
 TEST_F(ReelsTest, AStripShorterThanTheWindowRepeats) {
     build(1, "AB");
-    group->SetInitialSymbols({0});
+    group->setInitialSymbols({0});
     EXPECT_EQ(seen(), "BAB");
     group->spin(stops({1}));
     for (int i = 0; i < 150; i++) {
@@ -187,7 +187,7 @@ TEST_F(ReelsTest, EachReelFollowsItsTimes) {
     const auto spin = group->spin(stops({5, 2}));
     EXPECT_THAT(events, ElementsAre("begin", "start 0"));
     runFor(2.5);
-    EXPECT_TRUE(spin->IsDone());
+    EXPECT_TRUE(spin->isDone());
     const double late = 0.05;  // each wait may take a frame more
     EXPECT_NEAR(timeOf("start 1") - begin, 0.2, late);
     EXPECT_NEAR(timeOf("full speed 1") - begin, 0.5, late);
@@ -203,7 +203,7 @@ TEST_F(ReelsTest, AnOvershootingReelHasStoppedWhenItFirstReachesItsStop) {
     while (timeOf("stop 0") != timeOf("stop 0")) frame();
     EXPECT_FALSE(group->getReelByIndex(0).IsIdle());
     EXPECT_EQ(rows(), "CDA") << "whoever listens may already play the symbols";
-    EXPECT_LE(view().CurrentSymbol()->View().object().localPosition().y, 0) << "below its place, to swing back";
+    EXPECT_LE(view().currentSymbol()->View().object().localPosition().y, 0) << "below its place, to swing back";
     runFor(0.5);
     EXPECT_TRUE(group->getReelByIndex(0).IsIdle());
     EXPECT_EQ(seen(), "CDA");
@@ -223,17 +223,17 @@ TEST_F(ReelsTest, LandsOnItsStopFromAnywhereTheShorterWay) {
     } const cases[] = {{5, 4, SpinDirection::DOWN}, {5, 6, SpinDirection::UP},   {0, 19, SpinDirection::DOWN},
                        {19, 0, SpinDirection::UP},  {3, 4, SpinDirection::DOWN}, {0, 10, SpinDirection::UP}};
     for (const auto& [from, to, direction] : cases) {
-        group->SetInitialSymbols({from});
+        group->setInitialSymbols({from});
         const auto spin = group->processReelSpin(group->getReelByIndex(0), to, nudge, direction);
         std::set<int> passed;
         for (int i = 0; i < 60; i++) {
             frame();
             seen();
-            for (const auto& symbol : view().DisplayedSymbolsOnReel()) passed.insert(symbol->Stop);
+            for (const auto& symbol : view().displayedSymbolsOnReel()) passed.insert(symbol->Stop);
         }
-        EXPECT_TRUE(spin->IsDone());
-        EXPECT_EQ(view().CurrentSymbol()->Stop, to);
-        EXPECT_EQ(view().CurrentSymbol()->View().object().localPosition().y, 0);
+        EXPECT_TRUE(spin->isDone());
+        EXPECT_EQ(view().currentSymbol()->Stop, to);
+        EXPECT_EQ(view().currentSymbol()->View().object().localPosition().y, 0);
         EXPECT_LE(passed.size(), to == 10 ? 13 : 5) << from << " to " << to;
     }
 }
@@ -268,15 +268,15 @@ TEST_F(ReelsTest, ReelsThatAreNotNamedStayAndASpinOfNoneIsOverAtOnce) {
     build(3, "ABCDABCD");
     const auto spin = group->spin({{1, 4}, {2, 3, true}});
     runFor(1.4);
-    EXPECT_FALSE(spin->IsDone()) << "the last reel is held back";
+    EXPECT_FALSE(spin->isDone()) << "the last reel is held back";
     runFor(3);
-    EXPECT_TRUE(spin->IsDone());
+    EXPECT_TRUE(spin->isDone());
     EXPECT_EQ(rows(0), "DAB");
     EXPECT_EQ(rows(1), "DAB");
     EXPECT_EQ(rows(2), "CDA");
     EXPECT_TRUE(std::isnan(timeOf("start 0")));
     events.clear();
-    EXPECT_TRUE(group->spin({})->IsDone());
+    EXPECT_TRUE(group->spin({})->isDone());
     EXPECT_THAT(events, ElementsAre("begin", "complete"));
 }
 
@@ -287,9 +287,9 @@ TEST_F(ReelsTest, ASpinAskedForTooEarlyWaitsForTheLastOne) {
     runFor(0.1);
     const auto second = group->spin(stops({2, 3}));
     runFor(1.8);
-    EXPECT_FALSE(second->IsDone());
+    EXPECT_FALSE(second->isDone());
     runFor(2);
-    EXPECT_TRUE(second->IsDone());
+    EXPECT_TRUE(second->isDone());
     EXPECT_EQ(rows(0), "BCD");
     EXPECT_EQ(rows(1), "CDA");
     EXPECT_EQ(std::ranges::count(events, "complete"), 2);
@@ -300,20 +300,20 @@ TEST_F(ReelsTest, AReelHiddenOnItsWayStandsOnItsStop) {
     for (double when : {0.0, 0.2, 0.8, 1.3}) {
         for (bool isWholeGroup : {false, true}) {
             SceneObject& hidden = isWholeGroup ? group->object() : group->getReelByIndex(1).object();
-            group->SetInitialSymbols({0, 0});
+            group->setInitialSymbols({0, 0});
             const auto spin = group->spin(stops({1, 2}));
             runFor(when);
             hidden.setActive(false);
             runFor(2);
-            EXPECT_TRUE(spin->IsDone()) << when;
+            EXPECT_TRUE(spin->isDone()) << when;
             hidden.setActive(true);
             EXPECT_EQ(seen(0), "ABC") << when;
             EXPECT_EQ(seen(1), "BCD") << when;
-            EXPECT_FALSE(group->IsSpinning());
+            EXPECT_FALSE(group->isSpinning());
         }
     }
     group->object().setActive(false);
-    EXPECT_TRUE(group->spin(stops({3, 3}))->IsDone());
+    EXPECT_TRUE(group->spin(stops({3, 3}))->isDone());
     group->object().setActive(true);
     EXPECT_EQ(seen(1), "CDA") << "though it was hidden from the beginning";
 }
@@ -328,7 +328,7 @@ TEST_F(ReelsTest, AFaultOfAListenerDoesNotKeepAReelSpinning) {
     const ExpectErrors errors;
     const auto spin = group->spin(stops({1, 2}));
     runFor(2);
-    EXPECT_TRUE(spin->IsDone());
+    EXPECT_TRUE(spin->isDone());
     EXPECT_EQ(seen(0), "ABC");
     EXPECT_EQ(seen(1), "BCD");
     EXPECT_EQ(errors.lines().size(), 2);
@@ -358,12 +358,12 @@ TEST_F(ReelsTest, ChangedStopsAppearAtOnceOrAsTheReelTurns) {
 
     reel.modifyStrip(strip("BBBBBBBBBB"), false);
     const auto spin = group->spin(stops({9}));
-    while (!spin->IsDone()) world.step(0.25F);
+    while (!spin->isDone()) world.step(0.25F);
     EXPECT_EQ(seen(), "BBB") << "though nothing had time to scroll away";
 
     reel.modifyStrip(strip("AAAB"), true);
     EXPECT_EQ(whole(), "AAAB");
-    EXPECT_EQ(reel.CurrentSymbol()->Stop, 1) << "the same place on the shorter strip";
+    EXPECT_EQ(reel.currentSymbol()->Stop, 1) << "the same place on the shorter strip";
 }
 
 TEST_F(ReelsTest, ViewsAreMadeOnlyAsNeededAndUsedAgain) {
@@ -390,7 +390,7 @@ TEST_F(ReelsTest, AHorizontalReelRunsToTheLeft) {
     };
     const auto spin = group->spin(stops({5}), SpinDirection::RIGHT);
     runFor(3);
-    EXPECT_TRUE(spin->IsDone());
+    EXPECT_TRUE(spin->isDone());
     EXPECT_EQ(rows(), "ABC");
     EXPECT_THAT((std::vector{x(0), x(1), x(2)}), ElementsAre(100, 0, -100));
 }
@@ -408,13 +408,13 @@ TEST_F(ReelsTest, TestersStepAReel) {
     EXPECT_TRUE(object.active());
     const Vec2 at = stage.toScreen(object);
     frame({{.kind = InputEvent::Kind::PointerDown, .position = at}});
-    EXPECT_TRUE(group->IsGaffing());
+    EXPECT_TRUE(group->isGaffing());
     while (events.empty() || std::ranges::count(events, "step") < 5) frame();
-    EXPECT_EQ(view().CurrentSymbol()->Stop, 1) << "five steps on a strip of four";
+    EXPECT_EQ(view().currentSymbol()->Stop, 1) << "five steps on a strip of four";
     EXPECT_GT(times.back() - times.front(), 0.4);
     frame({{.kind = InputEvent::Kind::PointerUp, .position = at}});
     runFor(0.03);
-    EXPECT_FALSE(group->IsGaffing());
+    EXPECT_FALSE(group->isGaffing());
     group->GaffingEnabled = false;
     frame({{.kind = InputEvent::Kind::PointerDown, .position = at}});
     frame({{.kind = InputEvent::Kind::PointerUp, .position = at}});
@@ -425,4 +425,4 @@ TEST_F(ReelsTest, TestersStepAReel) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -6,7 +6,7 @@
 
 #include "slots/engine/math/TextTable.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct Tables : StandardMathConfig {
@@ -51,7 +51,7 @@ std::vector<std::string> evaluate(const Case& test) {
                   window, matches, spin);
 
     std::vector<std::string> wins;
-    for (const Combo& combo : spin.AllCombos()) {
+    for (const Combo& combo : spin.allCombos()) {
         std::ostringstream win;
         win << combo.RuleName << ' ' << combo.Factor << ' ';
         for (Cell cell : field->Cells) win << (combo.hits(cell) ? 'x' : '-');
@@ -151,10 +151,10 @@ TEST(Evaluators, FindWhatSingleRulesFind) {
         RuleMatcher::Matches matches;
         evaluateRules({"", reels, {set}}, window, matches, spin);
         std::vector<std::string> found;
-        for (const Combo& combo : spin.AllCombos()) found.push_back(combo.Line->Name + std::string(combo.RuleName));
+        for (const Combo& combo : spin.allCombos()) found.push_back(combo.Line->Name + std::string(combo.RuleName));
         ASSERT_EQ(found, expected) << strips << rules;
     }
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

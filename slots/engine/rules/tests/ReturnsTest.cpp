@@ -3,7 +3,7 @@
 #include "slots/engine/rules/Returns.h"
 #include "slots/engine/rules/tests/ToyMachine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // What an A in sight does beside its pay.
@@ -80,4 +80,4 @@ TEST(Returns, AreCountedAndOnlyChanceIsPlayed) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

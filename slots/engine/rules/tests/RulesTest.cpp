@@ -8,7 +8,7 @@
 #include "slots/engine/rules/Simulation.h"
 #include "slots/engine/rules/tests/ToyMachine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -240,14 +240,14 @@ TEST(Rules, AnAnswerDecidesTheGameAnewByTheSameLuck) {
     const Spin& spin = *machine->play(1).front();
     const auto stops = stopsOf(spin);
     EXPECT_EQ(stops[0], 3);
-    const double first = spin.TotalFactor();
+    const double first = spin.totalFactor();
     ASSERT_TRUE(machine->openQuestion());
     EXPECT_EQ(machine->openQuestion()->Spin, 0U);
     EXPECT_EQ(machine->openQuestion()->Part, machine->part("Offers").Number);
 
     machine->answer(1);
     EXPECT_EQ(stopsOf(spin), stops) << "the same reels, forced ones too";
-    EXPECT_NE(spin.TotalFactor(), first);
+    EXPECT_NE(spin.totalFactor(), first);
     ASSERT_TRUE(machine->openQuestion());
     machine->answer(1);
     EXPECT_FALSE(machine->openQuestion());
@@ -266,7 +266,7 @@ TEST(Rules, AnAnswerDecidesTheGameAnewByTheSameLuck) {
     again->Randomizer = engine::Random(5);
     again->play(1);
     again->answer(1);
-    EXPECT_EQ(again->answer(1).front()->TotalFactor(), last.TotalFactor());
+    EXPECT_EQ(again->answer(1).front()->totalFactor(), last.totalFactor());
 }
 
 TEST(Rules, PlayersFindAgainWhatWasKept) {
@@ -324,7 +324,7 @@ TEST(BetLevels, EachBetHasItsOwnProgressAndRules) {
 
 double payOf(Rules& machine) {
     machine.force({{0, 0, 0}});
-    return machine.play(1).front()->TotalFactor();
+    return machine.play(1).front()->totalFactor();
 }
 
 void fullFile(ToyMachine& m) {
@@ -416,9 +416,9 @@ TEST(Simulation, MeasuresWhatAMachineReturns) {
     EXPECT_EQ(result.Spins, 40'000);
     EXPECT_NEAR(result.HitRate(), 0.25, 0.02);
     EXPECT_EQ(result.Return(), result.HitRate() * 2);
-    EXPECT_NEAR(result.StandardError(), std::sqrt(0.75 / 40'000), 0.0005);
+    EXPECT_NEAR(result.standardError(), std::sqrt(0.75 / 40'000), 0.0005);
     EXPECT_EQ(simulate(order).Win, result.Win);
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "slots/engine/math/StandardMathConfig.h"
 #include "slots/engine/rules/Spin.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 constexpr auto most = std::numeric_limits<std::int64_t>::max();
@@ -61,7 +61,7 @@ TEST(Spin, AddsJackpotsToTheWin) {
     spin.addReelsCombo(line).Factor = 3;
     EXPECT_EQ(spin.TotalWin(), 1041) << "3.25 bets and 1009 coins, rounded once";
     EXPECT_EQ(spin.LineWin(), 30);
-    EXPECT_EQ(spin.FeaturesCombos().size(), 2U);
+    EXPECT_EQ(spin.featuresCombos().size(), 2U);
     spin.pay("MAJOR", 0, most);
     EXPECT_EQ(spin.TotalWin(), most);
 }
@@ -91,4 +91,4 @@ TEST(Spin, ShowsOtherSymbolsForThisSpinAlone) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -3,7 +3,7 @@
 
 #include "slots/engine/rules/Rules.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 
 // A little machine that a test describes right where it plays it:
 //
@@ -35,4 +35,4 @@ inline std::vector<int> stopsOf(const Spin& spin) {
     return stops;
 }
 
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

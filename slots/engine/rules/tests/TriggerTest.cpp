@@ -4,7 +4,7 @@
 
 #include "slots/engine/rules/tests/ToyMachine.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 // Three reels of three rows. By their stop they show S in the top row, in the middle, below, or not at all.
@@ -88,4 +88,4 @@ TEST(Trigger, OfTheShowLeavesTheChecksumAlone) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/ui/Image.h"
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct Kind {
@@ -61,7 +61,7 @@ TEST_F(SymbolAnimatorTest, EveryOperationIsFinishedOnEveryPath) {
                 run(0.1);
                 end(animator);
                 run(4);
-                EXPECT_TRUE(operation->IsDone()) << kind.name << ", call " << (&call - calls) << ", " << ending;
+                EXPECT_TRUE(operation->isDone()) << kind.name << ", call " << (&call - calls) << ", " << ending;
             }
         }
     }
@@ -71,22 +71,22 @@ TEST_F(SymbolAnimatorTest, AHiddenSymbolRefusesWithAnError) {
     auto& animator = addSymbol().add<CompoundSymbolAnimator>();
     reel->setActive(false);
     const auto operation = animator.play();
-    EXPECT_TRUE(operation->IsDone());
+    EXPECT_TRUE(operation->isDone());
     EXPECT_EQ(operation->Error(), "Operation play: \"Z\" is disabled.");
-    EXPECT_FALSE(animator.IsPlayingWin());
+    EXPECT_FALSE(animator.isPlayingWin());
 }
 
 TEST_F(SymbolAnimatorTest, IsIdleWhileNothingIsPresented) {
     auto& animator = addSymbol().add<CompoundSymbolAnimator>();
     EXPECT_TRUE(animator.IsIdle());
     animator.play();
-    EXPECT_TRUE(animator.IsPlayingWin());
+    EXPECT_TRUE(animator.isPlayingWin());
     run(1.5);
     EXPECT_FALSE(animator.IsIdle());
     run(0.2);
     EXPECT_TRUE(animator.IsIdle()) << "a win takes four fades of 0.4 seconds";
     animator.darken();
-    EXPECT_TRUE(animator.IsPlayingDarkening());
+    EXPECT_TRUE(animator.isPlayingDarkening());
     animator.reset();
     EXPECT_TRUE(animator.IsIdle());
 }
@@ -101,7 +101,7 @@ TEST_F(SymbolAnimatorTest, AFailureEndsTheOperationAndIsLogged) {
     const ExpectErrors errors;
     const auto operation = addSymbol().add<FailingAnimator>().play();
     run(0.1);
-    EXPECT_TRUE(operation->IsDone());
+    EXPECT_TRUE(operation->isDone());
     EXPECT_EQ(operation->Error(), "No picture");
     EXPECT_EQ(errors.lines().size(), 1);
 }
@@ -144,18 +144,18 @@ TEST_F(SymbolAnimatorTest, ShowsOfTheirOwnAreLiftedAboveTheNeighbours) {
     const auto isLifted = [&] { return symbol.get<Canvas>() && symbol.get<Canvas>()->overridesSorting; };
     EXPECT_FALSE(isLifted());
     animator.SortingOrder = 7;
-    const auto stopping = animator.ShowStopping();
+    const auto stopping = animator.showStopping();
     run(0.1);
     EXPECT_TRUE(isLifted());
     EXPECT_EQ(symbol.get<Canvas>()->sortingOrder, 7);
     EXPECT_TRUE(animator.animator->isIn("Stop"));
     run(2);
-    EXPECT_TRUE(stopping->IsDone());
+    EXPECT_TRUE(stopping->isDone());
     EXPECT_FALSE(isLifted());
 
     const auto win = animator.play();
     run(2.1);
-    EXPECT_TRUE(win->IsDone());
+    EXPECT_TRUE(win->isDone());
     EXPECT_TRUE(isLifted()) << "until the whole win is over";
     animator.reset();
     EXPECT_FALSE(isLifted());
@@ -175,7 +175,7 @@ TEST_F(SymbolAnimatorTest, AnAnimatedPictureTakesThePlaceOfTheStillOne) {
     };
     animator.reset();
     EXPECT_EQ(shown(), "image ");
-    animator.ShowStopping();
+    animator.showStopping();
     EXPECT_EQ(shown(), "stop ");
     run(1);
     animator.play();
@@ -198,4 +198,4 @@ TEST_F(SymbolAnimatorTest, AnAnimatedPictureTakesThePlaceOfTheStillOne) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

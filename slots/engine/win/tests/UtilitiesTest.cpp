@@ -4,7 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 struct UtilitiesTest : testing::Test, Living {
@@ -24,21 +24,21 @@ TEST_F(UtilitiesTest, AJackpotCountsUpButNeverBack) {
     counter.OnTargetValueChanged.add<&UtilitiesTest::changed>(*this);
     counter.SetValue(1000);
     EXPECT_EQ(label.text(), "1,000");
-    counter.RollupTo(5000);
+    counter.rollupTo(5000);
     runFor(1.5);
     EXPECT_GT(label.text(), "2,500");
     EXPECT_LT(label.text(), "3,500");
-    counter.RollupTo(5000);
+    counter.rollupTo(5000);
     EXPECT_EQ(changes, 2) << "it is on its way there already";
-    counter.RollupTo(800);
+    counter.rollupTo(800);
     EXPECT_EQ(label.text(), "800");
-    counter.RollupTo(900);
+    counter.rollupTo(900);
     runFor(3.1);
     EXPECT_EQ(label.text(), "900");
     object.setActive(false);
-    counter.RollupTo(2000);
+    counter.rollupTo(2000);
     EXPECT_EQ(label.text(), "2,000") << "nobody sees it roll";
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

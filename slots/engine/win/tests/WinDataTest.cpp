@@ -2,7 +2,7 @@
 
 #include "slots/engine/win/WinControllerDefault.h"
 
-namespace Kelvra::Pyxa::Slots {
+namespace pyxa {
 namespace {
 
 using testing::ElementsAre;
@@ -33,7 +33,7 @@ TEST(WinDataTest, MergedWinsShowEachCellOnceAndTheLinesThatMayBeSeen) {
 TEST(WinDataTest, AWinOfWaysIsSplitIntoItsWays) {
     const auto split = [](std::vector<Cell> hits) {
         std::vector<std::vector<Cell>> ways;
-        for (const WinData& way : WaysWinController::SplitWinDataIntoWays({{}, std::move(hits)})) {
+        for (const WinData& way : WaysWinController::splitWinDataIntoWays({{}, std::move(hits)})) {
             ways.push_back(way.Hits);
         }
         return ways;
@@ -47,4 +47,4 @@ TEST(WinDataTest, AWinOfWaysIsSplitIntoItsWays) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa::Slots
+}  // namespace pyxa

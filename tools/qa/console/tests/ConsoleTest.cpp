@@ -15,7 +15,7 @@
 #include "tools/qa/console/AutoTest.h"
 #include "tools/qa/console/Pages.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct Tester : testing::Test {
@@ -85,14 +85,14 @@ TEST_F(Tester, HasTheDailyBonusOfAnyDay) {
         auto& api = game.get<IServerAPIv2>();
         std::shared_ptr<Operation<BonusDailyResponse>> bonus;
         runUntil([&] {
-            if (!bonus || bonus->IsDone()) {
+            if (!bonus || bonus->isDone()) {
                 if (bonus && bonus->Result().Data->IsReady) return true;
-                bonus = api.GetDailyBonus();
+                bonus = api.getDailyBonus();
             }
             return false;
         });
-        const auto claimed = api.PostDailyBonus();
-        runUntil([&] { return claimed->IsDone(); });
+        const auto claimed = api.postDailyBonus();
+        runUntil([&] { return claimed->isDone(); });
         EXPECT_EQ(claimed->Result().Data->Meta.Streak.Day, day - 1);
     }
 }
@@ -109,9 +109,9 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     EXPECT_EQ(run.world.time().scale, 1);
     EXPECT_EQ(test.Report(), "Machine162 Success\nMachine198 Success\n");
     const auto& slots = game.get<ISlotServiceCommon>();
-    EXPECT_GE(slots.CurrentSlotGame()->CurrentWagerAmount(), 1500);
+    EXPECT_GE(slots.currentSlotGame()->currentWagerAmount(), 1500);
 
-    runUntil([&] { return !game.get<IWagerRequestsSender>().HasPendingOrActiveRequests(); });
+    runUntil([&] { return !game.get<IWagerRequestsSender>().hasPendingOrActiveRequests(); });
     game.get<IPlayerResources>().SetCredits(0, ChangeType::Instant);
     test.Start({"Machine162", "Machine198"});
     runUntil([&] { return !test.IsPlaying(); });
@@ -120,4 +120,4 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -4,7 +4,7 @@
 
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 constexpr float hurry = 0.25F;  // seconds a frame: the show is over in a few of them
@@ -20,7 +20,7 @@ struct Machines : PlayedMachine {
     }
 };
 
-struct EachMachine : Machines, testing::WithParamInterface<const Slots::MachineEntry*> {};
+struct EachMachine : Machines, testing::WithParamInterface<const MachineEntry*> {};
 
 TEST_P(EachMachine, PlaysAllPresetsAndRandomGames) {
     enter(GetParam()->Name);
@@ -31,12 +31,12 @@ TEST_P(EachMachine, PlaysAllPresetsAndRandomGames) {
     for (int game = 0; game < 200; game++) playOne([&] { loader.Current()->play(); });
 }
 
-INSTANTIATE_TEST_SUITE_P(All, EachMachine, testing::ValuesIn(Slots::titles().begin(), Slots::titles().end()),
+INSTANTIATE_TEST_SUITE_P(All, EachMachine, testing::ValuesIn(titles().begin(), titles().end()),
                          [](const auto& machine) { return std::string(machine.param->Name); });
 
 // Processor time is counted, on all cores together: the clock runs on for the other tests, too.
 TEST_F(Machines, OpenWithinASecond) {
-    for (const Slots::MachineEntry* title : Slots::titles()) {
+    for (const MachineEntry* title : titles()) {
         const std::clock_t start = std::clock();
         enter(title->Name);
         run.picture();
@@ -60,4 +60,4 @@ TEST_F(Machines, LeaveNothingBehind) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -5,7 +5,7 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // Each sound is right by itself, but wilds, coins and a fanfare may begin together, on several reels at once.
@@ -31,4 +31,4 @@ TEST_F(PlayedMachine, NeverStartlesWhoeverListens) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

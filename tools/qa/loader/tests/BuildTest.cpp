@@ -5,10 +5,10 @@
 #include "slots/machines/MachineTemplates.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
-namespace {
+namespace pyxa {
 
 using namespace engine;
+namespace {
 
 void expectAlike(const SceneObject& a, const SceneObject& b) {
     SCOPED_TRACE(a.name);
@@ -22,15 +22,15 @@ void expectAlike(const SceneObject& a, const SceneObject& b) {
 TEST(Machines, AreBuiltAlikeWhereverTheyStand) {
     engine::Run run;
     Templates templates;
-    Slots::addMachineTemplates(templates);
+    addMachineTemplates(templates);
     SceneObject &near = run.world.addRoot("Near"), &far = run.world.addRoot("Far");
     far.place.position = {400, -100, 0};
     far.place.scale = {0.3F, 0.3F, 1};
-    for (const Slots::MachineEntry* title : Slots::titles()) {
+    for (const MachineEntry* title : titles()) {
         SCOPED_TRACE(title->Name);
         expectAlike(templates.create(title->Name, near), templates.create(title->Name, far));
     }
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,15 +1,13 @@
 #include "tools/qa/loader/CheatBase.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-using Slots::SlotReelController;
 
 struct Tester : TestedMachine {
     void runUntilHeld(const CheatBase& cheat) {
-        for (int frame = 0; frame < 3600 && !cheat.IsSpinHold(); frame++) run.frames(1);
-        ASSERT_TRUE(cheat.IsSpinHold());
+        for (int frame = 0; frame < 3600 && !cheat.isSpinHold(); frame++) run.frames(1);
+        ASSERT_TRUE(cheat.isSpinHold());
     }
 };
 
@@ -39,18 +37,18 @@ TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
     enter("Machine198");
     const SlotGameController& game = *loader.Current()->Game();
     const SlotReelController& reel = game.BaseReels->getReelByIndex(1);
-    const int before = reel.View->CurrentSymbol()->Stop;
+    const int before = reel.View->currentSymbol()->Stop;
     run.click(reel.buttonGaffingNext->object());
     run.frames(30);
-    EXPECT_EQ(reel.View->CurrentSymbol()->Stop, before + 1);
+    EXPECT_EQ(reel.View->currentSymbol()->Stop, before + 1);
     loader.Current()->play();
     EXPECT_EQ(game.rules().game()[0]->Reels[1].Stop(), before + 1);
     loader.leave();
 }
 
 TEST_F(Tester, MayAskForAllThatAMachineOffersThem) {
-    for (const Slots::MachineEntry* title : Slots::titles()) {
-        Slots::Rules rules(*title);
+    for (const MachineEntry* title : titles()) {
+        Rules rules(*title);
         for (const auto& part : rules.parts()) {
             for (const std::string& cheat : part->cheats()) {
                 SCOPED_TRACE(std::string(title->Name) + " " + part->Name + ": " + cheat);
@@ -62,4 +60,4 @@ TEST_F(Tester, MayAskForAllThatAMachineOffersThem) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -3,11 +3,11 @@
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
-using Button = ::Pyxa::Slot::FrontPanelButtonType;
-using enum ::Pyxa::Slot::FrontPanelButtonType;
+using Button = FrontPanelButtonType;
+using enum FrontPanelButtonType;
 
 // A machine that is played by its buttons alone.
 struct PressedMachine : PlayedMachine {
@@ -26,7 +26,7 @@ struct PressedMachine : PlayedMachine {
         run.frames(static_cast<int>(seconds * 60));
         run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerUp, .position = at}});
     }
-    std::int64_t bet() const { return loader.Current()->CurrentWagerAmount(); }
+    std::int64_t bet() const { return loader.Current()->currentWagerAmount(); }
     int games() { return loader.Service().gamesPaid; }
 };
 
@@ -41,7 +41,7 @@ TEST_F(PressedMachine, SpinsByItselfUntilItsButtonIsPressedAgain) {
     EXPECT_EQ(games(), 4);
     EXPECT_EQ(bet(), betBefore);
 
-    while (!loader.Current()->Game()->IsBusy()) run.frames(1);
+    while (!loader.Current()->Game()->isBusy()) run.frames(1);
     press(Spin);
     EXPECT_FALSE(loader.Current()->IsAutoPlay());
     run.frames(60 * 20);
@@ -116,4 +116,4 @@ TEST_F(PressedMachine, ExplainsItsPaysWhileItRests) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

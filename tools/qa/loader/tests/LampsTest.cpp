@@ -2,7 +2,7 @@
 
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct Lamps : PlayedMachine {
@@ -21,7 +21,7 @@ TEST_F(Lamps, FollowTheFreeSpinsAndGoOutWithThem) {
     enter("Machine102");
     loader.Current()->playGaff("BONUS");
     std::vector<float> climbed;
-    for (int frame = 0; frame < 20'000 && loader.Current()->Game()->IsBusy(); frame++) {
+    for (int frame = 0; frame < 20'000 && loader.Current()->Game()->isBusy(); frame++) {
         run.frame(0.1F);
         const std::set<float> places = lit();
         ASSERT_LE(places.size(), 1U);
@@ -34,4 +34,4 @@ TEST_F(Lamps, FollowTheFreeSpinsAndGoOutWithThem) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -17,10 +17,8 @@
 #include "slots/engine/parts/WheelRule.h"
 #include "slots/machines/Titles.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-using namespace Slots;
 
 // What one machine's file names.
 class Named {
@@ -135,7 +133,7 @@ void expectWheels(const Named& named, const Rules& rules, const SlotThinConfigAs
 // A slip of the pen in a machine's file would go unseen: all is drawn and heard all the same, only not as it was meant.
 TEST(Looks, OfEveryMachineNameWhatThereIs) {
     std::set<std::string> titles;
-    for (const MachineEntry* title : Slots::titles()) {
+    for (const MachineEntry* title : pyxa::titles()) {
         const Named named(*title);
         const Rules rules(*title);
         const auto look = SlotThinConfigAsset::of(rules);
@@ -153,7 +151,7 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
             named.expectSymbolPicture(board->Look.Cover);
             for (std::string_view role : split(board->Look.Inside)) named.expectSymbolPicture(role);
         }
-        if (const auto art = ::Pyxa::Slot::MachineArt::of(look.Art)) {
+        if (const auto art = MachineArt::of(look.Art)) {
             art.draw();
             EXPECT_TRUE(art.Window.contains(art.Cell.center())) << title->Name;
         }
@@ -259,4 +257,4 @@ TEST(Pictures, AreAllNamedSomewhere) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

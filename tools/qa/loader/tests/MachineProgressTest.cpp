@@ -1,11 +1,11 @@
 #include "app/session/IStatsService.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct MachineProgress : PlayedMachine {
-    Slots::Rules& rules() { return loader.Current()->Game()->rules(); }
+    Rules& rules() { return loader.Current()->Game()->rules(); }
     void play(std::vector<int> stops) {
         rules().force(std::vector<std::vector<int>>{std::move(stops)});
         loader.Current()->play();
@@ -25,7 +25,7 @@ TEST_F(MachineProgress, BelongsToTheBetAndOutlastsTheVisit) {
     loader.Current()->FrontPanel().stepBetMeter(1);
     expectStep(0);
     play(win);
-    while (!loader.Current()->IsWin()) run.frames(1);
+    while (!loader.Current()->isWin()) run.frames(1);
     loader.Current()->FrontPanel().stepBetMeter(-1);  // while the win is still shown
     ASSERT_GT(finishGame(), 0);
     expectStep(2);
@@ -85,12 +85,12 @@ TEST_F(MachineProgress, IsTakenOverFromThePlayersStatistics) {
 
 TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
     enter("Machine143");
-    const std::int64_t bet = loader.Current()->CurrentWagerAmount();
+    const std::int64_t bet = loader.Current()->currentWagerAmount();
     const auto betAfter = [&](std::vector<int> stops) {
         play(std::move(stops));
         EXPECT_GT(finishGame(), 0);
         loader.Current()->setCurrentWager(10 * bet);
-        return loader.Current()->CurrentWagerAmount();
+        return loader.Current()->currentWagerAmount();
     };
     EXPECT_EQ(betAfter({18, 0, 0}), bet);
     EXPECT_EQ(betAfter({0, 18, 0}), bet);
@@ -98,4 +98,4 @@ TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

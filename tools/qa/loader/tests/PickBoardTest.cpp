@@ -1,7 +1,7 @@
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct PickBoard : PlayedMachine {
@@ -22,9 +22,9 @@ TEST_F(PickBoard, EndsWithTheLastPick) {
     const std::int64_t credits = loader.Service().Credits();
     const auto things = openBoard();
     ASSERT_GE(things.size(), 4U);
-    const std::int64_t bet = loader.Current()->CurrentWagerAmount();
+    const std::int64_t bet = loader.Current()->currentWagerAmount();
     loader.Current()->FrontPanel().OnBetUp();
-    EXPECT_EQ(loader.Current()->CurrentWagerAmount(), bet);
+    EXPECT_EQ(loader.Current()->currentWagerAmount(), bet);
     run.frames(120);
     for (std::size_t pick = 0; pick < 3; pick++) {
         EXPECT_TRUE(things.back()->interactable);
@@ -34,7 +34,7 @@ TEST_F(PickBoard, EndsWithTheLastPick) {
     EXPECT_FALSE(things.back()->interactable);
     ASSERT_GT(finishGame(), 0);
     expectOneGame(credits, 0);
-    EXPECT_EQ(loader.Current()->FrontPanel().WinMeterValue(), lastWin());
+    EXPECT_EQ(loader.Current()->FrontPanel().winMeterValue(), lastWin());
 }
 
 TEST_F(PickBoard, IsPaidOnceWhenThePlayerLeavesIt) {
@@ -47,7 +47,7 @@ TEST_F(PickBoard, IsPaidOnceWhenThePlayerLeavesIt) {
         ASSERT_FALSE(things.empty());
         things[0]->click();
         run.frames(leavingAfter);
-        const std::int64_t bet = loader.Current()->CurrentWagerAmount(), win = lastWin();
+        const std::int64_t bet = loader.Current()->currentWagerAmount(), win = lastWin();
         loader.leave();
         EXPECT_EQ(loader.Service().Credits(), credits - bet + win);
         EXPECT_EQ(loader.Service().gamesPaid, games + 1);
@@ -69,4 +69,4 @@ TEST_F(PickBoard, MayPickAloneInAutoSpin) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

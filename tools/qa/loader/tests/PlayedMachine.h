@@ -6,9 +6,7 @@
 #include "slots/machines/Titles.h"
 #include "tools/qa/loader/SlotLoader.h"
 
-namespace Kelvra::Pyxa {
-
-using Slots::SlotGameController;
+namespace pyxa {
 
 // Plays machines as a person does who is in a hurry.
 struct PlayedMachine : testing::Test {
@@ -31,8 +29,8 @@ struct PlayedMachine : testing::Test {
         const int atMost = static_cast<int>(3000 / frameTime);  // free spins that win free spins take long
         for (int frame = 1; frame < atMost; frame++) {
             run.frame(frameTime);
-            if (!loader.Current()->Game()->IsBusy()) return frame;
-            if (loader.Current()->IsPlayingBonusGame()) pickAnything();
+            if (!loader.Current()->Game()->isBusy()) return frame;
+            if (loader.Current()->isPlayingBonusGame()) pickAnything();
         }
         return 0;
     }
@@ -47,7 +45,7 @@ struct PlayedMachine : testing::Test {
     // Whether the reels show what the last spin was decided to show. A board of cells has given way to them by then.
     void expectReelsShowLastSpin() {
         const SlotGameController& game = *loader.Current()->Game();
-        const Slots::Spin& spin = *game.rules().game().back();
+        const Spin& spin = *game.rules().game().back();
         if (spin.Reels.size() != game.Reels().ReelControllers.size()) return;
         // Some show less than was decided: nothing beneath coins that stay, and rockets without their numbers.
         const std::string machine = loader.Current()->getSlotID();
@@ -60,10 +58,10 @@ struct PlayedMachine : testing::Test {
     }
     // Whether one game has been played since, its bet taken once and its win paid once and told to the player.
     void expectOneGame(std::int64_t creditsBefore, int gamesBefore) {
-        const std::int64_t bet = loader.Current()->CurrentWagerAmount();
+        const std::int64_t bet = loader.Current()->currentWagerAmount();
         EXPECT_EQ(loader.Service().Credits(), creditsBefore - bet + lastWin());
         EXPECT_EQ(loader.Service().gamesPaid, gamesBefore + 1);
-        EXPECT_EQ(loader.Current()->FrontPanel().WinMeterValue(), lastWin());
+        EXPECT_EQ(loader.Current()->FrontPanel().winMeterValue(), lastWin());
     }
 };
 
@@ -72,4 +70,4 @@ struct TestedMachine : PlayedMachine {
     TestedMachine() : PlayedMachine(true) {}
 };
 
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

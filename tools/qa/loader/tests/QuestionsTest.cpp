@@ -2,7 +2,7 @@
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 // What machines sell or buy back, which nobody does by mistake.
@@ -30,19 +30,19 @@ struct Questions : PlayedMachine {
 TEST_F(Questions, ABoughtGameBeginsWithItsOwnCoinsAtThePriceThatWasAsked) {
     enter("Machine003");
     run.frames(60);
-    const std::int64_t bet = loader.Current()->CurrentWagerAmount(), credits = loader.Service().Credits();
+    const std::int64_t bet = loader.Current()->currentWagerAmount(), credits = loader.Service().Credits();
     run.click(find("WakeGiant"));
     const auto answers = awaitQuestion();
     ASSERT_EQ(answers.size(), 2U);
     run.click(*loader.Current()->FrontPanel().object().find("BetPlus"));
-    EXPECT_EQ(loader.Current()->CurrentWagerAmount(), bet);
+    EXPECT_EQ(loader.Current()->currentWagerAmount(), bet);
     run.click(answers[0]->object());
     for (int frame = 0; frame < 60 && !loader.Service().IsInPlay(); frame++) run.frames(1);
     EXPECT_EQ(loader.Service().Credits(), credits - 100 * bet);
 
-    const Slots::Rules& rules = loader.Current()->Game()->rules();
-    const auto& respins = rules.part<Slots::HoldAndRespinRule>("Respins");
-    const Slots::Spin& first = *rules.game().front();
+    const Rules& rules = loader.Current()->Game()->rules();
+    const auto& respins = rules.part<HoldAndRespinRule>("Respins");
+    const Spin& first = *rules.game().front();
     ASSERT_TRUE(respins.in(first));
     EXPECT_EQ(respins.coinsOn(first), 0U);
     EXPECT_EQ(std::ranges::count(respins.in(first)->Added, nullptr), 20 - 8);
@@ -59,7 +59,7 @@ TEST_F(Questions, WhoCantPayForAGameCanOnlyDecline) {
     EXPECT_FALSE(answers[0]->interactable);
     run.click(answers[1]->object());
     run.frames(60);
-    EXPECT_FALSE(loader.Current()->IsInteractionLocked());
+    EXPECT_FALSE(loader.Current()->isInteractionLocked());
 }
 
 TEST_F(Questions, FreeSpinsAreOnlyTakenForCoinsWhenThePlayerHasAgreed) {
@@ -82,4 +82,4 @@ TEST_F(Questions, FreeSpinsAreOnlyTakenForCoinsWhenThePlayerHasAgreed) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -2,10 +2,8 @@
 #include "slots/engine/game/Show.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-using namespace Slots;
 
 // Plays the free spins of a machine on other reels than its usual ones.
 struct UpperFloor : Show {
@@ -55,4 +53,4 @@ TEST_F(PlayedMachine, MayChangeItsReels) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

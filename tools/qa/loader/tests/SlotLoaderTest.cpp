@@ -8,13 +8,11 @@
 #include "slots/services/StubSlotProgressService.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
-using namespace Slots;
-
 TEST_F(PlayedMachine, PaysToTheCoin) {
-    for (const MachineEntry* title : Slots::titles()) {
+    for (const MachineEntry* title : titles()) {
         SCOPED_TRACE(title->Name);
         enter(title->Name);
         for (int game = 0; game < 3; game++) {
@@ -55,7 +53,7 @@ TEST_F(PlayedMachine, PressesInAnyStateStartNoSecondGame) {
         const int games = loader.Service().gamesPaid;
         loader.Current()->playGaff("3xFG");
         run.frames(pressed);
-        ASSERT_TRUE(loader.Current()->Game()->IsBusy());
+        ASSERT_TRUE(loader.Current()->Game()->isBusy());
         loader.Current()->play();
         loader.Current()->play();
         ASSERT_GT(finishGame(0.1F), 0);
@@ -94,7 +92,7 @@ TEST_F(PlayedMachine, WhoLeavesFreeSpinsIsPaidThemAll) {
         const std::int64_t credits = loader.Service().Credits();
         const int games = loader.Service().gamesPaid;
         loader.Current()->playGaff("3xFG");
-        for (int frame = 0; frame < leavingAfter * 10 && loader.Current()->Game()->IsBusy(); frame++) run.frame(0.1F);
+        for (int frame = 0; frame < leavingAfter * 10 && loader.Current()->Game()->isBusy(); frame++) run.frame(0.1F);
         loader.leave();
         wins.insert(loader.Service().Credits() - credits);
         EXPECT_EQ(loader.Service().gamesPaid, games + 1);
@@ -111,7 +109,7 @@ TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
         const int games = loader.Service().gamesPaid;
         loader.Current()->playGaff("3xFG");
         run.frames(after);
-        ASSERT_TRUE(loader.Current()->Game()->IsBusy());
+        ASSERT_TRUE(loader.Current()->Game()->isBusy());
         machine.setActive(false);
         run.frames(2);
         machine.setActive(true);
@@ -125,7 +123,7 @@ TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
 struct Hall : PlayedMachine {
     BaseSlotGame& addNeighbour(std::string_view title) {
         auto& machine = run.world.addRoot("Neighbour").add<BaseSlotGame>();
-        loader.get<Zimbre::Injector>().Inject(machine);
+        loader.get<Injector>().Inject(machine);
         machine.configure(*findTitle(title));
         machine.loadMinAssets();
         return machine;
@@ -197,9 +195,9 @@ TEST_F(Hall, AMachineThatIsSwitchedOffWhileItLoadsIsLoadedAnew) {
     for (int visit = 0; visit < 2; visit++) {
         const auto loading = machine.loadFullGameAssets(10);
         run.frames(2);
-        EXPECT_FALSE(loading->IsDone());
+        EXPECT_FALSE(loading->isDone());
         machine.object().setActive(false);
-        EXPECT_TRUE(loading->IsError());
+        EXPECT_TRUE(loading->isError());
         EXPECT_FALSE(machine.Game());
         machine.object().setActive(true);
     }
@@ -238,4 +236,4 @@ TEST_F(PlayedMachine, AMachineThatCantBeLoadedLeavesNothingBehind) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,6 +1,6 @@
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
 
 struct Tower : PlayedMachine {
@@ -29,7 +29,7 @@ TEST_F(Tower, PaysTheOfferThatIsTakenOrLeftOpen) {
         run.frames(60);
         choices = awaitOffer();
         ASSERT_EQ(choices.size(), 2U);
-        const std::int64_t bet = loader.Current()->CurrentWagerAmount();
+        const std::int64_t bet = loader.Current()->currentWagerAmount();
         std::int64_t win = lastWin();  // as advised, unless the player decides
         if (isTaken) {
             run.frames(30);
@@ -46,4 +46,4 @@ TEST_F(Tower, PaysTheOfferThatIsTakenOrLeftOpen) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

@@ -1,10 +1,8 @@
 #include "slots/engine/symbols/OverlayingSymbolAnimator.h"
 #include "tools/qa/loader/tests/PlayedMachine.h"
 
-namespace Kelvra::Pyxa {
+namespace pyxa {
 namespace {
-
-using namespace Slots;
 
 // A wild as high as its reel, which free spins bring.
 struct WildReels : PlayedMachine {
@@ -38,7 +36,7 @@ TEST_F(WildReels, CoverNothingButWildsUntilTheNextGame) {
             for (const auto* wild : wilds) {
                 if (wild->object().active() && game.State() == GamePhase::Win) expectOnlyWildsBelow(*wild);
             }
-        } while (game.IsBusy());
+        } while (game.isBusy());
         EXPECT_GT(shown, 0);
         for (const auto* wild : wilds) {
             if (wild->object().active()) expectOnlyWildsBelow(*wild);
@@ -53,4 +51,4 @@ TEST_F(WildReels, CoverNothingButWildsUntilTheNextGame) {
 }
 
 }  // namespace
-}  // namespace Kelvra::Pyxa
+}  // namespace pyxa

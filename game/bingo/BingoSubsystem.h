@@ -1,0 +1,88 @@
+#pragma once
+#include "app/api/records/Bingo.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "engine/base/Event.h"
+
+namespace pyxa {
+
+struct BenefitReceivedSignal;
+class BenefitsSubsystem;
+class ClaimFaults;
+struct GlobalBenefitsData;
+class IAnalyticsProvider;
+class IGiftSubSystem;
+class IPlayerResources;
+class IServerAPIv2;
+struct LevelChangedArgs;
+struct LevelChangedSignal;
+class PlayerDataModel;
+struct PlayerReplacedSignal;
+struct ReceivedBenefitArgs;
+class Rewards;
+class Timer;
+class TimersManager;
+
+// What a ball has done.
+struct BingoPlayResult {
+    std::int32_t DroppedBall = 0;            // its number
+    std::vector<std::int32_t> WinTemplates;  // the patterns that it has completed
+};
+
+// The player's bingo card. The casino deals it, fixes the order of the balls and says what they complete; this keeps
+// what it knows of that, and sees to it that a card which is over brings its gift and the next one.
+class BingoSubsystem : public Service {
+public:
+    Event<> OnGameExpired;
+
+    bool IsOpen() const;  // the player has reached its level
+    bool isThere() const { return !_game.ID.empty(); }
+    const BingoGameResponseData& CurrentGame() const { return _game; }
+    bool isInProgress() const { return _game.State == "in_progress"; }
+    bool IsWon() const { return _game.State == "won"; }
+    std::int32_t secondsLeft() const;
+
+    std::shared_ptr<Operation<>> Load();  // asks for the card, unless it is there
+    std::shared_ptr<Operation<BingoPlayResult>> playBall();
+    // Done when the gift is opened and the next card there.
+    std::shared_ptr<Operation<>> EndGame() { return endGame("bingo_win_" + std::to_string(_game.Level)); }
+
+protected:
+    void construct() override;
+
+private:
+    std::shared_ptr<Operation<>> endGame(std::string trigger);
+    std::shared_ptr<Operation<>> fetch();
+    bool take(const BingoGameResponseData& game);
+    std::shared_ptr<Operation<BingoBallResponseData>> draw();
+    BingoPlayResult count(const BingoBallResponseData& ball);
+    std::shared_ptr<Operation<std::string>> deal();
+    void report(const BingoPlayResult& ball);
+    void report(std::int64_t code, std::string title, std::string failure);
+    void onExpired();
+    void onBenefit(const ReceivedBenefitArgs& args);
+    void onLevelChanged(const LevelChangedArgs& level);
+    void onPlayerReplaced();
+    Routine begin();
+    Routine open();
+
+    Inject<BenefitsSubsystem> _benefitsSubsystem{this};
+    Inject<ClaimFaults> _faults{this};
+    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<IGiftSubSystem> _gifts{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<IServerAPIv2> _api{this};
+    Inject<PlayerDataModel> _playerData{this};
+    Inject<Rewards> _rewards{this};
+    Inject<TimersManager> _timersManager{this};
+    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<LevelChangedSignal> _levelChangedSignal{this};
+    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    BingoGameResponseData _game;
+    std::shared_ptr<Timer> _timer;
+    bool _isBusy = false;  // the casino is asked for something that changes the game
+};
+
+}  // namespace pyxa

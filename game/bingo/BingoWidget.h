@@ -1,0 +1,90 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "core/ui/BasicCanvasWidget.h"
+#include "core/ui/ButtonWidget.h"
+#include "core/ui/WidgetPrefabs.h"
+#include "game/bingo/BallMachineView.h"
+#include "game/bingo/GameCardView.h"
+#include "game/ui/Guards.h"
+
+namespace pyxa {
+
+class BingoSubsystem;
+struct BingoBallsChangeArgs;
+struct BingoBallsChangedSignal;
+class BingoIcon;
+class BingoTutorial;
+struct DynamicPopupTriggeredSignal;
+class IPlayerResources;
+class IPyxaUIManager;
+class ScreenPositionsModel;
+
+class BingoWidget : public BasicCanvasWidget {
+public:
+    Ref<SceneObject> Stage;
+    Ref<Image> Hall;
+    Ref<GameCardView> Card;
+    Ref<BallMachineView> BallMachine;
+    Ref<SceneObject> Prize, Next;  // what the card wants and gives; which comes after it
+    Ref<Label> TimeText;
+    Ref<ButtonWidget> InfoButton, CloseButton;
+};
+
+// The bingo hall. Each press of PLAY lets one ball out, which lands on the card or rolls away; who presses on sees them
+// faster. A card that is won brings its gift, one whose time is over goes, and the next one comes. Whoever leaves finds
+// all as it was.
+class BingoWidgetController : public WidgetController<BingoWidget> {
+public:
+    void onUpdate() override;
+
+private:
+    void onCreated() override;
+    void onWidgetActivated(Widget&) override { start(play()); }
+    void onDestroyed() override;
+    Routine play();
+    Routine greet();
+    Routine deal();
+    Routine drawBalls();
+    Routine drawBall();
+    Routine openPlay();
+    Routine land(std::int32_t ball, std::int32_t cell);
+    Routine rollAway(std::int32_t ball);
+    Routine end();
+    Routine celebrate();
+    Routine dealNext();
+    Routine run(float seconds, std::function<void(float)> show);
+    SceneObject& addFlyingBall(std::int32_t ball);
+    void showHall();
+    void showPrize();
+    void showPatterns();
+    void showNext();
+    void onPlay();
+    void onInfo();
+    void onBallsChanged(const BingoBallsChangeArgs& args);
+    void say(std::string_view text);
+    void onMoved(const WorldNavigationMoveArgs&) { close(); }  // an offer has led the player elsewhere
+    void close();
+
+    Inject<BingoSubsystem> _bingo{this};
+    Inject<BingoIcon> _icon{this};
+    Inject<BingoTutorial> _tutorial{this};
+    Inject<Guards> _guards{this};
+    Inject<IPlayerResources> _resources{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<ScreenPositionsModel> _screenPositions{this};
+    Inject<BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
+    Inject<DynamicPopupTriggeredSignal> _triggeredSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+
+    Guard _popups;
+    RoutineHandle _rules;  // while the player reads them
+    int _presses = 0;  // that haven't had their ball yet
+    float _speed = 1;
+    bool _isCardThere = false;
+    std::int32_t _shownHint = 0;
+    Ref<SceneObject> _patterns;
+};
+
+void registerBingoHall(WidgetPrefabs& widgets);
+
+}  // namespace pyxa

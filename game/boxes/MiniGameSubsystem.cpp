@@ -1,0 +1,243 @@
+#include "game/boxes/MiniGameSubsystem.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/session/IStatsService.h"
+#include "app/session/LoginDestinationModel.h"
+#include "app/session/StatsKeys.h"
+#include "app/session/TimersManager.h"
+#include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
+#include "game/boxes/MiniGamePickABox.h"
+#include "game/boxes/PickABoxScreen.h"
+#include "game/progress/FirstSteps.h"
+#include "game/ui/Guards.h"
+#include "game/ui/Question.h"
+#include "slots/services/ISlotServiceCommon.h"
+#include "slots/services/IWagerRequestsSender.h"
+
+namespace pyxa {
+namespace {
+
+constexpr double patience = 10;  // seconds
+constexpr const char* shownKey = StatsKeys::MiniGame::LAST_MG_UID_ON_MAP_ENTER;
+constexpr const char* closed =
+    "The boxes can't be opened right now. Your tokens are safe. Please try again a little later.";
+
+}  // namespace
+
+void MiniGameSubsystem::construct() {
+    _betChangedSignal->addListener<&MiniGameSubsystem::onBetChanged>(*this);
+    _navigationMoveFinishedSignal->addListener<&MiniGameSubsystem::onMoved>(*this);
+    _playerReplacedSignal->addListener<&MiniGameSubsystem::init>(*this);
+    _slotGameBeginSignal->addListener<&MiniGameSubsystem::onGameBegin>(*this);
+    _slotGameEndSignal->addListener<&MiniGameSubsystem::onGameEnd>(*this);
+    _slotGameEnteredSignal->addListener<&MiniGameSubsystem::onMachineEntered>(*this);
+    _slotGameStateChangedSignal->addListener<&MiniGameSubsystem::onGameStateChanged>(*this);
+    _wagerClaimedSignal->addListener<&MiniGameSubsystem::onWagerClaimed>(*this);
+}
+
+void MiniGameSubsystem::init() {
+    endGame();
+    _loading.stop();
+    _loading = start(load());
+}
+
+Routine MiniGameSubsystem::load() {
+    const auto current = _api->getCurrentMiniGame();
+    co_await current;
+    if (!failureOf(*current).empty()) co_return;  // which the log tells
+    const auto& former = current->Result().Data;
+    if (former && !former->Expired && !former->LevelFinished) {
+        co_await begin(former->CurrentGame);
+    } else if (former && !former->Expired) {
+        co_await StartNextLevel();
+    } else {
+        if (former && _analytics) _analytics->postTotalsMiniGameEvent(*former);
+        const auto next = _api->startNewMiniGame();
+        co_await next;
+        if (failureOf(*next).empty() && next->Result().Data) co_await begin(*next->Result().Data);
+    }
+}
+
+std::shared_ptr<Operation<>> MiniGameSubsystem::StartNextLevel() {
+    if (!_nextLevel || _nextLevel->isDone()) _nextLevel = startNextLevel();
+    return _nextLevel;
+}
+
+// As the server has counted it.
+std::shared_ptr<Operation<>> MiniGameSubsystem::reportLevel() {
+    if (!_analytics) co_return Success{};
+    const auto level = _api->getCurrentMiniGame();
+    if (!co_await within(patience, level)) co_return Success{};
+    if (failureOf(*level).empty() && level->Result().Data) _analytics->postTotalsMiniGameEvent(*level->Result().Data);
+    co_return Success{};
+}
+
+std::shared_ptr<Operation<>> MiniGameSubsystem::startNextLevel() {
+    co_await reportLevel();
+    const auto next = _api->getNextLevelOfMiniGame();
+    co_await next;
+    const std::string failure = failureOf(*next);
+    if (failure.empty() && next->Result().Data) co_await begin(*next->Result().Data);
+    if (!failure.empty() || !next->Result().Data) endGame();
+    co_return Success{};
+}
+
+// Its end may have passed while there were boxes left to pick.
+std::shared_ptr<Operation<>> MiniGameSubsystem::begin(MiniGameResponseData game) {
+    const auto boxes = _boxes->Load();
+    co_await boxes;
+    if (boxes->isError()) {
+        endGame();
+        co_return Failure{boxes->Error()};
+    }
+    if (_timer) _timer->OnTimerFinished.clear();
+    const std::int64_t left = std::max<std::int64_t>(0, game.EndAt - game.CurrentTime);
+    _timer = _timersManager->createNewTimer(left, game.EndAt, TimeCheatType::None);
+    _timer->OnTimerFinished.add<&MiniGameSubsystem::onTimeUp>(*this);
+    _model = std::make_unique<MiniGameModel>(std::move(game));
+    OnStateChanged();
+    co_return Success{};
+}
+
+void MiniGameSubsystem::endGame() {
+    if (_timer) _timer->OnTimerFinished.clear();
+    _timer = nullptr;
+    if (std::exchange(_model, nullptr)) OnStateChanged();
+}
+
+// Whoever has filled their tokens may still spend them.
+void MiniGameSubsystem::onTimeUp() {
+    if (_showing.isRunning()) return;  // it ends when the player has closed the boxes
+    if (_model->isClaimState()) {
+        _showing = start(offer("auto_counter_ready"));
+    } else {
+        init();
+    }
+}
+
+std::int32_t MiniGameSubsystem::secondsLeft() const {
+    return _timer ? std::max(0, _timer->remainingSeconds()) : 0;
+}
+
+bool MiniGameSubsystem::IsEligible() const {
+    const ISlotGame* machine = _slotService->currentSlotGame();
+    return _model && (!machine || _model->IsEligible(machine->currentWagerAmount()));
+}
+
+std::int64_t MiniGameSubsystem::EligibleBet() const {
+    const std::int64_t least = _model ? _model->Game().EligibleBet : 0;
+    const auto steps = _slotService->getBetsSteps(_slotService->getCurrentSlotID());
+    const auto step = std::ranges::find_if(steps, [&](std::int64_t bet) { return bet >= least; });
+    return least < 1 || step == steps.end() ? least : *step;
+}
+
+// --- The boxes -----------------------------------------------------------------------------------------------------
+
+void MiniGameSubsystem::showGame(std::string triggerId) {
+    if (_model && !_showing.isRunning()) _showing = start(show(std::move(triggerId), true));
+}
+
+// What the last tokens have opened waits until nobody else wants the player's attention.
+Routine MiniGameSubsystem::offer(std::string triggerId) {
+    const auto turn = _guards->waitForTurn("Pick a box");
+    co_await turn;
+    co_await show(std::move(triggerId), false);
+}
+
+Routine MiniGameSubsystem::remind() {
+    const auto turn =
+        _guards->waitToInterrupt(Interruption::Boxes, [this] { return _model && _model->isClaimState(); });
+    co_await turn;
+    co_await show("game_enter", false);
+}
+
+// All tokens have to be booked first, since it is the server that gives the picks for them.
+Routine MiniGameSubsystem::show(std::string triggerId, bool isAsked) {
+    const Guard machine = _guards->holdAutoSpin(), popups = _guards->holdPopups("Pick a box");
+    co_await until([this] { return !_slotService->IsInPlay(); });
+    Guard screen = isAsked ? _guards->lockScreen() : Guard();
+    co_await WaitUntilWithTimeout([this] { return !_wagers->hasPendingOrActiveRequests(); }, patience);
+    const auto updated = update();
+    const bool isKnown = co_await within(patience, updated) && !updated->isError();
+    screen.release();
+    if (!isKnown) {
+        if (!isAsked) co_return;
+        co_await ask(*_uiManager, {.Message = closed, .Title = "NOT YET", .Symbol = "gift"});
+    } else if (_model && (!IsExpired() || _boxes->Level().AvailablePicks > 0)) {
+        co_await showBoxes(*_uiManager, triggerId);
+        if (_analytics)
+            _analytics->postPopUpEvent(
+                {.popup_id = "mini_game_popup", .popup_source = _place, .trigger_id = triggerId});
+        start(leaveBoxes());
+    } else if (IsExpired()) {
+        init();
+    }
+}
+
+// The player may go while a box is still being opened, and leave all of them open.
+Routine MiniGameSubsystem::leaveBoxes() {
+    co_await until([this] { return !_boxes->isOpening(); });
+    if (!_model) co_return;
+    if (IsExpired()) co_return init();  // new boxes follow
+    if (_boxes->isLevelCompleted()) {
+        co_await StartNextLevel();
+    } else if (_model->isClaimState() && _boxes->Level().AvailablePicks == 0) {
+        _model->setAllProgress(0);
+    }
+    OnStateChanged();
+}
+
+// Takes over what the server has counted.
+std::shared_ptr<Operation<>> MiniGameSubsystem::update() {
+    const auto progress = _api->getMiniGameProgress();
+    const auto boxes = _boxes->Load();
+    co_await progress;
+    co_await boxes;
+    if (!failureOf(*progress).empty() || boxes->isError()) co_return Failure{"The mini-game is out of reach"};
+    if (_model && !_wagers->hasPendingOrActiveRequests()) _model->setAllProgress(progress->Result().Data->Progress);
+    OnStateChanged();
+    co_return Success{};
+}
+
+// --- The machines --------------------------------------------------------------------------------------------------
+
+void MiniGameSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
+    const bool isWorld = place.Destination == NavigationState::World;
+    _place = isWorld ? place.DestinationId : place.Destination == NavigationState::Slot ? "slot" : "map";
+    if (!std::exchange(_isHere, true)) init();
+    OnStateChanged();
+}
+
+// Boxes that the player hasn't opened come to mind once, but not while they still learn where everything is.
+void MiniGameSubsystem::onMachineEntered(const SlotGameEnterStartArgs&) {
+    if (!_model || !_model->isClaimState() || _showing.isRunning() || (_firstSteps && !_firstSteps->mayMoreFollow()))
+        return;
+    const std::int64_t game = stableStringHash(_model->Game().UID);
+    if (_stats->getStat(shownKey) == game) return;
+    _stats->postStat(shownKey, POSTStatOperation::set, game);
+    start(remind());
+}
+
+void MiniGameSubsystem::onGameBegin(const SlotGameBeginSignalArgs& game) {
+    if (_model) _model->beginGame(game.Wager);
+}
+
+void MiniGameSubsystem::onGameStateChanged(const GameStateChangedArgs& machine) {
+    if (machine.PreviousState == SlotGameState::BaseGame) takeToken();
+}
+
+void MiniGameSubsystem::takeToken() {
+    if (_model && _model->TakeToken()) OnStateChanged();
+}
+
+void MiniGameSubsystem::onWagerClaimed(const WagerClaimedArgs& wager) {
+    if (!_model || !wager.WagerResponse.Data) return;
+    const std::int32_t before = _model->Progress();
+    _model->onBooked(std::ranges::count(wager.WagerRequestData.Collectables, MiniGameModel::COLLECTABLE) > 0,
+                     static_cast<std::int32_t>(wager.WagerResponse.Data->MiniGameProgress));
+    if (_model->Progress() != before) OnStateChanged();
+}
+
+}  // namespace pyxa

@@ -1,0 +1,93 @@
+#pragma once
+#include "app/session/ShellSignals.h"
+#include "app/session/WagerClaimedSignal.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "game/boxes/MiniGameModel.h"
+#include "slots/services/SlotSignals.h"
+
+namespace pyxa {
+
+class FirstSteps;
+class Guards;
+class IAnalyticsProvider;
+class IPyxaUIManager;
+class IServerAPIv2;
+class ISlotServiceCommon;
+class IStatsService;
+class IWagerRequestsSender;
+class MiniGamePickABox;
+class Timer;
+class TimersManager;
+
+// The mini-game that runs for some days: games leave tokens on the reels, and enough of them open gift boxes. It
+// follows the machines, counts the tokens, and shows the boxes when there is something to pick. The server is asked
+// which one runs when the player has arrived; without an answer there is none until the next start.
+class MiniGameSubsystem : public Service, public IMiniGameData {
+public:
+    Event<> OnStateChanged;  // another count, another bet, another level, or the end
+
+    MiniGameModel* Model() const override { return _model.get(); }
+    std::int32_t secondsLeft() const;
+    bool IsExpired() const { return secondsLeft() <= 0; }
+    bool IsEligible() const;           // the player's bet takes part
+    std::int64_t EligibleBet() const;  // the least that does, of those that can be made; 0: any
+
+    bool IsShown() const { return _showing.isRunning(); }
+    void showGame(std::string triggerId);           // because the player has asked for it
+    std::shared_ptr<Operation<>> StartNextLevel();  // when all boxes are open; without one the game is over
+
+protected:
+    void construct() override;
+
+private:
+    void init();
+    Routine load();
+    std::shared_ptr<Operation<>> startNextLevel();
+    std::shared_ptr<Operation<>> reportLevel();
+    Routine leaveBoxes();
+    std::shared_ptr<Operation<>> begin(MiniGameResponseData game);
+    void endGame();
+    void onTimeUp();
+    Routine offer(std::string triggerId);
+    Routine remind();
+    Routine show(std::string triggerId, bool isAsked);
+    std::shared_ptr<Operation<>> update();
+
+    void onMachineEntered(const SlotGameEnterStartArgs&);
+    void onMoved(const WorldNavigationMoveArgs& place);
+    void onBetChanged(const BetChangedArgs&) { OnStateChanged(); }
+    void onGameBegin(const SlotGameBeginSignalArgs& game);
+    void onGameStateChanged(const GameStateChangedArgs& machine);
+    void onGameEnd(const SlotGamePlaySignalArgs&) { takeToken(); }
+    void takeToken();
+    void onWagerClaimed(const WagerClaimedArgs& wager);
+
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<IServerAPIv2> _api{this};
+    Inject<ISlotServiceCommon> _slotService{this};
+    Inject<IStatsService> _stats{this};
+    Inject<IWagerRequestsSender> _wagers{this};
+    Inject<MiniGamePickABox> _boxes{this};
+    Inject<TimersManager> _timersManager{this};
+    Inject<FirstSteps> _firstSteps{this, InjectionObligationType::Optional};
+    Inject<BetChangedSignal> _betChangedSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<PlayerReplacedSignal> _playerReplacedSignal{this};
+    Inject<SlotGameBeginSignal> _slotGameBeginSignal{this};
+    Inject<SlotGameEndSignal> _slotGameEndSignal{this};
+    Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
+    Inject<SlotGameStateChangedSignal> _slotGameStateChangedSignal{this};
+    Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    std::unique_ptr<MiniGameModel> _model;  // none while no mini-game runs
+    std::shared_ptr<Timer> _timer;
+    RoutineHandle _loading, _showing;
+    std::shared_ptr<Operation<>> _nextLevel;
+    bool _isHere = false;  // the player
+    std::string _place;    // as reports call where they are
+};
+
+}  // namespace pyxa

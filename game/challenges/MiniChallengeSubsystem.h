@@ -1,0 +1,107 @@
+#pragma once
+#include "app/api/records/Challenges.h"
+#include "app/api/records/Inbox.h"
+#include "core/operations/Operation.h"
+#include "core/runtime/Service.h"
+#include "engine/base/Geometry.h"
+#include "slots/services/IMiniChallengeSubsystem.h"
+
+namespace pyxa {
+
+struct BenefitReceivedSignal;
+class FirstSteps;
+struct GlobalBenefitsData;
+class Guards;
+class IAnalyticsProvider;
+class IPyxaUIManager;
+class IServerAPIv2;
+class ISlotServiceCommon;
+class IWagerRequestsSender;
+class Navigation;
+struct NavigationMoveFinishedSignal;
+class PlayerNotificationSubsystem;
+struct ReceivedBenefitArgs;
+class Timer;
+class TimersManager;
+struct WorldNavigationMoveArgs;
+struct WagerClaimedArgs;
+struct WagerClaimedSignal;
+class WorldMapSubSystem;
+
+struct MiniChallengeDialogData {
+    std::optional<InboxItem> Reward = {};  // of the challenge that has just been completed
+    bool IsIntroduction = false;
+};
+
+struct MiniChallengeProgressChangedSignal : Signal<> {};  // there is another challenge, or more of it is done
+
+// The mini challenge that the player has now, a task of some batch. The server judges it; the device counts along, so
+// that each game is seen to count at once. What a challenge brings comes as a message.
+class MiniChallengeSubsystem : public Service, public IMiniChallengeSubsystem {
+public:
+    bool isMiniChallengeActive() const override { return _type != ChallengeType::None; }
+    std::string miniChallengeType() const override;
+
+    const MiniChallengeResponseData& Challenge() const { return _challenge; }  // of the last one, if there is none now
+    ChallengeType Type() const { return _type; }
+    std::int64_t Goal() const { return _challenge.Target.empty() ? 0 : _challenge.Target[0]; }
+    float Progress() const;      // from 0 to 1
+    std::string SlotId() const;  // of the only machine where it counts; empty: it counts everywhere
+    std::int32_t secondsLeft() const;
+    std::int64_t takeSeenProgress();  // as the player knew it until now
+
+    std::shared_ptr<Operation<>> Load();
+    void showCurrentInfoPopUp();
+    void goToSpecificSlot();
+
+    // Done when the player has all of it and the next challenge is there.
+    std::shared_ptr<Operation<>> claimReward(InboxItem reward, Vec2 from);
+
+protected:
+    void construct() override;
+
+private:
+    void onBenefit(const ReceivedBenefitArgs& benefit);
+    void onMoved(const WorldNavigationMoveArgs& place);
+    void onTrack(const MiniChallengeTrackData& event);
+    void onWagerClaimed(const WagerClaimedArgs& args);
+    void onTimeOver();
+    std::shared_ptr<Operation<>> fetch();
+    void take(MiniChallengeResponseData challenge);
+    void setProgress(std::int64_t progress);
+    bool isReached() const { return isMiniChallengeActive() && _challenge.Progress >= Goal(); }
+    bool countsHere() const;
+    Routine begin();
+    Routine introduce();
+    Routine loadLater(float wait);
+    Routine show(MiniChallengeDialogData data);
+    Routine present(MiniChallengeDialogData data);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<FirstSteps> _firstSteps{this};
+    Inject<Guards> _guards{this};
+    Inject<IPyxaUIManager> _uiManager{this};
+    Inject<ISlotServiceCommon> _slotService{this};
+    Inject<Navigation> _navigation{this};
+    Inject<PlayerNotificationSubsystem> _notifications{this};
+    Inject<TimersManager> _timers{this};
+    Inject<IWagerRequestsSender> _wagers{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<BenefitReceivedSignal> _benefitReceivedSignal{this};
+    Inject<MiniChallengeProgressChangedSignal> _progressChangedSignal{this};
+    Inject<MiniChallengeTrackSignal> _trackSignal{this};
+    Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
+    Inject<WagerClaimedSignal> _wagerClaimedSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    MiniChallengeResponseData _challenge;
+    std::pair<std::string, std::int64_t> _seen;  // a challenge, and how much of it the player knows to be done
+    ChallengeType _type = ChallengeType::None;
+    std::shared_ptr<Timer> _timer;
+    RoutineHandle _beginning, _loading, _showing;
+    bool _isInLobby = false;
+    bool _isIntroduced = false;
+};
+
+}  // namespace pyxa

@@ -1,0 +1,298 @@
+#include "game/offers/DynamicPopupSubsystem.h"
+
+#include "app/api/IAnalyticsProvider.h"
+#include "app/api/IServerAPIv2.h"
+#include "app/api/records/Configuration.h"
+#include "app/session/LoadingMonitor.h"
+#include "app/session/TimeSubsystem.h"
+#include "core/commands/CmdErrorCodes.h"
+#include "core/logging/LogMan.h"
+#include "core/operations/WaitUntil.h"
+#include "core/ui/IUIManager.h"
+#include "game/navigation/Navigation.h"
+#include "game/offers/PopupActions.h"
+#include "game/offers/PopupDialog.h"
+#include "game/offers/PopupFilter.h"
+#include "game/offers/PopupPictures.h"
+#include "game/progress/FirstSteps.h"
+#include "game/store/PurchasingSubsystem.h"
+#include "game/store/StoreModel.h"
+#include "game/ui/Rewards.h"
+#include "slots/services/ISlotServiceCommon.h"
+
+namespace pyxa {
+
+using enum TriggerType;
+using enum WidgetDisplayOptions;
+
+namespace {
+
+constexpr const char* serverTime = "Server_Time";
+constexpr float betweenTries = 30;                   // seconds
+constexpr double storePatience = 15, patience = 10;  // seconds
+
+constexpr const char* noPicture = "Oops! This content is unavailable at the moment. Please try again later.";
+
+// What answers something that the player has just done comes over whatever is open, at once.
+bool isAnswer(TriggerType trigger) {
+    return trigger == out_of_coins || trigger == cashier_open || trigger == vip_benefit_close ||
+           trigger == out_of_bingo_balls || trigger == offer_button || trigger == Dynamic_popup;
+}
+
+ILog& log() {
+    static ILog& log = LogMan::getClassLogger<DynamicPopupSubsystem>();
+    return log;
+}
+
+}  // namespace
+
+void DynamicPopupSubsystem::construct() {
+    _triggeredSignal->addListener<&DynamicPopupSubsystem::onTriggered>(*this);
+    _navigationMoveFinishedSignal->addListener<&DynamicPopupSubsystem::onMoved>(*this);
+    _store->Renewed.add<&DynamicPopupSubsystem::onStoreRenewed>(*this);
+}
+
+void DynamicPopupSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
+    if (!_place) start(begin());
+    _place = place;
+}
+
+// The start may lead the player on from the map.
+Routine DynamicPopupSubsystem::begin() {
+    co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
+    while (!co_await load()) co_await seconds(betweenTries);
+    std::vector<const DynamicPopupModel*> urgent;
+    for (const DynamicPopupModel& popup : _popups) urgent.push_back(&popup);
+    std::ranges::stable_sort(urgent, {}, &DynamicPopupModel::Priority);
+    std::deque<std::string> pictures;
+    for (const DynamicPopupModel* popup : urgent) pictures.push_back(popup->Background);
+    _pictures->fetch(std::move(pictures));
+    Configured();
+    _triggeredSignal->dispatch({game_enter});
+    _triggeredSignal->dispatch({bankroll_under_x});
+}
+
+Task<bool> DynamicPopupSubsystem::load() {
+    const auto popups = _api->getDynamicPopupConfiguration();
+    const auto time = _api->getTime();
+    co_await popups;
+    co_await time;
+    const std::string failure = failureOf(*popups) + failureOf(*time);
+    if (!failure.empty() || !popups->Result().Data || !time->Result().Data) {
+        log().w("The popups are unknown: {0}", {failure});
+        co_return false;
+    }
+    _time->createTime(serverTime, time->Result().Data->ServerTime);
+    for (const DynamicPopupData& popup : popups->Result().Data->Items) _popups.push_back({popup});
+    co_return true;
+}
+
+void DynamicPopupSubsystem::onStoreRenewed() {
+    if (!_popups.empty()) start(renewGifts());
+}
+
+// Whoever can't be told gets more than they are promised.
+Routine DynamicPopupSubsystem::renewGifts() {
+    const auto reply = _api->getDynamicPopupConfiguration();
+    co_await reply;
+    if (!failureOf(*reply).empty() || !reply->Result().Data) co_return;
+    for (const DynamicPopupData& popup : reply->Result().Data->Items) {
+        if (DynamicPopupModel* known = find(popup.ID)) known->ActionButtons = popup.ActionButtons;
+    }
+}
+
+std::int64_t DynamicPopupSubsystem::Now() const {
+    return _time->getTime(serverTime).value_or(0);
+}
+
+void DynamicPopupSubsystem::onTriggered(const DynamicPopupTriggeringArgs& moment) {
+    if (!_popups.empty()) {
+        start(answer(moment));
+    } else if (moment.IfNone) {
+        moment.IfNone();
+    }
+}
+
+// Only the store knows whether there is what a popup sells.
+Routine DynamicPopupSubsystem::answer(DynamicPopupTriggeringArgs moment) {
+    co_await WaitUntilWithTimeout([this] { return _store->IsValid(); }, storePatience);
+    const std::vector<DynamicPopupModel*> chosen = _filter->choose(_popups, moment, Now());
+    if (chosen.empty() && moment.IfNone) moment.IfNone();
+    if (chosen.empty()) co_return;
+    if (isAnswer(moment.Trigger)) co_return showAtOnce({chosen.front(), moment});
+    for (DynamicPopupModel* popup : chosen) {
+        if (std::ranges::count(_waiting, popup, &Offer::PopUp) == 0)
+            _waiting.push_back({.PopUp = popup, .Moment = moment, .IsForLobby = !isAtMachine()});
+    }
+    if (!_showing.isRunning()) _showing = start(showWaiting());
+}
+
+// Nothing is played, open, on its way or about to be counted, and the player knows their way.
+bool DynamicPopupSubsystem::isFree() const {
+    const WorldNavigationMoveArgs place = _navigation->Place();
+    return !_firstSteps->areLeft() && !_slotService->IsInPlay() && !_layers->isAnyGameDialogsActive() &&
+           _rewards->areAllThere() && place.Destination == _place->Destination &&
+           place.DestinationId == _place->DestinationId;
+}
+
+// Whoever has sat down at a machine isn't called back for what belongs to the lobby.
+DynamicPopupSubsystem::Offer* DynamicPopupSubsystem::findNext() {
+    const auto next = std::ranges::find_if(_waiting, [this](const Offer& offer) {
+        return _pictures->isThere(offer.PopUp->Background) && !(offer.IsForLobby && isAtMachine());
+    });
+    return next == _waiting.end() ? nullptr : &*next;
+}
+
+// What no longer suits when its turn has come is left out. A player who is quicker and goes on is left alone.
+Routine DynamicPopupSubsystem::showWaiting() {
+    const auto turn = _guards->waitToInterrupt(Interruption::Offer, [this] { return findNext() && isFree(); });
+    co_await turn;
+    while (findNext() && isFree()) {
+        const Offer offer = *findNext();
+        const bool suits = _filter->suits(*offer.PopUp, offer.Moment, Now());
+        const PicturePtr picture = suits ? co_await prepare(offer) : nullptr;
+        std::erase_if(_waiting, [&](const Offer& each) { return each.PopUp == offer.PopUp; });
+        if (!picture) continue;
+        if (isFree()) co_await show(offer, picture);
+        co_return;
+    }
+}
+
+void DynamicPopupSubsystem::Show(DynamicPopupModel& popup, std::shared_ptr<Timer> timer) {
+    showAtOnce({&popup, {offer_button}, std::move(timer)});
+}
+
+// One is enough.
+void DynamicPopupSubsystem::showAtOnce(Offer offer) {
+    if (!_answering.isRunning()) _answering = start(showNow(std::move(offer)));
+}
+
+// Whoever has asked for it sees that it is on its way.
+Routine DynamicPopupSubsystem::showNow(Offer offer) {
+    const Guard popups = _guards->holdPopups("An offer"), machine = _guards->holdAutoSpin();
+    const bool isAsked = offer.Moment.Trigger == offer_button;
+    Guard screen = isAsked ? _guards->lockScreen() : Guard();
+    const auto hasPicture = [&] { return _pictures->isThere(offer.PopUp->Background); };
+    co_await WaitUntilWithTimeout(hasPicture, isAsked ? patience : 0);
+    const PicturePtr picture = hasPicture() ? co_await prepare(offer) : nullptr;
+    screen.release();
+    if (picture) {
+        co_await show(offer, picture);
+    } else if (isAsked) {
+        _showAlertSignal->dispatch({.Message = noPicture, .PositiveButtonText = "CLOSE"});
+    } else if (offer.Moment.IfNone) {
+        offer.Moment.IfNone();
+    }
+}
+
+void DynamicPopupSubsystem::report(const std::string& fault) {
+    log().e("A popup can't be shown: {0}", {fault});
+    if (!_analytics) return;
+    _analytics->postErrorEvent({.ErrorType = EventErrorType::DynamicPopup,
+                                .ErrorCode = CmdErrorCodes::DYNAMIC_POPUPS_CONVERTING_DPM_TO_DPVM_ERROR,
+                                .ErrorTitle = "Dynamics popups queue error",
+                                .ErrorMessage = fault});
+}
+
+// The casino may have given the gift already, or not want to give it now: then nobody is promised any, and there is no
+// picture.
+Task<PicturePtr> DynamicPopupSubsystem::prepare(Offer offer) {
+    DynamicPopupModel& popup = *offer.PopUp;
+    if (!_filter->isSound(popup)) co_return nullptr;
+    const auto reply = _api->postDynamicPopup(popup.ID, DynamicPopupActionRequestData::ACTION_SHOW,
+                                              {.Trigger = enumName(offer.Moment.Trigger)});
+    const auto picture = _pictures->draw(popup.Background);
+    co_await picture;
+    const bool isAnswered = co_await within(patience, reply);
+    const std::string failure = !isAnswered ? "it is silent" : failureOf(*reply);
+    if (!failure.empty()) log().w("The casino doesn't want {0} to be shown: {1}", {popup.ID, failure});
+    if (picture->isError()) report(picture->Error());
+    if (!failure.empty() || picture->isError()) co_return nullptr;
+    popup.NextStartAt = reply->Result().Data ? reply->Result().Data->StartAt : 0;
+    co_return picture->Result();
+}
+
+Routine DynamicPopupSubsystem::show(Offer offer, PicturePtr picture) {
+    DynamicPopupModel& popup = *offer.PopUp;
+    popup.RestsUntil = Now() + std::int64_t{popup.Cooldown} * 60'000;
+    if (popup.NextStartAt != 0) popup.EndAt += popup.NextStartAt - std::exchange(popup.StartAt, popup.NextStartAt);
+    std::vector<IAPPackage> packages;
+    for (const std::string& key : popup.Purchasables) packages.push_back(_store->getPackage(key).value());
+    if (!packages.empty()) _purchasing->reportOffer(saleOf(offer), MonetizationOfferStates::shown);
+    const auto left = ask<DynamicPopupCloseArgs>(*_uiManager, WidgetName::DialogDynamicPopup,
+                                                 (isAnswer(offer.Moment.Trigger) ? Additive : Queue) | Animated,
+                                                 PopupWidgetData{.PopUp = popup,
+                                                                 .Packages = std::move(packages),
+                                                                 .Picture = std::move(picture),
+                                                                 .EndsWith = offer.EndsWith});
+    co_await left;
+    if (left->isError()) co_return;
+    reportClosed(offer, left->Result());
+    co_await close(offer, left->Result());
+}
+
+PackageOffer DynamicPopupSubsystem::saleOf(const Offer& offer) {
+    return {
+        .Origin = "DYNAMIC_POPUP", .Trigger = enumName(offer.Moment.Trigger), .Packages = offer.PopUp->Purchasables};
+}
+
+void DynamicPopupSubsystem::reportClosed(const Offer& offer, const DynamicPopupCloseArgs& left) {
+    const DynamicPopupModel& popup = *offer.PopUp;
+    const bool isDismissed = left.Type == DynamicPopupCloseReason::Dismissed;
+    if (isDismissed && !popup.Purchasables.empty())
+        _purchasing->reportOffer(saleOf(offer), MonetizationOfferStates::rejected);
+    if (!_analytics) return;
+    std::vector<std::string> buttons;
+    for (const std::string& key : popup.Purchasables) buttons.push_back(_purchasing->priceOf(key));
+    for (const DynamicPopupActionButtonData& button : popup.ActionButtons)
+        buttons.push_back(PopupActions::labelOf(button));
+    const std::size_t before =
+        left.Type == DynamicPopupCloseReason::ActionButtonPressed ? popup.Purchasables.size() : 0;
+    const std::string trigger = enumName(offer.Moment.Trigger);
+    _analytics->postPopUpEvent({.popup_id = popup.ID,
+                                .popup_source = "Dynamic_popup",
+                                .trigger_id = offer.LedBy.empty() ? trigger : trigger + "_" + offer.LedBy,
+                                .buttons = std::move(buttons),
+                                .pressed = isDismissed ? -1 : static_cast<int>(before + left.ButtonIndex),
+                                .url = popup.ActionButtons.empty() ? "" : popup.ActionButtons[0].URL});
+}
+
+// Whoever takes an offer isn't bothered with those that wait.
+Routine DynamicPopupSubsystem::close(Offer offer, DynamicPopupCloseArgs left) {
+    DynamicPopupModel& popup = *offer.PopUp;
+    const bool isPressed = left.Type == DynamicPopupCloseReason::ActionButtonPressed;
+    if (left.Type == DynamicPopupCloseReason::Dismissed ||
+        (isPressed && popup.ActionButtons[left.ButtonIndex].Action == "dismiss")) {
+        co_return _actions->dismiss(popup.ID);
+    }
+    _waiting.clear();
+    _slotService->cancelAutospinMode();
+    if (!isPressed) {
+        _actions->dismiss(popup.ID);
+        _purchasing->Buy(popup.Purchasables[left.ButtonIndex], saleOf(offer));
+        co_return;
+    }
+    const DynamicPopupActionButtonData button = popup.ActionButtons[left.ButtonIndex];
+    start(press(popup, button, left.From));
+    DynamicPopupModel* next = find(button.DynamicPopupID);
+    if (next && PopupFilter::isInTime(*next, Now())) {
+        const Offer further{.PopUp = next, .Moment = {Dynamic_popup}, .LedBy = popup.ID};
+        if (const PicturePtr picture = co_await prepare(further)) co_await show(further, picture);
+    }
+}
+
+// A gift that hasn't come may be offered again.
+Routine DynamicPopupSubsystem::press(DynamicPopupModel& popup, DynamicPopupActionButtonData button, Vec2 from) {
+    const auto done = _actions->press(popup.ID, std::move(button), from);
+    co_await done;
+    if (!done->isError()) co_return;
+    popup.RestsUntil = 0;
+    popup.StartAt = std::min(popup.StartAt, Now() - 1);
+}
+
+DynamicPopupModel* DynamicPopupSubsystem::find(std::string_view id) {
+    const auto popup = std::ranges::find(_popups, id, &DynamicPopupModel::ID);
+    return id.empty() || popup == _popups.end() ? nullptr : &*popup;
+}
+
+}  // namespace pyxa

@@ -1,0 +1,63 @@
+#include "game/reports/ReportEventQueue.h"
+
+namespace pyxa {
+
+ReportEventQueue::Sending::Sending(Event event, const std::string& url)
+    : event(std::move(event)),
+      exchange({.URL = url + "/" + this->event.type + "/send",
+                .Method = HttpMethod::POST,
+                .Body = this->event.text,
+                .TimeoutSec = 20}) {}
+
+void ReportEventQueue::add(const ReportEvent& event) {
+    keep({event.Type(), event.Text()});
+}
+
+void ReportEventQueue::keep(Event event) {
+    if (size() >= longest && !_waiting.empty()) _waiting.pop_front();
+    _waiting.push_back(std::move(event));
+}
+
+void ReportEventQueue::send(const std::string& url) {
+    collect();
+    if (_waited++ < _pause) return;
+    begin(url, _pause == 0 ? kMaxParallelSendings : 1);
+}
+
+bool ReportEventQueue::hurry(const std::string& url) {
+    collect();
+    if (_pause == 0) begin(url, kMaxParallelSendings);
+    return _pause == 0 && !_underway.empty();
+}
+
+void ReportEventQueue::begin(const std::string& url, std::size_t parallel) {
+    if (!isConfidential(url)) return;
+    while (_underway.size() < parallel && !_waiting.empty()) {
+        _underway.emplace_back(std::move(_waiting.front()), url);
+        _waiting.pop_front();
+    }
+}
+
+void ReportEventQueue::collect() {
+    constexpr int longestPause = 60;  // seconds
+    int taken = 0, refused = 0;
+    for (auto sending = _underway.begin(); sending != _underway.end();) {
+        if (!sending->exchange.isFinished()) {
+            sending++;
+            continue;
+        }
+        const bool isTaken = sending->exchange.response().Error.empty();
+        const bool isRefused = !isTaken && sending->exchange.response().Status != 0;
+        Event event = std::move(sending->event);
+        sending = _underway.erase(sending);
+        if (isRefused) event.refusals++;
+        const bool isGivenUp = event.type == "error" && event.refusals > retries;
+        if (!isTaken && !isGivenUp) keep(std::move(event));
+        (isTaken ? taken : refused)++;
+    }
+    if (taken + refused == 0) return;
+    _pause = taken > 0 ? 0 : std::clamp(_pause * 2, 1, longestPause);
+    _waited = 0;
+}
+
+}  // namespace pyxa

@@ -1,0 +1,64 @@
+#pragma once
+#include <deque>
+
+#include "app/api/records/Lobby.h"
+#include "core/runtime/Service.h"
+#include "core/signals/Signal.h"
+
+namespace pyxa {
+template <class TResult>
+class Operation;
+
+struct GlobalBenefitsData;
+class IAnalyticsProvider;
+class IServerAPIv2;
+class IStatsService;
+class WorldMapSubSystem;
+
+struct UpdateFavoritesSignal : Signal<> {};  // there are other favourites than before
+
+// What the player is told about their favourites.
+PYXA_ENUM(FavoriteTooltipType, std::int32_t, FirstTimeSlotAdded, FirstTimeSlotRemoved, SpaceIsOut, AddSlotHint, Error,
+          FirstTimeOpenPanel);
+struct FavoriteTooltipSignal : Signal<FavoriteTooltipType> {};
+
+// The player's favourite machines. A change is seen at once; what the server refuses is undone.
+class FavoritesSubsystem : public Service {
+public:
+    static constexpr int MAX_SLOTS_COUNT = 24;
+
+    bool IsOpen() const;                                                      // a benefit of the second world
+    const std::vector<std::string>& FavoriteSlots() const { return _shown; }  // the newest first
+    bool IsFavorite(std::string_view slotId) const { return std::ranges::find(_shown, slotId) != _shown.end(); }
+    bool hasFreeSlots() const { return _shown.size() < MAX_SLOTS_COUNT; }
+
+    void setSlots(std::vector<FavoriteServerData> slots);  // as the server has them
+
+    // Done when the server has answered.
+    std::shared_ptr<Operation<void>> Add(std::string slotId);
+    std::shared_ptr<Operation<void>> Remove(std::string slotId);
+
+private:
+    struct Change {
+        std::string slotId;
+        bool isAdded = false;
+    };
+
+    std::shared_ptr<Operation<void>> make(Change wanted);
+    void update();
+    void showFirstTime(const char* statistic, FavoriteTooltipType tooltip);
+
+    Inject<IServerAPIv2> _api{this};
+    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<IStatsService> _statsService{this};
+    Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<UpdateFavoritesSignal> _updateFavoritesSignal{this};
+    Inject<FavoriteTooltipSignal> _needShowTooltipSignal{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
+
+    std::vector<FavoriteServerData> _slots;
+    std::deque<std::shared_ptr<const Change>> _changes;  // not answered yet; the first is on its way
+    std::vector<std::string> _shown;
+};
+
+}  // namespace pyxa
