@@ -24,7 +24,7 @@ if(CCACHE)
 endif()
 
 # No fused operations anywhere: a machine's pay must not depend on the processor.
-add_compile_options(-pthread "SHELL:-Xclang -fno-pch-timestamp" -Wall -Wextra -Wpedantic -Werror -Wno-unused-parameter -Wno-missing-designated-field-initializers -Wno-deprecated-declarations -ffp-contract=off)
+add_compile_options(-pthread "SHELL:-Xclang -fno-pch-timestamp" -Wall -Wextra -Wpedantic -Wsuggest-override -Werror -Wno-unused-parameter -Wno-missing-designated-field-initializers -Wno-deprecated-declarations -ffp-contract=off)
 add_link_options(-fuse-ld=lld)
 if(CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
     add_compile_options(-march=x86-64-v2)

@@ -41,14 +41,14 @@ public:
     }
 
     void follow(std::string_view word) {
-        BaseSlotGame& machine = *_loader.Current();
+        BaseSlotGame& machine = *_loader.current();
         const auto names = [&](const std::vector<std::string>& all) { return std::ranges::count(all, word) > 0; };
         if (const auto frames = engine::readInteger(word))
             _between = static_cast<int>(*frames);
         else if (word.starts_with('#'))
             _enlarged = static_cast<std::size_t>(wholeNumber(word.substr(1)));
         else if (word.starts_with('@'))
-            machine.FrontPanel().setBetMeter(wholeNumber(word.substr(1)));
+            machine.frontPanel().setBetMeter(wholeNumber(word.substr(1)));
         else if (word == "pages")
             leafThrough();
         else if (names(machine.getFeatureGaffs()))
@@ -62,13 +62,13 @@ public:
     }
 
     engine::PicturePtr develop() {
-        if (!_hasPages && (_pictures.size() == 1 || !_stops.empty())) play([&] { _loader.Current()->play(); });
+        if (!_hasPages && (_pictures.size() == 1 || !_stops.empty())) play([&] { _loader.current()->play(); });
         return _large ? _large : contactSheet();
     }
 
 private:
     void play(const std::function<void()>& start) {
-        SlotGameController& game = *_loader.Current()->Game();
+        SlotGameController& game = *_loader.current()->game();
         if (!_stops.empty()) game.rules().force(std::exchange(_stops, {}));
         start();
         do {
@@ -80,7 +80,7 @@ private:
 
     // What the machine tells of itself, large enough to be read.
     void leafThrough() {
-        _run.click(*_loader.Current()->FrontPanel().object().find("Info"));
+        _run.click(*_loader.current()->frontPanel().object().find("Info"));
         _run.frames(60);
         const auto& pages = *_run.world.find("Paytable")->get<PaytableWidget>();
         _pictures.clear();
@@ -100,8 +100,8 @@ private:
 
     // The player presses whatever a bonus offers, one thing after the other.
     void press() {
-        if (!_loader.Current()->isPlayingBonusGame()) return;
-        const auto things = _loader.Current()->bonusButtons();
+        if (!_loader.current()->isPlayingBonusGame()) return;
+        const auto things = _loader.current()->bonusButtons();
         const auto open = std::ranges::find_if(things, [](const engine::Button* thing) { return thing->interactable; });
         if (open != things.end()) (*open)->click();
     }

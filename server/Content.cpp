@@ -52,7 +52,7 @@ const MachineJackpotContent* JackpotContent::find(std::string_view jackpot) cons
     return nullptr;
 }
 
-std::int64_t LevelContent::XPDelta(std::int32_t level) const {
+std::int64_t LevelContent::xpDelta(std::int32_t level) const {
     double delta = static_cast<double>(FirstXPDelta) * std::pow(Growth, level - 1);
     return static_cast<std::int64_t>(std::min(delta, static_cast<double>(LargestXPDelta)));
 }

@@ -49,7 +49,7 @@ struct LevelContent {
         m("CreditsShare", CreditsShare)("LeastCredits", LeastCredits)("VIPPoints", VIPPoints);
     }
 
-    std::int64_t XPDelta(std::int32_t level) const;  // from the level to the next
+    std::int64_t xpDelta(std::int32_t level) const;  // from the level to the next
 };
 
 // What a player may earn without playing or paying for it, by watching a film.

@@ -72,7 +72,7 @@ void checkStore(const Content& content) {
     File("server/bonuses.json").expect("package", content.bonuses.SuperWheelPackage, packages);
     const File offers("server/offers.json");
     for (const auto& deal : content.offers.Deals) {
-        if (!deal.IsFree()) offers.expect("package", deal.PurchasableID, packages);
+        if (!deal.isFree()) offers.expect("package", deal.PurchasableID, packages);
     }
     for (const DynamicPopupData& popup : content.offers.Popups) {
         for (const std::string& package : popup.Purchasables) offers.expect("package", package, packages);

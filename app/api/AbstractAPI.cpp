@@ -7,7 +7,7 @@
 namespace pyxa {
 
 std::string failureOf(const Operation<>& call, const BaseResponseData& reply) {
-    if (call.isError()) return call.Error();
+    if (call.isError()) return call.error();
     if (reply.Success) return "";
     return reply.Error.empty() ? "The server refuses without a reason" : reply.Error;
 }

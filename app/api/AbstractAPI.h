@@ -9,7 +9,7 @@ namespace pyxa {
 //   auto store = _api->GetStore();
 //   co_await store;
 //   if (std::string failure = failureOf(*store); !failure.empty()) …
-//   show(*store->Result().Data);
+//   show(*store->result().Data);
 template <class Data>
 using Reply = std::shared_ptr<Operation<Response<Data>>>;
 using PlainReply = std::shared_ptr<Operation<BaseResponseData>>;
@@ -18,7 +18,7 @@ using PlainReply = std::shared_ptr<Operation<BaseResponseData>>;
 std::string failureOf(const Operation<>& call, const BaseResponseData& reply);
 template <std::derived_from<BaseResponseData> T>
 std::string failureOf(const Operation<T>& call) {
-    return failureOf(call, call.Result());
+    return failureOf(call, call.result());
 }
 
 // What one call adds to its line in the table of calls.
@@ -42,7 +42,7 @@ public:
 
 protected:
     template <std::derived_from<BaseResponseData> T>
-    std::shared_ptr<Operation<T>> MakeRequest(ServerRequest request) {
+    std::shared_ptr<Operation<T>> makeRequest(ServerRequest request) {
         auto operation = std::make_shared<Operation<T>>();
         send(std::move(request), operation, read<T>);
         return operation;

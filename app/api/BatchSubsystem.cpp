@@ -32,12 +32,12 @@ void BatchSubsystem::startBatch() {
 }
 
 Routine BatchSubsystem::makeBatchRequest(std::shared_ptr<Batch> batch) {
-    const auto post = _api->Batch(makeRequest());
+    const auto post = _api->batch(makeRequest());
     co_await post;
     batch->_isPosting = false;
     const std::string failure = failureOf(*post);
     if (failure.empty()) {
-        batch->_response = post->Result().Data;
+        batch->_response = post->result().Data;
     } else {
         LogMan::getClassLogger<BatchSubsystem>().e("Could not post bulk: {0}", {failure});
     }

@@ -25,7 +25,7 @@ public:
 
     void startBatch();
     void endBatch();
-    const std::shared_ptr<Batch>& Current() const { return _batch; }  // none: each read goes alone
+    const std::shared_ptr<Batch>& current() const { return _batch; }  // none: each read goes alone
 
 private:
     Routine makeBatchRequest(std::shared_ptr<Batch> batch);

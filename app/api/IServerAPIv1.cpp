@@ -7,61 +7,61 @@
 
 namespace pyxa {
 
-Reply<LoginResponseData> IServerAPIv1::Login(const LoginRequestData& request) {
-    return MakeRequest<LoginResponse>({.Name = "login", .Body = toJson(request)});
+Reply<LoginResponseData> IServerAPIv1::login(const LoginRequestData& request) {
+    return makeRequest<LoginResponse>({.Name = "login", .Body = toJson(request)});
 }
 
 Reply<LinkLoginResponseData> IServerAPIv1::linkLogin(const LoginRequestData& request) {
-    return MakeRequest<POSTLinkLoginResponse>({.Name = "postLinkLogin", .Body = toJson(request)});
+    return makeRequest<POSTLinkLoginResponse>({.Name = "postLinkLogin", .Body = toJson(request)});
 }
 
 Reply<PlayerResponseData> IServerAPIv1::getPlayer() {
-    return MakeRequest<PlayerResponse>({.Name = "getPlayerData"});
+    return makeRequest<PlayerResponse>({.Name = "getPlayerData"});
 }
 
 Reply<ListOf<InboxItem>> IServerAPIv1::getInboxMessages() {
-    return MakeRequest<InboxResponse>({.Name = "getInboxMessages"});
+    return makeRequest<InboxResponse>({.Name = "getInboxMessages"});
 }
 
 PlainReply IServerAPIv1::postClaimInboxMessage(const std::string& id) {
-    return MakeRequest<ClaimInboxResponse>({.Name = "postClaimInbox", .Variables = {{"itemid", id}}});
+    return makeRequest<ClaimInboxResponse>({.Name = "postClaimInbox", .Variables = {{"itemid", id}}});
 }
 
 Reply<LinkRewardResponseData> IServerAPIv1::postLinksRewardClaimResult(const std::string& token) {
-    return MakeRequest<LinkRewardResponse>(
+    return makeRequest<LinkRewardResponse>(
         {.Name = "rewardToken", .Body = toJson(LinkRewardRequestData{token}), .Variables = {{"token", token}}});
 }
 
 Reply<std::vector<Resource>> IServerAPIv1::postResource(const std::string& key, POSTResourceOperation action,
                                                         std::int64_t value) {
-    return MakeRequest<ResourceSetValueResponse>({.Name = "postResource",
+    return makeRequest<ResourceSetValueResponse>({.Name = "postResource",
                                                   .Body = toJson(ResourceSetValueRequestData{enumName(action), value}),
                                                   .Variables = {{"PARAMS", key}}});
 }
 
-Reply<ListOf<Stat>> IServerAPIv1::GetStats(const std::vector<std::string>& keys) {
+Reply<ListOf<Stat>> IServerAPIv1::getStats(const std::vector<std::string>& keys) {
     ServerRequest request{.Name = "getStats"};
     if (!keys.empty()) request.URLParams["stat_keys"] = join(keys);
-    return MakeRequest<StatsResponse>(std::move(request));
+    return makeRequest<StatsResponse>(std::move(request));
 }
 
-Reply<Stat> IServerAPIv1::PostStat(const std::string& key, POSTStatOperation action, std::int64_t value) {
-    return MakeRequest<StatsSetValueResponse>({.Name = "postStat",
+Reply<Stat> IServerAPIv1::postStat(const std::string& key, POSTStatOperation action, std::int64_t value) {
+    return makeRequest<StatsSetValueResponse>({.Name = "postStat",
                                                .Body = toJson(StatsValueChangeRequestData{enumName(action), value}),
                                                .Variables = {{"stat_key", key}}});
 }
 
 PlainReply IServerAPIv1::postEmail(const std::string& email) {
-    return MakeRequest<POSTEmailResponse>({.Name = "postEmail", .Body = toJson(POSTEmailRequestData{email})});
+    return makeRequest<POSTEmailResponse>({.Name = "postEmail", .Body = toJson(POSTEmailRequestData{email})});
 }
 
 PlainReply IServerAPIv1::postIconIndex(std::int32_t index) {
-    return MakeRequest<POSTIconIndexResponse>(
+    return makeRequest<POSTIconIndexResponse>(
         {.Name = "postIconIndex", .Body = toJson(POSTIconIndexRequestData{index})});
 }
 
 PlainReply IServerAPIv1::postScriptedSpinIndex(std::int32_t value) {
-    return MakeRequest<ScriptedSpinIndexResponse>(
+    return makeRequest<ScriptedSpinIndexResponse>(
         {.Name = "scriptedSpinIndex", .Body = toJson(ScriptedSpinIndexRequestData{value})});
 }
 

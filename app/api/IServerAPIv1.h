@@ -16,7 +16,7 @@ struct Stat;
 // The server's first calls: who the player is, and what the server keeps for them.
 class IServerAPIv1 : public AbstractAPI {
 public:
-    Reply<LoginResponseData> Login(const LoginRequestData& request);
+    Reply<LoginResponseData> login(const LoginRequestData& request);
     Reply<LinkLoginResponseData> linkLogin(const LoginRequestData& request);  // one more way to log in as this player
     Reply<PlayerResponseData> getPlayer();
 
@@ -25,8 +25,8 @@ public:
     Reply<LinkRewardResponseData> postLinksRewardClaimResult(const std::string& token);
 
     Reply<std::vector<Resource>> postResource(const std::string& key, POSTStatOperation action, std::int64_t value);
-    Reply<ListOf<Stat>> GetStats(const std::vector<std::string>& keys = {});  // none: all
-    Reply<Stat> PostStat(const std::string& key, POSTStatOperation action, std::int64_t value);
+    Reply<ListOf<Stat>> getStats(const std::vector<std::string>& keys = {});  // none: all
+    Reply<Stat> postStat(const std::string& key, POSTStatOperation action, std::int64_t value);
 
     PlainReply postEmail(const std::string& email);
     PlainReply postIconIndex(std::int32_t index);

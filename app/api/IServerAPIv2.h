@@ -68,16 +68,16 @@ struct WorldOpeningResponseData;
 // what a reply holds.
 class IServerAPIv2 : public AbstractAPI {
 public:
-    Reply<Config> GetConfig(const std::string& version);  // that asks
+    Reply<Config> getConfig(const std::string& version);  // that asks
     Reply<LoadingScreenResponseData> getLoadingScreen();
     Reply<TimeResponseData> getTime();
     Reply<ResourceParametersData> getResourceAttribute();
-    Reply<BatchResponseData> Batch(const BatchRequestData& request);
+    Reply<BatchResponseData> batch(const BatchRequestData& request);
 
-    Reply<ListOf<Resource>> GetResources(const std::vector<std::string>& keys = {});
+    Reply<ListOf<Resource>> getResources(const std::vector<std::string>& keys = {});
     PlainReply deleteUser();
-    PlainReply ChangeName(const std::string& name);
-    PlainReply ChangeEmail(const std::string& email);
+    PlainReply changeName(const std::string& name);
+    PlainReply changeEmail(const std::string& email);
     Reply<OsprelAverageResponseData> getOsprelAverage();
 
     Reply<ListOf<VipTierRecord>> getVipTierConfig();
@@ -112,15 +112,15 @@ public:
     PlainReply setDailyStreak(std::int32_t streakDay);
     Reply<TimerData> setDailyStreakStart(std::int32_t seconds);
     Reply<TimerData> getJWTToken();
-    Reply<ClaimGiftResponseData> ClaimGift(const std::string& giftKey);
+    Reply<ClaimGiftResponseData> claimGift(const std::string& giftKey);
     Reply<NeverEndingResponseData> getNeverEndingConfig();
     Reply<NeverEndingClaimResponseData> claimNeverEndingBonus(const NeverEndingClaimRequestData& request);
 
-    Reply<StoreResponseData> GetStore();
+    Reply<StoreResponseData> getStore();
     Reply<IAPResponseData> getIAPPackages();
     Reply<TransactionValidationResponseData> postTransactionValidation(const TransactionValidationRequestData& request);
-    Reply<OrderInitResponseData> OrderInit(const std::string& key);
-    PlainReply OrderCancel(const std::string& orderId);
+    Reply<OrderInitResponseData> orderInit(const std::string& key);
+    PlainReply orderCancel(const std::string& orderId);
 
     Reply<ListOf<DynamicPopupData>> getDynamicPopupConfiguration();
     Reply<DynamicPopupActionResponseData> postDynamicPopup(const std::string& popUpId, const std::string& actionType,

@@ -56,7 +56,7 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
         co_return;
     }
     // All others go in this very moment: a checksum holds only in the session in which it was made.
-    const auto batch = _batch->Current();
+    const auto batch = _batch->current();
     while (batch && batch->isOnItsWay(request.Name)) co_await nextFrame();
     if (const auto reply = batch ? batch->take(request.Name) : std::nullopt) {
         read(*operation, *reply);
@@ -72,12 +72,12 @@ Routine ServerAPI::exchange(ServerRequest request, std::shared_ptr<Operation<>> 
                                                  .RetriesCount = request.RetriesCount});
     co_await call;
     if (call->isError()) {
-        fail(*operation, "Schema " + schema->Name + " request error " + call->Error(),
+        fail(*operation, "Schema " + schema->Name + " request error " + call->error(),
              call->httpErrorStatus().has_value());
-    } else if (call->Response().empty()) {
+    } else if (call->response().empty()) {
         operation->setError("Rest operation " + schema->Name + " null reference response");
     } else {
-        const std::int32_t code = read(*operation, call->Response());
+        const std::int32_t code = read(*operation, call->response());
         if (ResponseCodes::isInvalidToken(code)) {
             _invalidSessionTokenSignal->dispatch({call->tryGetRequestHeader(SESSION_TOKEN_HEADER), code});
         }

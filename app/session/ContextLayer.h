@@ -22,21 +22,21 @@ public:
             T& service = _runtime.object().add<T>(std::forward<A>(arguments)...);
             return bind<T, Interfaces...>(service);
         } else {
-            return keep(_context.Bind<T>().template To<T, Interfaces...>().getInstance());
+            return keep(_context.bind<T>().template to<T, Interfaces...>().getInstance());
         }
     }
     template <class T, class... Interfaces>
     T& bind(T& instance) {  // one that is there already
-        return keep(_context.Bind(instance).template To<T, Interfaces...>().getInstance());
+        return keep(_context.bind(instance).template to<T, Interfaces...>().getInstance());
     }
     template <class... Signals>
     void addSignals() {
-        (_context.Bind<Signals>().toSelf(), ...);
+        (_context.bind<Signals>().toSelf(), ...);
     }
 
     template <class SignalClass, class CommandClass>
     void bindCommand(bool immediate = false) {
-        _context.resolve<CommandsExecutor>()->BindCommand<SignalClass, CommandClass>(immediate);
+        _context.resolve<CommandsExecutor>()->bindCommand<SignalClass, CommandClass>(immediate);
     }
 
     void start();

@@ -13,7 +13,7 @@ public:
     virtual ~IPlayerResources() = default;
 
     virtual std::int64_t getCredits() const = 0;
-    virtual void SetCredits(std::int64_t value, ChangeType type) = 0;
+    virtual void setCredits(std::int64_t value, ChangeType type) = 0;
     virtual std::int64_t changeCredits(std::int64_t delta, ChangeType type) = 0;  // returns what the player then has
 
     virtual std::int64_t getVIPPoints() const = 0;
@@ -29,9 +29,9 @@ public:
     virtual void setResource(std::string_view key, std::int64_t value) = 0;
     virtual std::int64_t changeResource(std::string_view key, std::int64_t delta, ChangeType type) = 0;
 
-    virtual const ReactiveDictionary<std::int64_t>& Resources() const = 0;  // to follow them
+    virtual const ReactiveDictionary<std::int64_t>& resources() const = 0;  // to follow them
 
-    virtual void Reset() = 0;  // the next change of each counts as its first
+    virtual void reset() = 0;  // the next change of each counts as its first
 };
 
 }  // namespace pyxa

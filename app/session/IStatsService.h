@@ -20,9 +20,9 @@ class IStatsService {
 public:
     virtual ~IStatsService() = default;
 
-    virtual const ReactiveDictionary<std::int64_t>& Stats() const = 0;  // at hand, to look and to follow
+    virtual const ReactiveDictionary<std::int64_t>& stats() const = 0;  // at hand, to look and to follow
     std::int64_t getStat(std::string_view key) const {                  // 0 where it isn't at hand
-        const std::int64_t* value = Stats().find(key);
+        const std::int64_t* value = stats().find(key);
         return value ? *value : 0;
     }
 

@@ -10,7 +10,7 @@ struct InboxModelUpdateSignal : Signal<std::vector<InboxItem>> {};
 // The player's messages, as they were last fetched.
 class InboxModel : public Injectable {
 public:
-    const std::vector<InboxItem>& Items() const { return _items; }
+    const std::vector<InboxItem>& items() const { return _items; }
     void setItems(std::vector<InboxItem> items) {
         _items = std::move(items);
         _inboxModelUpdateSignal->dispatch(_items);

@@ -19,7 +19,7 @@ Routine SyncPlayerResourcesCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetResources);
     const auto hold = _games ? _games->holdBack() : nullptr;
     while (_games && _games->isOneUnderWay()) co_await nextFrame();
-    const auto resources = _api->GetResources();
+    const auto resources = _api->getResources();
     co_await resources;
     const std::string failure = failureOf(*resources);
     if (!failure.empty()) {
@@ -29,7 +29,7 @@ Routine SyncPlayerResourcesCmd::execAsync() {
     }
     // What the server doesn't mention the player doesn't have.
     OrderedMap<std::string, std::int64_t> amounts;
-    if (resources->Result().Data) amounts = toResourcesMap(resources->Result().Data->Items);
+    if (resources->result().Data) amounts = toResourcesMap(resources->result().Data->Items);
     for (const char* key : ResourcesKeys::ALL) amounts[key];
     if (_games) amounts[ResourcesKeys::CREDITS] += _games->credits();
     for (const auto& [key, value] : amounts) _resources->setResource(key, value);
@@ -44,12 +44,12 @@ Routine FetchPlayerDataCmd::execAsync() {
     const auto player = _api->getPlayer();
     co_await player;
     const std::string failure = failureOf(*player);
-    if (!failure.empty() || !player->Result().Data) {
+    if (!failure.empty() || !player->result().Data) {
         LogMan::getClassLogger<FetchPlayerDataCmd>().e("Could not fetch player data: {0}", {failure});
         setErrorStatus(CmdErrorCodes::GET_PLAYER_DATA_FAILED, failure);
         co_return;
     }
-    static_cast<PlayerResponseData&>(*_playerData) = *player->Result().Data;
+    static_cast<PlayerResponseData&>(*_playerData) = *player->result().Data;
     _playerData->setChanging();
     _sessionInfo->FirstSession = _playerData->SessionCount == 1;
 }
@@ -58,8 +58,8 @@ Routine UpdateVipTierConfigCmd::execAsync() {
     const auto config = _api->getVipTierConfig();
     co_await config;
     const std::string failure = failureOf(*config);
-    if (failure.empty() && config->Result().Data) {
-        _vipTiers->init(*config->Result().Data);
+    if (failure.empty() && config->result().Data) {
+        _vipTiers->init(*config->result().Data);
     } else {
         LogMan::getClassLogger<UpdateVipTierConfigCmd>().e("Get vip tier error: {0}", {failure});
     }
@@ -70,16 +70,16 @@ Routine FetchAllPlayerStatsCmd::exec_co() {
     const auto stats = _stats->fetchAll();
     co_await stats;
     if (!stats->isError()) co_return;
-    LogMan::getClassLogger<FetchAllPlayerStatsCmd>().e("Could not fetch stats: {0}", {stats->Error()});
-    setErrorStatus(CmdErrorCodes::STATS_FETCHING_ERROR, stats->Error());
+    LogMan::getClassLogger<FetchAllPlayerStatsCmd>().e("Could not fetch stats: {0}", {stats->error()});
+    setErrorStatus(CmdErrorCodes::STATS_FETCHING_ERROR, stats->error());
 }
 
 Routine UpdateAllPlayerInfoCmd::exec_co() {
-    _resources->Reset();
+    _resources->reset();
     _playerReplacedSignal->dispatch();
-    const auto player = _commands->Execute<FetchPlayerDataCmd>(false);
-    const auto resources = _commands->Execute<SyncPlayerResourcesCmd>(false);
-    const auto stats = _commands->Execute<FetchAllPlayerStatsCmd>(false);
+    const auto player = _commands->execute<FetchPlayerDataCmd>(false);
+    const auto resources = _commands->execute<SyncPlayerResourcesCmd>(false);
+    const auto stats = _commands->execute<FetchAllPlayerStatsCmd>(false);
     co_await player;
     co_await resources;
     co_await stats;
@@ -90,7 +90,7 @@ Routine StartBatchRequestsCmd::execAsync() {
     constexpr float longest = 10;
     WaitUntilWithTimeout booked([this] { return !_games || !_games->hasPendingOrActiveRequests(); }, longest);
     co_await booked;
-    if (!booked.IsTimeout()) _batch->startBatch();
+    if (!booked.isTimeout()) _batch->startBatch();
 }
 
 void EndBatchRequestsCmd::startExecution() {
@@ -103,12 +103,12 @@ Routine SyncResourceAttributesWithServerCmd::execAsync() {
     const auto parameters = _api->getResourceAttribute();
     co_await parameters;
     if (parameters->isError()) {
-        log.e("Could not request resource attributes: {0}", {parameters->Error()});
-        setErrorStatus(CmdErrorCodes::GET_RESOURCES_FAILED, parameters->Error());
-    } else if (!parameters->Result().Success) {  // the defaults will do
-        log.e("Response Result is failed with error: {0}", {parameters->Result().Error});
-    } else if (parameters->Result().Data) {
-        _parameters->mergeParameters(parameters->Result().Data->Items);
+        log.e("Could not request resource attributes: {0}", {parameters->error()});
+        setErrorStatus(CmdErrorCodes::GET_RESOURCES_FAILED, parameters->error());
+    } else if (!parameters->result().Success) {  // the defaults will do
+        log.e("Response Result is failed with error: {0}", {parameters->result().Error});
+    } else if (parameters->result().Data) {
+        _parameters->mergeParameters(parameters->result().Data->Items);
     }
 }
 

@@ -16,7 +16,7 @@ void check(std::string_view key, std::int64_t value) {
 
 }  // namespace
 
-void PlayerResources::SetCredits(std::int64_t value, ChangeType type) {
+void PlayerResources::setCredits(std::int64_t value, ChangeType type) {
     check(ResourcesKeys::CREDITS, value);
     const std::int64_t previous = getCredits();
     if (isFirstUpdate(ResourcesKeys::CREDITS)) type = ChangeType::FirstUpdate;
@@ -25,7 +25,7 @@ void PlayerResources::SetCredits(std::int64_t value, ChangeType type) {
 }
 
 std::int64_t PlayerResources::changeCredits(std::int64_t delta, ChangeType type) {
-    if (delta != 0) SetCredits(getCredits() + delta, type);
+    if (delta != 0) setCredits(getCredits() + delta, type);
     return getCredits();
 }
 
@@ -69,7 +69,7 @@ std::int64_t PlayerResources::getResource(std::string_view key) const {
 
 void PlayerResources::setResource(std::string_view key, std::int64_t value) {
     if (key == ResourcesKeys::CREDITS) {
-        SetCredits(value, ChangeType::Instant);
+        setCredits(value, ChangeType::Instant);
     } else if (key == ResourcesKeys::VIP_POINTS) {
         setVIPPoints(value);
     } else if (key == ResourcesKeys::BINGO_BALLS) {

@@ -12,7 +12,7 @@ namespace pyxa {
 class PlayerResources : public Injectable, public IPlayerResources {
 public:
     std::int64_t getCredits() const override { return getResource(ResourcesKeys::CREDITS); }
-    void SetCredits(std::int64_t value, ChangeType type) override;
+    void setCredits(std::int64_t value, ChangeType type) override;
     std::int64_t changeCredits(std::int64_t delta, ChangeType type) override;
 
     std::int64_t getVIPPoints() const override { return getResource(ResourcesKeys::VIP_POINTS); }
@@ -26,9 +26,9 @@ public:
     std::int64_t getResource(std::string_view key) const override;
     void setResource(std::string_view key, std::int64_t value) override;
     std::int64_t changeResource(std::string_view key, std::int64_t delta, ChangeType type) override;
-    const ReactiveDictionary<std::int64_t>& Resources() const override { return _resources; }
+    const ReactiveDictionary<std::int64_t>& resources() const override { return _resources; }
 
-    void Reset() override { _resourceWasSetBefore.clear(); }
+    void reset() override { _resourceWasSetBefore.clear(); }
 
 private:
     bool isFirstUpdate(std::string_view key) { return _resourceWasSetBefore.insert(key).second; }

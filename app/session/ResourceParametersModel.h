@@ -13,7 +13,7 @@ namespace pyxa {
 class ResourceParametersModel : public Injectable, public IResourceParameters {
 public:
     void mergeParameters(const std::vector<ResourceParameter>& serverParameters);
-    bool IsReady() const { return _isReady; }
+    bool isReady() const { return _isReady; }
 
     // From now on its makers learn of faulty values, and of those found until now.
     void reportErrors();

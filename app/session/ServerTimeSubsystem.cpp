@@ -19,11 +19,11 @@ Routine ServerTimeSubsystem::updateTime_co() {
     const auto time = _api->getTime();
     co_await time;
     const std::string failure = failureOf(*time);
-    if (!failure.empty() || !time->Result().Data) {
+    if (!failure.empty() || !time->result().Data) {
         LogMan::getClassLogger<ServerTimeSubsystem>().e("The server's time is unknown: {0}", {failure});
         co_return;
     }
-    LastFetchedServerTime = time->Result().Data;
+    LastFetchedServerTime = time->result().Data;
     _serverTimeUpdatedSignal->dispatch(*LastFetchedServerTime);
 }
 

@@ -25,7 +25,7 @@ public:
     std::optional<double> AverageDailySpins;
     std::optional<double> DailyBetAmount;
 
-    const std::string& SessionToken() const { return _sessionToken; }
+    const std::string& sessionToken() const { return _sessionToken; }
     const std::string& sessionId() const { return _sessionId; }  // for reports; it opens nothing
     void setSessionToken(std::string token);                     // all calls carry it from now on
 

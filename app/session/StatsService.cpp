@@ -23,7 +23,7 @@ private:
         static ILog& log = LogMan::getClassLogger<StatsService>();
         for (;;) {
             const std::int64_t value = _unsent[key];
-            const auto post = _service._api->PostStat(key, POSTStatOperation::set, value);
+            const auto post = _service._api->postStat(key, POSTStatOperation::set, value);
             co_await post;
             if (!failureOf(*post).empty()) {
                 log.e("[{0}]: Error sending request. Waiting to retry", {_id});
@@ -45,12 +45,12 @@ std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> StatsService::
                                                                                          bool forceRefresh) {
     const bool areAtHand = std::ranges::all_of(keys, [this](const std::string& key) { return _stats.find(key); });
     if (forceRefresh || !areAtHand) {
-        const auto reply = _api->GetStats(keys);
+        const auto reply = _api->getStats(keys);
         co_await reply;
         const std::string failure = failureOf(*reply);
         if (!failure.empty()) co_return Failure{failure};
-        if (reply->Result().Data) {
-            for (const Stat& stat : reply->Result().Data->Items) setStat(stat.Key, stat.Value);
+        if (reply->result().Data) {
+            for (const Stat& stat : reply->result().Data->Items) setStat(stat.Key, stat.Value);
         }
     }
     OrderedMap<std::string, std::int64_t> values;
@@ -63,18 +63,18 @@ std::shared_ptr<Operation<>> StatsService::fetchAll() {
     _localSessionStats.clear();
     const auto stats = getStats({}, true);
     co_await stats;
-    if (stats->isError()) co_return Failure{stats->Error()};
+    if (stats->isError()) co_return Failure{stats->error()};
     co_return Success{};
 }
 
 std::shared_ptr<Operation<std::int64_t>> StatsService::postStat(std::string key, POSTStatOperation operation,
                                                                 std::int64_t value) {
     setStat(key, operation == POSTStatOperation::incr ? getStat(key) + value : value);
-    const auto reply = _api->PostStat(key, operation, value);
+    const auto reply = _api->postStat(key, operation, value);
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty()) co_return Failure{failure};
-    co_return reply->Result().Data ? reply->Result().Data->Value : getStat(key);
+    co_return reply->result().Data ? reply->result().Data->Value : getStat(key);
 }
 
 std::int64_t StatsService::getLocalSessionStat(std::string_view key, std::int64_t defaultValue) const {

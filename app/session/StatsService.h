@@ -10,7 +10,7 @@ class IServerAPIv1;
 
 class StatsService : public Service, public IStatsService {
 public:
-    const ReactiveDictionary<std::int64_t>& Stats() const override { return _stats; }
+    const ReactiveDictionary<std::int64_t>& stats() const override { return _stats; }
     std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> getStats(std::vector<std::string> keys,
                                                                                bool forceRefresh) override;
     std::shared_ptr<Operation<std::int64_t>> postStat(std::string key, POSTStatOperation operation,

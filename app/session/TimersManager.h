@@ -14,7 +14,7 @@ public:
     Event<> OnTimerFinished;             // once
 
     std::int32_t remainingSeconds() const;
-    bool IsExpired() const { return _remaining <= 0; }
+    bool isExpired() const { return _remaining <= 0; }
 
 private:
     friend class TimersManager;

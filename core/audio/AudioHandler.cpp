@@ -35,15 +35,15 @@ AudioHandler::operator bool() const {
     return _playback && _playback->voice;
 }
 
-bool AudioHandler::IsPlaying() const {
+bool AudioHandler::isPlaying() const {
     return *this && _playback->voice->isPlaying();
 }
 
-float AudioHandler::Time() const {
+float AudioHandler::time() const {
     return *this ? static_cast<float>(_playback->voice->position()) : 0;
 }
 
-float AudioHandler::Length() const {
+float AudioHandler::length() const {
     const AudioClipPtr clip = getClip();
     return clip ? static_cast<float>(clip->length()) : 0;
 }
@@ -64,7 +64,7 @@ Event<>* AudioHandler::completion() const {
     return *this ? &_playback->completed : nullptr;
 }
 
-AudioHandler& AudioHandler::Stop() {
+AudioHandler& AudioHandler::stop() {
     if (!*this) return *this;
     const auto playback = _playback;  // who hears of its end may forget it
     playback->voice.reset();
@@ -72,9 +72,9 @@ AudioHandler& AudioHandler::Stop() {
     return *this;
 }
 
-AudioHandler& AudioHandler::Pause(float fadeOut) {
+AudioHandler& AudioHandler::pause(float seconds) {
     if (!*this) return *this;
-    if (fadeOut > 0) return FadeOut(fadeOut, ActionType::Pause);
+    if (seconds > 0) return fadeOut(seconds, ActionType::Pause);
     _playback->isPaused = true;
     _playback->voice->pause();
     if (AudioClipPtr substitute = std::exchange(_playback->substitute, nullptr)) {
@@ -83,7 +83,7 @@ AudioHandler& AudioHandler::Pause(float fadeOut) {
     return *this;
 }
 
-AudioHandler& AudioHandler::unpause(float fadeIn) {
+AudioHandler& AudioHandler::unpause(float seconds) {
     if (!*this) return *this;
     _playback->isPaused = false;
     if (_playback->isFading && _playback->fadeAction == ActionType::Pause) {
@@ -91,7 +91,7 @@ AudioHandler& AudioHandler::unpause(float fadeIn) {
         _playback->voice->setVolume(1);
     }
     _playback->voice->play();
-    return fadeIn > 0 ? FadeIn(fadeIn) : *this;
+    return seconds > 0 ? fadeIn(seconds) : *this;
 }
 
 AudioHandler& AudioHandler::setVolume(float volume, float seconds) {
@@ -122,13 +122,13 @@ AudioHandler& AudioHandler::setSubstituteClip(AudioClipPtr clip) {
     return *this;
 }
 
-AudioHandler& AudioHandler::FadeIn(float seconds, float volume) {
+AudioHandler& AudioHandler::fadeIn(float seconds, float volume) {
     setVolume(0);
     fade(volume, seconds, ActionType::None);
     return *this;
 }
 
-AudioHandler& AudioHandler::FadeOut(float seconds, ActionType then) {
+AudioHandler& AudioHandler::fadeOut(float seconds, ActionType then) {
     fade(0, seconds, then);
     return *this;
 }
@@ -146,15 +146,15 @@ void AudioHandler::fade(float volume, float seconds, ActionType then) {
 void AudioHandler::endFade() {
     _playback->isFading = false;
     _playback->voice->setVolume(_playback->fadeVolume);  // a paused voice has not followed
-    if (_playback->fadeAction == ActionType::Kill) Stop();
-    if (_playback->fadeAction == ActionType::Pause) Pause().setVolume(1);
+    if (_playback->fadeAction == ActionType::Kill) stop();
+    if (_playback->fadeAction == ActionType::Pause) pause().setVolume(1);
 }
 
 void AudioHandler::continueFrom(const AudioHandler& other) {
     if (!*this) return;
-    _playback->voice->seek(other.Time());
+    _playback->voice->seek(other.time());
     unpause().setVolume(other.getVolume());
-    if (getVolume() == 0) FadeIn(1);  // the other one was hushed: that ends with it
+    if (getVolume() == 0) fadeIn(1);  // the other one was hushed: that ends with it
 }
 
 void AudioHandler::forget() {
@@ -164,7 +164,7 @@ void AudioHandler::forget() {
 void AudioHandler::advance(float seconds) {
     if (!*this) return;
     if (!_playback->isPaused && !_playback->voice->isPlaying()) {
-        Stop();
+        stop();
     } else if (_playback->isFading && (_playback->fadeLeft -= seconds) <= 0) {
         endFade();
     }

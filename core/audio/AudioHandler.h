@@ -30,21 +30,21 @@ public:
 
     explicit operator bool() const;  // it has not ended: it plays or is paused
     bool operator==(const AudioHandler&) const = default;
-    bool IsPlaying() const;
-    float Time() const;
-    float Length() const;
+    bool isPlaying() const;
+    float time() const;
+    float length() const;
     float getVolume() const;
     float loudness() const;  // what more important sounds leave of that volume
     AudioClipPtr getClip() const;
 
-    AudioHandler& Stop();
-    AudioHandler& Pause(float fadeOut = 0);
+    AudioHandler& stop();
+    AudioHandler& pause(float fadeOut = 0);
     AudioHandler& unpause(float fadeIn = 0);  // to full volume, if it fades
 
     AudioHandler& setVolume(float volume, float seconds = 0);
     AudioHandler& setPitch(float pitch);
-    AudioHandler& FadeIn(float seconds, float volume = 1);
-    AudioHandler& FadeOut(float seconds, ActionType then);  // one that is fading away for good can't be called back
+    AudioHandler& fadeIn(float seconds, float volume = 1);
+    AudioHandler& fadeOut(float seconds, ActionType then);  // one that is fading away for good can't be called back
 
     // Another clip that takes over, from its beginning, when this one is paused next.
     AudioHandler& setSubstituteClip(AudioClipPtr clip);

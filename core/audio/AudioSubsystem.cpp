@@ -46,7 +46,7 @@ AudioHandler AudioSubsystem::begin(Group& group, AudioClipPtr clip, bool loop, f
 
 AudioHandler AudioSubsystem::justBegun(const AudioClipPtr& clip) const {
     const auto isIt = [&](const AudioHandler& sound) {
-        return sound.getClip() == clip && sound.IsPlaying() && sound.Time() < together;
+        return sound.getClip() == clip && sound.isPlaying() && sound.time() < together;
     };
     const auto found = std::ranges::find_if(_sounds.playing, isIt);
     return found == _sounds.playing.end() ? AudioHandler() : *found;
@@ -57,7 +57,7 @@ bool AudioSubsystem::givesWay(const AudioClipPtr& clip) {
     const std::uint64_t now = world().time().frame;
     if (std::exchange(_frame, now) == now) {
         if (rank < _rank) return true;
-        _answer.Stop();
+        _answer.stop();
     }
     _rank = rank;
     _answer = {};
@@ -77,12 +77,12 @@ AudioHandler AudioSubsystem::play(const Sound& sound, bool loop) {
     return played;
 }
 
-float AudioSubsystem::Length(const Sound& sound) {
+float AudioSubsystem::length(const Sound& sound) {
     return static_cast<float>(clip(sound)->length());
 }
 
-void AudioSubsystem::StopAll(float fadeOut) {
-    for (AudioHandler& sound : _sounds.playing) sound.FadeOut(fadeOut, ActionType::Kill);
+void AudioSubsystem::stopAll(float fadeOut) {
+    for (AudioHandler& sound : _sounds.playing) sound.fadeOut(fadeOut, ActionType::Kill);
 }
 
 AudioHandler AudioSubsystem::playClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
@@ -91,15 +91,15 @@ AudioHandler AudioSubsystem::playClip(const Sound& music, bool loop, float finis
     const auto same = std::ranges::find(_channels, piece, &AudioHandler::getClip);
     float from = 0;
     if (same != _channels.end()) {
-        from = fromZero ? 0 : same->Time();
+        from = fromZero ? 0 : same->time();
         finishVolume = 1;
     } else if (const auto left = _leftAt.find(piece->name); left != _leftAt.end() && !fromZero) {
         from = left->second;
     }
-    for (AudioHandler& lower : _channels) lower.Pause(fadeOut);
+    for (AudioHandler& lower : _channels) lower.pause(fadeOut);
     AudioHandler& top = _channels.emplace_back(begin(_music, piece, loop, from));
-    top.FadeIn(fadeIn, finishVolume);
-    if (_music.isPaused) top.Pause();
+    top.fadeIn(fadeIn, finishVolume);
+    if (_music.isPaused) top.pause();
     return top;
 }
 
@@ -107,7 +107,7 @@ AudioHandler AudioSubsystem::playLowerChannel(float fadeIn, float fadeOut) {
     if (_channels.empty()) return {};
     AudioHandler top = std::move(_channels.back());
     _channels.pop_back();
-    if (const AudioClipPtr tune = top.getClip(); tune && isOfPlace(*tune)) _leftAt[tune->name] = top.Time();
+    if (const AudioClipPtr tune = top.getClip(); tune && isOfPlace(*tune)) _leftAt[tune->name] = top.time();
     AudioHandler lower = getPlayMusicBackController();
     if (lower && lower.getClip() == top.getClip()) {
         lower.continueFrom(top);
@@ -115,7 +115,7 @@ AudioHandler AudioSubsystem::playLowerChannel(float fadeIn, float fadeOut) {
     } else {
         lower.unpause(fadeIn);
     }
-    top.FadeOut(fadeOut, ActionType::Kill);
+    top.fadeOut(fadeOut, ActionType::Kill);
     return lower;
 }
 
@@ -124,7 +124,7 @@ AudioHandler AudioSubsystem::getPlayMusicBackController() const {
 }
 
 void AudioSubsystem::stopMusic() {
-    getPlayMusicBackController().FadeOut(FADE_OUT_TIME_S, ActionType::Kill);
+    getPlayMusicBackController().fadeOut(FADE_OUT_TIME_S, ActionType::Kill);
 }
 
 AudioHandler AudioSubsystem::playRandomFromPlaylist(bool loop) {
@@ -138,14 +138,14 @@ AudioHandler AudioSubsystem::playRandomFromPlaylist(bool loop) {
 void AudioSubsystem::pauseSound(bool pause) {
     if (pause == std::exchange(_sounds.isPaused, pause)) return;
     for (AudioHandler& sound : _sounds.playing) {
-        pause ? sound.Pause(FADE_OUT_TIME_S) : sound.unpause(FADE_OUT_TIME_S);
+        pause ? sound.pause(FADE_OUT_TIME_S) : sound.unpause(FADE_OUT_TIME_S);
     }
 }
 
 void AudioSubsystem::pauseMusic(bool pause) {
     if (pause == std::exchange(_music.isPaused, pause)) return;
     AudioHandler music = getPlayMusicBackController();
-    pause ? music.Pause(FADE_OUT_TIME_S) : music.unpause(FADE_IN_TIME_S);
+    pause ? music.pause(FADE_OUT_TIME_S) : music.unpause(FADE_IN_TIME_S);
 }
 
 void AudioSubsystem::mute(Group& group, bool mute) {
@@ -156,7 +156,7 @@ void AudioSubsystem::mute(Group& group, bool mute) {
 void AudioSubsystem::hushMusic(float seconds) {
     const bool isHushed = std::ranges::any_of(_sounds.playing, [](const AudioHandler& sound) {
         const AudioClipPtr clip = sound.getClip();
-        return clip && clip->hushes && sound.IsPlaying() && sound.Time() < sound.Length() - returnTime;
+        return clip && clip->hushes && sound.isPlaying() && sound.time() < sound.length() - returnTime;
     });
     const float step = (1 - hushed) * seconds / (isHushed ? hushTime : returnTime);
     _musicShare = isHushed ? std::max(hushed, _musicShare - step) : std::min(1.0F, _musicShare + step);

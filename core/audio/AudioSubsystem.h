@@ -18,8 +18,8 @@ public:
     AudioSubsystem();
 
     AudioHandler play(const Sound& sound, bool loop) override;
-    float Length(const Sound& sound) override;
-    void StopAll(float fadeOut) override;
+    float length(const Sound& sound) override;
+    void stopAll(float fadeOut) override;
     bool muteSound() const override { return _sounds.isMuted; }
     void muteSound(bool mute) override { this->mute(_sounds, mute); }
     bool pauseSound() const override { return _sounds.isPaused; }

@@ -10,8 +10,8 @@ public:
     virtual ~ISoundService() = default;
 
     virtual AudioHandler play(const Sound& sound, bool loop = false) = 0;
-    virtual float Length(const Sound& sound) = 0;  // in seconds
-    virtual void StopAll(float fadeOut) = 0;       // for something that begins anew
+    virtual float length(const Sound& sound) = 0;  // in seconds
+    virtual void stopAll(float fadeOut) = 0;       // for something that begins anew
 
     // For those that play now and, when muted, for those to come.
     virtual bool muteSound() const = 0;

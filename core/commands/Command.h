@@ -22,7 +22,7 @@ public:
     ~Command() override;
 
     void release() { release(_run); }  // ends a retained command
-    const CommandExecutionStatus& Status() const { return _status; }
+    const CommandExecutionStatus& status() const { return _status; }
 
     bool IsRetained = false;  // goes on after startExecution, until it is released
     bool IsNeedless = false;  // the signal that started it shall not start it again
@@ -60,7 +60,7 @@ private:
 //       Routine exec_co() override {
 //           auto gift = _gifts->Open();
 //           co_await gift;
-//           if (gift->isError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->Error());
+//           if (gift->isError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->error());
 //       }
 //   };
 class RetainedCommand : public Command {

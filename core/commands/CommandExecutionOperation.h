@@ -33,7 +33,7 @@ public:
 
     const CommandKind& CommandType;
 
-    const CommandExecutionStatus& Status() const { return _status; }
+    const CommandExecutionStatus& status() const { return _status; }
     bool isError() const override { return _status.isError(); }
     void finalizeWithStatus(CommandExecutionStatus status);
 

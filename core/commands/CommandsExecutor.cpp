@@ -20,7 +20,7 @@ void CommandsExecutor::onCreate() {
     _commandsContainer = &object().addChild("CommandsContainer");
 }
 
-void CommandsExecutor::BindCommand(BaseSignal& signal, const CommandKind& command, bool immediate) {
+void CommandsExecutor::bindCommand(BaseSignal& signal, const CommandKind& command, bool immediate) {
     auto& bindings = _bindings[&signal];
     auto changed = bindings ? std::make_shared<Bindings>(*bindings) : std::make_shared<Bindings>();
     for (const Binding& other : *changed) {
@@ -48,7 +48,7 @@ void CommandsExecutor::handle(BaseSignal& signal, Arguments arguments) {
     }
 }
 
-std::shared_ptr<CommandExecutionOperation> CommandsExecutor::Execute(const CommandKind& command, bool immediately,
+std::shared_ptr<CommandExecutionOperation> CommandsExecutor::execute(const CommandKind& command, bool immediately,
                                                                      Arguments arguments) {
     auto operation = std::make_shared<CommandExecutionOperation>(command);
     request(command, immediately, arguments, nullptr, operation);
@@ -63,7 +63,7 @@ void CommandsExecutor::request(const CommandKind& kind, bool immediately, Argume
     command._status = {};
     command._operation = std::move(operation);
     try {
-        _injector.Inject(command, arguments);
+        _injector.inject(command, arguments);
     } catch (...) {
         command.setErrorStatus(CmdErrorCodes::UNHANDLED_EXCEPTION,
                                logCurrentException(className(kind.type) + " can't begin"));

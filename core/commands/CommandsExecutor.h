@@ -15,20 +15,20 @@ public:
 
     // The commands of one signal run in the order in which they were bound.
     template <class SignalClass, class CommandClass>
-    void BindCommand(bool immediate = false) {
+    void bindCommand(bool immediate = false) {
         SignalClass* signal = _context.resolve<SignalClass>();
-        BindCommand(signal ? *signal : _context.bindNewToSelf<SignalClass>(), CommandKind::of<CommandClass>(),
+        bindCommand(signal ? *signal : _context.bindNewToSelf<SignalClass>(), CommandKind::of<CommandClass>(),
                     immediate);
     }
     void unbindCommand(const BaseSignal& signal, const CommandKind& command);
 
     // The values become the command's arguments.
     template <class CommandClass, class... A>
-    std::shared_ptr<CommandExecutionOperation> Execute(bool immediately, const A&... values) {
+    std::shared_ptr<CommandExecutionOperation> execute(bool immediately, const A&... values) {
         const std::array<BoxedValue, sizeof...(A)> arguments{BoxedValue::of(values)...};
-        return Execute(CommandKind::of<CommandClass>(), immediately, arguments);
+        return execute(CommandKind::of<CommandClass>(), immediately, arguments);
     }
-    std::shared_ptr<CommandExecutionOperation> Execute(const CommandKind& command, bool immediately,
+    std::shared_ptr<CommandExecutionOperation> execute(const CommandKind& command, bool immediately,
                                                        Arguments arguments = {});
     CommandsSequence& getEmptySequence();
 
@@ -47,7 +47,7 @@ private:
     };
     using Bindings = std::vector<Binding>;
 
-    void BindCommand(BaseSignal& signal, const CommandKind& command, bool immediate);
+    void bindCommand(BaseSignal& signal, const CommandKind& command, bool immediate);
     void handle(BaseSignal& signal, Arguments arguments);
     void request(const CommandKind& kind, bool immediately, Arguments arguments, BaseSignal* trigger,
                  std::shared_ptr<CommandExecutionOperation> operation);

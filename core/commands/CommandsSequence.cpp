@@ -37,7 +37,7 @@ Routine CommandsSequence::run() {
     if (_interrupted) {
         _operation->finalizeWithInterruption();
     } else if (command && command->isError()) {
-        _operation->finalizeWithCommandError(command->Status(), command->CommandType);
+        _operation->finalizeWithCommandError(command->status(), command->CommandType);
     } else {
         _operation->finalize();
     }

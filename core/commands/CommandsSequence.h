@@ -29,9 +29,9 @@ public:
     ~CommandsSequence() override;
 
     template <class CommandClass, class... A>
-    CommandsSequence& Add(bool immediate = false, A... values) {
+    CommandsSequence& add(bool immediate = false, A... values) {
         _commandsQueue.push_back(
-            [=](CommandsExecutor& executor) { return executor.Execute<CommandClass>(immediate, values...); });
+            [=](CommandsExecutor& executor) { return executor.execute<CommandClass>(immediate, values...); });
         return *this;
     }
 

@@ -14,7 +14,7 @@ class InjectionBinding;
 // the aliases under which it was bound. A reboot makes a new context.
 //
 //   context.Bind<PlayerResources>().To<IPlayerResources, IResourcesModel>();
-//   context.Bind(runtime).toSelf();
+//   context.bind(runtime).toSelf();
 class InjectionContext {
 public:
     InjectionContext() = default;
@@ -22,18 +22,18 @@ public:
     ~InjectionContext();
 
     template <class T>
-    InjectionBinding<T> Bind(T& instance) {  // which has to outlive the context
+    InjectionBinding<T> bind(T& instance) {  // which has to outlive the context
         return {*this, instance};
     }
     template <class T>
-    InjectionBinding<T> Bind() {  // a new one, which lives as long as the context
+    InjectionBinding<T> bind() {  // a new one, which lives as long as the context
         auto* instance = new T();
         _owned.emplace_back(instance, [](void* owned) { delete static_cast<T*>(owned); });
         return {*this, *instance};
     }
     template <class T>
     T& bindNewToSelf() {
-        return Bind<T>().toSelf().getInstance();
+        return bind<T>().toSelf().getInstance();
     }
 
     template <class T>
@@ -63,11 +63,11 @@ template <class T>
 class InjectionBinding {
 public:
     template <class... Aliases>
-    InjectionBinding& To() {
+    InjectionBinding& to() {
         (_context.registerBindingForAlias(typeid(Aliases*), static_cast<Aliases*>(&_instance), typeid(T*)), ...);
         return *this;
     }
-    InjectionBinding& toSelf() { return To<T>(); }
+    InjectionBinding& toSelf() { return to<T>(); }
     T& getInstance() const { return _instance; }
 
 private:

@@ -6,7 +6,7 @@
 
 namespace pyxa {
 
-void Injector::Inject(Injectable& instance, Arguments arguments) const {
+void Injector::inject(Injectable& instance, Arguments arguments) const {
     for (InjectionPoint* point = instance._firstPoint; point; point = point->_next) {
         if (fill(*point, arguments) || point->_obligation == InjectionObligationType::Optional) continue;
         throw std::runtime_error(

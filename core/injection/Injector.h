@@ -12,7 +12,7 @@ public:
     explicit Injector(const InjectionContext& context) : _context(context) {}
 
     // The arguments of a dispatch fit only points of exactly their own classes.
-    void Inject(Injectable& instance, Arguments arguments = {}) const;
+    void inject(Injectable& instance, Arguments arguments = {}) const;
     void clearArguments(Injectable& instance) const;
 
 private:

@@ -12,15 +12,15 @@ using namespace engine;
 //
 //   auto price = _store->GetPrice("coins_10");
 //   co_await price;
-//   if (!price->isError()) show(price->Result());
+//   if (!price->isError()) show(price->result());
 //
 // Work of several steps is written as a coroutine, whose operation is finalized on every path:
 //
 //   std::shared_ptr<Operation<int>> Store::GetPrice(std::string product) {
 //       auto reply = _api->FetchProduct(product);
 //       co_await reply;
-//       if (reply->isError()) co_return Failure{reply->Error()};
-//       co_return reply->Result().Price;
+//       if (reply->isError()) co_return Failure{reply->error()};
+//       co_return reply->result().Price;
 //   }
 template <class TResult = void>
 class Operation;
@@ -29,7 +29,7 @@ template <>
 class Operation<void> : public Waitable {
 public:
     bool isDone() const { return _isDone; }
-    const std::string& Error() const { return _error; }
+    const std::string& error() const { return _error; }
     virtual bool isError() const { return !_error.empty(); }
 
     void setError(std::string error) { _error = std::move(error); }
@@ -48,7 +48,7 @@ private:
 template <class TResult>
 class Operation : public Operation<> {
 public:
-    const TResult& Result() const { return _result; }
+    const TResult& result() const { return _result; }
     void setResultDataTyped(TResult data) { _result = std::move(data); }
 
 private:

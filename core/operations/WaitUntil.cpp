@@ -24,7 +24,7 @@ bool WaitUntilWithTimeout::isOver() {
 WaitUntilUnlocked::WaitUntilUnlocked(const LockerUtility& locker, double timeOutS)
     : _locker(locker), _deadline(timeOutS > 0 ? now() + timeOutS : std::numeric_limits<double>::infinity()) {}
 
-bool WaitUntilUnlocked::IsTimeout() const {
+bool WaitUntilUnlocked::isTimeout() const {
     return now() >= _deadline;
 }
 

@@ -14,7 +14,7 @@ class WaitUntilWithTimeout : public Wait {
 public:
     WaitUntilWithTimeout(std::function<bool()> predicate, double timeOutS);
 
-    bool IsTimeout() const { return _isTimeout; }
+    bool isTimeout() const { return _isTimeout; }
     bool isOver() override;
     bool await_resume() {
         Wait::await_resume();
@@ -40,8 +40,8 @@ class WaitUntilUnlocked : public Wait {
 public:
     WaitUntilUnlocked(const LockerUtility& locker, double timeOutS);
 
-    bool IsTimeout() const;
-    bool isOver() override { return IsTimeout() || !_locker.IsLocked(); }
+    bool isTimeout() const;
+    bool isOver() override { return isTimeout() || !_locker.isLocked(); }
 
 private:
     const LockerUtility& _locker;

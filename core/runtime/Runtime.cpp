@@ -26,10 +26,10 @@ Routine Service::initialize() {
 
 void Runtime::onCreate() {
     _commandsExecutor = &object().add<CommandsExecutor>(_context);
-    _context.Bind(*this).toSelf();
-    _context.Bind(_context).toSelf();
-    _context.Bind(_injector).toSelf();
-    _context.Bind(*_commandsExecutor).toSelf();
+    _context.bind(*this).toSelf();
+    _context.bind(_context).toSelf();
+    _context.bind(_injector).toSelf();
+    _context.bind(*_commandsExecutor).toSelf();
     world().input.add<&Runtime::onInput>(*this);
 }
 

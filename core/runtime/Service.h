@@ -17,7 +17,7 @@ using namespace engine;
 //   };
 class Service : public Component, public Injectable {
 public:
-    bool IsReady() const { return _isReady; }
+    bool isReady() const { return _isReady; }
 
     virtual Routine initialize_co() { co_return; }  // the service is ready when it ends
     virtual void tickMS(std::int64_t ms) {}         // each frame, with the real time that has passed

@@ -4,14 +4,14 @@
 
 namespace pyxa {
 
-void SubWidget::Show() {
+void SubWidget::show() {
     _isShown = true;
-    Activate(true);
+    activate(true);
 }
 
-void SubWidget::Hide() {
+void SubWidget::hide() {
     _isShown = false;
-    Activate(false);
+    activate(false);
 }
 
 }  // namespace pyxa

@@ -6,13 +6,13 @@ namespace pyxa {
 // A part of a widget that comes and goes by itself: a tab, a hint, a list's entry.
 class SubWidget : public WidgetPart {
 public:
-    bool IsShown() const { return _isShown; }
-    virtual void Show();
-    virtual void Hide();
-    void showOrHide(bool shown) { shown ? Show() : Hide(); }
+    bool isShown() const { return _isShown; }
+    virtual void show();
+    virtual void hide();
+    void showOrHide(bool shown) { shown ? show() : hide(); }
     virtual Task<> showAwait() { co_return; }  // those with an animation show themselves here
 
-    virtual void Activate(bool isActive) { object().setActive(isActive); }
+    virtual void activate(bool isActive) { object().setActive(isActive); }
 
 private:
     bool _isShown = false;
@@ -22,7 +22,7 @@ private:
 template <class T>
 class DataSubWidget : public SubWidget {
 public:
-    using SubWidget::Show;
+    using SubWidget::show;
     using SubWidget::showAwait;
 
     virtual void updateData(const T& data) = 0;

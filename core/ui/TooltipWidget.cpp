@@ -9,20 +9,20 @@ void TooltipWidget::onCreate() {
     object().getOrAdd<ButtonWidget>().OnClick.add<&TooltipWidget::onClicked>(*this);
 }
 
-void TooltipWidget::Show() {
-    if (IsShown()) return;
-    SubWidget::Show();
+void TooltipWidget::show() {
+    if (isShown()) return;
+    SubWidget::show();
     _player->play("pop in", false);
 }
 
-void TooltipWidget::Hide() {
-    if (IsShown() && !_player->isPlaying()) start(hide_co());
+void TooltipWidget::hide() {
+    if (isShown() && !_player->isPlaying()) start(hide_co());
 }
 
 Routine TooltipWidget::hide_co() {
     const auto playing = _player->play("pop out", false);
     co_await until([&] { return playing->isComplete; });
-    SubWidget::Hide();
+    SubWidget::hide();
 }
 
 }  // namespace pyxa

@@ -10,8 +10,8 @@ class TooltipWidget : public SubWidget {
 public:
     Event<TooltipWidget&> OnClick;
 
-    void Show() override;
-    void Hide() override;
+    void show() override;
+    void hide() override;
 
     void onCreate() override;
 

@@ -8,7 +8,7 @@
 
 namespace pyxa {
 
-void UILayer::Present(Widget& widget, WidgetDisplayOptions displayMode) {
+void UILayer::present(Widget& widget, WidgetDisplayOptions displayMode) {
     if (Settings.IsForSystemDialogs && !dynamic_cast<ISystemDialog*>(&widget)) {
         throw std::invalid_argument(
             format("No required interfaces implemented into {0} to add this widget to the layer {1}",

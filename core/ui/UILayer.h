@@ -31,7 +31,7 @@ public:
 
     explicit UILayer(UILayerSettings settings) : Settings(std::move(settings)) {}
 
-    void Present(Widget& widget, WidgetDisplayOptions displayMode);
+    void present(Widget& widget, WidgetDisplayOptions displayMode);
     void blockLayer(bool isBlocked);
     bool shouldLockLowerLayers() const;
     void setShown(bool isShown);

@@ -75,10 +75,10 @@ WidgetMonitor UISubsystem::presentWidget(std::string_view widgetPrefab, WidgetDi
         auto* widget = object.get<Widget>();
         if (!widget) throw std::runtime_error("Object " + object.name + " does not have Widget component attached");
         WidgetControllerBase& controller = prefab->AddController(object);
-        _injector->Inject(controller);
+        _injector->inject(controller);
         controller.initialize(*widget, std::move(widgetData));
         if (widget->isDismissed()) throw std::runtime_error(object.name + " was dismissed before it could be shown");
-        shownOn.Present(*widget, displayMode);
+        shownOn.present(*widget, displayMode);
         return *widget;
     } catch (...) {
         object.destroy();
@@ -107,12 +107,12 @@ void UISubsystem::interactive(bool isInteractive) {
 
 bool UISubsystem::isAnyGameDialogsActive() const {
     return std::ranges::any_of(getLayer(UIUtility::GAME_DIALOGUES_LAYER).widgetsOnLayer(),
-                               [](Widget* widget) { return widget->State() != WidgetState::Deactivated; });
+                               [](Widget* widget) { return widget->state() != WidgetState::Deactivated; });
 }
 
 bool UISubsystem::isAnyNonSkippedGameDialogsActive() const {
     return std::ranges::any_of(getLayer(UIUtility::GAME_DIALOGUES_LAYER).widgetsOnLayer(), [](Widget* widget) {
-        return widget->State() != WidgetState::Deactivated && !widget->canSkipped();
+        return widget->state() != WidgetState::Deactivated && !widget->canSkipped();
     });
 }
 

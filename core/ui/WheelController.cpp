@@ -71,7 +71,7 @@ void WheelController::shade(float light) {
     }
 }
 
-Routine WheelController::Spin(int toWedge, float duration, int minSpins) {
+Routine WheelController::spin(int toWedge, float duration, int minSpins) {
     hideWinningWedge();
     shade(1);
     _won = toWedge;
@@ -126,8 +126,8 @@ void RimLamps::draw(DrawList& list, const Look& look) const {
     }
 }
 
-void WheelController::Ask() {
-    Tell("");
+void WheelController::ask() {
+    tell("");
     shade(1);
     hideWinningWedge();
     mode = Mode::Waiting;
@@ -136,7 +136,7 @@ void WheelController::Ask() {
     _press->setActive(true);
 }
 
-void WheelController::Tell(std::string_view prize) {
+void WheelController::tell(std::string_view prize) {
     if (!_press) return;
     _press->setActive(false);
     _told->setText(prize);

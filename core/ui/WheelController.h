@@ -26,9 +26,9 @@ public:
     int wedgeCount = 1;
     Event<> ticked;  // a pin has passed
 
-    void Ask();                                                          // the hub is a button: PRESS
-    void Tell(std::string_view prize);                                   // in the hub; nothing: its emblem
-    Routine Spin(int toWedge, float duration = 4.6F, int minSpins = 4);  // against the clock
+    void ask();                                                          // the hub is a button: PRESS
+    void tell(std::string_view prize);                                   // in the hub; nothing: its emblem
+    Routine spin(int toWedge, float duration = 4.6F, int minSpins = 4);  // against the clock
     Routine showWinningWedge();
     void markWedge(int wedge);   // as won
     void coverWedge(int wedge);  // as it can't be won now

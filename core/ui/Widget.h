@@ -39,7 +39,7 @@ public:
     void deactivate(bool animated = true);
     void dismiss(bool animated = true);
 
-    WidgetState State() const { return _state; }
+    WidgetState state() const { return _state; }
     bool isDismissed() const { return _isDismissed; }
     bool isInLockingState() const;
     bool isTooNewToClose() const;

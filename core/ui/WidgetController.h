@@ -43,7 +43,7 @@ private:
 //           widget().Collect->OnClick.add<&GiftController::collect>(*this);
 //       }
 //       void collect() {
-//           _wallet->Add(widgetData().Coins);
+//           _wallet->add(widgetData().Coins);
 //           widget().dismiss();
 //       }
 //   };

@@ -13,7 +13,7 @@ public:
     LockHandler& operator=(LockHandler other) noexcept;  // lets go of what it held
     ~LockHandler() { release(); }
 
-    const std::string& ID() const { return _id; }
+    const std::string& id() const { return _id; }
     void release();  // does nothing the second time
 
 private:
@@ -31,7 +31,7 @@ class LockerUtility {
 public:
     LockHandler addLock(std::string id);  // several may hold locks of one name
 
-    bool IsLocked() const { return !_held->empty(); }
+    bool isLocked() const { return !_held->empty(); }
     const std::vector<std::string>& currentLockersIDs() const { return *_held; }
 
 private:

@@ -11,22 +11,22 @@ struct SerializableDictionary {
     std::vector<V> _Values;
     void members(engine::Members& m) { m("_Keys", _Keys)("_Values", _Values); }
 
-    std::size_t Count() const { return std::min(_Keys.size(), _Values.size()); }  // a document may be faulty
+    std::size_t count() const { return std::min(_Keys.size(), _Values.size()); }  // a document may be faulty
 
     V* find(const K& key) {
-        for (std::size_t i = 0; i < Count(); i++) {
+        for (std::size_t i = 0; i < count(); i++) {
             if (_Keys[i] == key) return &_Values[i];
         }
         return nullptr;
     }
     V& operator[](const K& key) {
         if (V* value = find(key)) return *value;
-        _Keys.resize(Count());
+        _Keys.resize(count());
         _Values.resize(_Keys.size());
         _Keys.push_back(key);
         return _Values.emplace_back();
     }
-    bool Remove(const K& key) {
+    bool remove(const K& key) {
         V* value = find(key);
         if (!value) return false;
         auto place = value - _Values.data();

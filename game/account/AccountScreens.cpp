@@ -25,7 +25,7 @@ class SettingsButton : public Service {
     }
     void open(Button&) {
         using enum WidgetDisplayOptions;
-        _uiManager->Present(WidgetName::DialogSettings, LockUI | Animated | Stack);
+        _uiManager->present(WidgetName::DialogSettings, LockUI | Animated | Stack);
     }
 
     Inject<IPyxaUIManager> _uiManager{this};

@@ -58,10 +58,10 @@ Routine ShowGDPRCmd::execAsync() {
     if (_stats->getStat(StatsKeys::GDPR_ACCEPTED) > 0 || !Run::current().isWatched) co_return;
     using enum WidgetDisplayOptions;
     _loadingMonitor->IsPlayerAsked = true;
-    const auto dialog = _uiManager->Present(WidgetName::GDPR, Additive | Animated);
+    const auto dialog = _uiManager->present(WidgetName::GDPR, Additive | Animated);
     co_await dialog;
     if (!dialog->isError()) {
-        co_await waitForWidgetDismissed(dialog->Result());
+        co_await waitForWidgetDismissed(dialog->result());
         _stats->postStat(StatsKeys::GDPR_ACCEPTED, POSTStatOperation::set, 1);
     }
     _loadingMonitor->IsPlayerAsked = false;

@@ -29,7 +29,7 @@ Routine EmailPrompt::ask() {
     co_await turn;
     using enum WidgetDisplayOptions;
     const auto post = [signal = _postEmailSignal.get()](const std::string& email) { signal->dispatch({email}); };
-    const auto dialog = _uiManager->Present(WidgetName::InputDialog, Queue | Animated,
+    const auto dialog = _uiManager->present(WidgetName::InputDialog, Queue | Animated,
                                             InputWidgetData{.Title = "STAY IN TOUCH",
                                                             .Label = "Where may we write to you about news and gifts?",
                                                             .IsValid = PlayerProfile::isEmail,
@@ -37,7 +37,7 @@ Routine EmailPrompt::ask() {
     co_await dialog;
     if (dialog->isError()) co_return;
     _stats->postStat(StatsKeys::EMAIL_PROMPT_STATUS, POSTStatOperation::set, 1);
-    co_await waitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->result());
 }
 
 }  // namespace pyxa

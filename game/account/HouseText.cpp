@@ -43,7 +43,7 @@ void addParagraph(SceneObject& lines, std::string_view text, TextStyle style, fl
 
 void read(IPyxaUIManager& uiManager, HouseTextData text) {
     using enum WidgetDisplayOptions;
-    uiManager.Present(WidgetName::HouseText, Additive | Animated, std::move(text));
+    uiManager.present(WidgetName::HouseText, Additive | Animated, std::move(text));
 }
 
 }  // namespace

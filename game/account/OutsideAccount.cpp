@@ -26,22 +26,22 @@ ShowAlertArgs question(std::string message, std::string yes) {
 
 }  // namespace
 
-std::string OutsideAccount::Name() const {
-    return _localData->Get(CONNECTED, std::string());
+std::string OutsideAccount::name() const {
+    return _localData->get(CONNECTED, std::string());
 }
 
 LoginRequestData OutsideAccount::identity(const std::string& name) const {
     if (!_keys.exists(name)) {
-        _keys.SetOnce(name, newGuid());
+        _keys.setOnce(name, newGuid());
         _keys.save();
     }
     return {.AuthProvider = LoginRequestData::ProvidersNames::FacebookId,
             .ProviderUID = name,
-            .ProviderCredentials = _keys.Get(name, std::string())};
+            .ProviderCredentials = _keys.get(name, std::string())};
 }
 
 void OutsideAccount::logIn() {
-    _uiManager->Present(WidgetName::InputDialog, WidgetDisplayOptions::Stack,
+    _uiManager->present(WidgetName::InputDialog, WidgetDisplayOptions::Stack,
                         InputWidgetData{.Title = "LOG IN",
                                         .Label = "Your account's name on this computer",
                                         .IsValid = PlayerProfile::isName,
@@ -54,16 +54,16 @@ Routine OutsideAccount::logIn_co(std::string name) {
     const auto link = _api->linkLogin(identity(name));
     co_await link;
     screen.release();
-    const bool isSomebodyElse = !link->isError() && link->Result().Code == ResponseCodes::ErrorNotMergeable;
+    const bool isSomebodyElse = !link->isError() && link->result().Code == ResponseCodes::ErrorNotMergeable;
     if (isSomebodyElse) {
         const auto answer =
             ask(*_uiManager, question(format("Log out of this account and switch to that of {0}?", {name}), "SWITCH"));
         co_await answer;
-        if (!answer->isError() && answer->Result() == AlertActionType::Positive) restart(name);
+        if (!answer->isError() && answer->result() == AlertActionType::Positive) restart(name);
     } else if (!failureOf(*link).empty()) {
         co_await ask(*_uiManager, {.Message = "Oops, something went wrong. Please try again."});
     } else {
-        _localData->Set(CONNECTED, name);
+        _localData->set(CONNECTED, name);
         _playerData->FacebookID = name;
         _playerData->setChanging();
     }
@@ -75,14 +75,14 @@ void OutsideAccount::logOut() {
 
 Routine OutsideAccount::logOut_co() {
     const auto answer =
-        ask(*_uiManager, question(format("Log out of the account of {0}? Its coins wait there.", {Name()}), "LOG OUT"));
+        ask(*_uiManager, question(format("Log out of the account of {0}? Its coins wait there.", {name()}), "LOG OUT"));
     co_await answer;
-    if (!answer->isError() && answer->Result() == AlertActionType::Positive) restart("");
+    if (!answer->isError() && answer->result() == AlertActionType::Positive) restart("");
 }
 
 // The next login is that of whoever plays now.
 void OutsideAccount::restart(std::string_view name) {
-    _localData->Set(CONNECTED, std::string(name));
+    _localData->set(CONNECTED, std::string(name));
     _localData->save();
     _rebootSignal->dispatch();
 }

@@ -19,7 +19,7 @@ class OutsideAccount : public Service {
 public:
     explicit OutsideAccount(const std::string& folder) : _keys(folder) {}
 
-    std::string Name() const;  // none where this device's guest plays
+    std::string name() const;  // none where this device's guest plays
     LoginRequestData identity(const std::string& name) const;
 
     void logIn();   // asks for a name; what a guest has won so far is theirs from then on

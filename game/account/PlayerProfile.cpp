@@ -23,14 +23,14 @@ std::string_view priority(std::int32_t spent) {
 
 }  // namespace
 
-std::string PlayerProfile::Name() const {
+std::string PlayerProfile::name() const {
     if (!_playerData->Name.empty()) return _playerData->Name;
     std::string sign = _sessionInfo->PID.substr(0, 4);
     std::ranges::transform(sign, sign.begin(), [](char c) { return c >= 'a' && c <= 'z' ? c - 'a' + 'A' : c; });
     return "Guest " + sign;
 }
 
-std::string PlayerProfile::Email() const {
+std::string PlayerProfile::email() const {
     return _playerData->CustomEmail.empty() ? _playerData->Email : _playerData->CustomEmail;
 }
 
@@ -122,7 +122,7 @@ Task<bool> PlayerProfile::mayDelete(std::string question, PopUpAnalyticsData rep
                                           .IgnoreOutsideClick = true,
                                           .IsGrave = true});
     co_await answer;
-    const bool mayDelete = !answer->isError() && answer->Result() == AlertActionType::Positive;
+    const bool mayDelete = !answer->isError() && answer->result() == AlertActionType::Positive;
     report.popup_source = "profile_menu";
     report.buttons = {"delete", "cancel"};
     report.pressed = mayDelete ? 0 : 1;

@@ -18,15 +18,15 @@ class SessionInfoModel;
 // they still look at it.
 class PlayerProfile : public Service {
 public:
-    std::string Name() const;  // guests have one, too
-    std::string Email() const;
+    std::string name() const;  // guests have one, too
+    std::string email() const;
 
     static constexpr std::size_t longestName = 20;  // characters: as many as others have room to see
     static bool isName(std::string_view text);
     static bool isEmail(std::string_view text);
-    void changeName(std::string name) { start(change(std::move(name), &IServerAPIv2::ChangeName, &Record::Name)); }
+    void changeName(std::string name) { start(change(std::move(name), &IServerAPIv2::changeName, &Record::Name)); }
     void changeEmail(std::string email) {
-        start(change(std::move(email), &IServerAPIv2::ChangeEmail, &Record::CustomEmail));
+        start(change(std::move(email), &IServerAPIv2::changeEmail, &Record::CustomEmail));
     }
 
     void writeToSupport() const;

@@ -135,27 +135,27 @@ void SettingsWidgetController::fill() {
     settings.Avatar->picture = DefaultAvatarsSet::draw(_playerData->IconIndex, avatarSize);
     settings.Gem->picture = drawPicture("symbol", {28, 28}, {{"role", tier.role}});
     settings.Tier->setText(tier.name);
-    settings.Name->setText(_profile->Name());
+    settings.Name->setText(_profile->name());
     settings.Coins->setText(StringUtil::getPriceFormat(_resources->getCredits()));
     settings.Player->setText(_sessionInfo->PID);
-    settings.Email->setText(_profile->Email());
+    settings.Email->setText(_profile->email());
     settings.Account->showOrHide(_account.get() != nullptr);
-    if (_account && !_account->Name().empty()) settings.LogIn->setText("Log out");
+    if (_account && !_account->name().empty()) settings.LogIn->setText("Log out");
 }
 
 void SettingsWidgetController::showSwitches() {
     const auto draw = [](bool isOn) { return drawPicture("switch", {120, 58}, {{"on", isOn ? "1" : "0"}}); };
-    widget().Sound->picture = draw(_options->Sound());
-    widget().Music->picture = draw(_options->Music());
+    widget().Sound->picture = draw(_options->sound());
+    widget().Music->picture = draw(_options->music());
 }
 
 void SettingsWidgetController::switchSound() {
-    _options->setSound(!_options->Sound());
+    _options->setSound(!_options->sound());
     showSwitches();
 }
 
 void SettingsWidgetController::switchMusic() {
-    _options->setMusic(!_options->Music());
+    _options->setMusic(!_options->music());
     showSwitches();
 }
 
@@ -169,10 +169,10 @@ void SettingsWidgetController::copyPlayer() {
 }
 
 void SettingsWidgetController::editName() {
-    _uiManager->Present(WidgetName::InputDialog, Stack,
+    _uiManager->present(WidgetName::InputDialog, Stack,
                         InputWidgetData{.Title = "PROFILE NAME",
                                         .Label = "Name",
-                                        .StartValue = _profile->Name(),
+                                        .StartValue = _profile->name(),
                                         .ReportedAs = "edit_name",
                                         .Longest = PlayerProfile::longestName,
                                         .IsValid = PlayerProfile::isName,
@@ -182,10 +182,10 @@ void SettingsWidgetController::editName() {
 }
 
 void SettingsWidgetController::editEmail() {
-    _uiManager->Present(WidgetName::InputDialog, Stack,
+    _uiManager->present(WidgetName::InputDialog, Stack,
                         InputWidgetData{.Title = "EMAIL",
                                         .Label = "Email",
-                                        .StartValue = _profile->Email(),
+                                        .StartValue = _profile->email(),
                                         .ReportedAs = "edit_mail",
                                         .IsValid = PlayerProfile::isEmail,
                                         .Confirmed = [profile = _profile.get()](const std::string& email) {
@@ -194,11 +194,11 @@ void SettingsWidgetController::editEmail() {
 }
 
 void SettingsWidgetController::chooseAvatar() {
-    _uiManager->Present(WidgetName::DialogAvatarSelection, LockUI | Animated | Additive);
+    _uiManager->present(WidgetName::DialogAvatarSelection, LockUI | Animated | Additive);
 }
 
 void SettingsWidgetController::showBenefits() {
-    _uiManager->Present(WidgetName::DialogVIPBenefits, Animated | Additive);
+    _uiManager->present(WidgetName::DialogVIPBenefits, Animated | Additive);
 }
 
 void SettingsWidgetController::openStore() {
@@ -211,7 +211,7 @@ void SettingsWidgetController::deleteAccount() {
 }
 
 void SettingsWidgetController::changeAccount() {
-    if (_account->Name().empty()) {
+    if (_account->name().empty()) {
         _account->logIn();
     } else {
         _account->logOut();

@@ -57,7 +57,7 @@ Vec2 BallMachineView::mouth() {
     return machinePlace + globe + Vec2{-46, 96};
 }
 
-void BallMachineView::Fill(const std::vector<std::int32_t>& drawn) {
+void BallMachineView::fill(const std::vector<std::int32_t>& drawn) {
     for (const auto& ball : _tube) ball->destroy();
     _tube.clear();
     for (std::size_t i = drawn.size() - std::min(drawn.size(), room); i < drawn.size(); i++) {
@@ -66,7 +66,7 @@ void BallMachineView::Fill(const std::vector<std::int32_t>& drawn) {
 }
 
 // It rolls to the others; the oldest makes room.
-void BallMachineView::Add(std::int32_t ball) {
+void BallMachineView::add(std::int32_t ball) {
     Tweens& tweens = world().tweens();
     if (_tube.size() == room) {
         _tube.front()->destroy();

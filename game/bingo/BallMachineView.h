@@ -18,8 +18,8 @@ public:
     static BallMachineView& build(SceneObject& parent);
     static Vec2 mouth();  // where balls leave the globe
 
-    void Fill(const std::vector<std::int32_t>& drawn);  // the tube
-    void Add(std::int32_t ball);
+    void fill(const std::vector<std::int32_t>& drawn);  // the tube
+    void add(std::int32_t ball);
 
     void onUpdate() override;
 

@@ -110,7 +110,7 @@ void BingoGameCompleteWidgetController::onCreated() {
 void BingoInfoWidgetController::onCreated() {
     GameCardView& card = GameCardView::build(widget().object(), {-320, -10});
     card.object().place.scale = {0.86F, 0.86F, 1};
-    card.Show(_bingo->CurrentGame());
+    card.show(_bingo->currentGame());
     widget().NextButton->OnClick.add<&BingoInfoWidgetController::press>(*this);
     widget().TapArea->OnClick.add<&BingoInfoWidgetController::press>(*this);
     show(0);

@@ -45,7 +45,7 @@ void BingoIcon::construct() {
 }
 
 void BingoIcon::show() {
-    if (std::exchange(_isOpen, _bingo->IsOpen()) == _isOpen && _button->picture) return;
+    if (std::exchange(_isOpen, _bingo->isOpen()) == _isOpen && _button->picture) return;
     _button->setPicture(drawPicture("button", size, {{"main", _isOpen ? "#e08a10" : "#3a2070"}}));
     for (const auto& child : _place->children()) child->get<Graphic>()->light = _isOpen ? 1 : 0.55F;
 }
@@ -53,21 +53,21 @@ void BingoIcon::show() {
 void BingoIcon::onClicked(Button&) {
     constexpr std::int32_t never = 1'000'000;
     const std::int32_t level = _playerData->BingoUnlockLvl;
-    if (_analytics) _analytics->postClickTrackEvent(_bingo->IsOpen() ? "bingo_feature" : "non_eligible_bingo_feature");
-    if (_bingo->IsOpen()) {
-        start(enter());
+    if (_analytics) _analytics->postClickTrackEvent(_bingo->isOpen() ? "bingo_feature" : "non_eligible_bingo_feature");
+    if (_bingo->isOpen()) {
+        start(openHall());
     } else {
         tell({level < never ? "Reach level {0} to play Bingo" : "Coming soon!", level, 0, 3});
     }
 }
 
-Routine BingoIcon::enter() {
+Routine BingoIcon::openHall() {
     Guard screen = _guards->lockScreen();
-    const auto card = _bingo->Load();
+    const auto card = _bingo->load();
     const bool isThere = co_await within(patience, card) && !card->isError();
     screen.release();
     if (isThere) {
-        _uiManager->Present(WidgetName::BingoGame, WidgetDisplayOptions::Stack | WidgetDisplayOptions::Animated);
+        _uiManager->present(WidgetName::BingoGame, WidgetDisplayOptions::Stack | WidgetDisplayOptions::Animated);
     } else {
         _showAlertSignal->dispatch(
             {.Message = "The bingo hall is closed for a moment. Please come back a little later.",
@@ -110,7 +110,7 @@ void BingoIcon::onMoved(const WorldNavigationMoveArgs& place) {
 }
 
 void BingoIcon::tellOfBalls(bool isGain) {
-    if (!_bingo->IsOpen()) return;
+    if (!_bingo->isOpen()) return;
     const std::int64_t balls = _resources->getBingoBalls(), most = _playerData->MaxBingoBall;
     if (balls < 1) {
         tell({"Want to play more Bingo? Earn and collect more bingo balls"});

@@ -26,8 +26,8 @@ class TopBar;
 // The way to the bingo hall: a ball on the top bar that says how many the player has. Balls that are won fly there.
 class BingoIcon : public Service {
 public:
-    SceneObject& Place() const { return *_place; }
-    void Enter() { start(enter()); }
+    SceneObject& place() const { return *_place; }
+    void enter() { start(openHall()); }
 
 protected:
     void construct() override;
@@ -42,7 +42,7 @@ private:
     void show();
     void showGain(std::int64_t gain);
     void onClicked(Button&);
-    Routine enter();
+    Routine openHall();
     void onBallsChanged(const BingoBallsChangeArgs& args);
     void onMoved(const WorldNavigationMoveArgs& place);
     void tellOfBalls(bool isGain);

@@ -25,7 +25,7 @@ void BingoSubsystem::construct() {
     _playerReplacedSignal->addListener<&BingoSubsystem::onPlayerReplaced>(*this);
 }
 
-bool BingoSubsystem::IsOpen() const {
+bool BingoSubsystem::isOpen() const {
     return _benefits->BingoGame;
 }
 
@@ -33,14 +33,14 @@ std::int32_t BingoSubsystem::secondsLeft() const {
     return _timer ? std::max(0, _timer->remainingSeconds()) : 0;
 }
 
-std::shared_ptr<Operation<>> BingoSubsystem::Load() {
+std::shared_ptr<Operation<>> BingoSubsystem::load() {
     co_await until([this] { return !_isBusy; });
     if (isThere()) co_return Success{};
     _isBusy = true;
     const Guard busy([this] { _isBusy = false; });
     const auto fetched = fetch();
     co_await fetched;
-    if (fetched->isError()) co_return Failure{fetched->Error()};
+    if (fetched->isError()) co_return Failure{fetched->error()};
     co_return Success{};
 }
 
@@ -48,7 +48,7 @@ std::shared_ptr<Operation<>> BingoSubsystem::fetch() {
     const auto reply = _api->getBingoGame();
     co_await reply;
     std::string failure = failureOf(*reply);
-    if (failure.empty() && (!reply->Result().Data || !take(*reply->Result().Data))) failure = "The card is damaged";
+    if (failure.empty() && (!reply->result().Data || !take(*reply->result().Data))) failure = "The card is damaged";
     if (failure.empty()) co_return Success{};
     report(CmdErrorCodes::BINGO_CAN_NOT_INITALIZE_GAME, "bingoCanNotInitializeGame", failure);
     co_return Failure{failure};
@@ -75,8 +75,8 @@ std::shared_ptr<Operation<BingoPlayResult>> BingoSubsystem::playBall() {
     const auto isExpected = _rewards->expect();  // the casino has taken the ball already, the player still sees it
     const auto ball = draw();
     co_await ball;
-    if (ball->isError()) co_return Failure{ball->Error()};
-    co_return count(ball->Result());
+    if (ball->isError()) co_return Failure{ball->error()};
+    co_return count(ball->result());
 }
 
 // When no answer has come, the casino is asked whether the ball was drawn all the same.
@@ -88,14 +88,14 @@ std::shared_ptr<Operation<BingoBallResponseData>> BingoSubsystem::draw() {
     const auto ball = _api->playBingoBall();
     co_await ball;
     const std::string failure = failureOf(*ball);
-    if (failure.empty() && isNext(ball->Result())) co_return BingoBallResponseData(*ball->Result().Data);
+    if (failure.empty() && isNext(ball->result())) co_return BingoBallResponseData(*ball->result().Data);
     report(CmdErrorCodes::BINGO_CAN_NOT_PLAY_BALL_IN_GAME, "bingoCanNotPlayBallInGame", failure);
 
     const auto status = _api->getBingoBallStatus();
     co_await status;
     const std::string unknown = failureOf(*status);
     if (!unknown.empty()) co_return Failure{unknown};
-    if (isNext(status->Result())) co_return BingoBallResponseData(*status->Result().Data);
+    if (isNext(status->result())) co_return BingoBallResponseData(*status->result().Data);
     if (!ball->isError()) _faults->sync();  // it was refused: the player may have fewer balls than they see
     co_return Failure{"Try play ball again"};
 }
@@ -141,10 +141,10 @@ std::shared_ptr<Operation<>> BingoSubsystem::endGame(std::string trigger) {
     const auto gift = deal();
     co_await gift;
     busy.release();
-    if (gift->isError()) co_return Failure{gift->Error()};
-    if (gift->Result().empty()) co_return Success{};
+    if (gift->isError()) co_return Failure{gift->error()};
+    if (gift->result().empty()) co_return Success{};
     const auto isClosed = std::make_shared<bool>(false);
-    _gifts->ClaimGift({gift->Result(), trigger, [isClosed] { *isClosed = true; }, true});
+    _gifts->claimGift({gift->result(), trigger, [isClosed] { *isClosed = true; }, true});
     co_await until([isClosed] { return *isClosed; });
     co_return Success{};
 }
@@ -155,8 +155,8 @@ std::shared_ptr<Operation<std::string>> BingoSubsystem::deal() {
     const auto end = _api->endBingoGame();
     co_await end;
     const std::string failure = failureOf(*end);
-    if (failure.empty() && end->Result().Data && take(end->Result().Data->NextGame)) {
-        const auto& brought = end->Result().Data->ResourcesDelta;
+    if (failure.empty() && end->result().Data && take(end->result().Data->NextGame)) {
+        const auto& brought = end->result().Data->ResourcesDelta;
         const auto gift = std::ranges::find_if(
             brought, [](const Resource& each) { return std::ranges::count(ResourcesKeys::GIFTS, each.Key) > 0; });
         co_return gift == brought.end() ? std::string() : gift->Key;
@@ -166,7 +166,7 @@ std::shared_ptr<Operation<std::string>> BingoSubsystem::deal() {
     const BingoGameResponseData ended = _game;
     const auto fetched = fetch();
     co_await fetched;
-    if (fetched->isError()) co_return Failure{fetched->Error()};
+    if (fetched->isError()) co_return Failure{fetched->error()};
     if (_game.ID != ended.ID) co_return ended.State == "won" ? ended.Gift : std::string();
     _game.State = ended.State;
     co_return Failure{failure};
@@ -190,29 +190,29 @@ void BingoSubsystem::onExpired() {
 }
 
 void BingoSubsystem::onLevelChanged(const LevelChangedArgs& level) {
-    if (!IsOpen() && level.NewLevel >= _playerData->BingoUnlockLvl) start(open());
+    if (!isOpen() && level.NewLevel >= _playerData->BingoUnlockLvl) start(open());
 }
 
 Routine BingoSubsystem::open() {
     co_await _benefitsSubsystem->sync();
-    if (IsOpen()) _faults->sync();
+    if (isOpen()) _faults->sync();
 }
 
 void BingoSubsystem::onBenefit(const ReceivedBenefitArgs& args) {
-    if (args.ReceivedBenefit == BenefitType::BingoGame && IsOpen()) start(begin());
+    if (args.ReceivedBenefit == BenefitType::BingoGame && isOpen()) start(begin());
 }
 
 // A card that was won when the game last ended still brings its gift.
 Routine BingoSubsystem::begin() {
-    co_await Load();
-    if (isThere() && IsWon()) co_await endGame("next_session_collect");
+    co_await load();
+    if (isThere() && isWon()) co_await endGame("next_session_collect");
 }
 
 void BingoSubsystem::onPlayerReplaced() {
     _game = {};
     if (_timer) _timer->OnTimerFinished.clear();
     _timer = nullptr;
-    if (IsOpen()) start(begin());
+    if (isOpen()) start(begin());
 }
 
 }  // namespace pyxa

@@ -35,17 +35,17 @@ class BingoSubsystem : public Service {
 public:
     Event<> OnGameExpired;
 
-    bool IsOpen() const;  // the player has reached its level
+    bool isOpen() const;  // the player has reached its level
     bool isThere() const { return !_game.ID.empty(); }
-    const BingoGameResponseData& CurrentGame() const { return _game; }
+    const BingoGameResponseData& currentGame() const { return _game; }
     bool isInProgress() const { return _game.State == "in_progress"; }
-    bool IsWon() const { return _game.State == "won"; }
+    bool isWon() const { return _game.State == "won"; }
     std::int32_t secondsLeft() const;
 
-    std::shared_ptr<Operation<>> Load();  // asks for the card, unless it is there
+    std::shared_ptr<Operation<>> load();  // asks for the card, unless it is there
     std::shared_ptr<Operation<BingoPlayResult>> playBall();
     // Done when the gift is opened and the next card there.
-    std::shared_ptr<Operation<>> EndGame() { return endGame("bingo_win_" + std::to_string(_game.Level)); }
+    std::shared_ptr<Operation<>> endGame() { return endGame("bingo_win_" + std::to_string(_game.Level)); }
 
 protected:
     void construct() override;

@@ -51,12 +51,12 @@ void BingoTutorial::onMoved(const WorldNavigationMoveArgs& place) {
 // Whoever is busy elsewhere is asked when they are back, unless they have found it by themselves.
 Routine BingoTutorial::invite() {
     const auto turn = _guards->waitToInterrupt(
-        Interruption::Lesson, [this] { return _isInLobby && !_hasEntered && _bingo->IsOpen() && isNeeded(); });
+        Interruption::Lesson, [this] { return _isInLobby && !_hasEntered && _bingo->isOpen() && isNeeded(); });
     co_await turn;
     const auto answer =
-        say({.Text = "The bingo hall is open!", .Hint = "Click the ball.", .About = _icon->Place()}, true);
+        say({.Text = "The bingo hall is open!", .Hint = "Click the ball.", .About = _icon->place()}, true);
     co_await answer;
-    if (!answer->isError() && answer->Result()) _icon->Enter();
+    if (!answer->isError() && answer->result()) _icon->enter();
 }
 
 std::shared_ptr<Operation<>> BingoTutorial::teach(Ref<BingoWidget> hall) {
@@ -80,7 +80,7 @@ std::shared_ptr<Operation<>> BingoTutorial::teach(Ref<BingoWidget> hall) {
                 true);
         co_await answer;
         setSeen(PLAY);
-        if (hall && !answer->isError() && answer->Result()) hall->BallMachine->PlayButton->OnClick();
+        if (hall && !answer->isError() && answer->result()) hall->BallMachine->PlayButton->OnClick();
     }
     report("auto", "finished");
     co_return Success{};
@@ -93,10 +93,10 @@ Routine BingoTutorial::showRules() {
 }
 
 Routine BingoTutorial::openRules() {
-    const auto rules = _uiManager->Present(WidgetName::FTUEBingoInfoWidget,
+    const auto rules = _uiManager->present(WidgetName::FTUEBingoInfoWidget,
                                            WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated);
     co_await rules;
-    co_await waitForWidgetDismissed(rules->Result());
+    co_await waitForWidgetDismissed(rules->result());
 }
 
 void BingoTutorial::report(const std::string& way, const std::string& moment) const {

@@ -83,7 +83,7 @@ void BingoWidgetController::onCreated() {
 
 void BingoWidgetController::onDestroyed() {
     _musicService->playLowerChannel();
-    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, _icon->Place());
+    _screenPositions->setPosition(ScreenPositionKey::TOP_BAR_BINGO_BALLS, _icon->place());
 }
 
 // The first card comes while the player is greeted.
@@ -99,17 +99,17 @@ Routine BingoWidgetController::play() {
 }
 
 Routine BingoWidgetController::greet() {
-    const auto greeting = _uiManager->Present(WidgetName::BingoStartGame, Additive | Animated);
+    const auto greeting = _uiManager->present(WidgetName::BingoStartGame, Additive | Animated);
     co_await greeting;
-    co_await waitForWidgetDismissed(greeting->Result());
+    co_await waitForWidgetDismissed(greeting->result());
 }
 
 // A new card flies from the stack onto the table; one that the player knows lies there already.
 Routine BingoWidgetController::deal() {
-    const BingoGameResponseData& game = _bingo->CurrentGame();
+    const BingoGameResponseData& game = _bingo->currentGame();
     SceneObject& card = widget().Card->object();
     card.setActive(true);
-    widget().Card->Show(game);
+    widget().Card->show(game);
     showHall();
     _isCardThere = true;
     const bool isNew = game.Step == 0;
@@ -155,7 +155,7 @@ Routine BingoWidgetController::drawBall() {
         co_return say(noAnswer);
     }
     _tutorial->setDone();
-    const std::int32_t ball = drawn->Result().DroppedBall, cell = widget().Card->cellOf(ball);
+    const std::int32_t ball = drawn->result().DroppedBall, cell = widget().Card->cellOf(ball);
     start(openPlay());
     playSound("bingo_ball_drop");
     if (cell < 0) {
@@ -163,10 +163,10 @@ Routine BingoWidgetController::drawBall() {
     } else {
         co_await land(ball, cell);
     }
-    widget().Card->Cover(_bingo->CurrentGame().coveredCells());
+    widget().Card->cover(_bingo->currentGame().coveredCells());
     showPatterns();
     machine.isWhirling = false;
-    machine.Add(ball);
+    machine.add(ball);
 }
 
 // While it flies the next one may be asked for.
@@ -233,7 +233,7 @@ Routine BingoWidgetController::rollAway(std::int32_t ball) {
 
 Routine BingoWidgetController::end() {
     co_await until([this] { return !_rules.isRunning(); });  // behind which nobody would see it go
-    const bool isWon = _bingo->IsWon();
+    const bool isWon = _bingo->isWon();
     SceneObject& card = widget().Card->object();
     _isCardThere = false;
     if (isWon) {
@@ -254,7 +254,7 @@ Routine BingoWidgetController::end() {
 }
 
 Routine BingoWidgetController::celebrate() {
-    const BingoGameResponseData& game = _bingo->CurrentGame();
+    const BingoGameResponseData& game = _bingo->currentGame();
     std::vector<std::int32_t> patterns;
     for (const std::int32_t index : game.MatchedTemplatesID) {
         if (index >= 0 && index < std::ssize(game.WinTemplates)) {
@@ -262,16 +262,16 @@ Routine BingoWidgetController::celebrate() {
         }
     }
     playSound("bingo_win");
-    co_await widget().Card->Flash(std::move(patterns));
-    const auto praise = _uiManager->Present(WidgetName::BingoGameComplete, Additive | Animated);
+    co_await widget().Card->flash(std::move(patterns));
+    const auto praise = _uiManager->present(WidgetName::BingoGameComplete, Additive | Animated);
     co_await praise;
-    co_await waitForWidgetDismissed(praise->Result());
+    co_await waitForWidgetDismissed(praise->result());
 }
 
 // A casino that doesn't answer is asked again, after a while only when the player wants it.
 Routine BingoWidgetController::dealNext() {
     for (int tries = 1; !_bingo->isInProgress(); tries++) {
-        co_await _bingo->EndGame();
+        co_await _bingo->endGame();
         if (_bingo->isInProgress()) break;
         if (tries == 1) {
             co_await seconds(2);
@@ -293,19 +293,19 @@ Routine BingoWidgetController::run(float seconds, std::function<void(float)> sho
 }
 
 void BingoWidgetController::showHall() {
-    const BingoGameResponseData& game = _bingo->CurrentGame();
+    const BingoGameResponseData& game = _bingo->currentGame();
     const CardLook& look = CardLook::of(game.Level);
     widget().Hall->setPicture(
         drawPicture("bingo/hall", {1280, 720},
                     {{"light", look.hall}, {"main", look.walls}, {"low", look.corners}, {"dark", look.night}}));
     const auto drawn = static_cast<std::ptrdiff_t>(game.Step);
-    widget().BallMachine->Fill({game.BallsSequence.begin(), game.BallsSequence.begin() + drawn});
+    widget().BallMachine->fill({game.BallsSequence.begin(), game.BallsSequence.begin() + drawn});
     showPrize();
     showNext();
 }
 
 void BingoWidgetController::showPrize() {
-    const BingoGameResponseData& game = _bingo->CurrentGame();
+    const BingoGameResponseData& game = _bingo->currentGame();
     const CardLook& look = CardLook::of(game.Level);
     SceneObject& board = *widget().Prize;
     for (const auto& child : board.children()) child->destroy();
@@ -330,7 +330,7 @@ void BingoWidgetController::showPrize() {
 
 // Two patterns are shown beside each other, of more the one that shines on the card.
 void BingoWidgetController::showPatterns() {
-    const BingoGameResponseData& game = _bingo->CurrentGame();
+    const BingoGameResponseData& game = _bingo->currentGame();
     const CardLook& look = CardLook::of(game.Level);
     const std::int32_t covered = game.coveredCells();
     SceneObject& place = *_patterns;
@@ -340,13 +340,13 @@ void BingoWidgetController::showPatterns() {
         addPattern(place, look, game.WinTemplates[1], covered, {66, 0}, 103);
         Skin::addText(place, "OR", {0, -2}, {40, 26}, Skin::plain(18));
     } else {
-        _shownHint = widget().Card->Hint();
+        _shownHint = widget().Card->hint();
         addPattern(place, look, _shownHint, covered, {}, 103);
     }
 }
 
 void BingoWidgetController::showNext() {
-    const std::int32_t next = _bingo->CurrentGame().Level % CardLook::levels + 1;
+    const std::int32_t next = _bingo->currentGame().Level % CardLook::levels + 1;
     SceneObject& plate = *widget().Next;
     for (const auto& child : plate.children()) child->destroy();
     Skin::addImage(plate, "bingo/frame", {}, plate.place.size, {{"main", "#201c48"}});
@@ -366,7 +366,7 @@ void BingoWidgetController::onUpdate() {
     char text[16];
     std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600 % 100, seconds / 60 % 60, seconds % 60);
     widget().TimeText->setText(text);
-    if (_isCardThere && widget().Card->Hint() != _shownHint) showPatterns();
+    if (_isCardThere && widget().Card->hint() != _shownHint) showPatterns();
 }
 
 void BingoWidgetController::onPlay() {

@@ -68,7 +68,7 @@ Vec2 GameCardView::placeOf(std::int32_t cell) {
     return {step * static_cast<float>(cell / side - 2), step * static_cast<float>(2 - cell % side)};
 }
 
-void GameCardView::Show(const BingoGameResponseData& card) {
+void GameCardView::show(const BingoGameResponseData& card) {
     _card = card;
     _covered = card.coveredCells();
     _lit.clear();
@@ -109,7 +109,7 @@ void GameCardView::addMark(std::int32_t cell) {
     if (!isFree) addBall(mark, _card.CardNumbers[index], {}, 70);
 }
 
-void GameCardView::Cover(std::int32_t cells) {
+void GameCardView::cover(std::int32_t cells) {
     const std::int32_t added = cells & ~_covered;
     if (added == 0) return;
     _covered |= cells;
@@ -159,7 +159,7 @@ void GameCardView::light(std::int32_t cells, float alpha) {
 }
 
 // What the player has won shines once more, one pattern after the other.
-Routine GameCardView::Flash(std::vector<std::int32_t> patterns) {
+Routine GameCardView::flash(std::vector<std::int32_t> patterns) {
     _isFlashing = true;
     for (const std::int32_t cells : patterns) {
         for (const auto& mark : _marks->children()) {

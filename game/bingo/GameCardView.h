@@ -24,11 +24,11 @@ public:
     static GameCardView& build(SceneObject& parent, Vec2 at);
     static Vec2 placeOf(std::int32_t cell);  // counted from the middle
 
-    void Show(const BingoGameResponseData& card);
-    void Cover(std::int32_t cells);  // balls have landed there
-    Routine Flash(std::vector<std::int32_t> patterns);
+    void show(const BingoGameResponseData& card);
+    void cover(std::int32_t cells);  // balls have landed there
+    Routine flash(std::vector<std::int32_t> patterns);
     std::int32_t cellOf(std::int32_t number) const;                   // -1: it isn't on the card
-    std::int32_t Hint() const { return _light ? _light->cells : 0; }  // the pattern that shines
+    std::int32_t hint() const { return _light ? _light->cells : 0; }  // the pattern that shines
 
     void onUpdate() override;
 

@@ -63,26 +63,26 @@ Routine ClaimBonus::update() {
         co_await state;
         if (_isClaiming) co_return;  // which will tell
         if (!state->isError()) {
-            const State& now = state->Result();
+            const State& now = state->result();
             co_return waitFor(now.IsReady ? 0 : now.ReadyAt - now.Now, now.ReadyAt);
         }
         co_await seconds(betweenTries);
     }
 }
 
-std::shared_ptr<Operation<>> ClaimBonus::Claim() {
+std::shared_ptr<Operation<>> ClaimBonus::claim() {
     if (!_isReady || std::exchange(_isClaiming, true)) co_return Failure{"The bonus isn't ready"};
     show("...");
-    const auto claimed = claim();
+    const auto claimed = book();
     if (!co_await within(patience, claimed)) _showAlertSignal->dispatch({.Message = slow, .Title = "ONE MOMENT"});
     co_await claimed;
     _isClaiming = false;
     if (claimed->isError()) {
-        _faults->report(_title, claimed->Error());
+        _faults->report(_title, claimed->error());
         Update();
-        co_return Failure{claimed->Error()};
+        co_return Failure{claimed->error()};
     }
-    const TimerData& next = claimed->Result();
+    const TimerData& next = claimed->result();
     waitFor(next.EndTime - next.StartTime, next.EndTime);
     co_return Success{};
 }
@@ -119,7 +119,7 @@ void ClaimBonus::onFinished() {
 
 void ClaimBonus::onClicked(Button&) {
     if (_isReady) {
-        Claim();
+        claim();
     } else if (const std::string text = describe(); !_isClaiming && !text.empty()) {
         showBubble(*_object, {0, 100}, text);
     }

@@ -25,9 +25,9 @@ class ClaimBonus : public Service {
 public:
     bool IsReady() const { return _isReady; }
     std::int32_t secondsLeft() const;  // until it is ready
-    SceneObject& Place() const { return *_object; }
+    SceneObject& place() const { return *_object; }
     void Update();                         // asks the server when that is, until it answers
-    std::shared_ptr<Operation<>> Claim();  // done when the server has booked it
+    std::shared_ptr<Operation<>> claim();  // done when the server has booked it
 
 protected:
     struct State {
@@ -42,7 +42,7 @@ protected:
     virtual void paint(SceneObject& medal) = 0;
     virtual std::string describe() const = 0;  // what there will be to collect
     virtual std::shared_ptr<Operation<State>> ask() = 0;
-    virtual std::shared_ptr<Operation<TimerData>> claim() = 0;  // done when it is booked; its coins are on their way
+    virtual std::shared_ptr<Operation<TimerData>> book() = 0;  // done when it is booked; its coins are on their way
 
     Ref<SceneObject> _medal;
     std::string _bonusTriggerID = "map";  // where the player collects it, as reports call it

@@ -37,7 +37,7 @@ Routine ClaimFaults::update() {
     for (int before = -1; before != _rewards->expectedSoFar();) {
         co_await until([this] { return _rewards->areAllThere(); });
         const int expected = _rewards->expectedSoFar();
-        const auto resources = _commands->Execute<SyncPlayerResourcesCmd>(false);
+        const auto resources = _commands->execute<SyncPlayerResourcesCmd>(false);
         co_await resources;
         if (resources->isError()) {
             co_await seconds(betweenTries);

@@ -58,25 +58,25 @@ std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
     const auto reply = _api->getDailyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         _faults->post(unknown, reply->isError(), failure);
         co_return Failure{"The daily bonus is unknown: " + failure};
     }
-    _bonus = *reply->Result().Data;
+    _bonus = *reply->result().Data;
     co_return State{_bonus.IsReady, _bonus.ReadyAt, _bonus.CurrentTime};
 }
 
-std::shared_ptr<Operation<TimerData>> DailyBonus::claim() {
+std::shared_ptr<Operation<TimerData>> DailyBonus::book() {
     const auto isExpected = _rewards->expect();
     const auto reply = _api->postDailyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         _faults->post(unclaimed, reply->isError(), failure);
         co_return Failure{"The daily bonus isn't booked: " + failure};
     }
-    play(*reply->Result().Data);
-    co_return TimerData(reply->Result().Data->Timer);
+    play(*reply->result().Data);
+    co_return TimerData(reply->result().Data->Timer);
 }
 
 // Whatever becomes of the wheel, the player gets what the server has booked.
@@ -88,12 +88,12 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
                                                .Streak = claimed.Meta.Streak,
                                                .Turn = turn});
     co_await wheel;
-    _rewards->give(claimed.DeltaResources, wheel->isError() ? Stage::current().size * 0.5F : wheel->Result());
+    _rewards->give(claimed.DeltaResources, wheel->isError() ? Stage::current().size * 0.5F : wheel->result());
     _achievementTrackSignal->dispatch({AchievementID::daily_bonus, 1, AchievementTrackData::ValueChangeType::Relative});
     if (_analytics) {
         const std::int64_t streak = creditsOf(claimed.Meta.Streak);
         _analytics->postBonusCollect({.TriggerID = _bonusTriggerID, .type = BonusCollectType::DAILY},
-                                     {Sum(claimed.DeltaResources, ResourcesKeys::CREDITS) - streak});
+                                     {sum(claimed.DeltaResources, ResourcesKeys::CREDITS) - streak});
         if (streak > 0) _analytics->postBonusCollect({.type = BonusCollectType::STREAK_BONUS}, {streak});
     }
     offerNext(claimed.Meta.Next);
@@ -102,7 +102,7 @@ std::shared_ptr<Operation<>> DailyBonus::play(BonusDailyClaimResponseData claime
 
 std::shared_ptr<Operation<>> DailyBonus::offerNext(std::optional<PurchasableWheelData> wheel) {
     _triggeredSignal->dispatch({TriggerType::daily_bonus_collect});  // whose questions go before what is for sale
-    co_await _superWheel->Offer(std::move(wheel));
+    co_await _superWheel->offer(std::move(wheel));
     co_return Success{};
 }
 
@@ -113,7 +113,7 @@ WheelPrize DailyBonus::prizeOf(const BonusDailyClaimResponseData& claimed) const
                      .Jackpot = meta.WheelResult.Jackpot ? meta.WheelResult.Value : 0,
                      .Lines = {{"wheel", "#f0a010", meta.WheelResult.Jackpot ? "JACKPOT" : "WHEEL",
                                 StringUtil::getPriceFormat(meta.WheelResult.Value)}},
-                     .Total = Sum(claimed.DeltaResources, ResourcesKeys::CREDITS)};
+                     .Total = sum(claimed.DeltaResources, ResourcesKeys::CREDITS)};
     const double factor = std::nearbyint(meta.Multiplier * 100.0) / 100;
     if (factor > 1 && prize.Jackpot == 0) {
         const VipLook& tier = VipLook::of(_vipTiers->vipTierFromPoints(_resources->getVIPPoints()));

@@ -27,7 +27,7 @@ private:
     void paint(SceneObject& medal) override;
     std::string describe() const override;
     std::shared_ptr<Operation<State>> ask() override;
-    std::shared_ptr<Operation<TimerData>> claim() override;
+    std::shared_ptr<Operation<TimerData>> book() override;
     std::shared_ptr<Operation<>> play(BonusDailyClaimResponseData claimed);
     std::shared_ptr<Operation<>> offerNext(std::optional<PurchasableWheelData> wheel);
     WheelPrize prizeOf(const BonusDailyClaimResponseData& claimed) const;

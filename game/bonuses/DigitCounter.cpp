@@ -34,7 +34,7 @@ std::int64_t DigitCounter::limited(std::int64_t value) const {
     return std::clamp(value, std::int64_t{0}, most - 1);
 }
 
-void DigitCounter::Show(std::int64_t value) {
+void DigitCounter::show(std::int64_t value) {
     world().tweens().killAll(*this);
     _value = limited(value);
     std::int64_t rest = _value;

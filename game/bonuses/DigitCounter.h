@@ -13,8 +13,8 @@ class DigitCounter : public Component {
 public:
     static DigitCounter& build(SceneObject& parent, Vec2 at, int digits, Vec2 cell);
 
-    std::int64_t Value() const { return _value; }
-    void Show(std::int64_t value);  // at once
+    std::int64_t value() const { return _value; }
+    void show(std::int64_t value);  // at once
     void rollTo(std::int64_t value, float duration);
 
 private:

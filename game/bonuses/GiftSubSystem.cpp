@@ -17,7 +17,7 @@ void GiftSubSystem::construct() {
     _navigationMoveFinishedSignal->addListener<&GiftSubSystem::onMoved>(*this);
 }
 
-void GiftSubSystem::ClaimGift(ClaimGiftSignalArgs gift) {
+void GiftSubSystem::claimGift(ClaimGiftSignalArgs gift) {
     if (gift.IsAtOnce) return void(start(openFully(std::move(gift))));
     _waiting.push_back(std::move(gift));
     if (!_opening.isRunning()) _opening = start(openAll());
@@ -44,22 +44,22 @@ Routine GiftSubSystem::open(ClaimGiftSignalArgs gift) {
     using enum WidgetDisplayOptions;
     const Guard machine = _guards->holdAutoSpin();
     const auto isExpected = _rewards->expect();
-    const auto reply = _api->ClaimGift(gift.GiftKey);
+    const auto reply = _api->claimGift(gift.GiftKey);
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) co_return _faults->report("The " + gift.GiftKey, failure);
-    const std::vector<Resource>& content = reply->Result().Data->GiftResources;
+    if (!failure.empty() || !reply->result().Data) co_return _faults->report("The " + gift.GiftKey, failure);
+    const std::vector<Resource>& content = reply->result().Data->GiftResources;
     const auto dialog =
         ask<Vec2>(*_uiManager, WidgetName::GiftRewardPopup, (gift.IsAtOnce ? Additive : Queue) | Animated,
                   GiftWidgetData{.Gift = gift.GiftKey,
-                                 .Credits = Sum(content, ResourcesKeys::CREDITS),
-                                 .BingoBalls = _benefits->BingoGame ? Sum(content, ResourcesKeys::BINGO_BALLS) : 0});
+                                 .Credits = sum(content, ResourcesKeys::CREDITS),
+                                 .BingoBalls = _benefits->BingoGame ? sum(content, ResourcesKeys::BINGO_BALLS) : 0});
     co_await dialog;
-    _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->Result());
+    _rewards->give(content, dialog->isError() ? Vec2{640, 360} : dialog->result());
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "bingo_gift_" + gift.GiftKey.substr(0, gift.GiftKey.find('_')),
                                       .TriggerID = gift.TriggerId},
-                                     {Sum(content, ResourcesKeys::CREDITS), Sum(content, ResourcesKeys::BINGO_BALLS)});
+                                     {sum(content, ResourcesKeys::CREDITS), sum(content, ResourcesKeys::BINGO_BALLS)});
     }
 }
 
@@ -70,7 +70,7 @@ Routine GiftSubSystem::openLeftOvers() {
              count--) {
             const auto isOpen = std::make_shared<bool>(false);
             _resources->changeResource(key, -1, ChangeType::Instant);
-            ClaimGift({key, "next_session_collect", [isOpen] { *isOpen = true; }});
+            claimGift({key, "next_session_collect", [isOpen] { *isOpen = true; }});
             co_await until([isOpen] { return *isOpen; });
         }
     }

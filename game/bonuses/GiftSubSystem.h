@@ -22,7 +22,7 @@ struct WorldNavigationMoveArgs;
 // a bag goes on in any case; one that can't be opened now stays with the player.
 class GiftSubSystem : public Service, public IGiftSubSystem {
 public:
-    void ClaimGift(ClaimGiftSignalArgs gift) override;
+    void claimGift(ClaimGiftSignalArgs gift) override;
 
 protected:
     void construct() override;

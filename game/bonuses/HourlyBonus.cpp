@@ -45,29 +45,29 @@ std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
     const auto reply = _api->getHourlyBonus();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         _faults->post(unknown, reply->isError(), failure);
         co_return Failure{"The hourly bonus is unknown: " + failure};
     }
-    _bonus = *reply->Result().Data;
+    _bonus = *reply->result().Data;
     co_return State{_bonus.IsReady, _bonus.ReadyAt, _bonus.CurrentTime};
 }
 
-std::shared_ptr<Operation<TimerData>> HourlyBonus::claim() {
+std::shared_ptr<Operation<TimerData>> HourlyBonus::book() {
     const auto isExpected = _rewards->expect();
     auto reply = _api->postHourlyBonus();
     co_await reply;
-    for (int i = 0; i < longestDrift && reply->Result().Code == ResponseCodes::ErrorHourlyBonusTimeOut; i++) {
+    for (int i = 0; i < longestDrift && reply->result().Code == ResponseCodes::ErrorHourlyBonusTimeOut; i++) {
         co_await seconds(1);
         reply = _api->postHourlyBonus();
         co_await reply;
     }
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         _faults->post(unclaimed, reply->isError(), failure);
         co_return Failure{"The hourly bonus isn't booked: " + failure};
     }
-    const BonusHourlyClaimResponseData& claimed = *reply->Result().Data;
+    const BonusHourlyClaimResponseData& claimed = *reply->result().Data;
     _rewards->give(claimed.DeltaResources, Stage::current().toScreen(*_medal));
     _achievementTrackSignal->dispatch(
         {AchievementID::hourly_bonus, 1, AchievementTrackData::ValueChangeType::Relative});
@@ -75,8 +75,8 @@ std::shared_ptr<Operation<TimerData>> HourlyBonus::claim() {
     _triggeredSignal->dispatch({TriggerType::hourly_bonus_collect});
     if (_analytics) {
         _analytics->postBonusCollect({.TriggerID = _bonusTriggerID, .type = BonusCollectType::HOURLY},
-                                     {Sum(claimed.DeltaResources, ResourcesKeys::CREDITS),
-                                      Sum(claimed.DeltaResources, ResourcesKeys::BINGO_BALLS)});
+                                     {sum(claimed.DeltaResources, ResourcesKeys::CREDITS),
+                                      sum(claimed.DeltaResources, ResourcesKeys::BINGO_BALLS)});
     }
     co_return TimerData(claimed.Timer);
 }

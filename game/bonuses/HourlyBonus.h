@@ -21,7 +21,7 @@ private:
     void paint(SceneObject& medal) override;
     std::string describe() const override;
     std::shared_ptr<Operation<State>> ask() override;
-    std::shared_ptr<Operation<TimerData>> claim() override;
+    std::shared_ptr<Operation<TimerData>> book() override;
 
     Inject<IServerAPIv2> _api{this};
     Inject<GlobalBenefitsData> _benefits{this};

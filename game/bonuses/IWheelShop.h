@@ -12,7 +12,7 @@ public:
     virtual std::string priceOf(const std::string& package) const = 0;  // as the player reads it; empty: not for sale
 
     // Done when the spin is the player's. Whoever can't buy it has been told why.
-    virtual std::shared_ptr<Operation<>> Buy(std::string package) = 0;
+    virtual std::shared_ptr<Operation<>> buy(std::string package) = 0;
 
     virtual void reportOffer(const std::string& package, MonetizationOfferStates state) = 0;
 };

@@ -37,40 +37,40 @@ std::shared_ptr<Operation<>> NeverEndingBonus::load() {
         LogMan::getClassLogger<NeverEndingBonus>().w("The never-ending bonus is unknown: {0}", {failure});
         co_return Failure{failure};
     }
-    _config = reply->Result().Data;  // none where no world has brought it yet
+    _config = reply->result().Data;  // none where no world has brought it yet
     if (_config) _claimedAt = Clock::seconds() - static_cast<double>(_config->ServerTime - _config->LastClaimAt) / 1000;
     co_return Success{};
 }
 
 // Whoever has never claimed it finds something to begin with.
-std::int64_t NeverEndingBonus::Grown() const {
+std::int64_t NeverEndingBonus::grown() const {
     if (!_config) return 0;
-    return IsNew() ? _config->Initial : _config->grownAfter(Clock::seconds() - _claimedAt);
+    return isNew() ? _config->Initial : _config->grownAfter(Clock::seconds() - _claimedAt);
 }
 
 // It begins anew only when the server has paid.
-std::shared_ptr<Operation<>> NeverEndingBonus::Claim(Vec2 from) {
-    if (Grown() < 1 || std::exchange(_isClaiming, true)) co_return Failure{"There is nothing to collect"};
+std::shared_ptr<Operation<>> NeverEndingBonus::claim(Vec2 from) {
+    if (grown() < 1 || std::exchange(_isClaiming, true)) co_return Failure{"There is nothing to collect"};
     const auto isExpected = _rewards->expect();
-    auto reply = send(Grown());
+    auto reply = send(grown());
     co_await reply;
-    if (reply->Result().Code == ResponseCodes::ErrorCheat) {  // it may have counted a claim whose answer got lost
-        reply = send(Grown());
+    if (reply->result().Code == ResponseCodes::ErrorCheat) {  // it may have counted a claim whose answer got lost
+        reply = send(grown());
         co_await reply;
     }
     _isClaiming = false;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         _faults->report("The never-ending bonus", failure);
         load();
         co_return Failure{failure};
     }
-    const NeverEndingClaimResponseData& claimed = *reply->Result().Data;
+    const NeverEndingClaimResponseData& claimed = *reply->result().Data;
     _config->LastClaimAt = claimed.LastClaimAt;
     _claimedAt = Clock::seconds() - static_cast<double>(claimed.ServerTime - claimed.LastClaimAt) / 1000;
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "never_ending_bonus", .TriggerID = "cashier"},
-                                     {.coinsAmount = Sum(claimed.Resources, ResourcesKeys::CREDITS)});
+                                     {.coinsAmount = sum(claimed.Resources, ResourcesKeys::CREDITS)});
     }
     co_await _rewards->give(claimed.Resources, from);
     co_return Success{};
@@ -79,12 +79,12 @@ std::shared_ptr<Operation<>> NeverEndingBonus::Claim(Vec2 from) {
 std::shared_ptr<Operation<NeverEndingClaimResponse>> NeverEndingBonus::send(std::int64_t credits) {
     NeverEndingClaimRequestData claim;
     claim.Credits = credits;
-    claim.encrypt(std::to_string(_claims) + _sessionInfo->SessionToken(), _secrets->NeverEndingSalt);
+    claim.encrypt(std::to_string(_claims) + _sessionInfo->sessionToken(), _secrets->NeverEndingSalt);
     const auto reply = _api->claimNeverEndingBonus(claim);
     co_await reply;
-    if (reply->Result().Success || reply->Result().Code == ResponseCodes::ErrorCheat) _claims++;
-    if (reply->isError()) co_return Failure{reply->Error()};
-    co_return NeverEndingClaimResponse(reply->Result());
+    if (reply->result().Success || reply->result().Code == ResponseCodes::ErrorCheat) _claims++;
+    if (reply->isError()) co_return Failure{reply->error()};
+    co_return NeverEndingClaimResponse(reply->result());
 }
 
 NeverEndingCounter& NeverEndingBonus::addCounter(SceneObject& parent, Vec2 at) {

@@ -23,12 +23,12 @@ struct WorldNavigationMoveArgs;
 // them. They are seen on a counter in the lobby, and wherever else somebody adds one.
 class NeverEndingBonus : public Service {
 public:
-    bool IsOpen() const { return _config.has_value(); }
-    std::int64_t Grown() const;  // by now
-    bool IsNew() const { return _config && _config->LastClaimAt == 0; }
-    bool mayExplain() { return IsNew() && !std::exchange(_isExplained, true); }  // itself, once a visit
-    std::int64_t Limit() const { return _config ? _config->Limit : 0; }
-    std::shared_ptr<Operation<>> Claim(Vec2 from);
+    bool isOpen() const { return _config.has_value(); }
+    std::int64_t grown() const;  // by now
+    bool isNew() const { return _config && _config->LastClaimAt == 0; }
+    bool mayExplain() { return isNew() && !std::exchange(_isExplained, true); }  // itself, once a visit
+    std::int64_t limit() const { return _config ? _config->Limit : 0; }
+    std::shared_ptr<Operation<>> claim(Vec2 from);
 
     NeverEndingCounter& addCounter(SceneObject& parent, Vec2 at);
 

@@ -35,23 +35,23 @@ NeverEndingCounter& NeverEndingCounter::build(SceneObject& parent, Vec2 at, Neve
 
 void NeverEndingCounter::onUpdate() {
     if (!_bonus) return;
-    if (_panel->active() != _bonus->IsOpen()) _panel->setActive(_bonus->IsOpen());
-    if (!_bonus->IsOpen() || world().time().now < _nextStep) return;
+    if (_panel->active() != _bonus->isOpen()) _panel->setActive(_bonus->isOpen());
+    if (!_bonus->isOpen() || world().time().now < _nextStep) return;
     _nextStep = world().time().now + step;
     if (_bonus->mayExplain()) explain();
-    const std::int64_t grown = _bonus->Grown();
-    if (grown < _digits->Value()) _digits->Show(grown);  // it was collected
+    const std::int64_t grown = _bonus->grown();
+    if (grown < _digits->value()) _digits->show(grown);  // it was collected
     _digits->rollTo(grown, rolling);
     _button->interactable = grown > 0;
 }
 
 void NeverEndingCounter::explain() {
     showBubble(*_panel, {0, 72},
-               "These coins grow by themselves, up to " + StringUtil::getPriceFormat(_bonus->Limit()));
+               "These coins grow by themselves, up to " + StringUtil::getPriceFormat(_bonus->limit()));
 }
 
 void NeverEndingCounter::onClicked(Button& button) {
-    _bonus->Claim(Stage::current().toScreen(button.object()));
+    _bonus->claim(Stage::current().toScreen(button.object()));
 }
 
 }  // namespace pyxa

@@ -31,7 +31,7 @@ std::shared_ptr<Operation<>> OutOfCoins::help() {
                                               .Title = "OUT OF COINS",
                                               .Symbol = isWheel ? "wheel" : "coin"});
         co_await answer;
-        if (!answer->isError()) ready->Claim();
+        if (!answer->isError()) ready->claim();
     } else if (const std::int64_t bet = lowerBet(); bet > 0) {
         co_await ask(*_uiManager, {.Message = "Your coins don't reach for that bet. It is now " +
                                               StringUtil::getPriceFormat(bet) + ", the highest that you can pay.",
@@ -77,7 +77,7 @@ std::shared_ptr<Operation<>> OutOfCoins::sendToStore() {
                           .Title = "OUT OF COINS",
                           .Symbol = "coin"});
     co_await answer;
-    if (!answer->isError() && answer->Result() == AlertActionType::Positive)
+    if (!answer->isError() && answer->result() == AlertActionType::Positive)
         _showStoreSignal->dispatch({.Origin = "OUT_OF_COINS", .Trigger = PurchaseTrigger::insufficient_funds});
     co_return Success{};
 }

@@ -20,17 +20,17 @@ constexpr CallFault unplayed{"Super Wheel Error", CmdErrorCodes::SUPER_WHEEL_ERR
 
 }  // namespace
 
-std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelData> forSale) {
+std::shared_ptr<Operation<>> SuperWheel::offer(std::optional<PurchasableWheelData> forSale) {
     const auto owned = findOwned();
     co_await owned;
-    const auto isPaid = std::make_shared<bool>(owned->Result().has_value());
+    const auto isPaid = std::make_shared<bool>(owned->result().has_value());
     const std::string price = _shop && forSale && !*isPaid ? _shop->priceOf(forSale->PurchasableKey) : "";
     if (!*isPaid && price.empty()) co_return Success{};
 
     const auto interruption = *isPaid ? nullptr : _guards->interruptNow(Interruption::Offer);
     if (!*isPaid && !interruption) co_return Success{};
 
-    const PurchasableWheelData wheel = *isPaid ? PurchasableWheelData{"", *owned->Result()} : *forSale;
+    const PurchasableWheelData wheel = *isPaid ? PurchasableWheelData{"", *owned->result()} : *forSale;
     const auto played = std::make_shared<Play>();
     const auto report = [this, isOffer = !*isPaid, key = wheel.PurchasableKey](MonetizationOfferStates state) {
         if (isOffer) _shop->reportOffer(key, state);
@@ -54,11 +54,11 @@ std::shared_ptr<Operation<>> SuperWheel::Offer(std::optional<PurchasableWheelDat
     co_await *played;            // the player may have gone before the server's answer
     if ((*played)->isError()) {  // only the server knows whether the wheel has turned
         isExpected.reset();
-        if (*isPaid) Offer(std::nullopt);
-        co_return Failure{(*played)->Error()};
+        if (*isPaid) offer(std::nullopt);
+        co_return Failure{(*played)->error()};
     }
-    _rewards->give((*played)->Result().DeltaResources,
-                   dialog->isError() ? Stage::current().size * 0.5F : dialog->Result());
+    _rewards->give((*played)->result().DeltaResources,
+                   dialog->isError() ? Stage::current().size * 0.5F : dialog->result());
     co_return Success{};
 }
 
@@ -66,12 +66,12 @@ std::shared_ptr<Operation<std::optional<BonusWheelMetadata>>> SuperWheel::findOw
     const auto reply = _api->getAvailableBonusWheel();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         _faults->post(unknown, reply->isError(), failure);
         co_return Failure{"The player's wheels are unknown: " + failure};
     }
     std::optional<BonusWheelMetadata> wheel;
-    for (const AvailableBonusWheelResponseData& each : reply->Result().Data->Items) {
+    for (const AvailableBonusWheelResponseData& each : reply->result().Data->Items) {
         if (each.Amount > 0) wheel = each.Wheel;
     }
     co_return wheel;
@@ -82,34 +82,34 @@ std::shared_ptr<Operation<PlaySuperWheelResponseData>> SuperWheel::play(Purchasa
     if (!*isPaid) {  // a purchase that was given up may have come since
         const auto owned = findOwned();
         co_await owned;
-        *isPaid = owned->Result().has_value();
+        *isPaid = owned->result().has_value();
     }
     if (!*isPaid) {
-        const auto bought = _shop->Buy(wheel.PurchasableKey);
+        const auto bought = _shop->buy(wheel.PurchasableKey);
         co_await bought;
-        if (bought->isError()) co_return Failure{bought->Error()};
+        if (bought->isError()) co_return Failure{bought->error()};
         *isPaid = true;
     }
     const auto reply = _api->playSuperWheel(wheel.Wheel.KeyName);
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         _faults->post(unplayed, reply->isError(), failure);
         _faults->report("The super wheel", failure);
         co_return Failure{failure};
     }
-    co_return PlaySuperWheelResponseData(*reply->Result().Data);
+    co_return PlaySuperWheelResponseData(*reply->result().Data);
 }
 
 std::shared_ptr<Operation<WheelPrize>> SuperWheel::prizeOf(Play play) {
     co_await play;
-    if (play->isError()) co_return Failure{play->Error()};
-    const MetaWheelResult& result = play->Result().Meta.WheelResult;
+    if (play->isError()) co_return Failure{play->error()};
+    const MetaWheelResult& result = play->result().Meta.WheelResult;
     co_return WheelPrize{.Wedge = result.SliceIndex,
                          .Jackpot = result.Jackpot ? result.Value : 0,
                          .Lines = {{"wheel", "#f0a010", result.Jackpot ? "JACKPOT" : "SUPER WHEEL",
                                     StringUtil::getPriceFormat(result.Value)}},
-                         .Total = Sum(play->Result().DeltaResources, ResourcesKeys::CREDITS)};
+                         .Total = sum(play->result().DeltaResources, ResourcesKeys::CREDITS)};
 }
 
 }  // namespace pyxa

@@ -17,7 +17,7 @@ class Rewards;
 class SuperWheel : public Service {
 public:
     // Done when the player has taken or left it. Without a wheel for sale only one that they have already is offered.
-    std::shared_ptr<Operation<>> Offer(std::optional<PurchasableWheelData> forSale);
+    std::shared_ptr<Operation<>> offer(std::optional<PurchasableWheelData> forSale);
 
 private:
     using Play = std::shared_ptr<Operation<PlaySuperWheelResponseData>>;

@@ -173,7 +173,7 @@ Routine WheelDialogController::play() {
         const auto prize = widgetData().Turn();
         co_await prize;
         if (!prize->isError()) {
-            _prize = prize->Result();
+            _prize = prize->result();
             break;
         }
         if (!isOffered || (widgetData().IsPaid && *widgetData().IsPaid)) co_return leave();
@@ -196,17 +196,17 @@ Routine WheelDialogController::play() {
 
 Routine WheelDialogController::turn() {
     WheelController& wheel = *widget().Wheel;
-    co_await wheel.Spin(_prize.Wedge, turning);
+    co_await wheel.spin(_prize.Wedge, turning);
     playSound(_prize.Jackpot > 0 ? "wheel_win_big" : "wheel_winning_wedge");
     addParticles(Skin::addObject(wheel.object(), "Burst", {0, wheelSize * 0.36F}, {}), "glow burst").play();
     co_await wheel.showWinningWedge();
     if (_prize.Jackpot == 0) co_return;
     widget().JackpotText->setText(StringUtil::getPriceFormat(_prize.Jackpot));
     using enum WidgetDisplayOptions;
-    const auto win = _uiManager->Present(WidgetName::DialogWinDailyWheelJackpot, Additive | LockUI,
+    const auto win = _uiManager->present(WidgetName::DialogWinDailyWheelJackpot, Additive | LockUI,
                                          WinDialogData{.Number = _prize.Jackpot});
     co_await win;
-    co_await waitForWidgetDismissed(win->Result());
+    co_await waitForWidgetDismissed(win->result());
 }
 
 Routine WheelDialogController::tell() {
@@ -226,7 +226,7 @@ Routine WheelDialogController::tell() {
     popUp(plate);
     AudioHandler counting = _soundService->play("wheel_win_counting");
     co_await RollingMeter::doRoll(widget().TotalText).toValue(_prize.Total).toCoroutine();
-    counting.FadeOut(0.25F, ActionType::Kill);
+    counting.fadeOut(0.25F, ActionType::Kill);
     addParticles(Skin::addObject(plate, "Sparkles", {60, 0}, {280, 40}), "sparkles").play();
 }
 
@@ -253,7 +253,7 @@ void WheelDialogController::onTicked() {
 
 void WheelDialogController::onUpdate() {
     if (!widget().JackpotText || !_progressives) return;
-    const std::int64_t* value = _progressives->Meters().find(jackpotKey);
+    const std::int64_t* value = _progressives->meters().find(jackpotKey);
     if (value && _prize.Jackpot == 0) widget().JackpotText->setText(StringUtil::getPriceFormat(*value));
 }
 

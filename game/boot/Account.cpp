@@ -65,7 +65,7 @@ void Account::addTo(ContextLayer& layer) {
     addSession(layer);
     addSlotServices(layer, _folder);
     if (_casino) layer.add<OutsideAccount>(_folder + "/casino");
-    layer.add<LoginSubsystem>(OpenUDID::Get(_device), _notice, !_url.empty());
+    layer.add<LoginSubsystem>(OpenUDID::get(_device), _notice, !_url.empty());
 }
 
 }  // namespace pyxa

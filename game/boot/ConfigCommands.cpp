@@ -20,14 +20,14 @@ constexpr const char* tooOld = "The casino has been rebuilt and needs a newer Py
 
 Routine GetConfigCmd::execAsync() {
     _loadingMonitor->setNewLoadingStep(GameCodes::GetConfig);
-    const auto reply = _api->GetConfig(AppInfo::Version);
+    const auto reply = _api->getConfig(AppInfo::Version);
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, failure.empty() ? "It is empty" : failure);
         co_return;
     }
-    *_config = *reply->Result().Data;
+    *_config = *reply->result().Data;
     if (!_config->ServerURL.empty()) _environment->Variables["HOST"] = _config->ServerURL;
 }
 
@@ -44,7 +44,7 @@ Routine PerformVersionCheckCmd::execAsync() {
                                               .Symbol = "gift",
                                               .IgnoreOutsideClick = true});
         co_await answer;
-        if (answer->isError() || answer->Result() == AlertActionType::Negative) break;
+        if (answer->isError() || answer->result() == AlertActionType::Negative) break;
         UrlUtil::openURL(UrlUtil::DOWNLOAD_URL);
     }
     _loadingMonitor->IsPlayerAsked = false;
@@ -53,7 +53,7 @@ Routine PerformVersionCheckCmd::execAsync() {
 Routine FetchLoadingScreenDataCmd::execAsync() {
     const auto reply = _api->getLoadingScreen();
     co_await reply;
-    if (reply->Result().Data) _loadingMonitor->State->Sentences = reply->Result().Data->Texts;
+    if (reply->result().Data) _loadingMonitor->State->Sentences = reply->result().Data->Texts;
 }
 
 }  // namespace pyxa

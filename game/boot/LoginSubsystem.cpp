@@ -53,16 +53,16 @@ constexpr const char* slow = "The casino takes longer than usual to answer. You 
 Routine LoginCmd::execAsync() {
     if (_analytics) _analytics->postFlowEvent({.Step = "login_start"});
     _loadingMonitor->setNewLoadingStep(GameCodes::Login);
-    const std::string name = _account ? _account->Name() : "";
+    const std::string name = _account ? _account->name() : "";
     LoginRequestData request{.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = *_deviceId};
     if (!name.empty()) request = _account->identity(name);
     request.PlatformUserID = *_deviceId;
     request.ClientVersion = AppInfo::Version;
     request.PlatformKey = Global::platform;
-    const auto login = _api->Login(request);
+    const auto login = _api->login(request);
     co_await login;
     const std::string failure = failureOf(*login);
-    if (!failure.empty() || !login->Result().Data) {
+    if (!failure.empty() || !login->result().Data) {
         setErrorStatus(CmdErrorCodes::LOGIN_FAILED, failure);
         if (_analytics) {
             _analytics->postErrorEvent({.ErrorType = EventErrorType::AppLoadingError,
@@ -72,8 +72,8 @@ Routine LoginCmd::execAsync() {
         }
         co_return;
     }
-    _sessionInfo->PID = login->Result().Data->PID;
-    _sessionInfo->setSessionToken(login->Result().Data->SessionToken);
+    _sessionInfo->PID = login->result().Data->PID;
+    _sessionInfo->setSessionToken(login->result().Data->SessionToken);
     if (_analytics) _analytics->postFlowEvent({.Step = "login_finish"});
 }
 
@@ -82,13 +82,13 @@ Routine FinishPurchasesCmd::execAsync() {
 }
 
 Routine FetchWorldCmd::execAsync() {
-    const auto map = _worldMap->Load();
+    const auto map = _worldMap->load();
     const auto firstSpins = _api->getFTUE();
     co_await map;
     co_await firstSpins;
-    const std::string failure = map->isError() ? map->Error() : failureOf(*firstSpins);
+    const std::string failure = map->isError() ? map->error() : failureOf(*firstSpins);
     if (!failure.empty()) setErrorStatus(CmdErrorCodes::GET_CONFIG_FAILED, failure);
-    if (failure.empty()) *_firstSpins = firstSpins->Result().Data.value_or(FTUEResponseData());
+    if (failure.empty()) *_firstSpins = firstSpins->result().Data.value_or(FTUEResponseData());
 }
 
 void LoginSubsystem::construct() {
@@ -97,7 +97,7 @@ void LoginSubsystem::construct() {
 }
 
 Routine LoginSubsystem::initialize_co() {
-    _uiManager->Present(WidgetName::DialogStartAppLoading, Additive,
+    _uiManager->present(WidgetName::DialogStartAppLoading, Additive,
                         LoadingScreenData{.State = _loadingMonitor->State});
     if (!_notice.Message.empty()) co_await ask(*_uiManager, _notice);
     _notice = {};
@@ -107,14 +107,14 @@ Routine LoginSubsystem::initialize_co() {
     }
     start(watchStart());
     co_await until([this] { return _network->connected(); });
-    _commands->Execute<FetchLoadingScreenDataCmd>(true);
+    _commands->execute<FetchLoadingScreenDataCmd>(true);
     for (int tries = 1; !co_await enter(); tries++) {  // a short fault of the casino is none of the player's business
         if (tries == mostTries) co_return offerNewStart(closed);
         co_await realSeconds(1);
     }
     _winReactions->init();
     const LoginDestinationModel::Destination place =
-        _destination->choose(_worldMap->Worlds(), _links->takeDestination(), false, _firstSteps->areLeft());
+        _destination->choose(_worldMap->worlds(), _links->takeDestination(), false, _firstSteps->areLeft());
     co_await _navigation->goTo(NavigationState::Map);
     if (!place.SlotID.empty()) {
         co_await _navigation->visit(place.WorldID, place.SlotID);
@@ -126,22 +126,22 @@ Routine LoginSubsystem::initialize_co() {
 
 Task<bool> LoginSubsystem::enter() {
     const auto entered = _commands->getEmptySequence()
-                             .Add<GetConfigCmd>()
-                             .Add<PerformVersionCheckCmd>()
-                             .Add<LoginCmd>(false, _deviceId)
-                             .Add<FinishPurchasesCmd>()
-                             .Add<StartBatchRequestsCmd>()
-                             .Add<SyncResourceAttributesWithServerCmd>()
-                             .Add<UpdateVipTierConfigCmd>()
-                             .Add<FetchPlayerDataCmd>()  // knows how much the player may have
-                             .Add<SyncPlayerResourcesCmd>()
-                             .Add<FetchAllPlayerStatsCmd>()
-                             .Add<ShowGDPRCmd>()
-                             .Add<InitLevelConfigCmd>()
-                             .Add<FetchWorldCmd>()
-                             .Add<DetermineBetsCmd>()
-                             .Add<HandleResourceAttributesErrorCmd>()
-                             .Add<SlotMathTemplateCmd>()
+                             .add<GetConfigCmd>()
+                             .add<PerformVersionCheckCmd>()
+                             .add<LoginCmd>(false, _deviceId)
+                             .add<FinishPurchasesCmd>()
+                             .add<StartBatchRequestsCmd>()
+                             .add<SyncResourceAttributesWithServerCmd>()
+                             .add<UpdateVipTierConfigCmd>()
+                             .add<FetchPlayerDataCmd>()  // knows how much the player may have
+                             .add<SyncPlayerResourcesCmd>()
+                             .add<FetchAllPlayerStatsCmd>()
+                             .add<ShowGDPRCmd>()
+                             .add<InitLevelConfigCmd>()
+                             .add<FetchWorldCmd>()
+                             .add<DetermineBetsCmd>()
+                             .add<HandleResourceAttributesErrorCmd>()
+                             .add<SlotMathTemplateCmd>()
                              .exec();
     co_await entered;
     if (entered->isCommandError()) report(entered->FailedCommandStatus);
@@ -163,7 +163,7 @@ void LoginSubsystem::report(const CommandExecutionStatus& failure) {
 // What greets the player in the lobby asks for its answers when they are there.
 Routine LoginSubsystem::endBatch() {
     co_await seconds(1);
-    _commands->Execute<EndBatchRequestsCmd>(true);
+    _commands->execute<EndBatchRequestsCmd>(true);
 }
 
 // However slow the casino is, or silent, the player learns of it and may begin anew.
@@ -184,19 +184,19 @@ void LoginSubsystem::offerNewStart(std::string message) {
         if (_loadingMonitor->getCurrentLoadingStep() != GameCodes::Complete) _rebootSignal->dispatch();
     };
     _offer = _uiManager
-                 ->Present(WidgetName::DialogAlert, Additive | Animated,
+                 ->present(WidgetName::DialogAlert, Additive | Animated,
                            ShowAlertArgs{.Message = std::move(message),
                                          .Callback = begin,
                                          .PositiveButtonText = "TRY AGAIN",
                                          .Title = "ONE MOMENT",
                                          .Symbol = "lantern",
                                          .IgnoreOutsideClick = true})
-                 ->Result();
+                 ->result();
 }
 
 // Several calls may fail in one session's end.
 void LoginSubsystem::onSessionEnded(const SessionTokenExpiredSignalArgs& args) {
-    if (_login.isRunning() || args.ExpiredToken != _sessionInfo->SessionToken()) return;
+    if (_login.isRunning() || args.ExpiredToken != _sessionInfo->sessionToken()) return;
     if (args.ErrorCode == ResponseCodes::SessionReplaced) {
         makeRoom();
     } else {
@@ -220,7 +220,7 @@ void LoginSubsystem::makeRoom() {
 Routine LoginSubsystem::logInAgain() {
     for (;;) {
         co_await until([this] { return _network->connected() && !_sessionInfo->IsBeingDeleted; });
-        const auto login = _commands->Execute<LoginCmd>(false, _deviceId);
+        const auto login = _commands->execute<LoginCmd>(false, _deviceId);
         co_await login;
         if (!login->isError()) break;
         co_await ask(*_uiManager, {.Message = closed, .PositiveButtonText = "TRY AGAIN"});
@@ -232,10 +232,10 @@ Routine LoginSubsystem::logInAgain() {
 // way to its counter.
 Routine LoginSubsystem::takePlayMoney() {
     co_await until([this] { return !_purchasing->isBuying(); });
-    const auto resources = _api->GetResources();
+    const auto resources = _api->getResources();
     co_await resources;
-    if (!failureOf(*resources).empty() || !resources->Result().Data) co_return;
-    _resources->setResource(ResourcesKeys::PLAY_MONEY, Sum(resources->Result().Data->Items, ResourcesKeys::PLAY_MONEY));
+    if (!failureOf(*resources).empty() || !resources->result().Data) co_return;
+    _resources->setResource(ResourcesKeys::PLAY_MONEY, sum(resources->result().Data->Items, ResourcesKeys::PLAY_MONEY));
 }
 
 // Asked to look again, the network tells what it finds, so that this comes back if nothing has changed.

@@ -43,7 +43,7 @@ void BoxesPanel::construct() {
 }
 
 void BoxesPanel::build() {
-    _panel = Skin::addObject(_sides->Right(), "BoxesPanel", {0, 174}, full);
+    _panel = Skin::addObject(_sides->right(), "BoxesPanel", {0, 174}, full);
     _board = Skin::addImage(*_panel, "world/prize", {}, full, {{"main", "#3a1494"}}).object();
     _board->add<ClipPlayer>();
     _board->add<Button>().clicked.add<&BoxesPanel::onClicked>(*this);
@@ -107,22 +107,22 @@ void BoxesPanel::buildLamps(int count) {
 }
 
 void BoxesPanel::onStateChanged() {
-    const MiniGameModel* model = _game->Model();
+    const MiniGameModel* model = _game->model();
     _panel->setActive(model != nullptr);
     _lobbyMedal->setActive(model && !_isAtMachine);
     if (!model) return;
-    if (std::ssize(_lamps) != model->Game().Target) buildLamps(model->Game().Target);
+    if (std::ssize(_lamps) != model->game().Target) buildLamps(model->game().Target);
     if (_flying.isRunning()) return;
-    if (model->Progress() == _lit + 1 && _panel->activeInHierarchy()) {
+    if (model->progress() == _lit + 1 && _panel->activeInHierarchy()) {
         _flying = start(fly());
     } else {
-        light(model->Progress());
+        light(model->progress());
     }
 }
 
 // A token appears where the reels have left it, and flies to its lamp.
 Routine BoxesPanel::fly() {
-    const MiniGameModel* model = _game->Model();
+    const MiniGameModel* model = _game->model();
     const auto here = [this](Vec2 screen) { return Stage::current().toObject(*_panel, screen); };
     const Vec2 from = here(_screenPositions->getPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION));
     const SceneObject& lamp =
@@ -138,12 +138,12 @@ Routine BoxesPanel::fly() {
     co_await tweens.move(token, {to.x, to.y, 0}, flight).ease(Ease::InQuad);
     token.destroy();
     _soundService->play("token_land");
-    model = _game->Model();
-    if (model) light(model->Progress());
+    model = _game->model();
+    if (model) light(model->progress());
 }
 
 void BoxesPanel::light(int count) {
-    const MiniGameModel& model = *_game->Model();
+    const MiniGameModel& model = *_game->model();
     for (int i = 0; i < std::ssize(_lamps); i++) {
         Image& image = *_lamps[static_cast<std::size_t>(i)];
         image.setPicture(lamp(i < count));
@@ -154,19 +154,19 @@ void BoxesPanel::light(int count) {
     }
     _lit = count;
     const bool isReady = model.isClaimState();
-    _countText->setText(isReady ? "PICK!" : std::to_string(count) + "/" + std::to_string(model.Game().Target));
+    _countText->setText(isReady ? "PICK!" : std::to_string(count) + "/" + std::to_string(model.game().Target));
     _hintText->setText(isReady ? "OPEN NOW" : "TOKENS");
     auto* clips = _gift->get<ClipPlayer>();
     if (!isReady) clips->stop();
     if (isReady && !clips->isPlaying()) clips->play("ready", true);
-    _board->get<Image>()->color = _game->IsEligible() ? Color{} : Color{0.55F, 0.55F, 0.65F, 1};
+    _board->get<Image>()->color = _game->isEligible() ? Color{} : Color{0.55F, 0.55F, 0.65F, 1};
     _lobbyCount->setText(_countText->text());
     for (const Ref<Ring>& ring : _rings)
-        ring->share = static_cast<float>(count) / static_cast<float>(model.Game().Target);
+        ring->share = static_cast<float>(count) / static_cast<float>(model.game().Target);
 }
 
 void BoxesPanel::onUpdate() {
-    if (!_game->Model()) return;
+    if (!_game->model()) return;
     const std::string time = TimeUtil::toTimerFormat(std::chrono::seconds(_game->secondsLeft()));
     (_isAtMachine ? _timeText : _lobbyTime)->setText(time);
     if (!_isAtMachine) return;
@@ -178,7 +178,7 @@ bool BoxesPanel::isCornerNeeded() const {
     const auto isOther = [this](const auto& panel) {
         return _panel != panel.get() && panel->template getBelow<Graphic>();
     };
-    return _sides->isTaken(*_below) && std::ranges::any_of(_sides->Right().children(), isOther);
+    return _sides->isTaken(*_below) && std::ranges::any_of(_sides->right().children(), isOther);
 }
 
 // Beside a lever there is still room for a narrow one.
@@ -198,14 +198,14 @@ void BoxesPanel::fit() {
 }
 
 void BoxesPanel::onClicked(Button&) {
-    const MiniGameModel* model = _game->Model();
+    const MiniGameModel* model = _game->model();
     if (!model) return;
     if (model->isClaimState()) {
         _game->showGame("mini_game_ready");
     } else if (!_isAtMachine) {
         _game->showGame("manual");
     } else {
-        const char* click = _game->IsEligible() ? "available_counter_intro" : "unavailable_counter_increase_bet";
+        const char* click = _game->isEligible() ? "available_counter_intro" : "unavailable_counter_increase_bet";
         if (_analytics) _analytics->postClickTrackEvent(click);
         explain(true);
     }
@@ -217,27 +217,27 @@ void BoxesPanel::onMoved(const WorldNavigationMoveArgs& place) {
     _isAtMachine = place.Destination == NavigationState::Slot;
     if (_hint) _hint->destroy();
     onStateChanged();
-    if (_isAtMachine && _game->Model() && !_game->Model()->isClaimState()) explain(false);
+    if (_isAtMachine && _game->model() && !_game->model()->isClaimState()) explain(false);
 }
 
 // Higher bets find more tokens.
 void BoxesPanel::onBetChanged(const BetChangedArgs& bet) {
-    const MiniGameModel* model = _game->Model();
+    const MiniGameModel* model = _game->model();
     if (!model || bet.OldBet == 0 || bet.NewBet == 0 || model->oddsOf(bet.OldBet) == model->oddsOf(bet.NewBet)) return;
     _board->get<ClipPlayer>()->play(bet.NewBet > bet.OldBet ? "pop" : "shake", false);
-    if (model->IsEligible(bet.OldBet) && !model->IsEligible(bet.NewBet) && !model->isClaimState()) explain(true);
+    if (model->isEligible(bet.OldBet) && !model->isEligible(bet.NewBet) && !model->isClaimState()) explain(true);
 }
 
 // Unasked, each is told only now and then, and not to those who still learn where everything is.
 void BoxesPanel::explain(bool isAsked) {
-    const char* hint = _game->IsEligible() ? eligibleHint : betHint;
-    if (_hint || _game->IsShown() ||
+    const char* hint = _game->isEligible() ? eligibleHint : betHint;
+    if (_hint || _game->isShown() ||
         (!isAsked && (_hints.hasCoolDown(hint) || (_firstSteps && _firstSteps->areLeft()))))
         return;
     _hints.updateCooldown(hint);
     if (hint == betHint)
-        return say("Bet over " + StringUtil::getPriceFormat(_game->EligibleBet()) + " to participate", "");
-    say("Spins leave tokens on the reels. " + std::to_string(_game->Model()->Game().Target) +
+        return say("Bet over " + StringUtil::getPriceFormat(_game->eligibleBet()) + " to participate", "");
+    say("Spins leave tokens on the reels. " + std::to_string(_game->model()->game().Target) +
             " of them open gift boxes!",
         "LOOK INSIDE");
 }

@@ -33,11 +33,11 @@ constexpr float lidHeight = 144;  // of its middle, while it is closed
 
 std::vector<std::string> prizeWords(const std::vector<Resource>& prize) {
     std::vector<std::string> words;
-    if (const std::int64_t coins = Sum(prize, ResourcesKeys::CREDITS)) words.push_back(getPriceFormat(coins));
-    if (const std::int64_t balls = Sum(prize, ResourcesKeys::BINGO_BALLS))
+    if (const std::int64_t coins = sum(prize, ResourcesKeys::CREDITS)) words.push_back(getPriceFormat(coins));
+    if (const std::int64_t balls = sum(prize, ResourcesKeys::BINGO_BALLS))
         words.push_back(std::to_string(balls) + (balls == 1 ? " BALL" : " BALLS"));
     for (const Gift& gift : GIFTS) {
-        if (Sum(prize, gift.key) > 0) words.emplace_back(gift.text);
+        if (sum(prize, gift.key) > 0) words.emplace_back(gift.text);
     }
     if (words.empty()) words.emplace_back("EMPTY");
     return words;
@@ -46,10 +46,10 @@ std::vector<std::string> prizeWords(const std::vector<Resource>& prize) {
 std::vector<PrizeIcon> prizeIcons(const std::vector<Resource>& prize) {
     std::vector<PrizeIcon> icons;
     for (const Gift& gift : GIFTS) {
-        if (Sum(prize, gift.key) > 0) icons.push_back({"symbol", {{"role", "gift"}, {"main", gift.color}}});
+        if (sum(prize, gift.key) > 0) icons.push_back({"symbol", {{"role", "gift"}, {"main", gift.color}}});
     }
-    if (Sum(prize, ResourcesKeys::CREDITS) > 0) icons.push_back({"symbol", {{"role", "coin"}, {"main", "#f6a010"}}});
-    if (Sum(prize, ResourcesKeys::BINGO_BALLS) > 0) icons.push_back({"bingo/ball", {{"name", "52"}, {"size", "40"}}});
+    if (sum(prize, ResourcesKeys::CREDITS) > 0) icons.push_back({"symbol", {{"role", "coin"}, {"main", "#f6a010"}}});
+    if (sum(prize, ResourcesKeys::BINGO_BALLS) > 0) icons.push_back({"bingo/ball", {{"name", "52"}, {"size", "40"}}});
     return icons;
 }
 
@@ -114,7 +114,7 @@ Vec2 GiftBox::prizePlace() const {
 }
 
 // The lid flies off, light comes out, and the prize rises into it.
-Routine GiftBox::Open(std::vector<Resource> prize) {
+Routine GiftBox::open(std::vector<Resource> prize) {
     _isOpen = true;
     object().setSiblingIndex(-1);
     Tweens& tweens = world().tweens();
@@ -131,7 +131,7 @@ Routine GiftBox::Open(std::vector<Resource> prize) {
     _prize->place.scale = {0.2F, 0.2F, 1};
     tweens.scale(*_prize, {1.3F, 1.3F, 1}, 0.5F).ease(Ease::OutBack);
     tweens.moveBy(*_prize, {0, 52, 0}, 0.5F);
-    addParticles(*_prize, Sum(prize, ResourcesKeys::CREDITS) > 0 ? "coins" : "stars").play();
+    addParticles(*_prize, sum(prize, ResourcesKeys::CREDITS) > 0 ? "coins" : "stars").play();
     co_await seconds(0.4F);
     addAmount(prizeWords(prize));
     co_await seconds(0.4F);
@@ -148,7 +148,7 @@ void GiftBox::addAmount(const std::vector<std::string>& words) {
     world().tweens().scale(*_amount, {1, 1, 1}, 0.3F).ease(Ease::OutBack);
 }
 
-void GiftBox::Show(const std::vector<Resource>& prize) {
+void GiftBox::show(const std::vector<Resource>& prize) {
     _isOpen = true;
     if (_amount) _amount->destroy();
     world().tweens().scale(object(), Vec3{1, 1, 1} * _scale, 0.3F);

@@ -18,10 +18,10 @@ public:
 
     static GiftBox& build(SceneObject& parent, Vec2 foot, float scale, int look);
 
-    bool IsOpen() const { return _isOpen; }
+    bool isOpen() const { return _isOpen; }
     Routine hop();
-    Routine Open(std::vector<Resource> prize);      // done when the prize has been seen
-    void Show(const std::vector<Resource>& prize);  // as one that was opened before
+    Routine open(std::vector<Resource> prize);      // done when the prize has been seen
+    void show(const std::vector<Resource>& prize);  // as one that was opened before
     Vec2 prizePlace() const;                        // on the screen
 
     void onUpdate() override;

@@ -16,7 +16,7 @@ const SpinOdd* MiniGameModel::oddsOf(std::int64_t bet) const {
     return odds == _game.SpinOdds.end() ? nullptr : &*odds;
 }
 
-bool MiniGameModel::IsEligible(std::int64_t bet) const {
+bool MiniGameModel::isEligible(std::int64_t bet) const {
     return bet >= _game.EligibleBet && oddsOf(bet);
 }
 
@@ -26,7 +26,7 @@ void MiniGameModel::beginGame(std::int64_t bet) {
     _countsToken = _hasToken && !isServerClaimState();
 }
 
-bool MiniGameModel::TakeToken() {
+bool MiniGameModel::takeToken() {
     const bool isTaken = std::exchange(_isOnReels, false);
     countRounds();
     return isTaken;

@@ -11,17 +11,17 @@ class MiniGameModel : public IMiniGameModel {
 public:
     explicit MiniGameModel(MiniGameResponseData game);
 
-    const MiniGameResponseData& Game() const { return _game; }
-    std::int32_t Progress() const { return _booked + _onTheWay - (_isOnReels ? 1 : 0); }  // as the player has seen it
-    bool isClaimState() const { return Progress() >= _game.Target; }
+    const MiniGameResponseData& game() const { return _game; }
+    std::int32_t progress() const { return _booked + _onTheWay - (_isOnReels ? 1 : 0); }  // as the player has seen it
+    bool isClaimState() const { return progress() >= _game.Target; }
 
     const SpinOdd* oddsOf(std::int64_t bet) const;  // the first that hold the bet; none: it has no chance
     void beginGame(std::int64_t bet);               // draws whether it leaves a token
-    bool TakeToken();                               // false: there is none, or it was taken
+    bool takeToken();                               // false: there is none, or it was taken
     void onBooked(bool hadToken, std::int32_t progress);  // by the server
     void setAllProgress(std::int32_t progress);           // there are no games that it doesn't know
 
-    bool IsEligible(std::int64_t bet) const override;
+    bool isEligible(std::int64_t bet) const override;
     bool countsToken() const { return _countsToken; }  // the game that was drawn last has one that isn't too many
     bool lastWatermarkState() const override { return _hasToken; }
     bool isServerClaimState() const override { return _booked + _onTheWay >= _game.Target; }

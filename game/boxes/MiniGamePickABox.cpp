@@ -22,8 +22,8 @@ const char* sourceOf(const std::vector<Resource>& content) {
 
 // As reports call what was in a box.
 const char* elementOf(const std::vector<Resource>& content) {
-    const bool hasCoins = Sum(content, ResourcesKeys::CREDITS) > 0,
-               hasBalls = Sum(content, ResourcesKeys::BINGO_BALLS) > 0;
+    const bool hasCoins = sum(content, ResourcesKeys::CREDITS) > 0,
+               hasBalls = sum(content, ResourcesKeys::BINGO_BALLS) > 0;
     const bool hasGift = std::ranges::any_of(content, isGift);
     if (hasCoins && hasBalls) return hasGift ? "jackpot" : "credits_and_bingo_balls";
     if (hasCoins) return "credits";
@@ -33,12 +33,12 @@ const char* elementOf(const std::vector<Resource>& content) {
 
 }  // namespace
 
-std::shared_ptr<Operation<>> MiniGamePickABox::Load() {
+std::shared_ptr<Operation<>> MiniGamePickABox::load() {
     const auto level = _api->getPickABox();
     co_await level;
     const std::string failure = failureOf(*level);
-    if (!failure.empty() || !level->Result().Data) co_return Failure{"The boxes are unknown: " + failure};
-    _level = *level->Result().Data;
+    if (!failure.empty() || !level->result().Data) co_return Failure{"The boxes are unknown: " + failure};
+    _level = *level->result().Data;
     _level.Prizes.resize(_level.Boxes.size());
     co_return Success{};
 }
@@ -48,11 +48,11 @@ std::int32_t MiniGamePickABox::opened() const {
 }
 
 std::int32_t MiniGamePickABox::roundsBegun() const {
-    std::int32_t rounds = 0;
-    for (std::int32_t left = opened(); left > 0 && rounds < Rounds(); rounds++) {
-        left -= _level.Delivery[static_cast<std::size_t>(rounds)];
+    std::int32_t begun = 0;
+    for (std::int32_t left = opened(); left > 0 && begun < rounds(); begun++) {
+        left -= _level.Delivery[static_cast<std::size_t>(begun)];
     }
-    return rounds;
+    return begun;
 }
 
 std::int32_t MiniGamePickABox::picksOfRound() const {
@@ -69,8 +69,8 @@ std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MiniGamePickABox::openBox(
     const auto opened = open(index);
     co_await opened;
     _opening--;
-    if (opened->isError()) co_return Failure{opened->Error()};
-    co_return opened->Result();
+    if (opened->isError()) co_return Failure{opened->error()};
+    co_return opened->result();
 }
 
 // Nobody knows what has become of a box whose answer got lost. So the boxes are looked at anew.
@@ -79,13 +79,13 @@ std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MiniGamePickABox::open(std
     const auto opened = _api->openBox({.BoxIndex = index});
     co_await opened;
     const std::string failure = failureOf(*opened);
-    if (!failure.empty() || !opened->Result().Data) {
+    if (!failure.empty() || !opened->result().Data) {
         isExpected.reset();
         _faults->report("The prize of a box", failure);
-        co_await Load();
+        co_await load();
         co_return Failure{"The box stays closed: " + failure};
     }
-    const auto prize = std::make_shared<BoxPrize>(opened->Result().Data->Resources);
+    const auto prize = std::make_shared<BoxPrize>(opened->result().Data->Resources);
     const auto box = static_cast<std::size_t>(index);
     _level.Boxes.at(box) = "open";
     _level.Prizes.at(box) = prize->Content;
@@ -97,7 +97,7 @@ std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> MiniGamePickABox::open(std
     const auto hidden = std::ranges::find_if(_level.Hidden, isSame);
     if (hidden != _level.Hidden.end()) _level.Hidden.erase(hidden);
     _level.AvailablePicks = std::max(0, _level.AvailablePicks - 1);
-    report(*opened->Result().Data);
+    report(*opened->result().Data);
     start(pay(prize, std::move(isExpected)));
     co_return prize;
 }
@@ -112,7 +112,7 @@ Routine MiniGamePickABox::pay(std::shared_ptr<BoxPrize> prize, std::shared_ptr<v
     for (const Resource& gift : prize->Content) {
         if (!isGift(gift)) continue;
         const auto isClosed = std::make_shared<bool>(false);
-        _gifts->ClaimGift({gift.Key, sourceOf(prize->Content), [=] { *isClosed = true; }});
+        _gifts->claimGift({gift.Key, sourceOf(prize->Content), [=] { *isClosed = true; }});
         co_await until([=] { return *isClosed; });
     }
     prize->IsPaid = true;
@@ -129,7 +129,7 @@ void MiniGamePickABox::report(const OpenBoxResponseData& box) const {
     const std::string source = sourceOf(content);
     _analytics->postBonusCollect(
         {.bonusSource = source == "mini_game" ? "mini_game_bonus" : source, .TriggerID = "mini_game"},
-        {Sum(content, ResourcesKeys::CREDITS), Sum(content, ResourcesKeys::BINGO_BALLS)});
+        {sum(content, ResourcesKeys::CREDITS), sum(content, ResourcesKeys::BINGO_BALLS)});
 }
 
 }  // namespace pyxa

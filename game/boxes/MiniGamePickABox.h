@@ -24,14 +24,14 @@ struct BoxPrize {
 // The gift boxes of a level. Only the server knows what is in them, and it books each prize as its box is opened.
 class MiniGamePickABox : public Service {
 public:
-    const PickABoxResponseData& Level() const { return _level; }
+    const PickABoxResponseData& level() const { return _level; }
     bool isOpening() const { return _opening > 0; }  // a box, and nobody knows yet what is in it
     bool isLevelCompleted() const { return std::ranges::count(_level.Boxes, "") == 0; }
-    std::int32_t Rounds() const { return static_cast<std::int32_t>(_level.Delivery.size()); }
+    std::int32_t rounds() const { return static_cast<std::int32_t>(_level.Delivery.size()); }
     std::int32_t roundsBegun() const;   // in which a box is open
     std::int32_t picksOfRound() const;  // how many the open boxes' round has brought, at least those that are left
 
-    std::shared_ptr<Operation<>> Load();
+    std::shared_ptr<Operation<>> load();
     std::shared_ptr<Operation<std::shared_ptr<BoxPrize>>> openBox(std::int32_t index);
 
 private:

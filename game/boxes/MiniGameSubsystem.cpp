@@ -47,21 +47,21 @@ Routine MiniGameSubsystem::load() {
     const auto current = _api->getCurrentMiniGame();
     co_await current;
     if (!failureOf(*current).empty()) co_return;  // which the log tells
-    const auto& former = current->Result().Data;
+    const auto& former = current->result().Data;
     if (former && !former->Expired && !former->LevelFinished) {
         co_await begin(former->CurrentGame);
     } else if (former && !former->Expired) {
-        co_await StartNextLevel();
+        co_await startNextLevel();
     } else {
         if (former && _analytics) _analytics->postTotalsMiniGameEvent(*former);
         const auto next = _api->startNewMiniGame();
         co_await next;
-        if (failureOf(*next).empty() && next->Result().Data) co_await begin(*next->Result().Data);
+        if (failureOf(*next).empty() && next->result().Data) co_await begin(*next->result().Data);
     }
 }
 
-std::shared_ptr<Operation<>> MiniGameSubsystem::StartNextLevel() {
-    if (!_nextLevel || _nextLevel->isDone()) _nextLevel = startNextLevel();
+std::shared_ptr<Operation<>> MiniGameSubsystem::startNextLevel() {
+    if (!_nextLevel || _nextLevel->isDone()) _nextLevel = askForNextLevel();
     return _nextLevel;
 }
 
@@ -70,27 +70,27 @@ std::shared_ptr<Operation<>> MiniGameSubsystem::reportLevel() {
     if (!_analytics) co_return Success{};
     const auto level = _api->getCurrentMiniGame();
     if (!co_await within(patience, level)) co_return Success{};
-    if (failureOf(*level).empty() && level->Result().Data) _analytics->postTotalsMiniGameEvent(*level->Result().Data);
+    if (failureOf(*level).empty() && level->result().Data) _analytics->postTotalsMiniGameEvent(*level->result().Data);
     co_return Success{};
 }
 
-std::shared_ptr<Operation<>> MiniGameSubsystem::startNextLevel() {
+std::shared_ptr<Operation<>> MiniGameSubsystem::askForNextLevel() {
     co_await reportLevel();
     const auto next = _api->getNextLevelOfMiniGame();
     co_await next;
     const std::string failure = failureOf(*next);
-    if (failure.empty() && next->Result().Data) co_await begin(*next->Result().Data);
-    if (!failure.empty() || !next->Result().Data) endGame();
+    if (failure.empty() && next->result().Data) co_await begin(*next->result().Data);
+    if (!failure.empty() || !next->result().Data) endGame();
     co_return Success{};
 }
 
 // Its end may have passed while there were boxes left to pick.
 std::shared_ptr<Operation<>> MiniGameSubsystem::begin(MiniGameResponseData game) {
-    const auto boxes = _boxes->Load();
+    const auto boxes = _boxes->load();
     co_await boxes;
     if (boxes->isError()) {
         endGame();
-        co_return Failure{boxes->Error()};
+        co_return Failure{boxes->error()};
     }
     if (_timer) _timer->OnTimerFinished.clear();
     const std::int64_t left = std::max<std::int64_t>(0, game.EndAt - game.CurrentTime);
@@ -121,13 +121,13 @@ std::int32_t MiniGameSubsystem::secondsLeft() const {
     return _timer ? std::max(0, _timer->remainingSeconds()) : 0;
 }
 
-bool MiniGameSubsystem::IsEligible() const {
+bool MiniGameSubsystem::isEligible() const {
     const ISlotGame* machine = _slotService->currentSlotGame();
-    return _model && (!machine || _model->IsEligible(machine->currentWagerAmount()));
+    return _model && (!machine || _model->isEligible(machine->currentWagerAmount()));
 }
 
-std::int64_t MiniGameSubsystem::EligibleBet() const {
-    const std::int64_t least = _model ? _model->Game().EligibleBet : 0;
+std::int64_t MiniGameSubsystem::eligibleBet() const {
+    const std::int64_t least = _model ? _model->game().EligibleBet : 0;
     const auto steps = _slotService->getBetsSteps(_slotService->getCurrentSlotID());
     const auto step = std::ranges::find_if(steps, [&](std::int64_t bet) { return bet >= least; });
     return least < 1 || step == steps.end() ? least : *step;
@@ -156,7 +156,7 @@ Routine MiniGameSubsystem::remind() {
 // All tokens have to be booked first, since it is the server that gives the picks for them.
 Routine MiniGameSubsystem::show(std::string triggerId, bool isAsked) {
     const Guard machine = _guards->holdAutoSpin(), popups = _guards->holdPopups("Pick a box");
-    co_await until([this] { return !_slotService->IsInPlay(); });
+    co_await until([this] { return !_slotService->isInPlay(); });
     Guard screen = isAsked ? _guards->lockScreen() : Guard();
     co_await WaitUntilWithTimeout([this] { return !_wagers->hasPendingOrActiveRequests(); }, patience);
     const auto updated = update();
@@ -165,13 +165,13 @@ Routine MiniGameSubsystem::show(std::string triggerId, bool isAsked) {
     if (!isKnown) {
         if (!isAsked) co_return;
         co_await ask(*_uiManager, {.Message = closed, .Title = "NOT YET", .Symbol = "gift"});
-    } else if (_model && (!IsExpired() || _boxes->Level().AvailablePicks > 0)) {
+    } else if (_model && (!isExpired() || _boxes->level().AvailablePicks > 0)) {
         co_await showBoxes(*_uiManager, triggerId);
         if (_analytics)
             _analytics->postPopUpEvent(
                 {.popup_id = "mini_game_popup", .popup_source = _place, .trigger_id = triggerId});
         start(leaveBoxes());
-    } else if (IsExpired()) {
+    } else if (isExpired()) {
         init();
     }
 }
@@ -180,10 +180,10 @@ Routine MiniGameSubsystem::show(std::string triggerId, bool isAsked) {
 Routine MiniGameSubsystem::leaveBoxes() {
     co_await until([this] { return !_boxes->isOpening(); });
     if (!_model) co_return;
-    if (IsExpired()) co_return init();  // new boxes follow
+    if (isExpired()) co_return init();  // new boxes follow
     if (_boxes->isLevelCompleted()) {
-        co_await StartNextLevel();
-    } else if (_model->isClaimState() && _boxes->Level().AvailablePicks == 0) {
+        co_await startNextLevel();
+    } else if (_model->isClaimState() && _boxes->level().AvailablePicks == 0) {
         _model->setAllProgress(0);
     }
     OnStateChanged();
@@ -192,11 +192,11 @@ Routine MiniGameSubsystem::leaveBoxes() {
 // Takes over what the server has counted.
 std::shared_ptr<Operation<>> MiniGameSubsystem::update() {
     const auto progress = _api->getMiniGameProgress();
-    const auto boxes = _boxes->Load();
+    const auto boxes = _boxes->load();
     co_await progress;
     co_await boxes;
     if (!failureOf(*progress).empty() || boxes->isError()) co_return Failure{"The mini-game is out of reach"};
-    if (_model && !_wagers->hasPendingOrActiveRequests()) _model->setAllProgress(progress->Result().Data->Progress);
+    if (_model && !_wagers->hasPendingOrActiveRequests()) _model->setAllProgress(progress->result().Data->Progress);
     OnStateChanged();
     co_return Success{};
 }
@@ -214,7 +214,7 @@ void MiniGameSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
 void MiniGameSubsystem::onMachineEntered(const SlotGameEnterStartArgs&) {
     if (!_model || !_model->isClaimState() || _showing.isRunning() || (_firstSteps && !_firstSteps->mayMoreFollow()))
         return;
-    const std::int64_t game = stableStringHash(_model->Game().UID);
+    const std::int64_t game = stableStringHash(_model->game().UID);
     if (_stats->getStat(shownKey) == game) return;
     _stats->postStat(shownKey, POSTStatOperation::set, game);
     start(remind());
@@ -229,15 +229,15 @@ void MiniGameSubsystem::onGameStateChanged(const GameStateChangedArgs& machine) 
 }
 
 void MiniGameSubsystem::takeToken() {
-    if (_model && _model->TakeToken()) OnStateChanged();
+    if (_model && _model->takeToken()) OnStateChanged();
 }
 
 void MiniGameSubsystem::onWagerClaimed(const WagerClaimedArgs& wager) {
     if (!_model || !wager.WagerResponse.Data) return;
-    const std::int32_t before = _model->Progress();
+    const std::int32_t before = _model->progress();
     _model->onBooked(std::ranges::count(wager.WagerRequestData.Collectables, MiniGameModel::COLLECTABLE) > 0,
                      static_cast<std::int32_t>(wager.WagerResponse.Data->MiniGameProgress));
-    if (_model->Progress() != before) OnStateChanged();
+    if (_model->progress() != before) OnStateChanged();
 }
 
 }  // namespace pyxa

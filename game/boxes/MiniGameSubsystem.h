@@ -27,15 +27,15 @@ class MiniGameSubsystem : public Service, public IMiniGameData {
 public:
     Event<> OnStateChanged;  // another count, another bet, another level, or the end
 
-    MiniGameModel* Model() const override { return _model.get(); }
+    MiniGameModel* model() const override { return _model.get(); }
     std::int32_t secondsLeft() const;
-    bool IsExpired() const { return secondsLeft() <= 0; }
-    bool IsEligible() const;           // the player's bet takes part
-    std::int64_t EligibleBet() const;  // the least that does, of those that can be made; 0: any
+    bool isExpired() const { return secondsLeft() <= 0; }
+    bool isEligible() const;           // the player's bet takes part
+    std::int64_t eligibleBet() const;  // the least that does, of those that can be made; 0: any
 
-    bool IsShown() const { return _showing.isRunning(); }
+    bool isShown() const { return _showing.isRunning(); }
     void showGame(std::string triggerId);           // because the player has asked for it
-    std::shared_ptr<Operation<>> StartNextLevel();  // when all boxes are open; without one the game is over
+    std::shared_ptr<Operation<>> startNextLevel();  // when all boxes are open; without one the game is over
 
 protected:
     void construct() override;
@@ -43,7 +43,7 @@ protected:
 private:
     void init();
     Routine load();
-    std::shared_ptr<Operation<>> startNextLevel();
+    std::shared_ptr<Operation<>> askForNextLevel();
     std::shared_ptr<Operation<>> reportLevel();
     Routine leaveBoxes();
     std::shared_ptr<Operation<>> begin(MiniGameResponseData game);

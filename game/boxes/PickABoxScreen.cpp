@@ -74,14 +74,14 @@ void PickABoxController::onCreated() {
     widget().CloseButton->OnClick.add<&PickABoxController::close>(*this);
     widget().SpinButton->OnClick.add<&PickABoxController::close>(*this);
     showLevel();
-    if (widgetData().TriggerId == "game_enter" && _boxes->Level().AvailablePicks == 0) widget().Picks->setActive(false);
+    if (widgetData().TriggerId == "game_enter" && _boxes->level().AvailablePicks == 0) widget().Picks->setActive(false);
     const auto explain = [](SceneObject& parent, const std::string& text, Vec2 place) {
         TextStyle style = small(15);
         style.width = 170;
         Skin::addText(parent, text, place, {180, 48}, style);
     };
     explain(widget().SpinButton->object(), "Tokens on the reels bring new picks", {0, -64});
-    if (const std::int64_t bet = _game->EligibleBet(); bet > 0)
+    if (const std::int64_t bet = _game->eligibleBet(); bet > 0)
         explain(*widget().Stage, "Bet over " + StringUtil::getPriceFormat(bet) + " to participate", at(1163, 290));
 }
 
@@ -100,7 +100,7 @@ void PickABoxController::showLevel() {
 void PickABoxController::showBoxes() {
     for (const Ref<GiftBox>& box : widget().Boxes) box->object().destroy();
     widget().Boxes.clear();
-    const PickABoxResponseData& level = _boxes->Level();
+    const PickABoxResponseData& level = _boxes->level();
     const int count = static_cast<int>(level.Boxes.size()), rows = std::max(2, (count + longestRow - 1) / longestRow);
     for (int row = 0, index = 0; row < rows; row++) {
         const int length = (count * (row + 1)) / rows - (count * row) / rows;
@@ -110,17 +110,17 @@ void PickABoxController::showBoxes() {
             const float x =
                 (static_cast<float>(i) - static_cast<float>(length - 1) / 2) * std::lerp(200.0F, 225.0F, depth);
             GiftBox& box = GiftBox::build(widget().Field->object(), at(640 + x, std::lerp(344.0F, 602.0F, depth)),
-                                          scale, index * 3 + _game->Model()->Game().Level);
+                                          scale, index * 3 + _game->model()->game().Level);
             box.clicked.add<&PickABoxController::onBoxClicked>(*this);
             if (!level.Boxes[static_cast<std::size_t>(index)].empty())
-                box.Show(level.Prizes[static_cast<std::size_t>(index)]);
+                box.show(level.Prizes[static_cast<std::size_t>(index)]);
             widget().Boxes.emplace_back(box);
         }
     }
 }
 
 void PickABoxController::showPicks() {
-    const PickABoxResponseData& level = _boxes->Level();
+    const PickABoxResponseData& level = _boxes->level();
     clear(*widget().Picks, "Count");
     SceneObject& count = Skin::addObject(*widget().Picks, "Count", {}, {});
     Skin::addText(count, std::to_string(level.AvailablePicks), {0, 2}, {150, 96}, Skin::golden(84));
@@ -135,7 +135,7 @@ void PickABoxController::showPicks() {
     const auto opened = std::ssize(level.Boxes) - std::ranges::count(level.Boxes, "");
     clear(*widget().Level, "Boxes");
     SceneObject& boxes = Skin::addObject(*widget().Level, "Boxes", {}, {});
-    const auto& game = _game->Model()->Game();
+    const auto& game = _game->model()->game();
     Skin::addText(boxes, "LEVEL " + std::to_string(game.Level), {0, 18}, {160, 20}, small(14));
     for (int i = 0; i < std::ssize(level.Boxes); i++) {
         const float width = 150 / static_cast<float>(level.Boxes.size());
@@ -151,7 +151,7 @@ void PickABoxController::showHidden() {
     constexpr float left = -364, width = 826;
     clear(*widget().Hidden, "Prizes");
     SceneObject& row = Skin::addObject(*widget().Hidden, "Prizes", {left, 1}, {});
-    const auto& hidden = _boxes->Level().Hidden;
+    const auto& hidden = _boxes->level().Hidden;
     float x = 0;
     for (std::size_t i = 0, same = 1; i < hidden.size(); i += same, same = 1) {
         while (i + same < hidden.size() && prizeWords(hidden[i + same]) == prizeWords(hidden[i])) same++;
@@ -171,7 +171,7 @@ void PickABoxController::showHidden() {
 
 void PickABoxController::onBoxClicked(GiftBox& box) {
     if (_picking.isRunning()) return;
-    if (_boxes->Level().AvailablePicks > 0) {
+    if (_boxes->level().AvailablePicks > 0) {
         _picking = start(pick(box));
     } else {
         playSound("error");
@@ -188,17 +188,17 @@ Routine PickABoxController::pick(GiftBox& box) {
         widget().Field->interactable = true;
         co_return showLevel();
     }
-    const std::shared_ptr<BoxPrize> prize = opened->Result();
+    const std::shared_ptr<BoxPrize> prize = opened->result();
     showPicks();
     playSound("box_open");
-    co_await box.Open(prize->Content);
+    co_await box.open(prize->Content);
     playSound("box_prize");
     co_await seconds(1);
     prize->From = box.prizePlace();
     co_await until([prize] { return prize->IsPaid; });
-    box.Show(prize->Content);
+    box.show(prize->Content);
     showHidden();
-    if (_boxes->isLevelCompleted() && !_game->IsExpired()) co_await celebrateLevel();
+    if (_boxes->isLevelCompleted() && !_game->isExpired()) co_await celebrateLevel();
     widget().Field->interactable = true;
 }
 
@@ -209,11 +209,11 @@ Routine PickABoxController::celebrateLevel() {
     Skin::addText(sign, "LEVEL COMPLETE!", {0, 13}, {540, 80}, Skin::golden(56));
     addParticles(Skin::addObject(sign, "Confetti", {0, 120}, {}), "confetti").play();
     sign.add<ClipPlayer>("come: pop in").startingClip = "come";
-    const auto next = _game->StartNextLevel();
+    const auto next = _game->startNextLevel();
     co_await seconds(2.3F);
     co_await next;
     sign.destroy();
-    if (!_game->Model()) co_return close();
+    if (!_game->model()) co_return close();
     showLevel();
 }
 
@@ -221,10 +221,10 @@ Routine PickABoxController::celebrateLevel() {
 Routine PickABoxController::entice() {
     for (std::size_t i = 0;; i++) {
         co_await seconds(1);
-        if (_picking.isRunning() || _boxes->Level().AvailablePicks == 0) continue;
+        if (_picking.isRunning() || _boxes->level().AvailablePicks == 0) continue;
         const auto& boxes = widget().Boxes;
-        for (std::size_t tries = 0; tries < boxes.size() && boxes[i % boxes.size()]->IsOpen(); tries++) i++;
-        if (!boxes[i % boxes.size()]->IsOpen()) co_await boxes[i % boxes.size()]->hop();
+        for (std::size_t tries = 0; tries < boxes.size() && boxes[i % boxes.size()]->isOpen(); tries++) i++;
+        if (!boxes[i % boxes.size()]->isOpen()) co_await boxes[i % boxes.size()]->hop();
     }
 }
 
@@ -235,7 +235,7 @@ void PickABoxController::close() {
 std::shared_ptr<Operation<>> showBoxes(IPyxaUIManager& uiManager, std::string triggerId) {
     using enum WidgetDisplayOptions;
     const auto isClosed = std::make_shared<bool>(false);
-    const auto screen = uiManager.Present(WidgetName::MGPickABoxWidget, Additive | Animated,
+    const auto screen = uiManager.present(WidgetName::MGPickABoxWidget, Additive | Animated,
                                           PickABoxData{std::move(triggerId)}, [=] { *isClosed = true; });
     co_await until([=] { return *isClosed || (screen->isDone() && screen->isError()); });
     co_return Success{};

@@ -48,7 +48,7 @@ void buildMiniChallengeDialog(SceneObject& dialog) {
 }  // namespace
 
 void MiniChallengeDialogController::onCreated() {
-    const MiniChallengeResponseData& challenge = _challenges->Challenge();
+    const MiniChallengeResponseData& challenge = _challenges->challenge();
     _isReward = widgetData().Reward.has_value();
     _gifts = _isReward ? widgetData().Reward->Data.batchGifts : challenge.BatchGifts;
     _index = _isReward ? widgetData().Reward->Data.index : challenge.Index;
@@ -63,11 +63,11 @@ void MiniChallengeDialogController::onUpdate() {
 }
 
 ChallengeModel MiniChallengeDialogController::describe() const {
-    const MiniChallengeResponseData& challenge = _challenges->Challenge();
+    const MiniChallengeResponseData& challenge = _challenges->challenge();
     ChallengeModel task{
-        .Type = _challenges->Type(),
-        .SlotId = _challenges->SlotId(),
-        .Description = upperCase(MiniChallengeUtility::getMcDescription(_challenges->Type(), challenge.Target)),
+        .Type = _challenges->type(),
+        .SlotId = _challenges->slotId(),
+        .Description = upperCase(MiniChallengeUtility::getMcDescription(_challenges->type(), challenge.Target)),
         .Credits = challenge.Reward,
         .BingoBalls = challenge.RewardBingoBall};
     if (const auto& reward = widgetData().Reward; reward && task.Type == ChallengeType::None) {  // it is out of reach
@@ -94,7 +94,7 @@ void MiniChallengeDialogController::buildBatch() {
         if (i > _index) card.initLockState(i == _index + 1);
     }
     arrange(0);
-    showBatchProgress(_isReward ? 0 : _challenges->Progress());
+    showBatchProgress(_isReward ? 0 : _challenges->progress());
 }
 
 // On the bar, where the task's part of it ends. The last one is the largest.
@@ -125,7 +125,7 @@ void MiniChallengeDialogController::showCurrent() {
     Challenge& card = *_cards[static_cast<std::size_t>(_index)];
     card.initProgressState(_task, *_painter);
     _known = _challenges->takeSeenProgress();
-    card.setProgress(_known, _challenges->Goal());
+    card.setProgress(_known, _challenges->goal());
     if (_isReward) {
         card.Play->setTitle("COLLECT");
         card.Play->object().name = "COLLECT";
@@ -153,7 +153,7 @@ void MiniChallengeDialogController::onWidgetActivated(Widget&) {
 // The player sees what they have done since they last looked, and what it has brought.
 Routine MiniChallengeDialogController::countUp() {
     Challenge& card = *_cards[static_cast<std::size_t>(_index)];
-    const std::int64_t goal = _challenges->Goal(), done = _isReward ? goal : _challenges->Challenge().Progress;
+    const std::int64_t goal = _challenges->goal(), done = _isReward ? goal : _challenges->challenge().Progress;
     const auto show = [&card, goal, done, known = _known](float share) {
         card.setProgress(known + std::llround(static_cast<double>(done - known) * share), goal);
     };
@@ -207,7 +207,7 @@ Routine MiniChallengeDialogController::collect() {
     co_await claim;
     widget().Close->setInteractable(true);
     if (claim->isError()) co_return close();
-    const MiniChallengeResponseData& next = _challenges->Challenge();
+    const MiniChallengeResponseData& next = _challenges->challenge();
     const bool isNext = _challenges->isMiniChallengeActive() && next.Index == _index + 1;
     card.collectedState(&_task);
     addMark(_index, true).add<ClipPlayer>("done: slam").play("done", false);

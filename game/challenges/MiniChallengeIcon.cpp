@@ -25,7 +25,7 @@ constexpr std::int32_t lastMinute = 60;
 }  // namespace
 
 void MiniChallengeIcon::construct() {
-    _room = Skin::addObject(_sides->Right(), "Room", {0, -18}, {116, 160});
+    _room = Skin::addObject(_sides->right(), "Room", {0, -18}, {116, 160});
     _icon = world().addRoot("MCIcon");
     _icon->place.size = {116, 116};
     _icon->add<Canvas>(orderInLobby);
@@ -51,7 +51,7 @@ void MiniChallengeIcon::construct() {
 
 void MiniChallengeIcon::onMoved(const WorldNavigationMoveArgs& place) {
     _isAtMachine = place.Destination == NavigationState::Slot;
-    _icon->setParent(_isAtMachine ? &_sides->Right() : nullptr);
+    _icon->setParent(_isAtMachine ? &_sides->right() : nullptr);
     _icon->get<Canvas>()->sortingOrder = _isAtMachine ? orderAtMachine : orderInLobby;
     this->place(false);
 }
@@ -71,22 +71,22 @@ void MiniChallengeIcon::place(bool isSmall) {
 }
 
 void MiniChallengeIcon::onProgressChanged() {
-    const MiniChallengeResponseData& challenge = _challenges->Challenge();
+    const MiniChallengeResponseData& challenge = _challenges->challenge();
     _icon->setActive(_challenges->isMiniChallengeActive() && _challenges->secondsLeft() > 0);
     if (std::exchange(_shownId, challenge.ID) != challenge.ID) {
         _ring->share = 0;
         showSign();
     }
     _count->setText(StringUtil::getUSFormat4Symbols(challenge.Progress) + " / " +
-                    StringUtil::getUSFormat4Symbols(_challenges->Goal()));
+                    StringUtil::getUSFormat4Symbols(_challenges->goal()));
     _closing.stop();
-    if (_ring->share != _challenges->Progress()) _closing = start(close(_ring->share));
+    if (_ring->share != _challenges->progress()) _closing = start(close(_ring->share));
 }
 
 // The machine where it counts, or what there is to do.
 void MiniChallengeIcon::showSign() {
-    const std::string machine = _challenges->SlotId();
-    const std::string role(MiniChallengeUtility::symbolOf(_challenges->Type()));
+    const std::string machine = _challenges->slotId();
+    const std::string role(MiniChallengeUtility::symbolOf(_challenges->type()));
     _painter->paint(*_sign, [machine, role] {
         if (!machine.empty()) return MachineFace(machine).draw(signSize, signSize.x).back();
         return drawPicture("symbol", signSize, {{"role", role}, {"main", "#f0a010"}});
@@ -94,7 +94,7 @@ void MiniChallengeIcon::showSign() {
 }
 
 Routine MiniChallengeIcon::close(float from) {
-    const float to = _challenges->Progress();
+    const float to = _challenges->progress();
     co_await world()
         .tweens()
         .value<float>(from, to, closingTime, [this](float share) { _ring->share = share; })

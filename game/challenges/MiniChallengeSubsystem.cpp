@@ -47,18 +47,18 @@ std::string MiniChallengeSubsystem::miniChallengeType() const {
     return isMiniChallengeActive() && countsHere() ? _challenge.Type : "";
 }
 
-float MiniChallengeSubsystem::Progress() const {
-    return Goal() == 0 ? 0 : static_cast<float>(_challenge.Progress) / static_cast<float>(Goal());
+float MiniChallengeSubsystem::progress() const {
+    return goal() == 0 ? 0 : static_cast<float>(_challenge.Progress) / static_cast<float>(goal());
 }
 
 // A machine that isn't open to the player binds nobody.
-std::string MiniChallengeSubsystem::SlotId() const {
+std::string MiniChallengeSubsystem::slotId() const {
     const auto& machines = _challenge.ActiveForSlots;
     return !machines.empty() && _worldMap->isAvailable(machines[0]) ? machines[0] : "";
 }
 
 bool MiniChallengeSubsystem::countsHere() const {
-    const std::string machine = SlotId();
+    const std::string machine = slotId();
     return machine.empty() || machine == _slotService->getCurrentSlotID();
 }
 
@@ -72,12 +72,12 @@ std::int64_t MiniChallengeSubsystem::takeSeenProgress() {
 }
 
 // A server that doesn't answer is asked again.
-std::shared_ptr<Operation<>> MiniChallengeSubsystem::Load() {
+std::shared_ptr<Operation<>> MiniChallengeSubsystem::load() {
     const auto challenge = fetch();
     co_await challenge;
     if (!challenge->isError()) co_return Success{};
     if (!_loading.isRunning()) _loading = start(loadLater(betweenTries));
-    co_return Failure{challenge->Error()};
+    co_return Failure{challenge->error()};
 }
 
 Routine MiniChallengeSubsystem::loadLater(float wait) {
@@ -100,7 +100,7 @@ std::shared_ptr<Operation<>> MiniChallengeSubsystem::fetch() {
         log().w("The mini challenge can't be fetched: {0}", {failure});
         co_return Failure{failure};
     }
-    take(reply->Result().Data.value_or(MiniChallengeResponseData()));
+    take(reply->result().Data.value_or(MiniChallengeResponseData()));
     co_return Success{};
 }
 
@@ -119,7 +119,7 @@ void MiniChallengeSubsystem::take(MiniChallengeResponseData challenge) {
 }
 
 void MiniChallengeSubsystem::setProgress(std::int64_t progress) {
-    _challenge.Progress = std::min(progress, Goal());
+    _challenge.Progress = std::min(progress, goal());
     _progressChangedSignal->dispatch();
 }
 
@@ -136,7 +136,7 @@ Routine MiniChallengeSubsystem::begin() {
             if (!std::exchange(_isIntroduced, true)) start(introduce());
         } else {
             co_await seconds(betweenTries);
-            if (!reply->isError()) co_await Load();
+            if (!reply->isError()) co_await load();
         }
     }
 }
@@ -151,7 +151,7 @@ Routine MiniChallengeSubsystem::introduce() {
 }
 
 void MiniChallengeSubsystem::onBenefit(const ReceivedBenefitArgs& benefit) {
-    if (benefit.ReceivedBenefit == BenefitType::Challenges) Load();
+    if (benefit.ReceivedBenefit == BenefitType::Challenges) load();
 }
 
 void MiniChallengeSubsystem::onMoved(const WorldNavigationMoveArgs& place) {
@@ -175,8 +175,8 @@ void MiniChallengeSubsystem::onTrack(const MiniChallengeTrackData& event) {
 void MiniChallengeSubsystem::onWagerClaimed(const WagerClaimedArgs& args) {
     if (!isMiniChallengeActive() || !args.WagerResponse.Data) return;
     const std::int64_t counted = args.WagerResponse.Data->MCProgress;
-    if (!_slotService->IsInPlay() && counted != _challenge.Progress) setProgress(counted);
-    if (counted >= Goal()) _notifications->fetchInbox();
+    if (!_slotService->isInPlay() && counted != _challenge.Progress) setProgress(counted);
+    if (counted >= goal()) _notifications->fetchInbox();
 }
 
 void MiniChallengeSubsystem::showCurrentInfoPopUp() {
@@ -186,33 +186,33 @@ void MiniChallengeSubsystem::showCurrentInfoPopUp() {
 Routine MiniChallengeSubsystem::show(MiniChallengeDialogData data) {
     const auto turn = _guards->waitForTurn("Challenges");
     co_await turn;
-    if (!isMiniChallengeActive() && data.Reward) co_await within(patience, Load());
+    if (!isMiniChallengeActive() && data.Reward) co_await within(patience, load());
     if (isMiniChallengeActive() || data.Reward) co_await present(std::move(data));
 }
 
 Routine MiniChallengeSubsystem::present(MiniChallengeDialogData data) {
-    const auto dialog = _uiManager->Present(WidgetName::MCDialogCurrentInfo, Queue | Animated, data);
+    const auto dialog = _uiManager->present(WidgetName::MCDialogCurrentInfo, Queue | Animated, data);
     co_await dialog;
     if (dialog->isError() && data.Reward) claimReward(*data.Reward, Stage::current().size * 0.5F);
-    co_await waitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->result());
 }
 
 // A claim that has failed may be booked all the same: the next challenge tells.
 std::shared_ptr<Operation<>> MiniChallengeSubsystem::claimReward(InboxItem reward, Vec2 from) {
     const std::string mission = _challenge.ID;
-    const std::int64_t score = Goal();
+    const std::int64_t score = goal();
     const auto claim = _notifications->claimInboxMessage(std::move(reward), from);
     co_await claim;
-    const auto next = Load();
+    const auto next = load();
     co_await next;
     if (!claim->isError() && _analytics)
         _analytics->postMissionEvent({.Mission = mission, .Completed = true, .Score = score});
-    if (claim->isError() || next->isError()) co_return Failure{claim->Error() + next->Error()};
+    if (claim->isError() || next->isError()) co_return Failure{claim->error() + next->error()};
     co_return Success{};
 }
 
 void MiniChallengeSubsystem::goToSpecificSlot() {
-    const std::string machine = SlotId();
+    const std::string machine = slotId();
     if (!machine.empty() && machine != _slotService->getCurrentSlotID()) {
         if (_analytics) _analytics->postClickTrackEvent("mini_challenge_redirected_" + machine);
         _navigation->goTo(NavigationState::Slot, machine);

@@ -42,15 +42,15 @@ public:
     bool isMiniChallengeActive() const override { return _type != ChallengeType::None; }
     std::string miniChallengeType() const override;
 
-    const MiniChallengeResponseData& Challenge() const { return _challenge; }  // of the last one, if there is none now
-    ChallengeType Type() const { return _type; }
-    std::int64_t Goal() const { return _challenge.Target.empty() ? 0 : _challenge.Target[0]; }
-    float Progress() const;      // from 0 to 1
-    std::string SlotId() const;  // of the only machine where it counts; empty: it counts everywhere
+    const MiniChallengeResponseData& challenge() const { return _challenge; }  // of the last one, if there is none now
+    ChallengeType type() const { return _type; }
+    std::int64_t goal() const { return _challenge.Target.empty() ? 0 : _challenge.Target[0]; }
+    float progress() const;      // from 0 to 1
+    std::string slotId() const;  // of the only machine where it counts; empty: it counts everywhere
     std::int32_t secondsLeft() const;
     std::int64_t takeSeenProgress();  // as the player knew it until now
 
-    std::shared_ptr<Operation<>> Load();
+    std::shared_ptr<Operation<>> load();
     void showCurrentInfoPopUp();
     void goToSpecificSlot();
 
@@ -69,7 +69,7 @@ private:
     std::shared_ptr<Operation<>> fetch();
     void take(MiniChallengeResponseData challenge);
     void setProgress(std::int64_t progress);
-    bool isReached() const { return isMiniChallengeActive() && _challenge.Progress >= Goal(); }
+    bool isReached() const { return isMiniChallengeActive() && _challenge.Progress >= goal(); }
     bool countsHere() const;
     Routine begin();
     Routine introduce();

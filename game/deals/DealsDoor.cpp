@@ -27,14 +27,14 @@ void DealsDoor::construct() {
 }
 
 void DealsDoor::onUpdate() {
-    _button->setActive(_deals->IsRunning());
-    if (!_deals->IsRunning()) return;
+    _button->setActive(_deals->isRunning());
+    if (!_deals->isRunning()) return;
     _time->setText(TimeUtil::toTimerFormat(std::chrono::seconds(_deals->remainingSeconds())));
     if (!std::exchange(_isKnown, true)) start(greet());
 }
 
 void DealsDoor::onClicked(Button&) {
-    _uiManager->Present(WidgetName::UpliftingDeals, Stack | Animated | LockUITransparent,
+    _uiManager->present(WidgetName::UpliftingDeals, Stack | Animated | LockUITransparent,
                         UpliftingDealsWidgetData{.IsManual = true});
 }
 
@@ -42,13 +42,13 @@ void DealsDoor::onClicked(Button&) {
 Routine DealsDoor::greet() {
     const auto turn = _guards->waitToInterrupt(Interruption::Offer, [this] {
         return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && _firstSteps->mayMoreFollow() &&
-               _navigation->Place().Destination != NavigationState::Slot && _deals->IsRunning();
+               _navigation->place().Destination != NavigationState::Slot && _deals->isRunning();
     });
     co_await turn;
-    const auto dialog = _uiManager->Present(WidgetName::UpliftingDeals, Queue | Animated | LockUITransparent,
+    const auto dialog = _uiManager->present(WidgetName::UpliftingDeals, Queue | Animated | LockUITransparent,
                                             UpliftingDealsWidgetData{.IsManual = false});
     co_await dialog;
-    co_await waitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->result());
 }
 
 }  // namespace pyxa

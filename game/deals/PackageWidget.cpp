@@ -112,14 +112,14 @@ void PackageWidget::paintFoot(State state) {
     if (state == State::Claimed) {
         TextStyle style = Skin::plain(28);
         style.color = Color::hex(0xa8f4c8);
-        Skin::addText(object(), Data.IsFree() ? "CLAIMED" : "BOUGHT", {0, foot}, {208, 54}, style);
+        Skin::addText(object(), Data.isFree() ? "CLAIMED" : "BOUGHT", {0, foot}, {208, 54}, style);
         return;
     }
     const bool isOpen = state == State::Unlocked;
     SceneObject& button = Skin::addObject(object(), isOpen ? "TakeDeal" : "LockedDeal", {0, foot},
                                           isOpen ? Vec2{252, 88} : Vec2{240, 78});
     addPicture(button, "button", {{"main", isOpen ? Skin::GREEN : "#4a3a98"}});
-    if (Data.IsFree()) {
+    if (Data.isFree()) {
         TextStyle style = Skin::plain(isOpen ? 40 : 30);
         style.outline = 2;
         style.outlineColor = {0, 0, 0, 0.5F};
@@ -147,14 +147,14 @@ void PackageWidget::paintFlags(State state) {
         return;
     }
     Skin::addText(number, std::to_string(Index + 1), {0, 2}, {40, 34}, Skin::plain(22));
-    if (Data.IsFree() || IsBest)
-        addFlag(object(), Data.IsFree() ? "FREE" : "BEST DEAL", {0, size.y / 2}, isOpen ? "#e8182d" : "#5a3a9a");
+    if (Data.isFree() || IsBest)
+        addFlag(object(), Data.isFree() ? "FREE" : "BEST DEAL", {0, size.y / 2}, isOpen ? "#e8182d" : "#5a3a9a");
 }
 
 void addDealIcon(SceneObject& parent, const UpliftingPackageModel& deal, float size) {
     if (const GiftLook* bag = bagOf(deal)) {
         addSymbol(parent, bag->role, bag->color, {}, size * 1.2F);
-    } else if (!deal.IsFree()) {
+    } else if (!deal.isFree()) {
         Skin::addImage(parent, "store/token", {}, {size, size * 1.03F}).takesPointer = false;
     } else if (deal.amount(Credits) > 0) {
         addSymbol(parent, "coin", "#f6a010", {}, size * 1.1F);

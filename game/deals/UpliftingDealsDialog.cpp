@@ -70,10 +70,10 @@ void UpliftingDealsWidgetController::buildChain() {
     for (const auto& child : widget().Row->children()) child->destroy();
     _cards.clear();
     _links.clear();
-    _uid = _deals->UID();
-    _shownDeal = _deals->CurrentDeal();
+    _uid = _deals->uid();
+    _shownDeal = _deals->currentDeal();
     _open = _deals->convertedDeal();
-    const std::vector<Deals>& chain = _deals->Chain();
+    const std::vector<Deals>& chain = _deals->chain();
     widget().Row->place.size = {screenWidth + step * static_cast<float>(chain.size() - 1), 520};
     for (std::size_t i = 0; i + 1 < chain.size(); i++) {
         _links.emplace_back(Skin::addObject(*widget().Row, "Link", {}, {step, 40}));
@@ -100,7 +100,7 @@ void UpliftingDealsWidgetController::addCard(std::size_t index, const Deals& dea
 // As it is now: the player's VIP tier adds to it.
 UpliftingPackageModel UpliftingDealsWidgetController::describe(const Deals& deal) const {
     const bool hasBingo = _benefits->BingoGame;
-    return deal.IsFree() ? UpliftingPackageModel::of(deal, hasBingo)
+    return deal.isFree() ? UpliftingPackageModel::of(deal, hasBingo)
                          : UpliftingPackageModel::of(_store->getPackage(deal.PurchasableID).value(), hasBingo);
 }
 
@@ -111,7 +111,7 @@ void UpliftingDealsWidgetController::paint() {
     std::ranges::sort(credits);
     const auto none = std::ranges::upper_bound(credits, 0);
     std::size_t best = _cards.size();
-    while (best > _open + 2 && _cards[best - 1]->Data.IsFree()) best--;
+    while (best > _open + 2 && _cards[best - 1]->Data.isFree()) best--;
     for (std::size_t i = 0; i < _cards.size(); i++) {
         PackageWidget& card = *_cards[i];
         const auto rank = std::ranges::lower_bound(credits, card.Data.amount(UpliftingResources::Credits)) - none;
@@ -169,8 +169,8 @@ void UpliftingDealsWidgetController::onUpdate() {
     arrange();
     showTime();
     widget().PurseText->setText(priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)));
-    const bool canTake = !_isMoving && !(_taking && !_taking->isDone()) && _shownDeal == _deals->CurrentDeal();
-    _cards[_open]->setInteractable(canTake && _deals->IsRunning());
+    const bool canTake = !_isMoving && !(_taking && !_taking->isDone()) && _shownDeal == _deals->currentDeal();
+    _cards[_open]->setInteractable(canTake && _deals->isRunning());
 }
 
 // Cards shrink towards the sides. The padlock hangs between the open one and the next.
@@ -199,8 +199,8 @@ void UpliftingDealsWidgetController::arrange() {
 
 void UpliftingDealsWidgetController::showTime() {
     widget().TimeText->setText(
-        _deals->IsRunning() ? TimeUtil::toTimerFormat(std::chrono::seconds(_deals->remainingSeconds())) : "OVER");
-    if (_deals->IsRunning() || std::exchange(_isOver, true)) return;
+        _deals->isRunning() ? TimeUtil::toTimerFormat(std::chrono::seconds(_deals->remainingSeconds())) : "OVER");
+    if (_deals->isRunning() || std::exchange(_isOver, true)) return;
     for (const auto& card : _cards) card->object().getOrAdd<CanvasGroup>().alpha = 0.6F;
 }
 
@@ -215,7 +215,7 @@ void UpliftingDealsWidgetController::scrollTo(int card, float seconds) {
 // The row comes from its last prize to the open card. Then it follows the chain: once all that a deal has brought is
 // there, and no other dialog before it.
 Routine UpliftingDealsWidgetController::play() {
-    co_await until([this] { return widget().State() == WidgetState::Activated; });
+    co_await until([this] { return widget().state() == WidgetState::Activated; });
     const float arrival = std::clamp(0.35F * static_cast<float>(_cards.size() - _open), 0.8F, 2.0F);
     scrollTo(static_cast<int>(_open), arrival);
     co_await seconds(arrival);
@@ -224,8 +224,8 @@ Routine UpliftingDealsWidgetController::play() {
         _isMoving = false;
         hint();
         co_await until([this] {
-            return (_shownDeal != _deals->CurrentDeal() || _uid != _deals->UID()) && _deals->IsRunning() &&
-                   widget().State() == WidgetState::Activated && _rewards->areAllThere();
+            return (_shownDeal != _deals->currentDeal() || _uid != _deals->uid()) && _deals->isRunning() &&
+                   widget().state() == WidgetState::Activated && _rewards->areAllThere();
         });
         _isMoving = true;
         co_await moveOn();
@@ -233,7 +233,7 @@ Routine UpliftingDealsWidgetController::play() {
 }
 
 Routine UpliftingDealsWidgetController::moveOn() {
-    if (_uid != _deals->UID()) {  // another chain has begun meanwhile
+    if (_uid != _deals->uid()) {  // another chain has begun meanwhile
         buildChain();
         co_return scrollTo(static_cast<int>(_open));
     }
@@ -243,12 +243,12 @@ Routine UpliftingDealsWidgetController::moveOn() {
     co_await openPadlock();
     const bool isNewPass = _deals->convertedDeal() <= _open;
     if (isNewPass) co_await seconds(1);
-    _shownDeal = _deals->CurrentDeal();
+    _shownDeal = _deals->currentDeal();
     _open = _deals->convertedDeal();
     const float way = isNewPass ? 1.2F : 0.35F;
     scrollTo(static_cast<int>(_open), way);
     co_await seconds(way);
-    for (std::size_t i = 0; i < _cards.size(); i++) _cards[i]->Data = describe(_deals->Chain()[i]);
+    for (std::size_t i = 0; i < _cards.size(); i++) _cards[i]->Data = describe(_deals->chain()[i]);
     paint();
     playSound("goal_reached");
     report(_shownDeal, MonetizationOfferStates::shown);
@@ -263,12 +263,12 @@ Routine UpliftingDealsWidgetController::openPadlock() {
 
 // Whoever has to buy first sees that a gift comes next.
 void UpliftingDealsWidgetController::hint() {
-    if (_open + 1 >= _cards.size() || _cards[_open]->Data.IsFree() || !_cards[_open + 1]->Data.IsFree()) return;
+    if (_open + 1 >= _cards.size() || _cards[_open]->Data.isFree() || !_cards[_open + 1]->Data.isFree()) return;
     showBubble(_cards[_open + 1]->object(), {0, -262}, "The next one is free!");
 }
 
 void UpliftingDealsWidgetController::onSelected(PackageWidget& card) {
-    if (card.Data.IsFree()) {
+    if (card.Data.isFree()) {
         _taking = _deals->claimFreeDeal(Stage::current().toScreen(card.object()));
     } else {
         _taking = _deals->buyDeal(offer());
@@ -277,7 +277,7 @@ void UpliftingDealsWidgetController::onSelected(PackageWidget& card) {
 
 void UpliftingDealsWidgetController::onTooltipPressed(PackageWidget& card) {
     playSound("error");
-    const bool isAfterGift = _cards[card.Index - 1]->Data.IsFree();
+    const bool isAfterGift = _cards[card.Index - 1]->Data.isFree();
     showBubble(card.object(), {0, 120},
                std::string("To unlock \nthe package\n") + (isAfterGift ? "claim" : "buy") + " a previous one");
     world().tweens().killAll(card);
@@ -286,14 +286,14 @@ void UpliftingDealsWidgetController::onTooltipPressed(PackageWidget& card) {
 
 void UpliftingDealsWidgetController::close() {
     if (widget().isDismissed()) return;
-    if (_deals->IsRunning()) report(_shownDeal, MonetizationOfferStates::rejected);
+    if (_deals->isRunning()) report(_shownDeal, MonetizationOfferStates::rejected);
     widget().dismiss();
 }
 
 PackageOffer UpliftingDealsWidgetController::offer() const {
     PackageOffer offer{.Origin = "uplifting_deals", .Trigger = widgetData().IsManual ? "MANUAL" : "AUTO"};
-    for (const Deals& deal : _deals->Chain()) {
-        if (!deal.IsFree()) offer.Packages.push_back(deal.PurchasableID);
+    for (const Deals& deal : _deals->chain()) {
+        if (!deal.isFree()) offer.Packages.push_back(deal.PurchasableID);
     }
     return offer;
 }
@@ -312,11 +312,11 @@ void UpliftingDealsWidgetController::report(std::int32_t deal, MonetizationOffer
         {.UpliftingDealsDealId = _uid,
          .UpliftingDealsOfferNumber = number,
          .DealIdSequence = _uid + "_" + std::to_string(deal / count + 1) + "_" + std::to_string(number),
-         .OfferType = card.IsFree() ? "free_bonus" : "purchasable",
+         .OfferType = card.isFree() ? "free_bonus" : "purchasable",
          .OfferTypePackage = content,
          .OfferState = state});
     if (state == MonetizationOfferStates::completed) return;  // which purchase and claim have reported
-    if (!card.IsFree()) {
+    if (!card.isFree()) {
         StoreAnalyticsDetails details = offer().describe(*_store);
         details.saleId = saleIdOf(_store->getPackage(card.ID).value());
         details.state = state;

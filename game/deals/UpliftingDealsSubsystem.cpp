@@ -46,8 +46,8 @@ Routine UpliftingDealsSubsystem::update() {
     for (;;) {
         const auto chain = load();
         co_await chain;
-        if (!chain->isError()) co_return set(chain->Result());
-        log().w("The chain of deals is unknown: {0}", {chain->Error()});
+        if (!chain->isError()) co_return set(chain->result());
+        log().w("The chain of deals is unknown: {0}", {chain->error()});
         co_await realSeconds(betweenTries);
     }
 }
@@ -58,12 +58,12 @@ std::shared_ptr<Operation<UpliftingDealsResponseData>> UpliftingDealsSubsystem::
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty()) co_return Failure{failure};
-    if (!_store->IsValid()) {
-        const auto store = _store->Load();
+    if (!_store->isValid()) {
+        const auto store = _store->load();
         co_await store;
-        if (store->isError()) co_return Failure{store->Error()};
+        if (store->isError()) co_return Failure{store->error()};
     }
-    co_return reply->Result().Data.value_or(UpliftingDealsResponseData());
+    co_return reply->result().Data.value_or(UpliftingDealsResponseData());
 }
 
 // One with a package that the store doesn't sell would end there: it isn't shown.
@@ -71,7 +71,7 @@ void UpliftingDealsSubsystem::set(const UpliftingDealsResponseData& chain) {
     _chain = chain;
     _isBought = false;
     const bool isSold = std::ranges::all_of(
-        chain.Deals, [this](const Deals& deal) { return deal.IsFree() || _store->getPackage(deal.PurchasableID); });
+        chain.Deals, [this](const Deals& deal) { return deal.isFree() || _store->getPackage(deal.PurchasableID); });
     const std::int64_t left = isSold && !chain.Deals.empty() ? chain.EndAt - chain.CurrentTime : 0;
     if (_timer) _timer->OnTimerFinished.clear();
     _timer = left > 0 ? _timersManager->createNewTimer(left, chain.EndAt, TimeCheatType::None) : nullptr;
@@ -84,17 +84,17 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimFreeDeal(Vec2 from) {
     const auto reply = _api->getRewardUpliftingDeal();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         _faults->report("The free deal", failure);
         Update();
         co_return Failure{"The free deal isn't booked: " + failure};
     }
-    const std::vector<Resource>& gift = reply->Result().Data->Resources;
-    moveOn(reply->Result().Data->CurrentDeal);
+    const std::vector<Resource>& gift = reply->result().Data->Resources;
+    moveOn(reply->result().Data->CurrentDeal);
     bring(gift, from);
     if (_analytics) {
         _analytics->postBonusCollect({.bonusSource = "uplifting_deals_bonus", .TriggerID = "uplifting_deals"},
-                                     {Sum(gift, ResourcesKeys::CREDITS), Sum(gift, ResourcesKeys::BINGO_BALLS)});
+                                     {sum(gift, ResourcesKeys::CREDITS), sum(gift, ResourcesKeys::BINGO_BALLS)});
     }
     co_return Success{};
 }
@@ -107,7 +107,7 @@ void UpliftingDealsSubsystem::bring(const std::vector<Resource>& gift, Vec2 from
             counted.push_back(each);
         } else {
             for (std::int64_t i = 0; i < each.Value; i++)
-                _gifts->ClaimGift({.GiftKey = each.Key, .TriggerId = "uplifting_deals", .IsAtOnce = true});
+                _gifts->claimGift({.GiftKey = each.Key, .TriggerId = "uplifting_deals", .IsAtOnce = true});
         }
     }
     _rewards->give(counted, from);
@@ -118,7 +118,7 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::buyDeal(PackageOffer offer
     if (!_isBought) {
         const auto purchase = _purchasing->Buy(_chain.Deals[convertedDeal()].PurchasableID, std::move(offer));
         co_await purchase;
-        if (purchase->isError()) co_return Failure{purchase->Error()};
+        if (purchase->isError()) co_return Failure{purchase->error()};
     }
     co_await until([this] { return !_isBought; });
     co_return Success{};
@@ -126,7 +126,7 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::buyDeal(PackageOffer offer
 
 // Also late, and wherever it was for sale.
 void UpliftingDealsSubsystem::onBought(const IAPPackage& package) {
-    if (!IsRunning() || _isBought || _chain.Deals[convertedDeal()].PurchasableID != package.KeyName) return;
+    if (!isRunning() || _isBought || _chain.Deals[convertedDeal()].PurchasableID != package.KeyName) return;
     _isBought = true;
     claimDeal();
 }
@@ -136,12 +136,12 @@ std::shared_ptr<Operation<>> UpliftingDealsSubsystem::claimDeal() {
     const auto reply = _api->getNextUpliftingDeal();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         log().w("The next deal isn't open yet: {0}", {failure});
         Update();  // which opens it
         co_return Failure{failure};
     }
-    moveOn(reply->Result().Data->CurrentDeal);
+    moveOn(reply->result().Data->CurrentDeal);
     co_return Success{};
 }
 

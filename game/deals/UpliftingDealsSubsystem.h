@@ -25,11 +25,11 @@ struct WorldNavigationMoveArgs;
 // the first again. Only the casino knows which one is open. Whatever becomes of a purchase or a claim, it is asked.
 class UpliftingDealsSubsystem : public Service {
 public:
-    bool IsRunning() const { return _timer && !_timer->IsExpired(); }
+    bool isRunning() const { return _timer && !_timer->isExpired(); }
     std::int32_t remainingSeconds() const { return _timer ? _timer->remainingSeconds() : 0; }
-    const std::string& UID() const { return _chain.UID; }
-    const std::vector<Deals>& Chain() const { return _chain.Deals; }
-    std::int32_t CurrentDeal() const { return _chain.CurrentDeal; }  // counts on past the end of the chain
+    const std::string& uid() const { return _chain.UID; }
+    const std::vector<Deals>& chain() const { return _chain.Deals; }
+    std::int32_t currentDeal() const { return _chain.CurrentDeal; }  // counts on past the end of the chain
     std::size_t convertedDeal() const;                               // the place of the one that is open
 
     // Both are done when the deal is the player's, or with the reason why not, which they have been told. The next one

@@ -22,10 +22,10 @@ UpliftingPackageModel UpliftingPackageModel::of(const Deals& deal, bool hasBingo
                                                                            {ResourcesKeys::MINOR_GIFT, MinorGift}};
     const std::vector<Resource> gift = deal.giftFor(hasBingo);
     UpliftingPackageModel model;
-    model.add(Credits, Sum(gift, ResourcesKeys::CREDITS));
-    model.add(Balls, Sum(gift, ResourcesKeys::BINGO_BALLS));
+    model.add(Credits, sum(gift, ResourcesKeys::CREDITS));
+    model.add(Balls, sum(gift, ResourcesKeys::BINGO_BALLS));
     for (const auto& [key, kind] : GIFTS) {
-        if (Sum(gift, key) == 0) continue;
+        if (sum(gift, key) == 0) continue;
         model.add(kind, 1);
         break;
     }

@@ -15,7 +15,7 @@ struct UpliftingPackageModel {
     static UpliftingPackageModel of(const IAPPackage& package, bool hasBingo);
     static UpliftingPackageModel of(const Deals& gift, bool hasBingo);
 
-    bool IsFree() const { return ID.empty(); }
+    bool isFree() const { return ID.empty(); }
     std::int64_t amount(UpliftingResources kind) const {
         const std::int64_t* found = Resources.find(kind);
         return found ? *found : 0;

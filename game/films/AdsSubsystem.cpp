@@ -55,7 +55,7 @@ Routine AdsSubsystem::show(AdVideoTrigger trigger) {
     const auto film = ask<bool>(*_uiManager, WidgetName::Film, Queue | Animated, FilmData{.Machines = chooseMachines()});
     co_await film;
     music.release();
-    if (film->isError() || !film->Result()) co_return;
+    if (film->isError() || !film->result()) co_return;
     _watched[trigger]++;
     co_await reward(_parameters->getResourceParameters<std::int64_t>(limitsOf(trigger).credits));
 }
@@ -79,7 +79,7 @@ Routine AdsSubsystem::reward(std::int64_t credits) {
 // That the player may visit, in any order.
 std::vector<std::string> AdsSubsystem::chooseMachines() {
     std::vector<std::string> all, chosen;
-    for (const WorldData& each : _worldMap->Worlds()) {
+    for (const WorldData& each : _worldMap->worlds()) {
         for (const auto& machine : each.Games) all.push_back(machine.ID);
     }
     while (chosen.size() < scenes && !all.empty()) {

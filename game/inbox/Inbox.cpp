@@ -47,20 +47,20 @@ class InboxButton : public Service {
         _isOnMap = place.Destination == NavigationState::Map;
         show();
     }
-    void show() { _button->setActive(_isOnMap && !_inbox->Items().empty()); }
-    void open(Button&) { _uiManager->Present(WidgetName::DialogInbox, LockUI | Stack | Animated); }
+    void show() { _button->setActive(_isOnMap && !_inbox->items().empty()); }
+    void open(Button&) { _uiManager->present(WidgetName::DialogInbox, LockUI | Stack | Animated); }
     void onAsked() { start(openUnasked()); }
 
     Routine openUnasked() {
         co_await within(patience, _notifications->fetchInbox());
         const auto turn = _guards->waitToInterrupt(Interruption::Letters, [this] {
             return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && _isOnMap &&
-                   !_inbox->Items().empty();
+                   !_inbox->items().empty();
         });
         co_await turn;
-        const auto inbox = _uiManager->Present(WidgetName::DialogInbox, Queue | Animated);
+        const auto inbox = _uiManager->present(WidgetName::DialogInbox, Queue | Animated);
         co_await inbox;
-        co_await waitForWidgetDismissed(inbox->Result());
+        co_await waitForWidgetDismissed(inbox->result());
     }
 
     Inject<InboxModel> _inbox{this};

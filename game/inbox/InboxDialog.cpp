@@ -91,7 +91,7 @@ MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
 void InboxWidgetController::onCreated() {
     widget().Close->OnClick.add<&InboxWidgetController::close>(*this);
     _inboxModelUpdateSignal->addListener<&InboxWidgetController::onInboxModelUpdated>(*this);
-    onInboxModelUpdated(_inbox->Items());
+    onInboxModelUpdated(_inbox->items());
 }
 
 // Letters that are gone stay until the player has seen what became of them.
@@ -126,7 +126,7 @@ void InboxWidgetController::onCollect(MessageView& letter) {
 Routine InboxWidgetController::collect(Ref<MessageView> letter) {
     const InboxItem message = letter->Item;
     co_await _notifications->claimInboxMessage(message, Stage::current().toScreen(letter->object()));
-    const bool isStillThere = std::ranges::count(_inbox->Items(), message.ID, &InboxItem::ID) > 0;
+    const bool isStillThere = std::ranges::count(_inbox->items(), message.ID, &InboxItem::ID) > 0;
     if (isStillThere) {  // the casino wasn't reached
         letter->Collect->setInteractable(true);
         co_return;

@@ -54,11 +54,11 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::fetchInbox() {
     const auto reply = _api->getInboxMessages();
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         log().w("The inbox can't be read: {0}", {failure});
         co_return Failure{"The inbox can't be read: " + failure};
     }
-    sort(reply->Result().Data->Items);
+    sort(reply->result().Data->Items);
     co_return Success{};
 }
 
@@ -74,7 +74,7 @@ void PlayerNotificationSubsystem::sort(const std::vector<InboxItem>& messages) {
             teller->second(message);
         }
     }
-    if (!std::ranges::equal(letters, _inbox->Items(), {}, &InboxItem::ID, &InboxItem::ID)) {
+    if (!std::ranges::equal(letters, _inbox->items(), {}, &InboxItem::ID, &InboxItem::ID)) {
         _inbox->setItems(std::move(letters));
     }
 }
@@ -86,16 +86,16 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::claimInboxMessage(Inbo
     if (reply->isError()) {  // the casino may have heard of it or not
         _handled.erase(message.ID);
         _faults->sync();
-        co_return Failure{reply->Error()};
+        co_return Failure{reply->error()};
     }
     _handled.insert(message.ID);
-    std::vector<InboxItem> letters = _inbox->Items();
+    std::vector<InboxItem> letters = _inbox->items();
     if (std::erase_if(letters, [&](const InboxItem& letter) { return letter.ID == message.ID; }) > 0) {
         _inbox->setItems(std::move(letters));
     }
-    if (!reply->Result().Success) {
+    if (!reply->result().Success) {
         _showAlertSignal->dispatch({.Message = "This message is not available anymore"});
-        co_return Failure{reply->Result().Error};
+        co_return Failure{reply->result().Error};
     }
     track(message.typeEnum());
     report(message);
@@ -163,7 +163,7 @@ std::shared_ptr<Operation<>> PlayerNotificationSubsystem::handOver(std::vector<R
     co_await _rewards->give(std::move(content), from);
     for (const Resource& gift : gifts) {
         const auto isOpened = std::make_shared<bool>();
-        _gifts->ClaimGift({gift.Key, "inbox", [isOpened] { *isOpened = true; }, true});
+        _gifts->claimGift({gift.Key, "inbox", [isOpened] { *isOpened = true; }, true});
         co_await until([=] { return *isOpened; });
     }
     co_return Success{};

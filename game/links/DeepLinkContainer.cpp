@@ -64,7 +64,7 @@ void DeepLinkContainer::read(std::string_view pairs) {
     }
 }
 
-std::optional<LinkDestination> DeepLinkContainer::Destination() const {
+std::optional<LinkDestination> DeepLinkContainer::destination() const {
     if (!SlotID.empty()) return LinkDestination{SlotID, true};
     if (!WorldID.empty()) return LinkDestination{WorldID, false};
     return {};

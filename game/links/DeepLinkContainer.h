@@ -17,7 +17,7 @@ struct DeepLinkContainer {
 
     static DeepLinkContainer of(std::string_view url);
 
-    std::optional<LinkDestination> Destination() const;  // a machine comes before a world
+    std::optional<LinkDestination> destination() const;  // a machine comes before a world
 
 private:
     void read(std::string_view pairs);

@@ -24,7 +24,7 @@ void DeepLinkService::proceedDeepLink(std::string_view url) {
         return;
     }
     _link = DeepLinkContainer::of(url);
-    _destination = _link.Destination();
+    _destination = _link.destination();
     start(follow(_link));
 }
 
@@ -41,7 +41,7 @@ Routine DeepLinkService::follow(DeepLinkContainer link) {
     if (!link.ShortUrl.empty()) {
         link = co_await resolve(link.ShortUrl);
         _link = link;
-        _destination = link.Destination();
+        _destination = link.destination();
     }
     co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
     if (const auto destination = takeDestination()) co_await lead(*destination);
@@ -81,18 +81,18 @@ Routine DeepLinkService::claim(DeepLinkContainer link) {
         const auto reply = _api->postLinksRewardClaimResult(link.RewardToken);
         co_await reply;
         if (reply->isError()) co_return;
-        code = reply->Result().Code;
-        const bool isDecided = reply->Result().Success || code == ResponseCodes::ErrorRewardClaimed ||
+        code = reply->result().Code;
+        const bool isDecided = reply->result().Success || code == ResponseCodes::ErrorRewardClaimed ||
                                code == ResponseCodes::ErrorRewardExpired;
         if (isDecided) _answered.insert(link.RewardToken);
-        if (reply->Result().Success && reply->Result().Data) co_await give(link, reply->Result().Data->RewardResources);
+        if (reply->result().Success && reply->result().Data) co_await give(link, reply->result().Data->RewardResources);
     }
     if (code == ResponseCodes::ErrorRewardClaimed)
         co_await ask(*_uiManager, {.Message = "This bonus has already been claimed", .IgnoreOutsideClick = true});
 }
 
 Routine DeepLinkService::give(DeepLinkContainer link, std::vector<Resource> gift) {
-    const std::int64_t credits = Sum(gift, ResourcesKeys::CREDITS);
+    const std::int64_t credits = sum(gift, ResourcesKeys::CREDITS);
     co_await ask(*_uiManager,
                  {.Message = "Congratulations! You got a bonus of " + StringUtil::getPriceFormat(credits) + " Credits",
                   .PositiveButtonText = "COLLECT",

@@ -24,8 +24,8 @@ constexpr float fading = 0.5F;  // seconds
 
 void AdsPanel::play(const PanelDynamicConfigData& panel) {
     using enum WidgetDisplayOptions;
-    addNotice({.isDue = [this] { return !_inbox->Items().empty(); },
-               .open = [this] { _uiManager->Present(WidgetName::DialogInbox, LockUI | Stack | Animated); }},
+    addNotice({.isDue = [this] { return !_inbox->items().empty(); },
+               .open = [this] { _uiManager->present(WidgetName::DialogInbox, LockUI | Stack | Animated); }},
               "gift", "#c01c9c", "LETTERS ARE WAITING FOR YOU");
     addSale(StoreOffer::Sale, "MEGA_SALE_AD_PANEL", "bag", "IT IS SALE: MORE COINS FOR THE SAME PRICE");
     addSale(StoreOffer::Wheel, "WHEEL_SALE_AD_PANEL", "chest", "A LUCKY WHEEL MULTIPLIES WHAT YOU BUY");
@@ -33,7 +33,7 @@ void AdsPanel::play(const PanelDynamicConfigData& panel) {
     addNotice({.isDue = [this] { return _films && _films->isRewardedVideoAvailable(place); },
                .open = [this] { _films->showRewardedVideo(place); }},
               "coin", "#f0a818", "COINS FOR A SHORT FILM");
-    addNotice({.isDue = [this] { return _account && _account->Name().empty(); }, .open = [this] { _account->logIn(); }},
+    addNotice({.isDue = [this] { return _account && _account->name().empty(); }, .open = [this] { _account->logIn(); }},
               "key", "#f0a818", "COINS FOR AN ACCOUNT OF YOUR OWN");
     for (const BannerData& banner : panel.Banners) addPoster(banner);
     addNotice({.isDue = [isShown = !panel.SkipDefaultBanner] { return isShown; }, .open = [] {}}, "lantern", "#f0a010",

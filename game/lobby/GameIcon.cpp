@@ -47,7 +47,7 @@ Routine GameIcon::load() {
         }
         co_return;
     }
-    const auto& promotion = reply->Result().Data;
+    const auto& promotion = reply->result().Data;
     if (!promotion || promotion->Games.empty() || promotion->CurrentTime >= promotion->EndAt) co_return;
     if (!std::ranges::all_of(promotion->Games, [](const SlotData& slot) { return isBuilt(slot.ID); })) co_return;
     _world.ID = "game_icon_" + promotion->Type + "_" + promotion->WorldID;
@@ -88,7 +88,7 @@ void GameIcon::build(const GameIconResponseData& promotion) {
     _timer->OnTimerElapsed.add<&GameIcon::onElapsed>(*this);
     _timer->OnTimerFinished.add<&GameIcon::onFinished>(*this);
     onElapsed(_timer->remainingSeconds());
-    onMoved(_navigation->Place());
+    onMoved(_navigation->place());
 }
 
 bool GameIcon::mayEnter() const {

@@ -29,7 +29,7 @@ void HigherBets::onHighestBet() {
     }
     const WorldData* next = _worldMap->nextOpenedWorld();
     const std::string text = next ? "Higher bets in " + std::string(WorldLook::of(next->ID).name) : "That is the highest bet";
-    for (const auto* button : _navigation->Current()->object().getAllBelow<FrontPanelButtonDisplay>()) {
+    for (const auto* button : _navigation->current()->object().getAllBelow<FrontPanelButtonDisplay>()) {
         if (button->Type != FrontPanelButtonType::BetPlus) continue;
         const Vec2 at = Stage::current().toScreen(button->object()) - Stage::current().size * 0.5F;
         showBubble(*_place, at + Vec2{0, 92}, text);

@@ -35,7 +35,7 @@ std::string betsText(const ProgressiveData& jackpot) {
 }  // namespace
 
 void JackpotSign::construct() {
-    SceneObject& sign = _topBar->Sign();
+    SceneObject& sign = _topBar->sign();
     TextStyle title = Skin::plain(13.5F);
     title.color = Color::hex(0xffe9b0);
     _title = Skin::addText(sign, "", {0, 12}, {280, 20}, title);
@@ -46,15 +46,15 @@ void JackpotSign::construct() {
 }
 
 void JackpotSign::onUpdate() {
-    if (_worldMap->Worlds().empty()) return;
+    if (_worldMap->worlds().empty()) return;
     if (_subscriptions.empty()) {
         for (const Jackpot& each : JACKPOTS)
             _subscriptions.push_back(_progressives->subscribe(each.key, ProgSubscriptionPriority::High));
     }
     const int now = static_cast<int>(world().time().now / turn) % static_cast<int>(std::size(JACKPOTS));
     const Jackpot& jackpot = JACKPOTS[now];
-    const std::int64_t* value = _progressives->Meters().find(jackpot.key);
-    const ProgressiveData* data = _progressives->Progressives().find(jackpot.key);
+    const std::int64_t* value = _progressives->meters().find(jackpot.key);
+    const ProgressiveData* data = _progressives->progressives().find(jackpot.key);
     if (!value || !data) return;
     if (std::exchange(_shown, now) != now) show(jackpot.title, *data);
     _value->setText(StringUtil::getPriceFormat(*value));
@@ -74,8 +74,8 @@ std::string JackpotSign::opener() const {
         const auto benefits = BenefitItemModel::convert(world.VisualBenefits);
         return std::ranges::count(benefits, BenefitType::SiteWideProgressive, &BenefitItemModel::Type) > 0;
     };
-    const auto world = std::ranges::find_if(_worldMap->Worlds(), bringsThem);
-    return world == _worldMap->Worlds().end() ? "COMING SOON" : upperCase(WorldLook::of(world->ID).name);
+    const auto world = std::ranges::find_if(_worldMap->worlds(), bringsThem);
+    return world == _worldMap->worlds().end() ? "COMING SOON" : upperCase(WorldLook::of(world->ID).name);
 }
 
 }  // namespace pyxa

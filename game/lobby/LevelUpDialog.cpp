@@ -93,9 +93,9 @@ void LevelUpController::close() {
 
 Routine ShowLevelUpCmd::startExecutionNotInSpinMode() {
     using enum WidgetDisplayOptions;
-    const auto dialog = _uiManager->Present(WidgetName::DialogLevelUp, Queue | Animated, *_level);
+    const auto dialog = _uiManager->present(WidgetName::DialogLevelUp, Queue | Animated, *_level);
     co_await dialog;
-    co_await waitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->result());
 }
 
 void registerLevelUpDialog(WidgetPrefabs& widgets) {

@@ -26,7 +26,7 @@ public:
 class LevelUpController : public WidgetController<LevelUpWidget, ShowLevelUpArgs> {
     void onCreated() override;
     void onWidgetActivationBegin(Widget& widget) override {
-        _soundService->StopAll(0.25F);  // the machine's win has been heard
+        _soundService->stopAll(0.25F);  // the machine's win has been heard
         playSound("level_up");
     }
     void onWidgetActivated(Widget& widget) override { start(show()); }

@@ -97,10 +97,10 @@ Routine LobbyButtons::showGoals() {
     _stats->getReliableSender("First goal")
         .postStat(StatsKeys::FIRST_ACHIEVEMENT_COMPLETE + _worldId, POSTStatOperation::set, 1);
     using enum WidgetDisplayOptions;
-    const auto popup = _uiManager->Present(WidgetName::TargetPopup, Queue | Animated,
+    const auto popup = _uiManager->present(WidgetName::TargetPopup, Queue | Animated,
                                            TargetPopupWidgetData{.WorldId = _worldId, .Trigger = "Auto"});
     co_await popup;
-    co_await waitForWidgetDismissed(popup->Result());
+    co_await waitForWidgetDismissed(popup->result());
 }
 
 bool LobbyButtons::areGoalsLeft() const {
@@ -118,14 +118,14 @@ void LobbyButtons::onListClicked(Button&) {
 
 Routine LobbyButtons::showList() {
     using enum WidgetDisplayOptions;
-    const auto list = _uiManager->Present(WidgetName::DialogWorldsNavigation, Queue | Animated);
+    const auto list = _uiManager->present(WidgetName::DialogWorldsNavigation, Queue | Animated);
     co_await list;
-    if (!list->isError()) listOpened(list->Result());
+    if (!list->isError()) listOpened(list->result());
 }
 
 void LobbyButtons::onMachineEntered(const SlotGameEnterStartArgs& args) {
     _machineId = args.Item->getSlotID();
-    _heart->setActive(_favorites->IsOpen() && _worldMap->isAvailable(_machineId));
+    _heart->setActive(_favorites->isOpen() && _worldMap->isAvailable(_machineId));
     onFavoritesChanged();
 }
 
@@ -134,11 +134,11 @@ void LobbyButtons::onMachineLeft(const SlotGameExitArgs&) {
 }
 
 void LobbyButtons::onHeartClicked(Button&) {
-    if (_favorites->IsFavorite(_machineId)) {
-        _favorites->Remove(_machineId);
+    if (_favorites->isFavorite(_machineId)) {
+        _favorites->remove(_machineId);
     } else if (_favorites->hasFreeSlots()) {
         fly();
-        _favorites->Add(_machineId);
+        _favorites->add(_machineId);
     } else {
         onTooltip(FavoriteTooltipType::SpaceIsOut);
     }
@@ -146,7 +146,7 @@ void LobbyButtons::onHeartClicked(Button&) {
 
 void LobbyButtons::onFavoritesChanged() {
     const SvgValues marked{{"main", "#f01860"}, {"edge", "#8a0838"}, {"ground", "#fff0f6"}};
-    const bool isFavorite = _favorites->IsFavorite(_machineId);
+    const bool isFavorite = _favorites->isFavorite(_machineId);
     _heart->get<Image>()->setPicture(drawPicture("world/heart", {44, 44}, isFavorite ? marked : SvgValues{}));
 }
 

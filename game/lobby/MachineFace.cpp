@@ -16,7 +16,7 @@ std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view
     const Rules machine(*findTitle(slotId));
     std::map<int, SymbolLook> looks;
     for (const auto& reel : machine.Tables.context().Reels->Reels) {
-        for (const auto* symbol : reel.Strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
+        for (const auto* symbol : reel.strip()) looks.emplace(symbol->Kind, SymbolLook(*symbol, table));
     }
     std::vector<SymbolLook> shown, alike;
     for (const auto& [kind, look] : looks) {

@@ -89,21 +89,21 @@ void WorldsNavigationController::onCreated() {
     buildRail();
     widget().CloseButton->OnClick.add<&WorldsNavigationController::close>(*this);
     _updateFavoritesSignal->addListener<&WorldsNavigationController::onFavoritesChanged>(*this);
-    const std::string here = _navigation->Place().DestinationId;
+    const std::string here = _navigation->place().DestinationId;
     const auto page = std::ranges::find(_pages, here, &Page::worldId);
     if (page != _pages.end() && !here.empty()) widget().View->scrollTo(page->top - 20, 0);
 }
 
 void WorldsNavigationController::buildPages() {
     float top = 16;
-    if (_favorites->IsOpen()) addPage(nullptr, top);
-    for (const WorldData& world : _worldMap->Worlds()) addPage(&world, top);
+    if (_favorites->isOpen()) addPage(nullptr, top);
+    for (const WorldData& world : _worldMap->worlds()) addPage(&world, top);
     widget().Pages->place.size.y = top;
 }
 
 void WorldsNavigationController::addPage(const WorldData* world, float& top) {
     const int rows =
-        world ? rowsOf(world->Games.size(), inRow) : rowsOf(_favorites->FavoriteSlots().size() + 1, favoritesInRow);
+        world ? rowsOf(world->Games.size(), inRow) : rowsOf(_favorites->favoriteSlots().size() + 1, favoritesInRow);
     const float height = head + static_cast<float>(rows) * (MachineCell::size.y + gap) + foot;
     SceneObject& page = widget().Pages->addChild(world ? world->ID : "Favorites");
     page.place = {.position = {0, -top, 0},
@@ -164,7 +164,7 @@ void WorldsNavigationController::paintFavorites(Page& page) {
     TextStyle count = Skin::plain(16);
     count.align = TextStyle::Align::Right;
     count.color = Color::hex(0xffe9b0);
-    const auto& favorites = _favorites->FavoriteSlots();
+    const auto& favorites = _favorites->favoriteSlots();
     Skin::addText(object,
                   std::to_string(favorites.size()) + " OF " + std::to_string(FavoritesSubsystem::MAX_SLOTS_COUNT),
                   {332, top - 42}, {220, 30}, count);
@@ -189,8 +189,8 @@ MachineCell& WorldsNavigationController::addCell(SceneObject& page, const std::s
     SceneObject& window = Skin::addObject(object, "Window", {0, 14.5F}, size - Vec2{10, 39});
     addMachineFace(*_painter, window, slotId);
     auto& cell = object.add<MachineCell>(slotId);
-    cell.build(*_worldMap->getSlot(slotId), isLocked, _favorites->IsOpen() && !isLocked);
-    cell.showMark(_favorites->IsFavorite(slotId));
+    cell.build(*_worldMap->getSlot(slotId), isLocked, _favorites->isOpen() && !isLocked);
+    cell.showMark(_favorites->isFavorite(slotId));
     cell.chosen.add<&WorldsNavigationController::onChosen>(*this);
     cell.marked.add<&WorldsNavigationController::onMarked>(*this);
     return cell;
@@ -229,14 +229,14 @@ void WorldsNavigationController::onStop(Button& stop) {
 void WorldsNavigationController::onChosen(MachineCell& cell) {
     const WorldData* world = _worldMap->getSlotWorld(cell.SlotId);
     if (world) return enter(world->ID, cell.SlotId);
-    for (const WorldData& each : _worldMap->Worlds()) {
+    for (const WorldData& each : _worldMap->worlds()) {
         if (std::ranges::find(each.Games, cell.SlotId, &SlotData::ID) == each.Games.end()) continue;
         return _showTargetPopupSignal->dispatch({each.ID});
     }
 }
 
 void WorldsNavigationController::onMarked(MachineCell& cell) {
-    _favorites->IsFavorite(cell.SlotId) ? _favorites->Remove(cell.SlotId) : _favorites->Add(cell.SlotId);
+    _favorites->isFavorite(cell.SlotId) ? _favorites->remove(cell.SlotId) : _favorites->add(cell.SlotId);
 }
 
 // Their page grows and shrinks with them, so all pages are laid out anew.

@@ -173,12 +173,12 @@ void MapScreen::buildArrows() {
 
 // The worlds, and where the next one is being built.
 int MapScreen::places() const {
-    return static_cast<int>(_worldMap->Worlds().size()) + (_worldMap->isMoreToCome() ? 1 : 0);
+    return static_cast<int>(_worldMap->worlds().size()) + (_worldMap->isMoreToCome() ? 1 : 0);
 }
 
 const WorldLook& MapScreen::lookOf(int place) const {
     const auto index = static_cast<std::size_t>(place);
-    return WorldLook::of(index < _worldMap->Worlds().size() ? _worldMap->Worlds()[index].ID : "coming_soon");
+    return WorldLook::of(index < _worldMap->worlds().size() ? _worldMap->worlds()[index].ID : "coming_soon");
 }
 
 void MapScreen::buildSite() {
@@ -195,9 +195,9 @@ void MapScreen::buildSite() {
 // A place that looks as before stays.
 void MapScreen::buildPlaces() {
     _isOutdated = false;
-    for (int i = 0; i < static_cast<int>(_worldMap->Worlds().size()); i++) {
+    for (int i = 0; i < static_cast<int>(_worldMap->worlds().size()); i++) {
         const std::string state = stateOf(i);
-        SceneObject* old = _places->find(_worldMap->Worlds()[static_cast<std::size_t>(i)].ID);
+        SceneObject* old = _places->find(_worldMap->worlds()[static_cast<std::size_t>(i)].ID);
         if (old && old->tag == state) continue;
         if (old) old->destroy();
         buildPlace(i).tag = state;
@@ -214,7 +214,7 @@ bool MapScreen::isNext(const WorldData& world) const {
 }
 
 std::string MapScreen::stateOf(int index) const {
-    const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(index)];
+    const WorldData& world = _worldMap->worlds()[static_cast<std::size_t>(index)];
     if (&world == _worldMap->lastOpenedWorld()) return "current";
     if (!isNext(world)) return isLocked(world) ? "locked" : "open";
     return "next " + std::to_string(_achievements->completedAchievements()) + " " +
@@ -222,7 +222,7 @@ std::string MapScreen::stateOf(int index) const {
 }
 
 SceneObject& MapScreen::buildPlace(int index) {
-    const WorldData& world = _worldMap->Worlds()[static_cast<std::size_t>(index)];
+    const WorldData& world = _worldMap->worlds()[static_cast<std::size_t>(index)];
     const WorldLook& look = WorldLook::of(world.ID);
     const bool isLocked = this->isLocked(world), isNext = this->isNext(world);
     SceneObject& place = Skin::addObject(*_places, world.ID, {placeOf(index) - _land->place.size.x / 2, 0}, {400, 440});
@@ -255,7 +255,7 @@ void MapScreen::addLock(SceneObject& place, bool isNext) {
 
 // The name, and below it what counts now: machines, goals, or what has to come first.
 void MapScreen::addSign(SceneObject& place, int index) {
-    const auto& worlds = _worldMap->Worlds();
+    const auto& worlds = _worldMap->worlds();
     const WorldData& world = worlds[static_cast<std::size_t>(index)];
     const WorldLook& look = WorldLook::of(world.ID);
     const bool isNext = this->isNext(world), isFar = isLocked(world) && !isNext;
@@ -290,7 +290,7 @@ void MapScreen::addSign(SceneObject& place, int index) {
 
 // The road is lit as far as the player has come.
 void MapScreen::showProgress() {
-    const auto& worlds = _worldMap->Worlds();
+    const auto& worlds = _worldMap->worlds();
     _strip->light(static_cast<int>(std::ranges::count(worlds, false, &WorldData::Locked)));
     const float middle = _land->place.size.x / 2, share = _achievements->currentAchievementsProgress() / 100;
     _lamps->places.clear();

@@ -32,7 +32,7 @@ public:
     void onUpdate() override;
 
     Tween lookAt(std::string_view worldId, float seconds);
-    SceneObject& PlaceOf(std::string_view worldId) const { return *_places->find(worldId); }
+    SceneObject& worldPlace(std::string_view worldId) const { return *_places->find(worldId); }
 
     // All worlds as they will look one day, for as long as the result is held.
     Guard showAllOpen();

@@ -39,7 +39,7 @@ void TargetPopupController::onCreated() {
     if (isNext) {
         showGoals(panel);
     } else if (const int place = _worldMap->indexOf(widgetData().WorldId); place > 0) {
-        const WorldLook& before = WorldLook::of(_worldMap->Worlds()[static_cast<std::size_t>(place) - 1].ID);
+        const WorldLook& before = WorldLook::of(_worldMap->worlds()[static_cast<std::size_t>(place) - 1].ID);
         TextStyle style = Skin::plain(28);
         style.width = 380;
         Skin::addText(panel, "This world opens after " + std::string(before.name) + ".", {195, 120}, {380, 120}, style);
@@ -88,7 +88,7 @@ void TargetPopupController::leave(int pressed) {
     if (widget().isDismissed() || widget().isTooNewToClose()) return;
     widget().dismiss();
     if (!_analytics) return;
-    const std::string place = _navigation->Place().DestinationId;
+    const std::string place = _navigation->place().DestinationId;
     _analytics->postPopUpEvent({.popup_id = "achievement_progress_popup",
                                 .popup_source = place.empty() ? "map" : place,
                                 .trigger_id = widgetData().Trigger,
@@ -98,7 +98,7 @@ void TargetPopupController::leave(int pressed) {
 
 void ShowTargetPopupCommand::startExecution() {
     using enum WidgetDisplayOptions;
-    _uiManager->Present(WidgetName::TargetPopup, Stack | Animated | LockUI, *_data);
+    _uiManager->present(WidgetName::TargetPopup, Stack | Animated | LockUI, *_data);
 }
 
 void registerTargetPopup(WidgetPrefabs& widgets) {

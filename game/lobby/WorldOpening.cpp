@@ -62,7 +62,7 @@ Routine WorldOpening::openLate() {
 // The server has to know every game before it judges the goals.
 Routine WorldOpening::waitForGames() {
     co_await until([this] {
-        return _winReactions->isShowingReactionsComplete() && !_slotService->IsInPlay() &&
+        return _winReactions->isShowingReactionsComplete() && !_slotService->isInPlay() &&
                !_wagers->hasPendingOrActiveRequests();
     });
 }
@@ -94,9 +94,9 @@ Routine WorldOpening::askServer(int attempts) {
         const auto reply = _api->postOpenWorld();
         co_await reply;
         failure = failureOf(*reply);
-        code = reply->Result().Code;
-        if (failure.empty() && reply->Result().Data) {
-            _opened = *reply->Result().Data;
+        code = reply->result().Code;
+        if (failure.empty() && reply->result().Data) {
+            _opened = *reply->result().Data;
             co_return;
         }
         co_await seconds(PAUSE);
@@ -115,22 +115,22 @@ Routine WorldOpening::askServer(int attempts) {
 }
 
 Routine WorldOpening::update() {
-    co_await _worldMap->Load();
-    co_await _commands->Execute<DetermineBetsCmd>(true);
+    co_await _worldMap->load();
+    co_await _commands->execute<DetermineBetsCmd>(true);
     if (ISlotGame* machine = _slotService->currentSlotGame()) machine->updateFrontPanelBets();
-    if (_store) co_await _store->Load();  // its packages have grown
-    co_await _commands->Execute<SyncResourceAttributesWithServerCmd>(true);  // and what films bring
+    if (_store) co_await _store->load();  // its packages have grown
+    co_await _commands->execute<SyncResourceAttributesWithServerCmd>(true);  // and what films bring
 }
 
 Routine WorldOpening::celebrate() {
     using enum WidgetDisplayOptions;
     const auto takesTour = std::make_shared<bool>();
     const std::string& worldId = _opened.CurrentWorldID;
-    const auto popup = _uiManager->Present(
+    const auto popup = _uiManager->present(
         WidgetName::WorldOpenedPopup, Queue | Animated,
         WorldOpenedWidgetData{.WorldId = worldId, .Callback = [takesTour](bool answer) { *takesTour = answer; }});
     co_await popup;
-    co_await waitForWidgetDismissed(popup->Result());
+    co_await waitForWidgetDismissed(popup->result());
     if (_analytics) {
         _analytics->postPopUpEvent({.popup_id = "World_unlocked_" + worldId,
                                     .popup_source = "world_unlocked_popup",
@@ -147,7 +147,7 @@ void WorldOpening::claimGift() {
     if (_opened.ResourcesDelta.empty()) return;
     const std::string& gift = _opened.ResourcesDelta.front().Key;
     if (_gifts) {
-        _gifts->ClaimGift({gift, "world_open_" + _opened.CurrentWorldID, [] {}});
+        _gifts->claimGift({gift, "world_open_" + _opened.CurrentWorldID, [] {}});
     } else {
         _resources->changeResource(gift, 1, ChangeType::Instant);
     }

@@ -110,8 +110,8 @@ void Arc::arrange() {
 
 // A promotion borrows the look of another world.
 const WorldLook& WorldScreen::look() const {
-    const WorldData* world = _worldMap->getWorldData(Id());
-    return WorldLook::of(world && world->IsPreviewWorld ? world->Background : Id());
+    const WorldData* world = _worldMap->getWorldData(id());
+    return WorldLook::of(world && world->IsPreviewWorld ? world->Background : id());
 }
 
 // The machine in front stays there.
@@ -124,14 +124,14 @@ void WorldScreen::fit() {
     _scene = Scene::fit(object(), narrowWidth);
     buildStreet();
     buildName();
-    if (const WorldData* world = _worldMap->getWorldData(Id())) buildMachines(*world);
+    if (const WorldData* world = _worldMap->getWorldData(id())) buildMachines(*world);
     if (_arc) _arc->turnTo(front, true);
     buildGates();
 }
 
 std::shared_ptr<Operation<>> WorldScreen::load() {
-    const WorldData* world = _worldMap->getWorldData(Id());
-    if (!world || world->Locked) co_return Failure{"The world " + Id() + " isn't open"};
+    const WorldData* world = _worldMap->getWorldData(id());
+    if (!world || world->Locked) co_return Failure{"The world " + id() + " isn't open"};
     co_await _painter->finish(longestLoading);
     co_return Success{};
 }
@@ -152,7 +152,7 @@ void WorldScreen::buildStreet() {
 // It hangs from the top bar's sign, in the world's own light.
 void WorldScreen::buildName() {
     const WorldLook& look = this->look();
-    const WorldData* world = _worldMap->getWorldData(Id());
+    const WorldData* world = _worldMap->getWorldData(id());
     const std::string name = world && world->IsPreviewWorld ? "TRY THEM NOW" : upperCase(look.name);
     const Vec2 size{84 + 21 * static_cast<float>(name.size()), 76};
     SceneObject& board =
@@ -249,7 +249,7 @@ void WorldScreen::buildBoard(const PanelDynamicConfigData& panel) {
     Skin::addText(body, "NEWS", {0, -176}, {200, 40}, Skin::golden(25));
     addStand(board, {0, -228}).object().setSiblingIndex(0);
     auto& ads = news.add<AdsPanel>();
-    _injector->Inject(ads);
+    _injector->inject(ads);
     ads.play(panel);
     _arc->add(board);
 }
@@ -265,10 +265,10 @@ void WorldScreen::onMachine(Button& machine) {
 // Goals are reached inside the machines, so the neighbours may have changed each time.
 void WorldScreen::buildGates() {
     for (const Ref<SceneObject>& gate : std::exchange(_gates, {})) gate->destroy();
-    const int place = _worldMap->indexOf(Id()), last = static_cast<int>(_worldMap->Worlds().size()) - 1;
+    const int place = _worldMap->indexOf(id()), last = static_cast<int>(_worldMap->worlds().size()) - 1;
     if (place > last) return;  // a promotion has none
-    if (place > 0) buildGate(_worldMap->Worlds()[static_cast<std::size_t>(place) - 1], -1);
-    if (place < last) buildGate(_worldMap->Worlds()[static_cast<std::size_t>(place) + 1], 1);
+    if (place > 0) buildGate(_worldMap->worlds()[static_cast<std::size_t>(place) - 1], -1);
+    if (place < last) buildGate(_worldMap->worlds()[static_cast<std::size_t>(place) + 1], 1);
     if (place == last && _worldMap->isMoreToCome()) buildGate({.ID = comingSoon, .Locked = true}, 1);
 }
 

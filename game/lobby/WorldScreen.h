@@ -59,7 +59,7 @@ public:
     void leave() override;
     void onUpdate() override;
 
-    Arc& Machines() const { return *_arc; }
+    Arc& machines() const { return *_arc; }
 
 private:
     const WorldLook& look() const;

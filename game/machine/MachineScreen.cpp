@@ -18,12 +18,12 @@ constexpr std::uint32_t evening[] = {0x1c0a48, 0x4a1f98, 0x2a0f6a};
 
 void MachineScreen::construct() {
     _machine = object().add<BaseSlotGame>();
-    _injector->Inject(*_machine);
-    _machine->configure(*findTitle(Id()));
+    _injector->inject(*_machine);
+    _machine->configure(*findTitle(id()));
 }
 
 std::string MachineScreen::title() const {
-    return std::string(findTitle(Id())->Title);
+    return std::string(findTitle(id())->Title);
 }
 
 std::shared_ptr<Operation<>> MachineScreen::load() {
@@ -31,11 +31,11 @@ std::shared_ptr<Operation<>> MachineScreen::load() {
     _slotGameEnterStartSignal->dispatch({machine.get()});
     const auto body = machine->loadMinAssets();
     co_await body;
-    if (body->isError()) co_return Failure{body->Error()};
+    if (body->isError()) co_return Failure{body->error()};
     if (!machine) co_return Failure{"The player has left"};
     const auto game = machine->loadFullGameAssets(loadingTimeout);
     co_await game;
-    if (game->isError()) co_return Failure{game->Error()};
+    if (game->isError()) co_return Failure{game->error()};
     co_return Success{};
 }
 

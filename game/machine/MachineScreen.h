@@ -8,7 +8,7 @@ namespace pyxa {
 // A machine that the player sits at. What they have begun there is paid when they leave.
 class MachineScreen : public Screen {
 public:
-    BaseSlotGame& Machine() const { return *_machine; }
+    BaseSlotGame& machine() const { return *_machine; }
 
     std::string title() const override;
     std::shared_ptr<Operation<>> load() override;

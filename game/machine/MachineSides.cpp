@@ -76,7 +76,7 @@ void MachineSides::onMoved(const WorldNavigationMoveArgs& place) {
 void MachineSides::onUpdate() {
     _sides->place.scale = Vec3{1, 1, 1} * Stage::current().scale();
     const double now = world().time().unscaledNow;
-    const Screen* machine = _navigation->Current();  // none once the player has left the game
+    const Screen* machine = _navigation->current();  // none once the player has left the game
     if (!machine || !_right->active() || now < _nextLook) return;
     _nextLook = now + betweenLooks;
     std::erase_if(_taken, [now](const Piece& each) { return each.until < now; });

@@ -23,8 +23,8 @@ struct WorldNavigationMoveArgs;
 // only adorns a machine, such as its card of pays, gives way to the panel.
 class MachineSides : public Service {
 public:
-    SceneObject& Left() const { return *_left; }    // for the tournament
-    SceneObject& Right() const { return *_right; }  // the boxes above, the challenge below
+    SceneObject& left() const { return *_left; }    // for the tournament
+    SceneObject& right() const { return *_right; }  // the boxes above, the challenge below
     bool isTaken(const SceneObject& panel) const;   // the machine shows something of its own in the panel's rectangle
 
     void onUpdate() override;

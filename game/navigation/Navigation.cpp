@@ -52,12 +52,12 @@ Guard keepLastFrame(IUIManager& uiManager) {
 }  // namespace
 
 std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string id) {
-    const WorldNavigationMoveArgs to{kind, std::move(id)}, map{Map, ""}, from = Place();
+    const WorldNavigationMoveArgs to{kind, std::move(id)}, map{Map, ""}, from = place();
     const auto way = travel(to);
     const int move = _moves;
     co_await way;
     if (!way->isError()) co_return Success{};
-    if (move != _moves) co_return Failure{way->Error()};
+    if (move != _moves) co_return Failure{way->error()};
 
     bool isBack = false;
     for (const auto& refuge : {from, map}) {
@@ -72,17 +72,17 @@ std::shared_ptr<Operation<>> Navigation::goTo(NavigationState kind, std::string 
         co_await ask(*_uiManager, {.Message = closedPlace, .PositiveButtonText = "TRY AGAIN"});
         _rebootSignal->dispatch();
     }
-    co_return Failure{way->Error()};
+    co_return Failure{way->error()};
 }
 
 std::shared_ptr<Operation<>> Navigation::visit(std::string worldId, std::string slotId) {
-    if (_isThere && isSame({Slot, slotId}, Place())) co_return Success{};
+    if (_isThere && isSame({Slot, slotId}, place())) co_return Success{};
     const auto arrival = goTo(World, std::move(worldId));
     co_await arrival;
-    if (arrival->isError()) co_return Failure{arrival->Error()};
+    if (arrival->isError()) co_return Failure{arrival->error()};
     const auto entry = goTo(Slot, std::move(slotId));
     co_await entry;
-    if (entry->isError()) co_return Failure{entry->Error()};
+    if (entry->isError()) co_return Failure{entry->error()};
     co_return Success{};
 }
 
@@ -97,14 +97,14 @@ void Navigation::leaveAll() {
     closeFrom(0);
 }
 
-WorldNavigationMoveArgs Navigation::Place() const {
+WorldNavigationMoveArgs Navigation::place() const {
     return _path.empty() ? WorldNavigationMoveArgs() : _path.back().place;
 }
 
 // A later move takes the place of one that is still on its way.
 std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
     const int move = ++_moves;
-    if (_isThere && isSame(to, Place())) co_return Success{};
+    if (_isThere && isSame(to, place())) co_return Success{};
     const Guard lastFrame = keepLastFrame(*_layers);
     if (!_isThere && !_path.empty()) closeFrom(_path.size() - 1);
     const auto stop = std::ranges::find_if(_path, [&](const Stop& each) { return isSame(each.place, to); });
@@ -125,7 +125,7 @@ std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
         const auto loaded = load(screen);
         if (!loaded->isDone()) co_await within(longestLoading, loaded);
         if (move == _moves && !loaded->isDone()) co_return Failure{nameOf(to) + " takes too long to load"};
-        if (move == _moves && loaded->isError()) co_return Failure{loaded->Error()};
+        if (move == _moves && loaded->isError()) co_return Failure{loaded->error()};
     }
     if (move != _moves) co_return Failure{"The player went elsewhere"};
     arrive();
@@ -136,13 +136,13 @@ std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
 std::shared_ptr<Operation<>> Navigation::load(Screen& screen) {
     const auto loaded = screen.load();
     co_await loaded;
-    if (loaded->isError()) co_return Failure{loaded->Error()};
+    if (loaded->isError()) co_return Failure{loaded->error()};
     co_return Success{};
 }
 
 Guard Navigation::showLoading(const std::string& title) {
     const auto state = std::make_shared<LoadingState>();
-    _uiManager->Present(WidgetName::WorldLoadingScreen, WidgetDisplayOptions::Additive,
+    _uiManager->present(WidgetName::WorldLoadingScreen, WidgetDisplayOptions::Additive,
                         LoadingScreenData{.State = state, .Title = title});
     return Guard([state] { state->complete(); });
 }
@@ -155,7 +155,7 @@ Screen& Navigation::build(const WorldNavigationMoveArgs& place) {
     screen._id = place.DestinationId;
     _path.push_back({place, screen});
     _isThere = false;
-    _injector->Inject(screen);
+    _injector->inject(screen);
     _fitted = Stage::current().size;
     fit(screen);
     return screen;

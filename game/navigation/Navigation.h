@@ -38,8 +38,8 @@ public:
     void onUpdate() override;
     void leaveAll();  // at the end of a run: what the player has begun is finished now
 
-    Screen* Current() const { return _path.empty() ? nullptr : _path.back().screen.get(); }
-    WorldNavigationMoveArgs Place() const;  // where the player is, or is about to be
+    Screen* current() const { return _path.empty() ? nullptr : _path.back().screen.get(); }
+    WorldNavigationMoveArgs place() const;  // where the player is, or is about to be
 
 private:
     struct Stop {

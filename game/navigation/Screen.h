@@ -14,7 +14,7 @@ namespace pyxa {
 //   };
 class Screen : public Component, public Injectable {
 public:
-    const std::string& Id() const { return _id; }  // of the world or the machine
+    const std::string& id() const { return _id; }  // of the world or the machine
 
     virtual std::string title() const { return ""; }  // of the loading screen before it; none: it comes within a moment
     virtual std::shared_ptr<Operation<>> load() { return Operation<>::getFinalizedOperation(); }

@@ -78,12 +78,12 @@ Task<bool> DynamicPopupSubsystem::load() {
     co_await popups;
     co_await time;
     const std::string failure = failureOf(*popups) + failureOf(*time);
-    if (!failure.empty() || !popups->Result().Data || !time->Result().Data) {
+    if (!failure.empty() || !popups->result().Data || !time->result().Data) {
         log().w("The popups are unknown: {0}", {failure});
         co_return false;
     }
-    _time->createTime(serverTime, time->Result().Data->ServerTime);
-    for (const DynamicPopupData& popup : popups->Result().Data->Items) _popups.push_back({popup});
+    _time->createTime(serverTime, time->result().Data->ServerTime);
+    for (const DynamicPopupData& popup : popups->result().Data->Items) _popups.push_back({popup});
     co_return true;
 }
 
@@ -95,13 +95,13 @@ void DynamicPopupSubsystem::onStoreRenewed() {
 Routine DynamicPopupSubsystem::renewGifts() {
     const auto reply = _api->getDynamicPopupConfiguration();
     co_await reply;
-    if (!failureOf(*reply).empty() || !reply->Result().Data) co_return;
-    for (const DynamicPopupData& popup : reply->Result().Data->Items) {
+    if (!failureOf(*reply).empty() || !reply->result().Data) co_return;
+    for (const DynamicPopupData& popup : reply->result().Data->Items) {
         if (DynamicPopupModel* known = find(popup.ID)) known->ActionButtons = popup.ActionButtons;
     }
 }
 
-std::int64_t DynamicPopupSubsystem::Now() const {
+std::int64_t DynamicPopupSubsystem::now() const {
     return _time->getTime(serverTime).value_or(0);
 }
 
@@ -115,8 +115,8 @@ void DynamicPopupSubsystem::onTriggered(const DynamicPopupTriggeringArgs& moment
 
 // Only the store knows whether there is what a popup sells.
 Routine DynamicPopupSubsystem::answer(DynamicPopupTriggeringArgs moment) {
-    co_await WaitUntilWithTimeout([this] { return _store->IsValid(); }, storePatience);
-    const std::vector<DynamicPopupModel*> chosen = _filter->choose(_popups, moment, Now());
+    co_await WaitUntilWithTimeout([this] { return _store->isValid(); }, storePatience);
+    const std::vector<DynamicPopupModel*> chosen = _filter->choose(_popups, moment, now());
     if (chosen.empty() && moment.IfNone) moment.IfNone();
     if (chosen.empty()) co_return;
     if (isAnswer(moment.Trigger)) co_return showAtOnce({chosen.front(), moment});
@@ -129,8 +129,8 @@ Routine DynamicPopupSubsystem::answer(DynamicPopupTriggeringArgs moment) {
 
 // Nothing is played, open, on its way or about to be counted, and the player knows their way.
 bool DynamicPopupSubsystem::isFree() const {
-    const WorldNavigationMoveArgs place = _navigation->Place();
-    return !_firstSteps->areLeft() && !_slotService->IsInPlay() && !_layers->isAnyGameDialogsActive() &&
+    const WorldNavigationMoveArgs place = _navigation->place();
+    return !_firstSteps->areLeft() && !_slotService->isInPlay() && !_layers->isAnyGameDialogsActive() &&
            _rewards->areAllThere() && place.Destination == _place->Destination &&
            place.DestinationId == _place->DestinationId;
 }
@@ -149,7 +149,7 @@ Routine DynamicPopupSubsystem::showWaiting() {
     co_await turn;
     while (findNext() && isFree()) {
         const Offer offer = *findNext();
-        const bool suits = _filter->suits(*offer.PopUp, offer.Moment, Now());
+        const bool suits = _filter->suits(*offer.PopUp, offer.Moment, now());
         const PicturePtr picture = suits ? co_await prepare(offer) : nullptr;
         std::erase_if(_waiting, [&](const Offer& each) { return each.PopUp == offer.PopUp; });
         if (!picture) continue;
@@ -158,7 +158,7 @@ Routine DynamicPopupSubsystem::showWaiting() {
     }
 }
 
-void DynamicPopupSubsystem::Show(DynamicPopupModel& popup, std::shared_ptr<Timer> timer) {
+void DynamicPopupSubsystem::show(DynamicPopupModel& popup, std::shared_ptr<Timer> timer) {
     showAtOnce({&popup, {offer_button}, std::move(timer)});
 }
 
@@ -206,15 +206,15 @@ Task<PicturePtr> DynamicPopupSubsystem::prepare(Offer offer) {
     const bool isAnswered = co_await within(patience, reply);
     const std::string failure = !isAnswered ? "it is silent" : failureOf(*reply);
     if (!failure.empty()) log().w("The casino doesn't want {0} to be shown: {1}", {popup.ID, failure});
-    if (picture->isError()) report(picture->Error());
+    if (picture->isError()) report(picture->error());
     if (!failure.empty() || picture->isError()) co_return nullptr;
-    popup.NextStartAt = reply->Result().Data ? reply->Result().Data->StartAt : 0;
-    co_return picture->Result();
+    popup.NextStartAt = reply->result().Data ? reply->result().Data->StartAt : 0;
+    co_return picture->result();
 }
 
 Routine DynamicPopupSubsystem::show(Offer offer, PicturePtr picture) {
     DynamicPopupModel& popup = *offer.PopUp;
-    popup.RestsUntil = Now() + std::int64_t{popup.Cooldown} * 60'000;
+    popup.RestsUntil = now() + std::int64_t{popup.Cooldown} * 60'000;
     if (popup.NextStartAt != 0) popup.EndAt += popup.NextStartAt - std::exchange(popup.StartAt, popup.NextStartAt);
     std::vector<IAPPackage> packages;
     for (const std::string& key : popup.Purchasables) packages.push_back(_store->getPackage(key).value());
@@ -227,8 +227,8 @@ Routine DynamicPopupSubsystem::show(Offer offer, PicturePtr picture) {
                                                                  .EndsWith = offer.EndsWith});
     co_await left;
     if (left->isError()) co_return;
-    reportClosed(offer, left->Result());
-    co_await close(offer, left->Result());
+    reportClosed(offer, left->result());
+    co_await close(offer, left->result());
 }
 
 PackageOffer DynamicPopupSubsystem::saleOf(const Offer& offer) {
@@ -275,7 +275,7 @@ Routine DynamicPopupSubsystem::close(Offer offer, DynamicPopupCloseArgs left) {
     const DynamicPopupActionButtonData button = popup.ActionButtons[left.ButtonIndex];
     start(press(popup, button, left.From));
     DynamicPopupModel* next = find(button.DynamicPopupID);
-    if (next && PopupFilter::isInTime(*next, Now())) {
+    if (next && PopupFilter::isInTime(*next, now())) {
         const Offer further{.PopUp = next, .Moment = {Dynamic_popup}, .LedBy = popup.ID};
         if (const PicturePtr picture = co_await prepare(further)) co_await show(further, picture);
     }
@@ -287,7 +287,7 @@ Routine DynamicPopupSubsystem::press(DynamicPopupModel& popup, DynamicPopupActio
     co_await done;
     if (!done->isError()) co_return;
     popup.RestsUntil = 0;
-    popup.StartAt = std::min(popup.StartAt, Now() - 1);
+    popup.StartAt = std::min(popup.StartAt, now() - 1);
 }
 
 DynamicPopupModel* DynamicPopupSubsystem::find(std::string_view id) {

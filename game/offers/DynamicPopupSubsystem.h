@@ -38,9 +38,9 @@ public:
     Event<> Configured;  // the popups are known
 
     std::vector<DynamicPopupModel>& popUps() { return _popups; }
-    std::int64_t Now() const;  // on the server's clock
+    std::int64_t now() const;  // on the server's clock
 
-    void Show(DynamicPopupModel& popup,
+    void show(DynamicPopupModel& popup,
               std::shared_ptr<Timer> timer);  // the player has asked for it; it may end with a timer
 
 protected:

@@ -36,8 +36,8 @@ void OfferButton::construct() {
 
 // One whose time runs stays. Another one's begins when the casino has been told. What they sell may be known later.
 Routine OfferButton::choose() {
-    co_await until([this] { return _store->IsValid(); });
-    const std::int64_t now = _popups->Now();
+    co_await until([this] { return _store->isValid(); });
+    const std::int64_t now = _popups->now();
     for (DynamicPopupModel& popup : _popups->popUps()) {
         const DynamicPopupTriggersData* trigger = triggerOf(popup);
         if (trigger && now < trigger->OfferButtonEndAt && _filter->isSound(popup)) co_return show(popup, *trigger);
@@ -49,11 +49,11 @@ Routine OfferButton::choose() {
             const auto reply = _api->postDynamicPopup(popup->ID, DynamicPopupActionRequestData::ACTION_START, {});
             co_await reply;
             const std::string failure = failureOf(*reply);
-            if (!failure.empty() || !reply->Result().Data) {
+            if (!failure.empty() || !reply->result().Data) {
                 LogMan::getClassLogger<OfferButton>().w("The time of {0} doesn't begin: {1}", {popup->ID, failure});
                 co_return;
             }
-            trigger.OfferButtonEndAt = reply->Result().Data->OfferButtonEndAt;
+            trigger.OfferButtonEndAt = reply->result().Data->OfferButtonEndAt;
         }
         co_return show(*popup, trigger);
     }
@@ -71,7 +71,7 @@ void OfferButton::show(DynamicPopupModel& popup, const DynamicPopupTriggersData&
     _owner = &popup;
     build(*look);
     if (!trigger.OfferButtonHasTimer) return;
-    _timer = _timersManager->createNewTimer(trigger.OfferButtonEndAt - _popups->Now(), trigger.OfferButtonEndAt,
+    _timer = _timersManager->createNewTimer(trigger.OfferButtonEndAt - _popups->now(), trigger.OfferButtonEndAt,
                                             TimeCheatType::None);
     _timer->OnTimerElapsed.add<&OfferButton::onElapsed>(*this);
     _timer->OnTimerFinished.add<&OfferButton::onFinished>(*this);
@@ -119,7 +119,7 @@ void OfferButton::onMoved(const WorldNavigationMoveArgs& place) {
 }
 
 void OfferButton::onClicked(Button&) {
-    _popups->Show(*_owner, _timer);
+    _popups->show(*_owner, _timer);
 }
 
 }  // namespace pyxa

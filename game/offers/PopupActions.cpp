@@ -89,8 +89,8 @@ std::shared_ptr<Operation<>> PopupActions::claim(std::string popup, DynamicPopup
         _showAlertSignal->dispatch({.Message = slow, .Title = "ONE MOMENT", .Symbol = "gift"});
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (failure.empty() && reply->Result().Data) {
-        bring(reply->Result().Data->Resources, from);
+    if (failure.empty() && reply->result().Data) {
+        bring(reply->result().Data->Resources, from);
         co_return Success{};
     }
     if (!isGiving) {
@@ -106,7 +106,7 @@ void PopupActions::bring(const std::vector<Resource>& given, Vec2 from) {
     std::vector<Resource> rewards;
     for (const Resource& each : given) {
         if (isGift(each.Key)) {
-            _gifts->ClaimGift({each.Key, "dynamic_popup", {}});
+            _gifts->claimGift({each.Key, "dynamic_popup", {}});
         } else {
             rewards.push_back(each);
         }
@@ -115,7 +115,7 @@ void PopupActions::bring(const std::vector<Resource>& given, Vec2 from) {
     _rewards->give(rewards, from);
     if (_analytics) {
         _analytics->postBonusCollect({.type = BonusCollectType::DYNAMIC_POPUP},
-                                     {Sum(rewards, ResourcesKeys::CREDITS), Sum(rewards, ResourcesKeys::BINGO_BALLS)});
+                                     {sum(rewards, ResourcesKeys::CREDITS), sum(rewards, ResourcesKeys::BINGO_BALLS)});
     }
 }
 
@@ -132,14 +132,14 @@ void PopupActions::showFilm(const DynamicPopupActionButtonData&) {
 }
 
 void PopupActions::goToMap(const DynamicPopupActionButtonData&) {
-    if (_navigation->Place().Destination != NavigationState::Map) _navigation->goTo(NavigationState::Map);
+    if (_navigation->place().Destination != NavigationState::Map) _navigation->goTo(NavigationState::Map);
     if (_analytics) _analytics->postClickTrackEvent("dp_gotomap");
 }
 
 // Where all worlds that have it are locked, the next one to open shows what is to be done.
 void PopupActions::goToMachine(const DynamicPopupActionButtonData& button) {
     if (_worldMap->isAvailable(button.Slot)) {
-        if (_navigation->Place().DestinationId != button.Slot) _navigation->goTo(NavigationState::Slot, button.Slot);
+        if (_navigation->place().DestinationId != button.Slot) _navigation->goTo(NavigationState::Slot, button.Slot);
     } else if (_worldMap->getSlot(button.Slot) && _worldMap->nextOpenedWorld()) {
         _showTargetPopupSignal->dispatch({_worldMap->nextOpenedWorld()->ID});
     } else {

@@ -23,7 +23,7 @@ bool isDiscrete(AchievementID id) {
 
 }  // namespace
 
-float WorldAchievementModel::Progress() const {
+float WorldAchievementModel::progress() const {
     if (isComplete()) return 100;
     if (isDiscrete(ID)) return 0;
     return static_cast<float>(CurrentValue) * 100 / static_cast<float>(TargetValue);
@@ -77,7 +77,7 @@ std::shared_ptr<Operation<>> AchievementSubsystem::sync() {
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (failure.empty()) {
-        setCurrentAchievements(reply->Result().Data.value_or(AchievementsResponseData()));
+        setCurrentAchievements(reply->result().Data.value_or(AchievementsResponseData()));
         co_return Success{};
     }
     logger().e("The goals of the next world can't be fetched: {0}", {failure});
@@ -106,7 +106,7 @@ void AchievementSubsystem::setCurrentAchievements(const AchievementsResponseData
 
 // What a game has brought counts when the game is over, in the order in which it came.
 void AchievementSubsystem::onUpdate() {
-    while (!_waiting.empty() && _isConfigured && !_slotService->IsInPlay()) {
+    while (!_waiting.empty() && _isConfigured && !_slotService->isInPlay()) {
         const AchievementTrackData progress = _waiting.front();
         _waiting.pop_front();
         apply(progress);
@@ -136,7 +136,7 @@ std::int32_t AchievementSubsystem::completedAchievements() const {
 
 float AchievementSubsystem::currentAchievementsProgress() const {
     float sum = 0;
-    for (const WorldAchievementModel& goal : _goals) sum += goal.Progress();
+    for (const WorldAchievementModel& goal : _goals) sum += goal.progress();
     return _goals.empty() ? 0 : std::clamp(sum / static_cast<float>(_goals.size()), 0.0F, 100.0F);
 }
 

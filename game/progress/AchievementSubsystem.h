@@ -21,7 +21,7 @@ struct WorldAchievementModel {
     std::int64_t CurrentValue = 0;
 
     bool isComplete() const { return CurrentValue >= TargetValue; }
-    float Progress() const;  // in percent; what can't be half done jumps from 0 to 100
+    float progress() const;  // in percent; what can't be half done jumps from 0 to 100
     std::string getAchievementText() const;
 };
 
@@ -48,7 +48,7 @@ public:
 
     bool isSlotFirstTimePlayed(const std::string& slotId) const override { return !_playedSlots.contains(slotId); }
     void addPlayedSlots(const std::string& slotID) override { _playedSlots.insert(slotID); }
-    std::int32_t PlayedSlots() const override { return static_cast<std::int32_t>(_playedSlots.size()); }
+    std::int32_t playedSlots() const override { return static_cast<std::int32_t>(_playedSlots.size()); }
 
     void onUpdate() override;
 

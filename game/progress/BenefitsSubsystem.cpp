@@ -66,7 +66,7 @@ std::shared_ptr<Operation<>> BenefitsSubsystem::sync() {
         }
         co_return Failure{failure};
     }
-    setGlobalBenefits(reply->Result().Data.value_or(GlobalBenefitsData()));
+    setGlobalBenefits(reply->result().Data.value_or(GlobalBenefitsData()));
     co_return Success{};
 }
 

@@ -22,7 +22,7 @@ public:
     void setSeen(const char* step);
     void setAllSeen();
 
-    void Hush() { _areHushed = true; }  // the player wants to play at once: nothing is explained in this run
+    void hush() { _areHushed = true; }  // the player wants to play at once: nothing is explained in this run
 
 private:
     Inject<ILevelConfigSubsystem> _levelConfig{this};

@@ -69,8 +69,8 @@ Routine AppRatingService::askWhenFree() {
         *_uiManager, WidgetName::DialogRateGame, Queue | Animated,
         RateGameDialogData{.BasicCredits = _parameters->getResourceParameters<std::int64_t>(BASIC_REWARD)});
     co_await answer;
-    if (!answer->isError() && answer->Result()) co_await rate(*answer->Result());
-    if (!answer->isError() && !answer->Result())
+    if (!answer->isError() && answer->result()) co_await rate(*answer->result());
+    if (!answer->isError() && !answer->result())
         _stats->postStat(StatsKeys::RATING_REFUSED_AT, POSTStatOperation::set, _playerData->LastLogin);
 }
 
@@ -95,7 +95,7 @@ Routine AppRatingService::praise() {
                                           .Title = "FIVE STARS, THANK YOU!",
                                           .Symbol = "star"});
     co_await answer;
-    if (answer->isError() || answer->Result() != AlertActionType::Positive) co_return;
+    if (answer->isError() || answer->result() != AlertActionType::Positive) co_return;
     UrlUtil::openURL(UrlUtil::DOWNLOAD_URL);
     co_await reward(PREMIUM_REWARD, BonusCollectType::RATE_APP);
 }

@@ -25,7 +25,7 @@ void Reminders::construct() {
 }
 
 bool Reminders::areWanted() const {
-    return DesktopMessages::arePossible() && _localData->Get(WANTED, false);
+    return DesktopMessages::arePossible() && _localData->get(WANTED, false);
 }
 
 void Reminders::pause() {
@@ -42,7 +42,7 @@ Routine Reminders::remind(UtcTime due) {
 void Reminders::onTriggered(const DynamicPopupTriggeringArgs& moment) {
     const bool isWheelOver = moment.Trigger == TriggerType::daily_bonus_collect;
     if (!isWheelOver || _asking.isRunning() || !DesktopMessages::arePossible() || areWanted()) return;
-    if (_localData->Get(ASKED, std::int32_t{0}) < mostOften) _asking = start(invite());
+    if (_localData->get(ASKED, std::int32_t{0}) < mostOften) _asking = start(invite());
 }
 
 // Whoever says yes sees at once what it will look like, or learns that their desktop keeps it from them.
@@ -50,19 +50,19 @@ Routine Reminders::invite() {
     using enum AlertDialogType;
     const auto turn = _guards->waitToInterrupt(Interruption::Question, [this] { return !_firstSteps->areLeft(); });
     co_await turn;
-    _localData->Set(ASKED, _localData->Get(ASKED, std::int32_t{0}) + 1);
+    _localData->set(ASKED, _localData->get(ASKED, std::int32_t{0}) + 1);
     const auto answer = ask(*_uiManager, {.Message = "Shall we tell you when your next daily bonus is ready?",
                                           .Type = PositiveNegative,
                                           .PositiveButtonText = "REMIND ME",
                                           .NegativeButtonText = "NO, THANKS",
                                           .Title = "NEVER MISS A WHEEL"});
     co_await answer;
-    const bool isWanted = !answer->isError() && answer->Result() == AlertActionType::Positive;
+    const bool isWanted = !answer->isError() && answer->result() == AlertActionType::Positive;
     report("Remind me", isWanted);
     if (!isWanted) co_return;
     const auto message = DesktopMessages::show(game, "This is how we'll tell you about your daily bonus.");
     co_await message;
-    _localData->Set(WANTED, !message->isError());
+    _localData->set(WANTED, !message->isError());
     _localData->save();
     if (!message->isError()) co_return;
     co_await ask(*_uiManager, {.Message = "Notifications are off. Allow them in your system's settings.",

@@ -77,8 +77,8 @@ void Analytics::postErrorEvent(const ErrorAnalyticsData& data) {
 void Analytics::postError(const ErrorAnalyticsData& data) {
     const auto text = [this](const std::string& text) { return ifAny(_facts->withoutSecrets(text)); };
     ReportEvent event("error");
-    event("xp", _facts->XP())("slot_id", ifAny(_facts->Slot()))("balance", _facts->Balance());
-    event("level", _facts->Level());
+    event("xp", _facts->xp())("slot_id", ifAny(_facts->slot()))("balance", _facts->balance());
+    event("level", _facts->level());
     _facts->addDevice(event);
     event("error_type", data.ErrorType)("error_code", data.ErrorCode)("error_title", text(data.ErrorTitle));
     event("error_message", text(data.ErrorMessage))("error_meta_data", text(data.ErrorMetaData));
@@ -127,7 +127,7 @@ void Analytics::onException(const UnhandledExceptionSignalArguments& exception) 
 
 void Analytics::postFlowEvent(const FlowAnalyticsData& data) {
     ReportEvent event("flow");
-    event("xp", _facts->XP())("slot_id", ifAny(data.SlotId))("balance", _facts->Balance())("level", _facts->Level());
+    event("xp", _facts->xp())("slot_id", ifAny(data.SlotId))("balance", _facts->balance())("level", _facts->level());
     event("source", ifAny(data.Source));
     _facts->addDevice(event);
     event("step", data.Step);
@@ -137,10 +137,10 @@ void Analytics::postFlowEvent(const FlowAnalyticsData& data) {
 }
 
 void Analytics::postLevelUp(const LevelUpAnalyticsData& data) {
-    const std::int32_t level = _facts->Level().value_or(1);
+    const std::int32_t level = _facts->level().value_or(1);
     ReportEvent event("level_up");
-    event("xp", _facts->XP())("slot_id", _facts->Slot())("balance", _facts->Balance())("coins", data.Credits);
-    event("level", level - 1)("target_level", level)("vip_points", _facts->VIPPoints());
+    event("xp", _facts->xp())("slot_id", _facts->slot())("balance", _facts->balance())("coins", data.Credits);
+    event("level", level - 1)("target_level", level)("vip_points", _facts->vipPoints());
     post(event("vip_points_gain", data.VIPPointsGain)("bingo_active", data.IsBingoActive));
 }
 
@@ -154,8 +154,8 @@ void Analytics::postPopUpEvent(const PopUpAnalyticsData& data) {
         if (isThere) event("button_" + number + "_text", data.buttons[static_cast<std::size_t>(i)]);
         event("button_clicks_" + number, isThere && data.pressed == i);
     }
-    event("balance", _facts->Balance())("level", _facts->Level())("xp", _facts->XP());
-    event("vip_points", _facts->VIPPoints())("url_address", ifAny(data.url));
+    event("balance", _facts->balance())("level", _facts->level())("xp", _facts->xp());
+    event("vip_points", _facts->vipPoints())("url_address", ifAny(data.url));
     if (data.popup_id == DEALS) addDeal(event);
     post(event("challenge_type", ifAny(data.challenge_type)));
 }
@@ -163,14 +163,14 @@ void Analytics::postPopUpEvent(const PopUpAnalyticsData& data) {
 // Their name and address are nobody's business here.
 void Analytics::postUserDetails(bool isAccountDeleted) {
     ReportEvent event("user_details");
-    event("version", AppInfo::Version)("account_deleting", isAccountDeleted)("level", _facts->Level());
-    post(event("balance", _facts->Balance())("xp", _facts->XP()));
+    event("version", AppInfo::Version)("account_deleting", isAccountDeleted)("level", _facts->level());
+    post(event("balance", _facts->balance())("xp", _facts->xp()));
 }
 
 void Analytics::postClickTrackEvent(const std::string& clickId) {
     ReportEvent event("click_track");
-    event("location_name", _facts->Place())("last_unlocked_world", _facts->lastUnlockedWorld());
-    post(event("level", _facts->Level())("click_id", clickId));
+    event("location_name", _facts->place())("last_unlocked_world", _facts->lastUnlockedWorld());
+    post(event("level", _facts->level())("click_id", clickId));
 }
 
 // --- Worlds and machines -------------------------------------------------------------------------------------------
@@ -178,7 +178,7 @@ void Analytics::postClickTrackEvent(const std::string& clickId) {
 void Analytics::postOpenWorld(const WorldOpeningResponseData& world) {
     const WorldData* opened = _worldMap->getWorldData(world.CurrentWorldID);
     ReportEvent event("worlds");
-    event("location_name", _facts->Location())("world_version", _facts->locationVersion());
+    event("location_name", _facts->location())("world_version", _facts->locationVersion());
     event("min_bet", opened ? opened->MinBet : 0)("max_bet", world.Benefits.MaxBet);
     event("hourly_bonus_frequency", world.Benefits.HourlyBonusFrequency);
     event("hourly_bonus_amount", world.Benefits.HourlyBonusAmount);
@@ -195,10 +195,10 @@ void Analytics::postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) {
         void members(Members& m) { m("slot_id", id)("user_defined", isManuallyAdded); }
     };
     std::vector<FavoriteSlot> slots;
-    for (const std::string& id : _favorites->FavoriteSlots()) slots.push_back({id});
+    for (const std::string& id : _favorites->favoriteSlots()) slots.push_back({id});
 
     ReportEvent event("favorites_slots");
-    event("location_name", _facts->Location())("world_version", _facts->locationVersion());
+    event("location_name", _facts->location())("world_version", _facts->locationVersion());
     event("last_unlocked_world", _facts->lastUnlockedWorld());
     if (!slots.empty()) event("number_of_favorite_slots", static_cast<std::int32_t>(slots.size()));
     event("action", data.action)("action_slot_id", ifAny(data.actionSlotId));
@@ -212,17 +212,17 @@ void Analytics::postFavoriteSlots(const FavoriteSlotsAnalyticsData& data) {
 void Analytics::postBonusCollect(const BonusData& bonus, const RewardAmountData& reward) {
     ReportEvent event("collect_bonus");
     _facts->addPlayer(event);
-    event.with(bonus).with(reward)("slot_id", ifAny(_facts->Slot()));
-    const MiniGameModel* game = _miniGame->Model();
+    event.with(bonus).with(reward)("slot_id", ifAny(_facts->slot()));
+    const MiniGameModel* game = _miniGame->model();
     if (game && (bonus.TriggerID == "mini_game" || bonus.TriggerID == "mini_game_jackpot")) {
-        event("mini_game_level_id", game->Game().LevelUID)("mini_game_type", game->Game().Type);
+        event("mini_game_level_id", game->game().LevelUID)("mini_game_type", game->game().Type);
     }
     if (bonus.TriggerID == DEALS) addDeal(event);
     post(event);
 }
 
 void Analytics::addDeal(ReportEvent& event) const {
-    event("uplifting_deals_deal_id", ifAny(_deals->UID()));
+    event("uplifting_deals_deal_id", ifAny(_deals->uid()));
     event("uplifting_deals_offer_number", static_cast<std::int32_t>(_deals->convertedDeal()) + 1);
 }
 
@@ -233,30 +233,30 @@ void Analytics::postMonetizationEvent(const StoreAnalyticsDetails& data, const P
 
     ReportEvent event("monetization_offer");
     _facts->addPlayer(event);
-    event.with(reward)("vip_points", _facts->VIPPoints())("offer_origin", data.offerOrigin)("sale_id", data.saleId);
+    event.with(reward)("vip_points", _facts->vipPoints())("offer_origin", data.offerOrigin)("sale_id", data.saleId);
     event("trigger_id", data.triggerId)("offers", offers);
     if (const auto& package = data.purchased) {
         event("purchased_price", package->OfferPrice)("purchased_price_point", package->OfferPricePoint);
         event("purchased_most_popular", package->OfferMostPopular)("purchased_best_deal", package->OfferBestDeal);
         event("purchased_wheel", package->OfferWheel)("purchased_package_key", package->PackageKey);
     }
-    event("purchase_count", data.purchaseCount)("slot_id", ifAny(_facts->Slot()));
+    event("purchase_count", data.purchaseCount)("slot_id", ifAny(_facts->slot()));
     event("vip_points_gain", data.vipPointsGain)("state", data.state)("version", AppInfo::Version);
-    event("location_name", _facts->Location())("world_version", _facts->locationVersion());
+    event("location_name", _facts->location())("world_version", _facts->locationVersion());
     if (data.offerOrigin == DEALS) addDeal(event);
     post(event);
 }
 
 void Analytics::postTransaction(const StoreAnalyticsDetails& data, const PurchaseRewardData& reward) {
-    const std::string slot = _facts->Slot();
+    const std::string slot = _facts->slot();
     ReportEvent event("transaction");
     _facts->addPlayer(event);
     event.with(RewardAmountData{reward.purchaseCoinsAmount, reward.purchaseBingoBallsAmount});
     event("slot_id", slot.empty() ? "null" : slot)("purchase_origin", data.offerOrigin);
     event("price", data.purchased->OfferPrice)("purchase_count", data.purchaseCount);
-    event("vip_points", _facts->VIPPoints() - data.vipPointsGain)("vip_points_gain", data.vipPointsGain);
+    event("vip_points", _facts->vipPoints() - data.vipPointsGain)("vip_points_gain", data.vipPointsGain);
     event("price_point", data.purchased->OfferPricePoint)("sale_id", data.saleId)("trigger_id", data.triggerId);
-    event("package_key", data.purchased->PackageKey)("location_name", _facts->Location());
+    event("package_key", data.purchased->PackageKey)("location_name", _facts->location());
     event("world_version", _facts->locationVersion())("last_unlocked_world", _facts->lastUnlockedWorld());
     if (data.offerOrigin == DEALS) addDeal(event);
     post(event);
@@ -266,13 +266,13 @@ void Analytics::postTransaction(const StoreAnalyticsDetails& data, const Purchas
 
 ReportEvent Analytics::featureEvent(std::string type) const {
     ReportEvent event(std::move(type));
-    event("balance", _facts->Balance())("level", _facts->Level())("last_unlocked_world", _facts->lastUnlockedWorld());
-    return event("bingo_balls_balance", _facts->BingoBalls());
+    event("balance", _facts->balance())("level", _facts->level())("last_unlocked_world", _facts->lastUnlockedWorld());
+    return event("bingo_balls_balance", _facts->bingoBalls());
 }
 
 void Analytics::postUpliftingDealsEvent(const UpliftingDealsData& data) {
     ReportEvent event = featureEvent("uplifting_deals");
-    event("location_name", _facts->Place())("uplifting_deals_deal_id", data.UpliftingDealsDealId);
+    event("location_name", _facts->place())("uplifting_deals_deal_id", data.UpliftingDealsDealId);
     event("uplifting_deals_offer_number", data.UpliftingDealsOfferNumber)("deal_id_sequence", data.DealIdSequence);
     event("offer_type", data.OfferType)("offer_type_package", data.OfferTypePackage);
     post(event("offer_state", data.OfferState));
@@ -280,7 +280,7 @@ void Analytics::postUpliftingDealsEvent(const UpliftingDealsData& data) {
 
 void Analytics::postMissionEvent(const MissionAnalyticsData& data) {
     ReportEvent event("mission");
-    event("xp", _facts->XP())("level", _facts->Level())("start", data.Start)("balance", _facts->Balance());
+    event("xp", _facts->xp())("level", _facts->level())("start", data.Start)("balance", _facts->balance());
     post(event("mission_id", data.Mission)("completed", data.Completed)("mission_score", data.Score));
 }
 
@@ -293,12 +293,12 @@ void Analytics::postBingoEvent(const BingoGameAnalyticsData& data) {
 }
 
 void Analytics::postMiniGameEvent(const MiniGameAnalyticsData& data) {
-    const MiniGameModel* model = _miniGame->Model();
+    const MiniGameModel* model = _miniGame->model();
     if (!model) return;
-    const MiniGameResponseData& game = model->Game();
+    const MiniGameResponseData& game = model->game();
     const bool isLast = data.TotalNumberOfElementsCollected == data.NumberOfElementsOnMiniGame;
     ReportEvent event = featureEvent("mini_game");
-    event("location_name", _facts->Place())("counters_completed_per_schedule", game.GameCountersNumber);
+    event("location_name", _facts->place())("counters_completed_per_schedule", game.GameCountersNumber);
     event("mini_game_schedule_id", game.UID)("mini_game_level_id", game.LevelUID)("mini_game_level", game.Level);
     event("mini_game_type", game.Type)("number_of_elements_on_mini_game", data.NumberOfElementsOnMiniGame);
     event("total_number_of_elements_collected", data.TotalNumberOfElementsCollected);
@@ -311,7 +311,7 @@ void Analytics::postTotalsMiniGameEvent(const MiniGameCurrentResponseData& level
     const MiniGameResponseData& game = level.CurrentGame;
     const MiniGameStatsResponseData& stats = level.Stats;
     ReportEvent event = featureEvent("totals_mini_game");
-    event("location_name", _facts->Place())("start_ts", stats.StartTs);
+    event("location_name", _facts->place())("start_ts", stats.StartTs);
     event("end_ts", std::min(game.EndAt, stats.CurrentTime))("mini_game_schedule_id", game.UID);
     event("mini_game_level_id", game.LevelUID)("mini_game_level", game.Level)("mini_game_type", game.Type);
     event("counters_completed", stats.LevelCountersNumber)("total_spins", stats.TotalSpins);
@@ -323,7 +323,7 @@ void Analytics::postTotalsMiniGameEvent(const MiniGameCurrentResponseData& level
 
 void Analytics::postScriptedWinsEvent(const ScriptedWinsData& data) {
     ReportEvent event("scripted_win");
-    event("level", _facts->Level())("balance", _facts->Balance())("bingo_balls_balance", _facts->BingoBalls());
+    event("level", _facts->level())("balance", _facts->balance())("bingo_balls_balance", _facts->bingoBalls());
     event("country_code", ifAny(data.CountryCode))("last_unlocked_world", _facts->lastUnlockedWorld());
     event("location_name", ifAny(data.LocationName))("scripted_win_schedule_id", data.ScriptedWinScheduleId);
     event("win_amount", data.WinAmount)("spin_id_generic", data.SpinId);

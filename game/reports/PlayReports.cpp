@@ -41,27 +41,27 @@ void PlayReports::construct() {
 // The player is in already. What they usually bet belongs to their session, too.
 Routine PlayReports::reportSession() {
     constexpr double patience = 10;  // seconds
-    if (_sessionInfo->FirstSession) _analytics->post(ReportEvent("install")("device_id", _facts->Device()));
+    if (_sessionInfo->FirstSession) _analytics->post(ReportEvent("install")("device_id", _facts->device()));
     const auto averages = _api->getOsprelAverage();
-    if (co_await within(patience, averages) && failureOf(*averages).empty() && averages->Result().Data) {
+    if (co_await within(patience, averages) && failureOf(*averages).empty() && averages->result().Data) {
         const auto known = [](double value) { return value > 0 ? std::optional(value) : std::nullopt; };
-        _sessionInfo->AverageDailyBet = known(averages->Result().Data->AverageDailyBet);
-        _sessionInfo->AverageDailySpins = known(averages->Result().Data->AverageDailySpins);
-        _sessionInfo->DailyBetAmount = known(averages->Result().Data->DailyBetAmount);
+        _sessionInfo->AverageDailyBet = known(averages->result().Data->AverageDailyBet);
+        _sessionInfo->AverageDailySpins = known(averages->result().Data->AverageDailySpins);
+        _sessionInfo->DailyBetAmount = known(averages->result().Data->DailyBetAmount);
     }
 
     ReportEvent event("start_session");
-    event("version", AppInfo::Version)("slots_available", _facts->availableSlots())("balance", _facts->Balance());
-    event("level", _facts->Level())("xp", _facts->XP())("first_session", _sessionInfo->FirstSession);
+    event("version", AppInfo::Version)("slots_available", _facts->availableSlots())("balance", _facts->balance());
+    event("level", _facts->level())("xp", _facts->xp())("first_session", _sessionInfo->FirstSession);
     const DeepLinkContainer& link = _links->appLinkContainer();  // by which they have come
     event("retention_organic_source", ifAny(link.Source))("register_campaign_id", ifAny(link.Link));
-    event("device_id", _facts->Device())("first_play_ts", _playerData->InstalledAt);
-    event("location_name", _facts->Location())("world_version", _facts->locationVersion());
+    event("device_id", _facts->device())("first_play_ts", _playerData->InstalledAt);
+    event("location_name", _facts->location())("world_version", _facts->locationVersion());
     event("blackdiamond_elite_active", _playerData->BDE)("last_unlocked_world", _facts->lastUnlockedWorld());
-    event("model", _facts->Model())("device_type", PlayerFacts::DEVICE_TYPE)("bingo_active", _benefits->BingoGame);
+    event("model", _facts->model())("device_type", PlayerFacts::DEVICE_TYPE)("bingo_active", _benefits->BingoGame);
     event("average_daily_bet_last7d", _sessionInfo->AverageDailyBet);
     event("average_daily_spins_last7d", _sessionInfo->AverageDailySpins);
-    event("daily_bet_amount_last7d", _sessionInfo->DailyBetAmount)("bingo_balls_balance", _facts->BingoBalls());
+    event("daily_bet_amount_last7d", _sessionInfo->DailyBetAmount)("bingo_balls_balance", _facts->bingoBalls());
     _facts->addGoals(event);
     _analytics->post(event);
     _analytics->postFavoriteSlots({});
@@ -87,11 +87,11 @@ void PlayReports::onMoved(const WorldNavigationMoveArgs& place) {
 void PlayReports::reportStep(const char* step, const WorldNavigationMoveArgs& place) {
     const std::string& id = place.DestinationId;
     if (place.Destination == NavigationState::Slot) {
-        const std::string favorite = _favorites->IsFavorite(id) ? "favorites_" : "";
+        const std::string favorite = _favorites->isFavorite(id) ? "favorites_" : "";
         return _analytics->postFlowEvent({.SlotId = id,
                                           .Source = "game_icon",
                                           .Step = step,
-                                          .LocationName = id + "_" + favorite + _facts->Location()});
+                                          .LocationName = id + "_" + favorite + _facts->location()});
     }
     const std::string location = id.empty() ? "map" : _facts->nameOf(id);
     _analytics->postFlowEvent({.Source = location, .Step = step, .LocationName = location});
@@ -99,23 +99,23 @@ void PlayReports::reportStep(const char* step, const WorldNavigationMoveArgs& pl
 
 void PlayReports::onMachineEntered(const SlotGameEnterStartArgs&) {
     ReportEvent event("open_slot");
-    event("level", _facts->Level())("xp", _facts->XP())("slot_id", _facts->Slot())("balance", _facts->Balance());
-    _analytics->post(event("source", _facts->Location()));
+    event("level", _facts->level())("xp", _facts->xp())("slot_id", _facts->slot())("balance", _facts->balance());
+    _analytics->post(event("source", _facts->location()));
 }
 
 void PlayReports::onGameEnd(const SlotGamePlaySignalArgs& game) {
-    _scriptedWins->setWagerData(game.Result->TotalWin, _slotService->SpinId(), _facts->Location());
+    _scriptedWins->setWagerData(game.Result->TotalWin, _slotService->spinId(), _facts->location());
     reportGame(*game.Result, game.AutoSpin);
 }
 
 void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     const bool isBonus = !game.BonusGameType.empty() && game.BonusGameType != "base_game";
-    const bool isScriptedWin = _scriptedWins->Type() == ScriptedWinsType::ScriptedWin;
-    const MiniGameModel* miniGame = _miniGame->Model();
-    const bool isForTokens = miniGame && miniGame->IsEligible(game.Wager);
+    const bool isScriptedWin = _scriptedWins->type() == ScriptedWinsType::ScriptedWin;
+    const MiniGameModel* miniGame = _miniGame->model();
+    const bool isForTokens = miniGame && miniGame->isEligible(game.Wager);
     if (isForTokens) reportTokens(*miniGame);
     ReportEvent event("spin");
-    event("balance", _facts->Balance())("level", _facts->Level())("xp", _facts->XP())("slot_id", titleOf(game.Game));
+    event("balance", _facts->balance())("level", _facts->level())("xp", _facts->xp())("slot_id", titleOf(game.Game));
     event("bet_amount", game.Wager)("default_bet", _slotService->getDefaultWager());
     event("default_bet_pct", defaultBetShare(game.Game))("win_amount", game.TotalWin);
     event("info", ifAny(game.AdditionalAnalyticsInfo))("xp_gain", game.Wager);
@@ -124,25 +124,25 @@ void PlayReports::reportGame(const ISlotGameResult& game, bool isAutoPlay) {
     event("scripted", game.IsScriptedSpin)("is_mini_challenge_active", game.IsMiniChallengeActive);
     event("max_bet", game.MaxWager)("challenge_enabled", _benefits->Challenges);
     if (_challenges->isMiniChallengeActive()) {
-        const MiniChallengeResponseData& challenge = _challenges->Challenge();
-        event("challenge_progress", static_cast<std::int32_t>(std::nearbyint(_challenges->Progress() * 100)));
-        event("mission_type", challenge.Type)("mission_value", _challenges->Goal())("reward_value", challenge.Reward);
-        event("challenge_id", challenge.ID)("challenge_eligible_bet", challenge.Progress >= _challenges->Goal());
+        const MiniChallengeResponseData& challenge = _challenges->challenge();
+        event("challenge_progress", static_cast<std::int32_t>(std::nearbyint(_challenges->progress() * 100)));
+        event("mission_type", challenge.Type)("mission_value", _challenges->goal())("reward_value", challenge.Reward);
+        event("challenge_id", challenge.ID)("challenge_eligible_bet", challenge.Progress >= _challenges->goal());
     }
-    event("is_favorite", _favorites->IsFavorite(game.Game) ? 1 : 0)("bingo_balls_balance", _facts->BingoBalls());
-    if (isForTokens) event("spin_id", _slotService->SpinId());
+    event("is_favorite", _favorites->isFavorite(game.Game) ? 1 : 0)("bingo_balls_balance", _facts->bingoBalls());
+    if (isForTokens) event("spin_id", _slotService->spinId());
     event("bonus_game_win_amount", isBonus ? game.TotalWin : 0);
     if (isBonus) event("bonus_game_name", game.BonusGameType);
     event("client_ts_fixed", DateTimeUtil::timestamp())("slot_rtp", _alternativeRtp->slotRtp());
-    event("scripted_wins", isScriptedWin && !game.IsScriptedSpin)("spin_id_generic", _slotService->SpinId());
+    event("scripted_wins", isScriptedWin && !game.IsScriptedSpin)("spin_id_generic", _slotService->spinId());
     _facts->addWorlds(event);
     if (!game.Collectables.empty()) event("collectables", game.Collectables);
     _analytics->post(event);
 }
 
 void PlayReports::addTournament(ReportEvent& event) const {
-    if (_tournament->State() != TournamentState::Active) return;
-    const TournamentResponseData& data = _tournament->Data();
+    if (_tournament->state() != TournamentState::Active) return;
+    const TournamentResponseData& data = _tournament->data();
     const auto player = std::ranges::find(data.Near, data.Place, &TournamentPlayerInfo::Place);
     event("tournament_instance_id", data.TournamentUID)("tournament_position", data.Place);
     event("tournament_points", player == data.Near.end() ? 0 : player->Score);
@@ -150,14 +150,14 @@ void PlayReports::addTournament(ReportEvent& event) const {
 
 // How far the games have filled the counter that opens boxes.
 void PlayReports::reportTokens(const MiniGameModel& miniGame) {
-    const MiniGameResponseData& game = miniGame.Game();
+    const MiniGameResponseData& game = miniGame.game();
     ReportEvent event("counter_event");
-    event("balance", _facts->Balance())("level", _facts->Level())("last_unlocked_world", _facts->lastUnlockedWorld());
-    event("bingo_balls_balance", _facts->BingoBalls())("location_name", _facts->Place());
-    event("spin_id", _slotService->SpinId());
+    event("balance", _facts->balance())("level", _facts->level())("last_unlocked_world", _facts->lastUnlockedWorld());
+    event("bingo_balls_balance", _facts->bingoBalls())("location_name", _facts->place());
+    event("spin_id", _slotService->spinId());
     event("counter_id", game.LevelUID + "_" + std::to_string(_boxes->roundsBegun() + 1));
-    event("counter_count", miniGame.Progress())("counter_win", miniGame.countsToken() ? 1 : 0);
-    event("counter_total", _boxes->Rounds() * game.Target)("mini_game_level", game.Level)("mini_game_level_id",
+    event("counter_count", miniGame.progress())("counter_win", miniGame.countsToken() ? 1 : 0);
+    event("counter_total", _boxes->rounds() * game.Target)("mini_game_level", game.Level)("mini_game_level_id",
                                                                                           game.LevelUID);
     event("mini_game_schedule_id", game.UID)("mini_game_type", game.Type);
     _analytics->post(event("mini_game_status", miniGame.isServerClaimState() ? "ready" : "in_progress"));
@@ -174,8 +174,8 @@ float PlayReports::defaultBetShare(const std::string& machine) const {
 void PlayReports::onStore(const ShowStoreData& store) {
     if (_store->IsOpen) return;
     ReportEvent event("cashier");
-    event("cashier_source", store.Origin)("slot_id", ifAny(_facts->Slot()))("xp", _facts->XP());
-    _analytics->post(event("level", _facts->Level())("balance", _facts->Balance()));
+    event("cashier_source", store.Origin)("slot_id", ifAny(_facts->slot()))("xp", _facts->xp());
+    _analytics->post(event("level", _facts->level())("balance", _facts->balance()));
 }
 
 void PlayReports::onGoalReached(const WorldAchievementModel&) {

@@ -17,7 +17,7 @@
 namespace pyxa {
 
 void PlayerFacts::construct() {
-    const std::string device = OpenUDID::Get(*_localData);
+    const std::string device = OpenUDID::get(*_localData);
     _device = sha256("reports " + device).substr(0, 32);
     _model = Global::deviceModel();
     _system = Global::oS_Version();
@@ -30,37 +30,37 @@ bool PlayerFacts::isPlayerKnown() const {
     return _playerData->SessionCount > 0;
 }
 
-std::optional<std::int32_t> PlayerFacts::Level() const {
+std::optional<std::int32_t> PlayerFacts::level() const {
     if (!isPlayerKnown()) return std::nullopt;
     return static_cast<std::int32_t>(_levelConfig->currentLevel());
 }
 
-std::optional<std::int64_t> PlayerFacts::XP() const {
-    return isPlayerKnown() ? std::optional(_levelConfig->XP()) : std::nullopt;
+std::optional<std::int64_t> PlayerFacts::xp() const {
+    return isPlayerKnown() ? std::optional(_levelConfig->xp()) : std::nullopt;
 }
 
 std::optional<std::int64_t> PlayerFacts::owned(std::string_view resource) const {
-    const std::int64_t* amount = _resources->Resources().find(resource);
+    const std::int64_t* amount = _resources->resources().find(resource);
     return amount ? std::optional(*amount) : std::nullopt;
 }
 
-std::optional<std::int64_t> PlayerFacts::Balance() const {
+std::optional<std::int64_t> PlayerFacts::balance() const {
     return owned(ResourcesKeys::CREDITS);
 }
 
-std::optional<std::int64_t> PlayerFacts::BingoBalls() const {
+std::optional<std::int64_t> PlayerFacts::bingoBalls() const {
     return owned(ResourcesKeys::BINGO_BALLS);
 }
 
-std::int64_t PlayerFacts::VIPPoints() const {
+std::int64_t PlayerFacts::vipPoints() const {
     return owned(ResourcesKeys::VIP_POINTS).value_or(0);
 }
 
-std::string PlayerFacts::Slot() const {
+std::string PlayerFacts::slot() const {
     return _slotService->getCurrentSlotID();
 }
 
-std::string PlayerFacts::Location() const {
+std::string PlayerFacts::location() const {
     const WorldData* world = _worldMap->currentWorld();
     return world ? nameOf(world->ID) : "map";
 }
@@ -75,9 +75,9 @@ std::optional<std::string> PlayerFacts::locationVersion() const {
     return world ? std::optional(std::to_string(world->Version)) : std::nullopt;
 }
 
-std::string PlayerFacts::Place() const {
-    const std::string slot = Slot();
-    return slot.empty() ? Location() : slot;
+std::string PlayerFacts::place() const {
+    const std::string machine = slot();
+    return machine.empty() ? location() : machine;
 }
 
 std::optional<std::string> PlayerFacts::lastUnlockedWorld() const {
@@ -87,7 +87,7 @@ std::optional<std::string> PlayerFacts::lastUnlockedWorld() const {
 
 std::vector<std::string> PlayerFacts::availableSlots() const {
     std::vector<std::string> slots;
-    for (const WorldData& world : _worldMap->Worlds()) {
+    for (const WorldData& world : _worldMap->worlds()) {
         for (const SlotData& slot : world.Games) {
             if (!world.Locked) slots.push_back(slot.ID);
         }
@@ -96,11 +96,11 @@ std::vector<std::string> PlayerFacts::availableSlots() const {
 }
 
 void PlayerFacts::addPlayer(ReportEvent& event) const {
-    event.with(PlayerData{XP().value_or(0), Level().value_or(0), Balance().value_or(0)});
+    event.with(PlayerData{xp().value_or(0), level().value_or(0), balance().value_or(0)});
 }
 
 void PlayerFacts::addWorlds(ReportEvent& event) const {
-    event("world_version", locationVersion())("location_name", Location())("last_unlocked_world", lastUnlockedWorld());
+    event("world_version", locationVersion())("location_name", location())("last_unlocked_world", lastUnlockedWorld());
     addGoals(event);
 }
 
@@ -111,7 +111,7 @@ void PlayerFacts::addGoals(ReportEvent& event) const {
     for (std::size_t i = 0; i < places; i++) {
         const std::string goal = "achievement_" + std::to_string(i + 1);
         if (i < goals.size()) {
-            event(goal + "_name", goals[i].ID)(goal + "_progress", static_cast<std::int32_t>(goals[i].Progress()));
+            event(goal + "_name", goals[i].ID)(goal + "_progress", static_cast<std::int32_t>(goals[i].progress()));
             event(goal + "_target", goals[i].TargetValue);
         } else {
             event(goal + "_name", 0)(goal + "_progress", 0)(goal + "_target", 0);
@@ -141,7 +141,7 @@ void PlayerFacts::addEnvelope(ReportEvent& event) const {
 
 std::string PlayerFacts::withoutSecrets(std::string text) const {
     auto secrets = _secrets;
-    secrets.emplace_back(_sessionInfo->SessionToken(), "token");
+    secrets.emplace_back(_sessionInfo->sessionToken(), "token");
     for (const auto& [secret, word] : secrets) {
         if (secret.empty()) continue;
         for (std::size_t at = text.find(secret); at != std::string::npos; at = text.find(secret, at + word.size())) {

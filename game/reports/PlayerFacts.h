@@ -23,23 +23,23 @@ class PlayerFacts : public Injectable {
 public:
     static constexpr const char* DEVICE_TYPE = "PC";
 
-    std::optional<std::int32_t> Level() const;  // like all of these, none until the player is known
-    std::optional<std::int64_t> XP() const;
-    std::optional<std::int64_t> Balance() const;
-    std::optional<std::int64_t> BingoBalls() const;
-    std::int64_t VIPPoints() const;
+    std::optional<std::int32_t> level() const;  // like all of these, none until the player is known
+    std::optional<std::int64_t> xp() const;
+    std::optional<std::int64_t> balance() const;
+    std::optional<std::int64_t> bingoBalls() const;
+    std::int64_t vipPoints() const;
 
-    std::string Slot() const;      // the machine that is played; empty in the lobby
-    std::string Location() const;  // the world, or "map"
+    std::string slot() const;      // the machine that is played; empty in the lobby
+    std::string location() const;  // the world, or "map"
     std::string nameOf(const std::string& worldId) const;
     std::optional<std::string> locationVersion() const;
-    std::string Place() const;  // the machine, or else the world
+    std::string place() const;  // the machine, or else the world
     std::optional<std::string> lastUnlockedWorld() const;
 
     std::vector<std::string> availableSlots() const;
 
-    const std::string& Device() const { return _device; }
-    const std::string& Model() const { return _model; }
+    const std::string& device() const { return _device; }
+    const std::string& model() const { return _model; }
     const std::string& system() const { return _system; }
 
     void addPlayer(ReportEvent& event) const;

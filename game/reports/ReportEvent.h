@@ -11,8 +11,8 @@ class ReportEvent : public engine::Members {
 public:
     explicit ReportEvent(std::string type) : _type(std::move(type)) {}
 
-    const std::string& Type() const { return _type; }
-    std::string Text() const { return _members + "}"; }
+    const std::string& type() const { return _type; }
+    std::string text() const { return _members + "}"; }
 
     template <class T>
     ReportEvent& operator()(std::string_view name, T value) {

@@ -10,7 +10,7 @@ ReportEventQueue::Sending::Sending(Event event, const std::string& url)
                 .TimeoutSec = 20}) {}
 
 void ReportEventQueue::add(const ReportEvent& event) {
-    keep({event.Type(), event.Text()});
+    keep({event.type(), event.text()});
 }
 
 void ReportEventQueue::keep(Event event) {

@@ -43,7 +43,7 @@ ILog& log() {
 
 // Anything else may mean that the casino hasn't understood, or that it wasn't the casino that answered.
 bool isFinal(const Operation<TransactionValidationResponse>& reply) {
-    const TransactionValidationResponse& answer = reply.Result();
+    const TransactionValidationResponse& answer = reply.result();
     return !reply.isError() && (answer.Success || answer.Code == ResponseCodes::ErrorTransactionProcessed ||
                                 ResponseCodes::isFraudPurchaseError(answer.Code));
 }
@@ -62,9 +62,9 @@ std::vector<Resource> countedOf(const std::vector<Resource>& goods) {
 }
 
 TransactionCompleteWidgetData summaryOf(const std::vector<Resource>& goods) {
-    return {.CreditsAdded = Sum(goods, ResourcesKeys::CREDITS),
-            .VIPPointsAdded = Sum(goods, ResourcesKeys::VIP_POINTS),
-            .BingoBallsPointsAdded = Sum(goods, ResourcesKeys::BINGO_BALLS)};
+    return {.CreditsAdded = sum(goods, ResourcesKeys::CREDITS),
+            .VIPPointsAdded = sum(goods, ResourcesKeys::VIP_POINTS),
+            .BingoBallsPointsAdded = sum(goods, ResourcesKeys::BINGO_BALLS)};
 }
 
 std::string factorText(float factor) {
@@ -80,7 +80,7 @@ WheelDialogData multiplierWheel(const IAPPackage& package, const TransactionVali
     const WheelPrize prize{.Wedge = result.SliceIndex,
                            .Lines = {{"coin", "#f6a010", "YOUR COINS", StringUtil::getPriceFormat(credits)},
                                      {"wheel", "#f0a010", "THE WHEEL", factorText(result.Value)}},
-                           .Total = Sum(goods.DeltaResources, ResourcesKeys::CREDITS)};
+                           .Total = sum(goods.DeltaResources, ResourcesKeys::CREDITS)};
     return {.Title = "LUCKY WHEEL",
             .Wedges = std::move(wedges),
             .Offer = "Your coins are yours. Now see how many times!",
@@ -111,18 +111,18 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::Buy(std::string key, PackageOf
     _purchase = purchase;
     co_await purchase;
     if (purchase->isError()) {
-        log().w("{0} wasn't bought: {1}", {key, purchase->Error()});
-        tell(purchase->Error());
-        co_return Failure{purchase->Error()};
+        log().w("{0} wasn't bought: {1}", {key, purchase->error()});
+        tell(purchase->error());
+        co_return Failure{purchase->error()};
     }
-    _isCanceled = !purchase->Result();
+    _isCanceled = !purchase->result();
     if (_isCanceled) co_return Failure{"The player has thought better of it"};
-    bring(*purchase->Result(), *package, offer);
+    bring(*purchase->result(), *package, offer);
     co_return Success{};
 }
 
 void PurchasingSubsystem::tell(std::string reason) {
-    _uiManager->Present(WidgetName::DialogAlert, Additive | Animated,
+    _uiManager->present(WidgetName::DialogAlert, Additive | Animated,
                         ShowAlertArgs{.Message = std::move(reason),
                                       .Title = isUnderWay(_delivery) ? "ON ITS WAY" : "NOTHING BOUGHT",
                                       .Symbol = "chest"});
@@ -134,18 +134,18 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
         ask<bool>(*_uiManager, WidgetName::DialogTill, Additive | Animated,
                   TillWidgetData{.Package = package, .Purse = _resources->getResource(ResourcesKeys::PLAY_MONEY)});
     co_await answer;
-    if (answer->isError()) co_return Failure{answer->Error()};
-    if (!answer->Result()) co_return std::nullopt;
+    if (answer->isError()) co_return Failure{answer->error()};
+    if (!answer->result()) co_return std::nullopt;
 
     const Guard message = showPending();
-    const auto order = _api->OrderInit(package.KeyName);
+    const auto order = _api->orderInit(package.KeyName);
     if (!co_await within(patience, order)) co_return Failure{silent};
     if (const std::string failure = failureOf(*order); !failure.empty()) {
         log().w("The casino takes no order for {0}: {1}", {package.KeyName, failure});
         reportError(CmdErrorCodes::PURCHASES_INIT_FAILURE, "Order init error: " + failure);
         co_return Failure{silent};
     }
-    const PendingPurchaseData purchase{order->Result().Data->OrderID, package.KeyName, _sessionInfo->PID};
+    const PendingPurchaseData purchase{order->result().Data->OrderID, package.KeyName, _sessionInfo->PID};
     const std::string fault = _records.keep(purchase.OrderID, toJson(purchase));
     if (!fault.empty()) log().e("If the game ends now, nobody knows of a purchase: {0}", {fault});
 
@@ -157,9 +157,9 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
     }
     if (delivery->isError()) {
         report(offer, package, nullptr);
-        co_return Failure{delivery->Error()};
+        co_return Failure{delivery->error()};
     }
-    co_return std::optional(delivery->Result());
+    co_return std::optional(delivery->result());
 }
 
 Guard PurchasingSubsystem::showPending() {
@@ -180,10 +180,10 @@ std::shared_ptr<Operation<PurchasingSubsystem::Goods>> PurchasingSubsystem::sett
         co_await reply;
         if (isFinal(*reply)) {
             _records.drop(purchase.OrderID);
-            if (reply->Result().Data) co_return Goods(*reply->Result().Data);
+            if (reply->result().Data) co_return Goods(*reply->result().Data);
             reportError(CmdErrorCodes::PURCHASES_VALIDATION_FRAUD_ERROR,
-                        "Validation fraud error: " + reply->Result().Error);
-            co_return Failure{"The casino hasn't sold it: " + reply->Result().Error + "."};
+                        "Validation fraud error: " + reply->result().Error);
+            co_return Failure{"The casino hasn't sold it: " + reply->result().Error + "."};
         }
         const std::string failure = failureOf(*reply);
         if (failure != lastFailure) {
@@ -204,9 +204,9 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bringLater(std::shared_ptr<Ope
     co_await turn;
     if (delivery->isError()) {
         report(offer, package, nullptr);
-        tell(delivery->Error());
+        tell(delivery->error());
     } else {
-        co_await bring(delivery->Result(), package, offer);
+        co_await bring(delivery->result(), package, offer);
     }
     co_return Success{};
 }
@@ -230,9 +230,9 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
         co_await showWheel(*_uiManager, multiplierWheel(package, goods));
     }
     const auto dialog =
-        _uiManager->Present(WidgetName::DialogTransactionComplete, Stack | Animated, summaryOf(goods.DeltaResources));
+        _uiManager->present(WidgetName::DialogTransactionComplete, Stack | Animated, summaryOf(goods.DeltaResources));
     co_await dialog;
-    co_await waitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->result());
     co_await _rewards->give(counted, Stage::current().size * 0.5F);
     co_return Success{};
 }
@@ -266,9 +266,9 @@ void PurchasingSubsystem::report(const PackageOffer& offer, const IAPPackage& pa
     details.purchased = pyxa::describe(package, *_store);
     const auto place = std::ranges::find(offer.Packages, package.KeyName) - offer.Packages.begin();
     details.purchased->OfferPricePoint = static_cast<std::int32_t>(place) + 1;
-    details.vipPointsGain = Sum(goods->DeltaResources, ResourcesKeys::VIP_POINTS);
-    _analytics->postMonetizationEvent(details, {Sum(goods->DeltaResources, ResourcesKeys::CREDITS),
-                                                Sum(goods->DeltaResources, ResourcesKeys::BINGO_BALLS)});
+    details.vipPointsGain = sum(goods->DeltaResources, ResourcesKeys::VIP_POINTS);
+    _analytics->postMonetizationEvent(details, {sum(goods->DeltaResources, ResourcesKeys::CREDITS),
+                                                sum(goods->DeltaResources, ResourcesKeys::BINGO_BALLS)});
 }
 
 // Those of another player wait until that one is back.
@@ -284,7 +284,7 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::finishFormer() {
         const auto reply = send(purchase);
         if (!co_await within(patience / 2, reply) || !isFinal(*reply)) continue;
         _records.drop(purchase.OrderID);
-        if (reply->Result().Data) _former.push_back(*reply->Result().Data);
+        if (reply->result().Data) _former.push_back(*reply->result().Data);
     }
     co_return Success{};
 }
@@ -294,7 +294,7 @@ void PurchasingSubsystem::tellOfFormer() {
         TransactionCompleteWidgetData summary = summaryOf(goods.DeltaResources);
         summary.IsFormer = true;
         if (summary.CreditsAdded > 0)
-            _uiManager->Present(WidgetName::DialogTransactionComplete, Queue | Animated, summary);
+            _uiManager->present(WidgetName::DialogTransactionComplete, Queue | Animated, summary);
     }
 }
 

@@ -58,7 +58,7 @@ void StoreWidgetController::onCreated() {
     _navigationMoveFinishedSignal->addListener<&StoreWidgetController::onMoved>(*this);
     showTier();
     _neverEndingBonus->addCounter(widget().object(), {-478, 232});
-    const bool isAnythingSold = _store->IsAnythingSold();
+    const bool isAnythingSold = _store->isAnythingSold();
     const bool isFull = _resources->getResource(ResourcesKeys::PLAY_MONEY) >= _playerData->MaxPlayMoney;
     Skin::addText(widget().object(),
                   !isAnythingSold ? "EVERYTHING HERE IS FREE. NO REAL MONEY IS EVER TAKEN."
@@ -185,7 +185,7 @@ PackageOffer StoreWidgetController::offer() const {
 
 void StoreWidgetController::showBenefits() {
     using enum WidgetDisplayOptions;
-    _uiManager->Present(WidgetName::DialogVIPBenefits, Additive | Animated);
+    _uiManager->present(WidgetName::DialogVIPBenefits, Additive | Animated);
 }
 
 void StoreWidgetController::leave() {

@@ -26,7 +26,7 @@ void StoreDoor::onMoved(const WorldNavigationMoveArgs&) {
 }
 
 Routine StoreDoor::load() {
-    co_await _store->Load();
+    co_await _store->load();
     const StoreOffer offer = _store->bestOffer();
     if (offer == StoreOffer::None) co_return;
     const bool isSale = offer == StoreOffer::Sale;
@@ -41,12 +41,12 @@ Routine ShowStoreCommand::exec_co() {
     const Guard open([store = Ref<StoreModel>(*_store)] {
         if (store) store->IsOpen = false;
     });
-    if (!_store->IsValid() && !co_await isReady()) co_return;
+    if (!_store->isValid() && !co_await isReady()) co_return;
     using enum WidgetDisplayOptions;
-    const auto dialog = _uiManager->Present(WidgetName::DialogStore, Stack | Animated, *_data);
+    const auto dialog = _uiManager->present(WidgetName::DialogStore, Stack | Animated, *_data);
     co_await dialog;
     _triggeredSignal->dispatch({TriggerType::cashier_open});
-    co_await waitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->result());
     if (_data->CloseDelegate) _data->CloseDelegate();
     _triggeredSignal->dispatch({TriggerType::cashier_close});
 }
@@ -55,7 +55,7 @@ Task<bool> ShowStoreCommand::isReady() {
     constexpr double patience = 5;  // seconds
     for (;;) {
         Guard screen = _guards->lockScreen();
-        const auto load = _store->Load();
+        const auto load = _store->load();
         if (co_await within(patience, load) && !load->isError()) co_return true;
         screen.release();
         const auto answer = ask(*_uiManager, {.Message = "The store is closed for a moment. Try again?",
@@ -63,7 +63,7 @@ Task<bool> ShowStoreCommand::isReady() {
                                               .PositiveButtonText = "RETRY",
                                               .Symbol = "lantern"});
         co_await answer;
-        if (answer->isError() || answer->Result() == AlertActionType::Negative) co_return false;
+        if (answer->isError() || answer->result() == AlertActionType::Negative) co_return false;
     }
 }
 

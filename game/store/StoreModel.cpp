@@ -8,15 +8,15 @@
 
 namespace pyxa {
 
-std::shared_ptr<Operation<>> StoreModel::Load() {
-    const auto store = _api->GetStore();
+std::shared_ptr<Operation<>> StoreModel::load() {
+    const auto store = _api->getStore();
     const auto packages = _api->getIAPPackages();
     co_await store;
     co_await packages;
     const std::string failure = failureOf(*store) + failureOf(*packages);
     if (!failure.empty()) co_return Failure{"The store is closed: " + failure};
-    _data = store->Result().Data.value_or(StoreResponseData());
-    _packages = packages->Result().Data.value_or(IAPResponseData()).Packages;
+    _data = store->result().Data.value_or(StoreResponseData());
+    _packages = packages->result().Data.value_or(IAPResponseData()).Packages;
     _bestOffer = findBestOffer();
     if (std::exchange(_isLoaded, true)) Renewed();
     co_return Success{};

@@ -22,11 +22,11 @@ public:
     bool IsOpen = false;      // the player is there, or on the way
     engine::Event<> Renewed;  // prizes have grown, here and wherever else the casino gives or sells something
 
-    std::shared_ptr<Operation<>> Load();
-    bool IsValid() const { return _isLoaded; }
+    std::shared_ptr<Operation<>> load();
+    bool isValid() const { return _isLoaded; }
     const StoreResponseData& storeData() const { return _data; }
     std::optional<IAPPackage> getPackage(std::string_view key) const;  // with what the player's VIP tier adds
-    bool IsAnythingSold() const { return !_packages.empty(); }
+    bool isAnythingSold() const { return !_packages.empty(); }
     bool isOfUse(const IAPPackage& package) const;       // bingo balls need bingo, and room
     StoreOffer bestOffer() const { return _bestOffer; }  // on its shelves
 

@@ -160,10 +160,10 @@ Routine HandleVIPTierChangedCmd::startExecutionNotInSpinMode() {
                                        AchievementTrackData::ValueChangeType::Absolute});
     if (_args->IsFirstUpdate) co_return;
     using enum WidgetDisplayOptions;
-    const auto dialog = _uiManager->Present(WidgetName::DialogVipUpgrade, Queue | Animated,
+    const auto dialog = _uiManager->present(WidgetName::DialogVipUpgrade, Queue | Animated,
                                             VipUpgradeWidgetData{_args->PreviousVIPTier, _args->NewVIPTier});
     co_await dialog;
-    co_await waitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->result());
 }
 
 void registerVipDialogs(WidgetPrefabs& widgets) {

@@ -39,7 +39,7 @@ void GameMenu::construct() {
 
 // Escape is there for what is open. A game in play isn't left by it.
 void GameMenu::onUpdate() {
-    _button->get<Button>()->answersEscape = !(_slotService && _slotService->IsInPlay());
+    _button->get<Button>()->answersEscape = !(_slotService && _slotService->isInPlay());
 }
 
 void GameMenu::onMoved(const WorldNavigationMoveArgs&) {
@@ -61,7 +61,7 @@ void GameMenu::open(Button& button) {
 
     std::vector<int> shown;
     for (int i = 0; i < std::ssize(ways); i++) {
-        const SceneObject* place = *ways[i].place ? _topBar->Place(ways[i].place) : nullptr;
+        const SceneObject* place = *ways[i].place ? _topBar->place(ways[i].place) : nullptr;
         if (!*ways[i].place || (place && place->active())) shown.push_back(i);
     }
     const int above = (static_cast<int>(shown.size()) + 1) / 2;
@@ -103,20 +103,20 @@ void GameMenu::onWay(Button& tile) {
     if (way == lobby) {
         _navigation->goBack();
     } else {
-        _topBar->Place(ways[way].place)->get<Button>()->click();
+        _topBar->place(ways[way].place)->get<Button>()->click();
     }
 }
 
 // From everything to sounds without music, to silence and back.
 void GameMenu::switchSound() {
-    const bool hadMusic = _options->Music(), hadSound = _options->Sound();
+    const bool hadMusic = _options->music(), hadSound = _options->sound();
     _options->setMusic(!hadMusic && !hadSound);
     _options->setSound(hadMusic || !hadSound);
     _sound->setPicture(drawPicture("icon", iconSize, {{"role", soundIcon()}}));
 }
 
 const char* GameMenu::soundIcon() const {
-    return !_options->Sound() ? "mute" : !_options->Music() ? "speaker" : "sound";
+    return !_options->sound() ? "mute" : !_options->music() ? "speaker" : "sound";
 }
 
 }  // namespace pyxa

@@ -69,7 +69,7 @@ SceneObject& TopBar::addAtMachines(std::string name, float x, Vec2 size) {
     return place;
 }
 
-SceneObject* TopBar::Place(std::string_view name) const {
+SceneObject* TopBar::place(std::string_view name) const {
     const auto item = std::ranges::find_if(_items, [&](const Item& each) { return each.object->name == name; });
     return item == _items.end() ? nullptr : item->object.get();
 }
@@ -137,7 +137,7 @@ void TopBar::construct() {
 
 void TopBar::onVip(Button&) {
     using enum WidgetDisplayOptions;
-    if (_uiManager) _uiManager->Present(WidgetName::DialogVIPBenefits, Additive | Animated);
+    if (_uiManager) _uiManager->present(WidgetName::DialogVIPBenefits, Additive | Animated);
 }
 
 // Inside a machine the middle belongs to its sign.
@@ -194,7 +194,7 @@ void TopBar::onUpdate() {
 void TopBar::showLevel() {
     const int reached = _levelConfig->currentLevel();
     if (reached == 0) return;
-    _progress->fill = _levelConfig->LevelProgress();
+    _progress->fill = _levelConfig->levelProgress();
     if (std::exchange(_shownLevel, reached) == reached) return;
     _level->setActive(true);
     _levelText->setText("LEVEL " + std::to_string(reached));

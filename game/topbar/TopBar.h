@@ -26,9 +26,9 @@ public:
     // pointer. It goes with the bar's board when the player enters a machine; others are there only then.
     SceneObject& addPlace(std::string name, float x, Vec2 size, std::string caption = "");
     SceneObject& addAtMachines(std::string name, float x, Vec2 size);
-    SceneObject* Place(std::string_view name) const;
+    SceneObject* place(std::string_view name) const;
 
-    SceneObject& Sign() const { return *_sign; }
+    SceneObject& sign() const { return *_sign; }
     static float signFoot();  // how far below the screen's upper edge it ends
 
     void onCreate() override;

@@ -52,7 +52,7 @@ void TournamentPanel::construct() {
 }
 
 void TournamentPanel::build() {
-    SceneObject& side = _sides->Left();
+    SceneObject& side = _sides->left();
     _panel = Skin::addImage(side, "tournament/panel", here.xy(), size).object();
     _panel->name = "Tournament";
     _room = Skin::addObject(side, "Room", here.xy(), size);
@@ -107,7 +107,7 @@ TournamentPanel::Row TournamentPanel::buildRow(SceneObject& parent, bool isOwn) 
 
 void TournamentPanel::onChanged() {
     using enum TournamentState;
-    const TournamentState state = _tournament->State();
+    const TournamentState state = _tournament->state();
     const bool isSeen = state != None && state != Disabled;
     _panel->setActive(isSeen && !_isFolded);
     _tab->setActive(isSeen && _isFolded);
@@ -117,13 +117,13 @@ void TournamentPanel::onChanged() {
     }
     _running->setActive(state != Finished);
     _over->setActive(state == Finished);
-    _players->setText(places(_tournament->Data().PlayersNumber));
+    _players->setText(places(_tournament->data().PlayersNumber));
     if (state == Active) showActive();
     if (state == Finished) showFinished();
 }
 
 void TournamentPanel::showActive() {
-    const TournamentResponseData& data = _tournament->Data();
+    const TournamentResponseData& data = _tournament->data();
     for (std::size_t i = 0; i < _best.size(); i++)
         _best[i]->setText(i < data.TopScore.size() ? StringUtil::getPriceFormat(data.TopScore[i]) : "");
     showPrizePool(data.PrizePool);
@@ -140,7 +140,7 @@ void TournamentPanel::showPrizePool(std::int64_t pool) {
 
 // The player's row slides between those of their neighbours.
 void TournamentPanel::showPlaces() {
-    const TournamentResponseData& data = _tournament->Data();
+    const TournamentResponseData& data = _tournament->data();
     const std::int32_t before = std::exchange(_shownPlace, data.Place);
     const bool hasMoved = before != 0 && before != data.Place;
     if (before != data.Place) _own.object->find("Up")->setActive(hasMoved && data.Place < before);
@@ -176,7 +176,7 @@ void TournamentPanel::fill(Row& row, const TournamentPlayerInfo& player) {
 }
 
 void TournamentPanel::showFinished() {
-    const TournamentResponseData& data = _tournament->Data();
+    const TournamentResponseData& data = _tournament->data();
     for (std::size_t i = 0; i < _prizes.size(); i++)
         _prizes[i]->setText(i < data.Prizes.size() ? StringUtil::getPriceFormat(data.Prizes[i].Prize) : "");
     const std::int32_t share = data.Prizes.size() > 2 ? data.Prizes[2].Percentage : 0;
@@ -188,13 +188,13 @@ void TournamentPanel::showFinished() {
 }
 
 void TournamentPanel::onUpdate() {
-    if (_tournament->State() == TournamentState::None) return;
+    if (_tournament->state() == TournamentState::None) return;
     const bool isTaken = _sides->isTaken(*_room);
     if (std::exchange(_isTaken, isTaken) != isTaken) fold(isTaken || _isUnwanted);
     const std::int32_t left = _tournament->secondsLeft();
     char text[24];
     std::snprintf(text, sizeof text, "%02d:%02d", left / 60, left % 60);
-    const TournamentState state = _tournament->State();
+    const TournamentState state = _tournament->state();
     _time->setText(state == TournamentState::Expired    ? "COUNTING ..."
                    : state == TournamentState::Finished ? std::string("NEXT IN ") + text
                                                         : text);

@@ -32,7 +32,7 @@ void TournamentSubsystem::construct() {
     _slotGameExitSignal->addListener<&TournamentSubsystem::onLeft>(*this);
 }
 
-std::string TournamentSubsystem::TournamentID() const {
+std::string TournamentSubsystem::tournamentId() const {
     const bool counts = _state == TournamentState::Active || _state == TournamentState::Expired;
     return counts ? _data.TournamentID : "";
 }
@@ -61,12 +61,12 @@ void TournamentSubsystem::onLeft(const SlotGameExitArgs&) {
 // While the reels turn nothing moves beside them.
 Routine TournamentSubsystem::follow() {
     for (;;) {
-        co_await until([this] { return !_slotService->IsInPlay(); });
+        co_await until([this] { return !_slotService->isInPlay(); });
         const auto reply = _api->getTournament();
         co_await reply;
         const std::string failure = failureOf(*reply);
         if (!failure.empty()) log().e("The tournament can't be fetched: {0}", {failure});
-        take(failure.empty() ? reply->Result().Data.value_or(TournamentResponseData()) : TournamentResponseData());
+        take(failure.empty() ? reply->result().Data.value_or(TournamentResponseData()) : TournamentResponseData());
         co_await seconds(untilNextLook());
         if (_state == TournamentState::Finished) co_await until([this] { return secondsLeft() == 0; });
     }

@@ -25,10 +25,10 @@ class TournamentSubsystem : public Service, public ITournamentInfo {
 public:
     Event<> OnChanged;  // there is news, or the player has come or gone
 
-    std::string TournamentID() const override;
+    std::string tournamentId() const override;
 
-    TournamentState State() const { return _state; }
-    const TournamentResponseData& Data() const { return _data; }  // as it was last heard of
+    TournamentState state() const { return _state; }
+    const TournamentResponseData& data() const { return _data; }  // as it was last heard of
     std::int32_t secondsLeft() const;                             // to its end, or to the next one
 
 protected:

@@ -38,7 +38,7 @@ void MachineListLesson::construct() {
 
 // What was offered in this run for the last time may still be explained in it.
 bool MachineListLesson::isOpen(const Step& step) const {
-    if (&step == &favorites && !_favorites->IsOpen()) return false;
+    if (&step == &favorites && !_favorites->isOpen()) return false;
     return _stats->getStat(step.isDone) == 0 && _stats->getStat(step.skips) < offers + (_isOffered ? 1 : 0);
 }
 
@@ -69,7 +69,7 @@ Routine MachineListLesson::offer() {
     {
         const auto turn = _guards->waitToInterrupt(Interruption::Lesson, [this] {
             return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete && isAnythingOpen() &&
-                   _navigation->Place().Destination != NavigationState::Slot;  // where the button isn't
+                   _navigation->place().Destination != NavigationState::Slot;  // where the button isn't
         });
         co_await turn;
         for (const Step* step : {&list, &favorites}) {
@@ -82,7 +82,7 @@ Routine MachineListLesson::offer() {
              .IsPressAwaited = true,
              .Skipped = [this] { skip(); }});
         co_await heard;
-        if (heard->isError() || !heard->Result()) co_return;
+        if (heard->isError() || !heard->result()) co_return;
     }
     _buttons->listButton().get<Button>()->click();
 }

@@ -35,7 +35,7 @@ bool Tutorial::isNewcomer() const {
 
 void Tutorial::skip() {
     _firstSteps->setAllSeen();
-    _firstSteps->Hush();
+    _firstSteps->hush();
     _lesson.stop();
 }
 
@@ -44,7 +44,7 @@ void Tutorial::onMoved(const WorldNavigationMoveArgs& place) {
     _lesson.stop();
     const bool isStart = !std::exchange(_hasArrived, true);
     if (_firstSteps->areLeft()) {
-        Screen* map = place.Destination == NavigationState::Map ? _navigation->Current() : nullptr;
+        Screen* map = place.Destination == NavigationState::Map ? _navigation->current() : nullptr;
         if (map) _lesson = map->start(play());  // it ends with the map
     } else if (isStart && _firstSteps->mayMoreFollow()) {
         start(greet());
@@ -62,16 +62,16 @@ Routine Tutorial::greet() {
 }
 
 Routine Tutorial::showWelcomeBonus() {
-    const auto bonus = _uiManager->Present(WidgetName::FTUEBonusNewPlayerPopup, Queue | Animated);
+    const auto bonus = _uiManager->present(WidgetName::FTUEBonusNewPlayerPopup, Queue | Animated);
     co_await bonus;
-    co_await waitForWidgetDismissed(bonus->Result());
+    co_await waitForWidgetDismissed(bonus->result());
 }
 
 Routine Tutorial::play() {
     const auto turn = _guards->waitForTurn("Tutorial");
     co_await turn;
     co_await until([this] { return _loadingMonitor->getCurrentLoadingStep() == GameCodes::Complete; });
-    _map = dynamic_cast<MapScreen*>(_navigation->Current());
+    _map = dynamic_cast<MapScreen*>(_navigation->current());
     if (!_map) co_return;  // the player has not waited, and is on the way to somewhere else
     if (!_firstSteps->hasSeen(FirstSteps::ROAD)) {
         co_await showRoad();
@@ -85,7 +85,7 @@ Routine Tutorial::play() {
 
 // From its far end, where all worlds are lit, back to the first one.
 Routine Tutorial::showRoad() {
-    const auto& worlds = _worldMap->Worlds();
+    const auto& worlds = _worldMap->worlds();
     const std::string first = worlds.front().ID;
     Guard asOneDay = _map->showAllOpen();
     _map->lookAt(worlds.back().ID, 0);
@@ -94,9 +94,9 @@ Routine Tutorial::showRoad() {
         co_await seconds(1);
     }
     report("1", "started");
-    const auto welcome = _uiManager->Present(WidgetName::FTUEWelcomeVegasPopup, Queue | Animated);
+    const auto welcome = _uiManager->present(WidgetName::FTUEWelcomeVegasPopup, Queue | Animated);
     co_await welcome;
-    co_await waitForWidgetDismissed(welcome->Result());
+    co_await waitForWidgetDismissed(welcome->result());
 
     _map->lookAt(first, tour).ease(Ease::InOutSine);
     co_await say({{.Text = "Each Sight is a journey to a unique classic slots selection, exclusive features, and "
@@ -105,7 +105,7 @@ Routine Tutorial::showRoad() {
     co_await _map->lookAt(first, hurry);
     asOneDay.release();
     co_await say(
-        {{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = _map->PlaceOf(first)}},
+        {{.Text = "Let's start your journey!", .Hint = "Click the Welcome Plaza.", .About = _map->worldPlace(first)}},
         true);
     _firstSteps->setSeen(FirstSteps::ROAD);
     report("1", "ended");
@@ -122,7 +122,7 @@ Routine Tutorial::showNextWorld() {
         co_await _map->lookAt(secondWorld, hurry);
         co_await say({{.Text = "Ready to unlock Downtown?",
                        .Hint = "Click it to see how.",
-                       .About = _map->PlaceOf(secondWorld)}},
+                       .About = _map->worldPlace(secondWorld)}},
                      true);
         report("2", "ended");
     }
@@ -133,10 +133,10 @@ Routine Tutorial::explainGoals() {
     const WorldData* next = _worldMap->nextOpenedWorld();
     if (next && next->ID == secondWorld) {
         const auto popup =
-            _uiManager->Present(WidgetName::TargetPopup, Queue | Animated, TargetPopupWidgetData{secondWorld});
+            _uiManager->present(WidgetName::TargetPopup, Queue | Animated, TargetPopupWidgetData{secondWorld});
         co_await popup;
-        const WidgetMonitor shown = popup->Result();
-        co_await until([shown] { return !shown || shown->State() == WidgetState::Activated; });
+        const WidgetMonitor shown = popup->result();
+        co_await until([shown] { return !shown || shown->state() == WidgetState::Activated; });
         if (const auto* goals = dynamic_cast<TargetPopupWidget*>(shown.get())) {
             co_await say({{.Text = "Complete these goals", .About = goals->Goals},
                           {.Text = "To unlock your rewards", .About = goals->Benefits}});
@@ -161,8 +161,8 @@ Routine Tutorial::showBonus(ClaimBonus& bonus, std::string text) {
     const auto isKnown = [&bonus] { return bonus.IsReady() || bonus.secondsLeft() > 0; };
     co_await WaitUntilWithTimeout(isKnown, untilBonusIsKnown);
     if (!bonus.IsReady()) co_return;
-    co_await say({{.Text = std::move(text), .Hint = "Click it.", .About = bonus.Place()}}, true);
-    co_await bonus.Claim();
+    co_await say({{.Text = std::move(text), .Hint = "Click it.", .About = bonus.place()}}, true);
+    co_await bonus.claim();
     co_await until([this] { return _rewards->areAllThere() && !_layers->isAnyGameDialogsActive(); });
 }
 

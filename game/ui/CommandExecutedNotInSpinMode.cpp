@@ -2,7 +2,7 @@
 
 namespace pyxa {
 Routine CommandExecutedNotInSpinMode::exec_co() {
-    while (_slotServiceCommon->IsInPlay()) co_await nextFrame();
+    while (_slotServiceCommon->isInPlay()) co_await nextFrame();
     const Guard machine = _guards->holdAutoSpin();
     co_await startExecutionNotInSpinMode();
     co_await seconds(1);

@@ -32,7 +32,7 @@ void ErrorHandleService::tell(const std::string& message) {
         _isTold = false;
         if (_rebootSignal) _rebootSignal->dispatch();
     };
-    _uiManager->Present(
+    _uiManager->present(
         WidgetName::DialogAlert, Additive | Animated,
         ShowAlertArgs{
             .Message = "Sorry, Pyxa is currently unavailable! Come back soon to play the best classic slot games!",

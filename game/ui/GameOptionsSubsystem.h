@@ -9,8 +9,8 @@ class LocalDataService;
 // What the player has switched off. The device remembers it for the next start.
 class GameOptionsSubsystem : public Service {
 public:
-    bool Sound() const { return !_soundService->muteSound(); }
-    bool Music() const { return !_musicService->muteMusic(); }
+    bool sound() const { return !_soundService->muteSound(); }
+    bool music() const { return !_musicService->muteMusic(); }
     void setSound(bool isOn);
     void setMusic(bool isOn);
 

@@ -31,12 +31,12 @@ Guard Guards::holdPopups(std::string reason) {
 }
 
 bool Guards::isFree() const {
-    return !_popups.IsLocked() && !(_slotServiceCommon && _slotServiceCommon->IsInPlay());
+    return !_popups.isLocked() && !(_slotServiceCommon && _slotServiceCommon->isInPlay());
 }
 
 bool Guards::isQuiet() {
     const double now = World::current().time().unscaledNow;
-    if (!isFree() || _own.IsLocked() || (_layers && _layers->isAnyGameDialogsActive())) _lastBusy = now;
+    if (!isFree() || _own.isLocked() || (_layers && _layers->isAnyGameDialogsActive())) _lastBusy = now;
     return now >= _lastBusy + breath;
 }
 
@@ -68,7 +68,7 @@ std::shared_ptr<Operation<std::shared_ptr<void>>> Guards::waitToInterrupt(Interr
 
 std::shared_ptr<void> Guards::interruptNow(Interruption kind) {
     const auto goesFirst = [kind](const auto& each) { return each.first < kind && each.second(); };
-    if (!isFree() || _own.IsLocked() || std::ranges::any_of(_interruptions, goesFirst)) return nullptr;
+    if (!isFree() || _own.isLocked() || std::ranges::any_of(_interruptions, goesFirst)) return nullptr;
     return std::exchange(_hasInterrupted, true) ? nullptr : takeTurn(enumName(kind));
 }
 

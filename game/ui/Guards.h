@@ -50,7 +50,7 @@ public:
     Guard holdAutoSpin();                  // the machine starts no game by itself
     Guard holdPopups(std::string reason);  // offers and news wait
 
-    const LockerUtility& Popups() const { return _popups; }
+    const LockerUtility& popups() const { return _popups; }
 
     // For whoever tells the player something that follows from what they do: a goal that is reached, a link. Ends once
     // no game is played and nobody else tells anything; it stays so until the result is let go.

@@ -14,7 +14,7 @@ class IPyxaUIManager {
 public:
     virtual ~IPyxaUIManager() = default;
 
-    virtual std::shared_ptr<PresentWidgetOperation> Present(WidgetName name, WidgetDisplayOptions displayMode,
+    virtual std::shared_ptr<PresentWidgetOperation> present(WidgetName name, WidgetDisplayOptions displayMode,
                                                             std::any data = {},
                                                             std::function<void()> closeCallback = {}) = 0;
 };

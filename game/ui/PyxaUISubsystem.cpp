@@ -9,7 +9,7 @@ namespace pyxa {
 
 using enum WidgetDisplayOptions;
 
-std::shared_ptr<PresentWidgetOperation> PyxaUISubsystem::Present(WidgetName name, WidgetDisplayOptions displayMode,
+std::shared_ptr<PresentWidgetOperation> PyxaUISubsystem::present(WidgetName name, WidgetDisplayOptions displayMode,
                                                                  std::any data, std::function<void()> closeCallback) {
     const std::string asset = enumName(name);
     const auto* prefab = _prefabs->find(asset);
@@ -65,7 +65,7 @@ void PyxaUISubsystem::show(Requests::iterator request) {
 
 void PyxaUISubsystem::onWidgetDismissed(Widget& widget) {
     const auto request =
-        std::ranges::find_if(_requests, [&](const auto& open) { return open.Operation->Result() == &widget; });
+        std::ranges::find_if(_requests, [&](const auto& open) { return open.Operation->result() == &widget; });
     if (request == _requests.end()) return;
     const auto closeCallback = std::move(request->CloseCallback);
     _requests.erase(request);

@@ -12,7 +12,7 @@ class IAnalyticsProvider;
 
 class PyxaUISubsystem : public Service, public IPyxaUIManager {
 public:
-    std::shared_ptr<PresentWidgetOperation> Present(WidgetName name, WidgetDisplayOptions displayMode, std::any data,
+    std::shared_ptr<PresentWidgetOperation> present(WidgetName name, WidgetDisplayOptions displayMode, std::any data,
                                                     std::function<void()> closeCallback) override;
     void onUpdate() override;
 

@@ -35,9 +35,9 @@ std::shared_ptr<Operation<TAnswer>> ask(IPyxaUIManager& uiManager, WidgetName na
                                         TData data) {
     const auto answer = std::make_shared<std::optional<TAnswer>>();
     data.Callback = [answer](TAnswer given) { *answer = given; };
-    const auto dialog = uiManager.Present(name, options, std::move(data));
+    const auto dialog = uiManager.present(name, options, std::move(data));
     co_await until([=] { return answer->has_value() || (dialog->isDone() && dialog->isError()); });
-    if (!*answer) co_return Failure{dialog->Error()};
+    if (!*answer) co_return Failure{dialog->error()};
     co_return **answer;
 }
 
@@ -45,7 +45,7 @@ std::shared_ptr<Operation<TAnswer>> ask(IPyxaUIManager& uiManager, WidgetName na
 //
 //   const auto answer = ask(*_uiManager, {.Message = "Leave your free spins?", .Type = PositiveNegative});
 //   co_await answer;
-//   if (answer->Result() == AlertActionType::Positive) leave();
+//   if (answer->result() == AlertActionType::Positive) leave();
 inline std::shared_ptr<Operation<AlertActionType>> ask(IPyxaUIManager& uiManager, ShowAlertArgs alert) {
     const WidgetDisplayOptions options = alert.DisplayOptions;
     return ask<AlertActionType>(uiManager, WidgetName::DialogAlert, options, std::move(alert));

@@ -14,7 +14,7 @@ struct ShowCoinsTrailSignal;
 // Brings the player what the server has granted them. Coins and bingo balls fly from where they were seen to their
 // counter and are added as they arrive; all else is added at once. Whoever gives something may be gone by then.
 //
-//   _rewards->give(bonus->Result().Data->DeltaResources, Stage::current().toScreen(*chest));
+//   _rewards->give(bonus->result().Data->DeltaResources, Stage::current().toScreen(*chest));
 class Rewards : public Service {
 public:
     std::shared_ptr<Operation<>> give(std::vector<Resource> granted, Vec2 from);  // done once all of it is there

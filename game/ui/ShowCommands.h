@@ -9,7 +9,7 @@ namespace pyxa {
 class ShowAlertCommand : public Command {
     Inject<IPyxaUIManager> _uiManager{this};
     Argument<ShowAlertArgs> _args{this};
-    void startExecution() override { _uiManager->Present(WidgetName::DialogAlert, _args->DisplayOptions, *_args); }
+    void startExecution() override { _uiManager->present(WidgetName::DialogAlert, _args->DisplayOptions, *_args); }
 };
 
 class ShowNoConnectionCommand : public Command {
@@ -17,7 +17,7 @@ class ShowNoConnectionCommand : public Command {
     Argument<ShowNoConnectionArgs> _args{this};
     void startExecution() override {
         using enum WidgetDisplayOptions;
-        _uiManager->Present(WidgetName::DialogNoConnection, Additive | Animated, *_args);
+        _uiManager->present(WidgetName::DialogNoConnection, Additive | Animated, *_args);
     }
 };
 

@@ -27,7 +27,7 @@ void build(SceneObject& trail, std::string_view picture, const SvgValues& values
 }  // namespace
 
 void ShowTrailCommand::startExecution() {
-    const auto trail = _uiManager->Present(_name, WidgetDisplayOptions::Additive, *_args);
+    const auto trail = _uiManager->present(_name, WidgetDisplayOptions::Additive, *_args);
     if (!trail->isError()) {
         _soundService->play(_sound);
     } else if (_args->CompletionCallback) {

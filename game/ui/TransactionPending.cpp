@@ -18,7 +18,7 @@ void TransactionPending::onPurchase(const ShowTransactionPendingArgs& args) {
     } else if (_transactionPendingCount == 0) {
         if (const WidgetMonitor dialog = std::exchange(_dialog, {})) dialog->dismiss();
     } else if (!_dialog) {
-        _dialog = _uiManager->Present(WidgetName::DialogTransactionPending, WidgetDisplayOptions::Additive)->Result();
+        _dialog = _uiManager->present(WidgetName::DialogTransactionPending, WidgetDisplayOptions::Additive)->result();
     }
     if (args.Callback) args.Callback();  // a purchase never waits for a dialog that can't be shown
 }

@@ -9,25 +9,25 @@ namespace pyxa {
 using enum WidgetDisplayOptions;
 
 Routine ShowWinCommand::startExecutionNotInSpinMode() {
-    const auto dialog = _uiManager->Present(_name, Queue | Animated, WinDialogData{.Number = Args->Number});
+    const auto dialog = _uiManager->present(_name, Queue | Animated, WinDialogData{.Number = Args->Number});
     co_await dialog;
-    co_await waitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->result());
     if (Args->CloseDelegate) Args->CloseDelegate();
 }
 
 Routine ShowProgressiveWinCommand::startExecutionNotInSpinMode() {
-    const auto dialog = _uiManager->Present(WidgetName::DialogWinProgressive, Queue | Animated,
+    const auto dialog = _uiManager->present(WidgetName::DialogWinProgressive, Queue | Animated,
                                             WinDialogData{.Number = Args->Number, .OnCreated = Args->OnCreated});
     co_await dialog;
     if (dialog->isError()) co_return;
     _achievementTrackSignal->dispatch(
         {AchievementID::progressive_jackpots, 1, AchievementTrackData::ValueChangeType::Relative});
-    co_await waitForWidgetDismissed(dialog->Result());
+    co_await waitForWidgetDismissed(dialog->result());
 }
 
 // The machine may go on behind this one.
 Routine ShowTournamentWinCommand::startExecutionNotInSpinMode() {
-    co_await _uiManager->Present(WidgetName::DialogWinTournament, Queue | Animated,
+    co_await _uiManager->present(WidgetName::DialogWinTournament, Queue | Animated,
                                  WinDialogData{.Number = Args->Credits, .OnCreated = Args->OnCreated});
 }
 
@@ -35,9 +35,9 @@ Routine ShowRefusedWinCommand::startExecutionNotInSpinMode() {
     const std::string message = "The casino has not accepted your win of " + StringUtil::getPriceFormat(Args->Win) +
                                 " coins. It is not lost: the game keeps it and hands it in again at each start.";
     const auto alert =
-        _uiManager->Present(WidgetName::DialogAlert, Queue | Animated, ShowAlertArgs{.Message = message});
+        _uiManager->present(WidgetName::DialogAlert, Queue | Animated, ShowAlertArgs{.Message = message});
     co_await alert;
-    co_await waitForWidgetDismissed(alert->Result());
+    co_await waitForWidgetDismissed(alert->result());
 }
 
 Routine PrepareWinDialogsCommand::exec_co() {

@@ -45,7 +45,7 @@ void WinDialogController::onCreated() {
     if (widgetData().OnCreated) widgetData().OnCreated();
     if (_spaceBarSignal) _spaceBarSignal->addListener<&WinDialogController::onSpaceBar>(*this);
     widget().onTextRollingFinished.add<&WinDialogController::onTextRollingFinished>(*this);
-    _soundService->StopAll(0.25F);  // what the machine has begun to celebrate goes on here
+    _soundService->stopAll(0.25F);  // what the machine has begun to celebrate goes on here
     _machineMusic = _musicService->getPlayMusicBackController();
     _machineMusic.setVolume(0.1F, 0.3F);
     start(celebrate());
@@ -55,7 +55,7 @@ Routine WinDialogController::celebrate() {
     float pause = 0;
     if (const auto& previews = widget().PreviewClips; !previews.empty()) {
         const auto drawn = Random().below(static_cast<std::uint32_t>(previews.size()));
-        pause = _sounds.emplace_back(_soundService->play(previews[drawn])).Length() / 2;
+        pause = _sounds.emplace_back(_soundService->play(previews[drawn])).length() / 2;
     }
     widget().setTextNumber(widgetData().Number, pause);
     if (widgetData().Number > 0) _rollingSound = _soundService->play(widget().RollingSound, true);
@@ -66,8 +66,8 @@ Routine WinDialogController::celebrate() {
 
 void WinDialogController::onWidgetDismissed(Widget& widget) {
     stopAllRoutines();
-    _rollingSound.Stop();
-    for (AudioHandler& sound : _sounds) sound.FadeOut(1.5F, ActionType::Kill);  // the last chord rings
+    _rollingSound.stop();
+    for (AudioHandler& sound : _sounds) sound.fadeOut(1.5F, ActionType::Kill);  // the last chord rings
     _machineMusic.setVolume(1, 1);
     if (widgetData().OnDismissed) widgetData().OnDismissed();
 }

@@ -52,7 +52,7 @@ protected:
 
 private:
     void onCreated() override;
-    void onTextRollingFinished() { _rollingSound.Stop(); }
+    void onTextRollingFinished() { _rollingSound.stop(); }
     void onSpaceBar(const SpaceBarSignalArgs& args);
     Routine celebrate();
 

@@ -10,7 +10,7 @@
 
 namespace pyxa {
 
-bool FavoritesSubsystem::IsOpen() const {
+bool FavoritesSubsystem::isOpen() const {
     return _benefits->Favorites;
 }
 
@@ -19,22 +19,22 @@ void FavoritesSubsystem::setSlots(std::vector<FavoriteServerData> slots) {
     update();
 }
 
-std::shared_ptr<Operation<>> FavoritesSubsystem::Add(std::string slotId) {
+std::shared_ptr<Operation<>> FavoritesSubsystem::add(std::string slotId) {
     if (!hasFreeSlots()) {
         _needShowTooltipSignal->dispatch(FavoriteTooltipType::SpaceIsOut);
         co_return Failure{"There is no room for another favourite"};
     }
     const auto added = make({std::move(slotId), true});
     co_await added;
-    if (added->isError()) co_return Failure{added->Error()};
+    if (added->isError()) co_return Failure{added->error()};
     showFirstTime(StatsKeys::FIRST_TIME_FAVORITE_SLOT_ADDED, FavoriteTooltipType::FirstTimeSlotAdded);
     co_return Success{};
 }
 
-std::shared_ptr<Operation<>> FavoritesSubsystem::Remove(std::string slotId) {
+std::shared_ptr<Operation<>> FavoritesSubsystem::remove(std::string slotId) {
     const auto removed = make({std::move(slotId), false});
     co_await removed;
-    if (removed->isError()) co_return Failure{removed->Error()};
+    if (removed->isError()) co_return Failure{removed->error()};
     showFirstTime(StatsKeys::FIRST_TIME_FAVORITE_SLOT_REMOVED, FavoriteTooltipType::FirstTimeSlotRemoved);
     co_return Success{};
 }
@@ -50,7 +50,7 @@ std::shared_ptr<Operation<>> FavoritesSubsystem::make(Change wanted) {
     co_await reply;
     _changes.pop_front();
     const std::string failure = failureOf(*reply);
-    if (failure.empty()) _slots = reply->Result().Data.value_or(_slots);
+    if (failure.empty()) _slots = reply->result().Data.value_or(_slots);
     update();
     if (failure.empty()) {
         if (_analytics) _analytics->postFavoriteSlots({change->isAdded ? 1 : -1, change->slotId});

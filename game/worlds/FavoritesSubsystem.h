@@ -27,16 +27,16 @@ class FavoritesSubsystem : public Service {
 public:
     static constexpr int MAX_SLOTS_COUNT = 24;
 
-    bool IsOpen() const;                                                      // a benefit of the second world
-    const std::vector<std::string>& FavoriteSlots() const { return _shown; }  // the newest first
-    bool IsFavorite(std::string_view slotId) const { return std::ranges::find(_shown, slotId) != _shown.end(); }
+    bool isOpen() const;                                                      // a benefit of the second world
+    const std::vector<std::string>& favoriteSlots() const { return _shown; }  // the newest first
+    bool isFavorite(std::string_view slotId) const { return std::ranges::find(_shown, slotId) != _shown.end(); }
     bool hasFreeSlots() const { return _shown.size() < MAX_SLOTS_COUNT; }
 
     void setSlots(std::vector<FavoriteServerData> slots);  // as the server has them
 
     // Done when the server has answered.
-    std::shared_ptr<Operation<void>> Add(std::string slotId);
-    std::shared_ptr<Operation<void>> Remove(std::string slotId);
+    std::shared_ptr<Operation<void>> add(std::string slotId);
+    std::shared_ptr<Operation<void>> remove(std::string slotId);
 
 private:
     struct Change {

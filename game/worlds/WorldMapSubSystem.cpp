@@ -40,11 +40,11 @@ void WorldMapSubSystem::construct() {
     _navigationMoveFinishedSignal->addListener<&WorldMapSubSystem::onMoved>(*this);
 }
 
-std::shared_ptr<Operation<>> WorldMapSubSystem::Load() {
+std::shared_ptr<Operation<>> WorldMapSubSystem::load() {
     const auto reply = _api->getMapConfig();
     co_await reply;
     std::string failure = failureOf(*reply);
-    if (failure.empty() && (!reply->Result().Data || reply->Result().Data->Worlds.empty()))
+    if (failure.empty() && (!reply->result().Data || reply->result().Data->Worlds.empty()))
         failure = "it has no worlds";
     if (!failure.empty()) {
         logger().e("Could not get map config: {0}", {failure});
@@ -56,9 +56,9 @@ std::shared_ptr<Operation<>> WorldMapSubSystem::Load() {
         }
         co_return Failure{failure};
     }
-    const std::vector<FavoriteServerData> favorites = reply->Result().Data->FavoriteSlots;
-    const auto jackpots = loadJackpots(reply->Result().Data->Progressives.Global);
-    take(*reply->Result().Data);
+    const std::vector<FavoriteServerData> favorites = reply->result().Data->FavoriteSlots;
+    const auto jackpots = loadJackpots(reply->result().Data->Progressives.Global);
+    take(*reply->result().Data);
     _favorites->setSlots(favorites);
 
     const auto goals = _achievements->sync(), benefits = _benefits->sync();
@@ -66,7 +66,7 @@ std::shared_ptr<Operation<>> WorldMapSubSystem::Load() {
     co_await benefits;
     co_await goals;
     _mapInitializedSignal->dispatch();
-    if (goals->isError()) co_return Failure{goals->Error()};
+    if (goals->isError()) co_return Failure{goals->error()};
     co_return Success{};
 }
 
@@ -90,11 +90,11 @@ std::shared_ptr<Operation<>> WorldMapSubSystem::loadJackpots(std::vector<std::st
     const auto jackpots = _progressives->fetchSWProgressiveValue(std::move(keys));
     co_await jackpots;
     if (jackpots->isError()) {
-        logger().e("Could not load site wide progressives. Error: {0}", {jackpots->Error()});
+        logger().e("Could not load site wide progressives. Error: {0}", {jackpots->error()});
         co_return Success{};
     }
     std::vector<ProgressiveInfo> siteWide;
-    for (const ProgressiveData& each : jackpots->Result()) siteWide.push_back({each.KeyName, each.MinBet, each.MaxBet});
+    for (const ProgressiveData& each : jackpots->result()) siteWide.push_back({each.KeyName, each.MinBet, each.MaxBet});
     _slots->setSiteWideProgressives(std::move(siteWide));
     co_return Success{};
 }

@@ -23,9 +23,9 @@ struct MapInitializedSignal : Signal<> {};  // the worlds are known, or have cha
 class WorldMapSubSystem : public Service {
 public:
     // Fetches the map, and with it what depends on the player's worlds: bets, jackpots, goals, benefits, favourites.
-    std::shared_ptr<Operation<void>> Load();
+    std::shared_ptr<Operation<void>> load();
 
-    const std::vector<WorldData>& Worlds() const { return _worlds; }
+    const std::vector<WorldData>& worlds() const { return _worlds; }
     const WorldData* getWorldData(std::string_view worldId) const;          // also the preview world
     void setPreviewWorld(WorldData world) { _preview = std::move(world); }  // of a promotion; it isn't on the map
     const WorldData* currentWorld() const { return getWorldData(_currentWorldId); }  // none: the player is on the map

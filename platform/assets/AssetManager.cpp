@@ -86,9 +86,9 @@ AssetManager::FileOperation AssetManager::openFile(std::string name, AssetOption
     const auto loads = loadWithDependencies(*bundle, options);
     for (const auto& load : loads) {
         co_await load;
-        if (load->isError()) co_return Failure{load->Error()};
+        if (load->isError()) co_return Failure{load->error()};
     }
-    const auto& main = loads.front()->Result();
+    const auto& main = loads.front()->result();
     const auto file = main->find(name);
     if (!file) co_return Failure{"The bundle that should hold it lacks " + name};
     co_return AssetFile{*file, main};
@@ -104,8 +104,8 @@ AssetManager::FileOperation AssetManager::downloadFile(std::string url, AssetOpt
         {.URL = url, .RetriesCount = options.requestRetries, .RetriesIntervalS = options.retryInterval},
         NetworkOperationType::ExternalAssetLoading);
     co_await request;
-    if (request->isError()) co_return Failure{request->Error()};
-    const AssetFile file{request->Response().Text, request};
+    if (request->isError()) co_return Failure{request->error()};
+    const AssetFile file{request->response().Text, request};
     if (!options.doNotWriteToCache) {
         const auto error = co_await inBackground([&] { return _cache.write(external, url, file.bytes); });
         if (!error.empty()) log().w("{0}", {error});
@@ -151,10 +151,10 @@ AssetManager::BundleOperation AssetManager::downloadBundle(BundleDescription bun
                                                  .RetriesIntervalS = options.retryInterval},
                                                 NetworkOperationType::BundleDownload);
     co_await request;
-    std::string error = request->Error();
+    std::string error = request->error();
     std::int64_t code = request->isHttpError() ? 205 : 204;
     if (!request->isError()) {
-        const std::string& archive = request->Response().Text;
+        const std::string& archive = request->response().Text;
         auto opened = co_await inBackground([&] { return Bundle::open(archive, bundle.Name); });
         if (opened) {
             error = co_await inBackground(

@@ -39,7 +39,7 @@ using AssetHandler = SharedLoads::Load<T>;
 //
 //   auto banner = _assets->loadAssetExternal<Picture>("banners/summer.png");
 //   co_await banner;
-//   if (!banner->isError()) _image->setPicture(banner->Result());
+//   if (!banner->isError()) _image->setPicture(banner->result());
 class AssetManager : public Service {
 public:
     std::string BundleServerUrl;
@@ -50,7 +50,7 @@ public:
     // What no bundle of the manifest holds comes with the game. Until there is a manifest, everything does.
     void setManifest(AssetsManifest manifest);
     std::shared_ptr<Operation<>> clearObsoleteResources();  // from the device
-    const AssetsManifest& Manifest() const { return _manifest; }
+    const AssetsManifest& manifest() const { return _manifest; }
     const CacheManager& cache() const { return _cache; }
 
     template <class T>
@@ -97,8 +97,8 @@ private:
     template <class T>
     static std::shared_ptr<AssetHandler<T>> read(std::string name, FileOperation file) {
         co_await file;
-        if (file->isError()) co_return Failure{file->Error()};
-        auto asset = co_await inBackground([&] { return readAsset<T>(name, file->Result().bytes); });
+        if (file->isError()) co_return Failure{file->error()};
+        auto asset = co_await inBackground([&] { return readAsset<T>(name, file->result().bytes); });
         if (asset.IsError) co_return Failure{asset.ErrorMessage};
         co_return asset.Value;
     }
@@ -107,13 +107,13 @@ private:
         auto file = downloadFile(url, options);
         auto asset = read<T>(url, file);
         co_await asset;
-        if (asset->isError() && file->Result().isCached) {  // the stored file is damaged
+        if (asset->isError() && file->result().isCached) {  // the stored file is damaged
             options.doNotReadFromCache = true;
             asset = read<T>(url, downloadFile(url, options));
             co_await asset;
         }
-        if (asset->isError()) co_return Failure{asset->Error()};
-        co_return asset->Result();
+        if (asset->isError()) co_return Failure{asset->error()};
+        co_return asset->result();
     }
 
     Inject<IHttpNetworkService> _networkService{this};

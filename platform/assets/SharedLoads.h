@@ -26,7 +26,7 @@ public:
     template <class T>
     void add(std::string name, std::shared_ptr<Load<T>> load) {
         const auto isHeld = [](const Operation<>& load) {
-            return static_cast<const Load<T>&>(load).Result().use_count() > 1;
+            return static_cast<const Load<T>&>(load).result().use_count() > 1;
         };
         _entries.push_back({std::move(name), std::move(load), isHeld});
     }

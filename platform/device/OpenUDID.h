@@ -6,7 +6,7 @@ namespace pyxa {
 // The name under which the server knows this installation. A guest logs in with nothing else, so it is a secret: it
 // belongs neither into logs nor into analytics.
 struct OpenUDID {
-    static std::string Get(LocalDataService& localData);  // drawn when first asked for
+    static std::string get(LocalDataService& localData);  // drawn when first asked for
 };
 
 }  // namespace pyxa

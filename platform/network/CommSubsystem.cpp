@@ -36,7 +36,7 @@ std::shared_ptr<RESTOperation> CommSubsystem::makeRESTRequest(const RESTCallSche
 Routine CommSubsystem::perform(std::shared_ptr<RESTOperation> operation, RESTCallSchema schema, RESTCall call) {
     static ILog& log = LogMan::getClassLogger<CommSubsystem>();
     Running running{*this, *operation, nullptr};
-    if (_isPause) {
+    if (_isRefusing) {
         operation->setError("CommSubsystem on pause!");
         log.e("Can not execute request because the CommSubsystem on pause!");
         co_return;
@@ -49,18 +49,18 @@ Routine CommSubsystem::perform(std::shared_ptr<RESTOperation> operation, RESTCal
                         .RetriesIntervalS = call.RetryInterval};
     operation->setError(fill(request, schema, call));
     if (operation->isError()) {
-        log.e("{0}", {operation->Error()});
+        log.e("{0}", {operation->error()});
         co_return;
     }
     operation->_requestHeaders = request.Headers;
     running.request = _httpLayer->sendRequest(std::move(request));
     co_await running.request;
 
-    operation->_response = running.request->Response();
+    operation->_response = running.request->response();
     if (!running.request->isError()) co_return;
     operation->setError(
-        format("Http operation error: {0}. Code: {1}", {running.request->Error(), operation->_response.Status}));
-    log.e("{0}: {1}", {schema.Name, operation->Error()});
+        format("Http operation error: {0}. Code: {1}", {running.request->error(), operation->_response.Status}));
+    log.e("{0}: {1}", {schema.Name, operation->error()});
 }
 
 // Resolves all that the schema leaves open. Returns an error text, or nothing.

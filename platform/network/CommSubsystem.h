@@ -8,10 +8,9 @@ namespace pyxa {
 class CommSubsystem : public Service, public IComm {
 public:
     std::shared_ptr<RESTOperation> makeRESTRequest(const RESTCallSchema& schema, RESTCall call) override;
-    bool isPause() const override { return _isPause; }
-    void Pause() override { _isPause = true; }
-    void Resume() override { _isPause = false; }
-    void Stop() override { stopAllRoutines(); }
+    bool isRefusing() const override { return _isRefusing; }
+    void refuseAll(bool isRefusing) override { _isRefusing = isRefusing; }
+    void breakOff() override { stopAllRoutines(); }
 
 private:
     struct Running;
@@ -22,7 +21,7 @@ private:
     Inject<IHttpNetworkService> _httpLayer{this};
     Inject<EnvironmentVariableModel> _environment{this};
 
-    bool _isPause = false;
+    bool _isRefusing = false;
 };
 
 }  // namespace pyxa

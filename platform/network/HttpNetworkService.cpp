@@ -25,7 +25,7 @@ struct Finally {
 
     ~Finally() {
         if (operation.isDone()) return;
-        if (operation.Response().Status == 0 && !operation.isError()) operation.setError("The request was interrupted");
+        if (operation.response().Status == 0 && !operation.isError()) operation.setError("The request was interrupted");
         operation.finalize();
     }
 };
@@ -102,10 +102,10 @@ void HttpNetworkService::setStatus(InetVerifierStatus status) {
 // Looks once a second; only good news can't wait.
 void HttpNetworkService::onUpdate() {
     const double now = world().time().unscaledNow;
-    const bool isGoodNews = _verifier->Status() == NetVerified && !connected();
+    const bool isGoodNews = _verifier->status() == NetVerified && !connected();
     if (now < _nextLook && !isGoodNews) return;
     _nextLook = now + TimeToCheckConnection;
-    updateConnectionStatus(_verifier->Status());
+    updateConnectionStatus(_verifier->status());
 }
 
 void HttpNetworkService::updateConnectionStatus(InetVerifierStatus status) {

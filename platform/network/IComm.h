@@ -36,8 +36,8 @@ struct RESTCall {
 
 class RESTOperation : public Operation<> {
 public:
-    const std::string& Response() const { return _response.Text; }
-    std::int64_t Status() const { return isError() ? 0 : _response.Status; }
+    const std::string& response() const { return _response.Text; }
+    std::int64_t status() const { return isError() ? 0 : _response.Status; }
     std::optional<std::int64_t> httpErrorStatus() const;  // where the server has answered with an error
 
     // A header as this call has sent it.
@@ -50,17 +50,16 @@ private:
     OrderedMap<std::string, std::string> _requestHeaders;
 };
 
-// Makes the calls to the game's server. Testers can pause them.
+// Makes the calls to the game's server. Testers can refuse them, or break them off.
 class IComm {
 public:
     virtual ~IComm() = default;
 
     virtual std::shared_ptr<RESTOperation> makeRESTRequest(const RESTCallSchema& schema, RESTCall call) = 0;
 
-    virtual bool isPause() const = 0;
-    virtual void Pause() = 0;  // calls fail at once
-    virtual void Resume() = 0;
-    virtual void Stop() = 0;  // ends all calls with an error
+    virtual bool isRefusing() const = 0;
+    virtual void refuseAll(bool isRefusing) = 0;  // they fail at once
+    virtual void breakOff() = 0;
 };
 
 }  // namespace pyxa

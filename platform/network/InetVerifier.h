@@ -17,7 +17,7 @@ public:
     explicit InetVerifier(std::string checkHost,  // "https://pyxa-slots.example"
                           InetCaptivePortalDetectionMethod method = {});
 
-    InetVerifierStatus Status() const { return _status; }
+    InetVerifierStatus status() const { return _status; }
     void setStatus(InetVerifierStatus status);  // for others who know better: an answer of any server proves it, too
 
     void onStart() override;

@@ -14,7 +14,7 @@ public:
 
     NetworkOperation(HttpRequest request, NetworkOperationType type) : Request(std::move(request)), NetOpType(type) {}
 
-    const HttpResponse& Response() const { return _response; }
+    const HttpResponse& response() const { return _response; }
     bool isHttpError() const { return isError() && _response.Status != 0; }     // the server refuses
     bool isNetworkError() const { return isError() && _response.Status == 0; }  // it wasn't reached
 

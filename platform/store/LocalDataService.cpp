@@ -21,13 +21,13 @@ LocalDataService::LocalDataService(const std::string& folder)
     : _preferences(folder + "/preferences"), _passphraseFile(folder + "/passphrase") {}
 
 std::string LocalDataService::getEncrypted(std::string_view key, std::string_view defaultValue) const {
-    const std::string entry = Get<std::string>(key, "");
+    const std::string entry = get<std::string>(key, "");
     const bool isEntry = std::ranges::count(entry, ':') == 1;
     return isEntry ? decryptEntry(entry, passphrase()) : std::string(defaultValue);
 }
 
 void LocalDataService::setEncrypted(std::string_view key, std::string_view value) {
-    Set(key, encryptEntry(value, passphrase()));
+    set(key, encryptEntry(value, passphrase()));
 }
 
 const std::string& LocalDataService::passphrase() const {

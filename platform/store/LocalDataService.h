@@ -9,7 +9,7 @@ namespace pyxa {
 // The small values that the game remembers on this device: flags, counters, identifiers, lists as text. All who keep
 // something share one space of keys.
 //
-//   const bool hasRated = _localData->Get("RatingMaster_IsRated", false);
+//   const bool hasRated = _localData->get("RatingMaster_IsRated", false);
 class LocalDataService {
 public:
     explicit LocalDataService(const std::string& folder = engine::userFolders().data);
@@ -22,7 +22,7 @@ public:
 
     // For whole numbers of 32 bits, real numbers of single precision, texts and flags, which are kept as 1 and 0.
     template <class T>
-    T Get(std::string_view key, const T& defaultValue) const {
+    T get(std::string_view key, const T& defaultValue) const {
         if constexpr (std::same_as<T, bool>) {
             return _preferences.get(key, std::int32_t{defaultValue}) != 0;
         } else {
@@ -30,7 +30,7 @@ public:
         }
     }
     template <class T>
-    void Set(std::string_view key, const T& value) {
+    void set(std::string_view key, const T& value) {
         if constexpr (std::same_as<T, bool>) {
             _preferences.set(key, std::int32_t{value});
         } else {
@@ -43,7 +43,7 @@ public:
     void setEncrypted(std::string_view key, std::string_view value);
 
     // Only where there is no value yet. Of two games that begin at once, the first one's stays.
-    void SetOnce(std::string_view key, std::string_view value) { _preferences.setOnce(key, value); }
+    void setOnce(std::string_view key, std::string_view value) { _preferences.setOnce(key, value); }
 
     void Delete(std::string_view key) { _preferences.remove(key); }
     void deleteAll() { _preferences.removeAll(); }

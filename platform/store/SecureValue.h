@@ -13,7 +13,7 @@ public:
     SecureValue(T value = 0)
         : _aes(drawKey()), _encryptedValue(_aes.encrypt(engine::numberText(std::int64_t{value}))) {}
 
-    T Value() const { return static_cast<T>(engine::readInteger(_aes.decrypt(_encryptedValue)).value()); }
+    T value() const { return static_cast<T>(engine::readInteger(_aes.decrypt(_encryptedValue)).value()); }
     void setValue(T value) { _encryptedValue = _aes.encrypt(engine::numberText(std::int64_t{value})); }
 
 private:

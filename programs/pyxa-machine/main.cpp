@@ -202,12 +202,12 @@ struct SpinAnswer {
 };
 
 SpinAnswer describe(const Rules& machine, int number, const Spin& spin) {
-    const std::string& mode = machine.Tables.context(spin.Mode()).Name;
-    SpinAnswer answer{number, mode, {}, {}, {}, spin.totalFactor(), spin.TotalWin(), spin.HasNext, {&machine, &spin}};
+    const std::string& mode = machine.Tables.context(spin.mode()).Name;
+    SpinAnswer answer{number, mode, {}, {}, {}, spin.totalFactor(), spin.totalWin(), spin.HasNext, {&machine, &spin}};
     for (const SpunReel& reel : spin.Reels) {
-        answer.stops.push_back(reel.Stop());
+        answer.stops.push_back(reel.stop());
         auto& column = answer.window.emplace_back();
-        for (Symbol symbol : reel.Symbols()) column.push_back(symbol->Name);
+        for (Symbol symbol : reel.symbols()) column.push_back(symbol->Name);
     }
     for (const Combo& combo : spin.allCombos()) {
         std::optional<std::string> line;
@@ -223,9 +223,9 @@ void checkStops(const std::vector<int>& stops, const std::vector<SpunReel>& reel
                       " reels, but --stops names " + std::to_string(stops.size()) + " stops for it");
     }
     for (const SpunReel& spun : reels) {
-        const SlotReel& reel = spun.Reel();
+        const SlotReel& reel = spun.reel();
         const int stop = stops[static_cast<std::size_t>(reel.Index)];
-        const int last = static_cast<int>(reel.Strip().size()) - 1;
+        const int last = static_cast<int>(reel.strip().size()) - 1;
         if (stop > last) {
             throw Refusal(reel.Id + " has the stops 0 to " + std::to_string(last) + ", not " + std::to_string(stop));
         }
@@ -255,10 +255,10 @@ int spin(const Arguments& arguments) {
         throw Refusal("--stops is given for " + std::to_string(forced) + " spins, but the game was over after spin " +
                       std::to_string(spins.size() - 1));
     }
-    GameAnswer game{std::string(machine.Entry().Name), 0, arguments.bet, 0};
+    GameAnswer game{std::string(machine.entry().Name), 0, arguments.bet, 0};
     for (const auto& played : spins) {
         print(describe(machine, game.spins++, *played));
-        game.win += played->TotalWin();
+        game.win += played->totalWin();
     }
     print(game);
     return 0;
@@ -320,7 +320,7 @@ void simulate(const MachineEntry& title, const Arguments& arguments) {
     const Return counted = arguments.games ? Return{statistic.Return(), 2 * statistic.standardError()}
                                            : measureReturn({title, arguments.bet}, arguments.threads);
     print(SimulationAnswer{std::string(title.Name), statistic.Games, statistic.Spins, counted.ToPlayer,
-                           counted.Precision, statistic.HitRate(), statistic.BonusReturn(), statistic.BonusHitRate(),
+                           counted.Precision, statistic.hitRate(), statistic.bonusReturn(), statistic.bonusHitRate(),
                            seconds.count(), cpuSeconds,
                            static_cast<std::int64_t>(static_cast<double>(statistic.Spins) / seconds.count())});
     printRules(statistic);

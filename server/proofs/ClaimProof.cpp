@@ -35,7 +35,7 @@ struct Payment {
         const auto& paid = !DeltaResources.empty()  ? DeltaResources
                            : !GiftResources.empty() ? GiftResources
                                                     : Resources;
-        return Sum(paid, ResourcesKeys::CREDITS);
+        return sum(paid, ResourcesKeys::CREDITS);
     }
 };
 

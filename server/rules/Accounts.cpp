@@ -32,7 +32,7 @@ Player newPlayer(const Call& call) {
     player.profile.InstalledAt = call.now;
     player.profile.MaxBingoBall = content.MaxBingoBall;
     player.profile.BingoUnlockLvl = content.BingoUnlockLvl;
-    player.level = {.Level = 1, .XPDelta = content.Levels.XPDelta(1), .XPLeft = content.Levels.XPDelta(1)};
+    player.level = {.Level = 1, .XPDelta = content.Levels.xpDelta(1), .XPLeft = content.Levels.xpDelta(1)};
     player.give(content.Welcome);
     return player;
 }

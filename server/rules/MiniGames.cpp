@@ -94,9 +94,9 @@ MiniGameProgressResponse getMiniGameProgress(Call& call) {
 
 // The largest gift first, then the most coins.
 std::tuple<std::ptrdiff_t, std::int64_t, std::int64_t> worthOf(const std::vector<Resource>& prize) {
-    const auto gift = std::ranges::find_if(ResourcesKeys::GIFTS, [&](const char* key) { return Sum(prize, key) > 0; });
+    const auto gift = std::ranges::find_if(ResourcesKeys::GIFTS, [&](const char* key) { return sum(prize, key) > 0; });
     const auto rank = gift == ResourcesKeys::GIFTS.end() ? -1 : gift - ResourcesKeys::GIFTS.begin();
-    return {rank, Sum(prize, ResourcesKeys::CREDITS), Sum(prize, ResourcesKeys::BINGO_BALLS)};
+    return {rank, sum(prize, ResourcesKeys::CREDITS), sum(prize, ResourcesKeys::BINGO_BALLS)};
 }
 
 // Players see what is still to be had, but not where.
@@ -115,10 +115,10 @@ PickABoxResponse getPickABox(Call& call) {
 
 // How an open box names what was in it: "credits", "credits_bingo_ball", "jackpot_major_gift".
 std::string nameOf(const std::vector<Resource>& prize) {
-    const bool hasCredits = Sum(prize, ResourcesKeys::CREDITS) > 0;
-    const bool hasBalls = Sum(prize, ResourcesKeys::BINGO_BALLS) > 0;
+    const bool hasCredits = sum(prize, ResourcesKeys::CREDITS) > 0;
+    const bool hasBalls = sum(prize, ResourcesKeys::BINGO_BALLS) > 0;
     for (const char* gift : ResourcesKeys::GIFTS) {
-        if (Sum(prize, gift) > 0) return (hasCredits || hasBalls ? "jackpot_" : "") + std::string(gift);
+        if (sum(prize, gift) > 0) return (hasCredits || hasBalls ? "jackpot_" : "") + std::string(gift);
     }
     return hasCredits && hasBalls ? "credits_bingo_ball" : hasBalls ? "bingo_ball" : "credits";
 }

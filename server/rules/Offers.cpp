@@ -166,7 +166,7 @@ NextUpliftingDealResponse takeDeal(Call& call, bool isFree) {
     if (call.content.offers.Deals.empty()) return Refusal{0, "There are no deals"};
     OfferState& state = currentDeals(call);
     const Deals& deal = openDeal(call);
-    if (isFree ? !deal.IsFree() : !isOpenDealBought(call)) return Refusal{0, "This deal isn't open"};
+    if (isFree ? !deal.isFree() : !isOpenDealBought(call)) return Refusal{0, "This deal isn't open"};
     const std::vector<Resource> gift = inWorld(call, deal.giftFor(benefitsOf(call).BingoGame));
     moveOn(state);
     call.player.give(gift);

@@ -54,7 +54,7 @@ const char* reasonAgainst(const Call& call, const IAPPackage* package) {
     return call.player.owned(ResourcesKeys::PLAY_MONEY) < package->Cost ? "The purse holds too little" : nullptr;
 }
 
-OrderInitResponse OrderInit(Call& call, const OrderInitRequest& request) {
+OrderInitResponse orderInit(Call& call, const OrderInitRequest& request) {
     const IAPPackage* package = findPackage(call, request.PurchasableKey);
     if (const char* reason = reasonAgainst(call, package)) return Refusal{0, reason};
     auto& orders = call.player.offers.orders;
@@ -95,7 +95,7 @@ TransactionValidationResponse postTransactionValidation(Call& call, const Transa
     return accept(std::move(bought));
 }
 
-OrderCancelResponse OrderCancel(Call& call) {
+OrderCancelResponse orderCancel(Call& call) {
     auto& orders = call.player.offers.orders;
     const std::string& id = call.variable("OrderID");
     if (std::erase_if(orders, [&](const OrderState& order) { return order.ID == id && !order.Paid; }) == 0) {
@@ -120,8 +120,8 @@ Rules storeRules() {
     return {{"getStore", getStore},
             {"getIAPPackages", getIAPPackages},
             {"postTransactionValidation", postTransactionValidation},
-            {"OrderInit", OrderInit},
-            {"OrderCancel", OrderCancel}};
+            {"OrderInit", orderInit},
+            {"OrderCancel", orderCancel}};
 }
 
 }  // namespace server

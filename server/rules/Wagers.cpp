@@ -23,7 +23,7 @@ constexpr Collectable COLLECTABLES[] = {{"big_win", "slot.big_win_level", 15},
 bool isUnearned(const Call& call, const WagerRequestData& wager, std::string_view name) {
     const auto* collectable = std::ranges::find(COLLECTABLES, name, &Collectable::name);
     return collectable != std::end(COLLECTABLES) &&
-           wager.Prize / wager.Cost() < call.content.game.parameter(collectable->parameter, collectable->bets);
+           wager.Prize / wager.cost() < call.content.game.parameter(collectable->parameter, collectable->bets);
 }
 
 const std::vector<std::int64_t>& betLevels(const Call& call, const std::string& machine) {
@@ -53,7 +53,7 @@ std::optional<LevelUpData> addXP(Call& call, std::int64_t xp) {
     while (level.XPLeft <= 0) {
         const auto share = static_cast<std::int64_t>(content.CreditsShare * static_cast<double>(level.XPDelta));
         const std::int64_t credits = std::max(share, inWorld(call, content.LeastCredits));
-        level.XPDelta = levelUp.XPDelta = content.XPDelta(++level.Level);
+        level.XPDelta = levelUp.XPDelta = content.xpDelta(++level.Level);
         level.XPLeft += level.XPDelta;
         std::vector<Resource> reward{{ResourcesKeys::CREDITS, credits}, {ResourcesKeys::VIP_POINTS, content.VIPPoints}};
         call.player.give(reward);
@@ -90,7 +90,7 @@ WagerResponse postWager(Call& call, const WagerRequestData& request) {
     }
     WagerRequestData wager = request;
     std::erase_if(wager.Collectables, [&](const std::string& name) { return isUnearned(call, wager, name); });
-    call.player.give(ResourcesKeys::CREDITS, wager.Prize - wager.Cost());
+    call.player.give(ResourcesKeys::CREDITS, wager.Prize - wager.cost());
     countForStatistics(call, wager);
     countForWorld(call.player, wager);
     countForChallenge(call, wager);

@@ -17,13 +17,13 @@ TEST_F(CasinoTest, AWagerMovesTheBalanceAndTheLevel) {
     WagerResponse reply = device.play(device.game(1000, 2500));
     ASSERT_TRUE(reply.Success) << reply.Error;
     EXPECT_EQ(device.credits(), start + 1500);
-    EXPECT_EQ(Sum(reply.Data->Resources, ResourcesKeys::XP_TOTAL), 1000);
+    EXPECT_EQ(sum(reply.Data->Resources, ResourcesKeys::XP_TOTAL), 1000);
     EXPECT_FALSE(reply.Data->LevelUp);
 
     reply = device.play(device.game(500'000, 500'000));
     ASSERT_TRUE(reply.Data->LevelUp);
     EXPECT_EQ(reply.Data->LevelUp->Levels.back().Level, 2);
-    EXPECT_EQ(device.credits(), start + 1500 + Sum(reply.Data->LevelUp->Levels[0].RewardResources, "credits"));
+    EXPECT_EQ(device.credits(), start + 1500 + sum(reply.Data->LevelUp->Levels[0].RewardResources, "credits"));
 }
 
 TEST_F(CasinoTest, AWagerSentAgainIsBookedOnce) {

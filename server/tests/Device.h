@@ -66,7 +66,7 @@ public:
         return reply;
     }
 
-    std::int64_t owned(std::string_view key) { return Sum(get<ResourcesResponse>("getResources").Data->Items, key); }
+    std::int64_t owned(std::string_view key) { return sum(get<ResourcesResponse>("getResources").Data->Items, key); }
     std::int64_t credits() { return owned(ResourcesKeys::CREDITS); }
 
     std::string token;

@@ -86,8 +86,8 @@ TEST_F(RulesTest, AStartingGameGetsAllItAsksFor) {
 
 TEST_F(RulesTest, ABonusIsPaidOnceHoweverOftenItsReplyIsLost) {
     auto claim = [&](const char* id) { return device.post<BonusHourlyClaimResponse>("postHourlyBonus", "", id); };
-    const std::int64_t bonus = Sum(claim("first").Data->DeltaResources, "credits");
-    EXPECT_EQ(Sum(claim("first").Data->DeltaResources, "credits"), bonus);
+    const std::int64_t bonus = sum(claim("first").Data->DeltaResources, "credits");
+    EXPECT_EQ(sum(claim("first").Data->DeltaResources, "credits"), bonus);
     EXPECT_FALSE(claim("second").Success);
     EXPECT_EQ(device.credits(), start + bonus);
     clock.advance(minutes(60) - std::chrono::seconds(2));
@@ -323,11 +323,11 @@ TEST_F(StoreTest, AnOrderIsPaidOnceAndBringsTheSameHoweverOftenItIsAsked) {
     const auto first = pay(device, id, "coins_lucky");
     ASSERT_TRUE(first.Success) << first.Error;
     const float factor = first.Data->MultiplierWheelResults->Value;
-    EXPECT_EQ(Sum(first.Data->DeltaResources, "credits"), static_cast<std::int64_t>(1'200'000 * factor));
+    EXPECT_EQ(sum(first.Data->DeltaResources, "credits"), static_cast<std::int64_t>(1'200'000 * factor));
     const auto second = pay(device, id, "coins_lucky");
     EXPECT_EQ(second.Code, ResponseCodes::ErrorTransactionProcessed);
     EXPECT_EQ(engine::toJson(*second.Data), engine::toJson(*first.Data));
-    EXPECT_EQ(device.credits(), start + Sum(first.Data->DeltaResources, "credits"));
+    EXPECT_EQ(device.credits(), start + sum(first.Data->DeltaResources, "credits"));
     EXPECT_EQ(device.owned("play_money"), 2000 - 1499);
     EXPECT_EQ(device.owned("vip_points"), 180);
 }

@@ -44,9 +44,9 @@ public:
 
     void showHolding();  // from now on, by a ring around it
 
-    void Enable() { show(Ready); }
-    void Disable() { show(Disabled); }
-    void Hold() { show(Held); }
+    void enable() { show(Ready); }
+    void disable() { show(Disabled); }
+    void hold() { show(Held); }
     void holdAuto() { show(Auto); }  // the machine presses it by itself
 
     void members(Members& m) override { m("Type", Type)("Sound", Sound); }

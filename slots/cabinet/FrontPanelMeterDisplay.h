@@ -15,7 +15,7 @@ public:
 
     Ref<Label> text;
 
-    std::int64_t Value() const { return _value; }
+    std::int64_t value() const { return _value; }
     void setValue(std::int64_t value);
 
     void members(Members& m) override { m("text", text); }

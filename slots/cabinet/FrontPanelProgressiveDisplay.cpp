@@ -15,7 +15,7 @@ std::string titleOf(std::string key) {
 
 }  // namespace
 
-void FrontPanelProgressiveDisplay::Initialize(std::vector<ProgressiveInfo> progressives, IProgressivesService& service,
+void FrontPanelProgressiveDisplay::initialize(std::vector<ProgressiveInfo> progressives, IProgressivesService& service,
                                               const GlobalBenefitsData& benefits) {
     _progressives = std::move(progressives);
     _service = &service;
@@ -37,7 +37,7 @@ void FrontPanelProgressiveDisplay::onUpdate() {
     plate->object().setActive(isOffered);
     if (!isOffered) return text->setText("");
     if (!_subscription) _subscription = _service->subscribe(_key, ProgSubscriptionPriority::Low);
-    const std::int64_t* amount = _service->Meters().find(_key);
+    const std::int64_t* amount = _service->meters().find(_key);
     text->setText(titleOf(_key) + (amount ? "  " + StringUtil::getPriceFormat(*amount) : ""));
 }
 

@@ -17,7 +17,7 @@ public:
     Ref<Label> text;
     Ref<Image> plate;  // behind it
 
-    void Initialize(std::vector<ProgressiveInfo> progressives, IProgressivesService& service,
+    void initialize(std::vector<ProgressiveInfo> progressives, IProgressivesService& service,
                     const GlobalBenefitsData& benefits);
     void updateWager(std::int64_t wager);
     void onUpdate() override;

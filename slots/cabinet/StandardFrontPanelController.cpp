@@ -31,7 +31,7 @@ void StandardFrontPanelController::initialize(std::vector<ProgressiveInfo> siteW
         button->OnPressed.add<&StandardFrontPanelController::handleButtonPress>(*this);
         button->OnHeld.add<&StandardFrontPanelController::handleButtonHold>(*this);
     }
-    if (_progressives && _benefits) _progInfo->Initialize(std::move(siteWideProgressives), *_progressives, *_benefits);
+    if (_progressives && _benefits) _progInfo->initialize(std::move(siteWideProgressives), *_progressives, *_benefits);
 }
 
 void StandardFrontPanelController::addSpinArea(SceneObject& reels) {
@@ -74,7 +74,7 @@ void StandardFrontPanelController::handleButtonPress(FrontPanelButtonDisplay& bu
 // Whoever lets the button go has begun auto spin, and doesn't end it.
 void StandardFrontPanelController::handleButtonHold(FrontPanelButtonDisplay& button) {
     if (button.Type != FrontPanelButtonType::Spin || refusesInput()) return;
-    if (_slotServiceCommon->currentSlotGame()->IsAutoPlay()) return;
+    if (_slotServiceCommon->currentSlotGame()->isAutoPlay()) return;
     _soundService->play(button.Sound, false);
     OnAutoSpin();
     button.endHold();
@@ -91,7 +91,7 @@ void StandardFrontPanelController::enable() {
 
 void StandardFrontPanelController::disable() {
     _isEnabled = false;
-    for (FrontPanelButtonDisplay* button : _buttons) button->Disable();
+    for (FrontPanelButtonDisplay* button : _buttons) button->disable();
 }
 
 void StandardFrontPanelController::enable(FrontPanelButtonType type) {
@@ -104,19 +104,19 @@ void StandardFrontPanelController::enable(FrontPanelButtonType type) {
 void StandardFrontPanelController::light(FrontPanelButtonDisplay& button) const {
     const bool isEnd = (button.Type == FrontPanelButtonType::BetPlus && !_isMore) ||
                        (button.Type == FrontPanelButtonType::BetMinus && !_isLess);
-    isEnd ? button.Disable() : button.Enable();
+    isEnd ? button.disable() : button.enable();
 }
 
 void StandardFrontPanelController::hold(FrontPanelButtonType type) {
     const ISlotGame* game = _slotServiceCommon->currentSlotGame();
     for (FrontPanelButtonDisplay* button : _buttons) {
-        if (button->Type == type) game && game->IsAutoPlay() ? button->holdAuto() : button->Hold();
+        if (button->Type == type) game && game->isAutoPlay() ? button->holdAuto() : button->hold();
     }
 }
 
 void StandardFrontPanelController::disable(FrontPanelButtonType type) {
     for (FrontPanelButtonDisplay* button : _buttons) {
-        if (button->Type == type) button->Disable();
+        if (button->Type == type) button->disable();
     }
 }
 
@@ -128,14 +128,14 @@ void StandardFrontPanelController::setBetLevels(const std::vector<std::int64_t>&
 }
 
 void StandardFrontPanelController::setBetMeter(std::int64_t wager) {
-    const auto levels = BetLevels();
+    const auto levels = betLevels();
     _currentBetLevelIndex = getClosestBetLevelIndexGreaterOrEqual(wager, levels);
     keepWithinLimits(levels);
     refreshBetMeter();
 }
 
 void StandardFrontPanelController::stepBetMeter(int increment) {
-    const auto levels = BetLevels();
+    const auto levels = betLevels();
     const int before = _currentBetLevelIndex;
     _currentBetLevelIndex = std::clamp(before + increment, 0, static_cast<int>(levels.size()) - 1);
     keepWithinLimits(levels);
@@ -152,7 +152,7 @@ void StandardFrontPanelController::stepBetMeter(int increment) {
 
 // The session's least and largest bet; 0 is no limit.
 void StandardFrontPanelController::keepWithinLimits(const std::vector<std::int64_t>& levels) {
-    const std::int64_t min = _slotServiceCommon->MinWager(), max = _slotServiceCommon->MaxWager();
+    const std::int64_t min = _slotServiceCommon->minWager(), max = _slotServiceCommon->maxWager();
     const auto level = [&] { return levels[static_cast<std::size_t>(_currentBetLevelIndex)]; };
     if (min > 0 && level() < min) {
         const auto enough = std::ranges::lower_bound(levels, min);
@@ -165,7 +165,7 @@ void StandardFrontPanelController::keepWithinLimits(const std::vector<std::int64
 }
 
 void StandardFrontPanelController::refreshBetMeter() {
-    const auto levels = BetLevels();
+    const auto levels = betLevels();
     const std::int64_t old = currentBetLevel();
     const bool isOffered = std::ranges::find(levels, old) != levels.end();
     if (old > 0 && (!isOffered || _currentBetLevelIndex >= static_cast<int>(levels.size()))) {
@@ -174,7 +174,7 @@ void StandardFrontPanelController::refreshBetMeter() {
         _currentBetLevelIndex = static_cast<int>(nearest - levels.begin());
     }
     const std::int64_t bet = levels[static_cast<std::size_t>(_currentBetLevelIndex)];
-    const std::int64_t min = _slotServiceCommon->MinWager(), max = _slotServiceCommon->MaxWager();
+    const std::int64_t min = _slotServiceCommon->minWager(), max = _slotServiceCommon->maxWager();
     _isLess = bet > std::max(levels.front(), min);
     _isMore = bet < (max > 0 ? std::min(levels.back(), max) : levels.back());
     _currentBet.setValue(bet);
@@ -196,7 +196,7 @@ void StandardFrontPanelController::bangMeter(std::int64_t from, std::int64_t to,
         _winMeter->setValue(t == 1 ? to : from + static_cast<std::int64_t>(static_cast<double>(to - from) * t));
     });
     const auto hush = [counting = _soundService->play("coin_count", true)]() mutable {
-        counting.FadeOut(0.15F, ActionType::Kill);
+        counting.fadeOut(0.15F, ActionType::Kill);
     };
     _bang.ease(Ease::Linear).with(*this).onComplete(std::move(onComplete)).onKill(hush);
 }

@@ -31,21 +31,21 @@ public:
     void addLever(SceneObject& lever);     // and so does a pull
 
     // The buttons' looks.
-    bool Enabled() const { return _isEnabled; }
+    bool enabled() const { return _isEnabled; }
     void enable();
     void enable(FrontPanelButtonType type);
     void hold(FrontPanelButtonType type);
     void disable();
     void disable(FrontPanelButtonType type);
 
-    std::vector<std::int64_t> BetLevels() const { return _betLevels.Values(); }
-    std::int64_t currentBetLevel() const { return _currentBet.Value(); }
+    std::vector<std::int64_t> betLevels() const { return _betLevels.values(); }
+    std::int64_t currentBetLevel() const { return _currentBet.value(); }
     void setBetLevels(const std::vector<std::int64_t>& levels);  // from the least up; none leaves it at those it had
     void setBetMeter(std::int64_t wager);                        // the first level that is not below it
     void stepBetMeter(int increment);
     void refreshBetMeter();
 
-    std::int64_t winMeterValue() const { return _winMeter->Value(); }
+    std::int64_t winMeterValue() const { return _winMeter->value(); }
     void setWinMeter(std::int64_t value);
     // Counts the win up. However it ends, the meter then shows `to`, and onComplete is called unless nothing was to
     // be counted.

@@ -217,14 +217,14 @@ private:
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             _rules.hold(spin, reel, _bought[reel]);
             SpunReel& held = spin.Reels[reel];
-            const std::span<const int> stops = held.Reel().shownAt(held.Stop());
+            const std::span<const int> stops = held.reel().shownAt(held.stop());
             for (std::size_t row = 0; row < stops.size(); row++) {
-                if (coins().isKind(*held.Symbols()[row])) held.replace(row, besideCoins(held.Reel(), stops[row]));
+                if (coins().isKind(*held.symbols()[row])) held.replace(row, besideCoins(held.reel(), stops[row]));
             }
         }
     }
     Symbol besideCoins(const SlotReel& reel, int stop) const {
-        const auto symbol = [&] { return reel.Strip()[static_cast<std::size_t>(reel.wrap(stop))]; };
+        const auto symbol = [&] { return reel.strip()[static_cast<std::size_t>(reel.wrap(stop))]; };
         while (coins().isKind(*symbol())) stop++;
         return symbol();
     }
@@ -284,7 +284,7 @@ public:
         const bool isGood = spin.totalFactor() >= 10 || spin.HasNext;
         if (!isGood || _random.below(2) == 1) co_return;
         game().play("win_preview");
-        co_await world().tweens().shake(game().Reels().object(), {9, 6, 0}, 18, 90,
+        co_await world().tweens().shake(game().reels().object(), {9, 6, 0}, 18, 90,
                                         spin.totalFactor() >= 10 ? 1.6F : 0.9F);
     }
 
@@ -292,12 +292,12 @@ public:
         const CoinsHeaped* heaped = _rule.in(spin);
         if (!heaped) co_return;
         game().play("scatter_collect");
-        const Tween flight = flyPrizes(game().object(), game().Reels(), _heap->object());
+        const Tween flight = flyPrizes(game().object(), game().reels(), _heap->object());
         if (!game().isHurried()) co_await flight;
         write(heaped->Count);
         if (!heaped->IsAwake) co_return;
         game().play("meter_full");
-        co_await world().tweens().shake(game().Reels().object(), {14, 9, 0}, 24, 90, 1.6F);
+        co_await world().tweens().shake(game().reels().object(), {14, 9, 0}, 24, 90, 1.6F);
     }
 
 private:
@@ -305,7 +305,7 @@ private:
         _heap->show(count, _rule.most());
         _price->setText("WAKE HIM\n" + StringUtil::getUSFormat4Symbols(price()));
     }
-    std::int64_t price() const { return inCoins(_rule.price(), game().Bet()); }
+    std::int64_t price() const { return inCoins(_rule.price(), game().bet()); }
 
     void ask(Button&) {
         if (!game().isBusy() && !_question->object().activeInHierarchy()) start(buy());
@@ -323,7 +323,7 @@ private:
         std::vector<int> stops;
         for (const auto& reel : game().BaseReels->ReelControllers) stops.push_back(reel->View->currentSymbol()->Stop);
         _rule.buy(std::move(stops));
-        if (game().buyGame(price - game().Bet())) co_return;
+        if (game().buyGame(price - game().bet())) co_return;
         _rule.dontBuy();
         game().play("error");
     }

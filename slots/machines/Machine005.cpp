@@ -134,7 +134,7 @@ private:
 
     Symbol better(Symbol coin, std::size_t steps) const {
         const Prizes& values = _respins->coins().values();
-        const auto worth = std::ranges::find(values, coin->Factor(), &Prizes::Prize::Factor) - values.begin();
+        const auto worth = std::ranges::find(values, coin->factor(), &Prizes::Prize::Factor) - values.begin();
         return _respins->coins().coin(std::min(static_cast<std::size_t>(worth) + steps, values.size() - 1));
     }
 
@@ -161,9 +161,9 @@ public:
 private:
     Routine lift(RowsLifted lifted) {
         if (lifted.Rows.empty()) co_return;
-        const auto& cells = game().Reels().ReelControllers;
+        const auto& cells = game().reels().ReelControllers;
         const auto viewOf = [&](std::size_t cell) -> SymbolView& {
-            return cells[cell]->getCurrentDisplayedSymbols().front()->View();
+            return cells[cell]->getCurrentDisplayedSymbols().front()->view();
         };
         const auto rows = static_cast<std::size_t>(game().rules().rowsInSight());
         game().play("symbol_highlight_win");

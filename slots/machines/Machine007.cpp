@@ -103,7 +103,7 @@ private:
     void pay(Spin& spin) {
         const auto won = std::ranges::find_if(_pays, [&](const Pay& pay) {
             return std::ranges::all_of(_kite.Cells, [&](Cell cell) {
-                const Symbol shown = spin.Reels[cell.Reel].Symbols()[cell.Row];
+                const Symbol shown = spin.Reels[cell.Reel].symbols()[cell.Row];
                 return std::ranges::any_of(pay.symbols, [=](Symbol symbol) { return *symbol == *shown; });
             });
         });

@@ -82,14 +82,14 @@ public:
 
     Routine begin(const Spin& spin) override {
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++)
-            viewOf(reel).modifyStrip(spin.Reels[reel].Reel().Strip(), false);
+            viewOf(reel).modifyStrip(spin.Reels[reel].reel().strip(), false);
         co_return;
     }
     Routine settle(const Spin& spin) override {
-        if (spin.LineWin() == 0) co_return;
+        if (spin.lineWin() == 0) co_return;
         bool isAny = false;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            const Symbol drawn = spin.Reels[reel].Symbols()[middle];
+            const Symbol drawn = spin.Reels[reel].symbols()[middle];
             if (!_rule.isRocket(drawn)) continue;
             co_await tell(spin.Reels[reel], reel, drawn);
             isAny = true;
@@ -111,7 +111,7 @@ private:
         constexpr std::size_t pictures = 12;
         game().play("symbol_reveal_coin");
         _lights[reel]->setActive(true);
-        for (std::size_t i = 0; i < pictures && !game().Reels().isForceStop(); i++) {
+        for (std::size_t i = 0; i < pictures && !game().reels().isForceStop(); i++) {
             show(spun, reel, _rule.Numbers[i % _rule.Numbers.size()]);
             co_await seconds(0.03 * static_cast<double>(i));
         }
@@ -121,10 +121,10 @@ private:
         co_await game().pause(0.25);
     }
     void show(const SpunReel& spun, std::size_t reel, Symbol symbol) {
-        std::vector<Symbol> strip(spun.Reel().Strip().begin(), spun.Reel().Strip().end());
-        strip[static_cast<std::size_t>(spun.Reel().shownAt(spun.Stop())[middle])] = symbol;
+        std::vector<Symbol> strip(spun.reel().strip().begin(), spun.reel().strip().end());
+        strip[static_cast<std::size_t>(spun.reel().shownAt(spun.stop())[middle])] = symbol;
         viewOf(reel).modifyStrip(strip, true);
-        viewOf(reel).showSymbolsByStopIndex(spun.Stop());
+        viewOf(reel).showSymbolsByStopIndex(spun.stop());
     }
 
     const RocketNumbersRule& _rule;

@@ -107,7 +107,7 @@ public:
 private:
     void windUp(Spin& spin) {
         for (std::size_t i = 0; i < Machines.size(); i++) {
-            if (*spin.Reels[i].Symbols()[1] == *When.Symbols().front()) play(*Machines[i], decide(spin).Played[i], spin);
+            if (*spin.Reels[i].symbols()[1] == *When.symbols().front()) play(*Machines[i], decide(spin).Played[i], spin);
         }
     }
     void play(Rules& machine, std::vector<SmallGames::SmallSpin>& played, Spin& spin) {
@@ -115,16 +115,16 @@ private:
         std::int64_t won = 0;
         for (const auto& small : machine.play(spin.Bet)) {
             SmallGames::SmallSpin& shown = played.emplace_back();
-            shown.win = small->TotalWin();
+            shown.win = small->totalWin();
             won += shown.win;
             for (const SpunReel& reel : small->Reels) {
-                if (!reel.IsHeld) shown.stops.push_back({reel.Reel().Index, reel.Stop()});
+                if (!reel.IsHeld) shown.stops.push_back({reel.reel().Index, reel.stop()});
             }
             for (const Combo& combo : small->reelsCombos()) {
                 if (combo.Factor > 0) shown.wins.push_back(WinData::of(combo));
             }
         }
-        if (won > 0) spin.pay(machine.Entry().Title, 0, won);
+        if (won > 0) spin.pay(machine.entry().Title, 0, won);
     }
 };
 
@@ -153,7 +153,7 @@ public:
         finish();
     }
     void breakOff() override {
-        _place->Leave();
+        _place->leave();
         if (_isOn) finish();
     }
 
@@ -173,7 +173,7 @@ private:
             game().play("reel_spin");
             co_await machine.reels->spin(spin.stops);
             if (spin.win > 0) {
-                game().playWinSound(static_cast<double>(spin.win) / static_cast<double>(game().Bet()));
+                game().playWinSound(static_cast<double>(spin.win) / static_cast<double>(game().bet()));
                 game().count(spin.win);
                 co_await machine.wins->playWinLines(spin.wins);
             }
@@ -200,9 +200,9 @@ private:
         constexpr Vec2 size{520, 430};
         const float x = (static_cast<float>(_machines.size()) - 1) * 596;
         const SlotThinConfigAsset look = SlotThinConfigAsset::of(machine);
-        SceneObject& object = Skin::addObject(place, std::string(machine.Entry().Name), {x, -20}, size);
+        SceneObject& object = Skin::addObject(place, std::string(machine.entry().Name), {x, -20}, size);
         Skin::addImage(object, "cabinet", {}, size + Vec2{56, 66}, {{"main", look.Main}, {"light", look.Accent}});
-        Skin::addText(object, machine.Entry().Title, {0, 284}, {560, 60}, Skin::golden(44)).shrinksTo = 16;
+        Skin::addText(object, machine.entry().Title, {0, 284}, {560, 60}, Skin::golden(44)).shrinksTo = 16;
         ReelsLook reelsLook{.symbols = look.Symbols, .area = size};
         reelsLook.paper = look.Paper;
         reelsLook.areDrums = machine.isOldTimer();

@@ -130,7 +130,7 @@ private:
     bool winsOtherwise(const Spin& spin) const {
         return std::ranges::any_of(_unless, [&](const std::vector<Symbol>& row) {
             return std::ranges::all_of(spin.Reels, [&](const SpunReel& reel) {
-                return std::ranges::any_of(row, [&](Symbol one) { return *one == *reel.Symbols()[1]; });
+                return std::ranges::any_of(row, [&](Symbol one) { return *one == *reel.symbols()[1]; });
             });
         });
     }
@@ -162,7 +162,7 @@ private:
     double timesOf(const std::vector<int>& stops) const {
         double times = 0;
         for (int stop : stops) {
-            const double number = stop < 0 ? 0 : Reels.Reels.front().Strip()[static_cast<std::size_t>(stop)]->Factor();
+            const double number = stop < 0 ? 0 : Reels.Reels.front().strip()[static_cast<std::size_t>(stop)]->factor();
             times += number > 1 ? number : 0;
         }
         return std::max(times, 1.0);

@@ -107,7 +107,7 @@ private:
             return;
         }
         // The last respin ends the run, whether it wins or not.
-        const bool goesOn = spin.LineWin() > 0 && _wins < static_cast<int>(WinStreak::Longest);
+        const bool goesOn = spin.lineWin() > 0 && _wins < static_cast<int>(WinStreak::Longest);
         if (goesOn) {
             _wins++;
             _rules.begin(*this, _mode);
@@ -152,7 +152,7 @@ public:
         if (streak->Prize > 0) {
             game().playFanfare("bonus_trigger");
             const std::int64_t won = inCoins(streak->Prize, spin.Bet);
-            co_await _popUp->Tell(won, game());
+            co_await _popUp->tell(won, game());
             game().count(won);
         }
         game().Lights->upTo("torch", 0);

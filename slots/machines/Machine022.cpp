@@ -115,7 +115,7 @@ public:
 
 private:
     void open(Spin& spin) {
-        if (!spin.isBaseGame() || spin.LineWin() == 0 || *spin.Reels[1].Symbols()[1] != *_valve) return;
+        if (!spin.isBaseGame() || spin.lineWin() == 0 || *spin.Reels[1].symbols()[1] != *_valve) return;
         _filled = _taps = 0;
         _freeSpins->award(spin, _spins);
     }
@@ -165,7 +165,7 @@ public:
             co_await seconds(0.6);
         }
         const Combo* prize = spin.getCombo(_rule.Name);
-        if (prize) co_await _prize->Announce(StringUtil::getPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
+        if (prize) co_await _prize->announce(StringUtil::getPriceFormat(inCoins(prize->Factor, spin.Bet)), game());
     }
     void refresh() override { breakOff(); }
     void breakOff() override {

@@ -122,10 +122,10 @@ private:
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) _rules.hold(spin, reel, _landed[reel]);
     }
     void call(Spin& spin) {
-        if (!spin.isBaseGame() || *spin.Reels[0].Symbols()[1] != *_caller) return;
+        if (!spin.isBaseGame() || *spin.Reels[0].symbols()[1] != *_caller) return;
         for (Combo& combo : spin.reelsCombos()) combo.Factor = 0;
         _landed.clear();
-        for (const SpunReel& reel : spin.Reels) _landed.push_back(reel.Stop());
+        for (const SpunReel& reel : spin.Reels) _landed.push_back(reel.stop());
         const std::string_view drawn = _rules.draw(_extras);
         const std::string_view extra = _fixed.empty() ? drawn : std::string_view(_fixed);
         const bool isMore = extra.starts_with('+');
@@ -168,7 +168,7 @@ public:
         if (!joined) co_return;
         game().playFanfare("free_spins_trigger");
         const std::int64_t more = inCoins(joined->More, spin.Bet);
-        co_await _popUp->Announce(
+        co_await _popUp->announce(
             more > 0 ? "+" + StringUtil::getPriceFormat(more) : std::to_string(static_cast<int>(joined->Times)) + "X",
             game());
     }

@@ -106,7 +106,7 @@ public:
     }
 
     const Symbol Diamond;
-    bool isFull(const SpunReel& reel) const { return reel.Stop() == _options.FullStop; }
+    bool isFull(const SpunReel& reel) const { return reel.stop() == _options.FullStop; }
 
     void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels(_options.Reels)); }
     void join(Order& order) override {
@@ -130,10 +130,10 @@ private:
     // Diamonds pay nothing as long as more may come.
     void count(Spin& spin) {
         if (spin.isBaseGame()) plan(spin);
-        for (std::size_t reel = 0; reel < reelsCount; reel++) _landed[reel] = spin.Reels[reel].Stop();
+        for (std::size_t reel = 0; reel < reelsCount; reel++) _landed[reel] = spin.Reels[reel].stop();
         if (_respins.empty()) return;
         for (Cell cell : _rules.field()->Cells) {
-            if (*spin.Reels[cell.Reel].Symbols()[cell.Row] == *Diamond)
+            if (*spin.Reels[cell.Reel].symbols()[cell.Row] == *Diamond)
                 _rules.Sight.Kinds[cell.Reel] &= ~(std::uint64_t{0xff} << 8 * cell.Row);
         }
     }
@@ -143,9 +143,9 @@ private:
         if (std::ranges::none_of(spin.Reels, [this](const SpunReel& reel) { return isFull(reel); })) return;
         int inSight = 0;
         for (std::size_t reel = 0; reel < reelsCount; reel++) {
-            _final[reel] = spin.Reels[reel].Stop();
+            _final[reel] = spin.Reels[reel].stop();
             _counts[reel] = static_cast<int>(std::ranges::count_if(
-                spin.Reels[reel].Symbols(), [this](Symbol symbol) { return *symbol == *Diamond; }));
+                spin.Reels[reel].symbols(), [this](Symbol symbol) { return *symbol == *Diamond; }));
             inSight += _counts[reel];
         }
         if (inSight == reelsCount * stackHeight) return;
@@ -235,7 +235,7 @@ public:
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
-        const SpunReel& spun = spin.Reels[static_cast<std::size_t>(reel.Reel().Index)];
+        const SpunReel& spun = spin.Reels[static_cast<std::size_t>(reel.reel().Index)];
         if (_rule.isFull(spun) || (!spin.isBaseGame() && spun.shows(_rule.Diamond)))
             game().greet(reel, std::span(&_rule.Diamond, 1));
     }

@@ -88,7 +88,7 @@ public:
 
     const Pressure& at(std::int64_t bet) { return _gauges.try_emplace(bet, Pressure{2, 2, 2}).first->second; }
 
-    bool isWild(const SpunReel& reel) const { return *reel.Symbols()[1] == *_wild; }
+    bool isWild(const SpunReel& reel) const { return *reel.symbols()[1] == *_wild; }
 
     void join(Order& order) override {
         order.at<&GaugesRule::flow>(Step::Begin, *this);
@@ -139,7 +139,7 @@ public:
             _texts.emplace_back(text);
         }
     }
-    void refresh() override { write(_rule.at(game().Bet())); }
+    void refresh() override { write(_rule.at(game().bet())); }
     Routine begin(const Spin& spin) override {
         breakOff();
         write(_rule.in(spin)->Now);
@@ -147,7 +147,7 @@ public:
     }
     Routine settle(const Spin& spin) override {
         for (std::size_t reel = 0; reel < _texts.size(); reel++) {
-            if (spin.LineWin() > 0 && _rule.isWild(spin.Reels[reel])) light(reel, true);
+            if (spin.lineWin() > 0 && _rule.isWild(spin.Reels[reel])) light(reel, true);
         }
         co_return;
     }

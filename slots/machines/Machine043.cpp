@@ -206,7 +206,7 @@ private:
         const auto rows = static_cast<std::size_t>(_rules.rowsInSight());
         for (std::size_t cell = field.First * rows; cell < (field.Last + 1) * rows; cell++) {
             const Symbol coin = _respins->held(cell);
-            _respins->exchange(cell, _respins->coins().valued(coin, coin->Factor() * prize.Factor));
+            _respins->exchange(cell, _respins->coins().valued(coin, coin->factor() * prize.Factor));
         }
     }
 
@@ -283,7 +283,7 @@ private:
         PrizeDrum& drum = addPrizeDrum(*_drum, {-size.x / 2, -size.y / 2, size.x, size.y}, faces);
         co_await press(middle, patience);
         game().play("wheel_spin");
-        co_await drum.Spin(static_cast<int>(field.Prize));
+        co_await drum.spin(static_cast<int>(field.Prize));
         game().play(prizes[field.Prize].isPlain() ? "multiplier_up" : "jackpot_grand");
         co_await seconds(0.6);
         write(field, coins);
@@ -304,10 +304,10 @@ private:
     void spin(Button&) { _isPressed = true; }
 
     void write(const FieldsGrown::Field& field, const std::vector<Symbol>& coins) {
-        const auto& cells = game().Reels().ReelControllers;
+        const auto& cells = game().reels().ReelControllers;
         const auto rows = static_cast<std::size_t>(game().rules().rowsInSight());
         for (std::size_t cell = field.First * rows; cell < (field.Last + 1) * rows; cell++) {
-            SymbolView& view = cells[cell]->getCurrentDisplayedSymbols().front()->View();
+            SymbolView& view = cells[cell]->getCurrentDisplayedSymbols().front()->view();
             cells[cell]->View->symbolsPool->write(view, *coins[cell]);
             view.Animator->playLanding();
         }

@@ -130,7 +130,7 @@ public:
     }
 
     std::vector<int> Goals, Counts;  // by kind
-    const std::vector<Symbol>& stamps() const { return _stamps.Values(); }
+    const std::vector<Symbol>& stamps() const { return _stamps.values(); }
 
     void join(Order& order) override {
         for (std::string_view name : _openNames) _opens.push_back(&_rules.part(name));
@@ -163,8 +163,8 @@ private:
         StampsKept& kept = decide(spin);
         kept.Kind = static_cast<int>(std::ranges::find(stamps(), drawn) - stamps().begin());
         SpunReel& last = spin.Reels.back();
-        for (std::size_t row = 0; row < last.Symbols().size(); row++) {
-            if (last.Symbols()[row] != _place) continue;
+        for (std::size_t row = 0; row < last.symbols().size(); row++) {
+            if (last.symbols()[row] != _place) continue;
             last.replace(row, drawn);
             kept.Lands = true;
         }
@@ -215,7 +215,7 @@ public:
         const Symbol stamp = _rule.stamps()[kind];
         game().play("scatter_collect");
         const auto isStamp = [stamp](const SlotSymbol& symbol) { return symbol == *stamp; };
-        const Tween flight = flyPrizes(game().object(), game().Reels(), *_albums[kind], isStamp);
+        const Tween flight = flyPrizes(game().object(), game().reels(), *_albums[kind], isStamp);
         if (!game().isHurried()) co_await flight;
         _albums[kind]->get<AnimationMachine>()->trigger("Fill");
         write(kind, kept->Count);

@@ -120,7 +120,7 @@ public:
     }
     void land(const Spin& spin, SlotReelController& reel) override {
         const SnowFallen* fallen = _rule.in(spin);
-        const int index = reel.Reel().Index;
+        const int index = reel.reel().Index;
         if (!fallen || std::ranges::count(fallen->Reels, index) == 0) return;
         _flakes[static_cast<std::size_t>(index)]->setActive(true);
         game().play("scatter_landing_" + std::to_string(index + 1));

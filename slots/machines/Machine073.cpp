@@ -123,7 +123,7 @@ private:
             _won = 0;
             return;
         }
-        _won += spin.LineWin();
+        _won += spin.lineWin();
         for (Symbol piece : _hoop) _pieces += spin.Reels.back().shows(piece);
         decide(spin).Pieces = _pieces;
         if (isLast() && _pieces >= enough && _won > 0) _wheel->multiplyWon(spin, _won);

@@ -116,14 +116,14 @@ public:
 
     // Reels may stop out of order, so the number follows from what lands on those before.
     void land(const Spin& spin, SlotReelController& reel) override {
-        const auto index = static_cast<std::size_t>(reel.Reel().Index);
+        const auto index = static_cast<std::size_t>(reel.reel().Index);
         std::ptrdiff_t number = 0;
-        for (std::size_t i = 0; i < index; i++) number += std::ranges::count(spin.Reels[i].Symbols(), _rule.Symbol);
+        for (std::size_t i = 0; i < index; i++) number += std::ranges::count(spin.Reels[i].symbols(), _rule.Symbol);
         const std::ptrdiff_t before = number;
         for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
             if (*symbol->Symbol != *_rule.Symbol) continue;
-            write(symbol->View(), std::to_string(++number));
-            symbol->View().Animator->playLanding();
+            write(symbol->view(), std::to_string(++number));
+            symbol->view().Animator->playLanding();
         }
         if (number > before) game().play("scatter_landing_" + std::to_string(std::min<std::ptrdiff_t>(number, 6)));
     }

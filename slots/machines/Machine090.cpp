@@ -167,7 +167,7 @@ public:
         }
         const double bets = _rule.Steps[heated->Step];
         const std::int64_t win = inCoins(bets, spin.Bet);
-        co_await _win->Tell(win, game());
+        co_await _win->tell(win, game());
         game().playWinSound(bets);
         game().count(win);
     }

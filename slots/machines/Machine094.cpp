@@ -105,7 +105,7 @@ private:
             std::size_t warm = 0, hot = 0;
             std::uint64_t hits = 0;
             for (std::size_t cell = 0; cell < line.Cells.size(); cell++) {
-                const Symbol symbol = spin.Reels[line.Cells[cell].Reel].Symbols()[line.Cells[cell].Row];
+                const Symbol symbol = spin.Reels[line.Cells[cell].Reel].symbols()[line.Cells[cell].Row];
                 const bool isWarm = *symbol == *_warm, isHot = *symbol == *_hot;
                 warm += isWarm;
                 hot += isHot;

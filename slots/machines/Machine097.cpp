@@ -173,8 +173,8 @@ public:
         _button->setActive(false);
         const CoinsOffered& answered = *_rule.in(game().spin());
         if (!answered.IsTaken) co_return;
-        const std::int64_t win = game().spin().TotalWin() - game().spin().LineWin();
-        co_await _win->Tell(win, game());
+        const std::int64_t win = game().spin().totalWin() - game().spin().lineWin();
+        co_await _win->tell(win, game());
         game().playWinSound(answered.Pays);
         game().count(win);
     }
@@ -190,7 +190,7 @@ private:
         const std::string coins = "OR " + coinsOf(_rule.least(offered.Spins)) + " TO " +
                                   coinsOf(_rule.most(offered.Spins)) + " COINS AT ONCE?";
         _place->setActive(true);
-        co_await _question->Ask(spins, coins);
+        co_await _question->ask(spins, coins);
         _place->setActive(false);
         game().answer(_question->Answer);
     }
@@ -200,7 +200,7 @@ private:
         button.interactable = false;
     }
     std::string coinsOf(double bets) const {
-        const double coins = bets * static_cast<double>(game().Bet());
+        const double coins = bets * static_cast<double>(game().bet());
         return StringUtil::getUSFormat4Symbols(static_cast<std::int64_t>(coins + 0.001));
     }
 

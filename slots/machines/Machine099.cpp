@@ -116,8 +116,8 @@ public:
     }
 
     int count() const { return static_cast<int>(_villages.size()); }
-    int signposts() const { return _meter->Count(); }
-    int needed() const { return _meter->Goal(); }
+    int signposts() const { return _meter->count(); }
+    int needed() const { return _meter->goal(); }
     std::string_view nameOf(int village) const { return _villages.at(static_cast<std::size_t>(village - 1)).Name; }
     // How many the scooter has behind it.
     int reached() const { return _meter->reached(); }
@@ -184,7 +184,7 @@ public:
         co_await seconds(1);
         const std::int64_t win = inCoins(reached->Factor, spin.Bet);
         _welcome->Title->setText(_rule.nameOf(reached->Number));
-        co_await _welcome->Tell(win, game());
+        co_await _welcome->tell(win, game());
         game().playWinSound(reached->Factor);
         game().count(win);
         game().lockInteraction(false);

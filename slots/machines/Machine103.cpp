@@ -101,7 +101,7 @@ class TrainRule : public Deciding<TrainMoved> {
 public:
     TrainRule(Rules& rules, const Train& options) : Deciding(rules, options.Name) {}
 
-    const std::vector<int>& Wagons() const { return _wagons; }
+    const std::vector<int>& wagons() const { return _wagons; }
 
     void join(Order& order) override {
         _freeSpins = &_rules.part<FreeSpinsRule>("FreeSpins");
@@ -125,7 +125,7 @@ private:
         for (Combo& win : spin.reelsCombos()) win.Factor *= _wagons[static_cast<std::size_t>(moved.Paying)];
     }
     void couple(Spin& spin) {
-        const double times = spin.Reels[1].Symbols()[1]->Factor();
+        const double times = spin.Reels[1].symbols()[1]->factor();
         if (times > 1) {
             _wagons.pop_back();
             _wagons.insert(_wagons.begin(), static_cast<int>(times));
@@ -157,7 +157,7 @@ public:
         }
     }
 
-    void refresh() override { write(_rule.Wagons()); }
+    void refresh() override { write(_rule.wagons()); }
 
     Routine begin(const Spin& spin) override {
         const TrainMoved* moved = _rule.in(spin);
@@ -167,7 +167,7 @@ public:
     }
     Routine settle(const Spin& spin) override {
         const int paying = _rule.in(spin)->Paying;
-        if (paying < 0 || spin.LineWin() == 0) co_return;
+        if (paying < 0 || spin.lineWin() == 0) co_return;
         animate(paying, "Pay");
         co_await game().pause(0.6);
     }
@@ -175,8 +175,8 @@ public:
     Routine collect(const Spin& spin) override {
         const TrainMoved* moved = _rule.in(spin);
         if (!moved->IsLonger) co_return;
-        const auto isNumbered = [](const SlotSymbol& symbol) { return symbol.Factor() > 1; };
-        const Tween flight = flyPrizes(game().object(), game().Reels(), *_wagons[0]->object().parent(), isNumbered);
+        const auto isNumbered = [](const SlotSymbol& symbol) { return symbol.factor() > 1; };
+        const Tween flight = flyPrizes(game().object(), game().reels(), *_wagons[0]->object().parent(), isNumbered);
         if (!game().isHurried()) co_await flight;
         game().play("meter_step");
         write(moved->Wagons);
@@ -189,7 +189,7 @@ public:
     }
     void breakOff() override {
         game().Lights->only("wagon", 0);
-        write(_rule.Wagons());
+        write(_rule.wagons());
     }
 
 private:

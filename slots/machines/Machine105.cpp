@@ -185,10 +185,10 @@ private:
         JarsFilled& filled = decide(spin);
         for (std::size_t reel = 0; reel < _stars.size(); reel++) {
             _left[reel] = std::max(_left[reel] - 1, 0);
-            for (Symbol symbol : spin.Reels[reel].Symbols()) {
+            for (Symbol symbol : spin.Reels[reel].symbols()) {
                 if (!_coins->isCoin(symbol)) continue;
                 _left[reel] = Last;
-                _stars[reel].push_back(symbol->Factor());
+                _stars[reel].push_back(symbol->factor());
             }
             JarsFilled::Jar& jar = filled.Jars.emplace_back(this->jar(reel));
             if (spin.Reels[reel].shows(Fetch) && jar.Sum > 0) pay(spin, reel, jar);
@@ -226,7 +226,7 @@ public:
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
-        const bool isThere = spin.Reels[static_cast<std::size_t>(reel.Reel().Index)].shows(_rule.Fetch);
+        const bool isThere = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].shows(_rule.Fetch);
         if (isThere && spin.isBaseGame()) game().greet(reel, {&_rule.Fetch, 1});
     }
 
@@ -274,9 +274,9 @@ private:
         bool isAny = false;
         std::vector<Tween> flights;
         for (std::size_t reel = 0; reel < _jars.size(); reel++) {
-            if (!std::ranges::any_of(spin.Reels[reel].Symbols(), [this](Symbol s) { return _rule.coins().isCoin(s); }))
+            if (!std::ranges::any_of(spin.Reels[reel].symbols(), [this](Symbol s) { return _rule.coins().isCoin(s); }))
                 continue;
-            flights.push_back(flyPrizes(game().object(), game().Reels(), *_jars[reel].object, carriesPrize,
+            flights.push_back(flyPrizes(game().object(), game().reels(), *_jars[reel].object, carriesPrize,
                                         std::uint64_t{1} << reel));
             _jars[reel].object->get<AnimationMachine>()->trigger("Fill");
             isAny = true;
@@ -288,7 +288,7 @@ private:
 
     void write(std::size_t reel, const JarsFilled::Jar& jar) {
         const bool isSeen = jar.Left > 0 || jar.IsPaid;
-        _jars[reel].sum->setText(isSeen ? StringUtil::getUSFormat4Symbols(inCoins(jar.Sum, game().Bet())) : "");
+        _jars[reel].sum->setText(isSeen ? StringUtil::getUSFormat4Symbols(inCoins(jar.Sum, game().bet())) : "");
         for (std::size_t i = 0; i < _jars[reel].lights.size(); i++)
             _jars[reel].lights[i]->object().setActive(static_cast<int>(i) < jar.Left);
     }
@@ -336,7 +336,7 @@ private:
     void gild(Spin& spin) {
         if (!_respins->isPlayed(spin)) return;
         for (SpunReel& cell : spin.Reels) {
-            if (cell.IsHeld || !_respins->coins().isCoin(cell.Symbols()[0])) continue;
+            if (cell.IsHeld || !_respins->coins().isCoin(cell.symbols()[0])) continue;
             const bool isGolden = _rules.Randomizer.real() < _chance;
             if (_fixed.value_or(isGolden))
                 cell.replace(0, _rules.Tables.withFactor(_gold, _values[_values.draw()].Factor));
@@ -351,7 +351,7 @@ private:
             const Symbol coin = _respins->held(cell);
             if (!coin || *coin != *_gold) continue;
             golden |= std::uint64_t{1} << cell;
-            sum += coin->Factor();
+            sum += coin->factor();
         }
         if (golden == 0) return;
         CoinsGrown& grown = decide(spin);
@@ -360,7 +360,7 @@ private:
         for (std::size_t cell = 0; cell < spin.Reels.size(); cell++) {
             const Symbol coin = _respins->held(cell);
             if (!coin || *coin == *_gold) continue;
-            grown.Coins[cell] = _respins->coins().valued(coin, coin->Factor() + sum);
+            grown.Coins[cell] = _respins->coins().valued(coin, coin->factor() + sum);
             _respins->exchange(cell, grown.Coins[cell]);
         }
     }
@@ -384,18 +384,18 @@ public:
         if (!grown) co_return;
         game().play("multiplier_up");
         const auto viewOf = [this](std::size_t cell) -> SymbolView& {
-            return game().Reels().ReelControllers[cell]->getCurrentDisplayedSymbols().front()->View();
+            return game().reels().ReelControllers[cell]->getCurrentDisplayedSymbols().front()->view();
         };
         Tween flight;
         for (std::size_t cell = 0; cell < grown->Coins.size(); cell++) {
             if ((grown->Golden >> cell & 1) != 0) viewOf(cell).Animator->playLanding();
             if (!grown->Coins[cell]) continue;
-            flight = flyFromReels(game().object(), game().Reels(), viewOf(cell).object(), _light, grown->Golden);
+            flight = flyFromReels(game().object(), game().reels(), viewOf(cell).object(), _light, grown->Golden);
         }
         co_await seconds(prizeFlight);
         for (std::size_t cell = 0; cell < grown->Coins.size(); cell++) {
             if (!grown->Coins[cell]) continue;
-            game().Reels().ReelControllers[cell]->View->symbolsPool->write(viewOf(cell), *grown->Coins[cell]);
+            game().reels().ReelControllers[cell]->View->symbolsPool->write(viewOf(cell), *grown->Coins[cell]);
             viewOf(cell).Animator->playLanding();
         }
         co_await seconds(0.5);

@@ -116,8 +116,8 @@ public:
     }
 
     const int Goal;
-    int Nudges() const { return _nudges; }
-    int Credits() const { return _credits; }
+    int nudges() const { return _nudges; }
+    int credits() const { return _credits; }
 
     void join(Order& order) override {
         _bonuses = {{&_rules.part<FreeSpinsRule>("NudgeBonus"), 1, 0},
@@ -169,7 +169,7 @@ class SuperBonusShow : public Show {
 public:
     SuperBonusShow(SlotGameController& game, SuperBonusRule& rule) : Show(game, rule), _rule(rule) {}
 
-    void refresh() override { write(_rule.Nudges(), _rule.Credits()); }
+    void refresh() override { write(_rule.nudges(), _rule.credits()); }
     void rest(const Spin& spin) override {
         if (const BonusesCounted* counted = _rule.in(spin)) write(counted->Nudges, counted->Credits);
     }

@@ -148,10 +148,10 @@ private:
         decide(spin).Before = _gold;
         for (std::size_t i = 0; i < spin.Reels.size(); i++) {
             SpunReel& reel = spin.Reels[i];
-            for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
-                const std::pair place{i, reel.Reel().shownAt(reel.Stop())[row]};
+            for (std::size_t row = 0; row < reel.symbols().size(); row++) {
+                const std::pair place{i, reel.reel().shownAt(reel.stop())[row]};
                 const bool isTaken = std::ranges::find(_taken, place) != _taken.end();
-                if (isTaken || isUpgraded(reel.Symbols()[row], _gold)) reel.replace(row, Best);
+                if (isTaken || isUpgraded(reel.symbols()[row], _gold)) reel.replace(row, Best);
             }
         }
     }
@@ -160,9 +160,9 @@ private:
         if (!In(spin)) return;
         for (std::size_t i = 0; i < spin.Reels.size(); i++) {
             const SpunReel& reel = spin.Reels[i];
-            for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
-                if (reel.Symbols()[row] != Gold) continue;
-                _taken.emplace_back(i, reel.Reel().shownAt(reel.Stop())[row]);
+            for (std::size_t row = 0; row < reel.symbols().size(); row++) {
+                if (reel.symbols()[row] != Gold) continue;
+                _taken.emplace_back(i, reel.reel().shownAt(reel.stop())[row]);
                 _gold++;
             }
         }
@@ -201,7 +201,7 @@ public:
         const GoldCollected* collected = _rule.in(spin);
         if (!collected || collected->Now == collected->Before) co_return;
         const auto isGold = [this](const SlotSymbol& symbol) { return &symbol == _rule.Gold; };
-        const Tween flight = flyPrizes(game().object(), game().Reels(), *_purse, isGold);
+        const Tween flight = flyPrizes(game().object(), game().reels(), *_purse, isGold);
         if (!game().isHurried()) co_await flight;
         const bool isUpgrade = _rule.upgradesFor(collected->Now) > _rule.upgradesFor(collected->Before);
         game().play(isUpgrade ? "multiplier_up" : "coin");

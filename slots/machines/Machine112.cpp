@@ -365,8 +365,8 @@ private:
             _symbols.Values[static_cast<std::size_t>(_rules.draw(_mysteries[static_cast<std::size_t>(cleared(spin))]))];
         _mossy = 0;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            for (std::size_t row = 0; row < spin.Reels[reel].Symbols().size(); row++) {
-                if (*spin.Reels[reel].Symbols()[row] != *_moss) continue;
+            for (std::size_t row = 0; row < spin.Reels[reel].symbols().size(); row++) {
+                if (*spin.Reels[reel].symbols()[row] != *_moss) continue;
                 spin.Reels[reel].replace(row, woken.Mystery);
                 woken.Mossy |= std::uint64_t{1} << reel;
                 _mossy++;
@@ -487,7 +487,7 @@ public:
     // The moss lands as it is, and what it hides is uncovered everywhere at once.
     Routine begin(const Spin& spin) override {
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++)
-            viewOf(reel).modifyStrip(spin.Reels[reel].Reel().Strip(), false);
+            viewOf(reel).modifyStrip(spin.Reels[reel].reel().strip(), false);
         co_return;
     }
     Routine settle(const Spin& spin) override {
@@ -496,7 +496,7 @@ public:
         game().play("symbol_reveal_coin");
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             viewOf(reel).modifyStrip(game().rules().stripOf(spin, reel, _random), true);
-            viewOf(reel).showSymbolsByStopIndex(spin.Reels[reel].Stop());
+            viewOf(reel).showSymbolsByStopIndex(spin.Reels[reel].stop());
         }
         co_await game().pause(0.3);
     }
@@ -601,7 +601,7 @@ private:
             if (!woken.Coins[well]) continue;
             const PicturePtr coin = drawPicture(_art.name("coin" + std::to_string(well + 1)), {90, 90});
             const std::uint64_t reel = woken.Mossy & -woken.Mossy;
-            flight = flyFromReels(game().object(), game().Reels(), *_wells[well]->object().parent(), coin, reel);
+            flight = flyFromReels(game().object(), game().reels(), *_wells[well]->object().parent(), coin, reel);
             _wells[well]->object().parent()->get<AnimationMachine>()->trigger("Fill");
         }
         if (!game().isHurried()) co_await flight;
@@ -615,13 +615,13 @@ private:
     void raise(const WellsFilled& wells) {
         const auto plates = game().object().getAllBelow<ProgressiveJackpotCounter>();
         for (std::size_t i = 0; i < wells.Jackpots.size(); i++)
-            plates.at(_rule.tierOf(i))->rollupTo(inCoins(wells.Jackpots[i], game().Bet()));
+            plates.at(_rule.tierOf(i))->rollupTo(inCoins(wells.Jackpots[i], game().bet()));
     }
 
     Routine find(WellsWoken woken) {
         game().play("scatter_collect");
         const PicturePtr coin = drawPicture(_art.name("coin2"), {90, 90});
-        const Tween flight = flyFromReels(game().object(), game().Reels(), _board->object(), coin, woken.Mossy);
+        const Tween flight = flyFromReels(game().object(), game().reels(), _board->object(), coin, woken.Mossy);
         if (!game().isHurried()) co_await flight;
         for (const auto& [jackpot, token] : woken.Tokens) {
             std::size_t& found = _found[jackpot];

@@ -132,7 +132,7 @@ public:
     }
 
     std::vector<Town> Towns;
-    int Present() const { return _town; }  // the town in which the player is
+    int present() const { return _town; }  // the town in which the player is
     int behind() const { return _behind; }
 
     void join(Order& order) override { order.at<&WorldTourRule::countBet>(Step::Begin, *this); }
@@ -214,7 +214,7 @@ public:
             .clicked.add<&WorldTourShow::openMap>(*this);
     }
 
-    void refresh() override { game().Lights->upTo("place", _rule.Present()); }
+    void refresh() override { game().Lights->upTo("place", _rule.present()); }
     Routine begin(const Spin&) override {
         closeMap();
         co_return;
@@ -230,7 +230,7 @@ public:
         _isOn = true;
         game().startMusic("wheel_music");
         co_await _place->lookUp();
-        co_await _place->Spin(travelled->Steps - 1, game());
+        co_await _place->spin(travelled->Steps - 1, game());
         const std::int64_t win = std::accumulate(travelled->Coins.begin(), travelled->Coins.end(), std::int64_t{0});
         co_await travel(*travelled, std::min(travelled->From + travelled->Steps, town.Fields));
         if (travelled->IsOver) game().Lights->upTo("place", travelled->Town + 1);
@@ -239,7 +239,7 @@ public:
         finish();
         if (win == 0) co_return;
         _win->Title->setText(town.Name);
-        co_await _win->Tell(win, game());
+        co_await _win->tell(win, game());
         game().playWinSound(static_cast<double>(win) / static_cast<double>(spin.Bet));
         game().count(win);
     }
@@ -262,7 +262,7 @@ private:
         _map = start(showMap());
     }
     Routine showMap() {
-        openPage(_rule.Towns[static_cast<std::size_t>(_rule.Present())], _rule.behind());
+        openPage(_rule.Towns[static_cast<std::size_t>(_rule.present())], _rule.behind());
         co_await _place->lookUp();
         co_await seconds(4);
         co_await _place->lookDown();

@@ -159,9 +159,9 @@ private:
     void collect(Spin& spin) {
         int spins = 0;
         for (const SpunReel& reel : spin.Reels) {
-            for (Symbol symbol : reel.Symbols()) {
+            for (Symbol symbol : reel.symbols()) {
                 if (!isCoin(*symbol)) continue;
-                _points += static_cast<int>(symbol->Factor());
+                _points += static_cast<int>(symbol->factor());
                 spins += static_cast<int>(_rules.draw(_spins));
             }
         }
@@ -193,7 +193,7 @@ public:
           _target(Skin::addObject(game.object(), "Target", {}, {})) {}
 
     void land(const Spin& spin, SlotReelController& reel) override {
-        const auto landed = spin.Reels[static_cast<std::size_t>(reel.Reel().Index)].Symbols();
+        const auto landed = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols();
         if (!spin.isBaseGame() && std::ranges::any_of(landed, [this](Symbol symbol) { return _rule.isCoin(*symbol); }))
             game().greet(reel, landed);
     }
@@ -232,7 +232,7 @@ public:
 private:
     Routine fly(std::string mark, SlotReelsGroupController::Predicate isMeant) {
         if (const auto place = _art.mark(mark)) _target->place.position = {place->center().x, place->center().y, 0};
-        const Tween flight = flyPrizes(game().object(), game().Reels(), *_target, isMeant);
+        const Tween flight = flyPrizes(game().object(), game().reels(), *_target, isMeant);
         if (!game().isHurried()) co_await flight;
     }
 

@@ -113,7 +113,7 @@ public:
     const std::vector<Symbol> Symbols;
     // What has won, if anything.
     Symbol won(const Spin& spin) const {
-        const Symbol shown = spin.Reels.back().Symbols()[1];
+        const Symbol shown = spin.Reels.back().symbols()[1];
         return spin.isBaseGame() && std::ranges::find(Symbols, shown) != Symbols.end() ? shown : nullptr;
     }
 
@@ -162,7 +162,7 @@ public:
         return _isTeased && reel + 1 == spin.Reels.size() && _rule.won(spin);
     }
     void land(const Spin& spin, SlotReelController& reel) override {
-        const bool isLast = reel.Reel().Index + 1 == static_cast<int>(spin.Reels.size());
+        const bool isLast = reel.reel().Index + 1 == static_cast<int>(spin.Reels.size());
         if (!isLast || !_rule.won(spin)) return;
         game().greet(reel, _rule.Symbols);
         game().play("gold_reel");

@@ -77,7 +77,7 @@ public:
     HeardWildShow(SlotGameController& game, HeardWildRule& rule) : Show(game, rule), _wild(rule.Wild) {}
 
     void land(const Spin& spin, SlotReelController& reel) override {
-        const Symbol onLine = spin.Reels[static_cast<std::size_t>(reel.Reel().Index)].Symbols()[1];
+        const Symbol onLine = spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols()[1];
         if (*onLine == *_wild) game().greet(reel, {&_wild, 1});
     }
 

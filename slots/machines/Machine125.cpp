@@ -176,7 +176,7 @@ public:
 private:
     static constexpr double NOTHING = -1;
 
-    double worthOf(Symbol coin) const { return !coin ? NOTHING : *coin == *_special ? 0 : coin->Factor(); }
+    double worthOf(Symbol coin) const { return !coin ? NOTHING : *coin == *_special ? 0 : coin->factor(); }
     Symbol coinOf(double worth) const {
         if (worth == 0) return _special;
         const auto found = std::ranges::find(_coins->values(), worth, &Prizes::Prize::Factor);
@@ -239,8 +239,8 @@ private:
         bool isAny = false;
         for (std::size_t row = 0; row < rows; row++) {
             Symbol& held = _held[index * rows + row];
-            if (held || !isHeld(reel.Symbols()[row])) continue;
-            held = reel.Symbols()[row];
+            if (held || !isHeld(reel.symbols()[row])) continue;
+            held = reel.symbols()[row];
             isAny = true;
         }
         return isAny;
@@ -257,9 +257,9 @@ private:
                 respins += isPlayed(spin) ? static_cast<int>(_rules.draw(_more)) : _options.Respins;
                 continue;
             }
-            all += coin->Factor() * times;
-            plain += coin->Factor() * (coin->Title.empty() ? times : times - 1);
-            if (!coin->Title.empty()) spin.pay(coin->Title, coin->Factor());
+            all += coin->factor() * times;
+            plain += coin->factor() * (coin->Title.empty() ? times : times - 1);
+            if (!coin->Title.empty()) spin.pay(coin->Title, coin->factor());
         }
         if (plain > 0) spin.pay(Name, plain);
         shore.Full.push_back(reel);
@@ -325,7 +325,7 @@ public:
         const CoinsOnShore* shore = _rule.in(spin);
         cover(shore->Before);
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) clearBeneath(spin, reel, shore->Before);
-        if (_rule.isPlayed(spin)) _counter->write(_counter->Left() - 1);
+        if (_rule.isPlayed(spin)) _counter->write(_counter->left() - 1);
         co_return;
     }
 
@@ -334,13 +334,13 @@ public:
         return missingOn(reel, _rule.in(spin)->Before).has_value();
     }
     void land(const Spin& spin, SlotReelController& reel) override {
-        const auto index = static_cast<std::size_t>(reel.Reel().Index);
+        const auto index = static_cast<std::size_t>(reel.reel().Index);
         const std::vector<Symbol>& before = _rule.in(spin)->Before;
         const auto shown = reel.getCurrentDisplayedSymbols();
         bool isNew = false;
         for (std::size_t row = 0; row < rows; row++) {
             if (before[index * rows + row] || !_rule.isHeld(shown[row]->Symbol)) continue;
-            shown[row]->View().Animator->playLanding();
+            shown[row]->view().Animator->playLanding();
             isNew = true;
         }
         if (isNew) game().play("coin_value_land");
@@ -350,17 +350,17 @@ public:
         const CoinsOnShore* shore = _rule.in(spin);
         for (std::size_t i = 0; i < shore->Full.size(); i++) {
             playRising(game(), "coin_value_collect", static_cast<int>(i));
-            const auto shown = game().Reels().ReelControllers[shore->Full[i]]->getCurrentDisplayedSymbols();
+            const auto shown = game().reels().ReelControllers[shore->Full[i]]->getCurrentDisplayedSymbols();
             for (std::size_t row = 0; row < rows; row++) {
                 const Place& place = _places[shore->Full[i] * rows + row];
-                (place.coin ? *place.view : shown[row]->View()).Animator->play();
+                (place.coin ? *place.view : shown[row]->view()).Animator->play();
             }
             game().count(shore->Paid[i]);
             co_await game().pause(1.2);
             for (std::size_t row = 0; row < rows; row++) uncover(shore->Full[i] * rows + row);
         }
         if (!shore->Full.empty() && _rule.isPlayed(spin)) _times->show(shore->Times);
-        if (_rule.isPlayed(spin) && shore->Respins > _counter->Left()) {
+        if (_rule.isPlayed(spin) && shore->Respins > _counter->left()) {
             game().play("respins_reset");
             _counter->write(shore->Respins);
         }
@@ -374,13 +374,13 @@ public:
         cover({});
         _counter->write(_rule.in(spin)->Respins);
         _counter->appear();
-        co_await _popUp->Announce(std::to_string(_rule.in(spin)->Respins) + " RESPINS", game());
+        co_await _popUp->announce(std::to_string(_rule.in(spin)->Respins) + " RESPINS", game());
         _popUp->Title->setText("YOU WIN");
     }
 
     Routine leave(const Spin&) override {
         game().play("respins_end");
-        if (game().counted() > _wonBefore) co_await _popUp->Tell(game().counted() - _wonBefore, game());
+        if (game().counted() > _wonBefore) co_await _popUp->tell(game().counted() - _wonBefore, game());
         finish();
     }
 
@@ -411,7 +411,7 @@ private:
         std::vector<Symbol> strip = game().rules().stripOf(spin, reel, _random);
         for (std::size_t row = 0; row < rows; row++) {
             if (coins[reel * rows + row])
-                strip[static_cast<std::size_t>(spun.Reel().shownAt(spun.Stop())[row])] = _rule.Blank;
+                strip[static_cast<std::size_t>(spun.reel().shownAt(spun.stop())[row])] = _rule.Blank;
         }
         game().BaseReels->ReelControllers[reel]->View->modifyStrip(strip, false);
     }

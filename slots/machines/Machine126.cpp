@@ -114,7 +114,7 @@ public:
     }
 
     const std::vector<Symbol> Balls;
-    const std::vector<int>& Moles() const { return _moles; }
+    const std::vector<int>& moles() const { return _moles; }
     // Of rows, then columns, then diagonals, each cell once.
     static std::vector<int> fullCells(const std::vector<int>& moles);
 
@@ -178,7 +178,7 @@ void MoleFieldRule::collect(Spin& spin) {
     if (!spin.isBaseGame()) return;
     FieldChanged& changed = decide(spin);
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-        for (Symbol symbol : spin.Reels[reel].Symbols()) {
+        for (Symbol symbol : spin.Reels[reel].symbols()) {
             const auto found = std::ranges::find(Balls, symbol);
             // The last cells are hit by the first ball alone.
             for (std::uint32_t ball = 0; found != Balls.end() && ball <= found - Balls.begin(); ball++)
@@ -265,7 +265,7 @@ public:
         });
     }
 
-    void refresh() override { write(_rule.Moles()); }
+    void refresh() override { write(_rule.moles()); }
 
     // Half of the time three balls that come are announced by a cloudburst of others.
     Routine begin(const Spin& spin) override {
@@ -284,7 +284,7 @@ public:
 
     bool holdsBack(const Spin&, std::size_t) const override { return _isRaining; }
     void land(const Spin& spin, SlotReelController& reel) override {
-        if (hasBall(spin.Reels[static_cast<std::size_t>(reel.Reel().Index)])) game().greet(reel, _rule.Balls);
+        if (hasBall(spin.Reels[static_cast<std::size_t>(reel.reel().Index)])) game().greet(reel, _rule.Balls);
     }
 
     Routine collect(const Spin& spin) override {
@@ -292,7 +292,7 @@ public:
         if (!changed) co_return;
         for (const FieldChanged::Ball& ball : changed->Balls) {
             game().play("bingo_ball_fly");
-            const Tween flight = flyFromReels(game().object(), game().Reels(), *_holes[ball.Cell].Object, _ball,
+            const Tween flight = flyFromReels(game().object(), game().reels(), *_holes[ball.Cell].Object, _ball,
                                               std::uint64_t{1} << ball.Reel);
             if (!game().isHurried()) co_await flight;
             game().play("bingo_ball_land");

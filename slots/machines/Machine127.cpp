@@ -195,7 +195,7 @@ public:
 private:
     void pay(Spin& spin) {
         if (!_respins->isPlayed(spin)) return;
-        const auto isScatter = [this](const SpunReel& cell) { return *cell.Symbols()[0] == *_symbol; };
+        const auto isScatter = [this](const SpunReel& cell) { return *cell.symbols()[0] == *_symbol; };
         if (std::ranges::count_if(spin.Reels, isScatter) >= _from) spin.pay(Name, _pays);
     }
 

@@ -139,7 +139,7 @@ public:
     }
 
     const Trigger When;
-    double chance(int powder) const { return static_cast<double>(powder) / _keg->Goal(); }
+    double chance(int powder) const { return static_cast<double>(powder) / _keg->goal(); }
 
     void join(Order& order) override {
         _in.connect();
@@ -159,7 +159,7 @@ private:
     void offer(Spin& spin) {
         if (!When.in(spin) || !_in(spin)) return;
         FuseLit& fuse = decide(spin);
-        fuse.Powder = _keg->Count();
+        fuse.Powder = _keg->count();
         fuse.IsLit = fuse.Powder > 0 && _rules.ask(spin, *this, TakeBow, LightFuse) == LightFuse;
         if (fuse.IsLit) {
             const bool isDrawn = _rules.Randomizer.real() < chance(fuse.Powder);
@@ -195,7 +195,7 @@ public:
         game().startMusic("bonus_music");
         const double chance = _rule.chance(_rule.in(spin)->Powder);
         const std::string percent = numberText(std::round(1000 * chance) / 10) + "%";  // little powder is no 0%
-        co_await _question->Ask(percent, "CHANCE OF SUPER SPINS, FOR ALL YOUR POWDER");
+        co_await _question->ask(percent, "CHANCE OF SUPER SPINS, FOR ALL YOUR POWDER");
         game().answer(_question->Answer);
         if (_question->Answer == LightFuse) co_await turn(chance, _rule.in(game().spin())->IsSuper);
         finish();
@@ -218,7 +218,7 @@ private:
     Routine turn(double chance, bool isSuper) {
         _place->Wheel->rotor->getBelow<Image>(true)->picture = drawWheel(chance);
         co_await _place->lookUp();
-        co_await _place->Spin(fieldFor(chance, isSuper), game());
+        co_await _place->spin(fieldFor(chance, isSuper), game());
         game().play(isSuper ? "wheel_win_big" : "wheel_win_small");
         co_await seconds(1.5);
         co_await _place->lookDown();
@@ -296,8 +296,8 @@ public:
 
     void refresh() override {
         for (std::size_t i = 0; i < _amounts.size(); i++) {
-            const auto coins = static_cast<std::int64_t>(_rule.Multipliers[i]->Factor() * _rule.Pays *
-                                                         static_cast<double>(game().Bet()));
+            const auto coins = static_cast<std::int64_t>(_rule.Multipliers[i]->factor() * _rule.Pays *
+                                                         static_cast<double>(game().bet()));
             _amounts[i]->setText(StringUtil::getPriceFormat(coins));
         }
     }
@@ -311,7 +311,7 @@ public:
         _isSuper = true;
     }
     Routine settle(const Spin& spin) override {
-        if (spin.LineWin() > 0) _panel->get<AnimationMachine>()->trigger("Win");
+        if (spin.lineWin() > 0) _panel->get<AnimationMachine>()->trigger("Win");
         co_return;
     }
     void breakOff() override {
@@ -329,7 +329,7 @@ private:
         addPicture(*_panel, "panel", {{"main", game().Look.Main}});
         float y = row * (count - 1) / 2;
         for (Symbol wild : _rule.Multipliers) {
-            Skin::addText(*_panel, numberText(wild->Factor()) + "X WILD", {0, y + 10}, {width - 24, 20},
+            Skin::addText(*_panel, numberText(wild->factor()) + "X WILD", {0, y + 10}, {width - 24, 20},
                           Skin::plain(15));
             _amounts.emplace_back(Skin::addText(*_panel, "", {0, y - 10}, {width - 24, 24}, Skin::golden(21)));
             _amounts.back()->shrinksTo = 10;

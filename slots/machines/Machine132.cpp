@@ -205,7 +205,7 @@ public:
         game().startMusic("wheel_music");
         co_await _great->lookUp();
         for (std::size_t i = 0; i < turned->Wedges.size(); i += 2) {
-            co_await _great->Spin(turned->Wedges[i], game());
+            co_await _great->spin(turned->Wedges[i], game());
             if (i + 1 < turned->Wedges.size()) co_await turnSmall(isRain(turned->Wedges[i]), turned->Wedges[i + 1]);
         }
         co_await seconds(1);
@@ -213,7 +213,7 @@ public:
         finish();
         if (turned->Factor == 0) co_return;
         const std::int64_t win = inCoins(turned->Factor, spin.Bet);
-        co_await _win->Tell(win, game());
+        co_await _win->tell(win, game());
         game().playWinSound(turned->Factor);
         game().count(win);
     }
@@ -249,7 +249,7 @@ private:
         game().play("window_open");
         co_await seconds(0.6);
         game().play("wheel_spin");
-        co_await wheel.Spin(wedge);
+        co_await wheel.spin(wedge);
         game().play("wheel_winning_wedge");
         co_await wheel.showWinningWedge();
         co_await seconds(0.8);
@@ -290,7 +290,7 @@ struct CoinsFallen : Decision {
     double Average = 0;          // that so many are worth
     bool IsTaken = false;        // in place of them
 
-    double Factor() const { return IsTaken ? Average : std::accumulate(Prizes.begin(), Prizes.end(), 0.0); }
+    double factor() const { return IsTaken ? Average : std::accumulate(Prizes.begin(), Prizes.end(), 0.0); }
     void members(engine::Members& m) override { m("Prizes", Prizes)("Average", Average)("IsTaken", IsTaken); }
 };
 
@@ -305,7 +305,7 @@ public:
         for (int i = 0; i < coins; i++) fallen.Prizes.push_back(_rules.draw(_prizes));
         fallen.Average = std::round(coins * mean());
         fallen.IsTaken = _rules.ask(spin, *this, Catch, Catch) == TakeAverage;
-        spin.pay(Name, fallen.Factor());
+        spin.pay(Name, fallen.factor());
     }
     std::string_view bonusGame() const override { return "wheel_bonus+pick_bonus"; }
     void show(SlotGameController& game) override;
@@ -348,9 +348,9 @@ public:
         const CoinsFallen& fallen = *_rule.in(game().spin());
         if (!fallen.IsTaken) co_await rain(fallen.Prizes);
         finish();
-        const std::int64_t win = inCoins(fallen.Factor(), game().Bet());
-        co_await _win->Tell(win, game());
-        game().playWinSound(fallen.Factor());
+        const std::int64_t win = inCoins(fallen.factor(), game().bet());
+        co_await _win->tell(win, game());
+        game().playWinSound(fallen.factor());
         game().count(win);
     }
 
@@ -387,9 +387,9 @@ private:
 
     Routine ask() {
         const CoinsFallen& fallen = *_rule.in(game().spin());
-        const std::string sum = StringUtil::getPriceFormat(inCoins(fallen.Average, game().Bet()));
+        const std::string sum = StringUtil::getPriceFormat(inCoins(fallen.Average, game().bet()));
         const std::string coins = std::to_string(fallen.Prizes.size());
-        co_await _question->Ask(sum, "TAKE THAT AT ONCE, OR CATCH " + coins + " FALLING COINS.");
+        co_await _question->ask(sum, "TAKE THAT AT ONCE, OR CATCH " + coins + " FALLING COINS.");
         game().answer(_question->Answer);
     }
 
@@ -418,7 +418,7 @@ private:
 
     void catchCoin(SceneObject& coin) {
         if (!_isRaining || _next == _prizes.size()) return;
-        const std::int64_t prize = inCoins(_prizes[_next++], game().Bet());
+        const std::int64_t prize = inCoins(_prizes[_next++], game().bet());
         _sum += prize;
         write();
         game().play("symbol_reveal_coin");

@@ -231,7 +231,7 @@ public:
         if (!spin.isBaseGame() || !_rule.When.in(spin)) co_return;
         co_await game().showTrigger(_rule.When.in(spin), "free_spins_trigger");
         _place->setActive(true);
-        co_await _question->Ask("12, 8 OR 4", "WITH 2, 3 OR 4 GOLDEN PAWS IN EACH");
+        co_await _question->ask("12, 8 OR 4", "WITH 2, 3 OR 4 GOLDEN PAWS IN EACH");
         _place->setActive(false);
         game().answer(_question->Answer);
     }
@@ -339,7 +339,7 @@ public:
         _place->appear();
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
             co_await turn(slot, played.Lines[slot]);
-            const std::int64_t win = inCoins(played.Pays[slot], game().Bet());
+            const std::int64_t win = inCoins(played.Pays[slot], game().bet());
             _texts[slot]->setText(win > 0 ? StringUtil::getPriceFormat(win) : "NO WIN");
             if (win > 0) {
                 game().playWinSound(played.Pays[slot]);
@@ -350,8 +350,8 @@ public:
         co_await seconds(1);
         finish();
         if (played.Plain == 0) co_return;  // jackpots tell themselves
-        co_await _win->Tell(inCoins(played.Plain, game().Bet()), game());
-        game().count(inCoins(played.Plain, game().Bet()));
+        co_await _win->tell(inCoins(played.Plain, game().bet()), game());
+        game().count(inCoins(played.Plain, game().bet()));
     }
 
     void breakOff() override {

@@ -80,7 +80,7 @@ public:
 
 private:
     void multiply(Spin& spin) {
-        const auto middle = [&](std::size_t reel) { return spin.Reels[reel].Symbols()[1]; };
+        const auto middle = [&](std::size_t reel) { return spin.Reels[reel].symbols()[1]; };
         const auto isWoven = [&](std::size_t reel) {
             return std::ranges::any_of(_woven, [&](Symbol symbol) { return *symbol == *middle(reel); });
         };

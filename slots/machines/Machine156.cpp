@@ -125,16 +125,16 @@ private:
         SpunReel& reel = spin.Reels[_reel];
         if (_isStacked && !spin.IsForced) {
             std::vector<int>& landed = decide(spin).Landed;
-            for (const SpunReel& each : spin.Reels) landed.push_back(each.Stop());
+            for (const SpunReel& each : spin.Reels) landed.push_back(each.stop());
             landed[_reel] = _wildStop;
             reel.IsHeld = true;
             reel.stopAt(static_cast<int>(_rules.draw(_stops)));
         }
-        _wildStop = reel.Stop();
+        _wildStop = reel.stop();
         const auto isShown = [&](Symbol wild) { return reel.shows(wild); };
         _isStacked = _isStacked || (!spin.isBaseGame() && std::ranges::any_of(_wilds, isShown));
         if (!spin.isBaseGame()) return;
-        for (std::size_t i = 0; i < _shown.size(); i++) _shown[i] = spin.Reels[i].Stop();
+        for (std::size_t i = 0; i < _shown.size(); i++) _shown[i] = spin.Reels[i].stop();
     }
     void open(Spin& spin) {
         if (!_isBroken) return;

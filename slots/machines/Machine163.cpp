@@ -140,7 +140,7 @@ private:
         for (std::size_t i = 0; i < count; i++) {
             std::swap(reels[i], reels[i + _rules.Randomizer.below(static_cast<std::uint32_t>(reels.size() - i))]);
             SpunReel& reel = spin.Reels[reels[i]];
-            const auto strip = reel.Reel().Strip();
+            const auto strip = reel.reel().strip();
             reel.stopAt(static_cast<int>(std::ranges::find(strip, symbol) - strip.begin()));
         }
         reels.resize(count);

@@ -114,7 +114,7 @@ private:
         if (!in(spin)->IsLit) return;
         const auto won = std::ranges::find_if(_jackpots, [&](const Row& row) {
             return std::ranges::all_of(spin.Reels, [&](const SpunReel& reel) {
-                return std::ranges::any_of(row.Symbols, [&](Symbol one) { return *one == *reel.Symbols()[1]; });
+                return std::ranges::any_of(row.Symbols, [&](Symbol one) { return *one == *reel.symbols()[1]; });
             });
         });
         if (won != _jackpots.end()) spin.pay(won->Jackpot, *_rules.worth(won->Jackpot));

@@ -143,7 +143,7 @@ private:
         for (int left = wholeNumber(_count.draw()); left > 0; left--) {
             const auto chosen = others.begin() + _rules.Randomizer.below(static_cast<std::uint32_t>(others.size()));
             SpunReel& reel = spin.Reels[static_cast<std::size_t>(*chosen)];
-            const std::span<const Symbol> strip = reel.Reel().Strip();
+            const std::span<const Symbol> strip = reel.reel().strip();
             reel.stopAt(static_cast<int>(std::ranges::find(strip, _wild) - strip.begin()));
             lucky.push_back(*chosen);
             others.erase(chosen);

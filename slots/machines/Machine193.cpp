@@ -66,7 +66,7 @@ namespace {
 struct DiceThrown : Decision {
     int First = 1, Second = 1;
     bool AreAdded = true;
-    int Times() const { return AreAdded ? First + Second : First * Second; }
+    int times() const { return AreAdded ? First + Second : First * Second; }
 
     void members(engine::Members& m) override { m("First", First)("Second", Second)("AreAdded", AreAdded); }
 };
@@ -87,13 +87,13 @@ public:
 
 private:
     void roll(Spin& spin) {
-        const auto showsWild = [this](const SpunReel& reel) { return *reel.Symbols()[1] == *_wild; };
+        const auto showsWild = [this](const SpunReel& reel) { return *reel.symbols()[1] == *_wild; };
         if (spin.reelsCombos().empty() || std::ranges::none_of(spin.Reels, showsWild)) return;
         DiceThrown& thrown = decide(spin);
         thrown.First = static_cast<int>(_rules.Randomizer.below(6)) + 1;
         thrown.Second = static_cast<int>(_rules.Randomizer.below(6)) + 1;
         thrown.AreAdded = _rules.Randomizer.below(2) == 0 || thrown.First * thrown.Second == 1;
-        for (Combo& win : spin.reelsCombos()) win.Factor *= thrown.Times();
+        for (Combo& win : spin.reelsCombos()) win.Factor *= thrown.times();
     }
 
     const Symbol _wild;
@@ -131,7 +131,7 @@ public:
         _text->setText(thrown->AreAdded ? "+" : "×");
         co_await game().pause(0.7);
         game().play("multiplier_up");
-        _text->setText(std::to_string(thrown->Times()) + "X");
+        _text->setText(std::to_string(thrown->times()) + "X");
         co_await game().pause(0.8);
     }
     void breakOff() override { _text->setText(""); }

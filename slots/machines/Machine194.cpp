@@ -111,13 +111,13 @@ private:
         if (!spin.isBaseGame() || !_rules.isPlaying(*_player)) return;
         const SpunReel& reel = spin.Reels[middle];
         const auto symbolAt = [&](int stop) {
-            return reel.Reel().Strip()[static_cast<std::size_t>(reel.Reel().wrap(stop))];
+            return reel.reel().strip()[static_cast<std::size_t>(reel.reel().wrap(stop))];
         };
-        int place = reel.Stop();
+        int place = reel.stop();
         while (symbolAt(place) != _wild) place--;
-        _place = reel.Reel().wrap(place);
+        _place = reel.reel().wrap(place);
         ReelMoored& moored = decide(spin);
-        moored.From = reel.Stop();
+        moored.From = reel.stop();
         moored.To = _place;
     }
 

@@ -184,7 +184,7 @@ private:
         if (!_respins->isPlayed(spin)) _bells = 0;
         const int before = _bells;
         for (const SpunReel& reel : spin.Reels)
-            _bells += static_cast<int>(std::ranges::count_if(reel.Symbols(), [this](Symbol s) { return lifts(*s); }));
+            _bells += static_cast<int>(std::ranges::count_if(reel.symbols(), [this](Symbol s) { return lifts(*s); }));
         LiftMoved& moved = decide(spin);
         moved.Jackpot = std::min(static_cast<std::size_t>(_bells - _options.From), _jackpots.size() - 1);
         moved.HasRisen = _bells > before;
@@ -224,7 +224,7 @@ public:
         const LiftMoved* moved = _rule.in(spin);
         if (!moved || !moved->HasRisen || !_rule.respins().isPlayed(spin)) co_return;
         game().play("scatter_collect");
-        co_await flyPrizes(game().object(), game().Reels(), _plate->object(),
+        co_await flyPrizes(game().object(), game().reels(), _plate->object(),
                            [this](const SlotSymbol& symbol) { return _rule.lifts(symbol); });
         game().play("multiplier_up");
         _name->setText(std::string(_rule.jackpot(moved->Jackpot)));

@@ -95,9 +95,9 @@ private:
         if (_rules.isPlaying(*_repeats)) _rules.stopAt(_heard);
     }
     void listen(Spin& spin) {
-        if (!spin.isBaseGame() || spin.LineWin() == 0 || *spin.Reels.back().Symbols()[1] != *_parrot) return;
+        if (!spin.isBaseGame() || spin.lineWin() == 0 || *spin.Reels.back().symbols()[1] != *_parrot) return;
         _heard.clear();
-        for (const SpunReel& reel : spin.Reels) _heard.push_back(reel.Stop());
+        for (const SpunReel& reel : spin.Reels) _heard.push_back(reel.stop());
         _repeats->award(spin, wholeNumber(_times.draw()));
     }
 

@@ -122,7 +122,7 @@ private:
         if (spin.isBaseGame()) _kept = 0;
         std::uint64_t globes = 0;
         for (Cell cell : _rules.field()->Cells) {
-            if (*spin.Reels[cell.Reel].Symbols()[cell.Row] == *_globe) globes |= WildCovers::bitOf(cell);
+            if (*spin.Reels[cell.Reel].symbols()[cell.Row] == *_globe) globes |= WildCovers::bitOf(cell);
         }
         WildCovers::cover(_rules.Sight, _kept, Wild);
         WildCovers::cover(_rules.Sight, _kept & globes, _globeWild);
@@ -132,7 +132,7 @@ private:
         const double chance = _areAllShaken ? 1 : _freeSpins->When.in(spin) ? _options.ChanceOnWins : _options.Chance;
         for (Cell cell : _rules.field()->Cells) {
             SpunReel& reel = spin.Reels[cell.Reel];
-            if (*reel.Symbols()[cell.Row] == *_globe && _rules.Randomizer.real() < chance)
+            if (*reel.symbols()[cell.Row] == *_globe && _rules.Randomizer.real() < chance)
                 reel.replace(cell.Row, _shaken);
         }
     }
@@ -141,7 +141,7 @@ private:
         std::uint64_t snowing = _kept, all = 0;
         for (Cell cell : _rules.field()->Cells) {
             all |= WildCovers::bitOf(cell);
-            if (*spin.Reels[cell.Reel].Symbols()[cell.Row] == *_shaken) snowing |= WildCovers::bitOf(cell);
+            if (*spin.Reels[cell.Reel].symbols()[cell.Row] == *_shaken) snowing |= WildCovers::bitOf(cell);
         }
         if (const Combo* first = _freeSpins->When.in(spin)) {
             for (const Combo& line : spin.reelsCombos()) {
@@ -189,9 +189,9 @@ public:
     Routine play(const Spin& spin) override {
         if (!_rule.in(spin)->AreAll) co_return;
         game().playFanfare("free_spins_trigger");
-        const std::int64_t won = spin.TotalWin() - spin.LineWin();
+        const std::int64_t won = spin.totalWin() - spin.lineWin();
         game().count(won);
-        co_await _popUp->Tell(won, game());
+        co_await _popUp->tell(won, game());
     }
     void breakOff() override {
         _covers->openAllBut(0);

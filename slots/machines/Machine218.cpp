@@ -129,10 +129,10 @@ public:
         const std::vector<SlotReel>& reels = _rules.Tables.reels("")->Reels;
         const auto isWrong = [&](const std::vector<int>& stops) {
             return stops.size() != others || std::ranges::any_of(stops, [&](int stop) {
-                       return stop < 0 || stop >= static_cast<int>(reels.front().Strip().size());
+                       return stop < 0 || stop >= static_cast<int>(reels.front().strip().size());
                    });
         };
-        const auto places = static_cast<int>(_multipliers.Strip().size());
+        const auto places = static_cast<int>(_multipliers.strip().size());
         if (std::ranges::any_of(_ahead, isWrong) || _place < 0 || _place >= places) _ahead.clear();
     }
 
@@ -155,7 +155,7 @@ private:
 
     void hold(Spin& spin) {
         if (!isRunning()) return;
-        const std::span<const Symbol> strip = spin.Reels.back().Reel().Strip();
+        const std::span<const Symbol> strip = spin.Reels.back().reel().strip();
         const auto place = std::ranges::find(strip, _symbol) - strip.begin();
         _rules.hold(spin, others, static_cast<int>(place));
     }
@@ -167,12 +167,12 @@ private:
         if (!isRunning()) _multiplier->award(spin, _place);
     }
     void begin(Spin& spin) {
-        if (_wasRunning || *spin.Reels.back().Symbols()[1] != *_symbol || spin.totalFactor() > 0) return;
+        if (_wasRunning || *spin.Reels.back().symbols()[1] != *_symbol || spin.totalFactor() > 0) return;
         const int games = wholeNumber(_games.draw());
         if (games == 0) return;
         for (int i = 1; i < games; i++) _ahead.push_back(anyOf(_losing));
         _place = _rules.draw(_multipliers.Weights);
-        const Symbol shown = _multipliers.Strip()[static_cast<std::size_t>(_place)];
+        const Symbol shown = _multipliers.strip()[static_cast<std::size_t>(_place)];
         const auto chances = std::ranges::find(_chances, shown, [](const auto& row) { return row.first; });
         _ahead.push_back(anyOf(_winning[static_cast<std::size_t>(_rules.draw(chances->second))]));
     }

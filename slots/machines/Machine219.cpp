@@ -81,7 +81,7 @@ public:
 
 private:
     void weigh(Spin& spin) {
-        const auto onLine = [](const SpunReel& reel) { return reel.Symbols()[1]; };
+        const auto onLine = [](const SpunReel& reel) { return reel.symbols()[1]; };
         const bool isCatch = std::ranges::all_of(
             spin.Reels, [&](const SpunReel& reel) { return *onLine(reel) == *_fish || *onLine(reel) == *_wild; });
         for (std::size_t reel = 0; isCatch && reel < spin.Reels.size(); reel++) {

@@ -26,7 +26,7 @@ public:
     virtual ~IAchievementSubsystem() = default;
     virtual bool isSlotFirstTimePlayed(const std::string& slotId) const = 0;
     virtual void addPlayedSlots(const std::string& slotID) = 0;
-    virtual std::int32_t PlayedSlots() const = 0;
+    virtual std::int32_t playedSlots() const = 0;
 };
 
 }  // namespace pyxa

@@ -15,7 +15,7 @@ struct ClaimGiftSignalArgs {
 class IGiftSubSystem {
 public:
     virtual ~IGiftSubSystem() = default;
-    virtual void ClaimGift(ClaimGiftSignalArgs args) = 0;
+    virtual void claimGift(ClaimGiftSignalArgs args) = 0;
 };
 
 }  // namespace pyxa

@@ -12,16 +12,16 @@ public:
     virtual ~ILevelConfigSubsystem() = default;
 
     virtual std::int32_t currentLevel() const = 0;
-    virtual float LevelProgress() const = 0;  // from 0 to 1
+    virtual float levelProgress() const = 0;  // from 0 to 1
 
-    virtual std::int64_t XP() const = 0;
+    virtual std::int64_t xp() const = 0;
     virtual void setXP(std::int64_t xp) = 0;
-    virtual std::int64_t XPLeft() const = 0;  // to the next level
+    virtual std::int64_t xpLeft() const = 0;  // to the next level
     virtual void setXPLeft(std::int64_t xpLeft) = 0;
 
     virtual engine::Task<> initConfig() = 0;  // asks the server
     virtual void addXP(std::int64_t xp) = 0;
-    virtual void LevelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft, std::int64_t credits,
+    virtual void levelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft, std::int64_t credits,
                          std::int32_t vipPoints) = 0;
 };
 

@@ -20,15 +20,15 @@ public:
     [[nodiscard]] virtual std::shared_ptr<const void> subscribe(std::string key, ProgSubscriptionPriority priority) = 0;
 
     // What the server last said, and what meters show, which climbs there smoothly. To look and to follow.
-    virtual const ReactiveDictionary<ProgressiveData>& Progressives() const = 0;
-    virtual const ReactiveDictionary<std::int64_t>& Meters() const = 0;
+    virtual const ReactiveDictionary<ProgressiveData>& progressives() const = 0;
+    virtual const ReactiveDictionary<std::int64_t>& meters() const = 0;
 
     std::int64_t getProgMinBet(std::string_view key) const {
-        const ProgressiveData* data = Progressives().find(key);
+        const ProgressiveData* data = progressives().find(key);
         return data ? data->MinBet : 0;
     }
     std::int64_t getProgMaxBet(std::string_view key) const {
-        const ProgressiveData* data = Progressives().find(key);
+        const ProgressiveData* data = progressives().find(key);
         return data && data->MaxBet >= 1 ? data->MaxBet : std::numeric_limits<std::int64_t>::max();
     }
 
@@ -43,7 +43,7 @@ public:
     virtual std::shared_ptr<Operation<ProgressiveInfo>> getProgressiveConfig(std::string key) = 0;
 
     virtual void forceUpdate() = 0;  // asks now
-    virtual void Deactivate() = 0;   // asks no more: the session is over
+    virtual void deactivate() = 0;   // asks no more: the session is over
 };
 
 // Which jackpots there are, as the lobby learnt at its start.

@@ -12,9 +12,9 @@ class IScalingProgressiveService {
 public:
     virtual ~IScalingProgressiveService() = default;
 
-    virtual const ReactiveDictionary<ScalingProgressiveData>& Jackpots() const = 0;
+    virtual const ReactiveDictionary<ScalingProgressiveData>& jackpots() const = 0;
     virtual void forceUpdate() = 0;  // asks now
-    virtual void Deactivate() = 0;   // asks no more: the session is over
+    virtual void deactivate() = 0;   // asks no more: the session is over
 };
 
 }  // namespace pyxa

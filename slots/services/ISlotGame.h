@@ -26,9 +26,9 @@ class ISlotGame {
 public:
     virtual ~ISlotGame() = default;
 
-    virtual bool IsAutoPlay() const = 0;
-    virtual bool IsIdle() const = 0;
-    virtual bool IsPlaying() const = 0;
+    virtual bool isAutoPlay() const = 0;
+    virtual bool isIdle() const = 0;
+    virtual bool isPlaying() const = 0;
     virtual bool isWin() const = 0;
     virtual bool isPlayingBonusGame() const = 0;
     virtual bool isInteractionLocked() const = 0;

@@ -22,8 +22,8 @@ public:
 
     virtual ISlotGame* currentSlotGame() const = 0;
     std::string getCurrentSlotID() const { return currentSlotGame() ? currentSlotGame()->getSlotID() : ""; }
-    virtual bool IsInPlay() const = 0;
-    virtual const std::string& SpinId() const = 0;
+    virtual bool isInPlay() const = 0;
+    virtual const std::string& spinId() const = 0;
     virtual void activateSlot(ISlotGame& slotGame) = 0;
     virtual void deactivateSlot(ISlotGame& slotGame) = 0;
 
@@ -34,13 +34,13 @@ public:
     // Bets in coins, from the least up; 0 as a limit means none. Without a machine's id the steps of the lobby.
     virtual std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const = 0;
     virtual std::vector<BetSettings> getBetsLimits() const = 0;
-    virtual std::int64_t MinWager() const = 0;
-    virtual std::int64_t MaxWager() const = 0;
+    virtual std::int64_t minWager() const = 0;
+    virtual std::int64_t maxWager() const = 0;
     virtual std::int64_t getDefaultWager() const = 0;
     virtual std::int64_t nextWager() const = 0;  // with which the next machine opens: that of the one before
     virtual void setDefaultWagerOverride(std::optional<std::int64_t> wager) = 0;
     virtual void setCurrentWager(std::int64_t wager) = 0;
-    virtual std::int64_t Credits() const = 0;  // that the player has
+    virtual std::int64_t credits() const = 0;  // that the player has
     virtual bool canWager(std::int64_t amount) const = 0;
     virtual void insufficientFundsProcess() = 0;  // the player can't pay their bet
 

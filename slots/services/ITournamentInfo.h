@@ -10,7 +10,7 @@ public:
 
     // Of the running tournament that games at the current machine count toward. Empty where there is none, where
     // tournaments aren't open to the player yet, on the map and in preview worlds.
-    virtual std::string TournamentID() const = 0;
+    virtual std::string tournamentId() const = 0;
 };
 
 }  // namespace pyxa

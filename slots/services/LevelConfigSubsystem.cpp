@@ -7,14 +7,14 @@
 
 namespace pyxa {
 
-float LevelConfigSubsystem::LevelProgress() const {
+float LevelConfigSubsystem::levelProgress() const {
     if (_xpDelta == 0) return 0;
     return static_cast<float>(_xpDelta - _xpLeft) / static_cast<float>(_xpDelta);
 }
 
 void LevelConfigSubsystem::setXPLeft(std::int64_t xpLeft) {
     _xpLeft = xpLeft;
-    _levelProgressChangedSignal->dispatch({LevelProgress()});
+    _levelProgressChangedSignal->dispatch({levelProgress()});
 }
 
 Task<> LevelConfigSubsystem::initConfig() {
@@ -23,11 +23,11 @@ Task<> LevelConfigSubsystem::initConfig() {
     const auto config = _api->getLevelConfig();
     co_await config;
     const std::string failure = failureOf(*config);
-    if (!failure.empty() || !config->Result().Data) {
+    if (!failure.empty() || !config->result().Data) {
         LogMan::getClassLogger<LevelConfigSubsystem>().e("The player's level is unknown: {0}", {failure});
         co_return;
     }
-    const LevelConfigResponseData& level = *config->Result().Data;
+    const LevelConfigResponseData& level = *config->result().Data;
     _currentLevel = level.Level;
     _xp = level.XPTotal;
     _xpLeft = level.XPLeft;
@@ -40,11 +40,11 @@ void LevelConfigSubsystem::addXP(std::int64_t xp) {
     setXPLeft(std::max<std::int64_t>(0, _xpLeft - xp));
 }
 
-void LevelConfigSubsystem::LevelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft,
+void LevelConfigSubsystem::levelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft,
                                    std::int64_t credits, std::int32_t vipPoints) {
     _xpDelta = xpDelta;
     _xpLeft = xpLeft;
-    _levelChangedSignal->dispatch({_currentLevel, newLevel, LevelProgress(), credits, vipPoints});
+    _levelChangedSignal->dispatch({_currentLevel, newLevel, levelProgress(), credits, vipPoints});
     _currentLevel = newLevel;
 }
 

@@ -11,15 +11,15 @@ class IUnbookedGames;
 class LevelConfigSubsystem : public Service, public ILevelConfigSubsystem {
 public:
     std::int32_t currentLevel() const override { return _currentLevel; }
-    float LevelProgress() const override;
-    std::int64_t XP() const override { return _xp; }
+    float levelProgress() const override;
+    std::int64_t xp() const override { return _xp; }
     void setXP(std::int64_t xp) override { _xp = xp; }
-    std::int64_t XPLeft() const override { return _xpLeft; }
+    std::int64_t xpLeft() const override { return _xpLeft; }
     void setXPLeft(std::int64_t xpLeft) override;
 
     Task<> initConfig() override;
     void addXP(std::int64_t xp) override;
-    void LevelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft, std::int64_t credits,
+    void levelUp(std::int32_t newLevel, std::int64_t xpDelta, std::int64_t xpLeft, std::int64_t credits,
                  std::int32_t vipPoints) override;
 
 private:

@@ -18,7 +18,7 @@ constexpr std::string_view SLOT_PREFIX = "s::";
 
 }  // namespace
 
-void OverrideBetsDataModel::Initialize() {
+void OverrideBetsDataModel::initialize() {
     const auto text = _resourceParameters->getResourceParameters<std::string>("player.default_bet_pct_new_per_slot");
     if (text.empty()) return;
     OrderedMap<std::string, float> percentages;
@@ -40,7 +40,7 @@ void OverrideBetsDataModel::updateBetsDenomination(const std::vector<SlotBets>& 
 
 std::vector<std::int64_t> OverrideBetsDataModel::getBetsDenominationFor(std::string_view slotID) const {
     const SecureBets* bets = _slotsBets.find(slotID);
-    return bets ? bets->Values() : std::vector<std::int64_t>();
+    return bets ? bets->values() : std::vector<std::int64_t>();
 }
 
 void OverrideBetsDataModel::checkSlotBets() {

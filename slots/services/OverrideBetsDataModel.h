@@ -15,7 +15,7 @@ class ISlotServiceCommon;
 // Which bets a player may make and begins with: steps of a machine's own, and a first bet by what the player has.
 class OverrideBetsDataModel : public Injectable {
 public:
-    void Initialize();  // reads which machines have a first bet of their own
+    void initialize();  // reads which machines have a first bet of their own
     void updateBetsDenomination(const std::vector<SlotBets>& slotsBets);
 
     std::vector<std::int64_t> getBetsDenominationFor(std::string_view slotID) const;  // none: it has the usual ones

@@ -15,7 +15,7 @@ ProgressiveJackpotController::ProgressiveJackpotController(IScalingProgressiveSe
 
 ProgressiveJackpotController::~ProgressiveJackpotController() {
     for (const auto& [key, jackpot] : _jackpots) {
-        if (_service) _service->Jackpots().unbind<&ProgressiveJackpotController::onUpdate>(key, *this);
+        if (_service) _service->jackpots().unbind<&ProgressiveJackpotController::onUpdate>(key, *this);
     }
     if (_wagerClaimedSignal) {
         _wagerClaimedSignal->removeListener<&ProgressiveJackpotController::onWagerClaimed>(*this);
@@ -31,7 +31,7 @@ void ProgressiveJackpotController::subscribe(const std::vector<ProgressiveJackpo
     }
     if (!_service) return;
     for (const ProgressiveJackpotData& data : jackpotData) {
-        _service->Jackpots().bind<&ProgressiveJackpotController::onUpdate>(data.Key, *this);
+        _service->jackpots().bind<&ProgressiveJackpotController::onUpdate>(data.Key, *this);
     }
 }
 
@@ -40,7 +40,7 @@ void ProgressiveJackpotController::setCurrentBet(std::int64_t bet) {
     _currentBet = bet;
     for (auto& [key, jackpot] : _jackpots) {
         if (jackpot.isReset) continue;
-        if (const auto* data = _service ? _service->Jackpots().find(key) : nullptr) {
+        if (const auto* data = _service ? _service->jackpots().find(key) : nullptr) {
             take(key, *data);
         } else {
             jackpot.value = seedOf(jackpot);

@@ -21,7 +21,7 @@ void ProgressivesSubsystem::construct() {
     start(poll(High));
 }
 
-void ProgressivesSubsystem::Deactivate() {
+void ProgressivesSubsystem::deactivate() {
     stopAllRoutines();
     setEnabled(false);
 }
@@ -65,11 +65,11 @@ std::shared_ptr<Operation<std::vector<ProgressiveData>>> ProgressivesSubsystem::
     const auto reply = _api->getProgressives(keys);
     co_await reply;
     const std::string failure = failureOf(*reply);
-    if (!failure.empty() || !reply->Result().Data) {
+    if (!failure.empty() || !reply->result().Data) {
         LogMan::getClassLogger<ProgressivesSubsystem>().e("Could not get progressives: {0}", {failure});
         co_return Failure{"Could not fetch progressives. Error: " + failure};
     }
-    const std::vector<ProgressiveData>& items = reply->Result().Data->Items;
+    const std::vector<ProgressiveData>& items = reply->result().Data->Items;
     for (const ProgressiveData& item : items) _progressives.set(item.KeyName, item);
     co_return items;
 }
@@ -78,9 +78,9 @@ std::shared_ptr<Operation<std::vector<ProgressiveData>>> ProgressivesSubsystem::
     std::vector<std::string> keys) {
     const auto fetched = fetch(std::move(keys));
     co_await fetched;
-    if (fetched->isError()) co_return Failure{fetched->Error()};
-    _progressiveUpdatedSignal->dispatch({fetched->Result()});
-    co_return fetched->Result();
+    if (fetched->isError()) co_return Failure{fetched->error()};
+    _progressiveUpdatedSignal->dispatch({fetched->result()});
+    co_return fetched->result();
 }
 
 std::shared_ptr<Operation<ProgressiveInfo>> ProgressivesSubsystem::getProgressiveConfig(std::string key) {
@@ -88,7 +88,7 @@ std::shared_ptr<Operation<ProgressiveInfo>> ProgressivesSubsystem::getProgressiv
     if (!_progressives.find(key)) {
         const auto fetched = fetch({key});
         co_await fetched;
-        if (fetched->isError()) co_return Failure{fetched->Error()};
+        if (fetched->isError()) co_return Failure{fetched->error()};
         if (!_progressives.find(key)) co_return Failure{"There is no progressive " + key};
     }
     co_return ProgressiveInfo{key, getProgMinBet(key), getProgMaxBet(key)};

@@ -12,8 +12,8 @@ class IServerAPIv2;
 class ProgressivesSubsystem : public Service, public IProgressivesService {
 public:
     std::shared_ptr<const void> subscribe(std::string key, ProgSubscriptionPriority priority) override;
-    const ReactiveDictionary<ProgressiveData>& Progressives() const override { return _progressives; }
-    const ReactiveDictionary<std::int64_t>& Meters() const override { return _meters; }
+    const ReactiveDictionary<ProgressiveData>& progressives() const override { return _progressives; }
+    const ReactiveDictionary<std::int64_t>& meters() const override { return _meters; }
 
     void pauseRolling(const std::string& key) override { _pausedKeys.insert(key); }
     void resumeRolling(const std::string& key) override { _pausedKeys.erase(key); }
@@ -24,7 +24,7 @@ public:
     std::shared_ptr<Operation<ProgressiveInfo>> getProgressiveConfig(std::string key) override;
 
     void forceUpdate() override { _isForced = {true, true}; }
-    void Deactivate() override;
+    void deactivate() override;
 
     void onUpdate() override;
 

@@ -55,16 +55,16 @@ void PyxaSlotSubsystem::deactivateSlot(ISlotGame& slotGame) {
 
 std::vector<std::int64_t> PyxaSlotSubsystem::getBetsSteps(std::string_view slotId) const {
     auto steps = _overrideBets->getBetsDenominationFor(slotId);
-    return steps.empty() ? _betsSteps.Values() : steps;
+    return steps.empty() ? _betsSteps.values() : steps;
 }
 
-std::int64_t PyxaSlotSubsystem::MinWager() const {
+std::int64_t PyxaSlotSubsystem::minWager() const {
     if (_isDevelopment) return 0;
     const auto steps = _overrideBets->getBetsDenominationFor(getCurrentSlotID());
     return steps.empty() ? _commonMinWager : steps.front();
 }
 
-std::int64_t PyxaSlotSubsystem::MaxWager() const {
+std::int64_t PyxaSlotSubsystem::maxWager() const {
     if (_isDevelopment) return 0;
     const auto steps = _overrideBets->getBetsDenominationFor(getCurrentSlotID());
     return steps.empty() ? _benefits->MaxBet : steps.back();
@@ -81,12 +81,12 @@ void PyxaSlotSubsystem::setCurrentWager(std::int64_t wager) {
     if (_currentSlotGame) _currentSlotGame->setCurrentWager(wager);
 }
 
-std::int64_t PyxaSlotSubsystem::Credits() const {
+std::int64_t PyxaSlotSubsystem::credits() const {
     return _playerResources->getCredits();
 }
 
 bool PyxaSlotSubsystem::canWager(std::int64_t amount) const {
-    return _isDevelopment || Credits() >= amount;
+    return _isDevelopment || credits() >= amount;
 }
 
 void PyxaSlotSubsystem::insufficientFundsProcess() {
@@ -200,7 +200,7 @@ void PyxaSlotSubsystem::onSpaceBar(const SpaceBarSignalArgs& args) {
     const ISlotGame* game = _isEntered ? _currentSlotGame : nullptr;
     if (!args.IsDown || !game || game->isInteractionLocked() || game->isPlayingBonusGame()) return;
     if (isMachineCovered() || (_uiManager && _uiManager->isAnyGameDialogsActive())) return;
-    if (game->IsPlaying() || game->IsIdle() || game->isWin()) _currentSlotGame->play();
+    if (game->isPlaying() || game->isIdle() || game->isWin()) _currentSlotGame->play();
 }
 
 // By a dialog, or by another screen that lies before the machine's.

@@ -28,20 +28,20 @@ class WagerRecorder;
 class PyxaSlotSubsystem : public Service, public ISlotServiceCommon, public ISlotSubsystem, public ISlotGameDelegate {
 public:
     ISlotGame* currentSlotGame() const override { return _currentSlotGame; }
-    bool IsInPlay() const override { return _game != nullptr; }
-    const std::string& SpinId() const override { return _spinId; }
+    bool isInPlay() const override { return _game != nullptr; }
+    const std::string& spinId() const override { return _spinId; }
     void activateSlot(ISlotGame& slotGame) override;
     void deactivateSlot(ISlotGame& slotGame) override;
 
     std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const override;
     std::vector<BetSettings> getBetsLimits() const override { return {}; }  // the operator sets none
-    std::int64_t MinWager() const override;
-    std::int64_t MaxWager() const override;
+    std::int64_t minWager() const override;
+    std::int64_t maxWager() const override;
     std::int64_t getDefaultWager() const override;
     std::int64_t nextWager() const override { return _previousGameWager != 0 ? _previousGameWager : getDefaultWager(); }
     void setDefaultWagerOverride(std::optional<std::int64_t> wager) override { _defaultWagerOverride = wager; }
     void setCurrentWager(std::int64_t wager) override;
-    std::int64_t Credits() const override;
+    std::int64_t credits() const override;
     bool canWager(std::int64_t amount) const override;
     void insufficientFundsProcess() override;
 
@@ -70,7 +70,7 @@ protected:
     void construct() override;
 
 private:
-    bool isAutoPlay() const { return _currentSlotGame && _currentSlotGame->IsAutoPlay(); }
+    bool isAutoPlay() const { return _currentSlotGame && _currentSlotGame->isAutoPlay(); }
     Routine tellOutOfCoins();
     void takeBet(std::int64_t wager);
     void payWin(const ISlotGameResult& game);

@@ -43,7 +43,7 @@ void PyxaWagerRequestsSender::takeOver(const KeptRecords::Record& record) {
 
 // The games of another player stay where they are until that one is back.
 Routine PyxaWagerRequestsSender::sendFormer() {
-    co_await until([this] { return !_sessionInfo->SessionToken().empty(); });
+    co_await until([this] { return !_sessionInfo->sessionToken().empty(); });
     std::erase_if(_games, [this](const Game& game) { return game.Player != _sessionInfo->PID; });
     co_await send();
 }
@@ -97,8 +97,8 @@ bool PyxaWagerRequestsSender::isOneUnderWay() const {
 }
 
 std::int64_t PyxaWagerRequestsSender::credits() const {
-    std::int64_t credits = _shown ? -_shown->Wager.Cost() : 0;  // its win is still to be shown
-    for (const Game& game : _games) credits += game.Wager.Prize - game.Wager.Cost();
+    std::int64_t credits = _shown ? -_shown->Wager.cost() : 0;  // its win is still to be shown
+    for (const Game& game : _games) credits += game.Wager.Prize - game.Wager.cost();
     return credits;
 }
 
@@ -110,7 +110,7 @@ std::int64_t PyxaWagerRequestsSender::experience() const {
 
 // Before, what becomes of a game shows in what the server is still to be asked.
 bool PyxaWagerRequestsSender::isPlayerKnown() const {
-    return _resources->Resources().find(ResourcesKeys::CREDITS) != nullptr;
+    return _resources->resources().find(ResourcesKeys::CREDITS) != nullptr;
 }
 
 // The player has outrun the network: no more games until the server has caught up.
@@ -138,16 +138,16 @@ Routine PyxaWagerRequestsSender::send() {
 
 Routine PyxaWagerRequestsSender::sendFirst() {
     while (!_hold.expired() && !isOneUnderWay()) co_await nextFrame();
-    const std::string token = _sessionInfo->SessionToken();
+    const std::string token = _sessionInfo->sessionToken();
     Game& game = _games.front();
     game.Wager.encrypt(std::to_string(_counter) + token, _secrets->WagerSalt);
     if (!_askedAt) _askedAt = Clock::seconds();
     const auto post = _api->postWager(game.Wager, game.ID);
     co_await post;
-    const WagerResponse& reply = post->Result();
+    const WagerResponse& reply = post->result();
 
     if (post->isError()) {  // the server may have booked the game or not: only the same request again tells
-        log().e("Request error : {0}", {post->Error()});
+        log().e("Request error : {0}", {post->error()});
         co_await realSeconds(RETRY_S);
         co_return;
     }
@@ -159,7 +159,7 @@ Routine PyxaWagerRequestsSender::sendFirst() {
     log().e("Result error : {0}", {reply.Error});
     if (ResponseCodes::isInvalidToken(reply.Code)) {
         _isSessionOver = true;
-        co_await until([&] { return _sessionInfo->SessionToken() != token; });
+        co_await until([&] { return _sessionInfo->sessionToken() != token; });
         _isSessionOver = false;
     } else if (reply.Code == ResponseCodes::ErrorCheat) {
         adjustCounter(reply);
@@ -186,7 +186,7 @@ void PyxaWagerRequestsSender::takeBack(const WagerResponse& reply) {
     _errorsInSeries = 0;
     const bool isAbuse = reply.Code == ResponseCodes::ErrorAbuse;
     if (isAbuse) postErrorEvent(ResponseCodes::ErrorAbuse, "Abuse bet", "", "action: abuse or cheat bet");
-    const std::int64_t gain = game.Wager.Prize - game.Wager.Cost();
+    const std::int64_t gain = game.Wager.Prize - game.Wager.cost();
     if (isPlayerKnown()) {
         _resources->setResource(ResourcesKeys::CREDITS,
                                 isAbuse ? reply.Value + credits() : _resources->getCredits() - gain);

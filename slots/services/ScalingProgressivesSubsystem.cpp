@@ -28,8 +28,8 @@ Routine ScalingProgressivesSubsystem::fetch(std::string key) {
     if (!failure.empty()) {
         LogMan::getClassLogger<ScalingProgressivesSubsystem>().e(
             "Could not get scaling progressive {0} info. Error: {1}", {key, failure});
-    } else if (reply->Result().Data) {
-        _jackpots.set(key, *reply->Result().Data);
+    } else if (reply->result().Data) {
+        _jackpots.set(key, *reply->result().Data);
     }
 }
 

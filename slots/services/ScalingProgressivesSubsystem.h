@@ -8,9 +8,9 @@ class IServerAPIv2;
 
 class ScalingProgressivesSubsystem : public Service, public IScalingProgressiveService {
 public:
-    const ReactiveDictionary<ScalingProgressiveData>& Jackpots() const override { return _jackpots; }
+    const ReactiveDictionary<ScalingProgressiveData>& jackpots() const override { return _jackpots; }
     void forceUpdate() override { _isForced = true; }
-    void Deactivate() override { _polling.stop(); }
+    void deactivate() override { _polling.stop(); }
 
 protected:
     void construct() override { _polling = start(poll()); }

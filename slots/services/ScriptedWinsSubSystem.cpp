@@ -12,7 +12,7 @@ namespace pyxa {
 std::shared_ptr<Operation<>> ScriptedWinsSubSystem::init() {
     const auto reply = _api->getScriptedWins();
     co_await reply;
-    const auto& schedule = reply->Result().Data;
+    const auto& schedule = reply->result().Data;
     if (!failureOf(*reply).empty() || !schedule || !schedule->ScriptedWinsCfg) co_return Success{};
     if (schedule->WinCount >= schedule->ScriptedWinsCfg->Times) co_return Success{};
 

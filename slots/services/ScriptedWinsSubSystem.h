@@ -23,10 +23,10 @@ class ScriptedWinsSubSystem : public Service {
 public:
     std::shared_ptr<Operation<>> init();
 
-    ScriptedWinsType Type() const { return _type; }           // of the latest spin
+    ScriptedWinsType type() const { return _type; }           // of the latest spin
     bool available() const { return _isAvailable; }           // on the current machine
     bool configureIsActive() const { return _isConfigured; }  // there is a schedule, and it isn't used up
-    std::int32_t Counter() const { return _counter; }
+    std::int32_t counter() const { return _counter; }
     std::int32_t triggerSpinNumber() const { return _triggerSpinNumber; }
 
     // What became of the latest game, for the report of a granted win.

@@ -11,9 +11,9 @@ public:
     SecureBets() = default;
     explicit SecureBets(const std::vector<std::int64_t>& bets) : _bets(bets.begin(), bets.end()) {}
 
-    std::vector<std::int64_t> Values() const {
+    std::vector<std::int64_t> values() const {
         std::vector<std::int64_t> values;
-        for (const auto& bet : _bets) values.push_back(bet.Value());
+        for (const auto& bet : _bets) values.push_back(bet.value());
         return values;
     }
 

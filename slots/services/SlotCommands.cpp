@@ -16,7 +16,7 @@ Routine DetermineBetsCmd::execAsyncStart() {
         _overrideBets->betFor(_resourceParameters->getResourceParameters<float>("player.default_bet_pct"));
     _slotService->setDefaultWagerOverride(bet);
     _slotService->setCurrentWager(bet);
-    _overrideBets->Initialize();
+    _overrideBets->initialize();
     co_return;
 }
 
@@ -25,12 +25,12 @@ Routine DetermineBetsCmd::execAsync() {
     const auto bets = _api->getSlotsBets();
     co_await bets;
     if (bets->isError()) {
-        log.e("{0}", {bets->Error()});
-        setErrorStatus(CmdErrorCodes::HTTP_ERROR, bets->Error());
-    } else if (!bets->Result().Success || !bets->Result().Data) {
-        log.w("There are no bets of single machines: {0}", {bets->Result().Error});
+        log.e("{0}", {bets->error()});
+        setErrorStatus(CmdErrorCodes::HTTP_ERROR, bets->error());
+    } else if (!bets->result().Success || !bets->result().Data) {
+        log.w("There are no bets of single machines: {0}", {bets->result().Error});
     } else {
-        _overrideBets->updateBetsDenomination(bets->Result().Data->SlotBets);
+        _overrideBets->updateBetsDenomination(bets->result().Data->SlotBets);
     }
 }
 

@@ -13,7 +13,7 @@ std::shared_ptr<Operation<std::string>> SlotProgressService::getJsonData(std::st
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty()) co_return Failure{failure};
-    const auto& data = reply->Result().Data;
+    const auto& data = reply->result().Data;
     const std::string document = data && !data->text.empty() ? data->text : "{}";
     co_return mergeJsonProgress(document, news).value_or(document);
 }

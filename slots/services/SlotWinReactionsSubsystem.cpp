@@ -66,7 +66,7 @@ Routine SlotWinReactionsSubsystem::collectGift(std::string key) {
     const auto level = _resourceParameters->getResourceParameters<std::int32_t>("gift_win_x_total_bet");
     const auto isClaimed = std::make_shared<bool>(false);
     _resources->changeResource(key, -1, ChangeType::Instant);
-    _gifts->ClaimGift({key, "slot_win_" + std::to_string(level), [isClaimed] { *isClaimed = true; }});
+    _gifts->claimGift({key, "slot_win_" + std::to_string(level), [isClaimed] { *isClaimed = true; }});
     co_await until([isClaimed] { return *isClaimed; });
 }
 

@@ -18,11 +18,11 @@ void WagerClaimedCmd::updateLevelConfig(const WagerResponseData& data) {
     const auto resources = toResourcesMap(data.Resources);
     if (const auto* xp = resources.find(ResourcesKeys::XP_TOTAL)) _levelConfig->setXP(*xp);
     const auto* left = resources.find(ResourcesKeys::XP_LEFT);
-    const std::int64_t xpLeft = left ? *left : _levelConfig->XPLeft();
+    const std::int64_t xpLeft = left ? *left : _levelConfig->xpLeft();
 
     if (!data.LevelUp || data.LevelUp->Levels.empty()) {
         // Games that the server doesn't know yet have moved the player on.
-        _levelConfig->setXPLeft(std::min(xpLeft, _levelConfig->XPLeft()));
+        _levelConfig->setXPLeft(std::min(xpLeft, _levelConfig->xpLeft()));
         _levelNotChangedSignal->dispatch();
         return;
     }
@@ -30,10 +30,10 @@ void WagerClaimedCmd::updateLevelConfig(const WagerResponseData& data) {
     std::int64_t credits = 0, vipPoints = 0;
     for (const LevelUpResource& level : data.LevelUp->Levels) {
         newLevel = std::max(newLevel, level.Level);
-        credits += Sum(level.RewardResources, ResourcesKeys::CREDITS);
-        vipPoints += Sum(level.RewardResources, ResourcesKeys::VIP_POINTS);
+        credits += sum(level.RewardResources, ResourcesKeys::CREDITS);
+        vipPoints += sum(level.RewardResources, ResourcesKeys::VIP_POINTS);
     }
-    _levelConfig->LevelUp(newLevel, data.LevelUp->XPDelta, xpLeft, credits, static_cast<std::int32_t>(vipPoints));
+    _levelConfig->levelUp(newLevel, data.LevelUp->XPDelta, xpLeft, credits, static_cast<std::int32_t>(vipPoints));
 }
 
 void WagerClaimedCmd::trackAchievements() {
@@ -45,7 +45,7 @@ void WagerClaimedCmd::trackAchievements() {
     track(AchievementID::spins, 1, Relative);
     track(AchievementID::win_amount, wager.Prize, Relative);
     track(AchievementID::total_bets, wager.Bet, Relative);
-    if (_achievements) track(AchievementID::playing_slots, _achievements->PlayedSlots(), Absolute);
+    if (_achievements) track(AchievementID::playing_slots, _achievements->playedSlots(), Absolute);
     wager.Prize > 0 ? track(AchievementID::consecutive_wins, 1, Relative)
                     : track(AchievementID::consecutive_wins, 0, Absolute);
 }

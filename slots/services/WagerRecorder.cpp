@@ -17,15 +17,15 @@ WagerRequestData WagerRecorder::begin(const ISlotGameResult& game) {
     wager.ProgressiveKeys = game.Progressives;
     addProgressiveKeys(wager);
 
-    if (_tournament) wager.TournamentID = _tournament->TournamentID();
+    if (_tournament) wager.TournamentID = _tournament->tournamentId();
     if (_miniChallenge) wager.ActiveMCType = _miniChallenge->miniChallengeType();
-    if (_miniGame && _miniGame->Model()) countForMiniGame(wager);
+    if (_miniGame && _miniGame->model()) countForMiniGame(wager);
     if (_achievements) {
         const std::string slotId = _slotService->getCurrentSlotID();
         wager.TrackPlayXSlotsAchievement = _achievements->isSlotFirstTimePlayed(slotId);
         _achievements->addPlayedSlots(slotId);
     }
-    wager.ScriptedWin = _scriptedWins->Type() != ScriptedWinsType::None;
+    wager.ScriptedWin = _scriptedWins->type() != ScriptedWinsType::None;
     wager.ScriptedSpin = _scriptedWins->available();
     wager.ScriptedSpinsActive = _scriptedWins->configureIsActive();
     change(wager, game);
@@ -51,8 +51,8 @@ void WagerRecorder::addProgressiveKeys(WagerRequestData& wager) const {
 }
 
 void WagerRecorder::countForMiniGame(WagerRequestData& wager) const {
-    IMiniGameModel& model = *_miniGame->Model();
-    wager.MiniGameEligible = model.IsEligible(wager.Bet) && !model.isServerClaimState();
+    IMiniGameModel& model = *_miniGame->model();
+    wager.MiniGameEligible = model.isEligible(wager.Bet) && !model.isServerClaimState();
     if (!wager.MiniGameEligible || !model.lastWatermarkState()) return;
     wager.Collectables.emplace_back(IMiniGameModel::COLLECTABLE);
     model.increaseServerProgress();

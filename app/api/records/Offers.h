@@ -140,7 +140,7 @@ struct Deals {
     std::string PurchasableID;  // none where it is free
     std::vector<Resource> FreeResources;
 
-    bool IsFree() const { return PurchasableID.empty(); }
+    bool isFree() const { return PurchasableID.empty(); }
 
     // What a free one brings. Players without bingo have no use for its balls; in place of nothing they get coins.
     std::vector<Resource> giftFor(bool hasBingo) const {

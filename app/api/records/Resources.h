@@ -32,7 +32,7 @@ struct ResourcesKeys {
 };
 
 // What the amounts of one key add up to.
-inline std::int64_t Sum(const std::vector<Resource>& resources, std::string_view key) {
+inline std::int64_t sum(const std::vector<Resource>& resources, std::string_view key) {
     std::int64_t sum = 0;
     for (const Resource& resource : resources) sum += resource.Key == key ? resource.Value : 0;
     return sum;

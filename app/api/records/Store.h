@@ -56,7 +56,7 @@ struct StoreResponseData {
     std::string Background;
     std::string BackgroundURL;  // found by the game from Background
 
-    bool IsValid() const { return !Tabs.empty(); }
+    bool isValid() const { return !Tabs.empty(); }
     std::vector<StoreTab> visibleStoreTabs() const;
     bool isPackageMostPopular(std::string_view packageId) const;
     bool isPackageBestDeal(std::string_view packageId) const;

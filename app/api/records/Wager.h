@@ -35,7 +35,7 @@ struct WagerRequestData : EncryptedRequestData {
     WagerScalingProgressive slotResultScalingProgressive;  // always sent, never filled
     engine::JsonText Progress;                             // what the machine keeps, changed by this game
 
-    std::int64_t Cost() const { return Bet + Surcharge; }
+    std::int64_t cost() const { return Bet + Surcharge; }
     std::string inputHash() const override {
         const std::string surcharge = Surcharge > 0 ? " " + std::to_string(Surcharge) : "";
         return std::to_string(Bet) + " " + std::to_string(Prize) + surcharge;

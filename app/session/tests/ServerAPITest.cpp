@@ -119,8 +119,8 @@ TEST_F(Calls, ReadsOfTheStartTravelTogether) {
     const auto again = get<IServerAPIv2>().getLevelConfig();
     const auto inbox = get<IServerAPIv1>().getInboxMessages();
     finish(level);
-    EXPECT_EQ(level->Result().Data->Level, 9);
-    EXPECT_FALSE(finish(again)->Result().Data);  // answered by itself, as is what the batch refuses
+    EXPECT_EQ(level->result().Data->Level, 9);
+    EXPECT_FALSE(finish(again)->result().Data);  // answered by itself, as is what the batch refuses
     finish(inbox);
     EXPECT_EQ(server.count("GET /api/getLevelConfig"), 1);
     EXPECT_EQ(server.count("GET /api/getInboxMessages"), 1);
@@ -137,7 +137,7 @@ TEST_F(Calls, ReadsThatWaitForTheBatchOutliveItsEnd) {
     get<BatchSubsystem>().startBatch();
     const auto level = get<IServerAPIv2>().getLevelConfig();
     get<BatchSubsystem>().endBatch();
-    EXPECT_EQ(finish(level)->Result().Data->Level, 9);
+    EXPECT_EQ(finish(level)->result().Data->Level, 9);
 }
 
 TEST_F(Calls, NobodyWaitsForABatchThatFails) {

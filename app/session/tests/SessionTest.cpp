@@ -50,7 +50,7 @@ struct Session : testing::Test, IAnalyticsProvider {
     }
     template <class Command>
     std::shared_ptr<CommandExecutionOperation> execute() {
-        auto command = get<CommandsExecutor>().Execute<Command>(true);
+        auto command = get<CommandsExecutor>().execute<Command>(true);
         frames(3);
         EXPECT_TRUE(command->isDone());
         return command;
@@ -75,10 +75,10 @@ struct Session : testing::Test, IAnalyticsProvider {
 
 TEST_F(Session, TheFirstAmountIsNoGain) {
     auto& resources = get<IPlayerResources>();
-    resources.SetCredits(500, ChangeType::Rolling);
+    resources.setCredits(500, ChangeType::Rolling);
     EXPECT_EQ(resources.changeCredits(0, ChangeType::Rolling), 500);
     resources.changeResource(ResourcesKeys::CREDITS, -200, ChangeType::Instant);
-    resources.Reset();
+    resources.reset();
     resources.changeCredits(100, ChangeType::RollingSilent);
     EXPECT_THAT(events, ElementsAre("500 FirstUpdate", "-200 Instant", "100 FirstUpdate"));
 
@@ -122,7 +122,7 @@ TEST_F(Session, TheServersAmountsReplaceThoseOfTheDevice) {
 
     ExpectErrors errors;
     server.answer = [](const ServerRequest&) { return TestServer::refuse(); };
-    EXPECT_EQ(execute<SyncPlayerResourcesCmd>()->Status().ErrorCode, CmdErrorCodes::GET_RESOURCES_FAILED);
+    EXPECT_EQ(execute<SyncPlayerResourcesCmd>()->status().ErrorCode, CmdErrorCodes::GET_RESOURCES_FAILED);
     EXPECT_EQ(resources.getCredits(), 700);
 }
 
@@ -222,7 +222,7 @@ TEST_F(Session, StatisticsAtHandAreNotAskedFor) {
     EXPECT_EQ(server.requests.size(), 0);
     const auto both = stats.getStats({"a", "b"}, false);
     frames(1);
-    EXPECT_EQ(both->Result().at("b"), 2);
+    EXPECT_EQ(both->result().at("b"), 2);
     EXPECT_EQ(stats.getStat("a"), 1);
 }
 
@@ -283,7 +283,7 @@ TEST_F(Session, ThePlayerBeginsWhereALinkOrTheLastVisitLeads) {
     };
     for (const auto& each : cases) {
         LoginDestinationModel model;
-        get<Injector>().Inject(model);
+        get<Injector>().inject(model);
         const auto& destination = model.choose(worlds, each.link, false, each.needsTutorial);
         EXPECT_EQ(destination.WorldID, each.world);
         EXPECT_EQ(destination.SlotID, each.slot);
@@ -295,7 +295,7 @@ TEST_F(Session, TheTokenTellsTheSession) {
     auto& session = get<SessionInfoModel>();
     session.setSessionToken("eyJTSUQiOiJhYmMiLCJQSUQiOiIxIn0=");  // {"SID":"abc","PID":"1"}
     EXPECT_EQ(session.sessionId(), "abc");
-    EXPECT_EQ(get<EnvironmentVariableModel>().Variables.at("STOKEN"), session.SessionToken());
+    EXPECT_EQ(get<EnvironmentVariableModel>().Variables.at("STOKEN"), session.sessionToken());
     ExpectErrors errors;
     session.setSessionToken("plain");
     EXPECT_EQ(session.sessionId(), "");

@@ -14,7 +14,7 @@ struct Audio : testing::Test {
 
     void seconds(float count) { run.frames(static_cast<int>(count * 60 + 0.5F)); }
     // In the last frame: then one more of the same is that one.
-    bool hasBegun(const Sound& sound) { return audio.play(sound, false).Time() > 0; }
+    bool hasBegun(const Sound& sound) { return audio.play(sound, false).time() > 0; }
 };
 
 struct Counter {
@@ -23,16 +23,16 @@ struct Counter {
 };
 
 TEST_F(Audio, ASoundEndsOnceAndIsThenBeyondReach) {
-    const float length = audio.Length("coin");
+    const float length = audio.length("coin");
     Counter counter;
     AudioHandler natural = audio.play("coin", false).onPlaybackComplete<&Counter::count>(counter);
     AudioHandler looping = audio.play("coin", true).onPlaybackComplete<&Counter::count>(counter);
     seconds(length + 0.1F);
     EXPECT_FALSE(natural);
-    EXPECT_TRUE(looping.IsPlaying());
+    EXPECT_TRUE(looping.isPlaying());
     EXPECT_EQ(counter.completions, 1);
 
-    looping.FadeOut(0.5F, ActionType::Kill).setVolume(1, 0.1F).FadeIn(0.1F);  // it can't be called back
+    looping.fadeOut(0.5F, ActionType::Kill).setVolume(1, 0.1F).fadeIn(0.1F);  // it can't be called back
     seconds(0.25F);
     EXPECT_NEAR(looping.getVolume(), 0, 0.55F);
     seconds(0.3F);
@@ -41,9 +41,9 @@ TEST_F(Audio, ASoundEndsOnceAndIsThenBeyondReach) {
 
     // The next sound is another one, whoever still holds the old.
     AudioHandler next = audio.play("coin", true);
-    looping.Stop();
-    natural.setVolume(0).Pause().unpause();
-    EXPECT_TRUE(next.IsPlaying());
+    looping.stop();
+    natural.setVolume(0).pause().unpause();
+    EXPECT_TRUE(next.isPlaying());
     EXPECT_EQ(counter.completions, 2);
 }
 
@@ -55,24 +55,24 @@ TEST_F(Audio, FadesEndWhereTheyShould) {
     seconds(0.6F);
     EXPECT_EQ(sound.getVolume(), 1);
 
-    sound.Pause(0.5F);
+    sound.pause(0.5F);
     seconds(0.4F);
-    EXPECT_TRUE(sound.IsPlaying());
+    EXPECT_TRUE(sound.isPlaying());
     seconds(0.2F);
-    EXPECT_FALSE(sound.IsPlaying());
-    const float place = sound.Time();
+    EXPECT_FALSE(sound.isPlaying());
+    const float place = sound.time();
     seconds(1);
     EXPECT_TRUE(sound);
-    EXPECT_EQ(sound.Time(), place);
+    EXPECT_EQ(sound.time(), place);
     sound.unpause();
     seconds(0.1F);
     EXPECT_EQ(sound.getVolume(), 1);
-    EXPECT_GT(sound.Time(), place);
+    EXPECT_GT(sound.time(), place);
 
     for (const float fadeIn : {0.2F, 0.0F}) {
-        sound.FadeOut(0.2F, ActionType::Pause).unpause(fadeIn);  // changed its mind
+        sound.fadeOut(0.2F, ActionType::Pause).unpause(fadeIn);  // changed its mind
         seconds(1);
-        EXPECT_TRUE(sound.IsPlaying());
+        EXPECT_TRUE(sound.isPlaying());
         EXPECT_EQ(sound.getVolume(), 1);
     }
 }
@@ -82,21 +82,21 @@ TEST_F(Audio, MusicOfPlacesWithinEachOther) {
     seconds(2);
     AudioHandler machine = audio.playClip("machine_music_temple", true, 0.5F);
     seconds(0.5F);
-    EXPECT_TRUE(lobby.IsPlaying() && machine.IsPlaying());
+    EXPECT_TRUE(lobby.isPlaying() && machine.isPlaying());
     seconds(0.6F);
-    EXPECT_FALSE(lobby.IsPlaying());
+    EXPECT_FALSE(lobby.isPlaying());
     EXPECT_EQ(machine.getVolume(), 0.5F);
-    const float place = lobby.Time();
+    const float place = lobby.time();
 
     AudioHandler silence = audio.playClip({});
     seconds(3);
-    EXPECT_TRUE(silence.IsPlaying());
+    EXPECT_TRUE(silence.isPlaying());
     EXPECT_EQ(audio.playLowerChannel(), machine);
     EXPECT_EQ(audio.playLowerChannel(), lobby);
     seconds(1.1F);
     EXPECT_FALSE(silence || machine);
     EXPECT_EQ(lobby.getVolume(), 1);
-    EXPECT_NEAR(lobby.Time(), place + 1.1F, 0.1F);
+    EXPECT_NEAR(lobby.time(), place + 1.1F, 0.1F);
 
     EXPECT_FALSE(audio.playLowerChannel());
     seconds(1.1F);
@@ -108,17 +108,17 @@ TEST_F(Audio, TheSameMusicGoesOnWhereItIs) {
     AudioHandler base = audio.playClip("lobby_music");
     seconds(3);
     AudioHandler bonus = audio.playClip("lobby_music", true, 0.2F);
-    EXPECT_NEAR(bonus.Time(), 3, 0.1F);
+    EXPECT_NEAR(bonus.time(), 3, 0.1F);
     seconds(2);
     EXPECT_EQ(bonus.getVolume(), 1);
     bonus.setVolume(0.6F);
     audio.playLowerChannel();
     EXPECT_FALSE(bonus);
-    EXPECT_TRUE(base.IsPlaying());
-    EXPECT_NEAR(base.Time(), 5, 0.1F);
+    EXPECT_TRUE(base.isPlaying());
+    EXPECT_NEAR(base.time(), 5, 0.1F);
     EXPECT_EQ(base.getVolume(), 0.6F);
     seconds(2);  // no fade of before comes after
-    EXPECT_TRUE(base.IsPlaying());
+    EXPECT_TRUE(base.isPlaying());
 
     audio.playClip("lobby_music").setVolume(0);  // hushed
     audio.playLowerChannel();
@@ -143,7 +143,7 @@ TEST_F(Audio, MusicStepsBackForWhatMattersMore) {
     seconds(0.3F);
     EXPECT_EQ(music.loudness(), 0.5F);
     EXPECT_EQ(music.getVolume(), 1);  // whoever sets that needn't know
-    seconds(audio.Length("scatter_landing_1") + 0.1F);
+    seconds(audio.length("scatter_landing_1") + 0.1F);
     EXPECT_EQ(music.loudness(), 1);
 }
 
@@ -198,7 +198,7 @@ TEST_F(Audio, PlacesGoOnWithTheirTuneAndFeaturesBeginAnew) {
         seconds(3);
         audio.playLowerChannel();
         seconds(5);
-        EXPECT_NEAR(audio.playClip(tune).Time(), from, 0.1F) << tune;
+        EXPECT_NEAR(audio.playClip(tune).time(), from, 0.1F) << tune;
         audio.playLowerChannel();
     }
 }
@@ -206,7 +206,7 @@ TEST_F(Audio, PlacesGoOnWithTheirTuneAndFeaturesBeginAnew) {
 TEST_F(Audio, AllSoundsEndForSomethingNew) {
     AudioHandler music = audio.playClip("silence");
     AudioHandler win = audio.play("win_big", false);
-    audio.StopAll(0.25F);
+    audio.stopAll(0.25F);
     AudioHandler next = audio.play("coin", true);
     seconds(0.3F);
     EXPECT_FALSE(win);
@@ -219,19 +219,19 @@ TEST_F(Audio, SwitchesHoldForWhatPlaysAndWhatIsToCome) {
     EXPECT_TRUE(audio.muteSound() && !audio.muteMusic());
     audio.pauseSound(true);
     seconds(1);
-    EXPECT_FALSE(coin.IsPlaying());
+    EXPECT_FALSE(coin.isPlaying());
     audio.pauseSound(false);
-    EXPECT_TRUE(coin.IsPlaying());
+    EXPECT_TRUE(coin.isPlaying());
 
     AudioHandler lobby = audio.playClip("lobby_music");
     audio.pauseMusic(true);
     AudioHandler machine = audio.playClip("machine_music_neon");
     seconds(2);
-    EXPECT_FALSE(lobby.IsPlaying() || machine.IsPlaying());
+    EXPECT_FALSE(lobby.isPlaying() || machine.isPlaying());
     audio.pauseMusic(false);
     seconds(2);
-    EXPECT_FALSE(lobby.IsPlaying());
-    EXPECT_TRUE(machine.IsPlaying());
+    EXPECT_FALSE(lobby.isPlaying());
+    EXPECT_TRUE(machine.isPlaying());
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ void dispatchToTenListenersAndACommand(benchmark::State& state) {
     InjectionContext context;
     context.bindNewToSelf<Meter>();
     auto& executor = world.addRoot("AppRoot").add<CommandsExecutor>(context);
-    executor.BindCommand<BetSignal, CountsBets>(true);
+    executor.bindCommand<BetSignal, CountsBets>(true);
     auto& signal = *context.resolve<BetSignal>();
     std::array<Meter, 10> meters;
     for (Meter& meter : meters) signal.addListener<&Meter::roll>(meter);

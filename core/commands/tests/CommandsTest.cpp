@@ -46,35 +46,35 @@ struct Commands : testing::Test {
     Diary& diary = context.bindNewToSelf<Diary>();
     CommandsExecutor& executor = world.addRoot("AppRoot").add<CommandsExecutor>(context);
 
-    Commands() { context.Bind(executor).toSelf(); }
+    Commands() { context.bind(executor).toSelf(); }
     void frames(int count) {
         for (int i = 0; i < count; i++) world.step(0.1F);
     }
 };
 
 TEST_F(Commands, RunAtOnceOrAtTheEndOfTheFrameInTheOrderBound) {
-    executor.BindCommand<SpinSignal, WritesToo>();
-    executor.BindCommand<SpinSignal, Writes>(true);
+    executor.bindCommand<SpinSignal, WritesToo>();
+    executor.bindCommand<SpinSignal, Writes>(true);
     auto& signal = *context.resolve<SpinSignal>();
     signal.dispatch("a");
     signal.dispatch("b");
     EXPECT_THAT(diary.lines, ElementsAre("command a", "command b"));
     frames(1);
     EXPECT_THAT(diary.lines, ElementsAre("command a", "command b", "command a", "command b"));
-    EXPECT_THAT([&] { (executor.BindCommand<SpinSignal, Writes>()); },
+    EXPECT_THAT([&] { (executor.bindCommand<SpinSignal, Writes>()); },
                 ThrowsMessage<std::runtime_error>(AllOf(HasSubstr("Writes is already bound to signal "))));
 }
 
 TEST_F(Commands, AreUsedAgainTheLatestFirstAndKeepNoOldStatus) {
-    executor.Execute<Writes>(true, std::string("a"));
+    executor.execute<Writes>(true, std::string("a"));
     Command* first = diary.writer;
-    executor.Execute<Writes>(true, std::string("b"));
+    executor.execute<Writes>(true, std::string("b"));
     EXPECT_EQ(diary.writer, first);
 
-    EXPECT_EQ(executor.Execute<FailsOnRequest>(true, true)->Status().ErrorCode, CmdErrorCodes::LOGIN_FAILED);
-    EXPECT_FALSE(executor.Execute<FailsOnRequest>(true, false)->isError());
+    EXPECT_EQ(executor.execute<FailsOnRequest>(true, true)->status().ErrorCode, CmdErrorCodes::LOGIN_FAILED);
+    EXPECT_FALSE(executor.execute<FailsOnRequest>(true, false)->isError());
 
-    for (int i = 0; i < 12; i++) executor.Execute<Writes>(false, std::string("c"));
+    for (int i = 0; i < 12; i++) executor.execute<Writes>(false, std::string("c"));
     frames(1);
     EXPECT_THAT(world.find("CommandsContainer")->components(), SizeIs(10 + 1));
 }
@@ -88,7 +88,7 @@ struct IsNeededOnce : Command {
 };
 
 TEST_F(Commands, ANeedlessCommandLeavesItsSignal) {
-    executor.BindCommand<SpinSignal, IsNeededOnce>(true);
+    executor.bindCommand<SpinSignal, IsNeededOnce>(true);
     context.resolve<SpinSignal>()->dispatch("");
     context.resolve<SpinSignal>()->dispatch("");
     EXPECT_THAT(diary.lines, ElementsAre("once"));
@@ -144,12 +144,12 @@ TYPED_TEST(FaultyCommands, EndAloneWithAnErrorAndOneLogLine) {
     constexpr bool isQuiet = std::is_same_v<TypeParam, DestroysItself> || std::is_same_v<TypeParam, Reboots>;
     for (bool immediately : {true, false}) {
         ExpectErrors errors;
-        auto faulty = this->executor.template Execute<TypeParam>(immediately);
-        auto next = this->executor.template Execute<Writes>(false, std::string("next"));
+        auto faulty = this->executor.template execute<TypeParam>(immediately);
+        auto next = this->executor.template execute<Writes>(false, std::string("next"));
         this->frames(3);
         EXPECT_TRUE(faulty->isDone());
-        EXPECT_EQ(faulty->Status().ErrorCode, CmdErrorCodes::UNHANDLED_EXCEPTION);
-        EXPECT_NE(faulty->Status().ErrorMessage, "");
+        EXPECT_EQ(faulty->status().ErrorCode, CmdErrorCodes::UNHANDLED_EXCEPTION);
+        EXPECT_NE(faulty->status().ErrorMessage, "");
         EXPECT_THAT(errors.lines(), SizeIs(isQuiet ? 0 : 1));
         EXPECT_TRUE(next->isDone());
         EXPECT_EQ(next->isError(), (std::is_same_v<TypeParam, Reboots>));
@@ -167,21 +167,21 @@ struct Alone : SingletonCommand {
 };
 
 TEST_F(Commands, OfASingletonOnlyOneRunsAtATime) {
-    auto first = executor.Execute<Alone>(true, 1);
-    auto second = executor.Execute<Alone>(true, 2);
-    auto third = executor.Execute<Alone>(false, 3);
+    auto first = executor.execute<Alone>(true, 1);
+    auto second = executor.execute<Alone>(true, 2);
+    auto third = executor.execute<Alone>(false, 3);
     frames(10);
     EXPECT_THAT(diary.lines, ElementsAre("begin 1", "end 1", "begin 2", "end 2", "begin 3", "end 3"));
     EXPECT_TRUE(first->isDone() && second->isDone() && third->isDone());
 }
 
 TEST_F(Commands, ASingletonDoesNotOutliveItsRun) {
-    auto first = executor.Execute<Alone>(true, 1);
-    auto waiting = executor.Execute<Alone>(true, 2);
+    auto first = executor.execute<Alone>(true, 1);
+    auto waiting = executor.execute<Alone>(true, 2);
     executor.dispose();
     frames(1);
     EXPECT_TRUE(first->isDone() && waiting->isDone());
-    world.addRoot("next AppRoot").add<CommandsExecutor>(context).Execute<Alone>(true, 3);
+    world.addRoot("next AppRoot").add<CommandsExecutor>(context).execute<Alone>(true, 3);
     EXPECT_THAT(diary.lines, ElementsAre("begin 1", "begin 3"));
 }
 
@@ -194,13 +194,13 @@ struct HandsOver : Command {
         auto* started = *next;
         if (!started) return;
         release();
-        *started = executor->Execute<HandsOver>(true);
+        *started = executor->execute<HandsOver>(true);
     }
 };
 
 TEST_F(Commands, TheEndOfOneRunIsNotTheEndOfTheNext) {
     std::shared_ptr<Operation<>> next;
-    EXPECT_TRUE(executor.Execute<HandsOver>(true, &next)->isDone());
+    EXPECT_TRUE(executor.execute<HandsOver>(true, &next)->isDone());
     frames(2);
     EXPECT_FALSE(next->isDone());
     EXPECT_THAT(world.find("CommandsContainer")->components(), SizeIs(1));
@@ -216,9 +216,9 @@ TEST_F(Commands, ASequenceStopsAtTheFirstFailureOrWhenInterrupted) {
     auto sequence = [&](bool secondFails) -> CommandsSequence& {
         diary.lines.clear();
         return executor.getEmptySequence()
-            .Add<Writes>(false, std::string("1"))
-            .Add<FailsOnRequest>(false, secondFails)
-            .Add<Writes>(true, std::string("3"));
+            .add<Writes>(false, std::string("1"))
+            .add<FailsOnRequest>(false, secondFails)
+            .add<Writes>(true, std::string("3"));
     };
     auto good = sequence(false).exec();
     EXPECT_FALSE(good->isDone());
@@ -233,14 +233,14 @@ TEST_F(Commands, ASequenceStopsAtTheFirstFailureOrWhenInterrupted) {
     EXPECT_EQ(failed->FailedCommandStatus.ErrorMessage, "no player");
     EXPECT_THAT(diary.lines, ElementsAre("command 1"));
 
-    auto broken = executor.getEmptySequence().Add<NeedsWhatIsMissing>().Add<Writes>(true, std::string("4")).exec();
+    auto broken = executor.getEmptySequence().add<NeedsWhatIsMissing>().add<Writes>(true, std::string("4")).exec();
     EXPECT_TRUE(broken->isDone() && broken->isCommandError());
     EXPECT_THAT(errors.lines(), SizeIs(1));
     EXPECT_THAT(diary.lines, ElementsAre("command 1"));
 
-    auto unmade = executor.getEmptySequence().Add<CannotBeMade>().exec();
+    auto unmade = executor.getEmptySequence().add<CannotBeMade>().exec();
     EXPECT_TRUE(unmade->isDone() && !unmade->isCommandError());
-    EXPECT_EQ(unmade->Error(), "no room");
+    EXPECT_EQ(unmade->error(), "no room");
     EXPECT_THAT(errors.lines(), SizeIs(2));
 
     CommandsSequence& long_ = sequence(true);
@@ -273,7 +273,7 @@ TEST_F(Commands, ADispatchToListenersAndAPooledCommandAllocatesNothing) {
     __sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { allocations++; },
                                               [](const volatile void*) {});
     auto& total = context.bindNewToSelf<Meter>();
-    executor.BindCommand<BetSignal, CountsBets>();
+    executor.bindCommand<BetSignal, CountsBets>();
     auto& signal = *context.resolve<BetSignal>();
     std::array<Meter, 10> meters;
     for (Meter& meter : meters) signal.addListener<&Meter::roll>(meter);

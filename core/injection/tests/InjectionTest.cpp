@@ -49,27 +49,27 @@ struct Injection : testing::Test {
 };
 
 TEST_F(Injection, FillsWhatAClassAndItsBasesNeed) {
-    auto& prices = context.Bind<Prices>().To<IPrices>().getInstance();
+    auto& prices = context.bind<Prices>().to<IPrices>().getInstance();
     auto& shop = context.bindNewToSelf<Shop>();
-    injector.Inject(prices);
-    injector.Inject(shop);
+    injector.inject(prices);
+    injector.inject(shop);
     EXPECT_EQ(prices.shop.get(), &shop);
     EXPECT_EQ(shop.prices->of(300), 15);
     EXPECT_TRUE(shop.isOpen);
 
     Kiosk kiosk;
-    injector.Inject(kiosk);
+    injector.inject(kiosk);
     EXPECT_EQ(kiosk.prices.get(), &prices);
     EXPECT_EQ(kiosk.supplier.get(), &shop);
 }
 
 TEST_F(Injection, AnArgumentFitsOnlyItsExactClass) {
-    context.Bind<Prices>().To<IPrices>();
+    context.bind<Prices>().to<IPrices>();
     Shop shop;
     const int discount = 20;
     const long other = 30;
     const BoxedValue arguments[] = {BoxedValue::of(other), BoxedValue::of(discount)};
-    injector.Inject(shop, arguments);
+    injector.inject(shop, arguments);
     EXPECT_EQ(*shop.discount, 20);
     injector.clearArguments(shop);
     EXPECT_EQ(*shop.discount, 0);
@@ -78,13 +78,13 @@ TEST_F(Injection, AnArgumentFitsOnlyItsExactClass) {
 TEST_F(Injection, SaysWhatIsMissingOrThereTwice) {
     Shop shop;
     EXPECT_THAT(
-        [&] { injector.Inject(shop); },
+        [&] { injector.inject(shop); },
         ThrowsMessage<std::runtime_error>("Could not resolve value for type: pyxa.IPrices instance.type = Shop"));
     EXPECT_FALSE(shop.isOpen);
 
-    context.Bind<Prices>().To<IPrices>();
+    context.bind<Prices>().to<IPrices>();
     EXPECT_EQ(context.resolve<Prices>(), nullptr);  // answers only to its alias
-    EXPECT_THAT([&] { context.Bind<Prices>().To<IPrices>(); },
+    EXPECT_THAT([&] { context.bind<Prices>().to<IPrices>(); },
                 ThrowsMessage<std::runtime_error>("Trying to register alias pyxa.IPrices for binding of type "
                                                   "pyxa.(anonymous namespace).Prices when it's already registered for "
                                                   "pyxa.(anonymous namespace).Prices"));

@@ -24,9 +24,9 @@ struct Operations : testing::Test {
 
     std::shared_ptr<Operation<int>> price() {
         co_await reply;
-        if (reply->isError()) co_return Failure{"No price: " + reply->Error()};
-        if (reply->Result() < 0) throw std::invalid_argument("A price can't be negative");
-        co_return reply->Result() * 2;
+        if (reply->isError()) co_return Failure{"No price: " + reply->error()};
+        if (reply->result() < 0) throw std::invalid_argument("A price can't be negative");
+        co_return reply->result() * 2;
     }
     static std::shared_ptr<Operation<>> nothingToDo() { co_return Success(); }
 };
@@ -34,11 +34,11 @@ struct Operations : testing::Test {
 TEST_F(Operations, AnOperationIsFinalizedOnceAndReleasesWhoeverWaits) {
     std::vector<int> seen;
     host.start([](auto& reply, auto& seen) -> Routine {
-        seen.push_back(reply->Result());
+        seen.push_back(reply->result());
         co_await reply;
-        seen.push_back(reply->Result());
+        seen.push_back(reply->result());
         co_await reply;  // costs no further frame
-        seen.push_back(reply->Result());
+        seen.push_back(reply->result());
     }(reply, seen));
     reply->setResultDataTyped(7);
     reply->setError("");
@@ -62,17 +62,17 @@ TEST_F(Operations, ACoroutineFinalizesItsOperationOnEveryPath) {
     reply->finalize();
     frames(1);
     EXPECT_TRUE(doubled->isDone());
-    EXPECT_EQ(doubled->Result(), 42);
+    EXPECT_EQ(doubled->result(), 42);
 
     reply->setResultDataTyped(-1);
     ExpectErrors errors;
-    EXPECT_EQ(price()->Error(), "A price can't be negative");
+    EXPECT_EQ(price()->error(), "A price can't be negative");
     EXPECT_THAT(errors.lines(), ElementsAre("An operation failed: A price can't be negative"));
 
     reply->setError("offline");
     auto failed = price();
     EXPECT_TRUE(failed->isDone());
-    EXPECT_EQ(failed->Error(), "No price: offline");
+    EXPECT_EQ(failed->error(), "No price: offline");
 
     reply = std::make_shared<Operation<int>>();
     auto dropped = price();
@@ -94,7 +94,7 @@ TEST_F(Operations, ATimeOutIsTestedBeforeItsCondition) {
         EXPECT_TRUE(waiting.isRunning());
         frames(1);
         EXPECT_FALSE(waiting.isRunning());
-        EXPECT_EQ(wait.IsTimeout(), expected.isTimeout);
+        EXPECT_EQ(wait.isTimeout(), expected.isTimeout);
     }
 }
 
@@ -128,13 +128,13 @@ TEST_F(Operations, WaitingForALockerEndsWithItsLastLockOrItsTimeOut) {
     RoutineHandle waitsPatiently = host.start(wait(patient)), waitsHastily = host.start(wait(hasty));
     frames(3);
     EXPECT_FALSE(waitsHastily.isRunning());
-    EXPECT_TRUE(hasty.IsTimeout());
+    EXPECT_TRUE(hasty.isTimeout());
     frames(1000);
     EXPECT_TRUE(waitsPatiently.isRunning());
     lock.release();
     frames(1);
     EXPECT_FALSE(waitsPatiently.isRunning());
-    EXPECT_FALSE(patient.IsTimeout());
+    EXPECT_FALSE(patient.isTimeout());
 }
 
 }  // namespace

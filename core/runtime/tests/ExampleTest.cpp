@@ -13,7 +13,7 @@ namespace {
 class IGifts {
 public:
     virtual ~IGifts() = default;
-    virtual std::shared_ptr<Operation<std::int64_t>> Open() = 0;
+    virtual std::shared_ptr<Operation<std::int64_t>> open() = 0;
 };
 
 // A signal, for everyone who wants to know.
@@ -25,7 +25,7 @@ struct GiftOpenedSignal : Signal<GiftOpenedArgs> {};
 // The service. It answers with an operation, because the gift takes a while to open.
 class Gifts : public Service, public IGifts {
 public:
-    std::shared_ptr<Operation<std::int64_t>> Open() override {
+    std::shared_ptr<Operation<std::int64_t>> open() override {
         if (_isOpen) co_return Failure{"The gift is open already"};
         _isOpen = true;
         co_await seconds(0.5);
@@ -56,9 +56,9 @@ class OpenGiftCmd : public RetainedCommand {
     Inject<IGifts> _gifts{this};
 
     Routine exec_co() override {
-        auto gift = _gifts->Open();
+        auto gift = _gifts->open();
         co_await gift;
-        if (gift->isError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->Error());
+        if (gift->isError()) setErrorStatus(CmdErrorCodes::HTTP_ERROR, gift->error());
     }
 };
 
@@ -70,16 +70,16 @@ TEST(Example, AGiftGivesItsCoinsOnce) {
     context.bindNewToSelf<GiftOpenedSignal>();
     Wallet& wallet = context.bindNewToSelf<Wallet>();
     Gifts& gifts = runtime.object().add<Gifts>();
-    context.Bind(gifts).To<IGifts>();
+    context.bind(gifts).to<IGifts>();
     CommandsExecutor& commands = *context.resolve<CommandsExecutor>();
-    commands.BindCommand<GiftOpenedSignal, AddCoinsCmd>();
-    context.resolve<Injector>()->Inject(gifts);
+    commands.bindCommand<GiftOpenedSignal, AddCoinsCmd>();
+    context.resolve<Injector>()->inject(gifts);
     runtime.registerSystemComponent(gifts);
 
     // The game.
-    auto first = commands.Execute<OpenGiftCmd>(true);
-    auto second = commands.Execute<OpenGiftCmd>(true);
-    EXPECT_EQ(second->Status().ErrorMessage, "The gift is open already");
+    auto first = commands.execute<OpenGiftCmd>(true);
+    auto second = commands.execute<OpenGiftCmd>(true);
+    EXPECT_EQ(second->status().ErrorMessage, "The gift is open already");
     EXPECT_FALSE(first->isDone());
     for (int frame = 0; frame < 10; frame++) world.step(0.1F);
     EXPECT_TRUE(first->isDone() && !first->isError());

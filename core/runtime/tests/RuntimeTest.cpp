@@ -59,10 +59,10 @@ struct RuntimeTest : testing::Test {
 TEST_F(RuntimeTest, StartsAServiceOnceAndTicksItInWholeMilliseconds) {
     auto& bonus = addService<Bonus>();
     addService<Bonus>();
-    EXPECT_FALSE(bonus.IsReady());
+    EXPECT_FALSE(bonus.isReady());
     frame(16'500);
     frame(17'500);
-    EXPECT_TRUE(bonus.IsReady());
+    EXPECT_TRUE(bonus.isReady());
     frame(400);
     EXPECT_THAT(heard, ElementsAre("tick 16", "tick 18", "tick 0"));
 }
@@ -75,7 +75,7 @@ TEST_F(RuntimeTest, OneBrokenServiceDoesNotHoldTheOthers) {
     runtime->dispose();
     EXPECT_THAT(heard, ElementsAre("pause", "resume", "tick 0", "dispose"));
     EXPECT_THAT(errors.lines(), SizeIs(4));
-    EXPECT_FALSE(broken.IsReady());
+    EXPECT_FALSE(broken.isReady());
 }
 
 struct Clumsy : Component {
@@ -134,11 +134,11 @@ struct Sign : Component, Injectable {
 };
 
 TEST_F(RuntimeTest, ARebootEndsTheRunAndBeginsAnother) {
-    Injector(*context).Inject(world.addRoot("Sign").add<Sign>());
+    Injector(*context).inject(world.addRoot("Sign").add<Sign>());
     addService<Bonus>();
     auto commands = context->resolve<CommandsExecutor>();
-    auto reboot = commands->Execute<RebootsTheRun>(false, std::function<void()>([this] { runtime = &build(); }));
-    auto tooLate = commands->Execute<RebootsTheRun>(false, std::function<void()>([] { FAIL(); }));
+    auto reboot = commands->execute<RebootsTheRun>(false, std::function<void()>([this] { runtime = &build(); }));
+    auto tooLate = commands->execute<RebootsTheRun>(false, std::function<void()>([] { FAIL(); }));
     const Runtime* old = runtime;
     frame();
     EXPECT_THAT(heard, ElementsAre("tick 0", "dispose", "sign on AppRoot"));

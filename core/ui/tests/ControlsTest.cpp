@@ -22,17 +22,17 @@ TEST(Tooltip, ComesAndGoesInItsOwnTime) {
     tooltip.OnClick.add<&Counter::tooltip>(clicks);
     part.OnSoundPlay.add<&Counter::sound>(sounds);
 
-    tooltip.Show();
+    tooltip.show();
     game.run.frames(5);
-    tooltip.Hide();  // it is only just coming
+    tooltip.hide();  // it is only just coming
     game.run.frames(60);
-    EXPECT_TRUE(tooltip.IsShown());
+    EXPECT_TRUE(tooltip.isShown());
     game.run.click(object);
     EXPECT_EQ(clicks.count, 1);
     EXPECT_EQ(sounds.count, 1);  // the click has climbed to the part above
-    tooltip.Hide();
+    tooltip.hide();
     game.run.frames(60);
-    EXPECT_FALSE(tooltip.IsShown() || object.active());
+    EXPECT_FALSE(tooltip.isShown() || object.active());
 }
 
 }  // namespace

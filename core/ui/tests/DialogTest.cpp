@@ -15,7 +15,7 @@ TEST(Dialog, AGiftIsCollected) {
         GiftData{.From = "Ann", .Coins = 125'000, .Collected = [&](std::int64_t gained) { coins += gained; }});
     game.run.frames(40);
     if (const char* folder = std::getenv("PICTURES")) game.run.picture()->writePng(std::string(folder) + "/gift.png");
-    EXPECT_EQ(gift->State(), WidgetState::Activated);
+    EXPECT_EQ(gift->state(), WidgetState::Activated);
     game.run.click(*gift->object().find("COLLECT"));
     game.run.frames(40);
     EXPECT_EQ(coins, 125'000);

@@ -19,8 +19,8 @@ struct Game {
     template <class TService, class... Aliases>
     TService& add() {
         auto& service = runtime.object().add<TService>();
-        context.Bind(service).template To<Aliases...>();
-        context.resolve<Injector>()->Inject(service);
+        context.bind(service).template to<Aliases...>();
+        context.resolve<Injector>()->inject(service);
         runtime.registerSystemComponent(service);
         return service;
     }

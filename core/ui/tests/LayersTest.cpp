@@ -40,7 +40,7 @@ struct Layers : testing::Test {
 };
 
 bool isShown(const WidgetMonitor& widget) {
-    return widget && widget->State() == WidgetState::Activated;
+    return widget && widget->state() == WidgetState::Activated;
 }
 
 TEST_F(Layers, QueuedWidgetsComeOneAfterAnother) {
@@ -129,7 +129,7 @@ TEST_F(Layers, WhatCantBePresentedLeavesNothing) {
 
 struct Diary {
     std::string text;
-    void write(Widget& widget) { text += enumName(widget.State()).substr(0, 5) + ' '; }
+    void write(Widget& widget) { text += enumName(widget.state()).substr(0, 5) + ' '; }
     void writeEnd(Widget&) { text += "end"; }
 };
 
@@ -173,7 +173,7 @@ TEST_F(Layers, AWidgetThatIsHiddenAsItComesStaysHidden) {
     for (const bool animated : {false, true}) {
         note->activate(animated);
         game.run.frames(60);
-        EXPECT_EQ(note->State(), WidgetState::Deactivated);
+        EXPECT_EQ(note->state(), WidgetState::Deactivated);
         EXPECT_EQ(dynamic_cast<Note&>(*note).canvasGroup().alpha, 0);
     }
     EXPECT_EQ(hesitant.activations, 0);
@@ -186,7 +186,7 @@ TEST_F(Layers, AWidgetThatIsHiddenAsItComesStaysHidden) {
     note->OnActivated.remove<&Hesitant::hide>(hesitant);
     note->activate(false);
     game.run.frames(60);
-    EXPECT_EQ(note->State(), WidgetState::Activated);
+    EXPECT_EQ(note->state(), WidgetState::Activated);
     EXPECT_EQ(dynamic_cast<Note&>(*note).canvasGroup().alpha, 1);
 }
 

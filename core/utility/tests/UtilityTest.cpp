@@ -112,7 +112,7 @@ TEST(LockerUtility, StaysLockedUntilEveryHolderIsDone) {
     second = locker->addLock("popup");
     EXPECT_THAT(locker->currentLockersIDs(), ElementsAre("popup"));
     { LockHandler passing = std::move(second); }
-    EXPECT_FALSE(locker->IsLocked());
+    EXPECT_FALSE(locker->isLocked());
     second = locker->addLock("late");
     locker.reset();
     second.release();
@@ -135,11 +135,11 @@ TEST(CooldownHandler, FollowsTheDevicesClock) {
 TEST(SerializableDictionary, IsStoredAsTwoLists) {
     SerializableDictionary<std::string, int> map;
     EXPECT_EQ(engine::fromJson(R"({"_Keys":["b","a","x"],"_Values":[2,1]})", map), "");
-    EXPECT_EQ(map.Count(), 2U);
+    EXPECT_EQ(map.count(), 2U);
     EXPECT_EQ(map.find("x"), nullptr);
     EXPECT_EQ(*map.find("a"), 1);
-    EXPECT_TRUE(map.Remove("b"));
-    EXPECT_FALSE(map.Remove("b"));
+    EXPECT_TRUE(map.remove("b"));
+    EXPECT_FALSE(map.remove("b"));
     map["c"] = 3;
     EXPECT_EQ(*map.find("c"), 3);
     EXPECT_EQ(*map.find("a"), 1);

@@ -24,7 +24,7 @@ TEST(DigitCounter, ShowsEachNumberItRollsTo) {
         counter.rollTo(value, 0.3F);
         run.frames(60);
         EXPECT_EQ(shown(counter), digits);
-        counter.Show(500);
+        counter.show(500);
         EXPECT_EQ(shown(counter), "500");
     }
 }

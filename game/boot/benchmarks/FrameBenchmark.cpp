@@ -19,7 +19,7 @@ struct Watcher {
 
     explicit Watcher(const char* machine) {
         game.begin(run);
-        game.get<FirstSteps>().Hush();
+        game.get<FirstSteps>().hush();
         arriveAt(NavigationState::Map);
         if (!*machine) return;
         game.get<Navigation>().goTo(NavigationState::Slot, machine);
@@ -27,7 +27,7 @@ struct Watcher {
     }
     void arriveAt(NavigationState place) {
         const auto& navigation = game.get<Navigation>();
-        while (!navigation.Current() || navigation.Place().Destination != place ||
+        while (!navigation.current() || navigation.place().Destination != place ||
                game.get<LoadingMonitor>().getCurrentLoadingStep() != GameCodes::Complete) {
             run.frames(1);
         }
@@ -48,12 +48,12 @@ BENCHMARK(map)->Unit(benchmark::kMillisecond)->UseRealTime();
 // With all that stands beside the reels, or alone.
 void playing(benchmark::State& state, const char* machineId, bool hasSides) {
     Watcher watcher(machineId);
-    auto& machine = dynamic_cast<MachineScreen&>(*watcher.game.get<Navigation>().Current()).Machine();
+    auto& machine = dynamic_cast<MachineScreen&>(*watcher.game.get<Navigation>().current()).machine();
     for (const char* side : {"LeftSide", "RightSide"}) {
         if (SceneObject* object = watcher.run.world.find(side)) object->setActive(hasSides);
     }
     for (auto _ : state) {
-        if (machine.IsIdle()) machine.play();
+        if (machine.isIdle()) machine.play();
         watcher.frame();
     }
     if (const char* folder = std::getenv("PYXA_PICTURES"))

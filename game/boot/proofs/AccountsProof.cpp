@@ -49,7 +49,7 @@ TEST(Accounts, KeepThePlayersOfOneComputerApart) {
     const Guard quiet = players.get<Guards>().holdPopups("Household");
     const std::string robin = players.id();
     players.logIn("Robin");
-    players.runUntil([&] { return players.get<OutsideAccount>().Name() == "Robin"; });
+    players.runUntil([&] { return players.get<OutsideAccount>().name() == "Robin"; });
     EXPECT_EQ(players.id(), robin);
     players.run.frames(60);
     players.look("logged-in");

@@ -13,9 +13,9 @@ struct Idler : Journey {
         enter("Machine162");
         machine().setCurrentWager(bet);
     }
-    std::int64_t games() const { return get<ILevelConfigSubsystem>().XP() / bet; }
+    std::int64_t games() const { return get<ILevelConfigSubsystem>().xp() / bet; }
     void expectNoGames() {
-        runUntil([this] { return !machine().Game()->isBusy(); });  // one may still be under way
+        runUntil([this] { return !machine().game()->isBusy(); });  // one may still be under way
         const std::int64_t before = games();
         run.frames(600);
         EXPECT_EQ(games(), before);
@@ -24,7 +24,7 @@ struct Idler : Journey {
         runUntil([this, before = games()] { return games() > before + 1; });
     }
     void tell(InputEvent::Kind kind, bool on = false) {
-        const Vec2 spin = run.stage.toScreen(*machine().FrontPanel().object().find("Spin"));
+        const Vec2 spin = run.stage.toScreen(*machine().frontPanel().object().find("Spin"));
         run.frame(1 / 60.0F, {{.kind = kind, .position = spin, .on = on}});
     }
 };
@@ -35,13 +35,13 @@ TEST(AutoSpin, PaysForNoGameThatNobodySees) {
     Idler player(folder.path);
     player.tell(InputEvent::Kind::PointerDown);
     player.run.frames(60);
-    const auto dialog = player.get<IPyxaUIManager>().Present(
+    const auto dialog = player.get<IPyxaUIManager>().present(
         WidgetName::DialogVIPBenefits, WidgetDisplayOptions::Additive | WidgetDisplayOptions::Animated);
     player.run.frames(60);
     player.tell(InputEvent::Kind::PointerUp);
-    EXPECT_TRUE(player.machine().IsAutoPlay());
+    EXPECT_TRUE(player.machine().isAutoPlay());
     player.expectNoGames();
-    dialog->Result()->dismiss();
+    dialog->result()->dismiss();
     player.expectGames();
 
     player.tell(InputEvent::Kind::Pause, true);
@@ -49,10 +49,10 @@ TEST(AutoSpin, PaysForNoGameThatNobodySees) {
     player.tell(InputEvent::Kind::Pause, false);
     player.expectGames();
 
-    player.runUntil([&] { return !player.machine().Game()->isBusy(); });
+    player.runUntil([&] { return !player.machine().game()->isBusy(); });
     player.tell(InputEvent::Kind::PointerDown);  // the next game would begin in a moment
     player.tell(InputEvent::Kind::PointerUp);
-    EXPECT_FALSE(player.machine().IsAutoPlay());
+    EXPECT_FALSE(player.machine().isAutoPlay());
     player.expectNoGames();
 }
 

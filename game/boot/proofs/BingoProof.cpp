@@ -20,14 +20,14 @@ struct BingoPlayer : Player {
     BingoSubsystem& bingo = game.get<BingoSubsystem>();
 
     explicit BingoPlayer(const std::string& folder, const Visit& visit = {}) : Player(folder, visit) {
-        waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
+        waitUntil([this] { return isIn() && game.get<Navigation>().current(); });
     }
 
     std::int64_t owned(const char* key) { return game.get<IPlayerResources>().getResource(key); }
     std::int64_t booked(const char* key) {  // by the casino
-        const auto resources = game.get<IServerAPIv2>().GetResources();
+        const auto resources = game.get<IServerAPIv2>().getResources();
         waitUntil([&] { return resources->isDone(); });
-        return resources->isError() ? -1 : Sum(resources->Result().Data->Items, key);
+        return resources->isError() ? -1 : sum(resources->result().Data->Items, key);
     }
     void drawAll() {  // until the card is won
         waitUntil([this] {
@@ -39,7 +39,7 @@ struct BingoPlayer : Player {
     }
     void end() {
         waitUntil([this] {
-            const auto end = bingo.EndGame();
+            const auto end = bingo.endGame();
             waitUntil([&] {
                 if (const auto* gift = sees<GiftWidget>()) press(gift->TapArea);
                 return end->isDone();
@@ -99,20 +99,20 @@ TEST_F(Bingo, PaysItsGiftOnce) {
             BingoPlayer player(regular());
             casino.call = call;
             casino.kind = kind;
-            const auto card = player.bingo.Load();
+            const auto card = player.bingo.load();
             player.run.frames(30);
             const auto ball = player.bingo.playBall();
             player.run.frames(30);
             casino.kind = Trouble::None;
             player.waitUntil([&] { return card->isDone() && ball->isDone(); });
-            const auto again = player.bingo.Load();
+            const auto again = player.bingo.load();
             player.waitUntil([&] { return again->isDone(); });
             ASSERT_TRUE(player.bingo.isThere());
             player.drawAll();
-            ASSERT_TRUE(player.bingo.IsWon());
+            ASSERT_TRUE(player.bingo.isWon());
 
             casino.kind = kind;
-            const auto end = player.bingo.EndGame();
+            const auto end = player.bingo.endGame();
             player.run.frames(30);
             casino.kind = Trouble::None;
             player.waitUntil([&] {
@@ -120,7 +120,7 @@ TEST_F(Bingo, PaysItsGiftOnce) {
                 return end->isDone();
             });
             if (!player.bingo.isInProgress()) player.end();
-            EXPECT_EQ(player.bingo.CurrentGame().Level, 2);
+            EXPECT_EQ(player.bingo.currentGame().Level, 2);
             player.expectBooked();
             EXPECT_GT(player.owned(ResourcesKeys::CREDITS), 6'000'000);
         }
@@ -129,11 +129,11 @@ TEST_F(Bingo, PaysItsGiftOnce) {
 
 TEST_F(Bingo, OpensWithItsLevel) {
     BingoPlayer player(folder.path);
-    EXPECT_FALSE(player.bingo.IsOpen());
+    EXPECT_FALSE(player.bingo.isOpen());
     player.game.get<LevelChangedSignal>().dispatch({.PreviousLevel = 1, .NewLevel = 2});
     change("UPDATE players SET document = json_set(document, '$.Level.Level', 5)");
     player.run.frames(60);
-    EXPECT_FALSE(player.bingo.IsOpen());
+    EXPECT_FALSE(player.bingo.isOpen());
     player.game.get<LevelChangedSignal>().dispatch({.PreviousLevel = 4, .NewLevel = 5});
     player.waitUntil([&] { return player.bingo.isThere(); });
 }
@@ -144,7 +144,7 @@ TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
     {
         BingoPlayer player(home);
         player.waitUntil([&] { return player.bingo.isThere(); });
-        card = player.bingo.CurrentGame().ID;
+        card = player.bingo.currentGame().ID;
         const auto ball = player.bingo.playBall();
         player.waitUntil([&] { return ball->isDone(); });
         player.game.end(player.run);
@@ -158,12 +158,12 @@ TEST_F(Bingo, DealsAnewWhenTheTimeIsOver) {
     }
     BingoPlayer player(home);
     player.waitUntil([&] { return player.bingo.isThere(); });
-    EXPECT_EQ(player.bingo.CurrentGame().ID, card);
+    EXPECT_EQ(player.bingo.currentGame().ID, card);
     player.waitUntil([&] { return !player.bingo.isInProgress(); });
-    EXPECT_FALSE(player.bingo.IsWon());
+    EXPECT_FALSE(player.bingo.isWon());
     player.end();
-    EXPECT_NE(player.bingo.CurrentGame().ID, card);
-    EXPECT_EQ(player.bingo.CurrentGame().Level, 1);
+    EXPECT_NE(player.bingo.currentGame().ID, card);
+    EXPECT_EQ(player.bingo.currentGame().Level, 1);
     EXPECT_EQ(player.owned(ResourcesKeys::CREDITS), 6'000'000);
 }
 
@@ -176,9 +176,9 @@ TEST_F(Bingo, IsPlayedInTheHall) {
         return player.bingo.isInProgress() && hall->BallMachine->PlayButton->object().get<Button>()->interactable;
     };
     player.waitUntil(isOpen);
-    for (int ball = 0; !player.bingo.IsWon(); ball++) {
-        player.waitUntil([&] { return isOpen() || player.bingo.IsWon(); });
-        if (player.bingo.IsWon()) break;
+    for (int ball = 0; !player.bingo.isWon(); ball++) {
+        player.waitUntil([&] { return isOpen() || player.bingo.isWon(); });
+        if (player.bingo.isWon()) break;
         player.run.click(player.sees<BingoWidget>()->BallMachine->PlayButton->object());
         player.run.frames(70);
         player.look("1-ball-" + std::to_string(ball));
@@ -187,7 +187,7 @@ TEST_F(Bingo, IsPlayedInTheHall) {
     player.press(player.sees<GiftWidget>()->TapArea);
     player.waitUntil(isOpen);
     player.look("2-next");
-    EXPECT_EQ(player.bingo.CurrentGame().Level, 2);
+    EXPECT_EQ(player.bingo.currentGame().Level, 2);
 
     player.press(player.sees<BingoWidget>()->InfoButton);
     for (int page = 3; player.sees<BingoInfoWidget>(); page++) {
@@ -217,7 +217,7 @@ TEST_F(Bingo, IsExplainedOnce) {
             } else if (const auto* letters = player.sees<InboxWidget>()) {
                 player.press(letters->Close);
             }
-            return player.bingo.CurrentGame().Step == 1;
+            return player.bingo.currentGame().Step == 1;
         });
         player.waitUntil([&] { return !player.game.get<BingoTutorial>().isNeeded(); });
         player.game.end(player.run);

@@ -14,8 +14,8 @@ TEST(Board, TellsWhatIsThereForThePlayer) {
     const Guard quiet = journey.get<Guards>().holdPopups("Journey");
     journey.get<Navigation>().goTo(NavigationState::World, "welcome_vegas");
     journey.runUntil([&] { return journey.isAt(NavigationState::World); });
-    auto& world = dynamic_cast<WorldScreen&>(*journey.get<Navigation>().Current());
-    world.Machines().turnTo(0);
+    auto& world = dynamic_cast<WorldScreen&>(*journey.get<Navigation>().current());
+    world.machines().turnTo(0);
     journey.look("board-letters");
     journey.run.click(*journey.run.world.find("welcome_vegas_board")->find("Face"));
     const auto* ui = journey.run.world.find("UI");

@@ -126,7 +126,7 @@ TEST_F(Bonuses, AreThereForThoseWhoLeaveAtAnyMoment) {
                 player.run.frames(frames);
                 player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
                 player.waitUntil(
-                    [&] { return player.game.get<Navigation>().Place().Destination == NavigationState::Slot; });
+                    [&] { return player.game.get<Navigation>().place().Destination == NavigationState::Slot; });
                 player.collect(name);
                 credits = player.credits();
             }
@@ -326,7 +326,7 @@ TEST_F(Bonuses, HelpThoseWhoRunOutOfCoins) {
         player.enter();
         player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
         const auto machine = [&] { return player.game.get<ISlotServiceCommon>().currentSlotGame(); };
-        player.waitUntil([&] { return machine() && machine()->IsIdle(); });
+        player.waitUntil([&] { return machine() && machine()->isIdle(); });
         machine()->setCurrentWager(100'000);
         machine()->play();
         play(player, *machine());

@@ -13,32 +13,32 @@ namespace {
 // Somebody who sits at a machine and wants what is in the boxes.
 struct Picker : Player {
     explicit Picker(const std::string& folder) : Player(folder) {
-        waitUntil([this] { return isIn() && game.get<Navigation>().Current() && tokens(); });
+        waitUntil([this] { return isIn() && game.get<Navigation>().current() && tokens(); });
         game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
-        waitUntil([this] { return machine() && machine()->IsIdle(); });
+        waitUntil([this] { return machine() && machine()->isIdle(); });
         closeBoxes();
     }
 
-    const MiniGameModel* tokens() const { return game.get<MiniGameSubsystem>().Model(); }
-    const PickABoxResponseData& level() const { return game.get<MiniGamePickABox>().Level(); }
+    const MiniGameModel* tokens() const { return game.get<MiniGameSubsystem>().model(); }
+    const PickABoxResponseData& level() const { return game.get<MiniGamePickABox>().level(); }
     BaseSlotGame* machine() const {
-        auto* screen = dynamic_cast<MachineScreen*>(game.get<Navigation>().Current());
-        return screen ? &screen->Machine() : nullptr;
+        auto* screen = dynamic_cast<MachineScreen*>(game.get<Navigation>().current());
+        return screen ? &screen->machine() : nullptr;
     }
     std::int64_t credits() const { return game.get<IPlayerResources>().getCredits(); }
     std::int64_t booked() {  // by the server
-        const auto resources = game.get<IServerAPIv2>().GetResources();
+        const auto resources = game.get<IServerAPIv2>().getResources();
         waitUntil([&] { return resources->isDone(); });
-        return resources->isError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
+        return resources->isError() ? -1 : sum(resources->result().Data->Items, ResourcesKeys::CREDITS);
     }
     // Coins and gifts that the closed boxes still hold.
     std::pair<std::int64_t, std::int64_t> hidden() const {
-        std::pair<std::int64_t, std::int64_t> sum;
+        std::pair<std::int64_t, std::int64_t> all;
         for (const std::vector<Resource>& prize : level().Hidden) {
-            sum.first += Sum(prize, ResourcesKeys::CREDITS);
-            for (const char* gift : ResourcesKeys::GIFTS) sum.second += Sum(prize, gift);
+            all.first += sum(prize, ResourcesKeys::CREDITS);
+            for (const char* gift : ResourcesKeys::GIFTS) all.second += sum(prize, gift);
         }
-        return sum;
+        return all;
     }
     bool isOpen() const { return sees<PickABoxWidget>() != nullptr; }
 
@@ -52,9 +52,9 @@ struct Picker : Player {
     void collectTokens() {
         machine()->setCurrentWager(1000);
         waitUntil([this] {
-            if (machine()->IsIdle() && !machine()->Game()->isBusy() && !tokens()->isClaimState()) machine()->play();
+            if (machine()->isIdle() && !machine()->game()->isBusy() && !tokens()->isClaimState()) machine()->play();
             run.frames(10);
-            return tokens()->isClaimState() && !machine()->Game()->isBusy();
+            return tokens()->isClaimState() && !machine()->game()->isBusy();
         });
     }
     void openBoxes() {
@@ -71,7 +71,7 @@ struct Picker : Player {
     void pick() {
         if (!isOpen()) return;
         for (const Ref<GiftBox>& box : sees<PickABoxWidget>()->Boxes) {
-            if (!box->IsOpen()) return run.click(*box->object().find("Box"));
+            if (!box->isOpen()) return run.click(*box->object().find("Box"));
         }
     }
     // Until all that was opened is there.
@@ -113,7 +113,7 @@ TEST_F(Boxes, PayEachPrizeOnce) {
     for (int round = 0; round < 9; round++) {
         SCOPED_TRACE("round " + std::to_string(round));
         const ExpectErrors errors;
-        ASSERT_EQ(player->tokens()->Game().Level, 1 + round / 3);
+        ASSERT_EQ(player->tokens()->game().Level, 1 + round / 3);
         player->collectTokens();
         player->run.frames(150);
         player->look("tokens-" + std::to_string(round));
@@ -144,14 +144,14 @@ TEST_F(Boxes, PayEachPrizeOnce) {
         player->look("spent-" + std::to_string(round));
         player->closeBoxes();
         player->waitUntil([&] { return !player->tokens()->isClaimState(); });
-        EXPECT_EQ(player->tokens()->Progress(), 0);
+        EXPECT_EQ(player->tokens()->progress(), 0);
         const bool isLevelOver = round % 3 == 2;
         const auto [coinsLeft, giftsLeft] = isLevelOver ? std::pair<std::int64_t, std::int64_t>() : player->hidden();
         const std::int64_t fromGifts = player->credits() - before - (coins - coinsLeft);
         EXPECT_EQ(fromGifts > 0, gifts > giftsLeft) << fromGifts;
         EXPECT_GE(fromGifts, 0);
     }
-    EXPECT_EQ(player->tokens()->Game().Level, 4);
+    EXPECT_EQ(player->tokens()->game().Level, 4);
 }
 
 // Boxes that can't be shown now can be later, and whoever has opened the last one goes on in any case.
@@ -182,7 +182,7 @@ TEST_F(Boxes, HoldNobodyUp) {
         }
     }
     Picker player(home);
-    EXPECT_EQ(player.tokens()->Game().Level, 5);
+    EXPECT_EQ(player.tokens()->game().Level, 5);
 }
 
 // Beside a lever there is less room, and a ladder of prizes or a counter of free spins needs all of it.
@@ -204,7 +204,7 @@ TEST_F(Boxes, LeaveMachinesTheirPlace) {
     }
     player.machine()->playGaff("FREE GAMEx3");
     player.waitUntil([&] { return width() == 0; });
-    player.waitUntil([&] { return player.machine()->IsIdle() && width() == 194; });
+    player.waitUntil([&] { return player.machine()->isIdle() && width() == 194; });
 }
 
 }  // namespace

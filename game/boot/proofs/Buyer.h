@@ -15,15 +15,15 @@ struct Buyer : Player {
     static constexpr std::int64_t welcome = 6'000'000, purse = 2000;
 
     explicit Buyer(const std::string& folder, const Visit& visit = {}) : Player(folder, visit) {
-        waitUntil([this] { return isIn() && game.get<Navigation>().Current(); });
+        waitUntil([this] { return isIn() && game.get<Navigation>().current(); });
         run.frames(60);
     }
 
     std::int64_t owned(const char* key) { return game.get<IPlayerResources>().getResource(key); }
     std::int64_t booked(const char* key) {  // by the casino
-        const auto resources = game.get<IServerAPIv2>().GetResources();
+        const auto resources = game.get<IServerAPIv2>().getResources();
         waitUntil([&] { return resources->isDone(); });
-        return resources->isError() ? -1 : Sum(resources->Result().Data->Items, key);
+        return resources->isError() ? -1 : sum(resources->result().Data->Items, key);
     }
     void expectBooked() {
         for (const char* key : {ResourcesKeys::CREDITS, ResourcesKeys::VIP_POINTS, ResourcesKeys::PLAY_MONEY}) {
@@ -42,13 +42,14 @@ struct Buyer : Player {
         if (const auto* complete = sees<TransactionCompleteWidget>()) answers.push_back(complete->CollectButton);
         return answers;
     }
-    bool answer() {  // what lies on top; false: nobody asks
+    bool answer() {  // what lies on top; false: nobody asks, or only behind something else
         if (answers().empty()) return false;
         run.frames(60);  // until it is there, if it stays
         const auto open = answers();
         const auto top =
             std::ranges::find_if(open, [&](const auto& each) { return each && isOnTop(each->object(), run); });
-        if (top != open.end()) run.click((*top)->object());
+        if (top == open.end()) return false;
+        run.click((*top)->object());
         run.frames(2);
         return true;
     }
@@ -71,7 +72,7 @@ struct BusyCasino : TroubledCasino {
     void leaveCredits(Player& player, std::int64_t credits) {
         server::Database(folder.path + "/casino/players.db")
             .run("UPDATE players SET document = json_set(document, '$.Resources.credits', ?)", {credits});
-        player.game.get<IPlayerResources>().SetCredits(credits, ChangeType::Instant);
+        player.game.get<IPlayerResources>().setCredits(credits, ChangeType::Instant);
     }
 
 private:

@@ -24,9 +24,9 @@ struct Challenger : Journey {
         return ui ? ui->getBelow<T>() : nullptr;
     }
     std::int64_t booked() {  // by the server
-        const auto resources = get<IServerAPIv2>().GetResources();
+        const auto resources = get<IServerAPIv2>().getResources();
         runUntil([&] { return resources->isDone(); });
-        return resources->isError() ? -1 : Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
+        return resources->isError() ? -1 : sum(resources->result().Data->Items, ResourcesKeys::CREDITS);
     }
     bool hasReward() const {
         const auto* dialog = sees<MiniChallengeDialogWidget>();
@@ -48,10 +48,10 @@ struct Challenger : Journey {
     }
     void playOn() {
         if (sees<MiniChallengeDialogWidget>() || !challenges().isMiniChallengeActive()) return;
-        if (challenges().Type() == ChallengeType::Hourly_bonus_count) return claimBonus();
-        const std::string place = challenges().SlotId().empty() ? "Machine162" : challenges().SlotId();
-        if (!isAt(NavigationState::Slot) || get<Navigation>().Place().DestinationId != place) enter(place);
-        if (!machine().IsIdle()) return choose();
+        if (challenges().type() == ChallengeType::Hourly_bonus_count) return claimBonus();
+        const std::string place = challenges().slotId().empty() ? "Machine162" : challenges().slotId();
+        if (!isAt(NavigationState::Slot) || get<Navigation>().place().DestinationId != place) enter(place);
+        if (!machine().isIdle()) return choose();
         machine().setCurrentWager(10'000);
         machine().play();
     }
@@ -65,15 +65,15 @@ struct Challenger : Journey {
         runUntil([&] { return ready->isDone(); });
         get<HourlyBonus>().Update();
         run.frames(10);
-        get<HourlyBonus>().Claim();
+        get<HourlyBonus>().claim();
         run.frames(30);
     }
     void playUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
         while (!isOver()) {
             ASSERT_LT(Clock::seconds() - begin, 10 * patience)  // five wins in a row may take a whole evening
-                << "Nobody gets beyond " << challenges().Challenge().Progress << " of " << challenges().Goal() << " in "
-                << challenges().Challenge().Type;
+                << "Nobody gets beyond " << challenges().challenge().Progress << " of " << challenges().goal() << " in "
+                << challenges().challenge().Type;
             answer();
             playOn();
             run.frames(1);
@@ -117,10 +117,10 @@ TEST_F(Challenges, AreDoneByPlayingAndPaidOnce) {
     Random::seedRun(3);
     const engine::ExpectErrors errors;
     std::optional<Challenger> player(folder.path);
-    const int batch = player->get<MiniChallengeSubsystem>().Challenge().BatchSize;
+    const int batch = player->get<MiniChallengeSubsystem>().challenge().BatchSize;
     for (int task = 0; task < batch; task++) {
         SCOPED_TRACE(task);
-        const auto isNext = [&] { return player->challenges().Challenge().Index == (task + 1) % batch; };
+        const auto isNext = [&] { return player->challenges().challenge().Index == (task + 1) % batch; };
         if (task < 3) player->playUntil([&] { return player->hasReward(); });
         if (task == 0) cutOff(*player, 300);  // before the player takes it
         if (task == 1) {
@@ -189,7 +189,7 @@ TEST_F(TroubledCasino, PaysAChallengeOnce) {
         });
         player.run.frames(900);
         EXPECT_TRUE(isPaid());
-        EXPECT_EQ(player.challenges().Challenge().Index, 1);
+        EXPECT_EQ(player.challenges().challenge().Index, 1);
         player.game.end(player.run);
     }
 }

@@ -16,7 +16,7 @@ constexpr std::int64_t package = 240'000, gift = 200'000, price = 99;
 struct Collector : Buyer {
     using Buyer::Buyer;
 
-    int taken() { return game.get<UpliftingDealsSubsystem>().CurrentDeal(); }
+    int taken() { return game.get<UpliftingDealsSubsystem>().currentDeal(); }
     bool canTake() const {
         const SceneObject* button = run.world.find("TakeDeal");
         return button && button->activeInHierarchy() && button->get<Button>()->interactable;
@@ -60,7 +60,7 @@ struct DealsChain : BusyCasino {};
 
 TEST_F(DealsChain, IsTakenToItsSecondPass) {
     Collector player(newcomer());
-    player.waitUntil([&] { return player.game.get<UpliftingDealsSubsystem>().IsRunning(); });
+    player.waitUntil([&] { return player.game.get<UpliftingDealsSubsystem>().isRunning(); });
     player.look("deals-0-map");
     for (int deal = 1; deal <= 7; deal++) {
         player.waitUntil([&] {
@@ -108,7 +108,7 @@ TEST_F(DealsChain, PaysEachCardOnceWhateverTheCasinoDoes) {
             const engine::ExpectErrors errors;
             casino.call = call;
             Collector player(newcomer());
-            player.waitUntil([&] { return player.game.get<UpliftingDealsSubsystem>().IsRunning(); });
+            player.waitUntil([&] { return player.game.get<UpliftingDealsSubsystem>().isRunning(); });
             casino.kind = kind;
             for (int i = 0; i < 60 && player.taken() < 2; i++) player.step();
             casino.kind = Trouble::None;
@@ -142,7 +142,7 @@ TEST_F(DealsChain, KeepsItsPlaceForThoseWhoLeaveAtAnyStep) {
                 player.game.end(player.run);
             }
             Collector again(home);
-            again.waitUntil([&] { return again.game.get<UpliftingDealsSubsystem>().IsRunning(); });
+            again.waitUntil([&] { return again.game.get<UpliftingDealsSubsystem>().isRunning(); });
             again.take(2);
             again.expectTwoDeals();
             again.expectFree();

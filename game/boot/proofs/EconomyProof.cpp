@@ -94,9 +94,9 @@ private:
     }
     void playGame(Rules& machine) {
         std::int64_t prize = 0;
-        for (const auto& spin : machine.play(_bet)) prize += spin->TotalWin();
+        for (const auto& spin : machine.play(_bet)) prize += spin->totalWin();
         WagerRequestData wager = _device.game(_bet, prize);
-        wager.GameKey = machine.Entry().Name;
+        wager.GameKey = machine.entry().Name;
         wager.ActiveMCType = _challenge;
         wager.TournamentID = _tournament;
         if (prize >= 15 * _bet) wager.Collectables.push_back("big_win");

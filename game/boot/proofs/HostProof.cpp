@@ -28,7 +28,7 @@ struct Visitor : Player {
 
     // At this speed drawing would take minutes.
     explicit Visitor(const std::string& folder) : Player(folder, {.seesOffers = true}) {
-        pass([this] { return isIn() && game.get<Navigation>().Current() && !popups().empty(); });
+        pass([this] { return isIn() && game.get<Navigation>().current() && !popups().empty(); });
         for (const DynamicPopupModel& popup : popups()) {
             pass([&] { return game.get<PopupPictures>().isThere(popup.Background); });
             const auto picture = game.get<PopupPictures>().draw(popup.Background);
@@ -54,7 +54,7 @@ struct Visitor : Player {
             _offer = *offer;
             offers++;
             note("* OFFER: " + offer->Content->name);
-            EXPECT_FALSE(game.get<ISlotServiceCommon>().IsInPlay());
+            EXPECT_FALSE(game.get<ISlotServiceCommon>().isInPlay());
         }
     }
     void pass(const std::function<bool()>& isOver) {
@@ -91,17 +91,17 @@ struct Visitor : Player {
     void goTo(NavigationState place, const std::string& id = "") {
         note("goes to " + (id.empty() ? "the map" : id));
         game.get<Navigation>().goTo(place, id);
-        pass([&] { return game.get<Navigation>().Place().Destination == place; });
+        pass([&] { return game.get<Navigation>().place().Destination == place; });
         live(8);
     }
     void play(const std::string& machineId, double seconds) {
         goTo(NavigationState::Slot, machineId);
-        auto& machine = dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine();
+        auto& machine = dynamic_cast<MachineScreen&>(*game.get<Navigation>().current()).machine();
         for (const double end = now() + seconds; now() < end;) {
-            if (machine.IsIdle()) machine.play();
+            if (machine.isIdle()) machine.play();
             live(2);
         }
-        pass([&] { return !machine.Game()->isBusy(); });
+        pass([&] { return !machine.game()->isBusy(); });
         game.get<Navigation>().goBack();
         note("leaves the machine");
         live(8);
@@ -109,7 +109,7 @@ struct Visitor : Player {
     void collect(ClaimBonus& bonus, const std::string& name) {
         if (!bonus.IsReady()) return;
         note("collects the " + name);
-        bonus.Claim();
+        bonus.claim();
         live(10);
     }
 

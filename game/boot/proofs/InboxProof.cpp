@@ -13,7 +13,7 @@ TEST(Inbox, HoldsALetterUntilItIsCollected) {
     const engine::TemporaryFolder folder;
     Journey player(folder.path);
     const std::int64_t credits = player.credits();
-    player.runUntil([&] { return !player.get<InboxModel>().Items().empty(); });
+    player.runUntil([&] { return !player.get<InboxModel>().items().empty(); });
     player.look("letter");
     player.click("InboxButton");
     player.run.frames(60);

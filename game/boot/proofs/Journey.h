@@ -30,7 +30,7 @@ struct Journey {
     }
     bool isAt(NavigationState place) const {
         const auto& navigation = get<Navigation>();
-        return navigation.Current() && navigation.Place().Destination == place &&
+        return navigation.current() && navigation.place().Destination == place &&
                get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete;
     }
 
@@ -62,17 +62,17 @@ struct Journey {
     std::int64_t credits() const { return get<IPlayerResources>().getCredits(); }
     void enter(std::string machineId) {
         get<Navigation>().goTo(NavigationState::Slot, std::move(machineId));
-        runUntil([this] { return isAt(NavigationState::Slot) && machine().IsIdle(); });
+        runUntil([this] { return isAt(NavigationState::Slot) && machine().isIdle(); });
     }
     void play(std::int64_t bet, int games) {
         machine().setCurrentWager(bet);
         for (int i = 0; i < games; i++) {
             machine().play();
             run.frames(1);
-            runUntil([this] { return !machine().Game()->isBusy(); });
+            runUntil([this] { return !machine().game()->isBusy(); });
         }
     }
-    BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*get<Navigation>().Current()).Machine(); }
+    BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*get<Navigation>().current()).machine(); }
 };
 
 }  // namespace pyxa

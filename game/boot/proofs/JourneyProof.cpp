@@ -48,11 +48,11 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
         first.click("welcome_vegas");
         first.runUntil([&] { return first.isAt(NavigationState::World); });
         first.look("5-world");
-        while (first.get<Navigation>().Place().Destination == NavigationState::World) {  // first it comes to the front
+        while (first.get<Navigation>().place().Destination == NavigationState::World) {  // first it comes to the front
             first.run.click(*first.run.world.find("Machine162")->find("topper"));
             first.run.frames(60);
         }
-        first.runUntil([&] { return first.isAt(NavigationState::Slot) && first.machine().IsIdle(); });
+        first.runUntil([&] { return first.isAt(NavigationState::Slot) && first.machine().isIdle(); });
         EXPECT_EQ(first.machine().getSlotID(), "Machine162");
         first.look("6-machine");
         first.play(100'000, 8);
@@ -65,7 +65,7 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     // The next day.
     Journey second(folder.path);
     EXPECT_EQ(second.credits(), credits);
-    EXPECT_EQ(second.get<Navigation>().Place().DestinationId, "welcome_vegas");
+    EXPECT_EQ(second.get<Navigation>().place().DestinationId, "welcome_vegas");
     second.enter("Machine162");
     second.play(1000, 30);
     second.runUntil([&] { return second.run.world.find("TAKE TOUR") != nullptr; });
@@ -73,14 +73,14 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.look("8-opened");
     second.click("TAKE TOUR");
     second.runUntil([&] { return second.isAt(NavigationState::World); });
-    EXPECT_EQ(second.get<Navigation>().Place().DestinationId, "downtown");
+    EXPECT_EQ(second.get<Navigation>().place().DestinationId, "downtown");
     second.runUntil([&] { return second.run.world.find("GiftRewardPopup") != nullptr; });
     second.runUntil([&] { return second.run.world.find("GiftRewardPopup") == nullptr; });  // it opens by itself
     second.look("9-downtown");
 
     second.enter("Machine061");
     second.click("Heart");
-    second.runUntil([&] { return second.get<FavoritesSubsystem>().IsFavorite("Machine061"); });
+    second.runUntil([&] { return second.get<FavoritesSubsystem>().isFavorite("Machine061"); });
     second.look("10-favorite");
     second.click("MENU");
     second.run.frames(20);
@@ -90,11 +90,11 @@ TEST(Journey, LeadsANewPlayerToTheSecondWorld) {
     second.click("AllMachines");
     second.look("11-favorites");
     second.hold(*second.run.world.find("DialogWorldsNavigation")->find("Machine146"));
-    second.runUntil([&] { return second.get<FavoritesSubsystem>().IsFavorite("Machine146"); });
+    second.runUntil([&] { return second.get<FavoritesSubsystem>().isFavorite("Machine146"); });
     second.run.frames(60);
     second.run.click(*second.run.world.find("DialogWorldsNavigation")->find("Machine061"));
     second.runUntil([&] { return second.isAt(NavigationState::Slot); });
-    EXPECT_EQ(second.get<Navigation>().Place().DestinationId, "Machine061");
+    EXPECT_EQ(second.get<Navigation>().place().DestinationId, "Machine061");
     second.game.end(second.run);
 }
 

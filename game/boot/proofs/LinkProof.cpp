@@ -10,7 +10,7 @@ TEST(Links, LeadToAMachineAndBringTheirGiftOnce) {
     std::int64_t credits = 6'000'000;
     for (const std::int64_t gift : {100'000, 0}) {
         Player player(folder.path, {.link = "pyxaslots://open?slot=Machine162&reward_link=a-coin-from-glim"});
-        player.waitUntil([&] { return player.game.get<Navigation>().Place().DestinationId == "Machine162"; });
+        player.waitUntil([&] { return player.game.get<Navigation>().place().DestinationId == "Machine162"; });
         player.waitUntil([&] { return player.sees<AlertWidget>() != nullptr; });
         player.press(player.sees<AlertWidget>()->PositiveButton);
         credits += gift;
@@ -24,7 +24,7 @@ TEST(Links, ReachTheGameThatRuns) {
     for (const auto& [link, place] : {std::pair("pyxaslots://open?slot=Machine162", "Machine162"),
                                       {"pyxaslots://open?world=welcome_vegas", "welcome_vegas"}}) {
         EXPECT_TRUE(LinkDoor::handOver(folder.path, link));
-        player.waitUntil([&] { return player.game.get<Navigation>().Place().DestinationId == place; });
+        player.waitUntil([&] { return player.game.get<Navigation>().place().DestinationId == place; });
     }
     EXPECT_TRUE(LinkDoor::handOver(folder.path, "pyxaslots://open?reward_link=a-coin-from-glim"));
     player.waitUntil([&] {

@@ -18,12 +18,12 @@ struct Visitor : Buyer {
     void go(NavigationState place, std::string id = "") {
         auto& navigation = game.get<Navigation>();
         navigation.goTo(place, id);
-        waitUntil([&] { return navigation.Place().Destination == place && navigation.Place().DestinationId == id; });
-        if (place == NavigationState::Slot) waitUntil([this] { return machine().IsIdle(); });
+        waitUntil([&] { return navigation.place().Destination == place && navigation.place().DestinationId == id; });
+        if (place == NavigationState::Slot) waitUntil([this] { return machine().isIdle(); });
         run.frames(60);
     }
-    BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine(); }
-    bool isAtMachine() { return game.get<Navigation>().Place().Destination == NavigationState::Slot; }
+    BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().current()).machine(); }
+    bool isAtMachine() { return game.get<Navigation>().place().Destination == NavigationState::Slot; }
     bool hasDialog() { return game.get<IUIManager>().isAnyGameDialogsActive() || isTold(); }
     void escape() {
         run.frame(1 / 60.0F, {{.kind = engine::InputEvent::Kind::KeyDown, .text = "Escape"}});
@@ -99,7 +99,7 @@ std::vector<Piece> piecesOf(Visitor& player) {
          {"HOURLY", "DAILY", "BoxesMedal", "MCIcon", "InboxButton", "GameIcon", "OfferButton", "NeverEnding", "STORE",
           "DEAL", "Sign", "Tier", "Goals", "AllMachines", "Bingo", "Settings"})
         add(sign, player.run.world.find(sign));
-    SceneObject& screen = player.game.get<Navigation>().Current()->object();
+    SceneObject& screen = player.game.get<Navigation>().current()->object();
     for (const char* part : {"Strip", "Earlier", "Later", "Back"}) add(part, screen.find(part));
     const SceneObject* places = screen.find("Places");
     for (const auto& place : places ? places->children() : screen.children()) {

@@ -129,7 +129,7 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
     UrlUtil::setOpener([](const std::string& url) { opened.push_back(url); });
     Guest guest(newcomer());
     const auto isAt = [&](NavigationState place) {
-        return [&guest, place] { return guest.game.get<Navigation>().Place().Destination == place; };
+        return [&guest, place] { return guest.game.get<Navigation>().place().Destination == place; };
     };
     const auto hasOpened = [&](std::string begin) {
         return [=] { return !opened.empty() && opened.back().starts_with(begin); };
@@ -154,7 +154,7 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
             DynamicPopupModel& popup = guest.popup("new_machine");
             popup.ActionButtons[0] = button;
             popup.ActionButtons[0].Text = "GO";
-            guest.see([&] { guest.game.get<DynamicPopupSubsystem>().Show(popup, nullptr); });
+            guest.see([&] { guest.game.get<DynamicPopupSubsystem>().show(popup, nullptr); });
         }
         guest.press(guest.sees<PopupWidget>()->ActionButtons[0]);
         guest.waitUntil(hasWorked);
@@ -173,7 +173,7 @@ TEST_F(Offers, DoWhatTheirButtonsSay) {
     guest.waitUntil([&] {  // others may have had their turn
         guest.leaveDialog();
         guest.run.frames(60);
-        return !guest.game.get<Guards>().Popups().IsLocked();
+        return !guest.game.get<Guards>().popups().isLocked();
     });
 }
 
@@ -198,7 +198,7 @@ TEST_F(Offers, Look) {
                            "downtown_hello", "downtown_gift"}) {
         SCOPED_TRACE(id);
         DynamicPopupModel& popup = guest.popup(id);
-        guest.see([&] { guest.game.get<DynamicPopupSubsystem>().Show(popup, nullptr); });
+        guest.see([&] { guest.game.get<DynamicPopupSubsystem>().show(popup, nullptr); });
         guest.look(id);
         guest.press(guest.sees<PopupWidget>()->DismissButton);
         guest.waitUntil([&] { return !guest.sees<PopupWidget>(); });

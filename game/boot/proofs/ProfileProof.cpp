@@ -61,8 +61,8 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
 
     Journey player(folder.path);
     EXPECT_EQ(player.get<SessionInfoModel>().PID, id);
-    EXPECT_FALSE(player.get<GameOptionsSubsystem>().Sound());
-    EXPECT_TRUE(player.get<GameOptionsSubsystem>().Music());
+    EXPECT_FALSE(player.get<GameOptionsSubsystem>().sound());
+    EXPECT_TRUE(player.get<GameOptionsSubsystem>().music());
     player.look("lobby");
     player.click("Settings");
     auto& settings = shown<SettingsWidget>(player);
@@ -73,7 +73,7 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
         Ref<ButtonWidget> yes = shown<AlertWidget>(player).PositiveButton;
         player.look(page);
         if (page == std::string_view("deleted")) {  // and nobody takes the player's place
-            const auto late = player.get<IServerAPIv2>().GetResources();
+            const auto late = player.get<IServerAPIv2>().getResources();
             player.runUntil([&] { return late->isDone(); });
             player.run.frames(60);
             EXPECT_EQ(player.get<SessionInfoModel>().PID, id);
@@ -84,7 +84,7 @@ TEST(Profile, IsThePlayersUntilTheyDeleteIt) {
     player.runUntil([&] { return !player.isAt(NavigationState::Map); });
     player.runUntil([&] { return player.isAt(NavigationState::Map); });
     EXPECT_NE(player.get<SessionInfoModel>().PID, id);
-    EXPECT_TRUE(player.get<GameOptionsSubsystem>().Sound());
+    EXPECT_TRUE(player.get<GameOptionsSubsystem>().sound());
     EXPECT_NE(player.get<PlayerDataModel>().Name, "Róbin");
 }
 

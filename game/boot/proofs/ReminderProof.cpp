@@ -32,7 +32,7 @@ struct Guest : Buyer {
     using Buyer::Buyer;
 
     void turnDailyWheel() {
-        game.get<DailyBonus>().Claim();
+        game.get<DailyBonus>().claim();
         waitUntil([this] { return sees<WheelDialogWidget>() != nullptr; });
         waitUntil([this] {
             if (const auto* wheel = sees<WheelDialogWidget>())
@@ -56,7 +56,7 @@ TEST_F(Desktop, RemindsThoseOfTheirWheelWhoWantIt) {
     guest.turnDailyWheel();
     guest.look("reminder-question");
     guest.answer(true);
-    guest.waitUntil([&] { return guest.game.get<LocalDataService>().Get("kUserSubscribedForNotifications", false); });
+    guest.waitUntil([&] { return guest.game.get<LocalDataService>().get("kUserSubscribedForNotifications", false); });
     EXPECT_EQ(messages(), first);
 
     const std::chrono::seconds left(guest.game.get<DailyBonus>().secondsLeft());

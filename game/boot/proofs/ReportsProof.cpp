@@ -41,10 +41,10 @@ struct Reports : TroubledCasino {
 // Somebody comes for the first time, looks around, buys coins and plays.
 TEST_F(Reports, TellWhatHappensButNotToWhom) {
     LocalDataService device(folder.path);
-    std::vector<std::string> secrets{OpenUDID::Get(device), "Ann Example", "ann@example.org"};
+    std::vector<std::string> secrets{OpenUDID::get(device), "Ann Example", "ann@example.org"};
     {
         Buyer player(folder.path);
-        secrets.push_back(player.game.get<SessionInfoModel>().SessionToken());
+        secrets.push_back(player.game.get<SessionInfoModel>().sessionToken());
         player.game.get<PlayerProfile>().changeName(secrets[1]);
         player.game.get<PlayerProfile>().changeEmail(secrets[2]);
         player.game.get<IAnalyticsProvider>().postErrorEvent({.ErrorMessage = "Nobody knows " + secrets[0]});
@@ -67,12 +67,12 @@ TEST_F(Reports, TellWhatHappensButNotToWhom) {
         });
         player.game.get<Navigation>().goTo(NavigationState::Slot, "Machine162");
         auto& navigation = player.game.get<Navigation>();
-        const auto machine = [&] { return dynamic_cast<MachineScreen*>(navigation.Current()); };
-        player.waitUntil([&] { return machine() && machine()->Machine().IsIdle(); });
-        machine()->Machine().setCurrentWager(1000);
-        machine()->Machine().play();
+        const auto machine = [&] { return dynamic_cast<MachineScreen*>(navigation.current()); };
+        player.waitUntil([&] { return machine() && machine()->machine().isIdle(); });
+        machine()->machine().setCurrentWager(1000);
+        machine()->machine().play();
         player.run.frames(1);
-        player.waitUntil([&] { return !machine()->Machine().Game()->isBusy(); });
+        player.waitUntil([&] { return !machine()->machine().game()->isBusy(); });
         player.game.end(player.run);
     }
     EXPECT_THAT(reports["transaction"], HasSubstr(R"("price":4.99)"));

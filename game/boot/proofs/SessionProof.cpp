@@ -22,10 +22,10 @@ TEST(Session, GoesOnInTheNewestWindowAndWaitsInTheOther) {
     journey.enter("Machine162");
     journey.play(1000, 2);
     const auto login =
-        journey.get<IServerAPIv1>().Login({.AuthProvider = LoginRequestData::ProvidersNames::DeviceId,
-                                           .ProviderUID = OpenUDID::Get(journey.get<LocalDataService>())});
+        journey.get<IServerAPIv1>().login({.AuthProvider = LoginRequestData::ProvidersNames::DeviceId,
+                                           .ProviderUID = OpenUDID::get(journey.get<LocalDataService>())});
     journey.runUntil([&] { return login->isDone(); });
-    ASSERT_TRUE(login->Result().Success);
+    ASSERT_TRUE(login->result().Success);
 
     journey.machine().setCurrentWager(1000);
     journey.machine().play();
@@ -34,11 +34,11 @@ TEST(Session, GoesOnInTheNewestWindowAndWaitsInTheOther) {
     journey.look("replaced");
     EXPECT_TRUE(message()->MessageText->text().starts_with("Session Expired"));
     journey.run.frames(600);
-    EXPECT_TRUE(journey.get<SessionInfoModel>().SessionToken().empty()) << "The windows push each other out";
+    EXPECT_TRUE(journey.get<SessionInfoModel>().sessionToken().empty()) << "The windows push each other out";
 
     journey.run.click(message()->NegativeButton->object());
     journey.runUntil([&] { return journey.isAt(NavigationState::World) || journey.isAt(NavigationState::Map); });
-    journey.runUntil([&] { return journey.get<ILevelConfigSubsystem>().XP() == 3000; });
+    journey.runUntil([&] { return journey.get<ILevelConfigSubsystem>().xp() == 3000; });
 }
 
 TEST(Session, BeginsOnceThePlayerKnowsTheRules) {
@@ -81,8 +81,8 @@ TEST(Session, TellsThatTheCasinoIsGone) {
     player.look("gone");
     casino.begin();
     player.runUntil([&] { return message() == nullptr; });
-    player.runUntil([&] { return !player.machine().Game()->isBusy(); });
-    player.runUntil([&] { return player.get<ILevelConfigSubsystem>().XP() == 3000; });
+    player.runUntil([&] { return !player.machine().game()->isBusy(); });
+    player.runUntil([&] { return player.get<ILevelConfigSubsystem>().xp() == 3000; });
 }
 
 }  // namespace

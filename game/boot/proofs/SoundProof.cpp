@@ -12,7 +12,7 @@ struct Listener : Journey {
         run.click(object);
         // One more click in the same frame is the one that is heard already, or gives way to what is.
         const AudioHandler again = get<ISoundService>().play("button_click");
-        EXPECT_TRUE(!again || again.Time() > 0) << object.name << " is silent";
+        EXPECT_TRUE(!again || again.time() > 0) << object.name << " is silent";
         run.frames(60);
     }
     void press(std::initializer_list<const char*> names) {
@@ -33,12 +33,12 @@ TEST(Sound, AnswersEachPressOnMapWorldListAndMachine) {
     player.press(*list.find("Machine061"));
     player.press({"LET'S PLAY", "close", "welcome_vegas"});
     player.runUntil([&] { return player.isAt(NavigationState::World); });
-    while (player.get<Navigation>().Place().Destination == NavigationState::World) {  // first it comes to the front
+    while (player.get<Navigation>().place().Destination == NavigationState::World) {  // first it comes to the front
         player.press(*player.run.world.find("Machine162")->find("topper"));
     }
-    player.runUntil([&] { return player.isAt(NavigationState::Slot) && player.machine().IsIdle(); });
+    player.runUntil([&] { return player.isAt(NavigationState::Slot) && player.machine().isIdle(); });
     player.press({"BetMinus", "BetPlus", "Spin"});
-    player.runUntil([&] { return player.machine().IsIdle(); });
+    player.runUntil([&] { return player.machine().isIdle(); });
     player.press({"MENU", "LOBBY"});
     player.game.end(player.run);
 }

@@ -31,7 +31,7 @@ TEST_F(Start, LeadsToTheMapWhateverTheCasinoDoes) {
             player.waitUntil([&] { return player.isIn(); });
             player.run.frames(60);
             EXPECT_FALSE(player.sees<AlertWidget>() || player.sees<LoadingScreenWidget>());
-            EXPECT_TRUE(player.game.get<Navigation>().Current());
+            EXPECT_TRUE(player.game.get<Navigation>().current());
         }
     }
 }

@@ -48,7 +48,7 @@ struct Shopper : Buyer {
         run.frames(400);  // a new VIP tier may be celebrated
         ASSERT_FALSE(isTold() || sees<StoreWidget>());
         run.click(*run.world.find("welcome_vegas"));
-        waitUntil([this] { return game.get<Navigation>().Place().Destination == NavigationState::World; });
+        waitUntil([this] { return game.get<Navigation>().place().Destination == NavigationState::World; });
     }
 };
 

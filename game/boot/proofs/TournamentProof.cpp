@@ -33,7 +33,7 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     std::optional<Journey> player(folder.path);
     const auto& tournament = player->get<TournamentSubsystem>();
     player->enter("Machine162");
-    player->runUntil([&] { return tournament.State() == TournamentState::Active; });
+    player->runUntil([&] { return tournament.state() == TournamentState::Active; });
     player->look("tournament-1");
     player->play(1000, 1);
     player->run.frames(120);
@@ -41,14 +41,14 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     for (int game = 0; game < 5; game++) {  // beyond whatever the fastest rival can reach
         player->machine().playGaff("X4");
         player->run.frames(1);
-        player->runUntil([&] { return !player->machine().Game()->isBusy(); });
+        player->runUntil([&] { return !player->machine().game()->isBusy(); });
     }
     player->run.frames(240);
     player->look("tournament-3");
-    EXPECT_EQ(tournament.Data().Place, 1);
+    EXPECT_EQ(tournament.data().Place, 1);
 
     clock.advance(UtcTime(start + std::chrono::minutes(12)) - Clock::utcNow());
-    player->runUntil([&] { return tournament.State() == TournamentState::Expired; });
+    player->runUntil([&] { return tournament.state() == TournamentState::Expired; });
     player->look("tournament-4");
     player->game.end(player->run);  // the player doesn't wait for it
     player.reset();

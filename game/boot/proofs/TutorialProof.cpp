@@ -23,7 +23,7 @@ struct Newcomer : Journey {
     template <class T>
     T* sees() const {
         T* widget = run.world.find("UI")->getBelow<T>();
-        return widget && widget->State() == WidgetState::Activated ? widget : nullptr;
+        return widget && widget->state() == WidgetState::Activated ? widget : nullptr;
     }
 
     // What there is to press; none: they are still being told something.
@@ -82,9 +82,9 @@ struct Newcomer : Journey {
         look("inbox");
         run.click(sees<InboxWidget>()->Close->object());
         runUntil([this] {
-            const auto resources = get<IServerAPIv2>().GetResources();
+            const auto resources = get<IServerAPIv2>().getResources();
             runUntil([&] { return resources->isDone(); });
-            return credits() == Sum(resources->Result().Data->Items, ResourcesKeys::CREDITS);
+            return credits() == sum(resources->result().Data->Items, ResourcesKeys::CREDITS);
         });
         EXPECT_GT(get<HourlyBonus>().secondsLeft(), 0);
         EXPECT_GT(get<DailyBonus>().secondsLeft(), 0);

@@ -39,7 +39,7 @@ inline std::vector<Button*> buttonsIn(const SceneObject& place, Run& run) {
 class Hush {
 public:
     Hush(const Game& game, const Visit& visit) : _offers(game.get<DynamicPopupSubsystem>()) {
-        if (!visit.isNewcomer) game.get<FirstSteps>().Hush();
+        if (!visit.isNewcomer) game.get<FirstSteps>().hush();
         if (!visit.seesOffers) _offers.Configured.add<&Hush::keepOffers>(*this);
         game.get<ResourceParametersModel>().mergeParameters(
             {{"custom_rate_me.enabled", visit.seesOffers ? "true" : "false"}});

@@ -32,7 +32,7 @@ struct Wanderer : Buyer {
     }
     std::string way() const {
         std::string way = "(held:";
-        for (const std::string& holder : game.get<Guards>().Popups().currentLockersIDs()) way += " " + holder;
+        for (const std::string& holder : game.get<Guards>().popups().currentLockersIDs()) way += " " + holder;
         way += ")";
         for (const std::string& name : pressed) way += " > " + name;
         return way;

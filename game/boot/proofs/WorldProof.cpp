@@ -68,8 +68,8 @@ TEST_F(WorldOfACasino, OpensWhileThePlayerGoesOn) {
         player.run.frames(600);
         navigation.goTo(NavigationState::Slot, "Machine162");
         const auto machine = [&] {
-            auto* screen = dynamic_cast<MachineScreen*>(navigation.Current());
-            return screen && screen->Machine().IsIdle() ? &screen->Machine() : nullptr;
+            auto* screen = dynamic_cast<MachineScreen*>(navigation.current());
+            return screen && screen->machine().isIdle() ? &screen->machine() : nullptr;
         };
         player.waitUntil([&] { return machine() != nullptr; });
         EXPECT_EQ(map.lastOpenedWorld()->ID, "welcome_vegas");
@@ -119,21 +119,21 @@ TEST(Promotion, LetsEverybodyIntoItsWorldAndBackToTheMap) {
     journey.runUntil([&] { return journey.isAt(NavigationState::World); });
     journey.look("promotion");
     const WorldData* world =
-        journey.get<WorldMapSubSystem>().getWorldData(journey.get<Navigation>().Place().DestinationId);
+        journey.get<WorldMapSubSystem>().getWorldData(journey.get<Navigation>().place().DestinationId);
     ASSERT_TRUE(world && world->IsPreviewWorld);
     const std::string machine = world->Games.back().ID;
     EXPECT_FALSE(journey.get<WorldMapSubSystem>().isAvailable(machine));
-    while (journey.get<Navigation>().Place().Destination == NavigationState::World) {  // first it comes to the front
+    while (journey.get<Navigation>().place().Destination == NavigationState::World) {  // first it comes to the front
         journey.run.click(*journey.run.world.find(machine)->find("topper"));
         journey.run.frames(60);
     }
-    journey.runUntil([&] { return journey.isAt(NavigationState::Slot) && journey.machine().IsIdle(); });
+    journey.runUntil([&] { return journey.isAt(NavigationState::Slot) && journey.machine().isIdle(); });
     journey.play(1000, 1);
     journey.click("MENU");
     journey.run.frames(20);
     journey.click("LOBBY");
     journey.runUntil([&] { return journey.isAt(NavigationState::World); });
-    journey.run.click(*journey.get<Navigation>().Current()->object().find("Back"));
+    journey.run.click(*journey.get<Navigation>().current()->object().find("Back"));
     journey.runUntil([&] { return journey.isAt(NavigationState::Map); });
     EXPECT_TRUE(journey.run.world.find("GameIcon")->active());
 }

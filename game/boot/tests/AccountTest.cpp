@@ -36,7 +36,7 @@ struct Evening {
     void waitForLobby() {
         runUntil([this] { return game.get<LoadingMonitor>().getCurrentLoadingStep() == GameCodes::Complete; });
     }
-    BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().Current()).Machine(); }
+    BaseSlotGame& machine() { return dynamic_cast<MachineScreen&>(*game.get<Navigation>().current()).machine(); }
 
     void runUntil(const std::function<bool()>& isOver) {
         const double begin = Clock::seconds();
@@ -47,15 +47,15 @@ struct Evening {
     }
     void enter(std::string machineId) {
         game.get<Navigation>().goTo(NavigationState::Slot, std::move(machineId));
-        runUntil([this] { return machine().IsIdle(); });
+        runUntil([this] { return machine().isIdle(); });
     }
     void playOne() {
         machine().play();
         run.frames(1);
-        runUntil([this] { return !machine().Game()->isBusy(); });
+        runUntil([this] { return !machine().game()->isBusy(); });
     }
     std::pair<std::int64_t, std::int64_t> creditsAndXP() const {
-        return {game.get<IPlayerResources>().getCredits(), game.get<ILevelConfigSubsystem>().XP()};
+        return {game.get<IPlayerResources>().getCredits(), game.get<ILevelConfigSubsystem>().xp()};
     }
 };
 
@@ -158,7 +158,7 @@ TEST(AccountOfAPlayer, IsNeverReplacedWithoutAWord) {
         while (!alert()) run.frames(1);
         run.frames(60);
         EXPECT_THAT(alert()->MessageText->text(), testing::HasSubstr(isOutOfReach ? players : "preferences.damaged"));
-        EXPECT_TRUE(game.get<SessionInfoModel>().SessionToken().empty());
+        EXPECT_TRUE(game.get<SessionInfoModel>().sessionToken().empty());
         if (isOutOfReach) std::filesystem::remove(players);
         alert()->PositiveButton->OnClick();
         const double begin = Clock::seconds();

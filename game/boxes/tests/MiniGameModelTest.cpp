@@ -22,7 +22,7 @@ TEST(MiniGameModel, KnowsWhichBetsTakePart) {
                              {{{100, 999, 1}}, 500, 300, false},
                              {{{100, 999, 1}, {1000, 0, 1}}, 0, 50'000'000, true},  // the last one has no end
                              {{{100, 0, 1}, {200, 500, 1}}, 0, 150, false}}) {
-        EXPECT_EQ(model(each.odds, each.least).IsEligible(each.bet), each.isEligible) << each.bet;
+        EXPECT_EQ(model(each.odds, each.least).isEligible(each.bet), each.isEligible) << each.bet;
     }
     EXPECT_FLOAT_EQ(model({{100, 500, 0.25F}, {300, 900, 0.75F}}).oddsOf(400)->Percent, 0.25F) << "the first counts";
 }
@@ -32,27 +32,27 @@ TEST(MiniGameModel, CountsEachTokenOnce) {
     MiniGameModel tokens = model({{0, 0, 1}});
     const auto play = [&] {
         tokens.beginGame(100);
-        const bool isReported = tokens.IsEligible(100) && !tokens.isServerClaimState() && tokens.lastWatermarkState();
+        const bool isReported = tokens.isEligible(100) && !tokens.isServerClaimState() && tokens.lastWatermarkState();
         if (isReported) tokens.increaseServerProgress();
         return isReported;
     };
     EXPECT_TRUE(play());
-    EXPECT_EQ(tokens.Progress(), 0) << "the reels still turn";
-    EXPECT_TRUE(tokens.TakeToken());
-    EXPECT_FALSE(tokens.TakeToken()) << "of the same game, which goes on";
-    EXPECT_EQ(tokens.Progress(), 1);
+    EXPECT_EQ(tokens.progress(), 0) << "the reels still turn";
+    EXPECT_TRUE(tokens.takeToken());
+    EXPECT_FALSE(tokens.takeToken()) << "of the same game, which goes on";
+    EXPECT_EQ(tokens.progress(), 1);
     EXPECT_TRUE(play());
     tokens.onBooked(true, 1);  // the first game, while the second is played
-    EXPECT_EQ(tokens.Progress(), 1);
-    EXPECT_TRUE(tokens.TakeToken());
+    EXPECT_EQ(tokens.progress(), 1);
+    EXPECT_TRUE(tokens.takeToken());
     EXPECT_TRUE(tokens.isClaimState() && tokens.countsToken());
     EXPECT_FALSE(play()) << "there is nothing to collect until the boxes are open";
     EXPECT_FALSE(tokens.countsToken());
     tokens.onBooked(true, 2);
-    EXPECT_EQ(tokens.Progress(), 2);
+    EXPECT_EQ(tokens.progress(), 2);
     tokens.setAllProgress(0);
     EXPECT_TRUE(play());
-    EXPECT_EQ(tokens.Game().GameCountersNumber, 1);
+    EXPECT_EQ(tokens.game().GameCountersNumber, 1);
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ TEST(DeepLink, TellsWhatItAsksFor) {
         const auto link = DeepLinkContainer::of(each.url);
         EXPECT_EQ(link.RewardToken, each.token);
         EXPECT_EQ(link.Source, each.source);
-        const auto destination = link.Destination().value_or(LinkDestination{});
+        const auto destination = link.destination().value_or(LinkDestination{});
         EXPECT_EQ(destination.Id, each.destination);
         EXPECT_EQ(destination.IsSlot, each.isSlot);
     }

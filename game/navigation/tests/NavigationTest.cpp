@@ -17,14 +17,14 @@ std::string diary;  // what the screens have seen
 // How a place is written. This one notes who comes and goes, and is closed where its name says so.
 template <char kind>
 struct Place : Screen {
-    void enter() override { diary += kind + Id() + " "; }
-    void leave() override { diary += "-" + (kind + Id()) + " "; }
+    void enter() override { diary += kind + id() + " "; }
+    void leave() override { diary += "-" + (kind + id()) + " "; }
     std::shared_ptr<Operation<>> load() override {
-        const std::string id = Id();
-        if (id == "broken") throw std::runtime_error("The door is stuck");
-        if (id == "closed") co_return Failure{"It is closed"};
-        if (id == "far") co_await seconds(5);
-        if (id == "lost") co_await until([] { return false; });
+        const std::string place = id();
+        if (place == "broken") throw std::runtime_error("The door is stuck");
+        if (place == "closed") co_return Failure{"It is closed"};
+        if (place == "far") co_await seconds(5);
+        if (place == "lost") co_await until([] { return false; });
         co_return Success{};
     }
 };
@@ -62,14 +62,14 @@ struct Journey : testing::Test {
 TEST_F(Journey, LeadsInsideAndBackTheSameWay) {
     EXPECT_EQ(go(Map), "m ");
     EXPECT_EQ(go(World, "downtown"), "-m wdowntown ");
-    SceneObject& world = navigation->Current()->object();
+    SceneObject& world = navigation->current()->object();
     EXPECT_EQ(go(Slot, "1"), "-wdowntown s1 ");
     navigation->visit("downtown", "1");
     EXPECT_EQ(seen(), "") << "they sit there already";
     EXPECT_FALSE(world.active());
     EXPECT_EQ(go(Slot, "2"), "-s1 s2 ") << "the world waits behind both";
     EXPECT_EQ(back(), "-s2 wdowntown ");
-    EXPECT_EQ(&navigation->Current()->object(), &world) << "as it was left";
+    EXPECT_EQ(&navigation->current()->object(), &world) << "as it was left";
     EXPECT_EQ(go(World, "airport"), "-wdowntown wairport ");
     EXPECT_EQ(go(World, "airport"), "");
     EXPECT_EQ(back(), "-wairport m ");
@@ -103,7 +103,7 @@ TEST_F(Journey, WhoCantBeLetInIsToldSoAndStandsWhereTheyWere) {
         const ExpectErrors errors;
         EXPECT_EQ(go(each.kind, each.id, 25), each.seen);
         EXPECT_EQ(errors.lines().size(), each.errors);
-        EXPECT_EQ(navigation->Place().DestinationId, "downtown");
+        EXPECT_EQ(navigation->place().DestinationId, "downtown");
         auto* alert = app.shown<AlertWidget>();
         ASSERT_TRUE(alert);
         app.run.click(alert->PositiveButton->object());

@@ -21,7 +21,7 @@ TEST(ReportEvent, LeavesOutWhatIsAbsent) {
     event("a", 1)("none", std::optional<int>())("text", "")("quote", "\"")("list", std::vector{2, 3});
     event("share", 0.1F)("packages", std::vector<Package>{{4.99F}})("seven", std::optional(7));
     EXPECT_EQ(
-        event.Text(),
+        event.text(),
         R"({"a":1, "text":"", "quote":"\"", "list":[ 2, 3 ], "share":0.1, "packages":[ {"price":4.99} ], "seven":7})");
 }
 

@@ -19,23 +19,23 @@ namespace pyxa {
 
 // A slot service that only knows whether a game is played and how many locks there are.
 struct SlotsStub : ISlotServiceCommon {
-    bool isInPlay = false;
+    bool isTurning = false;
     int locks = 0;
 
     ISlotGame* currentSlotGame() const override { return nullptr; }
-    bool IsInPlay() const override { return isInPlay; }
-    const std::string& SpinId() const override { return spinId; }
+    bool isInPlay() const override { return isTurning; }
+    const std::string& spinId() const override { return lastSpin; }
     void activateSlot(ISlotGame&) override {}
     void deactivateSlot(ISlotGame&) override {}
     std::vector<std::int64_t> getBetsSteps(std::string_view) const override { return {}; }
     std::vector<BetSettings> getBetsLimits() const override { return {}; }
-    std::int64_t MinWager() const override { return 0; }
-    std::int64_t MaxWager() const override { return 0; }
+    std::int64_t minWager() const override { return 0; }
+    std::int64_t maxWager() const override { return 0; }
     std::int64_t getDefaultWager() const override { return 0; }
     std::int64_t nextWager() const override { return 0; }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t) override {}
-    std::int64_t Credits() const override { return 0; }
+    std::int64_t credits() const override { return 0; }
     bool canWager(std::int64_t) const override { return true; }
     void insufficientFundsProcess() override {}
     bool canAutoSpinNow() const override { return locks == 0; }
@@ -46,7 +46,7 @@ struct SlotsStub : ISlotServiceCommon {
     void startAutospinMode() override {}
     std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return {}; }
 
-    std::string spinId;
+    std::string lastSpin;
 };
 
 struct AnalyticsStub : IAnalyticsProvider {
@@ -70,8 +70,8 @@ struct App {
         layer.add<VipTierConfig>();
         layer.add<PlayerDataModel>();
         layer.add<PlayerResources, IPlayerResources>();
-        context.Bind(slots).To<ISlotServiceCommon>();
-        context.Bind(analytics).To<IAnalyticsProvider>();
+        context.bind(slots).to<ISlotServiceCommon>();
+        context.bind(analytics).to<IAnalyticsProvider>();
         addUserInterface(layer);
         layer.start();
     }

@@ -32,7 +32,7 @@ TEST_F(Ground, HoldsEndHoweverAStepEnds) {
     const auto isHeld = [&] {
         const bool isLocked = app.shown<LoadingLockerWidget>()->canvasGroup().blocksInput;
         EXPECT_EQ(app.slots.locks > 0, isLocked);
-        EXPECT_EQ(guards.Popups().IsLocked(), isLocked);
+        EXPECT_EQ(guards.popups().isLocked(), isLocked);
         return isLocked;
     };
     for (const char* end : {"done", "broken", "left"}) {
@@ -60,7 +60,7 @@ TEST_F(Ground, WhoeverTellsSomethingWaitsForTheirTurn) {
     app.seconds(0.1F);
     EXPECT_TRUE(lesson->isDone());
     lesson.reset();
-    EXPECT_FALSE(guards.Popups().IsLocked());
+    EXPECT_FALSE(guards.popups().isLocked());
     EXPECT_EQ(app.slots.locks, 0);
 }
 
@@ -78,7 +78,7 @@ TEST_F(Ground, OneThingAVisitComesUnasked) {
     wheel.release();
     app.seconds(3);
     EXPECT_TRUE(lesson->isDone());
-    EXPECT_TRUE(guards.Popups().IsLocked());
+    EXPECT_TRUE(guards.popups().isLocked());
     lesson.reset();
     app.seconds(5);
     EXPECT_FALSE(offer->isDone() || letters->isDone());
@@ -113,7 +113,7 @@ TEST_F(Ground, AQuestionHasOneAnswer) {
         react(*app.shown<AlertWidget>());
         app.seconds(1);
         EXPECT_TRUE(question->isDone());
-        return question->Result();
+        return question->result();
     };
     const auto press = [](Ref<ButtonWidget> button) { button->OnClick(); };
     EXPECT_EQ(answer([&](AlertWidget& alert) {

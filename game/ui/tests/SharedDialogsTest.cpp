@@ -94,7 +94,7 @@ TEST_F(SharedDialogs, TheGameWaitsForTheConnection) {
 TEST_F(SharedDialogs, DialogsComeOneAfterAnotherButOneMayCoverAnother) {
     std::string closed;
     const auto present = [&](const char* message, WidgetDisplayOptions options) {
-        return app.get<IPyxaUIManager>().Present(WidgetName::DialogAlert, options, ShowAlertArgs{.Message = message},
+        return app.get<IPyxaUIManager>().present(WidgetName::DialogAlert, options, ShowAlertArgs{.Message = message},
                                                  [&closed, message] { closed += message; });
     };
     const auto first = present("1", Queue), second = present("2", Queue);
@@ -103,20 +103,20 @@ TEST_F(SharedDialogs, DialogsComeOneAfterAnotherButOneMayCoverAnother) {
     const auto cover = present("c", Stack);
     app.run.frames(3);
     EXPECT_TRUE(cover->isDone() && !second->isDone());
-    EXPECT_EQ(first->Result()->State(), WidgetState::Deactivated);
-    cover->Result()->dismiss(false);
+    EXPECT_EQ(first->result()->state(), WidgetState::Deactivated);
+    cover->result()->dismiss(false);
     app.run.frames(3);
-    EXPECT_EQ(first->Result()->State(), WidgetState::Activated);
-    first->Result()->object().destroy();
+    EXPECT_EQ(first->result()->state(), WidgetState::Activated);
+    first->result()->object().destroy();
     app.run.frames(3);
     EXPECT_TRUE(second->isDone());
-    second->Result()->dismiss(false);
+    second->result()->dismiss(false);
     EXPECT_EQ(closed, "c12");
 
     ExpectErrors errors;
-    const auto unknown = app.get<IPyxaUIManager>().Present(WidgetName::DialogStore, Queue);
+    const auto unknown = app.get<IPyxaUIManager>().present(WidgetName::DialogStore, Queue);
     app.run.frames(2);
-    EXPECT_EQ(unknown->Error(), "There is no widget DialogStore");
+    EXPECT_EQ(unknown->error(), "There is no widget DialogStore");
     EXPECT_THAT(errors.lines(), testing::SizeIs(1));
 }
 
@@ -126,7 +126,7 @@ TEST_F(SharedDialogs, ThatCantBeShownAreReported) {
     prefabs.add<WidgetController<Widget>>("DialogWinMega", [](SceneObject&) {});
     ExpectErrors errors;
     for (const WidgetName name : {WidgetName::DialogStore, WidgetName::DialogWinBig, WidgetName::DialogWinMega}) {
-        EXPECT_TRUE(app.get<IPyxaUIManager>().Present(name, Additive)->isError());
+        EXPECT_TRUE(app.get<IPyxaUIManager>().present(name, Additive)->isError());
     }
     EXPECT_THAT(app.analytics.faults, testing::ElementsAre(110, 50, 51));
 }
@@ -140,8 +140,8 @@ TEST_F(SharedDialogs, ADialogThatGoesAtOnceKeepsNobodyWaiting) {
     app.get<WidgetPrefabs>().add<NeedlessController>("DialogInbox",
                                                      [](SceneObject& object) { object.add<BasicCanvasWidget>(); });
     int closed = 0;
-    app.get<IPyxaUIManager>().Present(WidgetName::DialogInbox, Queue, {}, [&] { closed++; });
-    const auto next = app.get<IPyxaUIManager>().Present(WidgetName::DialogWinBig, Queue, WinDialogData{});
+    app.get<IPyxaUIManager>().present(WidgetName::DialogInbox, Queue, {}, [&] { closed++; });
+    const auto next = app.get<IPyxaUIManager>().present(WidgetName::DialogWinBig, Queue, WinDialogData{});
     app.run.frames(5);
     EXPECT_EQ(closed, 1);
     EXPECT_TRUE(next->isDone());
@@ -196,7 +196,7 @@ TEST_F(SharedDialogs, ThePlayerWaitsForAllPurchases) {
 
 TEST_F(SharedDialogs, ALoadingScreenNeverGoesBack) {
     const auto state = std::make_shared<LoadingState>();
-    app.get<IPyxaUIManager>().Present(WidgetName::DialogStartAppLoading, Additive,
+    app.get<IPyxaUIManager>().present(WidgetName::DialogStartAppLoading, Additive,
                                       LoadingScreenData{.State = state});
     state->Sentences = {"Polishing the coins"};
     state->setProgress(0.6F);
@@ -249,7 +249,7 @@ TEST_F(SharedDialogs, ARebootTakesOpenDialogsAlong) {
     app.get<ShowNoConnectionSignal>().dispatch({});
     app.get<MegaWinSignal>().dispatch({.Number = 1'000'000, .CloseDelegate = [&] { closed += "win"; }});
     app.get<ShowCoinsTrailSignal>().dispatch({.CompletionCallback = [&] { closed += "coins"; }});
-    app.get<IPyxaUIManager>().Present(WidgetName::DialogWinTournament, Additive, WinDialogData{.Number = 5});
+    app.get<IPyxaUIManager>().present(WidgetName::DialogWinTournament, Additive, WinDialogData{.Number = 5});
     app.run.frames(10);
     app.get<Runtime>().dispose();
     app.run.world.reload([] {});

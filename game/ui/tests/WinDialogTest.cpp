@@ -19,11 +19,11 @@ struct WinDialogs : testing::Test {
 };
 
 TEST_F(WinDialogs, AWinIsCelebratedAfterItsGameWhileTheMachineWaits) {
-    app.slots.isInPlay = true;
+    app.slots.isTurning = true;
     win(125'000);
     app.seconds(1);
     EXPECT_EQ(app.slots.locks, 0);
-    app.slots.isInPlay = false;
+    app.slots.isTurning = false;
     app.seconds(0.2F);
     ASSERT_TRUE(dialog());
     EXPECT_EQ(app.slots.locks, 1);
@@ -55,9 +55,9 @@ TEST_F(WinDialogs, OneTapOfTheSpaceBarIsEnough) {
 TEST_F(WinDialogs, NoneKeepsThePlayerFromTheGameForLong) {
     using enum WidgetName;
     for (const WidgetName name : {DialogWinBig, DialogWinSuper, DialogWinMega, DialogWinProgressive}) {
-        const auto shown = app.get<IPyxaUIManager>().Present(
+        const auto shown = app.get<IPyxaUIManager>().present(
             name, WidgetDisplayOptions::Queue | WidgetDisplayOptions::Animated, WinDialogData{.Number = 125'000});
-        while (!dialog() || dialog()->State() != WidgetState::Activated) app.run.frames(1);
+        while (!dialog() || dialog()->state() != WidgetState::Activated) app.run.frames(1);
         float counted = 0;
         for (; dialog()->NumberText->text() != "125,000"; counted += 0.1F) app.seconds(0.1F);
         EXPECT_LT(counted, 7);
@@ -104,10 +104,10 @@ TEST_F(WinDialogs, ATournamentsPrizeFliesToThePlayersCoinsWhileTheMachineGoesOn)
     EXPECT_EQ(app.slots.locks, 0);
 
     // Another dialog may hide it for a while.
-    const auto cover = app.get<IPyxaUIManager>().Present(WidgetName::DialogWinDailyWheelJackpot,
+    const auto cover = app.get<IPyxaUIManager>().present(WidgetName::DialogWinDailyWheelJackpot,
                                                          WidgetDisplayOptions::Stack, WinDialogData{});
     app.run.frames(3);
-    cover->Result()->dismiss(false);
+    cover->result()->dismiss(false);
     app.seconds(2);
     EXPECT_EQ(app.get<IPlayerResources>().getCredits(), 0);
     app.seconds(12);

@@ -58,7 +58,7 @@ struct Worlds : testing::Test {
     void SetUp() override {
         finish(player.login());
         finish(player.fetchResources());
-        finish(map.Load());
+        finish(map.load());
         player.get<FavoriteTooltipSignal>().addListener<&Worlds::onTooltip>(*this);
         player.get<AchievementsCompleteSignal>().addListener<&Worlds::onComplete>(*this);
     }
@@ -79,7 +79,7 @@ struct Worlds : testing::Test {
     }
     void finish(const std::shared_ptr<Operation<>>& operation) {
         end(operation);
-        ASSERT_EQ(operation->Error(), "");
+        ASSERT_EQ(operation->error(), "");
     }
     void play(std::int64_t bet, std::int64_t win) {
         player.play(bet, win);
@@ -103,11 +103,11 @@ struct Worlds : testing::Test {
 };
 
 TEST_F(Worlds, OnlyWhatIsBuiltStandsInThem) {
-    ASSERT_EQ(map.Worlds().size(), 9U);
+    ASSERT_EQ(map.worlds().size(), 9U);
     EXPECT_EQ(map.lastOpenedWorld()->ID, "welcome_vegas");
     EXPECT_EQ(map.nextOpenedWorld()->ID, "downtown");
     std::size_t machines = 0;
-    for (const WorldData& each : map.Worlds()) {
+    for (const WorldData& each : map.worlds()) {
         EXPECT_FALSE(each.Games.empty()) << each.ID;
         machines += each.Games.size();
         for (const SlotData& slot : each.Games) EXPECT_TRUE(isBuilt(slot.ID) && !slot.Name.empty()) << slot.ID;
@@ -131,7 +131,7 @@ TEST_F(Worlds, TheDeviceCountsGoalsAsTheServerDoes) {
     const auto opened = player.get<IServerAPIv2>().postOpenWorld();
     finish(opened);
     EXPECT_EQ(failureOf(*opened), "");
-    finish(map.Load());
+    finish(map.load());
     EXPECT_EQ(map.lastOpenedWorld()->ID, "downtown");
     EXPECT_EQ(player.get<GlobalBenefitsData>().MaxBet, 250'000);
 }
@@ -149,30 +149,30 @@ TEST_F(Worlds, WhatAGameBringsCountsWhenItIsOver) {
 }
 
 TEST_F(Worlds, AFavoriteThatTheServerRefusesIsGoneAgain) {
-    EXPECT_FALSE(favorites.IsOpen());  // it comes with the second world, but the server keeps them from the first day
-    const auto first = favorites.Add("Machine001"), second = favorites.Add("Machine002");
-    EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine002", "Machine001"));
-    const auto removed = favorites.Remove("Machine001");
-    EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine002"));
+    EXPECT_FALSE(favorites.isOpen());  // it comes with the second world, but the server keeps them from the first day
+    const auto first = favorites.add("Machine001"), second = favorites.add("Machine002");
+    EXPECT_THAT(favorites.favoriteSlots(), ElementsAre("Machine002", "Machine001"));
+    const auto removed = favorites.remove("Machine001");
+    EXPECT_THAT(favorites.favoriteSlots(), ElementsAre("Machine002"));
     finish(first);
     finish(second);
     finish(removed);
-    EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine002"));
+    EXPECT_THAT(favorites.favoriteSlots(), ElementsAre("Machine002"));
     EXPECT_THAT(tooltips,
                 ElementsAre(FavoriteTooltipType::FirstTimeSlotAdded, FavoriteTooltipType::FirstTimeSlotRemoved));
 
     tooltips.clear();
     isFavoriteLost = true;
-    const auto lost = favorites.Add("Machine044"), kept = favorites.Remove("Machine002");
-    EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine044"));
+    const auto lost = favorites.add("Machine044"), kept = favorites.remove("Machine002");
+    EXPECT_THAT(favorites.favoriteSlots(), ElementsAre("Machine044"));
     end(lost);
     end(kept);
     EXPECT_TRUE(lost->isError() && kept->isError());
-    EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine002"));
+    EXPECT_THAT(favorites.favoriteSlots(), ElementsAre("Machine002"));
     EXPECT_THAT(tooltips, ElementsAre(FavoriteTooltipType::Error, FavoriteTooltipType::Error));
 
-    finish(map.Load());  // as the next day
-    EXPECT_THAT(favorites.FavoriteSlots(), ElementsAre("Machine002"));
+    finish(map.load());  // as the next day
+    EXPECT_THAT(favorites.favoriteSlots(), ElementsAre("Machine002"));
 }
 
 TEST_F(Worlds, TheNextStartFindsThePlayerWhereTheyWere) {
@@ -182,7 +182,7 @@ TEST_F(Worlds, TheNextStartFindsThePlayerWhereTheyWere) {
     };
     EXPECT_EQ(arrive(NavigationState::Map, ""), 0);
     EXPECT_EQ(arrive(NavigationState::World, "airport"), stableStringHash("airport"));
-    EXPECT_EQ(player.get<ISlotServiceCommon>().MinWager(), 100);
+    EXPECT_EQ(player.get<ISlotServiceCommon>().minWager(), 100);
     EXPECT_EQ(arrive(NavigationState::Slot, "Machine004"), stableStringHash("airport"));
     EXPECT_EQ(arrive(NavigationState::Map, ""), std::numeric_limits<std::int32_t>::min());
     arrive(NavigationState::Slot, "Machine004");
@@ -203,7 +203,7 @@ TEST(WorldGoals, TellTheirProgress) {
         {{AchievementID::vip_level, 2, 0}, 0, "Reach Emerald VIP Level "},
         {{AchievementID::total_bets, 10'000'000, 10'000'000}, 100, "Bet Total of 10,000,000 Credits"}};
     for (const Case& each : cases) {
-        EXPECT_FLOAT_EQ(each.goal.Progress(), each.progress) << each.text;
+        EXPECT_FLOAT_EQ(each.goal.progress(), each.progress) << each.text;
         EXPECT_EQ(each.goal.getAchievementText(), each.text);
     }
 }

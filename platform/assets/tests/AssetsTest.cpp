@@ -69,9 +69,9 @@ struct Assets : testing::Test {
         context.bindNewToSelf<ConnectionRestoredSignal>();
         context.bindNewToSelf<BundleErrorSignal>().addListener<&Assets::onBundleError>(*this);
         context.bindNewToSelf<AssetContextConfigInjection>();
-        context.Bind(network).To<IHttpNetworkService>();
-        Injector(context).Inject(network);
-        Injector(context).Inject(assets);
+        context.bind(network).to<IHttpNetworkService>();
+        Injector(context).inject(network);
+        Injector(context).inject(assets);
         assets.BundleServerUrl = assets.ExternalAssetServerUrl = server.url;
     }
     void onBundleError(const BundleErrorSignalInfo& info) { bundleErrors.push_back(info.Data.ErrorCode); }
@@ -106,12 +106,12 @@ struct Assets : testing::Test {
         runUntil([&] { return operation->isDone(); });
         return operation;
     }
-    std::string errorOf(std::shared_ptr<Operation<>> operation) { return finish(operation)->Error(); }
+    std::string errorOf(std::shared_ptr<Operation<>> operation) { return finish(operation)->error(); }
 };
 
 TEST_F(Assets, WithoutAManifestEverythingComesWithTheGame) {
-    EXPECT_GT(finish(assets.loadAsset<AudioClip>("sounds/coin.sound"))->Result()->length(), 0.05);
-    EXPECT_THAT(*finish(assets.loadAsset<std::string>("sounds/README.md"))->Result(), HasSubstr("sound"));
+    EXPECT_GT(finish(assets.loadAsset<AudioClip>("sounds/coin.sound"))->result()->length(), 0.05);
+    EXPECT_THAT(*finish(assets.loadAsset<std::string>("sounds/README.md"))->result(), HasSubstr("sound"));
     for (const char* name : {"sounds/missing", "../README.md", "/etc/passwd", "sounds/../../README.md", ""}) {
         EXPECT_EQ(errorOf(assets.loadAsset<std::string>(name)),
                   "Can't load from resources asset = " + std::string(name));
@@ -124,20 +124,20 @@ TEST_F(Assets, ABundleIsDownloadedOnceForAllThatItHolds) {
     auto offer = assets.loadAsset<Offer>("offers/summer.json");
     EXPECT_EQ(assets.loadAsset<Offer>("offers/summer.json"), offer);
     auto damaged = assets.loadAsset<Offer>("offers/damaged.json");
-    EXPECT_EQ(finish(offer)->Result()->Coins, 500);
+    EXPECT_EQ(finish(offer)->result()->Coins, 500);
     EXPECT_THAT(errorOf(damaged), testing::StartsWith("offers/damaged.json: "));
-    EXPECT_EQ(finish(assets.loadAsset<Picture>("coin.png"))->Result()->width, 2);
-    EXPECT_EQ(finish(assets.loadAsset<AudioClip>("sounds/coin.sound"))->Error(), "");
+    EXPECT_EQ(finish(assets.loadAsset<Picture>("coin.png"))->result()->width, 2);
+    EXPECT_EQ(finish(assets.loadAsset<AudioClip>("sounds/coin.sound"))->error(), "");
     EXPECT_EQ(server.count("GET /bundles/shop_"), 1);
 
     // Another run finds it on the device; a damaged file is fetched anew.
     const auto files = cachedFiles();
     EXPECT_EQ(files.size(), 2);
     AssetManager& later = root.add<AssetManager>(folder.path + "/cache");
-    Injector(context).Inject(later);
+    Injector(context).inject(later);
     later.BundleServerUrl = server.url;
     later.setManifest(manifest);
-    EXPECT_EQ(finish(later.loadAsset<Offer>("offers/summer.json"))->Result()->Title, "Summer");
+    EXPECT_EQ(finish(later.loadAsset<Offer>("offers/summer.json"))->result()->Title, "Summer");
     EXPECT_EQ(server.count("GET /bundles/"), 2);
     for (const std::string& file : files) writeFile(file, readFile(file).value().replace(600, 1, "?"));
     pass(5);
@@ -177,7 +177,7 @@ TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
     ASSERT_EQ(std::system(("scripts/bundle " + data + "/assets " + contentPath("sounds")).c_str()), 0);
     const auto reply =
         finish(network.sendRequest({.URL = address + "/manifest.json"}, NetworkOperationType::WebRequest));
-    ASSERT_EQ(fromJson(reply->Response().Text, manifest), "");
+    ASSERT_EQ(fromJson(reply->response().Text, manifest), "");
     assets.BundleServerUrl = address;
     assets.setManifest(manifest);
     const auto load = [this] { return errorOf(assets.loadAsset<AudioClip>("coin.sound", {.requestRetries = 0})); };
@@ -199,7 +199,7 @@ TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
 
 TEST_F(Assets, AnAssetStaysALittleLongerThanItIsUsed) {
     const auto load = [this](bool retain) {
-        return finish(assets.loadAsset<std::string>("sounds/README.md", {.retain = retain}))->Result();
+        return finish(assets.loadAsset<std::string>("sounds/README.md", {.retain = retain}))->result();
     };
     std::weak_ptr<const std::string> asset = load(false);
     pass(1.5);

@@ -15,13 +15,13 @@ namespace {
 TEST(Device, KeepsItsIdUntilAllDataIsDeleted) {
     engine::TemporaryFolder folder;
     LocalDataService data(folder.path);
-    const std::string id = OpenUDID::Get(data);
+    const std::string id = OpenUDID::get(data);
     EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]+-[0-9a-f]+-4[0-9a-f]+-[89ab][0-9a-f]+-[0-9a-f]+"));
     EXPECT_EQ(id.size(), 36U);
     LocalDataService later(folder.path);
-    EXPECT_EQ(OpenUDID::Get(later), id);
+    EXPECT_EQ(OpenUDID::get(later), id);
     later.deleteAll();
-    EXPECT_NE(OpenUDID::Get(later), id);
+    EXPECT_NE(OpenUDID::get(later), id);
 }
 
 TEST(Device, TwoGamesThatBeginAtOnceAgreeOnTheId) {
@@ -31,7 +31,7 @@ TEST(Device, TwoGamesThatBeginAtOnceAgreeOnTheId) {
         std::barrier begin(2);
         const auto ask = [&](LocalDataService& data) {
             begin.arrive_and_wait();
-            return OpenUDID::Get(data);
+            return OpenUDID::get(data);
         };
         auto other = std::async(std::launch::async, ask, std::ref(second));
         EXPECT_EQ(ask(first), other.get());

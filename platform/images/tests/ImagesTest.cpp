@@ -48,8 +48,8 @@ struct ImagesCache : Images {
 };
 
 TEST_F(ImagesCache, KeepsPicturesForLaterRuns) {
-    EXPECT_EQ(finish(images.getSprite(id))->Error(), "Try to load not cached file " + id);
-    EXPECT_EQ(finish(images.cache(picture, id))->Error(), "");
+    EXPECT_EQ(finish(images.getSprite(id))->error(), "Try to load not cached file " + id);
+    EXPECT_EQ(finish(images.cache(picture, id))->error(), "");
     finish(images.cache(picture, id));
     const std::string bytes = readFile(file).value();
     EXPECT_EQ(bytes.size(), picture->encodePng().size() + 28);
@@ -59,7 +59,7 @@ TEST_F(ImagesCache, KeepsPicturesForLaterRuns) {
     ImagesCacheManager later(root);
     EXPECT_THAT(later.getCachedFilesIds(), ElementsAre(id));
     EXPECT_EQ(later.getCachedSpritesSizeInBytes(), bytes.size());
-    const PicturePtr read = finish(later.getSprite(id))->Result();
+    const PicturePtr read = finish(later.getSprite(id))->result();
     ASSERT_TRUE(read);
     EXPECT_EQ(read->at(1, 0), 0xFF00FF00);
     EXPECT_EQ(later.removeAll(), "");
@@ -81,11 +81,11 @@ TEST_F(ImagesCache, ForgetsDamagedFilesAndRefusesIdsThatLeadElsewhere) {
         finish(images.cache(picture, id));
     }
     for (const std::string& outside : {std::string(".."), std::string("."), std::string(), std::string("a\0b", 3)}) {
-        EXPECT_EQ(finish(images.cache(picture, outside))->Error(), "No file can be named after " + outside);
+        EXPECT_EQ(finish(images.cache(picture, outside))->error(), "No file can be named after " + outside);
     }
-    EXPECT_EQ(finish(images.cache(picture, "../../a"))->Error(), "");
+    EXPECT_EQ(finish(images.cache(picture, "../../a"))->error(), "");
     EXPECT_TRUE(readFile(root + "/..\\..\\a"));
-    EXPECT_THAT(finish(images.cache(picture, std::string(300, 'x')))->Error(), HasSubstr("too long"));
+    EXPECT_THAT(finish(images.cache(picture, std::string(300, 'x')))->error(), HasSubstr("too long"));
 }
 
 struct ImageLoading : Images {

@@ -47,8 +47,8 @@ struct Network : testing::Test {
         context.bindNewToSelf<HttpErrorSignal>().addListener<&Network::onHttpError>(*this);
         context.bindNewToSelf<ConnectionLostSignal>().addListener<&Network::onLost>(*this);
         context.bindNewToSelf<ConnectionRestoredSignal>().addListener<&Network::onRestored>(*this);
-        context.Bind(service).To<IHttpNetworkService>();
-        Injector(context).Inject(service);
+        context.bind(service).to<IHttpNetworkService>();
+        Injector(context).inject(service);
     }
     void onNetworkError(const NetworkErrorInfo& info) { signals.push_back("network error"); }
     void onHttpError(const HttpErrorInfo& info) { signals.push_back("http error " + std::to_string(info.ErrorCode)); }
@@ -114,8 +114,8 @@ TEST_F(Network, ARequestWaitsForTheConnectionAndCarriesWhatItWasGiven) {
                                         .Body = "{\"name\":\"Zoë\"}"});
     EXPECT_FALSE(network.connected());
     finish(request);
-    EXPECT_EQ(request->Response().Status, 200);
-    EXPECT_EQ(request->Response().Text, "fine");
+    EXPECT_EQ(request->response().Status, 200);
+    EXPECT_EQ(request->response().Text, "fine");
     EXPECT_THAT(signals, ElementsAre("restored"));
     EXPECT_THAT(server.requests(),
                 ElementsAre(StartsWith("GET /generate_204 "),
@@ -151,7 +151,7 @@ TEST_F(Network, FailedAttemptsAreRepeatedAndOnlyTheLastOneIsToldOf) {
             EXPECT_THAT(signals, ElementsAre(each.outcome));
             EXPECT_EQ(request->isHttpError(), each.outcome.starts_with("http"));
         } else {
-            EXPECT_EQ(request->Response().Text, each.outcome);
+            EXPECT_EQ(request->response().Text, each.outcome);
             EXPECT_THAT(signals, IsEmpty());
         }
         // The server tells a repeated request from a new one.
@@ -182,10 +182,10 @@ TEST_F(Network, ARequestCanBeBrokenOffAtAnyPoint) {
     network.breakRequest(*flying);
     EXPECT_TRUE(flying->isDone());
     EXPECT_FALSE(flying->isError());
-    EXPECT_EQ(flying->Response().Status, 0);
+    EXPECT_EQ(flying->response().Status, 0);
     service.destroy();
     world.step(0.01F);
-    EXPECT_EQ(interrupted->Error(), "The request was interrupted");
+    EXPECT_EQ(interrupted->error(), "The request was interrupted");
     isHeld = false;
 }
 
@@ -206,7 +206,7 @@ TEST_F(Network, OnlyWebAddressesAndHarmlessHeadersGoOutAndNothingLastsForEver) {
         {{.URL = server.url, .TimeoutSec = 1}, "timed out"},
     };
     for (const auto& [request, error] : cases) {
-        EXPECT_THAT(finish(network.sendRequest(request))->Error(), HasSubstr(error));
+        EXPECT_THAT(finish(network.sendRequest(request))->error(), HasSubstr(error));
     }
 }
 
@@ -260,7 +260,7 @@ struct Comm : Network {
                                 .Headers = {{"Pyxa-Session-Token", "{STOKEN}"}, {"Tab", "{tab}"}}};
 
     Comm() {
-        Injector(context).Inject(comm);
+        Injector(context).inject(comm);
         connect();
         environment.Variables = {{"HOST", server.url}, {"STOKEN", "secret"}};
     }
@@ -272,8 +272,8 @@ struct Comm : Network {
 
 TEST_F(Comm, FillsTheSchemaByTheEnvironmentAndTheCall) {
     auto reply = finish(call("a/b c", {.CustomEnvVars = {{"HOST", "https://elsewhere"}}, .URLParams = {{"n", "1&2"}}}));
-    EXPECT_EQ(reply->Response(), "fine");
-    EXPECT_EQ(reply->Status(), 200);
+    EXPECT_EQ(reply->response(), "fine");
+    EXPECT_EQ(reply->status(), 200);
     EXPECT_EQ(reply->tryGetRequestHeader("Pyxa-Session-Token"), "secret");
     EXPECT_EQ(reply->tryGetRequestHeader("Server"), std::nullopt);
     EXPECT_THAT(server.requests().back(), AllOf(StartsWith("GET /a%2Fb+c?n=1%262 "), HasSubstr("\r\nTab: a/b c\r\n")));
@@ -282,39 +282,39 @@ TEST_F(Comm, FillsTheSchemaByTheEnvironmentAndTheCall) {
 TEST_F(Comm, EndsWithAnErrorThatTellsWhy) {
     answer = [](const std::string&) { return LoopbackServer::reply(500); };
     auto refused = finish(call("a", {.RetriesCount = 1}));
-    EXPECT_EQ(refused->Error(), "Http operation error: The server answered with status 500. Code: 500");
+    EXPECT_EQ(refused->error(), "Http operation error: The server answered with status 500. Code: 500");
     EXPECT_EQ(refused->httpErrorStatus(), 500);
     EXPECT_EQ(server.count("GET /a "), 2);
     answer = [](const std::string&) { return ""; };
     auto dropped = finish(call("a"));
-    EXPECT_THAT(dropped->Error(), testing::EndsWith("Code: 0"));
+    EXPECT_THAT(dropped->error(), testing::EndsWith("Code: 0"));
     EXPECT_EQ(dropped->httpErrorStatus(), std::nullopt);
 
     const std::size_t sent = server.requests().size();
     environment.Variables = {{"HOST", server.url}};
-    EXPECT_EQ(call("a")->Error(), "Unable to obtain header value Missing variables: \"STOKEN\" ");
+    EXPECT_EQ(call("a")->error(), "Unable to obtain header value Missing variables: \"STOKEN\" ");
     environment.Variables = {{"HOST", "http://pyxa-slots.example"}, {"STOKEN", "secret"}};
-    EXPECT_EQ(call("a")->Error(), "getStore would be sent in the clear. Its host needs https");
+    EXPECT_EQ(call("a")->error(), "getStore would be sent in the clear. Its host needs https");
     environment.Variables = {};
-    EXPECT_EQ(call("a")->Error(),
+    EXPECT_EQ(call("a")->error(),
               "Unable to parse Schema:'getStore' URL:'{HOST}/{tab}'. Message:'Missing variables: \"HOST\" '");
     EXPECT_EQ(server.requests().size(), sent);
 }
 
-TEST_F(Comm, APauseRefusesCallsAndAStopEndsThem) {
-    comm.Pause();
-    EXPECT_EQ(call("now")->Error(), "CommSubsystem on pause!");
-    comm.Resume();
+TEST_F(Comm, CanRefuseCallsAndBreakThemOff) {
+    comm.refuseAll(true);
+    EXPECT_EQ(call("now")->error(), "CommSubsystem on pause!");
+    comm.refuseAll(false);
     answer = [this](const std::string& request) {
         while (request.starts_with("GET /1 ") && isHeld) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return ok();
     };
     const auto first = call("1");
     root.world().step(1 / 60.0F);
-    comm.Stop();
+    comm.breakOff();
     isHeld = false;
-    EXPECT_EQ(first->Error(), "The call was stopped");
-    EXPECT_EQ(finish(call("2"))->Response(), "fine");
+    EXPECT_EQ(first->error(), "The call was stopped");
+    EXPECT_EQ(finish(call("2"))->response(), "fine");
 }
 
 }  // namespace

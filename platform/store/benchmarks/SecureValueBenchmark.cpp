@@ -7,7 +7,7 @@ namespace {
 
 void readBet(benchmark::State& state) {
     const SecureValue<std::int64_t> bet(1'000'000);
-    for (auto _ : state) benchmark::DoNotOptimize(bet.Value());
+    for (auto _ : state) benchmark::DoNotOptimize(bet.value());
 }
 BENCHMARK(readBet);
 

@@ -53,12 +53,12 @@ TEST(SecureValue, KeepsEveryNumberAndNeverShowsIt) {
     constexpr auto least = std::numeric_limits<std::int64_t>::min(), most = std::numeric_limits<std::int64_t>::max();
     for (std::int64_t value : {least, std::int64_t{-5}, std::int64_t{0}, std::int64_t{1234567}, most}) {
         SecureValue<std::int64_t> bet(value);
-        EXPECT_EQ(bet.Value(), value);
+        EXPECT_EQ(bet.value(), value);
         bet.setValue(value / -2);
         const SecureValue<std::int64_t> copy = bet;
         bet.setValue(7);
-        EXPECT_EQ(copy.Value(), value / -2);
-        EXPECT_EQ(bet.Value(), 7);
+        EXPECT_EQ(copy.value(), value / -2);
+        EXPECT_EQ(bet.value(), 7);
     }
 }
 
@@ -68,18 +68,18 @@ struct LocalData : testing::Test {
 };
 
 TEST_F(LocalData, KeepsEachKindOfValue) {
-    EXPECT_TRUE(data.Get("x", true));
-    data.Set("x", false);
-    EXPECT_FALSE(data.Get("x", true));
-    EXPECT_EQ(data.Get("x", 7), 0);  // flags are numbers
-    data.Set("visits", 5);
-    data.Set("volume", 0.5F);
-    data.Set("name", std::string("Ann"));
+    EXPECT_TRUE(data.get("x", true));
+    data.set("x", false);
+    EXPECT_FALSE(data.get("x", true));
+    EXPECT_EQ(data.get("x", 7), 0);  // flags are numbers
+    data.set("visits", 5);
+    data.set("volume", 0.5F);
+    data.set("name", std::string("Ann"));
 
     LocalDataService later(folder.path);
-    EXPECT_TRUE(later.Get("visits", false));
-    EXPECT_EQ(later.Get("volume", 0.0F), 0.5F);
-    EXPECT_EQ(later.Get<std::string>("name", ""), "Ann");
+    EXPECT_TRUE(later.get("visits", false));
+    EXPECT_EQ(later.get("volume", 0.0F), 0.5F);
+    EXPECT_EQ(later.get<std::string>("name", ""), "Ann");
     later.Delete("name");
     later.Delete("nothing");
     EXPECT_FALSE(data.exists("name"));
@@ -92,14 +92,14 @@ TEST_F(LocalData, EncryptedValuesAreReadableOnThisInstallationOnly) {
     data.setEncrypted("card", "4711");
     data.setEncrypted("other", "4711");
     EXPECT_EQ(LocalDataService(folder.path).getEncrypted("card", ""), "4711");
-    EXPECT_NE(data.Get<std::string>("card", ""), data.Get<std::string>("other", ""));
+    EXPECT_NE(data.get<std::string>("card", ""), data.get<std::string>("other", ""));
     struct stat file {};
     ASSERT_EQ(stat((folder.path + "/passphrase").c_str(), &file), 0);
     EXPECT_EQ(file.st_mode & 0777, 0600U);
 
     engine::TemporaryFolder elsewhere;
     LocalDataService stranger(elsewhere.path);
-    stranger.Set("card", data.Get<std::string>("card", ""));
+    stranger.set("card", data.get<std::string>("card", ""));
     EXPECT_ANY_THROW(stranger.getEncrypted("card", ""));
 }
 
@@ -119,7 +119,7 @@ TEST_F(LocalData, DamagedEntriesAreToldFromPlainTexts) {
         {"AAAA:" + iv + "31", "cut off"},
     };
     for (const auto& [entry, error] : cases) {
-        data.Set("key", entry);
+        data.set("key", entry);
         if (error.empty()) {
             EXPECT_EQ(data.getEncrypted("key", "default"), "default") << entry;
         } else {

@@ -26,8 +26,8 @@ struct Sounds : ISoundService {
         played.push_back(sound.name);
         return {};
     }
-    float Length(const Sound&) override { return 0; }
-    void StopAll(float) override {}
+    float length(const Sound&) override { return 0; }
+    void stopAll(float) override {}
     bool muteSound() const override { return false; }
     void muteSound(bool) override {}
     bool pauseSound() const override { return false; }
@@ -40,11 +40,11 @@ struct Session : ISlotServiceCommon {
     std::int64_t min = 0, max = 0;
 
     ISlotGame* currentSlotGame() const override { return isInMachine ? const_cast<TestMachine*>(&machine) : nullptr; }
-    std::int64_t MinWager() const override { return min; }
-    std::int64_t MaxWager() const override { return max; }
+    std::int64_t minWager() const override { return min; }
+    std::int64_t maxWager() const override { return max; }
 
-    bool IsInPlay() const override { return false; }
-    const std::string& SpinId() const override { return machine.id; }
+    bool isInPlay() const override { return false; }
+    const std::string& spinId() const override { return machine.id; }
     void activateSlot(ISlotGame&) override {}
     void deactivateSlot(ISlotGame&) override {}
     std::vector<std::int64_t> getBetsSteps(std::string_view) const override { return {}; }
@@ -53,7 +53,7 @@ struct Session : ISlotServiceCommon {
     std::int64_t nextWager() const override { return 0; }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
     void setCurrentWager(std::int64_t) override {}
-    std::int64_t Credits() const override { return 0; }
+    std::int64_t credits() const override { return 0; }
     bool canWager(std::int64_t) const override { return true; }
     void insufficientFundsProcess() override {}
     bool canAutoSpinNow() const override { return true; }
@@ -66,16 +66,16 @@ struct Session : ISlotServiceCommon {
 };
 
 struct Jackpots : IProgressivesService {
-    ReactiveDictionary<ProgressiveData> progressives;
-    ReactiveDictionary<std::int64_t> meters;
+    ReactiveDictionary<ProgressiveData> shown;
+    ReactiveDictionary<std::int64_t> rolling;
     std::string asked;  // the last one
 
     std::shared_ptr<const void> subscribe(std::string key, ProgSubscriptionPriority) override {
         asked = std::move(key);
         return std::make_shared<int>();
     }
-    const decltype(progressives)& Progressives() const override { return progressives; }
-    const decltype(meters)& Meters() const override { return meters; }
+    const decltype(shown)& progressives() const override { return shown; }
+    const decltype(rolling)& meters() const override { return rolling; }
 
     void pauseRolling(const std::string&) override {}
     void resumeRolling(const std::string&) override {}
@@ -86,7 +86,7 @@ struct Jackpots : IProgressivesService {
     }
     std::shared_ptr<Operation<ProgressiveInfo>> getProgressiveConfig(std::string) override { return nullptr; }
     void forceUpdate() override {}
-    void Deactivate() override {}
+    void deactivate() override {}
 };
 
 // A panel whose owner notes what is asked of it.
@@ -102,11 +102,11 @@ struct FrontPanel : testing::Test, Living {
 
     FrontPanel() {
         InjectionContext context;
-        context.Bind<ISoundService>(sounds).toSelf();
-        context.Bind<ISlotServiceCommon>(session).toSelf();
-        context.Bind<GlobalBenefitsData>(benefits).toSelf();
-        context.Bind<IProgressivesService>(jackpots).toSelf();
-        Injector(context).Inject(panel);
+        context.bind<ISoundService>(sounds).toSelf();
+        context.bind<ISlotServiceCommon>(session).toSelf();
+        context.bind<GlobalBenefitsData>(benefits).toSelf();
+        context.bind<IProgressivesService>(jackpots).toSelf();
+        Injector(context).inject(panel);
         panel.initialize({{"diamond_jackpot", 5000, 0}, {"gold_jackpot", 500, 0}, {"silver_jackpot", 100, 0}});
         panel.OnSpin.add<&FrontPanel::spin>(*this);
         panel.OnClickSpin.add<&FrontPanel::clickSpin>(*this);
@@ -178,7 +178,7 @@ TEST_F(FrontPanel, AHeldSpinButtonAsksForAutoSpin) {
     hold(Spin, 1.6F);
     EXPECT_THAT(take(), ElementsAre("auto"));
     run.click(button(Spin));
-    session.machine.isAutoPlay = true;
+    session.machine.playsByItself = true;
     hold(Spin, 1.6F);  // which is a press like any other then
     EXPECT_THAT(take(), ElementsAre("spin", "click", "spin", "click"));
     hold(Info, 1.6F);
@@ -219,7 +219,7 @@ TEST_F(FrontPanel, TheBetSurvivesNewLevels) {
 }
 
 TEST_F(FrontPanel, NamesTheGreatestJackpotForTheBet) {
-    jackpots.meters.set("gold_jackpot", 5'000'123);
+    jackpots.rolling.set("gold_jackpot", 5'000'123);
     panel.setBetLevels({60, 100, 500, 10'000});
     const auto shown = [&](std::int64_t bet) {
         panel.setBetMeter(bet);

@@ -33,7 +33,7 @@ PrizeDrum& addDrum(SlotGameController& game, const Rect& window, const std::vect
 
 }  // namespace
 
-Routine DrumsAround::Turn(std::vector<int> faces, const SlotGameController& game) {
+Routine DrumsAround::turn(std::vector<int> faces, const SlotGameController& game) {
     game.play("side_reel_spin");
     std::vector<RoutineHandle> spins;
     float duration = 1.2F;
@@ -48,14 +48,14 @@ Routine DrumsAround::Turn(std::vector<int> faces, const SlotGameController& game
 }
 
 Routine DrumsAround::land(std::size_t drum, int face, float duration, const SlotGameController& game) {
-    co_await _drums[drum].Prizes->Spin(face, duration);
+    co_await _drums[drum].Prizes->spin(face, duration);
     game.play("side_reel_stop");
     if (_drums[drum].Texts[static_cast<std::size_t>(face)].empty()) co_return;
     _drums[drum].Light->setActive(true);
     game.play("symbol_reveal_coin");
 }
 
-void DrumsAround::Darken() {
+void DrumsAround::darken() {
     for (const Drum& drum : _drums) drum.Light->setActive(false);
 }
 

@@ -11,8 +11,8 @@ public:
     static constexpr int RESTS = -1;  // in place of a face: the drum doesn't turn
 
     // Start together and stop in their order. Those that stop on something shine.
-    Routine Turn(std::vector<int> faces, const SlotGameController& game);
-    void Darken();
+    Routine turn(std::vector<int> faces, const SlotGameController& game);
+    void darken();
 
 private:
     friend DrumsAround& addDrumsAround(SlotGameController&, const std::vector<std::vector<std::string>>&);

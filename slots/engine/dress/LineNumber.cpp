@@ -22,7 +22,7 @@ void LineNumber::onUpdate() {
     const LineView* line = nullptr;
     for (const auto& [name, view] : object().get<LinesGroupController>()->Lines) {
         number++;
-        if (!view->Shown()) continue;
+        if (!view->shown()) continue;
         count++;
         shown = number;
         line = view.get();

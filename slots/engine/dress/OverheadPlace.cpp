@@ -44,7 +44,7 @@ Routine OverheadPlace::lookDown() {
     disappear();
 }
 
-void OverheadPlace::Leave() {
+void OverheadPlace::leave() {
     if (!_camera) return;
     _camera->revertTranslate(0.3F);
     _camera = {};

@@ -10,7 +10,7 @@ class OverheadPlace : public GameWidget {
 public:
     Routine lookUp();
     Routine lookDown();
-    void Leave();  // at once, if the player is there
+    void leave();  // at once, if the player is there
 
 private:
     Ref<WorldCameraController> _camera;  // while the player is there

@@ -18,7 +18,7 @@ void PickItem::members(Members& m) {
     m("Cover", Cover)("Prize", Prize)("PrizeText", PrizeText);
 }
 
-void PickItem::Initialize() {
+void PickItem::initialize() {
     _opening.stop();
     Index = -1;
     IsSelected = false;
@@ -36,8 +36,8 @@ void PickItem::Initialize() {
     Cover->interactable = true;
 }
 
-void PickItem::OnClick(Button&) {
-    Disable();
+void PickItem::onClick(Button&) {
+    disable();
     Picked(*this);
 }
 
@@ -64,7 +64,7 @@ void PickItem::shine() {
     addParticles(Skin::addObject(object(), "Burst", {}, {}), "glow burst").play();
 }
 
-void PickItem::Win() {
+void PickItem::win() {
     shine();
     animate("Win");
 }
@@ -95,7 +95,7 @@ void PickItem::showMissed(const PickPrize& prize) {
     world().tweens().scale(object(), {0.88F, 0.88F, 1}, 0.25F).ease(Ease::OutBack);
 }
 
-void PickItem::Shake() {
+void PickItem::shake() {
     if (Cover->interactable) animate("Shake");
 }
 
@@ -111,7 +111,7 @@ PickItem& addPickItem(SceneObject& parent, Vec2 at, Vec2 size, PicturePtr cover,
     SceneObject& closed = Skin::addObject(object, "Cover", {}, size);
     closed.add<Image>(std::move(cover));
     item.Cover = closed.add<Button>();
-    item.Cover->clicked.add<&PickItem::OnClick>(item);
+    item.Cover->clicked.add<&PickItem::onClick>(item);
     const float share = opened ? 0.62F : 1;  // of the room that is left for the prize
     if (opened) {
         SceneObject& open = Skin::addObject(object, "Opened", {}, size);

@@ -27,14 +27,14 @@ public:
     int Index = -1;           // of the prize that it shows; -1 while it is closed
     bool IsSelected = false;  // it has opened and can be looked at
 
-    void Initialize();  // closed, and ready to be picked
-    void Disable() { Cover->interactable = false; }
+    void initialize();  // closed, and ready to be picked
+    void disable() { Cover->interactable = false; }
     void showIcon(int index, const PickPrize& prize, bool isWon = true);
     void showMissed(const PickPrize& prize);  // what the player could have found
-    void Shake();
+    void shake();
     void select() { animate("Select"); }
-    void Win();
-    void OnClick(Button&);
+    void win();
+    void onClick(Button&);
 
     void members(Members& m) override;
 

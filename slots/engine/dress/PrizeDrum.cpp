@@ -13,18 +13,18 @@ constexpr Color colors[] = {Color::hex(0x2a4a9c), Color::hex(0xd8323a), Color::h
 
 }  // namespace
 
-Routine PrizeDrum::Spin(int toFace, float duration) {
+Routine PrizeDrum::spin(int toFace, float duration) {
     constexpr int turns = 4;
     const auto count = static_cast<float>(Faces.size());
     const float from = std::fmod(_shown, count) - count * turns;
     co_await world()
         .tweens()
-        .value<float>(from, static_cast<float>(toFace), duration, [this](float face) { Show(face); })
+        .value<float>(from, static_cast<float>(toFace), duration, [this](float face) { show(face); })
         .ease(Ease::OutCubic)
         .with(*this);
 }
 
-void PrizeDrum::Show(float face) {
+void PrizeDrum::show(float face) {
     _shown = face;
     const float step = 2 * std::numbers::pi_v<float> / static_cast<float>(Faces.size());
     const float radius = Faces.front()->place.size.y / 2 / std::tan(step / 2);  // to the middle of a flat face
@@ -61,7 +61,7 @@ PrizeDrum& addPrizeDrum(SceneObject& machine, const Rect& window, std::size_t fa
         paint(face, number);
         drum.Faces.emplace_back(face);
     }
-    drum.Show(0);
+    drum.show(0);
     return drum;
 }
 

@@ -13,8 +13,8 @@ class PrizeDrum : public Component {
 public:
     std::vector<Ref<SceneObject>> Faces;
 
-    Routine Spin(int toFace, float duration = 3.5F);
-    void Show(float face);  // in the middle; between two faces, too
+    Routine spin(int toFace, float duration = 3.5F);
+    void show(float face);  // in the middle; between two faces, too
 
 private:
     float _shown = 0;

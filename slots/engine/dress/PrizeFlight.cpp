@@ -45,7 +45,7 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
                         const SlotReelsGroupController::Predicate& isCollected, std::uint64_t onReels) {
     Flight flight(machine, target);
     const auto fly = [&](ReelSymbolData& symbol) {
-        const SymbolView& landed = symbol.View();
+        const SymbolView& landed = symbol.view();
         SceneObject& prize = flight.add(landed.picture->picture, landed.picture->object().place.size, landed.object());
         if (!landed.label) return;
         const auto& text = landed.label->object().place;
@@ -53,7 +53,7 @@ TweenSequence flyPrizes(SceneObject& machine, const SlotReelsGroupController& re
             landed.label->shrinksTo;
     };
     for (const auto& reel : reels.ReelControllers) {
-        if ((onReels >> reel->Reel().Index & 1) == 0) continue;
+        if ((onReels >> reel->reel().Index & 1) == 0) continue;
         for (const ReelSymbol& symbol : reel->getCurrentDisplayedSymbols()) {
             if (isCollected(*symbol->Symbol)) fly(*symbol);
         }
@@ -65,7 +65,7 @@ TweenSequence flyFromReels(SceneObject& machine, const SlotReelsGroupController&
                            const PicturePtr& picture, std::uint64_t fromReels) {
     Flight flight(machine, target);
     for (const auto& reel : reels.ReelControllers) {
-        if ((fromReels >> reel->Reel().Index & 1) != 0) flight.add(picture, {90, 90}, *reel->View->symbolsContainer);
+        if ((fromReels >> reel->reel().Index & 1) != 0) flight.add(picture, {90, 90}, *reel->View->symbolsContainer);
     }
     return flight.start();
 }

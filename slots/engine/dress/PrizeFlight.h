@@ -7,7 +7,7 @@ namespace pyxa {
 constexpr float prizeFlight = 0.6F;  // seconds
 
 inline bool carriesPrize(const SlotSymbol& symbol) {
-    return symbol.Factor() > 0;
+    return symbol.factor() > 0;
 }
 
 // Copies of the symbols in sight that carry a prize, or are otherwise collected, fly to the target and vanish there.

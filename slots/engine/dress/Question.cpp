@@ -13,7 +13,7 @@ constexpr int order = 270;  // before the top bar, whose MENU would hear of Esca
 
 }  // namespace
 
-void Question::Name(const std::vector<std::string>& answers) {
+void Question::name(const std::vector<std::string>& answers) {
     for (std::size_t i = 0; i < _answers.size(); i++) _answers[i]->setTitle(answers.at(i));
 }
 
@@ -21,7 +21,7 @@ void Question::refusedBy(int answer) {
     _answers.at(static_cast<std::size_t>(answer))->object().get<Button>()->answersEscape = true;
 }
 
-Routine Question::Ask(std::string subject, std::string remark, int advised) {
+Routine Question::ask(std::string subject, std::string remark, int advised) {
     Answer = -1;
     object().setActive(true);
     _subject->setText(subject);
@@ -36,7 +36,7 @@ Routine Question::Ask(std::string subject, std::string remark, int advised) {
 Routine Question::askToPay(std::int64_t price, bool canPay, std::string remark) {
     _price->setText("−" + StringUtil::getPriceFormat(price));
     _answers.front()->object().getOrAdd<Button>().interactable = canPay;
-    co_await Ask("", remark);
+    co_await ask("", remark);
 }
 
 void Question::choose(Button& button) {

@@ -9,10 +9,10 @@ class Question : public GameWidget {
 public:
     int Answer = -1;  // its number, once the player has chosen
 
-    void Name(const std::vector<std::string>& answers);  // if they aren't always the same
+    void name(const std::vector<std::string>& answers);  // if they aren't always the same
     void refusedBy(int answer);                          // that of whoever presses Escape; else they have to choose
     // The advised answer shines.
-    Routine Ask(std::string subject, std::string remark, int advised = -1);
+    Routine ask(std::string subject, std::string remark, int advised = -1);
     // Whether the player pays so much for the first answer. Who hasn't the coins can't give that one.
     Routine askToPay(std::int64_t price, bool canPay, std::string remark);
 

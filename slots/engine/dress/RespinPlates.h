@@ -13,7 +13,7 @@ public:
     std::vector<Ref<Image>> lamps;
 
     void write(int left);
-    int Left() const { return _left; }
+    int left() const { return _left; }
 
 private:
     int _left = 0;

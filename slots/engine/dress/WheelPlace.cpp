@@ -13,27 +13,27 @@
 
 namespace pyxa {
 
-Routine WheelPlace::Spin(WheelController& wheel, int toWedge, const SlotGameController& game) {
+Routine WheelPlace::spin(WheelController& wheel, int toWedge, const SlotGameController& game) {
     _spinSound = game.play(SoundSpin);
-    co_await wheel.Spin(toWedge);
-    _spinSound.Stop();
+    co_await wheel.spin(toWedge);
+    _spinSound.stop();
     game.play(SoundWinningWedge);
     world().tweens().shake(object(), {0, 17, 0}, 4, 90, 0.15F);
     co_await wheel.showWinningWedge();
 }
 
 void WheelPlace::Leave() {
-    _spinSound.Stop();
-    OverheadPlace::Leave();
+    _spinSound.stop();
+    OverheadPlace::leave();
 }
 
-void WheelPlace::Tell(int turns, std::int64_t win) {
+void WheelPlace::tell(int turns, std::int64_t win) {
     if (!Boards) return;
     Turns->setText(std::to_string(turns));
     Won->setText(StringUtil::getPriceFormat(win));
 }
 
-Routine WheelPlace::Count(std::int64_t from, std::int64_t to) {
+Routine WheelPlace::count(std::int64_t from, std::int64_t to) {
     if (!Boards || from == to) co_return;
     const auto write = [this](double now) { Won->setText(StringUtil::getPriceFormat(static_cast<std::int64_t>(now))); };
     world().tweens().scale(Won->object(), {1.08F, 1.08F, 1}, 0.2F).ease(Ease::OutBack);

@@ -20,11 +20,11 @@ public:
     Ref<WheelGuests> Guests;
     std::vector<Color> Lights;  // of its rockets
 
-    void Tell(int turns, std::int64_t win);  // on its boards
-    Routine Count(std::int64_t from, std::int64_t to);
+    void tell(int turns, std::int64_t win);  // on its boards
+    Routine count(std::int64_t from, std::int64_t to);
     void celebrate(int rockets);
-    Routine Spin(int toWedge, const SlotGameController& game) { return Spin(*Wheel, toWedge, game); }
-    Routine Spin(WheelController& wheel, int toWedge, const SlotGameController& game);  // of several
+    Routine spin(int toWedge, const SlotGameController& game) { return spin(*Wheel, toWedge, game); }
+    Routine spin(WheelController& wheel, int toWedge, const SlotGameController& game);  // of several
     void Leave();
 
 private:

@@ -17,15 +17,15 @@ constexpr std::int64_t greatWin = 15;  // bets: the game celebrates it at its en
 
 }  // namespace
 
-Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
-    const bool isCountedLater = win >= greatWin * game.Bet();
+Routine WinPopUp::tell(std::int64_t win, const SlotGameController& game) {
+    const bool isCountedLater = win >= greatWin * game.bet();
     Text->setText(isCountedLater ? getPriceFormat(win) : "0");
     object().setActive(true);
     start(show());
     game.play(SoundOpen);
     if (!isCountedLater) {
         const auto hush = [counting = game.play("coin_count", true)]() mutable {
-            counting.FadeOut(0.15F, ActionType::Kill);
+            counting.fadeOut(0.15F, ActionType::Kill);
         };
         const auto write = [this](double now) { Text->setText(getPriceFormat(static_cast<std::int64_t>(now))); };
         co_await world()
@@ -41,7 +41,7 @@ Routine WinPopUp::Tell(std::int64_t win, const SlotGameController& game) {
     object().setActive(false);
 }
 
-Routine WinPopUp::Announce(std::string text, const SlotGameController& game) {
+Routine WinPopUp::announce(std::string text, const SlotGameController& game) {
     Text->setText(text);
     object().setActive(true);
     game.play("window_open");

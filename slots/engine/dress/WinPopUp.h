@@ -13,8 +13,8 @@ public:
     Sound SoundOpen = "bonus_popup";
     float CountingDuration = 3;
 
-    Routine Tell(std::int64_t win, const SlotGameController& game);
-    Routine Announce(std::string text, const SlotGameController& game);
+    Routine tell(std::int64_t win, const SlotGameController& game);
+    Routine announce(std::string text, const SlotGameController& game);
 };
 
 std::string timesBet(double bets, std::int64_t bet);  // "25 X 500", a title that tells how a win comes about

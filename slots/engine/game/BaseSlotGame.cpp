@@ -49,7 +49,7 @@ std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
     addLobbyReelCover(*_cabinet, look);
     _frontPanel = buildFrontPanel(object(), look);
     StandardFrontPanelController& panel = *_frontPanel;
-    _injector->Inject(panel);
+    _injector->inject(panel);
     panel.initialize(_slotServiceCommon->getSiteWideProgressives());
     panel.OnSpin.add<&BaseSlotGame::play>(*this);
     panel.OnSpinAux.add<&BaseSlotGame::handleSpinAux>(*this);
@@ -82,12 +82,12 @@ Routine BaseSlotGame::loadFullGameAssets_co(std::shared_ptr<Operation<>> operati
         if (!_game) throw std::runtime_error("The template " + _slotId + " has no game controller");
         _game->SlotProgressives = _progressives;
         _game->OnBetChanged.add<&BaseSlotGame::onGameBetChanged>(*this);
-        _injector->Inject(*_game);
+        _injector->inject(*_game);
         auto initialized = _game->initialize(*_cabinet, *_frontPanel);
         fault = InitialData;
         co_await initialized;
         if (initialized->isError())
-            error = "Could not load initial data for slot " + _slotId + ". Error: " + initialized->Error();
+            error = "Could not load initial data for slot " + _slotId + ". Error: " + initialized->error();
     } catch (const std::exception& thrown) {
         error = thrown.what();
     }
@@ -102,7 +102,7 @@ Routine BaseSlotGame::loadFullGameAssets_co(std::shared_ptr<Operation<>> operati
 Routine BaseSlotGame::endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS) {
     WaitUntilWithTimeout loaded([&] { return operation->isDone(); }, timeoutS);
     co_await loaded;
-    if (!loaded.IsTimeout() || operation->isDone()) co_return;
+    if (!loaded.isTimeout() || operation->isDone()) co_return;
     _loading.stop();
     failLoading(*operation, TimeOut, "Time out, could not load full game assets",
                 format("Activating operation for slot '{0}' failed due to timeout {1}s", {_slotId, timeoutS}));
@@ -130,7 +130,7 @@ void BaseSlotGame::activate() {
     _cabinet->stopFrameLights();
     updateFrontPanelBets();
     if (const auto locked = _game->lockedBet()) setCurrentWager(*locked);
-    _game->Activate();
+    _game->activate();
 }
 
 void BaseSlotGame::deactivate() {
@@ -138,7 +138,7 @@ void BaseSlotGame::deactivate() {
     if (_paytable) _paytable->dismiss(false);
     _autoSpin.stop();
     _isAutoSpin = false;
-    _game->Deactivate();
+    _game->deactivate();
     _slotServiceCommon->deactivateSlot(*this);
     _isActivated = false;
     _frontPanel->disable();
@@ -166,9 +166,9 @@ void BaseSlotGame::onUpdate() {
     if (!_isActivated) return;
     if (_game->isBusy() || _isAutoSpin) world().keepScreenAwake();
     using enum FrontPanelButtonType;
-    if (!_game->IsBonusGame() && !_isAutoSpin && !IsPlaying()) {
+    if (!_game->isBonusGame() && !_isAutoSpin && !isPlaying()) {
         _frontPanel->enable();
-        if (!_game->IsBetLocked()) return;
+        if (!_game->isBetLocked()) return;
     } else {
         _frontPanel->hold(Spin);
         _frontPanel->disable(Info);
@@ -203,7 +203,7 @@ std::int64_t BaseSlotGame::updateBetLimitation(int level) {
 }
 
 void BaseSlotGame::setCurrentWager(std::int64_t wager) {
-    if (_game && _game->IsBetLocked()) return;
+    if (_game && _game->isBetLocked()) return;
     _frontPanel->setBetMeter(wager);
     _currentBet = _frontPanel->currentBetLevel();
 }
@@ -214,12 +214,12 @@ void BaseSlotGame::onGameBetChanged(std::int64_t oldBet, std::int64_t newBet) {
 }
 
 void BaseSlotGame::stepBet(int direction) {
-    const bool mayBet = isWin() || (IsIdle() && !_game->isBusy());  // and no game is just about to take its bet
-    if (mayBet && !_game->IsBetLocked() && !_game->IsBonusGame() && !_isAutoSpin) _frontPanel->stepBetMeter(direction);
+    const bool mayBet = isWin() || (isIdle() && !_game->isBusy());  // and no game is just about to take its bet
+    if (mayBet && !_game->isBetLocked() && !_game->isBonusGame() && !_isAutoSpin) _frontPanel->stepBetMeter(direction);
 }
 
 void BaseSlotGame::handleSlotInfo() {
-    const bool isResting = (IsIdle() || isWin()) && !_game->IsBonusGame() && !_isAutoSpin;
+    const bool isResting = (isIdle() || isWin()) && !_game->isBonusGame() && !_isAutoSpin;
     if (!isResting || _paytable || !_uiManager) return;
     using enum WidgetDisplayOptions;
     _paytable =
@@ -241,7 +241,7 @@ void BaseSlotGame::play() {
 }
 
 void BaseSlotGame::trySpin() {
-    if (IsPlaying() || isWin() || _slotServiceCommon->canWager(_currentBet)) {
+    if (isPlaying() || isWin() || _slotServiceCommon->canWager(_currentBet)) {
         _game->pressSpin(_isAutoSpin);
     } else {
         _isAutoSpin = false;
@@ -281,7 +281,7 @@ void BaseSlotGame::stopAutoSpin() {
 }
 
 void BaseSlotGame::stop() {
-    if (_game) _game->Stop();
+    if (_game) _game->stop();
 }
 
 void BaseSlotGame::addProgressive(const ProgressiveInfo& progressive) {

@@ -35,16 +35,16 @@ public:
     void deactivate() override;
     void unload() override;
 
-    bool IsAutoPlay() const override { return _isAutoSpin; }
-    bool IsIdle() const override { return _isActivated && state() == GamePhase::Idle; }
-    bool IsPlaying() const override { return state() == GamePhase::Spinning; }
+    bool isAutoPlay() const override { return _isAutoSpin; }
+    bool isIdle() const override { return _isActivated && state() == GamePhase::Idle; }
+    bool isPlaying() const override { return state() == GamePhase::Spinning; }
     bool isWin() const override { return state() >= GamePhase::Win; }
-    bool isPlayingBonusGame() const override { return _game && _game->IsBonusGame(); }
+    bool isPlayingBonusGame() const override { return _game && _game->isBonusGame(); }
     bool isInteractionLocked() const override { return _game && _game->isInteractionLocked(); }
     std::int64_t currentWagerAmount() const override { return _currentBet; }
     const std::string& getSlotID() const override { return _slotId; }
-    SlotGameController* Game() const { return _game.get(); }
-    StandardFrontPanelController& FrontPanel() const { return *_frontPanel; }
+    SlotGameController* game() const { return _game.get(); }
+    StandardFrontPanelController& frontPanel() const { return *_frontPanel; }
 
     void setCurrentWager(std::int64_t wager) override;
     void updateFrontPanelBets() override { updateBetLimitation(playerLevel()); }
@@ -79,7 +79,7 @@ private:
     Routine loadFullGameAssets_co(std::shared_ptr<Operation<>> operation);
     Routine endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS);
     void failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error);
-    GamePhase state() const { return _game ? _game->State() : GamePhase::Idle; }
+    GamePhase state() const { return _game ? _game->state() : GamePhase::Idle; }
     int playerLevel() const;
     std::int64_t updateBetLimitation(int level);
     void onLevelChanged(const LevelChangedArgs& level);

@@ -68,9 +68,9 @@ std::shared_ptr<Operation<std::string>> readFormerProgress(IStatsService& stats,
     for (const Place& place : places) keys.push_back(place.key);
     const auto reply = stats.getStats(std::move(keys), false);
     co_await reply;
-    if (reply->isError()) co_return Failure{reply->Error()};
+    if (reply->isError()) co_return Failure{reply->error()};
     const auto valueOf = [&](std::string_view key) {
-        const std::int64_t* value = reply->Result().find(std::string(key));
+        const std::int64_t* value = reply->result().find(std::string(key));
         return value ? static_cast<double>(*value) : 0;
     };
 

@@ -8,11 +8,11 @@ void SkippableAnimationPopup::onCreate() {
     _player = object().getOrAdd<ClipPlayer>();
 }
 
-OperationPtr SkippableAnimationPopup::Show() {
+OperationPtr SkippableAnimationPopup::show() {
     return _showing.begin(*this, "Show", show_co());
 }
 
-OperationPtr SkippableAnimationPopup::Hide() {
+OperationPtr SkippableAnimationPopup::hide() {
     if (_hiding.isRunning()) return Operation<>::getFinalizedOperation();
     _showing.stop();
     return _hiding.begin(*this, "Hide", hide_co());

@@ -12,13 +12,13 @@ public:
     std::string in = "pop in", idle = "breathe", out = "pop out";  // its clips
     float showTime = 3;
 
-    OperationPtr Show();
-    OperationPtr Hide();
+    OperationPtr show();
+    OperationPtr hide();
 
     void onCreate() override;
     void members(Members& m) override { m("in", in)("idle", idle)("out", out)("showTime", showTime); }
     bool wants(PointerEvent::Kind kind) const override { return kind == PointerEvent::Kind::Click; }
-    void onPointer(const PointerEvent&) override { Hide(); }
+    void onPointer(const PointerEvent&) override { hide(); }
 
 private:
     Routine show_co();

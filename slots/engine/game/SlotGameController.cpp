@@ -102,14 +102,14 @@ std::shared_ptr<Operation<>> SlotGameController::initialize(CabinetController& c
 Routine SlotGameController::load(std::shared_ptr<Operation<>> operation) {
     auto document = _progress->getJsonData(slotId());
     co_await document;
-    if (!document->isError() && document->Result() == "{}") {
+    if (!document->isError() && document->result() == "{}") {
         document = readFormerProgress(*_stats, slotId(), _common->getBetsSteps(slotId()));
         co_await document;
     }
     if (document->isError()) {
-        operation->setError("Could not get the progress. Error: " + document->Error());
+        operation->setError("Could not get the progress. Error: " + document->error());
     } else {
-        attempt("The progress of " + slotId() + " is lost", [&] { _levels.restore(document->Result()); });
+        attempt("The progress of " + slotId() + " is lost", [&] { _levels.restore(document->result()); });
         _isProgressLoaded = true;
     }
     _rules = &_levels.at(_frontPanel->currentBetLevel());
@@ -120,7 +120,7 @@ void SlotGameController::onSlotGameEntered(const SlotGameEnterStartArgs&) {
     _isInteractionLocked = false;
 }
 
-void SlotGameController::Activate() {
+void SlotGameController::activate() {
     _isActivated = true;
     BaseReels->GaffingEnabled = true;
     onWagerChanged(0, _frontPanel->currentBetLevel());
@@ -130,11 +130,11 @@ void SlotGameController::Activate() {
     for (const auto& show : _shows) show->arrive();
 }
 
-void SlotGameController::Deactivate() {
+void SlotGameController::deactivate() {
     leaveGame();
     _isActivated = false;
     BaseReels->GaffingEnabled = false;
-    for (AudioHandler* sound : {&_spinSound, &_winSound}) std::exchange(*sound, {}).FadeOut(0.25F, ActionType::Kill);
+    for (AudioHandler* sound : {&_spinSound, &_winSound}) std::exchange(*sound, {}).fadeOut(0.25F, ActionType::Kill);
     _music->playLowerChannel();
     _frontPanel->OnBetChanged.remove<&SlotGameController::onWagerChanged>(*this);
 }
@@ -166,13 +166,13 @@ void SlotGameController::setState(GamePhase state) {
 }
 
 void SlotGameController::pressSpin(bool isAutoSpin) {
-    if (Reels().isGaffing()) return;
+    if (reels().isGaffing()) return;
     const bool wasAutoSpin = std::exchange(_params.AutoSpin, isAutoSpin);
     _params.IsMiniChallengeActive = _miniChallenges && _miniChallenges->isMiniChallengeActive();
-    if (!wasAutoSpin && _state != GamePhase::PostWin) std::exchange(_winSound, {}).FadeOut(0.25F, ActionType::Kill);
+    if (!wasAutoSpin && _state != GamePhase::PostWin) std::exchange(_winSound, {}).fadeOut(0.25F, ActionType::Kill);
     const GamePhase state = _state;  // a game that begins here is spinning at once, and must not be stopped by that
     if (state == GamePhase::Idle && !isBusy()) _playing = start(playGameSafely());
-    if (state == GamePhase::Spinning && (!wasAutoSpin || rules().isOldTimer())) Stop();
+    if (state == GamePhase::Spinning && (!wasAutoSpin || rules().isOldTimer())) stop();
     if (state == GamePhase::Win && !wasAutoSpin) start(skipWin());
 }
 
@@ -181,7 +181,7 @@ bool SlotGameController::canPay(std::int64_t price) const {
 }
 
 std::int64_t SlotGameController::credits() const {
-    return _common->Credits();
+    return _common->credits();
 }
 
 bool SlotGameController::buyGame(std::int64_t surcharge) {
@@ -191,8 +191,8 @@ bool SlotGameController::buyGame(std::int64_t surcharge) {
     return true;
 }
 
-void SlotGameController::Stop() {
-    Reels().forceStop();
+void SlotGameController::stop() {
+    reels().forceStop();
     _frontPanel->stopWinMeterBang();
 }
 
@@ -224,7 +224,7 @@ Routine SlotGameController::playGame() {
     co_await clearWins();  // the last game's may still be shown
     _bet = _frontPanel->currentBetLevel();
     _rules = &_levels.at(_bet);
-    _isBonusGame = IsBetLocked();  // what the reels hold belongs to a bonus
+    _isBonusGame = isBetLocked();  // what the reels hold belongs to a bonus
     _counted = _won = 0;
     _at = 0;
     _entered.clear();
@@ -253,11 +253,11 @@ Routine SlotGameController::playSpin() {
     _coinsHeard = 0;
     _anticipationPitch = 1;
     lightWins({});
-    _winSound.FadeOut(0.25F, ActionType::Kill);
+    _winSound.fadeOut(0.25F, ActionType::Kill);
     _spinSound = play(rules().isOldTimer() ? "drum_spin" : "reel_spin");
-    co_await Reels().spin(stops());
+    co_await reels().spin(stops());
     if (isStillDancing()) co_await seconds(0.5);
-    _spinSound.FadeOut(0.25F, ActionType::Kill);
+    _spinSound.fadeOut(0.25F, ActionType::Kill);
     for (const auto& show : _shows) co_await show->settle(spin());
 
     setState(GamePhase::Win);
@@ -271,13 +271,13 @@ Routine SlotGameController::playSpin() {
     if (_frontPanel->isBanging()) co_await until([this] { return !_frontPanel->isBanging(); });
     if (spin().HasNext) {
         co_await clearWins();
-        if (spin().TotalWin() == 0) co_await pause(0.3);  // a breath; wins bring their own
+        if (spin().totalWin() == 0) co_await pause(0.3);  // a breath; wins bring their own
     }
     co_await changeModes();
 }
 
 void SlotGameController::finishSpin() {
-    _won += spin().TotalWin();
+    _won += spin().totalWin();
     if (_counted != _won) count(_won - _counted);
     for (const auto& show : _shows) show->rest(spin());
 }
@@ -308,7 +308,7 @@ Routine SlotGameController::endGame() {
     if (std::exchange(_isBetTaken, false) && _delegate) _delegate->endGame();
     if (_frontPanel->isBanging()) co_await until([this] { return !_frontPanel->isBanging(); });
     const bool isOld = rules().isOldTimer();
-    const bool highlights = spin().TotalWin() >= 1 && (!_isBonusGame || isOld) && !_params.SkipHighlightingWin &&
+    const bool highlights = spin().totalWin() >= 1 && (!_isBonusGame || isOld) && !_params.SkipHighlightingWin &&
                             (!_params.AutoSpin || isOld);
     auto wins = highlights ? winsOf(spin().reelsCombos()) : std::vector<WinData>();
     if (wins.empty()) co_return co_await clearWins();
@@ -326,8 +326,8 @@ void SlotGameController::breakOff() {
         if (_delegate) _delegate->endGame();
     }
     attempt("The remains of a game can't be cleared away", [&] {
-        _spinSound.FadeOut(0.25F, ActionType::Kill);
-        endAnticipation(*Reels().ReelControllers.front());
+        _spinSound.fadeOut(0.25F, ActionType::Kill);
+        endAnticipation(*reels().ReelControllers.front());
         for (const auto& show : _shows) show->breakOff();
         while (_scenes > 0) endMusic();
         showReels(*BaseReels);
@@ -371,7 +371,7 @@ void SlotGameController::listen(SlotReelsGroupController& reels, bool isListenin
 void SlotGameController::showStrips() {
     for (std::size_t reel = 0; reel < spin().Reels.size(); reel++) {
         if (spin().Reels[reel].IsHeld) continue;
-        Reels().ReelControllers[reel]->View->modifyStrip(rules().stripOf(spin(), reel, _random), false);
+        reels().ReelControllers[reel]->View->modifyStrip(rules().stripOf(spin(), reel, _random), false);
     }
 }
 
@@ -380,7 +380,7 @@ std::vector<ReelStop> SlotGameController::stops() const {
     for (std::size_t reel = 0; reel < spin().Reels.size(); reel++) {
         const SpunReel& spun = spin().Reels[reel];
         if (spun.IsHeld) continue;
-        int stop = spun.Stop();
+        int stop = spun.stop();
         for (const auto& show : _shows) stop = show->landsAt(spin(), reel).value_or(stop);
         stops.push_back({static_cast<int>(reel), stop, isHeldBack(reel)});
     }
@@ -395,7 +395,7 @@ bool SlotGameController::isHeldBack(std::size_t reel) const {
 
 // Between games testers step the reels: there is no spin then whose symbols could make a show.
 void SlotGameController::land(SlotReelController& reel) {
-    const int index = reel.Reel().Index;
+    const int index = reel.reel().Index;
     play((rules().isOldTimer() ? "drum_stop_" : "reel_stop_") + std::to_string(index % 5 + 1));
     if (_state != GamePhase::Spinning) return;
     // Symbols that can still begin something.
@@ -404,7 +404,7 @@ void SlotGameController::land(SlotReelController& reel) {
         return trigger->isGreeted(spin(), static_cast<std::size_t>(index));
     };
     const auto hoped = std::ranges::find_if(triggers, isGreeted);
-    if (hoped != triggers.end()) greet(reel, (*hoped)->Symbols());
+    if (hoped != triggers.end()) greet(reel, (*hoped)->symbols());
     for (const auto& show : _shows) show->land(spin(), reel);
 }
 
@@ -414,50 +414,50 @@ void SlotGameController::greet(const SlotReelController& reel, std::span<const S
     for (const ReelSymbol& shown : reel.getCurrentDisplayedSymbols()) {
         const auto isMeant = [&](Symbol symbol) { return *symbol == *shown->Symbol; };
         if (!shown->isInWindow() || std::ranges::none_of(symbols, isMeant)) continue;
-        if (auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->View().Animator.get())) {
-            animator->SortingOrder = reel.Reel().Index + 1;  // later reels above earlier ones
+        if (auto* animator = dynamic_cast<OverlayingSymbolAnimator*>(shown->view().Animator.get())) {
+            animator->SortingOrder = reel.reel().Index + 1;  // later reels above earlier ones
             animator->showStopping();
         }
     }
 }
 
 void SlotGameController::greetCoins(const SlotReelController& reel, const SlotSymbol& coin) {
-    const std::uint64_t bit = std::uint64_t{1} << reel.Reel().Index;
+    const std::uint64_t bit = std::uint64_t{1} << reel.reel().Index;
     if ((std::exchange(_coinsHeard, _coinsHeard | bit) & bit) != 0) return;
     play("coin_value_land");
     for (const ReelSymbol& symbol : reel.getCurrentDisplayedSymbols()) {
-        if (*symbol->Symbol == coin) symbol->View().Animator->playLanding();
+        if (*symbol->Symbol == coin) symbol->view().Animator->playLanding();
     }
 }
 
 // Old-timers never wait. Reels that were stopped by hand have landed all at once, so that one dance is reason enough.
 bool SlotGameController::isStillDancing() const {
-    const int awaited = Reels().isForceStop() ? std::min(Look.DancesAwaited, 1) : Look.DancesAwaited;
+    const int awaited = reels().isForceStop() ? std::min(Look.DancesAwaited, 1) : Look.DancesAwaited;
     return !rules().isOldTimer() && awaited > 0 && _greeted >= awaited;
 }
 
 void SlotGameController::startAnticipation(SlotReelController& reel) {
-    if (!Reels().isForceStop()) {
+    if (!reels().isForceStop()) {
         _anticipationSound = play("anticipation").setPitch(_anticipationPitch);
         _anticipationPitch *= higher;  // for each further reel
     }
-    const auto index = static_cast<std::size_t>(reel.Reel().Index);
-    reel.View->startBlurring(Reels().AnticipationDuration(reel.Reel().Index));
+    const auto index = static_cast<std::size_t>(reel.reel().Index);
+    reel.View->startBlurring(reels().anticipationDuration(reel.reel().Index));
     const bool hasFrame = _reels == BaseReels && index < AnticipationFrames.size();  // cells of boards have their own
     if (hasFrame) AnticipationFrames[index]->setActive(true);
 }
 
 void SlotGameController::endAnticipation(SlotReelController&) {
-    _anticipationSound.Stop();
-    for (const auto& reel : Reels().ReelControllers) reel->View->endBlurring();
+    _anticipationSound.stop();
+    for (const auto& reel : reels().ReelControllers) reel->View->endBlurring();
     for (const auto& frame : AnticipationFrames) frame->setActive(false);
 }
 
 // The mini game's sign appears over another reel after each spin.
 void SlotGameController::onReelsComplete() {
     if (!_screenPositions) return;
-    const auto& reels = Reels().ReelControllers;
-    const auto& reel = reels[_random.below(static_cast<std::uint32_t>(reels.size()))];
+    const auto& controllers = reels().ReelControllers;
+    const auto& reel = controllers[_random.below(static_cast<std::uint32_t>(controllers.size()))];
     _screenPositions->setPosition(ScreenPositionKey::REEL_CENTER_SYMBOL_POSITION, *reel->View->symbolsContainer);
 }
 
@@ -468,7 +468,7 @@ void SlotGameController::onGaffingStart() {
 // The stops that a tester has set by hand are those of the next spin.
 void SlotGameController::onGaffingUpdated() {
     std::vector<int> stops;
-    for (const auto& reel : Reels().ReelControllers) stops.push_back(reel->View->currentSymbol()->Stop);
+    for (const auto& reel : reels().ReelControllers) stops.push_back(reel->View->currentSymbol()->Stop);
     rules().force({{std::move(stops)}});
 }
 
@@ -479,13 +479,13 @@ void SlotGameController::setReelGaffingEnabled(bool enabled) {
 // --- Wins ----------------------------------------------------------------------------------------------------------
 
 Routine SlotGameController::showLineWins() {
-    const std::int64_t win = spin().LineWin();
+    const std::int64_t win = spin().lineWin();
     if (win == 0) co_return;
     playWinSound(static_cast<double>(win) / static_cast<double>(spin().Bet));
     count(win);
     lightWins(spin().reelsCombos());
     _cabinet->playFrameLights();
-    Reels().darkenReelsBackground();
+    reels().darkenReelsBackground();
     if (auto wins = winsOf(spin().reelsCombos()); !wins.empty()) co_await WinController->playWinLines(wins);
     _cabinet->stopFrameLights();
 }
@@ -504,7 +504,7 @@ void SlotGameController::lightWins(std::span<const Combo> wins) {
         lines.insert(static_cast<int>(std::ranges::find_if(rules().lines(), isIt) - rules().lines().begin()) + 1);
         double sum = 0;
         for (Cell cell : win.Line->Cells) {
-            const double times = spin().Reels[cell.Reel].Symbols()[cell.Row]->Factor();
+            const double times = spin().Reels[cell.Reel].symbols()[cell.Row]->factor();
             if (win.hits(cell) && times > 1) sum += times;
         }
         factor = std::max(factor, static_cast<int>(sum));
@@ -532,7 +532,7 @@ std::vector<WinData> SlotGameController::winsOf(std::span<const Combo> combos) c
 }
 
 Routine SlotGameController::showWin(const Combo& combo) {
-    Reels().darkenReelsBackground();
+    reels().darkenReelsBackground();
     co_await WinController->playWinLines({WinData::of(combo, isDrawn(combo, rules()))});
 }
 
@@ -556,7 +556,7 @@ Routine SlotGameController::skipWin() {
 }
 
 Routine SlotGameController::clearWins() {
-    Reels().resetReelsBackgroundColor();
+    reels().resetReelsBackgroundColor();
     co_await WinController->reset();
 }
 
@@ -577,13 +577,13 @@ std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     result->Wager = _bet;
     result->Surcharge = _surcharge;
     for (const auto& played : rules().game()) {
-        result->TotalWin += played->TotalWin();
+        result->TotalWin += played->totalWin();
         result->GiftBet = std::max(result->GiftBet, played->GiftBet);
     }
     result->IsScriptedSpin = rules().isScripted();
     result->BonusGameType = rules().bonusGames();
-    result->MinWager = _common->MinWager();
-    result->MaxWager = _common->MaxWager();
+    result->MinWager = _common->minWager();
+    result->MaxWager = _common->maxWager();
     result->IsMiniChallengeActive = _params.IsMiniChallengeActive;
     if (_isProgressLoaded) result->Progress.text = _levels.progress();
     for (const auto& show : _shows) show->report(*result);
@@ -604,14 +604,14 @@ AudioHandler SlotGameController::play(const Sound& sound, bool loop) const {
 void SlotGameController::playWinSound(double factor) {
     if (factor <= 0) return;
     const auto tune = static_cast<std::size_t>(std::ranges::upper_bound(Look.TuneBets, factor) - Look.TuneBets.begin());
-    _winSound.FadeOut(0.25F, ActionType::Kill);
+    _winSound.fadeOut(0.25F, ActionType::Kill);
     const std::size_t greatest = std::size(tuneNames) - 1;
     _winSound = play(factor < 1 ? "coin" : std::string(tuneNames[std::min(tune, greatest)]));
     if (tune > greatest) _winSound.setPitch(std::pow(higher, static_cast<float>(tune - greatest)));
 }
 
 void SlotGameController::playFanfare(const Sound& fanfare) {
-    std::exchange(_winSound, {}).FadeOut(0.25F, ActionType::Kill);
+    std::exchange(_winSound, {}).fadeOut(0.25F, ActionType::Kill);
     play(fanfare);
     _fanfareOver = world().time().now + 2;
 }

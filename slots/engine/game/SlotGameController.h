@@ -57,12 +57,12 @@ public:
 
     // A visit: initialize, Activate, any number of games, Deactivate.
     std::shared_ptr<Operation<>> initialize(CabinetController& cabinet, StandardFrontPanelController& frontPanel);
-    void Activate();
-    void Deactivate();
+    void activate();
+    void deactivate();
 
     // The spin button: starts a game, stops the reels or cuts the wins short, as the state has it.
     void pressSpin(bool isAutoSpin);
-    void Stop();  // the reels, as soon as they may
+    void stop();  // the reels, as soon as they may
     // A game that costs so much besides its bet, since its feature is bought. False if it can't begin. As long as the
     // player thinks it over, the machine takes no other input: neither bet nor price change.
     bool buyGame(std::int64_t surcharge);
@@ -70,10 +70,10 @@ public:
     std::int64_t credits() const;  // that the player has
     void lockInteraction(bool isLocked) { _isInteractionLocked = isLocked; }
 
-    GamePhase State() const { return _state; }
+    GamePhase state() const { return _state; }
     bool isBusy() const { return _playing.isRunning(); }  // also while a game is only just beginning
-    bool IsBonusGame() const { return _isBonusGame; }
-    bool IsBetLocked() const { return rules().isBetLocked(); }
+    bool isBonusGame() const { return _isBonusGame; }
+    bool isBetLocked() const { return rules().isBetLocked(); }
     std::optional<std::int64_t> lockedBet() { return _levels.lockedBet(); }  // of an earlier visit, too
     bool isInteractionLocked() const { return _isInteractionLocked; }
     Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet
@@ -98,9 +98,9 @@ public:
     Rules& rules() const { return *_rules; }
     const Spin& spin() const { return *rules().game()[_at]; }  // that is shown
     void answer(int option);  // to what a part asks; the rest of the game may be another one then
-    std::int64_t Bet() const { return _bet; }
-    CabinetController& Cabinet() const { return *_cabinet; }
-    SlotReelsGroupController& Reels() const { return *_reels; }  // that are in play
+    std::int64_t bet() const { return _bet; }
+    CabinetController& cabinet() const { return *_cabinet; }
+    SlotReelsGroupController& reels() const { return *_reels; }  // that are in play
     void showReels(SlotReelsGroupController& reels);             // in place of those; the others are switched off
 
     AudioHandler play(const Sound& sound, bool loop = false) const;

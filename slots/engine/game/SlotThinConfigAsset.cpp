@@ -34,11 +34,11 @@ double leastBets(std::string_view text) {
 }  // namespace
 
 SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
-    const std::string_view name = machine.Entry().Name;
+    const std::string_view name = machine.entry().Name;
     const std::size_t digits = std::min(name.find_first_of("0123456789"), name.size());
     const auto number = static_cast<unsigned>(std::atoi(name.data() + digits));
     const Palette& palette = palettes[number % std::size(palettes)];
-    SlotThinConfigAsset look{machine.look(), std::string(machine.Entry().Title), "", {}};
+    SlotThinConfigAsset look{machine.look(), std::string(machine.entry().Title), "", {}};
     fill(look.Main, palette.main);
     fill(look.Accent, palette.accent);
     fill(look.Buttons, "#c02a7a");

@@ -155,7 +155,7 @@ std::vector<Vec2> cornersOf(const SlotLine& line, const SlotReelsGroupController
         const SlotReelController& reel = group.getReelByIndex(cell.Reel);
         const std::vector<int>& offsets = reels.Reels[cell.Reel].Offsets;
         const SceneObject& window = *reel.View->symbolsContainer;
-        const SlotSymbol& symbol = *reels.Reels[cell.Reel].Strip().front();
+        const SlotSymbol& symbol = *reels.Reels[cell.Reel].strip().front();
         float row =
             static_cast<float>(offsets[cell.Row]) * reel.View->symbolsPool->example(symbol).object().place.size.y;
         if (reel.View->drum) row = reel.View->drum->seenAt(row);
@@ -229,7 +229,7 @@ SlotReelsGroupController& addCells(const SlotReelsGroupController& reels, const 
     for (std::size_t i = 0; i < cells.Reels.size(); i++) {
         const SlotReelController& column = *reels.ReelControllers[i / rows];
         const Ref<SymbolsPool> pool = column.View->symbolsPool;
-        const float height = pool->example(*cells.Reels[i].Strip().front()).object().place.size.y;
+        const float height = pool->example(*cells.Reels[i].strip().front()).object().place.size.y;
         const float up = (static_cast<float>(rows - 1) / 2 - static_cast<float>(i % rows)) * height;
         const Vec2 at = column.object().place.position.xy() + Vec2{0, up};
         auto& cell = addPart(object, "Cell " + std::to_string(i + 1), {}, at).add<SlotReelController>();

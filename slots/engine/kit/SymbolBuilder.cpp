@@ -46,7 +46,7 @@ void addLabel(SceneObject& view) {
 
 // Pictures are larger where blanks leave room for them, but not on a narrow reel beside the others.
 SymbolBuilder::Sizes SymbolBuilder::sizesFor(const SlotReelsSet& reels, Vec2 cell) {
-    const auto& strip = reels.Reels.front().Strip();
+    const auto& strip = reels.Reels.front().strip();
     const bool hasRoom =
         cell.x >= cell.y && std::ranges::count_if(strip, isBlank) * 3 > static_cast<std::ptrdiff_t>(strip.size());
     const Vec2 size{std::min(cell.x, cell.y * 1.2F), cell.y};
@@ -63,7 +63,7 @@ void SymbolBuilder::drawAll(const SlotReelsSet& reels) const {
     std::set<std::string_view> names;
     std::vector<SymbolLook> looks;
     for (const SlotReel& reel : reels.Reels) {
-        for (const SlotSymbol* symbol : reel.Strip()) {
+        for (const SlotSymbol* symbol : reel.strip()) {
             if (!isBlank(symbol) && names.insert(symbol->Name).second) looks.emplace_back(*symbol, _table);
         }
     }

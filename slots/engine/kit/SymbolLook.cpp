@@ -123,9 +123,9 @@ SymbolLook::SymbolLook(const SlotSymbol& symbol) : _isBonus(symbol.IsBonus) {
     if (!guess->text.empty()) values["name"] = guess->text;
     if ((role == "bar" || role == "seven") && (digits == "2" || digits == "3")) role += digits;
     if (role == "wild" && letters.ends_with('x')) role = "wildx";
-    const bool hasValue = symbol.Factor() > 0;
+    const bool hasValue = symbol.factor() > 0;
     if (role == "scatter" && hasValue) role = "prize";
-    if (role == "prize" || role == "wildx") values["name"] = (hasValue ? numberText(symbol.Factor()) : digits) + "X";
+    if (role == "prize" || role == "wildx") values["name"] = (hasValue ? numberText(symbol.factor()) : digits) + "X";
 }
 
 SymbolLook::SymbolLook(const SlotSymbol& symbol, std::string_view table) : SymbolLook(symbol) {

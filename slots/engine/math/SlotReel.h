@@ -19,7 +19,7 @@ public:
     const std::vector<int> Offsets;  // one a row, from the top and without gaps: its distance from the stop
     const int DefaultReelStop;       // shown before the first spin
 
-    std::span<const Symbol> Strip() const { return _strip.symbols(); }
+    std::span<const Symbol> strip() const { return _strip.symbols(); }
 
     // What the reel shows at a stop, from the top row down, and the kinds of these symbols, a byte for each.
     std::span<const Symbol> symbolsAt(int stop) const { return {_strip.shownAt(stop), Offsets.size()}; }

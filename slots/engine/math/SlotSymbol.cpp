@@ -9,7 +9,7 @@ namespace pyxa {
 double multiplyFactors(std::span<const Symbol> symbols) {
     double product = 1;
     for (Symbol symbol : symbols) {
-        if (!std::isnan(symbol->Factor())) product *= symbol->Factor();
+        if (!std::isnan(symbol->factor())) product *= symbol->factor();
     }
     return product;
 }
@@ -17,7 +17,7 @@ double multiplyFactors(std::span<const Symbol> symbols) {
 double sumFactors(std::span<const Symbol> symbols) {
     double sum = 0;
     for (Symbol symbol : symbols) {
-        if (symbol->Factor() > std::numeric_limits<double>::denorm_min()) sum += symbol->Factor();
+        if (symbol->factor() > std::numeric_limits<double>::denorm_min()) sum += symbol->factor();
     }
     return sum > 0 ? sum : 1;
 }

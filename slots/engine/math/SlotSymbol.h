@@ -17,7 +17,7 @@ public:
     const std::string Title;  // of a coin that wins something with a name, such as a jackpot
 
     // What the symbol multiplies a win by, or what it is worth in bets. NaN for a symbol without a factor.
-    double Factor() const { return _factor; }
+    double factor() const { return _factor; }
 
     bool operator==(const SlotSymbol& other) const { return Kind == other.Kind; }
 

@@ -108,7 +108,7 @@ std::vector<Symbol> StandardMathConfig::symbols(std::string_view names) const {
 
 Symbol StandardMathConfig::withFactor(Symbol like, double factor, std::string_view title) {
     const auto isIt = [&](const SlotSymbol& symbol) {
-        return symbol == *like && symbol.Factor() == factor && symbol.Title == title;
+        return symbol == *like && symbol.factor() == factor && symbol.Title == title;
     };
     const auto found = std::ranges::find_if(_ownSymbols, isIt);
     if (found != _ownSymbols.end()) return &*found;
@@ -132,7 +132,7 @@ const SlotReelsSet* StandardMathConfig::addReels(std::string name, std::string_v
         if (trim(strip).starts_with('=')) {
             record(strip);
             const SlotReel& like = reelLike(trim(strip).substr(1));
-            const std::vector<Symbol> symbols(like.Strip().begin(), like.Strip().end());
+            const std::vector<Symbol> symbols(like.strip().begin(), like.strip().end());
             set.Reels.emplace_back(id, index, symbols, like.Weights, offsets, defaultStop);
         } else {
             const auto [symbols, weights] = weightedSymbols(withGaps(strip));

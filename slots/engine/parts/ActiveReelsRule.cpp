@@ -9,7 +9,7 @@ Part* ActiveReels::make(Rules& rules) const {
 ActiveReelsRule::ActiveReelsRule(Rules& rules, const ActiveReels& options)
     : Deciding(rules, options.Name), _sets(rules, rules.Tables.weightedWords(options.Sets)) {
     const std::size_t count = rules.Tables.context().Reels->Reels.size();
-    for (std::string_view set : _sets.Values()) {
+    for (std::string_view set : _sets.values()) {
         for (char reel : set) {
             if (reel < '1' || static_cast<std::size_t>(reel - '1') >= count)
                 throw std::invalid_argument("'" + std::string(set) + "' names a reel that there isn't");

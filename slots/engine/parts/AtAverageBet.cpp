@@ -73,7 +73,7 @@ public:
         const BetAveraged* averaged = _rule.in(spin);
         if (!averaged) co_return;
         co_await game().clearWins();
-        co_await _bet->Announce(StringUtil::getPriceFormat(averaged->Bet), game());
+        co_await _bet->announce(StringUtil::getPriceFormat(averaged->Bet), game());
     }
     void breakOff() override { _bet->object().setActive(false); }
 

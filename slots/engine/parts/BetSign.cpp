@@ -25,7 +25,7 @@ public:
 
     void refresh() override {
         const BetSign& sign = static_cast<const BetSignRule&>(*game().rules().parts()[Part]).Look;  // of this bet
-        const auto worth = [this](double bets) { return StringUtil::getPriceFormat(inCoins(bets, game().Bet())); };
+        const auto worth = [this](double bets) { return StringUtil::getPriceFormat(inCoins(bets, game().bet())); };
         _sign->setText(format(sign.Says, {worth(sign.Bets), worth(sign.MoreBets)}));
         _sign->object().parent()->setActive(!sign.Says.empty());
     }

@@ -84,8 +84,8 @@ public:
         const double prize = _rule.in(game().spin())->Prize;  // decided anew
         if (prize == 0) co_return;
         game().playWinSound(prize);
-        co_await _win->Tell(inCoins(prize, game().Bet()), game());
-        game().count(inCoins(prize, game().Bet()));
+        co_await _win->tell(inCoins(prize, game().bet()), game());
+        game().count(inCoins(prize, game().bet()));
     }
     void breakOff() override {
         _place->setActive(false);
@@ -107,11 +107,11 @@ private:
                 range = coins(least) + " TO " + coins(most);
             }
         }
-        _question->Name(answers);
-        return _question->Ask(range, "COINS" + kinds);
+        _question->name(answers);
+        return _question->ask(range, "COINS" + kinds);
     }
     std::string coins(const Prizes::Prize& prize) const {
-        return StringUtil::getUSFormat4Symbols(inCoins(prize.Factor, game().Bet()));
+        return StringUtil::getUSFormat4Symbols(inCoins(prize.Factor, game().bet()));
     }
 
     const ChoiceRule& _rule;

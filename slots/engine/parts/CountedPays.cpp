@@ -51,7 +51,7 @@ private:
         Counted counted;
         const std::vector<Cell>& cells = _rules.lines().front()->Cells;
         for (std::size_t i = 0; i < cells.size(); i++) {
-            const auto found = _counts.find(spin.Reels[cells[i].Reel].Symbols()[cells[i].Row]->Kind);
+            const auto found = _counts.find(spin.Reels[cells[i].Reel].symbols()[cells[i].Row]->Kind);
             if (found == _counts.end()) {
                 if (_areOnEveryReel) return {};
                 continue;

@@ -66,7 +66,7 @@ private:
         return {std::move(pairs), std::move(weights)};
     }
 
-    static Symbol inMiddle(const Spin& spin, std::size_t reel) { return spin.Reels[reel].Symbols()[1]; }
+    static Symbol inMiddle(const Spin& spin, std::size_t reel) { return spin.Reels[reel].symbols()[1]; }
     bool isNought(Symbol symbol) const { return std::ranges::find(_noughts, symbol) != _noughts.end(); }
     bool isHeld(std::size_t reel) const { return _stops[reel].has_value(); }
 
@@ -76,7 +76,7 @@ private:
         std::vector<int> stops;
         for (std::size_t reel = 0; reel < reelsCount; reel++) {
             if (isHeld(reel)) _rules.hold(spin, reel, *_stops[reel]);
-            const auto strip = spin.Reels[reel].Reel().Strip();
+            const auto strip = spin.Reels[reel].reel().strip();
             const auto at = std::ranges::find(strip, reel == 0 ? drawn.First : drawn.Second) - strip.begin();
             stops.push_back(static_cast<int>(at));
         }
@@ -91,7 +91,7 @@ private:
         _isAgain = isNearly && !_isAgain;
         decide(spin).HasNext = _isAgain;
         if (_isAgain)
-            _stops[1] = spin.Reels[1].Stop();
+            _stops[1] = spin.Reels[1].stop();
         else
             _rules.end(*this);
     }
@@ -104,7 +104,7 @@ private:
         if (last != _noughts.end()) {
             _last = static_cast<std::size_t>(last - _noughts.begin());
             for (std::size_t reel = 0; reel < reelsCount; reel++) {
-                if (isNought(inMiddle(spin, reel))) _stops[reel] = spin.Reels[reel].Stop();
+                if (isNought(inMiddle(spin, reel))) _stops[reel] = spin.Reels[reel].stop();
             }
             _rules.begin(*this, _mode);
             decide(spin).HasNext = true;

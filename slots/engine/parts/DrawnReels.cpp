@@ -13,7 +13,7 @@ public:
 
     void join(Order& order) override {
         _in.connect();
-        for (std::string_view name : _sets.Values()) _rules.Tables.reels(name == "base" ? "" : name);
+        for (std::string_view name : _sets.values()) _rules.Tables.reels(name == "base" ? "" : name);
         order.at<&DrawnReelsRule::draw>(Step::Begin, *this);
     }
     std::vector<std::string> cheats() const override {

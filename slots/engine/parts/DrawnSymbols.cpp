@@ -41,7 +41,7 @@ public:
     }
     void show(SlotGameController& game) override;
 
-    bool isDrawn(Symbol symbol) const { return std::ranges::find(_symbols.Values(), symbol) != _symbols.Values().end(); }
+    bool isDrawn(Symbol symbol) const { return std::ranges::find(_symbols.values(), symbol) != _symbols.values().end(); }
 
 private:
     bool isPlace(Symbol symbol) const { return std::ranges::find(_places, symbol) != _places.end(); }
@@ -51,8 +51,8 @@ private:
         Symbol shared = nullptr;
         for (SpunReel& reel : spin.Reels) {
             if (reel.IsHeld || std::ranges::none_of(_places, [&](Symbol place) { return reel.shows(place); })) continue;
-            for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
-                if (!isPlace(reel.Symbols()[row])) continue;
+            for (std::size_t row = 0; row < reel.symbols().size(); row++) {
+                if (!isPlace(reel.symbols()[row])) continue;
                 const Symbol drawn = shared ? shared : _symbols.draw();
                 reel.replace(row, drawn);
                 if (_isShared || _isForReel) shared = drawn;
@@ -73,8 +73,8 @@ public:
     DrawnSymbolsShow(SlotGameController& game, DrawnSymbolsRule& rule) : Show(game, rule), _rule(rule) {}
 
     void land(const Spin& spin, SlotReelController& reel) override {
-        for (Symbol symbol : spin.Reels[static_cast<std::size_t>(reel.Reel().Index)].Symbols()) {
-            const double factor = symbol->Factor();  // which not every symbol has
+        for (Symbol symbol : spin.Reels[static_cast<std::size_t>(reel.reel().Index)].symbols()) {
+            const double factor = symbol->factor();  // which not every symbol has
             if (_rule.isDrawn(symbol)) game().Lights->only("drawn", factor > 0 ? static_cast<int>(factor) : 0);
         }
     }

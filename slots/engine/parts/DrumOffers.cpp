@@ -77,7 +77,7 @@ private:
         offer.Factor = 0;
         for (const SlotReel& drum : drums.Reels) {
             offer.Faces.push_back(_rules.draw(drum.Weights));
-            const double value = drum.Strip()[static_cast<std::size_t>(offer.Faces.back())]->Factor();
+            const double value = drum.strip()[static_cast<std::size_t>(offer.Faces.back())]->factor();
             offer.Factor = &drum == &drums.Reels.back() ? offer.Factor * value : offer.Factor + value;
         }
     }
@@ -122,8 +122,8 @@ public:
             }
             const std::string left = offer.Left == 1 ? "LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
             const int advised = _rule.isWorthTaking(offer) ? Take : TurnAgain;
-            const std::string coins = StringUtil::getPriceFormat(inCoins(offer.Factor, game().Bet()));
-            co_await _question->Ask(coins, left + " TO COME", advised);
+            const std::string coins = StringUtil::getPriceFormat(inCoins(offer.Factor, game().bet()));
+            co_await _question->ask(coins, left + " TO COME", advised);
             game().answer(_question->Answer);
             if (_question->Answer == Take) break;
             co_await turn(*_rule.in(game().spin()));
@@ -145,7 +145,7 @@ private:
 
     void finish() {
         _isOn = false;
-        if (_around) _around->Darken();
+        if (_around) _around->darken();
         if (_middle) _middle->setActive(false);
         game().endMusic();
     }
@@ -155,13 +155,13 @@ private:
         for (const SlotReel& drum : drums.Reels) {
             const std::string unit = &drum == &drums.Reels.back() ? "X" : "";
             std::vector<std::string>& own = texts.emplace_back();
-            for (Symbol face : drum.Strip()) own.push_back(face->Factor() > 0 ? numberText(face->Factor()) + unit : "");
+            for (Symbol face : drum.strip()) own.push_back(face->factor() > 0 ? numberText(face->factor()) + unit : "");
         }
         return texts;
     }
 
     Routine turn(const OfferMade& offer) {
-        if (_around) co_return co_await _around->Turn(offer.Faces, game());
+        if (_around) co_return co_await _around->turn(offer.Faces, game());
         const ReelsSpinData timing{.StartEasing = Ease::Linear, .SpinningSpeed = 1200, .StoppingDistance = 120};
         game().play("wheel_spin");
         std::vector<OperationPtr> spins;
@@ -172,7 +172,7 @@ private:
         }
         for (const OperationPtr& spin : spins) co_await spin;
         game().play("wheel_winning_wedge");
-        for (const auto& drum : _tower->ReelControllers) drum->View->currentSymbol()->View().Animator->play();
+        for (const auto& drum : _tower->ReelControllers) drum->View->currentSymbol()->view().Animator->play();
         co_await seconds(1.2);
     }
 
@@ -183,12 +183,12 @@ private:
         TextStyle ink = Skin::plain(face.y / 2);
         ink.color = Color::hex(0x3a3f58);
         ink.shadow = {};
-        const auto addFace = [=, multipliers = drums.back().Strip()](SceneObject& view, const SlotSymbol& symbol) {
+        const auto addFace = [=, multipliers = drums.back().strip()](SceneObject& view, const SlotSymbol& symbol) {
             view.place.size = face;
             view.add<SymbolView>();
             const bool multiplies = std::ranges::find(multipliers, &symbol) != multipliers.end();
-            const std::string text = numberText(symbol.Factor()) + (multiplies ? "X" : "");
-            if (symbol.Factor() > 0) Skin::addText(view, text, {}, face, ink);
+            const std::string text = numberText(symbol.factor()) + (multiplies ? "X" : "");
+            if (symbol.factor() > 0) Skin::addText(view, text, {}, face, ink);
             view.add<CompoundSymbolAnimator>();
         };
         SceneObject& tower = Skin::addObject(game().object(), "Tower", room.center(), {room.width, room.height});

@@ -93,7 +93,7 @@ void FreeSpinsRule::winAtLast(Spin& spin) {
     if (!_rules.isPlaying(*this) || _left > 1 || spin.IsForced) return;
     for (int i = 0; i < patience && _rules.lineWinOf(spin) == 0; i++) {
         for (SpunReel& reel : spin.Reels) {
-            if (!reel.IsHeld) reel.stopAt(_rules.draw(reel.Reel().Weights));
+            if (!reel.IsHeld) reel.stopAt(_rules.draw(reel.reel().Weights));
         }
     }
 }
@@ -144,7 +144,7 @@ void FreeSpinsRule::count(Spin& spin) {
         if (!_timesFor.empty()) _timesWon = std::max(spinsFor(When.count(spin), _timesFor), 1);
         _rules.queue(spin, *this, _mode);
     }
-    const bool hasWon = isPlayed && spin.LineWin() > 0;
+    const bool hasWon = isPlayed && spin.lineWin() > 0;
     _left += won - (isPlayed && !(_areForStreaks && hasWon));
     if (_areUntilWin && hasWon) _left = 0;
     _played += isPlayed;

@@ -29,7 +29,7 @@ public:
     int wonOn(const Combo& line, const Spin& spin) const;  // if each line wins its own
 
     void prepare() override;
-    bool opensItself() const override { return !When.Symbols().empty() || _chance > 0; }
+    bool opensItself() const override { return !When.symbols().empty() || _chance > 0; }
     void join(Order& order) override;
     void award(Spin&, int count) override { _awarded += count; }
     std::vector<std::string> cheats() const override;

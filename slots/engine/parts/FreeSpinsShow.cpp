@@ -74,7 +74,7 @@ public:
 
     Routine leave(const Spin&) override {
         const std::int64_t won = game().counted() - _wonBefore;
-        if (won >= game().Bet()) co_await _total->Tell(won, game());  // for less the win meter is enough
+        if (won >= game().bet()) co_await _total->tell(won, game());  // for less the win meter is enough
         finish();
     }
 

@@ -53,7 +53,7 @@ public:
         if (!paid) co_return;
         const std::int64_t win = inCoins(paid->Factor, spin.Bet);
         game().playFanfare("feature_trigger");
-        co_await _gift->Tell(win, game());
+        co_await _gift->tell(win, game());
         game().playWinSound(static_cast<double>(win) / static_cast<double>(spin.GiftBet));
         game().count(win);
     }

@@ -42,9 +42,9 @@ public:
     void breakOff() override {
         if (!_greeting.isRunning()) return;
         _greeting.stop();
-        _jingle.Stop();
+        _jingle.stop();
         if (_notice) _notice->object().setActive(false);
-        forEachDancer([](ReelSymbolData& symbol) { symbol.View().Animator->reset(); });
+        forEachDancer([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
     }
 
 private:
@@ -52,13 +52,13 @@ private:
         co_await seconds(_rule.After);
         _jingle = game().play("machine_intro");
         std::vector<OperationPtr> dances;
-        forEachDancer([&](ReelSymbolData& symbol) { dances.push_back(symbol.View().Animator->play()); });
-        if (_notice) co_await _notice->Announce(_rule.Says, game());
+        forEachDancer([&](ReelSymbolData& symbol) { dances.push_back(symbol.view().Animator->play()); });
+        if (_notice) co_await _notice->announce(_rule.Says, game());
         for (const OperationPtr& dance : dances) co_await dance;
-        forEachDancer([](ReelSymbolData& symbol) { symbol.View().Animator->reset(); });
+        forEachDancer([](ReelSymbolData& symbol) { symbol.view().Animator->reset(); });
     }
     void forEachDancer(const SlotReelsGroupController::Action& action) const {
-        game().Reels().forEachSymbolInCurrentDisplayed(
+        game().reels().forEachSymbolInCurrentDisplayed(
             [&](ReelSymbolData& symbol) {
                 if (symbol.isInWindow()) action(symbol);
             },

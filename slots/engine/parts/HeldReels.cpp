@@ -40,7 +40,7 @@ public:
         _stops.resize(reels.size(), turning);
         _gamesLeft.resize(reels.size(), 1);
         for (std::size_t reel = 0; reel < reels.size(); reel++) {
-            const bool isStop = _stops[reel] >= 0 && _stops[reel] < static_cast<int>(reels[reel].Strip().size());
+            const bool isStop = _stops[reel] >= 0 && _stops[reel] < static_cast<int>(reels[reel].strip().size());
             if (!isStop || !isOnIt(reels[reel], _stops[reel])) _stops[reel] = turning;
         }
     }
@@ -48,7 +48,7 @@ public:
 
 private:
     bool isOnIt(const SlotReel& reel, int stop) const {
-        return std::ranges::find(_symbols, reel.Strip()[static_cast<std::size_t>(stop)]) != _symbols.end();
+        return std::ranges::find(_symbols, reel.strip()[static_cast<std::size_t>(stop)]) != _symbols.end();
     }
     std::ptrdiff_t countHeld() const {
         return std::ranges::count_if(_stops, [](int stop) { return stop != turning; });
@@ -64,7 +64,7 @@ private:
         const std::ptrdiff_t before = countHeld();
         for (std::size_t reel = 0; reel < _stops.size(); reel++) {
             const SpunReel& spun = spin.Reels[reel];
-            if (isOnIt(spun.Reel(), spun.Stop())) _stops[reel] = spun.Stop();
+            if (isOnIt(spun.reel(), spun.stop())) _stops[reel] = spun.stop();
         }
         const std::ptrdiff_t now = countHeld();
         if (now == before || (now == std::ssize(_stops) && !_playsAllHeld)) std::ranges::fill(_stops, turning);
@@ -78,8 +78,8 @@ private:
                 if (--_gamesLeft[reel] > 0) continue;
                 _stops[reel] = turning;
                 _gamesLeft[reel] = 1;  // as at the beginning
-            } else if (isOnIt(spun.Reel(), spun.Stop())) {
-                _stops[reel] = spun.Stop();
+            } else if (isOnIt(spun.reel(), spun.stop())) {
+                _stops[reel] = spun.stop();
                 _gamesLeft[reel] = _games;
             }
         }

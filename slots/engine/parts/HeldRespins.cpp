@@ -37,7 +37,7 @@ public:
 
 private:
     bool isHolding(const SpunReel& reel) const {
-        const Symbol middle = reel.Symbols()[reel.Symbols().size() / 2];
+        const Symbol middle = reel.symbols()[reel.symbols().size() / 2];
         return std::ranges::any_of(_symbols, [=](Symbol symbol) { return *symbol == *middle; });
     }
 
@@ -66,7 +66,7 @@ private:
         }
         const bool isRespin = _rules.isPlaying(*this);
         const auto held = std::ranges::count_if(_held, [](const auto& reel) { return reel.has_value(); });
-        const bool isNext = isRespin && _options.AreWhileWins ? spin.LineWin() > 0
+        const bool isNext = isRespin && _options.AreWhileWins ? spin.lineWin() > 0
                                                               : !added.empty() && held >= _options.Reels &&
                                                                     (held < std::ssize(_held) || _options.PlaysAllHeld);
         if (isRespin) _rules.end(*this);

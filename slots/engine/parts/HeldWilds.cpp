@@ -46,7 +46,7 @@ public:
         if (!held) return counted;
         const std::uint64_t covered = _options.AreAtOnce ? 0 : held->Now;
         for (Cell cell : _rules.field()->Cells) {
-            const Symbol shown = spin.Reels[cell.Reel].Symbols()[cell.Row];
+            const Symbol shown = spin.Reels[cell.Reel].symbols()[cell.Row];
             const bool isOpen = (covered & WildCovers::bitOf(cell)) == 0;
             if (cell.Reel == reel && isOpen && isCounted(shown)) counted.push_back(shown);
         }
@@ -111,7 +111,7 @@ private:
     }
 
     void collect(Spin& spin) {
-        for (std::size_t reel = 0; reel < _stops.size(); reel++) _stops[reel] = spin.Reels[reel].Stop();
+        for (std::size_t reel = 0; reel < _stops.size(); reel++) _stops[reel] = spin.Reels[reel].stop();
         if (!isOn(spin)) return;
         if (areForGames()) endGames();
         if (!_options.AreAtOnce) count(spin);
@@ -134,7 +134,7 @@ private:
         const std::uint64_t before = held ? held->Now : _covered;
         int all = 0;
         for (Cell cell : _rules.field()->Cells) {
-            const Symbol shown = spin.Reels[cell.Reel].Symbols()[cell.Row];
+            const Symbol shown = spin.Reels[cell.Reel].symbols()[cell.Row];
             if ((before & WildCovers::bitOf(cell)) != 0 || !isCounted(shown)) continue;
             _counts[cell.Reel]++;
         }
@@ -181,7 +181,7 @@ public:
         co_return;
     }
     void land(const Spin& spin, SlotReelController& reel) override {
-        const auto counted = _rule.counted(spin, static_cast<std::size_t>(reel.Reel().Index));
+        const auto counted = _rule.counted(spin, static_cast<std::size_t>(reel.reel().Index));
         if (!counted.empty()) game().greet(reel, counted);
     }
     Routine settle(const Spin& spin) override {

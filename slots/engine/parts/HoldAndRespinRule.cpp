@@ -12,7 +12,7 @@ namespace {
 SlotReelsSet cellsOf(const SlotReelsSet& reels, std::string_view name) {
     SlotReelsSet cells{.Name = std::string(name)};
     for (const SlotReel& reel : reels.Reels) {
-        const std::vector<Symbol> strip(reel.Strip().begin(), reel.Strip().end());
+        const std::vector<Symbol> strip(reel.strip().begin(), reel.strip().end());
         for (int offset : reel.Offsets) {
             const int number = static_cast<int>(cells.Reels.size());
             cells.Reels.emplace_back(reel.Id + " cell " + std::to_string(number + 1), number, strip, reel.Weights,
@@ -97,7 +97,7 @@ void HoldAndRespinRule::readWeights(const HoldAndRespin& options) {
     for (std::string_view name : split(options.OnOneEach)) {
         const SlotReel& one = _rules.Tables.reels(name)->Reels.front();
         for (const SlotReel& cell : cells().Reels) {
-            if (!std::ranges::equal(cell.Strip(), one.Strip()))
+            if (!std::ranges::equal(cell.strip(), one.strip()))
                 throw std::invalid_argument("The strip of '" + std::string(name) + "' isn't that of the respins");
         }
         _onOne.push_back(&one);
@@ -128,7 +128,7 @@ void HoldAndRespinRule::readStops(Board& board) const {
     for (const SlotReel& cell : board.Cells.Reels) {
         std::vector<int> coins(cell.Weights.size()), others(cell.Weights.size());
         for (std::size_t stop = 0; stop < coins.size(); stop++)
-            (*cell.Strip()[stop] == *_coins->Coin ? coins : others)[stop] = cell.Weights[stop];
+            (*cell.strip()[stop] == *_coins->Coin ? coins : others)[stop] = cell.Weights[stop];
         board.CellStops.push_back({std::move(coins), std::move(others)});
         if (!_chances.empty() && board.CellStops.back().Coins.sum() == 0)
             throw std::invalid_argument("No coin can land on " + cell.Id);
@@ -270,7 +270,7 @@ void HoldAndRespinRule::decideNext(Spin& spin) {
 
 // The cells go on with the reels that have won them.
 void HoldAndRespinRule::chooseBoard(const Spin& spin) {
-    const bool areFree = _boards.size() > 1 && _rules.Tables.context(spin.Mode()).Reels->Name == _freeReels;
+    const bool areFree = _boards.size() > 1 && _rules.Tables.context(spin.mode()).Reels->Name == _freeReels;
     _board = areFree ? 1 : 0;
 }
 
@@ -315,14 +315,14 @@ bool HoldAndRespinRule::holdNew(const Spin& spin) {
     std::size_t cell = 0;
     int valued = 0;
     for (const SpunReel& reel : spin.Reels) {
-        for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
+        for (std::size_t row = 0; row < reel.symbols().size(); row++) {
             Held& held = _held[cell++];
-            const Symbol symbol = reel.Symbols()[row];
+            const Symbol symbol = reel.symbols()[row];
             held.IsNew = !held.Coin && isHeld(symbol);
             if (!held.IsNew) continue;
             const bool isBare = !isWheel(symbol) && !_coins->isCoin(symbol);
             held.Coin = isBare ? _coins->next(valued++) : symbol;
-            held.Stop = reel.Reel().shownAt(reel.Stop())[row];
+            held.Stop = reel.reel().shownAt(reel.stop())[row];
             hasNew = true;
         }
     }
@@ -330,7 +330,7 @@ bool HoldAndRespinRule::holdNew(const Spin& spin) {
 }
 
 bool HoldAndRespinRule::isInSight(const Spin& spin, const SlotSymbol& symbol) {
-    return std::ranges::any_of(spin.Reels, [&](const SpunReel& cell) { return *cell.Symbols()[0] == symbol; });
+    return std::ranges::any_of(spin.Reels, [&](const SpunReel& cell) { return *cell.symbols()[0] == symbol; });
 }
 
 bool HoldAndRespinRule::turnsWheel(const Spin& spin) const {
@@ -341,7 +341,7 @@ std::uint64_t HoldAndRespinRule::coinsOn(const Spin& spin) const {
     std::uint64_t coins = 0;
     std::size_t cell = 0;
     for (const SpunReel& reel : spin.Reels) {
-        for (Symbol symbol : reel.Symbols()) coins |= std::uint64_t{_coins->isKind(*symbol)} << cell++;
+        for (Symbol symbol : reel.symbols()) coins |= std::uint64_t{_coins->isKind(*symbol)} << cell++;
     }
     return coins;
 }
@@ -372,16 +372,16 @@ void HoldAndRespinRule::pay(Spin& spin) {
     double total = 0;
     for (const Held& held : _held) {
         Symbol coin = _paysLandings && held.IsNew ? nullptr : held.Coin;
-        if (coin && played.IsFull && _fullTimes != 1) coin = _coins->valued(coin, coin->Factor() * _fullTimes);
+        if (coin && played.IsFull && _fullTimes != 1) coin = _coins->valued(coin, coin->factor() * _fullTimes);
         played.Paid.push_back(coin);
-        if (coin && !isWheel(coin)) total += coin->Factor();
+        if (coin && !isWheel(coin)) total += coin->factor();
     }
     if (turnsWheel(spin)) {
         _wheel->multiplyBets(spin, total);
     } else {
         for (Symbol coin : played.Paid) {
             if (!coin) continue;
-            spin.pay(nameOf(coin), coin->Factor());
+            spin.pay(nameOf(coin), coin->factor());
             spin.allCombos().back().IsHidden = played.IsFull && _fullTimes != 1;  // until the players see it multiplied
         }
     }

@@ -36,7 +36,7 @@ public:
     }
 
     Routine begin(const Spin& spin) override {
-        if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(_counter->Left() - 1);
+        if (_rule.isPlayed(spin) && _rule.areCounted()) _counter->write(_counter->left() - 1);
         co_return;
     }
 
@@ -46,14 +46,14 @@ public:
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
-        const auto index = static_cast<std::size_t>(reel.Reel().Index);
+        const auto index = static_cast<std::size_t>(reel.reel().Index);
         if (!_rule.isPlayed(spin) && !_rule.isGathering(spin)) return greet(spin, reel, index);
-        const Symbol landed = spin.Reels[index].Symbols()[0];
+        const Symbol landed = spin.Reels[index].symbols()[0];
         if (_rule.isCollector(landed)) game().greet(reel, {&landed, 1});
         if (!_rule.isHeld(landed)) return;
         _frames.open();
         game().play("symbol_lock");
-        reel.getCurrentDisplayedSymbols().front()->View().Animator->playLanding();
+        reel.getCurrentDisplayedSymbols().front()->view().Animator->playLanding();
         hold(index);
         _frames.flash(index);
     }
@@ -62,7 +62,7 @@ public:
         const RespinsPlayed* played = _rule.in(spin);
         const bool isTense = _rule.TenseFrom > 0 && std::popcount(_rule.coinsOn(spin)) >= _rule.TenseFrom;
         if (_rule.isPlayed(spin) && isTense && !std::exchange(_isTense, true)) game().startMusic("bonus_music");
-        if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->Left()) co_return;
+        if (!_rule.isPlayed(spin) || !played || !_rule.areCounted() || played->Left <= _counter->left()) co_return;
         game().play("respins_reset");
         _counter->write(played->Left);
         co_await seconds(0.4);
@@ -90,9 +90,9 @@ public:
             const Symbol coin = paid[cell];
             if (!coin || !_rule.coins().isCoin(coin)) continue;
             const Tween flight =
-                flyPrizes(game().object(), game().Reels(), _sumPlate->object(), carriesPrize, std::uint64_t{1} << cell);
+                flyPrizes(game().object(), game().reels(), _sumPlate->object(), carriesPrize, std::uint64_t{1} << cell);
             if (!game().isHurried()) co_await flight;
-            sum += inCoins(coin->Factor(), spin.Bet) + besides[cell];
+            sum += inCoins(coin->factor(), spin.Bet) + besides[cell];
             if (!_rule.areCounted()) _frames.release(cell);
             _sum->setText(StringUtil::getAmount(sum, 7));
             if (!game().isHurried()) playRising(game(), "coin_value_collect", counted++);
@@ -110,9 +110,9 @@ public:
             co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
         } else if (!_rule.isPlayed(spin)) {
             game().playFanfare("feature_trigger");
-            const auto shine = [](ReelSymbolData& coin) { coin.View().Animator->play(); };
+            const auto shine = [](ReelSymbolData& coin) { coin.view().Animator->play(); };
             const bool areOwn = _rule.coinsOn(spin) != 0;  // and not left over from the game before
-            game().Reels().forEachSymbolInCurrentDisplayed(
+            game().reels().forEachSymbolInCurrentDisplayed(
                 shine, [&](const SlotSymbol& symbol) { return areOwn && symbol == *_rule.coins().Coin; });
             co_await seconds(1.5);
         } else if (const Combo* full = spin.getCombo(HoldAndRespinRule::FULL)) {
@@ -120,7 +120,7 @@ public:
             const std::int64_t coins = inCoins(full->Factor, spin.Bet);
             game().count(coins);
             _total->Title->setText(played->IsFull ? "FULL BOARD" : "WINNING PATTERN");
-            co_await _total->Tell(coins, game());
+            co_await _total->tell(coins, game());
         }
     }
 
@@ -141,7 +141,7 @@ public:
         game().play("respins_end");
         _total->Title->setText("YOU WIN");
         const std::int64_t won = game().counted() - _wonBefore;
-        if (!_rule.turnsWheel(spin) && won > 0) co_await _total->Tell(won, game());
+        if (!_rule.turnsWheel(spin) && won > 0) co_await _total->tell(won, game());
         finish();
     }
 
@@ -165,7 +165,7 @@ private:
     // A coin is heard while there can still be enough of them.
     void greet(const Spin& spin, SlotReelController& reel, std::size_t index) {
         if (!_rule.countsCoins() || !_rule.isHopedFor(spin)) return;
-        const std::size_t rows = spin.Reels[index].Symbols().size();
+        const std::size_t rows = spin.Reels[index].symbols().size();
         std::size_t coins = (spin.Reels.size() - index - 1) * rows;
         const std::uint64_t landed = _rule.coinsOn(spin) & ((std::uint64_t{1} << (index + 1) * rows) - 1);
         coins += static_cast<std::size_t>(std::popcount(landed));
@@ -186,11 +186,11 @@ private:
         const RespinsPlayed& played = *_rule.in(spin);
         std::size_t cell = 0;
         for (const SpunReel& reel : spin.Reels) {
-            for (std::size_t row = 0; row < reel.Symbols().size(); row++, cell++) {
+            for (std::size_t row = 0; row < reel.symbols().size(); row++, cell++) {
                 const Symbol valued = played.Valued.empty() ? nullptr : played.Valued[cell];
                 const Symbol added = played.Added.empty() ? nullptr : played.Added[cell];
-                const Symbol symbol = valued ? valued : added ? added : reel.Symbols()[row];
-                if (_cells != game().BaseReels) show(cell, reel.Reel(), symbol, reel.Reel().shownAt(reel.Stop())[row]);
+                const Symbol symbol = valued ? valued : added ? added : reel.symbols()[row];
+                if (_cells != game().BaseReels) show(cell, reel.reel(), symbol, reel.reel().shownAt(reel.stop())[row]);
                 if (_board) _board->fill(cell, false);
                 const bool isHeld = added || (_rule.isHeld(symbol) && !_rule.isPlayed(spin));
                 if (isHeld && _rule.areCounted()) hold(cell);
@@ -212,10 +212,10 @@ private:
         std::int64_t sum = 0;
         auto win = spin.allCombos().subspan(_rule.in(spin)->FirstWin).begin();
         for (Symbol coin : _rule.in(spin)->Paid) {
-            if (coin) sum += inCoins(coin->Factor(), spin.Bet) + win++->Coins;
+            if (coin) sum += inCoins(coin->factor(), spin.Bet) + win++->Coins;
         }
         game().play("coin_value_collect");
-        const Tween flight = flyPrizes(game().object(), game().Reels(), game().WinController->object());
+        const Tween flight = flyPrizes(game().object(), game().reels(), game().WinController->object());
         if (!game().isHurried()) co_await flight;
         game().count(sum);
         _wonByWindow = sum;
@@ -226,10 +226,10 @@ private:
     Routine multiply(const std::vector<Symbol>& coins) {
         game().play("jackpot_grand");
         _total->Title->setText("EVERY PRIZE PAYS");
-        co_await _total->Announce(std::to_string(static_cast<int>(_rule.timesWhenFull())) + "X", game());
+        co_await _total->announce(std::to_string(static_cast<int>(_rule.timesWhenFull())) + "X", game());
         _total->Title->setText("YOU WIN");
         for (std::size_t cell = 0; cell < coins.size(); cell++) {
-            SymbolView& view = _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->View();
+            SymbolView& view = _cells->ReelControllers[cell]->getCurrentDisplayedSymbols().front()->view();
             _cells->ReelControllers[cell]->View->symbolsPool->write(view, *coins[cell]);
             view.Animator->playLanding();
         }
@@ -237,7 +237,7 @@ private:
     }
 
     void show(std::size_t cell, const SlotReel& reel, Symbol symbol, int stop) {
-        std::vector<Symbol> strip(reel.Strip().begin(), reel.Strip().end());
+        std::vector<Symbol> strip(reel.strip().begin(), reel.strip().end());
         strip[static_cast<std::size_t>(reel.wrap(stop))] = symbol;
         ReelView& view = *_cells->ReelControllers[cell]->View;
         view.modifyStrip(strip, true);

@@ -19,7 +19,7 @@ std::string keyOf(const Rules& rules, std::string_view keys, std::string_view ti
     std::string key(keys);
     if (const std::size_t star = key.find('*'); star != key.npos) key.replace(star, 1, inLowerCase(tier));
     if (!key.empty()) return key;
-    key = inLowerCase(rules.Entry().Name) + "-jackpot-" + inLowerCase(tier);
+    key = inLowerCase(rules.entry().Name) + "-jackpot-" + inLowerCase(tier);
     std::ranges::replace(key, '_', '-');
     return key;
 }

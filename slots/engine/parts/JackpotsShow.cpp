@@ -35,10 +35,10 @@ public:
     void refresh() override {
         if (!_meters) follow();
         game().rules().Jackpots = this;
-        const bool isOtherBet = std::exchange(_bet, game().Bet()) != game().Bet();
+        const bool isOtherBet = std::exchange(_bet, game().bet()) != game().bet();
         for (std::size_t i = 0; i < _counters.size(); i++) {
             const std::int64_t coins = worth(_rule.tiers()[i]);
-            isOtherBet ? _counters[i]->SetValue(coins) : _counters[i]->rollupTo(coins);
+            isOtherBet ? _counters[i]->setValue(coins) : _counters[i]->rollupTo(coins);
         }
     }
 
@@ -156,7 +156,7 @@ private:
             if (!_rule.isAnnounced(_rule.tiers()[i])) continue;
             _popUp->SoundOpen = sounds[3 - (tiers - 1 - i) * 4 / std::max<std::size_t>(tiers, 4)];
             _popUp->Title->setText(announced(i));
-            co_await _popUp->Tell(coins, game());
+            co_await _popUp->tell(coins, game());
         }
     }
 
@@ -175,8 +175,8 @@ private:
     }
 
     std::int64_t worth(const JackpotsRule::Tier& tier) {
-        std::int64_t coins = inCoins(tier.Factor, std::max(game().Bet(), tier.From));
-        for (std::size_t other : tier.Pays) coins += gathered(_rule.tiers()[other].Key, game().Bet());
+        std::int64_t coins = inCoins(tier.Factor, std::max(game().bet(), tier.From));
+        for (std::size_t other : tier.Pays) coins += gathered(_rule.tiers()[other].Key, game().bet());
         return coins;
     }
 

@@ -108,9 +108,9 @@ void MeterRule::collect(Spin& spin) {
     std::uint64_t covered = 0;
     for (std::size_t i = 0; i < spin.Reels.size(); i++) {
         const SpunReel& reel = spin.Reels[i];
-        covered |= std::uint64_t{_rules.Sight.Kinds[i] != reel.Kinds()} << i;
+        covered |= std::uint64_t{_rules.Sight.Kinds[i] != reel.kinds()} << i;
         if ((covered >> i & 1) != 0) continue;
-        for (Symbol symbol : reel.Symbols()) landed += counts(*symbol) ? drawWorth() : 0;
+        for (Symbol symbol : reel.symbols()) landed += counts(*symbol) ? drawWorth() : 0;
     }
     if (landed == 0) return;
     _count += landed;

@@ -26,9 +26,9 @@ public:
 
     const Meter Look;
     // As it stands now, after all spins that are decided.
-    int Count() const { return _count; }
-    int Goal() const { return _goal; }
-    std::int64_t Bank() const { return _bank; }
+    int count() const { return _count; }
+    int goal() const { return _goal; }
+    std::int64_t bank() const { return _bank; }
     int reached() const { return _reached; }  // of goals in turn, since the first one
     int sumOfGoals(int count) const;
     int goals() const { return static_cast<int>(_goals.Values.size()); }

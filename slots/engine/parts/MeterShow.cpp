@@ -39,7 +39,7 @@ public:
         _bank->shrinksTo = 10;
     }
 
-    void refresh() override { write(_rule.Count(), _rule.Goal(), _rule.reached(), _rule.Bank()); }
+    void refresh() override { write(_rule.count(), _rule.goal(), _rule.reached(), _rule.bank()); }
 
     Routine collect(const Spin& spin) override {
         const MeterFilled* filled = _rule.in(spin);
@@ -48,8 +48,8 @@ public:
         const SceneObject& target = _bank ? *_bank->object().parent() : _bar->object();
         const auto isCounted = [this](const SlotSymbol& symbol) { return _rule.counts(symbol); };
         const Tween flight = filled->Reels != 0
-                                 ? flyFromReels(game().object(), game().Reels(), target, _mark, filled->Reels)
-                                 : flyPrizes(game().object(), game().Reels(), target, isCounted, ~filled->Covered);
+                                 ? flyFromReels(game().object(), game().reels(), target, _mark, filled->Reels)
+                                 : flyPrizes(game().object(), game().reels(), target, isCounted, ~filled->Covered);
         if (!game().isHurried()) co_await flight;
         if (_bank) _bank->object().parent()->get<AnimationMachine>()->trigger("Fill");
         write(filled->Count, filled->Goal, filled->Step, filled->Bank);

@@ -24,7 +24,7 @@ struct StacksLit : Decision {
     std::vector<double> Values;  // in bets
     int Left = 0;                // offers that may follow
 
-    double Factor() const {
+    double factor() const {
         double factor = 0;
         for (double value : Values) factor += value;
         return factor;
@@ -47,7 +47,7 @@ public:
 
     // Hardly anything better will follow.
     bool isWorthTaking(const StacksLit& offer) const {
-        return offer.Factor() > _worthTaking.at(_offers.size() - 1 - static_cast<std::size_t>(offer.Left));
+        return offer.factor() > _worthTaking.at(_offers.size() - 1 - static_cast<std::size_t>(offer.Left));
     }
 
     void join(Order& order) override { order.at<&MoneyStacksRule::offer>(Step::Features, *this); }
@@ -65,7 +65,7 @@ private:
                 offer.Values.push_back(realNumber(value));
             if (offer.Left == 0 || _rules.ask(spin, *this, Take, isWorthTaking(offer) ? Take : Wait) == Take) break;
         }
-        spin.pay(Name, offer.Factor());
+        spin.pay(Name, offer.factor());
     }
 
     std::vector<WeightedValues<std::string_view>> _offers;
@@ -104,21 +104,21 @@ public:
             if (offer.Left == 0) break;
             const std::string left = offer.Left == 1 ? "THE LAST OFFER" : std::to_string(offer.Left) + " MORE OFFERS";
             const int advised = _rule.isWorthTaking(offer) ? Take : Wait;
-            co_await _question->Ask(coinsOf(offer.Factor()), left + " MAY FOLLOW", advised);
+            co_await _question->ask(coinsOf(offer.factor()), left + " MAY FOLLOW", advised);
             answer = _question->Answer;
             game().answer(answer);
         }
         co_await seconds(1);
         co_await _place->lookDown();
-        const double factor = _rule.in(game().spin())->Factor();
-        co_await _win->Tell(inCoins(factor, game().Bet()), game());
+        const double factor = _rule.in(game().spin())->factor();
+        co_await _win->tell(inCoins(factor, game().bet()), game());
         game().playWinSound(factor);
-        game().count(inCoins(factor, game().Bet()));
+        game().count(inCoins(factor, game().bet()));
         finish();
     }
 
     void breakOff() override {
-        _place->Leave();
+        _place->leave();
         _win->object().setActive(false);
         if (_isOn) finish();
     }
@@ -153,7 +153,7 @@ private:
         }
     }
 
-    std::string coinsOf(double bets) const { return StringUtil::getPriceFormat(inCoins(bets, game().Bet())); }
+    std::string coinsOf(double bets) const { return StringUtil::getPriceFormat(inCoins(bets, game().bet())); }
     void finish() {
         _isOn = false;
         game().endMusic();

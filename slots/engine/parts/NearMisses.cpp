@@ -38,7 +38,7 @@ private:
         for (int stop : stops) {
             const std::size_t reel = spin.Reels.size();
             spin.Reels.emplace_back(game.Reels->Reels[reel]).stopAt(stop);
-            window.Kinds[reel] = spin.Reels[reel].Kinds();
+            window.Kinds[reel] = spin.Reels[reel].kinds();
             text += (text.empty() ? "" : " ") + std::to_string(stop);
         }
         RuleMatcher::Matches matches;

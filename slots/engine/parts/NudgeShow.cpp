@@ -16,7 +16,7 @@ constexpr ReelsSpinData slowly{.AccelerationDuration = 0.5F,
 
 // The shorter way.
 bool isDown(const SlotReel& reel, int from, int to) {
-    const int length = static_cast<int>(reel.Strip().size());
+    const int length = static_cast<int>(reel.strip().size());
     return (from - to + length) % length < length / 2;
 }
 
@@ -24,7 +24,7 @@ bool isDown(const SlotReel& reel, int from, int to) {
 
 OperationPtr nudgeReel(SlotReelsGroupController& reels, std::size_t reel, int from, int to) {
     SlotReelController& moved = *reels.ReelControllers[reel];
-    const bool comesDown = isDown(moved.Reel(), from, to);
+    const bool comesDown = isDown(moved.reel(), from, to);
     return reels.processReelSpin(moved, to, slowly, comesDown ? SpinDirection::DOWN : SpinDirection::UP);
 }
 
@@ -52,10 +52,10 @@ Routine NudgeShow::nudge(const Spin& spin) {
     std::vector<OperationPtr> moves;
     std::set<int> ups, downs;
     for (std::size_t i = 0; i < nudged->Landed.size(); i++) {
-        const int from = nudged->Landed[i], to = spin.Reels[i].Stop();
+        const int from = nudged->Landed[i], to = spin.Reels[i].stop();
         if (from == to) continue;
-        moves.push_back(nudgeReel(game().Reels(), i, from, to));
-        (isDown(game().Reels().ReelControllers[i]->Reel(), from, to) ? downs : ups).insert(static_cast<int>(i) + 1);
+        moves.push_back(nudgeReel(game().reels(), i, from, to));
+        (isDown(game().reels().ReelControllers[i]->reel(), from, to) ? downs : ups).insert(static_cast<int>(i) + 1);
     }
     if (moves.empty()) co_return;
     light(ups, downs);

@@ -39,7 +39,7 @@ private:
         if (!_in(spin)) return;
         ReelsNudged& nudged = decide(spin);
         for (SpunReel& reel : spin.Reels) {
-            nudged.Landed.push_back(reel.Stop());
+            nudged.Landed.push_back(reel.stop());
             if (!reel.IsHeld && reel.shows(_wild)) reel.stopAt(fullStop(reel));
         }
     }
@@ -47,7 +47,7 @@ private:
         const ReelsNudged* nudged = in(spin);
         bool hasMoved = false;
         for (std::size_t i = 0; nudged && i < nudged->Landed.size(); i++)
-            hasMoved |= nudged->Landed[i] != spin.Reels[i].Stop();
+            hasMoved |= nudged->Landed[i] != spin.Reels[i].stop();
         if (!hasMoved) return;
         const bool isDrawn = _rules.Randomizer.below(static_cast<std::uint32_t>(_opensOnceIn)) == 0;
         if (isDrawn || (_isForced && _rules.obeysTesters())) _opens->award(spin, 1);
@@ -56,19 +56,19 @@ private:
     void lookBack(Spin& spin) {
         const ReelsNudged* nudged = in(spin);
         for (std::size_t i = 0; nudged && i < nudged->Landed.size(); i++) {
-            if (nudged->Landed[i] != spin.Reels[i].Stop())
-                _rules.Sight.Kinds[i] = spin.Reels[i].Reel().kindsAt(nudged->Landed[i]);
+            if (nudged->Landed[i] != spin.Reels[i].stop())
+                _rules.Sight.Kinds[i] = spin.Reels[i].reel().kindsAt(nudged->Landed[i]);
         }
     }
     // The nearest stop at which as many wilds are in sight as the stack has.
     int fullStop(const SpunReel& reel) const {
         const auto wildsAt = [&](int stop) {
-            const auto shown = reel.Reel().symbolsAt(reel.Reel().wrap(stop));
+            const auto shown = reel.reel().symbolsAt(reel.reel().wrap(stop));
             return std::ranges::count_if(shown, [this](Symbol symbol) { return *symbol == *_wild; });
         };
-        int best = reel.Stop();
-        for (int distance = 1; distance < static_cast<int>(reel.Symbols().size()); distance++) {
-            for (int stop : {reel.Stop() + distance, reel.Stop() - distance}) {
+        int best = reel.stop();
+        for (int distance = 1; distance < static_cast<int>(reel.symbols().size()); distance++) {
+            for (int stop : {reel.stop() + distance, reel.stop() - distance}) {
                 if (wildsAt(stop) > wildsAt(best)) best = stop;
             }
         }

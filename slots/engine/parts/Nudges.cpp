@@ -36,14 +36,14 @@ private:
     void nudge(Spin& spin) {
         if (_options.Chance < 1 && _rules.Randomizer.real() >= _options.Chance) return;
         ReelsNudged& nudged = decide(spin);
-        for (const SpunReel& reel : spin.Reels) nudged.Landed.push_back(reel.Stop());
+        for (const SpunReel& reel : spin.Reels) nudged.Landed.push_back(reel.stop());
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             const bool isMeant = _reels.empty() || std::ranges::find(_reels, reel) != _reels.end();
             if (isMeant && !spin.Reels[reel].IsHeld) move(spin, spin.Reels[reel]);
         }
     }
     void move(const Spin& spin, SpunReel& reel) const {
-        const int landed = reel.Stop(), step = stepFrom(reel);
+        const int landed = reel.stop(), step = stepFrom(reel);
         if (step == 0) return;
         const double before = _options.AreForWins ? _rules.lineWinOf(spin) : 0;
         reel.stopAt(landed + step);
@@ -51,7 +51,7 @@ private:
     }
     int stepFrom(const SpunReel& reel) const {
         const auto isAt = [&](const Called& called, int distance) {
-            return *reel.Reel().Strip()[static_cast<std::size_t>(reel.Reel().wrap(reel.Stop() + distance))] ==
+            return *reel.reel().strip()[static_cast<std::size_t>(reel.reel().wrap(reel.stop() + distance))] ==
                    *called.symbol;
         };
         for (const Called& called : _called) {

@@ -44,7 +44,7 @@ private:
         const bool isOn = _rules.isPlaying(*this);
         if (isNext(spin)) {
             _landed.clear();
-            for (const SpunReel& reel : spin.Reels) _landed.push_back(reel.Stop());
+            for (const SpunReel& reel : spin.Reels) _landed.push_back(reel.stop());
             if (!isOn) _rules.begin(*this, _mode);
         } else if (isOn) {
             _rules.end(*this);
@@ -58,9 +58,9 @@ private:
         bool moves = false;
         const std::vector<SpunReel> rested = spin.Reels;
         for (std::size_t reel = 0; reel < rested.size(); reel++) {
-            if (!isMoved(reel, rested[reel].Stop())) continue;
+            if (!isMoved(reel, rested[reel].stop())) continue;
             moves = true;
-            spin.Reels[reel].stopAt(rested[reel].Stop() - _options.Back);
+            spin.Reels[reel].stopAt(rested[reel].stop() - _options.Back);
         }
         const bool isWon = moves && (!_options.AreForWins || _rules.lineWinOf(spin) > 0);
         spin.Reels = rested;

@@ -82,7 +82,7 @@ private:
         close();
         const std::int64_t win = winOf(_drawn.size());
         if (win == 0 || !_rule.isPaid()) co_return;  // a jackpot tells itself, and others what they make of it
-        co_await _total->Tell(win, game());
+        co_await _total->tell(win, game());
         game().playWinSound(static_cast<double>(win) / static_cast<double>(_bet));
         game().count(win);
     }
@@ -191,7 +191,7 @@ private:
         _drawn = std::move(drawn);
         _order = _drawn;
         _opened = 0;
-        for (const auto& item : _items) item->Initialize();
+        for (const auto& item : _items) item->initialize();
         if (!_chances.empty()) {
             _order = playFor(_drawn.front());
         } else if (_rule.Look.Alike > 0) {
@@ -214,7 +214,7 @@ private:
 
     Routine open() {
         _board->appear();
-        if (game().Cabinet().Topper) game().Cabinet().Topper->setActive(false);  // it would stand before the board
+        if (game().cabinet().Topper) game().cabinet().Topper->setActive(false);  // it would stand before the board
         game().startMusic("bonus_music");
         _camera = WorldCameraController::forMachine(game().object());
         co_await _camera->translate({0, 0.72F, 0}, 1.5F);
@@ -226,9 +226,9 @@ private:
         _shaking.stop();
         _picking.stop();
         _camera = {};
-        for (const auto& item : _items) item->Disable();
+        for (const auto& item : _items) item->disable();
         _board->disappear(0);
-        if (game().Cabinet().Topper) game().Cabinet().Topper->setActive(true);
+        if (game().cabinet().Topper) game().cabinet().Topper->setActive(true);
         game().endMusic();
     }
 
@@ -241,7 +241,7 @@ private:
         item.showIcon(index, _prizes[static_cast<std::size_t>(index)], _rule.Look.Alike == 0);
         write();
         if (_opened < _order.size()) return;
-        for (const auto& each : _items) each->Disable();
+        for (const auto& each : _items) each->disable();
     }
 
     void writeGoals() {
@@ -298,7 +298,7 @@ private:
             if (item->Index < 0) co_await seconds(0.06);
             if (item->Index < 0 && !std::exchange(isHeard, true)) game().play("pick_reveal_rest");
             const bool isWinner = item->Index >= 0 && (_rule.Look.Alike == 0 || item->Index == _drawn.front());
-            if (isWinner) item->Win();
+            if (isWinner) item->win();
             if (!isWinner && item->Index >= 0) item->showMissed(_prizes[static_cast<std::size_t>(item->Index)]);
             if (item->Index < 0) {
                 const auto other = rest.begin() + _random.below(static_cast<std::uint32_t>(rest.size()));
@@ -324,7 +324,7 @@ private:
     Routine shake() {
         PickItem* last = nullptr;
         while ((last = anyClosed(last))) {
-            last->Shake();
+            last->shake();
             co_await seconds(1.2);
         }
     }

@@ -130,13 +130,13 @@ private:
         const std::size_t count = Look.AreForSymbols ? std::min(symbols, Drums.size()) : Drums.size();
         turned.Turns.push_back({std::vector(Drums.size(), resting), 0});
         for (std::size_t drum = 0; drum < count; drum++) {
-            const bool leadsOn = std::ranges::any_of(Drums[drum].Values(), &Face::leadsOn);
+            const bool leadsOn = std::ranges::any_of(Drums[drum].values(), &Face::leadsOn);
             if (!stop(turned, drum).leadsOn() && leadsOn) return;
         }
     }
     const Face& stop(DrumsTurned& turned, std::size_t drum) {
         const Face& face = Drums[drum].draw();
-        turned.Turns.back().Faces[drum] = static_cast<int>(&face - Drums[drum].Values().data());
+        turned.Turns.back().Faces[drum] = static_cast<int>(&face - Drums[drum].values().data());
         turned.Bets += face.Bets;
         turned.Times += face.Times;
         return face;
@@ -207,7 +207,7 @@ public:
         double bets = 0;
         for (const DrumsTurned::Turn& turn : turned->Turns) {
             if (_left) _left->write(turn.Left + (rule().Look.CountsThis ? 1 : 0));
-            co_await _drums->Turn(facesOf(turn), game());
+            co_await _drums->turn(facesOf(turn), game());
             if (_left && turn.hasPrize()) renew();
             if (const double more = betsOf(turn); more > 0) {
                 bets += more;
@@ -223,7 +223,7 @@ public:
         if (turned->IsFull) game().play("jackpot_grand");
         if (turned->Times > 1) {
             _win->Title->setText(rule().Look.MultiplyWins ? "YOUR WIN" : "ALL PRIZES");
-            co_await _win->Announce(numberText(turned->Times) + "X", game());
+            co_await _win->announce(numberText(turned->Times) + "X", game());
         }
         if (rule().Look.Wheel.empty()) co_await tell(*turned, spin);
         finish();
@@ -242,7 +242,7 @@ private:
         std::vector<std::vector<std::string>> texts;
         for (const FixedDraw<Face>& drum : rule.Drums) {
             std::vector<std::string>& own = texts.emplace_back();
-            for (const Face& face : drum.Values()) {
+            for (const Face& face : drum.values()) {
                 own.emplace_back(face.Text);
                 if (rule.areFilled()) own.emplace_back();
             }
@@ -266,7 +266,7 @@ private:
         double bets = 0;
         for (std::size_t drum = 0; drum < turn.Faces.size(); drum++) {
             if (turn.Faces[drum] < 0) continue;
-            bets += rule().Drums[drum].Values()[static_cast<std::size_t>(turn.Faces[drum])].Bets;
+            bets += rule().Drums[drum].values()[static_cast<std::size_t>(turn.Faces[drum])].Bets;
         }
         return bets;
     }
@@ -274,7 +274,7 @@ private:
     Routine tell(const DrumsTurned& turned, const Spin& spin) {
         const std::int64_t win = inCoins(turned.Pays, spin.Bet);
         _win->Title->setText(rule().Look.MultiplyWins ? "YOU WIN" : timesBet(turned.Pays, spin.Bet));
-        co_await _win->Tell(win, game());
+        co_await _win->tell(win, game());
         game().playWinSound(turned.Pays);
         game().count(win);
     }
@@ -287,7 +287,7 @@ private:
         _veil->disappear();
         if (_left) _left->disappear();
         refresh();
-        _drums->Darken();
+        _drums->darken();
         game().endMusic();
     }
 

@@ -42,7 +42,7 @@ public:
     }
 
     const pyxa::Symbol Symbol;
-    const std::vector<int>& Row() const { return _row; }
+    const std::vector<int>& row() const { return _row; }
     const Prizes::Prize& prize(int rank) const { return _prizes[find(rank).value()]; }
 
     void join(Order& order) override {
@@ -169,7 +169,7 @@ public:
         }
     }
 
-    void refresh() override { write(_rule.Row()); }
+    void refresh() override { write(_rule.row()); }
 
     Routine begin(const Spin& spin) override {
         write(_rule.in(spin)->Row);
@@ -185,8 +185,8 @@ public:
     Routine collect(const Spin& spin) override {
         const RowMoved* moved = _rule.in(spin);
         if (moved->Won.empty()) co_return;
-        const auto shine = [](ReelSymbolData& symbol) { symbol.View().Animator->play(); };
-        game().Reels().forEachSymbolInCurrentDisplayed(
+        const auto shine = [](ReelSymbolData& symbol) { symbol.view().Animator->play(); };
+        game().reels().forEachSymbolInCurrentDisplayed(
             shine, [this](const SlotSymbol& symbol) { return symbol == *_rule.Symbol; });
         for (int place : moved->Won)
             _prizes[static_cast<std::size_t>(place - 1)]->object().parent()->get<AnimationMachine>()->trigger("Win");
@@ -205,7 +205,7 @@ private:
         for (std::size_t i = 0; i < _prizes.size(); i++) _prizes[i]->setText(textOf(_rule.prize(row[i + 1])));
     }
     std::string textOf(const Prizes::Prize& prize) const {
-        if (prize.isPlain()) return StringUtil::getAmount(inCoins(prize.Factor, game().Bet()), 5);
+        if (prize.isPlain()) return StringUtil::getAmount(inCoins(prize.Factor, game().bet()), 5);
         if (prize.isPaid()) return std::string(prize.Name);
         return prize.Count > 1 ? std::to_string(prize.Count) + " FREE" : "BONUS";
     }

@@ -21,7 +21,7 @@ public:
     // On which reels the spin is played.
     const SlotReelsSet* reelsOf(const Spin& spin) const {
         for (const SlotReelsSet& set : _rules.Tables.allReels()) {
-            if (&set.Reels.front() == &spin.Reels.front().Reel()) return &set;
+            if (&set.Reels.front() == &spin.Reels.front().reel()) return &set;
         }
         return nullptr;
     }

@@ -124,7 +124,7 @@ public:
         _isOn = isOn;
         for (const Plate& plate : _plates) {
             isOn ? plate.widget->appear() : plate.widget->disappear();
-            plate.counter->SetValue(0);
+            plate.counter->setValue(0);
         }
         showTitle(!isOn);
         if (!isOn) co_return;
@@ -136,7 +136,7 @@ public:
 
     void land(const Spin& spin, SlotReelController& reel) override {
         if (!_rule.isPlayed(spin)) return;
-        const auto winning = _rule.winning(spin.Reels[static_cast<std::size_t>(reel.Reel().Index)]);
+        const auto winning = _rule.winning(spin.Reels[static_cast<std::size_t>(reel.reel().Index)]);
         if (!winning.empty()) game().greet(reel, winning);
     }
 
@@ -173,10 +173,10 @@ private:
         Ref<ProgressiveJackpotCounter> counter;
     };
     void showTitle(bool isSeen) {
-        if (game().Cabinet().Topper) game().Cabinet().Topper->setActive(isSeen);
+        if (game().cabinet().Topper) game().cabinet().Topper->setActive(isSeen);
     }
     void show(const std::vector<double>& prizes) {
-        for (std::size_t i = 0; i < _plates.size(); i++) _plates[i].counter->rollupTo(inCoins(prizes[i], game().Bet()));
+        for (std::size_t i = 0; i < _plates.size(); i++) _plates[i].counter->rollupTo(inCoins(prizes[i], game().bet()));
     }
 
     const ReelPrizesRule& _rule;

@@ -25,7 +25,7 @@ public:
     const std::string Title;
 
     void prepare() override { _mode = _rules.addMode(Name, *_rules.Tables.reels(_reelsName)); }
-    bool opensItself() const override { return !When.Symbols().empty(); }
+    bool opensItself() const override { return !When.symbols().empty(); }
     void join(Order& order) override {
         order.at<&RespinRule::hold>(Step::Strips, *this);
         order.at<&RespinRule::change>(Step::Board, *this);
@@ -51,7 +51,7 @@ private:
         decide(spin);
         _held.clear();
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            if (isHeld(spin.Reels[reel])) _held.emplace_back(reel, spin.Reels[reel].Stop());
+            if (isHeld(spin.Reels[reel])) _held.emplace_back(reel, spin.Reels[reel].stop());
         }
         _rules.begin(*this, _mode);
     }
@@ -74,7 +74,7 @@ public:
         if (_rule.in(spin)) co_await game().showTrigger(_rule.When.in(spin), "feature_trigger");
     }
     Routine enter(const Spin&) override {
-        if (!_rule.Title.empty()) co_await _title->Announce(_rule.Title, game());
+        if (!_rule.Title.empty()) co_await _title->announce(_rule.Title, game());
     }
     void breakOff() override { _title->object().setActive(false); }
 

@@ -34,11 +34,11 @@ private:
         if (spin.totalFactor() == 0 || hasRivals(spin)) return;
         double sum = 0;
         for (SpunReel& reel : spin.Reels) {
-            const std::size_t middle = reel.Symbols().size() / 2;
-            if (*reel.Symbols()[middle] != *_wild) continue;
+            const std::size_t middle = reel.symbols().size() / 2;
+            if (*reel.symbols()[middle] != *_wild) continue;
             const Symbol number = _numbers.draw();
             reel.replace(middle, number);
-            sum += number->Factor();
+            sum += number->factor();
         }
         if (sum == 0) return;
         decide(spin);
@@ -66,8 +66,8 @@ public:
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             const SpunReel& spun = spin.Reels[reel];
             ReelView& view = viewOf(reel);
-            view.modifyStrip(spun.Reel().Strip(), spun.IsHeld);
-            if (spun.IsHeld) view.showSymbolsByStopIndex(spun.Stop());
+            view.modifyStrip(spun.reel().strip(), spun.IsHeld);
+            if (spun.IsHeld) view.showSymbolsByStopIndex(spun.stop());
         }
         co_return;
     }
@@ -77,7 +77,7 @@ public:
         game().play("multiplier_up");
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             viewOf(reel).modifyStrip(game().rules().stripOf(spin, reel, _random), true);
-            viewOf(reel).showSymbolsByStopIndex(spin.Reels[reel].Stop());
+            viewOf(reel).showSymbolsByStopIndex(spin.Reels[reel].stop());
         }
         co_await game().pause(0.75);
     }

@@ -64,7 +64,7 @@ public:
     bool counts() const { return !isClosed() && !_options.IsForShow; }  // at this bet
     bool winsJackpot(const Spin& spin) const { return _rules.worth(symbolAt(in(spin)->Stop)->Name).has_value(); }
     double timesAt(int stop) const {
-        const double factor = symbolAt(stop)->Factor();  // which not every symbol has
+        const double factor = symbolAt(stop)->factor();  // which not every symbol has
         return factor > 1 ? factor : 1;
     }
     double timesBefore(const Spin& spin) const { return _addsTo ? _addsTo->in(spin)->Times : 1; }  // to be added up
@@ -82,7 +82,7 @@ public:
     void show(SlotGameController& game) override;
 
 private:
-    std::span<const Symbol> strip() const { return Reels.Reels.front().Strip(); }
+    std::span<const Symbol> strip() const { return Reels.Reels.front().strip(); }
     Symbol symbolAt(int stop) const { return strip()[static_cast<std::size_t>(stop)]; }
 
     // Small bets may not play for it: then it has nothing but its first place, and rests there.
@@ -97,7 +97,7 @@ private:
         if (spin.totalFactor() == 0) return 0;
         if (_turners.empty()) return 1;
         const auto turns = std::ranges::count_if(spin.Reels, [this](const SpunReel& reel) {
-            const Symbol middle = reel.Symbols()[reel.Symbols().size() / 2];
+            const Symbol middle = reel.symbols()[reel.symbols().size() / 2];
             return std::ranges::any_of(_turners, [=](Symbol symbol) { return *symbol == *middle; });
         });
         return _options.TurnsForEach ? static_cast<int>(turns) : std::min(static_cast<int>(turns), 1);
@@ -126,14 +126,14 @@ private:
             win.Factor = isAdded ? win.Factor / others * (others + times) : win.Factor * times;
     }
     void win(Spin& spin) {
-        if (isOpen(spin) && spin.LineWin() > 0) _opens->award(spin, _count);
+        if (isOpen(spin) && spin.lineWin() > 0) _opens->award(spin, _count);
         const std::string& name = symbolAt(in(spin)->Stop)->Name;
         if (const auto jackpot = _rules.worth(name)) spin.pay(name, *jackpot * jackpotTimes(spin));
     }
     double jackpotTimes(const Spin& spin) const {
         if (_options.JackpotTimesFrom == 0) return 1;
         const SpunReel& reel = spin.Reels[static_cast<std::size_t>(_options.JackpotTimesFrom - 1)];
-        const double times = reel.Symbols()[1]->Factor();  // which not every symbol has
+        const double times = reel.symbols()[1]->factor();  // which not every symbol has
         return times > 1 ? times : 1;
     }
 
@@ -174,7 +174,7 @@ public:
         _lights = addReelLights(game.object(), *_reels, game.Look.Accent);
         addPlate(place, {0, -size.y / 2 - 26});
     }
-    void refresh() override { tell(game().Bet() < _countsFrom ? format("FROM {0:N0}", {_countsFrom}) : ""); }
+    void refresh() override { tell(game().bet() < _countsFrom ? format("FROM {0:N0}", {_countsFrom}) : ""); }
 
     Routine begin(const Spin& spin) override {
         light(false);
@@ -201,7 +201,7 @@ public:
             addUp(numbers);
             if (!isLast) co_await shine();
         }
-        const bool counts = spin.LineWin() > 0 && (turned.Times > 1 || _rule.isOpen(spin));
+        const bool counts = spin.lineWin() > 0 && (turned.Times > 1 || _rule.isOpen(spin));
         if (counts || _rule.winsJackpot(spin)) co_await shine();
     }
     void breakOff() override { light(false); }
@@ -211,7 +211,7 @@ private:
         const Rules& rules = game().rules();
         for (std::int64_t bet : rules.levels()) {
             if (_countsFrom > 0 || _rule.counts()) break;
-            if (Rules(rules.Entry(), bet).part<SideReelRule>(_rule.Name).counts()) _countsFrom = bet;
+            if (Rules(rules.entry(), bet).part<SideReelRule>(_rule.Name).counts()) _countsFrom = bet;
         }
         _plate = Skin::addObject(place, "Plate", at, {112, 32});
         addPicture(*_plate, "card", {{"main", game().Look.Main}});

@@ -49,9 +49,9 @@ void SpreadingWildsRule::force(std::string_view text) {
 bool SpreadingWildsRule::spreads(const Spin& spin, std::size_t reel) const {
     if (isDrawn()) return in(spin) && (in(spin)->Reels >> reel & 1) != 0;
     const SpunReel& spun = spin.Reels[reel];
-    const bool isCell = spun.Symbols().size() == 1;  // of a board that takes the reels' place
+    const bool isCell = spun.symbols().size() == 1;  // of a board that takes the reels' place
     if (isCell || !spun.shows(Wild) || !_in(spin)) return false;
-    return !_isWholeOnly || std::ranges::all_of(spun.Symbols(), [this](Symbol shown) { return *shown == *Wild; });
+    return !_isWholeOnly || std::ranges::all_of(spun.symbols(), [this](Symbol shown) { return *shown == *Wild; });
 }
 
 void SpreadingWildsRule::cover(Spin& spin) {
@@ -85,7 +85,7 @@ std::uint64_t SpreadingWildsRule::drawSoMany(int count) {
 void SpreadingWildsRule::spread(Spin& spin) {
     if (isDrawn()) cover(spin);
     for (std::size_t reel : Reels) {
-        if (spreads(spin, reel)) _rules.Sight.fill(reel, Wild->Kind, spin.Reels[reel].Reel().Offsets.size());
+        if (spreads(spin, reel)) _rules.Sight.fill(reel, Wild->Kind, spin.Reels[reel].reel().Offsets.size());
     }
 }
 

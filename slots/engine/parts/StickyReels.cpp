@@ -32,7 +32,7 @@ public:
 
 private:
     bool isStuck(const SpunReel& reel) const {
-        const Symbol middle = reel.Symbols()[reel.Symbols().size() / 2];
+        const Symbol middle = reel.symbols()[reel.symbols().size() / 2];
         return std::ranges::any_of(_symbols, [=](Symbol symbol) { return *symbol == *middle; });
     }
 

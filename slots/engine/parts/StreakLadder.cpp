@@ -23,7 +23,7 @@ public:
         : Deciding(rules, options.Name), Steps(rules.Tables.weightedNumbers(options.Steps).Values) {}
 
     const std::vector<double> Steps;
-    int Present() const { return _step; }
+    int present() const { return _step; }
 
     void join(Order& order) override {
         order.at<&StreakLadderRule::multiply>(Step::Factors, *this);
@@ -75,7 +75,7 @@ public:
         }
     }
 
-    void refresh() override { light(_rule.Present()); }
+    void refresh() override { light(_rule.present()); }
     Routine play(const Spin& spin) override {
         const int next = _rule.in(spin)->Next;
         if (next == _shown) co_return;

@@ -42,7 +42,7 @@ private:
     bool liesOnLine(const Pattern& pattern, const Spin& spin) const {
         const std::vector<Cell>& cells = _rules.lines().front()->Cells;
         for (std::size_t i = 0; i < pattern.size(); i++) {
-            const Symbol shown = spin.Reels[cells[i].Reel].Symbols()[cells[i].Row];
+            const Symbol shown = spin.Reels[cells[i].Reel].symbols()[cells[i].Row];
             if (std::ranges::none_of(pattern[i], [=](Symbol each) { return *each == *shown; })) return false;
         }
         return true;

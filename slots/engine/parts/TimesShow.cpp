@@ -15,7 +15,7 @@ Routine TimesShow::begin(const Spin&) {
 
 Routine TimesShow::settle(const Spin& spin) {
     const WinsMultiplied* multiplied = _rule.in(spin);
-    if (!multiplied || spin.LineWin() == 0) co_return;
+    if (!multiplied || spin.lineWin() == 0) co_return;
     game().play("multiplier_up");
     _sign->show(static_cast<int>(multiplied->Times));
     co_await game().pause(0.75);

@@ -50,11 +50,11 @@ public:
     }
 
     void arrive() override {
-        _bet = game().Bet();
+        _bet = game().bet();
         if (!_rule.Options.AreForNewBets) _telling = start(tell(greeting));
     }
     void refresh() override {
-        const bool isNewBet = std::exchange(_bet, game().Bet()) != game().Bet();
+        const bool isNewBet = std::exchange(_bet, game().bet()) != game().bet();
         if (_bet == 0 || !object().activeInHierarchy()) return;  // the player may just be leaving
         if (_games < gamesEach && !(isNewBet && _rule.Options.AreForNewBets)) return;
         _telling = start(tell(0));

@@ -39,8 +39,8 @@ private:
     void turn(Spin& spin) {
         if (!_in(spin)) return;
         for (SpunReel& reel : spin.Reels) {
-            for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
-                const Symbol landed = reel.Symbols()[row], twin = twinOf(landed, _rules.Randomizer);
+            for (std::size_t row = 0; row < reel.symbols().size(); row++) {
+                const Symbol landed = reel.symbols()[row], twin = twinOf(landed, _rules.Randomizer);
                 if (twin != landed) reel.replace(row, twin);
             }
         }

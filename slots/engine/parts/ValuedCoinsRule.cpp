@@ -49,8 +49,8 @@ void ValuedCoinsRule::draw(Spin& spin) {
     int valued = _later.empty() ? 0 : count(spin);
     for (SpunReel& reel : spin.Reels) {
         if (reel.IsHeld || !reel.shows(Coin)) continue;
-        for (std::size_t row = 0; row < reel.Symbols().size(); row++) {
-            if (*reel.Symbols()[row] == *Coin) reel.replace(row, next(valued++));
+        for (std::size_t row = 0; row < reel.symbols().size(); row++) {
+            if (*reel.symbols()[row] == *Coin) reel.replace(row, next(valued++));
         }
     }
 }
@@ -64,14 +64,14 @@ Symbol ValuedCoinsRule::next(int valued) {
 int ValuedCoinsRule::count(const Spin& spin) const {
     std::ptrdiff_t count = 0;
     for (const SpunReel& reel : spin.Reels)
-        count += std::ranges::count_if(reel.Symbols(), [this](Symbol symbol) { return isCoin(symbol); });
+        count += std::ranges::count_if(reel.symbols(), [this](Symbol symbol) { return isCoin(symbol); });
     return static_cast<int>(count);
 }
 
 double ValuedCoinsRule::total(const Spin& spin) const {
     double total = 0;
     for (const SpunReel& reel : spin.Reels) {
-        for (Symbol symbol : reel.Symbols()) total += isCoin(symbol) ? symbol->Factor() : 0;
+        for (Symbol symbol : reel.symbols()) total += isCoin(symbol) ? symbol->factor() : 0;
     }
     return total;
 }
@@ -84,9 +84,9 @@ void ValuedCoinsRule::pay(Spin& spin) {
     double plain = 0;
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
         if (!paysOn(spin, reel)) continue;
-        for (Symbol symbol : spin.Reels[reel].Symbols()) {
+        for (Symbol symbol : spin.Reels[reel].symbols()) {
             if (!isCoin(symbol)) continue;
-            symbol->Title.empty() ? void(plain += symbol->Factor()) : spin.pay(symbol->Title, symbol->Factor());
+            symbol->Title.empty() ? void(plain += symbol->factor()) : spin.pay(symbol->Title, symbol->factor());
         }
     }
     if (plain > 0) spin.pay(Name, plain);

@@ -20,10 +20,10 @@ public:
 
     const Symbol Coin, PaidBy;
     bool isKind(const SlotSymbol& symbol) const { return symbol == *Coin || (_alike && symbol == *_alike); }
-    bool isCoin(Symbol symbol) const { return isKind(*symbol) && symbol->Factor() > 0; }
+    bool isCoin(Symbol symbol) const { return isKind(*symbol) && symbol->factor() > 0; }
     // Once it has gained anything, players want to see how much it is worth.
     bool isJackpot(const SlotSymbol& coin) const {
-        return !coin.Title.empty() && _rules.worth(coin.Title) == coin.Factor();
+        return !coin.Title.empty() && _rules.worth(coin.Title) == coin.factor();
     }
     Symbol next(int valued);  // coin, after so many that have a value
     const Prizes& values() const { return _values; }

@@ -29,7 +29,7 @@ public:
         engine::Random random;
         for (const auto& reel : game().BaseReels->ReelControllers) {
             std::vector<Symbol> strip;
-            for (const ReelSymbol& symbol : reel->View->Strip()) {
+            for (const ReelSymbol& symbol : reel->View->strip()) {
                 const bool isPlain = *symbol->Symbol == *_rule.Coin && !_rule.isCoin(symbol->Symbol);
                 strip.push_back(isPlain ? _rule.coin(_rule.values().any(random)) : symbol->Symbol);
             }
@@ -39,8 +39,8 @@ public:
 
     void refresh() override {
         for (const auto& reel : game().BaseReels->ReelControllers) {
-            for (const ReelSymbol& symbol : reel->View->Strip()) {
-                if (symbol->hasView()) write(symbol->View(), *symbol->Symbol);
+            for (const ReelSymbol& symbol : reel->View->strip()) {
+                if (symbol->hasView()) write(symbol->view(), *symbol->Symbol);
             }
         }
     }
@@ -53,7 +53,7 @@ public:
 
     // What pays these coins is worth a cheer in any case; without it, those that pay by themselves are.
     void land(const Spin& spin, SlotReelController& reel) override {
-        const auto index = static_cast<std::size_t>(reel.Reel().Index);
+        const auto index = static_cast<std::size_t>(reel.reel().Index);
         const SpunReel& landed = spin.Reels[index];
         if (!_rule.isOn(spin)) return;
         if (const Symbol payer = _rule.PaidBy) {
@@ -70,13 +70,13 @@ public:
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             if (!_rule.paysOn(spin, reel)) continue;
             reels |= std::uint64_t{1} << reel;
-            for (const ReelSymbol& symbol : game().Reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
-                if (isCoin()(*symbol->Symbol)) symbol->View().Animator->playLanding();
+            for (const ReelSymbol& symbol : game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols()) {
+                if (isCoin()(*symbol->Symbol)) symbol->view().Animator->playLanding();
             }
         }
         game().play("coin");
         const SceneObject& target = _pot ? _pot->object() : game().WinController->object();
-        const Tween flight = flyPrizes(game().object(), game().Reels(), target, isCoin(), reels);
+        const Tween flight = flyPrizes(game().object(), game().reels(), target, isCoin(), reels);
         if (!game().isHurried()) co_await flight;
         game().playWinSound(paid.Factor);
         const std::int64_t won = inCoins(paid.Factor, spin.Bet) + paid.Coins;
@@ -87,16 +87,16 @@ public:
 
 private:
     SlotReelsGroupController::Predicate isCoin() const {
-        return [this](const SlotSymbol& symbol) { return _rule.isKind(symbol) && symbol.Factor() > 0; };
+        return [this](const SlotSymbol& symbol) { return _rule.isKind(symbol) && symbol.factor() > 0; };
     }
 
     void write(SymbolView& view, const SlotSymbol& symbol) {
         if (!_rule.isKind(symbol)) return;
         if (!view.label) addLabel(view);
-        const bool hasValue = symbol.Factor() > 0;  // the strip's own coin has none
+        const bool hasValue = symbol.factor() > 0;  // the strip's own coin has none
         makeRoom(view, hasValue);
         if (_rule.isJackpot(symbol)) return view.setLabelText(symbol.Title);
-        view.setLabelText(hasValue ? StringUtil::getAmount(inCoins(symbol.Factor(), game().Bet()), 5) : "");
+        view.setLabelText(hasValue ? StringUtil::getAmount(inCoins(symbol.factor(), game().bet()), 5) : "");
     }
 
     // Some coins have letters of their own where the value is to stand.

@@ -48,7 +48,7 @@ void WheelRule::join(Order& order) {
 void WheelRule::turn(Spin& spin) {
     if (!When.in(spin) || !_in(spin)) return;
     if (std::ranges::any_of(_unless, [&](const WheelRule* wheel) { return wheel->in(spin); })) return;
-    if (Look.MultipliesWin) return multiplyWon(spin, spin.LineWin());
+    if (Look.MultipliesWin) return multiplyWon(spin, spin.lineWin());
     const int symbols = When.count(spin);
     const auto times = _timesFor.find(symbols);
     const int turns = Look.ForEachLine ? static_cast<int>(When.counts(spin).size()) : 1;

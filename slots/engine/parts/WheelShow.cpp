@@ -57,10 +57,10 @@ public:
         for (std::size_t turn = 0; turn < turned->Wedges.size(); turn++) {
             const int wedge = turned->Wedges[turn];
             if (_place) tellTimes(turned->Times[turn]);
-            if (_place) _place->Tell(left(turn), won);
+            if (_place) _place->tell(left(turn), won);
             if (_place && (turn == 0 || !_rule.Look.TurnsOn)) co_await awaitPress();
-            if (_place) _place->Tell(left(turn) - 1, won);
-            co_await (_place ? _place->Spin(*_wheel, wedge, game()) : turnDrum(wedge));
+            if (_place) _place->tell(left(turn) - 1, won);
+            co_await (_place ? _place->spin(*_wheel, wedge, game()) : turnDrum(wedge));
             if (_place && _place->Boards) {
                 const Prizes::Prize& prize = _rule.Wedges[static_cast<std::size_t>(wedge)];
                 const bool isLast = turn + 1 == turned->Wedges.size();
@@ -69,11 +69,11 @@ public:
                            : won + (prize.isPlain()
                                         ? inCoins(prize.Factor * turned->Times[turn], turned->Bet) + prize.Coins
                                         : 0);
-                _wheel->Tell(textOf(prize));
+                _wheel->tell(textOf(prize));
                 const double bets =
                     static_cast<double>(to) / static_cast<double>(std::max<std::int64_t>(1, turned->Bet));
                 if (isLast) _place->celebrate(!prize.isPlain() ? 5 : bets < 10 ? 2 : bets < 50 ? 4 : 8);
-                co_await _place->Count(won, to);
+                co_await _place->count(won, to);
                 won = to;
             }
             if (_place && _rule.Look.TurnsOn) {
@@ -95,7 +95,7 @@ public:
         }
         if (turned->Win > 0) {
             _win->Title->setText(titleOf(*turned));
-            if (!_place || !_place->Boards) co_await _win->Tell(turned->Win, game());  // else its board has told it
+            if (!_place || !_place->Boards) co_await _win->tell(turned->Win, game());  // else its board has told it
             game().playWinSound(static_cast<double>(turned->Win) / static_cast<double>(turned->Bet));
             game().count(turned->Win);
         }
@@ -197,7 +197,7 @@ private:
 
     Routine turnDrum(int prize) {
         game().play("wheel_spin");
-        co_await _drum->Spin(prize);
+        co_await _drum->spin(prize);
         game().play("wheel_winning_wedge");
     }
 
@@ -213,7 +213,7 @@ private:
     Routine awaitPress() {
         _isPressed = false;
         if (_wheel->hub) {
-            _wheel->Ask();
+            _wheel->ask();
         } else {
             _hint->setActive(true);
         }
@@ -221,7 +221,7 @@ private:
         co_await until([=, this] { return _isPressed || world().time().now >= due; });
         _hint->setActive(false);
         if (!_wheel->hub) co_return;
-        _wheel->Tell("");
+        _wheel->tell("");
         co_await world().tweens().move(*_wheel->hub, {0, -9, 0}, 0.07F);
         world().tweens().move(*_wheel->hub, {0, 0, 0}, 0.2F).ease(Ease::OutBack);
     }

@@ -48,7 +48,7 @@ private:
     double timesInSight(const Spin& spin) const {
         double times = 1;
         for (const SpunReel& reel : spin.Reels) {
-            for (Symbol symbol : reel.Symbols()) {
+            for (Symbol symbol : reel.symbols()) {
                 for (const Wild& wild : _wilds) times *= *symbol == *wild.symbol ? wild.times : 1;
             }
         }

@@ -17,7 +17,7 @@ std::vector<Symbol> without(std::vector<Symbol> symbols, const std::vector<Symbo
 }
 
 bool multiplies(Symbol symbol) {
-    return symbol->Factor() > 1;
+    return symbol->factor() > 1;
 }
 
 // Jackpots may accept one multiplier each, which is a wild nevertheless if all other rules accept it.

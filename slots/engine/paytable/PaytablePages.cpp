@@ -211,7 +211,7 @@ private:
         for (const auto& [names, text] : _machine.Rules) specials.push_back({_machine.Math->symbols(names), text});
         if (!specials.empty()) return specials;
         for (Symbol wild : _pays.Wilds) {
-            const double factor = wild->Factor();
+            const double factor = wild->factor();
             const bool multiplies = math().Factors == Evaluator::Multiplicative && factor > 1;
             const std::string more = multiplies ? format(" and multiplies the win by {0}", {factor}) : "";
             specials.push_back({{wild}, "Stands for any symbol on a line" + more + "."});

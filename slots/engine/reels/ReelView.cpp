@@ -29,7 +29,7 @@ bool ReelSymbolData::isInWindow() const {
     return _offset > first && _offset < first + (isVertical ? window.height : window.width);
 }
 
-SymbolView& ReelSymbolData::View() {
+SymbolView& ReelSymbolData::view() {
     if (!_view) {
         _view = _reel.symbolsPool->get(*Symbol);
         _view->object().setActive(false);
@@ -144,7 +144,7 @@ void ReelView::show(float first, float last) {
             if (symbol->_view) symbol->_view->object().setActive(false);
             continue;
         }
-        SymbolView& view = symbol->View();
+        SymbolView& view = symbol->view();
         if (!view.object().active()) {
             view.object().setActive(true);
             view.object().setSiblingIndex(isTopmost ? 0 : -1);  // what stands lower is drawn above

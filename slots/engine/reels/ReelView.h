@@ -15,7 +15,7 @@ public:
     SlotSymbol* const Symbol;
 
     ReelSymbolData(ReelView& reel, int stop, SlotSymbol& symbol);
-    SymbolView& View();  // made when the stop first comes into sight, or when somebody asks for it
+    SymbolView& view();  // made when the stop first comes into sight, or when somebody asks for it
     bool hasView() const { return _view.get() != nullptr; }
     bool isInWindow() const;  // more than a neighbour that peeps in
 
@@ -49,7 +49,7 @@ public:
 
     void initialize(std::span<const Symbol> strip);
 
-    const std::vector<ReelSymbol>& Strip() const { return _strip; }
+    const std::vector<ReelSymbol>& strip() const { return _strip; }
     const std::vector<ReelSymbol>& displayedSymbolsOnReel() const { return _displayed; }  // in the strip's order
     const ReelSymbol& currentSymbol() const { return _current; }  // on which the reel rests or lands
     std::vector<ReelSymbol> getSymbolsByOffsets(std::span<const int> offsets) const;

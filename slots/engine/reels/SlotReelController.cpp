@@ -16,7 +16,7 @@ float progressAfter(float elapsed, float duration) {
 
 void SlotReelController::initialize(const SlotReel& reel) {
     _reel = &reel;
-    View->initialize(reel.Strip());
+    View->initialize(reel.strip());
     showDefaultReelStop();
 }
 
@@ -34,7 +34,7 @@ std::vector<ReelSymbol> SlotReelController::getCurrentDisplayedSymbols() const {
 }
 
 void SlotReelController::spinStart(int targetStop, const ReelsSpinData& timing, SpinDirection direction) {
-    if (!IsIdle()) return;
+    if (!isIdle()) return;
     _state = ReelSpinState::START;
     _hasReachedStop = false;
     _targetStop = targetStop;
@@ -45,14 +45,14 @@ void SlotReelController::spinStart(int targetStop, const ReelsSpinData& timing, 
 }
 
 void SlotReelController::finishSpin() {
-    if (IsIdle()) return;
+    if (isIdle()) return;
     _state = ReelSpinState::IDLE;
     _hasReachedStop = true;
-    if (!object().isDoomed()) ShowSymbolsByStopIndex(_targetStop);
+    if (!object().isDoomed()) showSymbolsByStopIndex(_targetStop);
 }
 
 void SlotReelController::onUpdate() {
-    if (IsIdle()) return;
+    if (isIdle()) return;
     _elapsed += world().time().delta;
     _state == ReelSpinState::STOP ? land() : run();
 }

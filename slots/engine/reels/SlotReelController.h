@@ -15,10 +15,10 @@ public:
     Ref<ReelView> View;
     Ref<Button> buttonGaffingPrev, buttonGaffingNext;  // testers step the reel with them
 
-    const SlotReel& Reel() const { return *_reel; }
+    const SlotReel& reel() const { return *_reel; }
     void initialize(const SlotReel& reel);
-    void showDefaultReelStop() { ShowSymbolsByStopIndex(_reel->DefaultReelStop); }
-    void ShowSymbolsByStopIndex(int stop) { View->showSymbolsByStopIndex(stop); }
+    void showDefaultReelStop() { showSymbolsByStopIndex(_reel->DefaultReelStop); }
+    void showSymbolsByStopIndex(int stop) { View->showSymbolsByStopIndex(stop); }
 
     std::vector<ReelSymbol> getCurrentDisplayedSymbols() const;  // one for each row, from the top
 
@@ -26,7 +26,7 @@ public:
     void spinStop();    // lands a reel that runs at full speed
     void finishSpin();  // without any movement
     ReelSpinState currentState() const { return _state; }
-    bool IsIdle() const { return _state == ReelSpinState::IDLE; }
+    bool isIdle() const { return _state == ReelSpinState::IDLE; }
     bool hasReachedStop() const { return _hasReachedStop; }  // though it may still swing
 
     void onUpdate() override;

@@ -28,16 +28,16 @@ void SlotReelsGroupController::showDefaultReelStops() {
 }
 
 void SlotReelsGroupController::setInitialSymbols(const std::vector<int>& stops) {
-    for (std::size_t i = 0; i < stops.size(); i++) ReelControllers.at(i)->ShowSymbolsByStopIndex(stops[i]);
+    for (std::size_t i = 0; i < stops.size(); i++) ReelControllers.at(i)->showSymbolsByStopIndex(stops[i]);
 }
 
 bool SlotReelsGroupController::isSpinning() const {
-    return std::ranges::any_of(ReelControllers, [](const auto& reel) { return !reel->IsIdle(); });
+    return std::ranges::any_of(ReelControllers, [](const auto& reel) { return !reel->isIdle(); });
 }
 
 OperationPtr SlotReelsGroupController::spin(std::vector<ReelStop> stops, SpinDirection direction) {
     if (!object().activeInHierarchy()) {
-        for (const ReelStop& stop : stops) getReelByIndex(stop.Reel).ShowSymbolsByStopIndex(stop.Stop);
+        for (const ReelStop& stop : stops) getReelByIndex(stop.Reel).showSymbolsByStopIndex(stop.Stop);
     }
     return present(*this, "spin", spinAll(std::move(stops), direction));
 }
@@ -55,7 +55,7 @@ Routine SlotReelsGroupController::spinAll(std::vector<ReelStop> stops, SpinDirec
 
 Routine SlotReelsGroupController::speedUp(SlotReelController& reel, int targetStop, ReelsSpinData timing,
                                             SpinDirection direction) {
-    if (!reel.IsIdle()) co_await until([&] { return reel.IsIdle(); });
+    if (!reel.isIdle()) co_await until([&] { return reel.isIdle(); });
     reel.spinStart(targetStop, timing, direction);
     if (timing.SpinningDelay > 0) co_await seconds(timing.SpinningDelay);
     onReelSpinStart(reel);
@@ -83,14 +83,14 @@ Routine SlotReelsGroupController::spinOne(std::vector<ReelStop> stops, std::size
     co_await until([&] { return reel.hasReachedStop(); });
     if (anticipates) onAnticipationFinish(reel);
     onReelSpinStop(reel);
-    co_await until([&] { return reel.IsIdle(); });
+    co_await until([&] { return reel.isIdle(); });
 }
 
 // From the first reel that anticipates on, each waits until the one before it rests.
 bool SlotReelsGroupController::canStop(const std::vector<ReelStop>& stops, std::size_t place) const {
     if (place == 0) return true;
     const bool isHeld = std::ranges::any_of(std::span(stops).first(place + 1), &ReelStop::Anticipates);
-    return !isHeld || getReelByIndex(stops[place - 1].Reel).IsIdle();
+    return !isHeld || getReelByIndex(stops[place - 1].Reel).isIdle();
 }
 
 OperationPtr SlotReelsGroupController::processReelSpin(SlotReelController& reel, int targetStop,
@@ -105,7 +105,7 @@ Routine SlotReelsGroupController::spinAlone(SlotReelController& reel, int target
     const double due = now() + timing.SpinningDuration;
     co_await until([&] { return now() >= due || _isForceStop; });
     reel.spinStop();
-    co_await until([&] { return reel.IsIdle(); });
+    co_await until([&] { return reel.isIdle(); });
     onReelSpinStop(reel);
 }
 

@@ -39,7 +39,7 @@ public:
     bool isSpinning() const;
     bool isGaffing() const { return _gaffing.isRunning(); }
 
-    float AnticipationDuration(int index) const {
+    float anticipationDuration(int index) const {
         return SpinProfiles.at(static_cast<std::size_t>(index)).AnticipationDuration;
     }
 

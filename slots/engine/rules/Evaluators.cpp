@@ -52,7 +52,7 @@ double symbolFactor(Evaluator evaluator, const RuleSet& set, std::size_t rule, c
     std::array<Symbol, RuleMatcher::MOST_CELLS> symbols;
     std::size_t count = 0;
     for (Cell cell : line.Cells) {
-        if (accepts(set, rule, window[cell])) symbols[count++] = reels[cell.Reel].Symbols()[cell.Row];
+        if (accepts(set, rule, window[cell])) symbols[count++] = reels[cell.Reel].symbols()[cell.Row];
     }
     return symbolsFactor(evaluator, {symbols.data(), count});
 }

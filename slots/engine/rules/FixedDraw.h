@@ -10,7 +10,7 @@ class FixedDraw {
 public:
     FixedDraw(Rules& rules, WeightedValues<T> values) : _rules(rules), _values(std::move(values)) {}
 
-    const std::vector<T>& Values() const { return _values.Values; }
+    const std::vector<T>& values() const { return _values.Values; }
     const T& draw() {
         const auto drawn = static_cast<std::size_t>(_rules.draw(_values.Weights));
         return _values.Values[_rules.obeysTesters() ? _fixed.value_or(drawn) : drawn];

@@ -110,7 +110,7 @@ private:
             }
         }
         for (const Trigger* trigger : _machine.triggers()) {
-            for (Symbol symbol : trigger->Symbols()) _isSpecial[symbol->Kind] = true;
+            for (Symbol symbol : trigger->symbols()) _isSpecial[symbol->Kind] = true;
         }
     }
     std::string specialsAt(const SlotReel& reel, int stop) const {
@@ -135,7 +135,7 @@ private:
     SortedReel sort(const SlotReel& reel, const KeyOf& keyOf) const {
         std::map<std::string, std::vector<int>> byKey;
         std::map<std::string, std::size_t> specials;
-        for (int stop = 0; stop < static_cast<int>(reel.Strip().size()); stop++) {
+        for (int stop = 0; stop < static_cast<int>(reel.strip().size()); stop++) {
             if (reel.Weights[static_cast<std::size_t>(stop)] > 0) byKey[keyOf(stop)].push_back(stop);
         }
         SortedReel sorted;
@@ -253,7 +253,7 @@ private:
         Round round;
         machine.stopAt(std::move(stops));
         do {
-            for (const auto& spin : machine.play(bet)) coins += spin->TotalWin();
+            for (const auto& spin : machine.play(bet)) coins += spin->totalWin();
             round.Games++;
             round.Spins += static_cast<double>(machine.game().size());
         } while (machine.isBetLocked());
@@ -289,7 +289,7 @@ private:
     static bool isOnOtherReels(const Rules& machine) {
         const std::vector<SlotReel>& usual = machine.Tables.context().Reels->Reels;
         return std::ranges::any_of(machine.game().front()->Reels, [&](const SpunReel& reel) {
-            return &reel.Reel() != &usual[static_cast<std::size_t>(reel.Reel().Index)];
+            return &reel.reel() != &usual[static_cast<std::size_t>(reel.reel().Index)];
         });
     }
 

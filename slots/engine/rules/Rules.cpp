@@ -62,7 +62,7 @@ WinType kindOf(const Rules& rules) {
         {50, WinType::mega_win}, {25, WinType::super_win}, {15, WinType::big_win}, {5, WinType::medium_win}};
     if (rules.bonusGames() != "base_game") return WinType::free_game;
     const Spin& spin = *rules.game().front();
-    const double factor = static_cast<double>(spin.TotalWin()) / static_cast<double>(spin.Bet);
+    const double factor = static_cast<double>(spin.totalWin()) / static_cast<double>(spin.Bet);
     for (const auto& [least, kind] : kinds) {
         if (factor >= least) return kind;
     }
@@ -75,13 +75,13 @@ std::vector<int> findStops(const Rules& rules, WinType wanted) {
     constexpr int patience = 200'000, proofs = 50;
     if (wanted == WinType::mini_game) wanted = WinType::free_game;
     const std::int64_t bet = std::max<std::int64_t>(rules.fromBet(), 1000);
-    Rules trial(rules.Entry(), rules.fromBet());
+    Rules trial(rules.entry(), rules.fromBet());
     trial.IsSimulation = true;
     for (int i = 0; i < patience; i++) {
         trial.play(bet);
         if (kindOf(trial) != wanted) continue;
         std::vector<int> stops;
-        for (const SpunReel& reel : trial.game().front()->Reels) stops.push_back(reel.Stop());
+        for (const SpunReel& reel : trial.game().front()->Reels) stops.push_back(reel.stop());
         int proved = 0;
         for (; proved < proofs && kindOf(trial) == wanted; proved++) {
             trial.force({stops});
@@ -341,7 +341,7 @@ void Rules::drawStops(Spin& spin) {
     for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
         SpunReel& spun = spin.Reels[reel];
         if (spun.IsHeld) continue;
-        spun.stopAt(reel < stops.size() ? stops[reel] : draw(spun.Reel().Weights));
+        spun.stopAt(reel < stops.size() ? stops[reel] : draw(spun.reel().Weights));
     }
     _given.clear();
 }
@@ -364,16 +364,16 @@ std::vector<int> Rules::takeForcedStops(bool isFirst) {
 
 void Rules::look(const Spin& spin) {
     Beneath.reset();
-    for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) Sight.Kinds[reel] = spin.Reels[reel].Kinds();
+    for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) Sight.Kinds[reel] = spin.Reels[reel].kinds();
 }
 
 double Rules::lineWinOf(const Spin& spin) const {
     Spin trial;
     trial.Reels = spin.Reels;
     Window window;
-    for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) window.Kinds[reel] = spin.Reels[reel].Kinds();
+    for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) window.Kinds[reel] = spin.Reels[reel].kinds();
     RuleMatcher::Matches matches;
-    evaluateRules(Tables.context(spin.Mode()), window, matches, trial);
+    evaluateRules(Tables.context(spin.mode()), window, matches, trial);
     return trial.totalFactor();
 }
 
@@ -449,13 +449,13 @@ std::string Rules::joinBonusGames(const std::vector<std::string_view>& names) {
 
 std::vector<Symbol> Rules::stripOf(const Spin& spin, std::size_t reel, engine::Random& random) const {
     const SpunReel& spun = spin.Reels[reel];
-    std::vector<Symbol> strip(spun.Reel().Strip().begin(), spun.Reel().Strip().end());
+    std::vector<Symbol> strip(spun.reel().strip().begin(), spun.reel().strip().end());
     for (Symbol& symbol : strip) {
         for (const auto& part : _parts) symbol = part->passing(spin, symbol, random);
     }
-    const std::span<const int> inSight = spun.Reel().shownAt(spun.Stop());
+    const std::span<const int> inSight = spun.reel().shownAt(spun.stop());
     for (std::size_t row = 0; row < inSight.size(); row++)
-        strip[static_cast<std::size_t>(inSight[row])] = spun.Symbols()[row];
+        strip[static_cast<std::size_t>(inSight[row])] = spun.symbols()[row];
     return strip;
 }
 

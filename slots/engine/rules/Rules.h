@@ -26,8 +26,8 @@ public:
     explicit Rules(const MachineEntry& machine, std::int64_t bet = 0, int variant = 0, double tunedTimes = 1);
     ~Rules();
 
-    const MachineEntry& Entry() const { return _entry; }
-    const Machine& File() const { return *_file; }
+    const MachineEntry& entry() const { return _entry; }
+    const Machine& file() const { return *_file; }
     std::int64_t fromBet() const { return _fromBet; }  // the lowest bet that is played by them
     const std::vector<std::int64_t>& levels() const;   // the bets from which on other rules hold
     const Approval& approved() const;

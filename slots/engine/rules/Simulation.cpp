@@ -45,11 +45,11 @@ void SimulationStatistic::play(Rules& machine) {
     const auto inBets = [=](std::int64_t coins) { return static_cast<double>(coins) / static_cast<double>(wager); };
     const Rules::Game game = machine.play(wager);
     const Spin& first = *game.front();
-    const double firstWin = inBets(first.TotalWin());
-    double bonusWin = first.featuresCombos().empty() ? 0 : firstWin - inBets(first.LineWin());
+    const double firstWin = inBets(first.totalWin());
+    double bonusWin = first.featuresCombos().empty() ? 0 : firstWin - inBets(first.lineWin());
     double win = firstWin;
     for (const auto& spin : game.subspan(1)) {
-        const double more = inBets(spin->TotalWin());
+        const double more = inBets(spin->totalWin());
         win += more;
         bonusWin += more;
     }

@@ -26,9 +26,9 @@ struct SimulationStatistic {
     bool CountsRules = false;  // fills them, which takes its time
 
     double Return() const { return Win / static_cast<double>(Games); }
-    double BonusReturn() const { return BonusWin / static_cast<double>(Games); }
-    double HitRate() const { return static_cast<double>(WinGames) / static_cast<double>(Games); }
-    double BonusHitRate() const { return static_cast<double>(BonusGames) / static_cast<double>(Games); }
+    double bonusReturn() const { return BonusWin / static_cast<double>(Games); }
+    double hitRate() const { return static_cast<double>(WinGames) / static_cast<double>(Games); }
+    double bonusHitRate() const { return static_cast<double>(BonusGames) / static_cast<double>(Games); }
     double standardError() const;  // of the return
 
     void play(Rules& machine);  // one whole game, which can be looked at afterwards

@@ -91,7 +91,7 @@ std::size_t Spin::countInWin(Symbol symbol, const Combo& combo) const {
     std::size_t count = 0;
     for (std::uint64_t hits = combo.Hits; hits; hits &= hits - 1) {
         const Cell cell = combo.Line->Cells[static_cast<std::size_t>(std::countr_zero(hits))];
-        count += *Reels[cell.Reel].Symbols()[cell.Row] == *symbol;
+        count += *Reels[cell.Reel].symbols()[cell.Row] == *symbol;
     }
     return count;
 }
@@ -102,11 +102,11 @@ double Spin::totalFactor() const {
     return factor;
 }
 
-std::int64_t Spin::TotalWin() const {
+std::int64_t Spin::totalWin() const {
     return WonBefore ? addedTo(*WonBefore, _combos, Bet) : coinsOf(_combos, Bet, CutsWins);
 }
 
-std::int64_t Spin::LineWin() const {
+std::int64_t Spin::lineWin() const {
     return WonBefore ? addedTo(*WonBefore, reelsCombos(), Bet) : coinsOf(reelsCombos(), Bet, CutsWins);
 }
 

@@ -48,7 +48,7 @@ public:
     std::int64_t GiftBet = 0;  // the average of those that have gathered a gift, if this spin brings one
     std::vector<SpunReel> Reels;
     std::vector<RunningMode> Modes;  // from the base game up; the last one is played
-    std::size_t Mode() const { return Modes.back().Mode; }
+    std::size_t mode() const { return Modes.back().Mode; }
     bool isBaseGame() const { return Modes.size() == 1; }
     bool CutsWins = false;  // each of them to whole coins
     // If only the sum of a game is cut to whole coins: what it has won before this spin, in bets.
@@ -71,8 +71,8 @@ public:
     std::size_t countInWin(Symbol symbol, const Combo& combo) const;  // on the cells that make up the win
 
     double totalFactor() const;
-    std::int64_t TotalWin() const;  // in coins
-    std::int64_t LineWin() const;   // the part of it won on the reels
+    std::int64_t totalWin() const;  // in coins
+    std::int64_t lineWin() const;   // the part of it won on the reels
 
     // Each part has one, at its own place.
     std::vector<std::unique_ptr<Decision>> Decisions;

@@ -11,18 +11,18 @@ class SpunReel {
 public:
     explicit SpunReel(const SlotReel& reel) : _reel(&reel) {}
 
-    const SlotReel& Reel() const { return *_reel; }
-    int Stop() const { return _stop; }
+    const SlotReel& reel() const { return *_reel; }
+    int stop() const { return _stop; }
     void stopAt(int stop) {
         _stop = _reel->wrap(stop);
         _hasOwnSymbols = false;
     }
 
     // From the top row down.
-    std::span<const Symbol> Symbols() const {
+    std::span<const Symbol> symbols() const {
         return _hasOwnSymbols ? std::span<const Symbol>(_symbols.data(), rows()) : _reel->symbolsAt(_stop);
     }
-    std::uint64_t Kinds() const;  // a byte for each row, the top row in the lowest
+    std::uint64_t kinds() const;  // a byte for each row, the top row in the lowest
     bool shows(Symbol symbol) const;
     void replace(std::size_t row, Symbol symbol);
     bool hasOwnSymbols() const { return _hasOwnSymbols; }
@@ -38,7 +38,7 @@ private:
     std::array<Symbol, SlotReel::MOST_ROWS> _symbols;  // only used where they differ from the strip
 };
 
-inline std::uint64_t SpunReel::Kinds() const {
+inline std::uint64_t SpunReel::kinds() const {
     if (!_hasOwnSymbols) return _reel->kindsAt(_stop);
     std::uint64_t kinds = 0;
     for (std::size_t row = rows(); row-- > 0;) kinds = kinds << 8 | _symbols[row]->Kind;
@@ -46,8 +46,8 @@ inline std::uint64_t SpunReel::Kinds() const {
 }
 
 inline bool SpunReel::shows(Symbol symbol) const {
-    for (std::uint64_t kinds = Kinds(); kinds; kinds >>= 8) {
-        if (static_cast<std::uint8_t>(kinds) == symbol->Kind) return true;
+    for (std::uint64_t left = kinds(); left; left >>= 8) {
+        if (static_cast<std::uint8_t>(left) == symbol->Kind) return true;
     }
     return false;
 }

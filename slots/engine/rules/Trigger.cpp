@@ -90,13 +90,13 @@ std::size_t Trigger::accepted(std::span<const Symbol> symbols) const {
 std::size_t Trigger::landed(const SlotLine& line, const Spin& spin, std::size_t reel) const {
     std::size_t count = 0;
     for (Cell cell : line.Cells) {
-        if (cell.Reel == reel) count += accepted(spin.Reels[reel].Symbols().subspan(cell.Row, 1));
+        if (cell.Reel == reel) count += accepted(spin.Reels[reel].symbols().subspan(cell.Row, 1));
     }
     return count;
 }
 
 bool Trigger::rests(const Spin& spin) const {
-    const bool isTried = !_machine.Tables.context(spin.Mode()).Rules.empty();  // not on a board of respins
+    const bool isTried = !_machine.Tables.context(spin.mode()).Rules.empty();  // not on a board of respins
     return !isTried || (_restsIn && spin.Modes.back().Part == _restsIn->Number);
 }
 
@@ -132,8 +132,8 @@ bool Trigger::canCome(const SlotLine& line, const Spin& spin, std::size_t known,
         if (_own && !isKnown && reel < hoped) {
             found = cells;  // places on the strips may stand for any symbol
         } else if (!isKnown && reel < hoped) {
-            const SlotReel& turning = spin.Reels[reel].Reel();
-            for (int stop = 0; stop < static_cast<int>(turning.Strip().size()); stop++) {
+            const SlotReel& turning = spin.Reels[reel].reel();
+            for (int stop = 0; stop < static_cast<int>(turning.strip().size()); stop++) {
                 if (turning.Weights[static_cast<std::size_t>(stop)] > 0)
                     found = std::max(found, std::min(cells, accepted(turning.symbolsAt(stop))));
             }

@@ -36,7 +36,7 @@ public:
     bool isGreeted(const Spin& spin, std::size_t reel) const;  // when that reel has landed
     bool isAwaited(const Spin& spin, std::size_t reel) const;  // from it, which still turns
     bool hasCome(const Spin& spin, std::size_t reel) const { return canCome(spin, reel + 1, reel + 1); }  // with it
-    const std::vector<Symbol>& Symbols() const { return _symbols; }
+    const std::vector<Symbol>& symbols() const { return _symbols; }
 
 private:
     friend class Rules;  // which reads it and has it tried

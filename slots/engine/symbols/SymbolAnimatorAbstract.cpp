@@ -5,7 +5,7 @@
 
 namespace pyxa {
 
-bool SymbolAnimatorAbstract::IsIdle() const {
+bool SymbolAnimatorAbstract::isIdle() const {
     return !isPlayingWin() && !isPlayingLanding() && !isPlayingFeature() && !isPlayingDarkening();
 }
 

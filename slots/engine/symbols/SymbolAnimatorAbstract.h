@@ -21,7 +21,7 @@ public:
     bool isPlayingLanding() const { return _landing.isRunning(); }
     bool isPlayingFeature() const { return _feature.isRunning(); }
     bool isPlayingDarkening() const { return _darkening.isRunning(); }
-    bool IsIdle() const;
+    bool isIdle() const;
 
     virtual void overrideSorting(bool isOverride);  // lifts the symbol, or lets it sink back among the others
 

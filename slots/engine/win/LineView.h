@@ -6,7 +6,7 @@ namespace pyxa {
 // A pay line over the reels. It comes and goes at once; derived ones may take their time.
 class LineView : public Component {
 public:
-    bool Shown() const { return _isShown; }
+    bool shown() const { return _isShown; }
     OperationPtr show();
     OperationPtr hide();
     void reset();  // hidden at once, whatever it was doing

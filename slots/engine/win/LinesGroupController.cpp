@@ -19,7 +19,7 @@ std::vector<OperationPtr> LinesGroupController::showLines(const std::vector<cons
 std::vector<OperationPtr> LinesGroupController::hideAll() {
     std::vector<OperationPtr> operations;
     for (const auto& [name, view] : Lines) {
-        if (view->Shown()) operations.push_back(view->hide());
+        if (view->shown()) operations.push_back(view->hide());
     }
     return operations;
 }

@@ -24,7 +24,7 @@ void ProgressiveJackpotCounter::trigger(const std::string& name) {
     if (jackpotAnimator) jackpotAnimator->trigger(name);
 }
 
-void ProgressiveJackpotCounter::SetValue(std::int64_t value) {
+void ProgressiveJackpotCounter::setValue(std::int64_t value) {
     _rollup.stop();
     _targetValue = value;
     show(value);
@@ -34,7 +34,7 @@ void ProgressiveJackpotCounter::SetValue(std::int64_t value) {
 
 void ProgressiveJackpotCounter::rollupTo(std::int64_t targetValue) {
     if (targetValue == _targetValue) return;
-    if (targetValue <= _currentValue || !isActive()) return SetValue(targetValue);
+    if (targetValue <= _currentValue || !isActive()) return setValue(targetValue);
     _rollup.stop();
     _targetValue = targetValue;
     _rollup = start(RollingMeter::doRoll(std::vector<Ref<Label>>())

@@ -15,7 +15,7 @@ public:
     std::string winAnimationTrigger = "Win", updateAnimationTrigger = "Update";
     Event<> OnTargetValueChanged;
 
-    void SetValue(std::int64_t value);
+    void setValue(std::int64_t value);
     void rollupTo(std::int64_t targetValue);
     virtual void triggerUpdateAnimation() { trigger(updateAnimationTrigger); }
     virtual void triggerWinAnimation() { trigger(winAnimationTrigger); }

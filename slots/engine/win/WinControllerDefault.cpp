@@ -34,11 +34,11 @@ Routine WinControllerDefault::playWinLineImpl_co(WinData win) {
     for (const auto& reel : reelsGroupController->ReelControllers) {
         const auto rows = reel->getCurrentDisplayedSymbols();
         for (const ReelSymbol& symbol : reel->View->displayedSymbolsOnReel()) {
-            SymbolAnimatorAbstract* animator = symbol->View().Animator.get();
+            SymbolAnimatorAbstract* animator = symbol->view().Animator.get();
             const auto row = std::ranges::find(rows, symbol) - rows.begin();
             const bool wins =
-                win.hits({static_cast<std::uint8_t>(reel->Reel().Index), static_cast<std::uint8_t>(row)});
-            if (wins) winners.push_back(&symbol->View());
+                win.hits({static_cast<std::uint8_t>(reel->reel().Index), static_cast<std::uint8_t>(row)});
+            if (wins) winners.push_back(&symbol->view());
             if (!animator) continue;
             if (wins) {
                 shown.push_back(animator->play());
@@ -80,7 +80,7 @@ Routine WinControllerDefault::forAllSymbols(OperationPtr (SymbolAnimatorAbstract
     std::vector<OperationPtr> ended;
     for (const auto& reel : reelsGroupController->ReelControllers) {
         for (const ReelSymbol& symbol : reel->View->displayedSymbolsOnReel()) {
-            if (auto* animator = symbol->View().Animator.get()) ended.push_back((animator->*call)());
+            if (auto* animator = symbol->view().Animator.get()) ended.push_back((animator->*call)());
         }
     }
     if (linesGroupController) linesGroupController->reset();

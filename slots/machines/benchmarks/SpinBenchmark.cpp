@@ -36,7 +36,7 @@ public:
         for (std::size_t mode : {0U, 1U}) {
             for (const SlotReel& reel : _tables.context(mode).Reels->Reels) {
                 std::vector<int>& strip = _strips[mode][reel.Index];
-                for (Symbol symbol : reel.Strip()) strip.push_back(symbol->Kind);
+                for (Symbol symbol : reel.strip()) strip.push_back(symbol->Kind);
             }
         }
         for (const SlotRule& rule : _tables.context().Rules[0]->Rules)

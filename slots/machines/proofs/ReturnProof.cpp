@@ -40,7 +40,7 @@ double growth(const Rules& machine) {
 
 bool isFair(const Rules& machine, const Return& measured) {
     const double toPlayer = measured.ToPlayer + growth(machine);
-    const auto peculiar = PECULIAR.find(machine.Entry().Name);
+    const auto peculiar = PECULIAR.find(machine.entry().Name);
     if (peculiar != PECULIAR.end()) return std::abs(toPlayer - peculiar->second) <= measured.Precision + 0.001;
     return toPlayer + measured.Precision >= LEAST && toPlayer - measured.Precision <= MOST;
 }
@@ -49,11 +49,11 @@ bool isFair(const Rules& machine, const Return& measured) {
 // files, but for returns that are not fair to anybody.
 void expectApproved(const Rules& machine, std::int64_t bet, int variant) {
     const Approval& approved = machine.approved();
-    const Return measured = measureReturn({machine.Entry(), bet, variant}, THREADS);
+    const Return measured = measureReturn({machine.entry(), bet, variant}, THREADS);
     const bool isReturned = std::abs(measured.ToPlayer - approved.ToPlayer) <= measured.Precision + 0.00005;
     const bool isSame = machine.Tables.checksum() == approved.Checksum;
     std::ostringstream text;
-    text << std::fixed << std::setprecision(4) << machine.Entry().Name << " returns " << measured.ToPlayer << " ± "
+    text << std::fixed << std::setprecision(4) << machine.entry().Name << " returns " << measured.ToPlayer << " ± "
          << measured.Precision;
     if (variant == 0 && !isFair(machine, measured)) {
         text << " from a bet of " << bet << " on, and " << growth(machine) << " by its jackpots' growth: not within "

@@ -14,7 +14,7 @@ template <class Of>
 double sumInSight(const Spin& spin, const Of& of) {
     double sum = 0;
     for (const SpunReel& reel : spin.Reels) {
-        for (Symbol symbol : reel.Symbols()) sum += of(*symbol);
+        for (Symbol symbol : reel.symbols()) sum += of(*symbol);
     }
     return sum;
 }
@@ -42,8 +42,8 @@ TEST(Machines, ARoundOfTheLastFreeSpinBelongsToThem) {
             if (last.Modes.size() < 3) continue;
             wasLast = true;
             EXPECT_EQ(last.Modes[1].Part, freeSpins.Number);
-            const auto strip = rules.Tables.reels("free")->Reels.front().Strip();
-            EXPECT_TRUE(std::ranges::equal(last.Reels.front().Reel().Strip(), strip));
+            const auto strip = rules.Tables.reels("free")->Reels.front().strip();
+            EXPECT_TRUE(std::ranges::equal(last.Reels.front().reel().strip(), strip));
         }
         EXPECT_TRUE(wasLast);
     }
@@ -78,7 +78,7 @@ TEST(Machine031, PaysForTheDiamondsThatAreThereAtTheEnd) {
             const Rules::Game spins = machine.play(100);
             respins.insert(spins.size() - 1);
             for (std::size_t i = 1; i < spins.size(); i++) {
-                EXPECT_EQ(spins[i]->Reels[0].Stop(), 10);
+                EXPECT_EQ(spins[i]->Reels[0].stop(), 10);
                 EXPECT_GE(diamonds(*spins[i]), diamonds(*spins[i - 1]));
                 EXPECT_EQ(spins[i - 1]->totalFactor(), 0);
             }
@@ -99,11 +99,11 @@ TEST(Machine073, MultipliesWhatFreeSpinsHaveWonForAWholeHoop) {
     const std::vector<int> onePiece{0, 0, 8}, wholeHoop{0, 0, 10}, hats{5, 1, 5}, nothing{0, 0, 0};
     machine.force({onePiece, hats, wholeHoop, nothing, onePiece, nothing});
     EXPECT_THAT(winsOf(machine.play(100)), testing::ElementsAre(0, 400, 0, 0, 0, 0));
-    EXPECT_EQ(machine.game().back()->TotalWin(), 49 * 40000) << "besides the 40000";
+    EXPECT_EQ(machine.game().back()->totalWin(), 49 * 40000) << "besides the 40000";
 
     machine.force({onePiece, hats, onePiece, onePiece, nothing, nothing});
     machine.play(100);
-    EXPECT_EQ(machine.game().back()->TotalWin(), 0);
+    EXPECT_EQ(machine.game().back()->totalWin(), 0);
 }
 
 // Noughts are held, and a blank before them turns once again.
@@ -117,7 +117,7 @@ TEST(Machine076, HoldsNoughtsUntilTheFirstReelHasHadTwoChances) {
             EXPECT_FALSE(spin->Reels[0].IsHeld);
             EXPECT_TRUE(spin->Reels[1].IsHeld && spin->Reels[2].IsHeld);
         }
-        const bool isBlank = spins[1]->Reels[0].Symbols()[1]->Name == "BL";
+        const bool isBlank = spins[1]->Reels[0].symbols()[1]->Name == "BL";
         ASSERT_EQ(spins.size(), isBlank ? 3U : 2U);
         games[spins.size()]++;
     }
@@ -170,7 +170,7 @@ TEST(Machine097, CutsTheCoinsOfAGameOnce) {
         std::int64_t coins = 0;
         for (const auto& spin : machine.game()) {
             factor += spin->totalFactor();
-            coins += spin->TotalWin();
+            coins += spin->totalWin();
         }
         EXPECT_EQ(coins, static_cast<std::int64_t>(factor * 100 + 0.001));
     }
@@ -204,7 +204,7 @@ TEST(Machine120, PaysTheJackpotToWhichKeysAndCoinsHaveOpenedTheWay) {
         double points = 0;
         for (const auto& spin : spins.subspan(1))
             points +=
-                sumInSight(*spin, [](const SlotSymbol& s) { return s.Name.starts_with("COIN") ? s.Factor() : 0; });
+                sumInSight(*spin, [](const SlotSymbol& s) { return s.Name.starts_with("COIN") ? s.factor() : 0; });
         const std::size_t door =
             std::min<std::size_t>((game % 2 == 0 ? 0 : 5) + static_cast<std::size_t>(points / 5), 11);
         for (const auto& spin : spins)
@@ -248,7 +248,7 @@ TEST(Machine130, StakesThePowderOnlyWhenAsked) {
         const Rules::Game game = machine.answer(1);
         EXPECT_EQ(machine.kept(true), empty);
         EXPECT_GE(game.size(), 8U);
-        EXPECT_EQ(game[1]->Reels[0].Reel().Id.starts_with("super"), outcome == "super");
+        EXPECT_EQ(game[1]->Reels[0].reel().Id.starts_with("super"), outcome == "super");
     }
     machine.force("BONUS");
     machine.play(100);
@@ -292,7 +292,7 @@ TEST(Machine117, PaysItsTourAtTheAverageBet) {
         machine.part("Meter").force("100");
         machine.part("Tour").force(steps);
         machine.force({{1, 0, 1}});  // wins nothing
-        return machine.play(bet).front()->TotalWin();
+        return machine.play(bet).front()->totalWin();
     };
     machine.part("Meter").force("000");
     machine.force({{1, 0, 1}});
@@ -314,7 +314,7 @@ TEST(Machine117, BeginsItsTourAnewAfterTheLastTown) {
     machine.part("Meter").force("111");
     machine.part("Tour").force("10");
     machine.force({{1, 0, 1}});
-    EXPECT_THAT(machine.play(100).front()->TotalWin(), testing::AnyOf(7000, 7500, 12000, 12500)) << "a milestone, too";
+    EXPECT_THAT(machine.play(100).front()->totalWin(), testing::AnyOf(7000, 7500, 12000, 12500)) << "a milestone, too";
     EXPECT_EQ(machine.kept(false),
               R"({"MeterCount":0,"MeterGoal":50,"MapIndex":0,"StepCount":0,"AvgBet":0,"SpinCount":0})");
 }
@@ -327,11 +327,11 @@ TEST(Machine156, ShowsOnlyClappersInTheMiddleAfterTheFirstOne) {
     for (int game = 0; game < 100; game++) {
         const Rules::Game spins = machine.play(100);
         ASSERT_EQ(spins.size(), 9U);
-        EXPECT_EQ(spins.front()->TotalWin(), 0);
+        EXPECT_EQ(spins.front()->totalWin(), 0);
         EXPECT_TRUE(spins.front()->Reels[0].IsHeld);
         bool isStacked = false;
         for (const auto& spin : spins.subspan(1)) {
-            const bool isClapper = spin->Reels[1].Symbols()[0]->Name.starts_with("WILD");
+            const bool isClapper = spin->Reels[1].symbols()[0]->Name.starts_with("WILD");
             EXPECT_TRUE(isClapper || !isStacked);
             stacked += isStacked;
             isStacked = isClapper;
@@ -403,11 +403,11 @@ TEST(Machine218, KeepsWhatTheHourglassHolds) {
     Rules before(*findTitle("Machine218"), 1000), after(*findTitle("Machine218"), 1000);
     before.part("Hourglass").force("2");
     before.force("HELD");
-    EXPECT_EQ(before.play(1000)[0]->TotalWin(), 0);
+    EXPECT_EQ(before.play(1000)[0]->totalWin(), 0);
     after.restore(before.kept(true), true);
     EXPECT_TRUE(after.isBetLocked());
-    EXPECT_EQ(after.play(1000)[0]->TotalWin(), 0);
-    EXPECT_GE(after.play(1000)[0]->TotalWin(), 2 * 2000);
+    EXPECT_EQ(after.play(1000)[0]->totalWin(), 0);
+    EXPECT_GE(after.play(1000)[0]->totalWin(), 2 * 2000);
     EXPECT_FALSE(after.isBetLocked());
 }
 

@@ -32,7 +32,7 @@ void forEachMeeting(const std::vector<SlotReel>& reels, const SlotLine& line, co
     for (Cell cell : line.Cells) {
         const SlotReel& reel = reels[cell.Reel];
         std::set<Symbol> seen;
-        for (int stop = 0; stop < static_cast<int>(reel.Strip().size()); stop++) {
+        for (int stop = 0; stop < static_cast<int>(reel.strip().size()); stop++) {
             if (seen.insert(reel.symbolsAt(stop)[cell.Row]).second) stops[cell.Reel].push_back(stop);
         }
     }
@@ -65,7 +65,7 @@ TEST(Machines, PayTheBestWinOfALine) {
                 std::string shown;
                 bool areWild = true;
                 for (Cell cell : line.Cells) {
-                    const Symbol symbol = reels[cell.Reel].Symbols()[cell.Row];
+                    const Symbol symbol = reels[cell.Reel].symbols()[cell.Row];
                     shown += " " + symbol->Name;
                     areWild = areWild && std::ranges::find(wilds, symbol) != wilds.end();
                 }
@@ -73,7 +73,7 @@ TEST(Machines, PayTheBestWinOfALine) {
                 Spin spin;
                 spin.Reels = reels;
                 Window window;
-                for (std::size_t reel = 0; reel < reels.size(); reel++) window.Kinds[reel] = reels[reel].Kinds();
+                for (std::size_t reel = 0; reel < reels.size(); reel++) window.Kinds[reel] = reels[reel].kinds();
                 RuleMatcher::Matches matches;
                 evaluateRules(context, window, matches, spin);
                 const Combo* paid = spin.getCombo(0);

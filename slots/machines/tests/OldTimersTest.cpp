@@ -45,7 +45,7 @@ TEST(Machine066, GoesOnByItsAdviceForThoseWhoLeave) {
             each->force({{1, 5, 17}});
             each->play(5000);
         }
-        EXPECT_EQ(machine.game().front()->TotalWin(), simulated.game().front()->TotalWin());
+        EXPECT_EQ(machine.game().front()->totalWin(), simulated.game().front()->totalWin());
     }
 }
 

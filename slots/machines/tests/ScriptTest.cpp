@@ -22,7 +22,7 @@ TEST(Script, DecidesAGameOnEveryKindOfMachine) {
             SCOPED_TRACE(name + (" " + std::to_string(static_cast<int>(type))));
             rules.script(type);
             const Rules::Game game = rules.play(1000);
-            const double factor = static_cast<double>(game.front()->TotalWin()) / 1000;
+            const double factor = static_cast<double>(game.front()->totalWin()) / 1000;
             EXPECT_TRUE(game.front()->IsForced && rules.isScripted());
             EXPECT_GE(factor, least);
             EXPECT_LE(factor, most);
@@ -43,7 +43,7 @@ TEST(Script, IsKindToNewcomersWithoutMakingThemRich) {
         const auto play = [&](WinType type) {
             rules.script(type);
             std::int64_t win = 0;
-            for (const auto& spin : rules.play(1000)) win += spin->TotalWin();
+            for (const auto& spin : rules.play(1000)) win += spin->totalWin();
             return win;
         };
         for (int i = 0; i < 5; i++) {
@@ -67,7 +67,7 @@ TEST(Script, PlainGamesOfEveryMachineAreReportedAsSuch) {
         for (int i = 0; i < 100; i++) {
             const Rules::Game game = rules.play(1000);
             EXPECT_FALSE(rules.isScripted());
-            if (game.size() > 1 || !game.front()->featuresCombos().empty() || game.front()->TotalWin() > 0) continue;
+            if (game.size() > 1 || !game.front()->featuresCombos().empty() || game.front()->totalWin() > 0) continue;
             plain += rules.bonusGames() == "base_game";
         }
         EXPECT_GT(plain, 10);

@@ -38,9 +38,9 @@ using Jackpot = OrderedMap<std::int64_t, std::int64_t>;
 std::int64_t levelRewards(std::int64_t xp) {
     static const server::LevelContent levels = server::Content::read().players.Levels;
     std::int64_t rewards = 0;
-    for (std::int32_t level = 1; xp >= levels.XPDelta(level); level++) {
-        xp -= levels.XPDelta(level);
-        const double share = levels.CreditsShare * static_cast<double>(levels.XPDelta(level));
+    for (std::int32_t level = 1; xp >= levels.xpDelta(level); level++) {
+        xp -= levels.xpDelta(level);
+        const double share = levels.CreditsShare * static_cast<double>(levels.xpDelta(level));
         rewards += std::max(static_cast<std::int64_t>(share), levels.LeastCredits);
     }
     return rewards;
@@ -136,7 +136,7 @@ protected:
         const auto jackpot = insist<Operation<ScalingProgressiveResponse>>(
             [&] { return seats[0].player->get<IServerAPIv2>().getScalingProgressive(key); });
         const double factor = content.jackpots.find(key)->Factor;
-        for (const auto& [bet, value] : *jackpot->Result().Data->Buckets) {
+        for (const auto& [bet, value] : *jackpot->result().Data->Buckets) {
             if (!thousandths.contains(bet)) continue;
             const auto seed = static_cast<std::int64_t>(factor * static_cast<double>(bet));
             EXPECT_EQ(value - seed, thousandths.at(bet) / 1000) << key << " for " << bet;
@@ -189,10 +189,10 @@ struct Player {
     void enter() {
         auto& commands = player.get<CommandsExecutor>();
         insist([&] { return player.login(); });
-        insist([&]() -> std::shared_ptr<Operation<>> { return commands.Execute<StartBatchRequestsCmd>(true); });
+        insist([&]() -> std::shared_ptr<Operation<>> { return commands.execute<StartBatchRequestsCmd>(true); });
         insist([&] { return player.fetchResources(); });
-        insist([&]() -> std::shared_ptr<Operation<>> { return commands.Execute<InitLevelConfigCmd>(true); });
-        commands.Execute<EndBatchRequestsCmd>(true);
+        insist([&]() -> std::shared_ptr<Operation<>> { return commands.execute<InitLevelConfigCmd>(true); });
+        commands.execute<EndBatchRequestsCmd>(true);
         runUntil([this] { return isIdle(); });
     }
     bool isIdle() { return !player.get<IWagerRequestsSender>().hasPendingOrActiveRequests(); }
@@ -206,7 +206,7 @@ void playUntilKilled(const std::string& folder, const MortalProcess::Word& order
     World world;
     Player game(world, "http://127.0.0.1:" + std::to_string(order.first), folder, "device");
     game.enter();
-    say({Entered, game.player.credits(), game.player.get<ILevelConfigSubsystem>().XP()});
+    say({Entered, game.player.credits(), game.player.get<ILevelConfigSubsystem>().xp()});
     Random random(static_cast<std::uint64_t>(order.second));
     auto& account = game.player.get<ISlotGameDelegate>();
     for (;;) {
@@ -335,7 +335,7 @@ TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
     for (Seat& seat : seats) {
         insist<Operation<>>([&] { return seat.player->login(); });
         insist<Operation<>>([&]() -> std::shared_ptr<Operation<>> {
-            return seat.player->get<CommandsExecutor>().Execute<SyncResourceAttributesWithServerCmd>(true);
+            return seat.player->get<CommandsExecutor>().execute<SyncResourceAttributesWithServerCmd>(true);
         });
         fetchResources(*seat.player);
     }
@@ -350,7 +350,7 @@ TEST_F(Account, EveryGameCountsOnceThroughFailuresOfAllKinds) {
         SCOPED_TRACE("player " + std::to_string(&seat - &seats[0]));
         auto& resources = seat.player->get<IPlayerResources>();
         EXPECT_EQ(resources.getCredits(), start - seat.bets + seat.wins + levelRewards(seat.bets));
-        EXPECT_EQ(seat.player->get<ILevelConfigSubsystem>().XP(), seat.bets);
+        EXPECT_EQ(seat.player->get<ILevelConfigSubsystem>().xp(), seat.bets);
         std::map<std::string, std::int64_t> onDevice, onServer;
         for (const char* key : ResourcesKeys::ALL) onDevice[key] = resources.getResource(key);
         fetchResources(*seat.player);

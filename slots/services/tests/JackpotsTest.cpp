@@ -112,7 +112,7 @@ TEST_F(Jackpots, OnlyWhatSomebodyFollowsIsAskedFor) {
         ExpectErrors errors;
         server.answer = [](const ServerRequest&) { return TestServer::refuse(); };
         run(5);
-        EXPECT_TRUE(get<IScalingProgressiveService>().Jackpots().find("a"));
+        EXPECT_TRUE(get<IScalingProgressiveService>().jackpots().find("a"));
     }
     run(10);
     EXPECT_EQ(server.requests.size(), 4);
@@ -121,7 +121,7 @@ TEST_F(Jackpots, OnlyWhatSomebodyFollowsIsAskedFor) {
 TEST_F(Jackpots, MetersClimbToTheServersValue) {
     auto& progressives = get<IProgressivesService>();
     values["gold"] = 1'000'000;
-    progressives.Meters().bind<&Jackpots::onMeter>("gold", *this);
+    progressives.meters().bind<&Jackpots::onMeter>("gold", *this);
     const auto slow = progressives.subscribe("gold", ProgSubscriptionPriority::Low);
     run(0.3F);
     EXPECT_THAT(told, ElementsAre("1000000"));

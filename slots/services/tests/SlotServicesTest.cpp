@@ -51,14 +51,14 @@ struct Slots : testing::Test, IAnalyticsProvider, IGiftSubSystem {
         addSlotServices(layer, folder.path);
         layer.start();
         get<ResourceParametersModel>().mergeParameters({});
-        get<IPlayerResources>().SetCredits(100'000, ChangeType::Instant);
+        get<IPlayerResources>().setCredits(100'000, ChangeType::Instant);
         get<ISlotServiceCommon>().activateSlot(machine);
     }
     void postErrorEvent(const ErrorAnalyticsData& data) override { events.push_back(data.ErrorTitle); }
     void postScriptedWinsEvent(const ScriptedWinsData& data) override {
         events.push_back(data.SpinId + " " + std::to_string(data.ScriptedSpinWinCount));
     }
-    void ClaimGift(ClaimGiftSignalArgs args) override {
+    void claimGift(ClaimGiftSignalArgs args) override {
         events.push_back(args.GiftKey);
         closeGift = args.CloseCallback;
     }
@@ -111,9 +111,9 @@ TEST_F(Slots, AGameTakesItsBetAndPaysItsWin) {
                 ElementsAre("begin", "callback", "-100", "Spin_above_count", "Bet_amount", "Spin_count", "1500", "end",
                             "Consecutive_win", "Win_amount", "Win_count", "Single_win", "Big_win_count"));
     EXPECT_EQ(credits(), 101'400);
-    EXPECT_EQ(get<ILevelConfigSubsystem>().XP(), 100);
+    EXPECT_EQ(get<ILevelConfigSubsystem>().xp(), 100);
     EXPECT_EQ(get<IStatsService>().getStat("wager_count"), 1);
-    EXPECT_FALSE(get<ISlotServiceCommon>().IsInPlay());
+    EXPECT_FALSE(get<ISlotServiceCommon>().isInPlay());
 
     using enum SlotWinTier;
     const struct {
@@ -139,7 +139,7 @@ TEST_F(Slots, ThePlayersBetGoesAlongToTheNextMachine) {
     get<ISlotSubsystem>().setBetsSteps({100, 500, 1000, 5000});
     get<ISlotSubsystem>().updateCommonWagerMinValue(100);
     get<GlobalBenefitsData>().MaxBet = 1000;
-    EXPECT_EQ(service.MaxWager(), 1000);
+    EXPECT_EQ(service.maxWager(), 1000);
     EXPECT_THAT(service.getBetsSteps("Machine001"), ElementsAre(100, 500, 1000, 5000));
 
     machine.wager = 500;
@@ -148,8 +148,8 @@ TEST_F(Slots, ThePlayersBetGoesAlongToTheNextMachine) {
     other.id = "Machine145";
     service.activateSlot(other);
     EXPECT_EQ(other.wager, 500);
-    EXPECT_EQ(service.MinWager(), 300);
-    EXPECT_EQ(service.MaxWager(), 900);
+    EXPECT_EQ(service.minWager(), 300);
+    EXPECT_EQ(service.maxWager(), 900);
     EXPECT_TRUE(service.canWager(credits()));
     EXPECT_FALSE(service.canWager(credits() + 1));
 }
@@ -160,8 +160,8 @@ TEST_F(Slots, TheFirstBetFollowsFromWhatThePlayerHas) {
         return TestServer::accept(R"({"SlotBets":[{"SlotID":"s::Machine145","BetLevels":[7,8]}]})");
     };
     for (const auto& [balance, bet] : {std::pair{60'000, 1000}, {50'000, 500}, {100, 100}, {9'000'000, 5000}}) {
-        get<IPlayerResources>().SetCredits(balance, ChangeType::Instant);
-        const auto command = get<CommandsExecutor>().Execute<DetermineBetsCmd>(true);
+        get<IPlayerResources>().setCredits(balance, ChangeType::Instant);
+        const auto command = get<CommandsExecutor>().execute<DetermineBetsCmd>(true);
         frames(3);
         EXPECT_TRUE(command->isDone() && !command->isError());
         EXPECT_EQ(machine.wager, bet) << balance;
@@ -271,7 +271,7 @@ TEST_F(Slots, GamesOutliveTheirSession) {
     auto& session = get<SessionInfoModel>();
     session.setSessionToken("e30=");
     server.answer = [&](const ServerRequest&) {
-        return session.SessionToken() == "e30=" ? TestServer::refuse(1201) : TestServer::accept();
+        return session.sessionToken() == "e30=" ? TestServer::refuse(1201) : TestServer::accept();
     };
     for (int game = 0; game < 12; game++) play(100, 0);
     frames(30);
@@ -314,14 +314,14 @@ struct LevelWitness {
 
 TEST_F(Slots, GamesFillTheBarOfTheLevel) {
     auto& level = get<ILevelConfigSubsystem>();
-    EXPECT_EQ(level.LevelProgress(), 0);
+    EXPECT_EQ(level.levelProgress(), 0);
     server.answer = [](const ServerRequest&) {
         return TestServer::accept(R"({"Level":11,"XPDelta":400,"XPLeft":300,"XPTotal":9000})");
     };
-    get<CommandsExecutor>().Execute<InitLevelConfigCmd>(true);
+    get<CommandsExecutor>().execute<InitLevelConfigCmd>(true);
     frames(1);
     EXPECT_EQ(level.currentLevel(), 11);
-    EXPECT_EQ(level.LevelProgress(), 0.25F);
+    EXPECT_EQ(level.levelProgress(), 0.25F);
 
     LevelWitness witness(*this);
     server.answer = [](const ServerRequest&) {
@@ -331,7 +331,7 @@ TEST_F(Slots, GamesFillTheBarOfTheLevel) {
     play(1000, 0);
     frames(5);
     EXPECT_THAT(witness.progress, ElementsAre(0.5F, 0.5F, 1, 1));  // the server doesn't know the second game yet
-    EXPECT_EQ(level.XP(), 10'100);
+    EXPECT_EQ(level.xp(), 10'100);
     EXPECT_EQ(level.currentLevel(), 11);
 }
 
@@ -348,8 +348,8 @@ TEST_F(Slots, TheServersReplyBringsLevelsAndOneGift) {
     frames(2);
     EXPECT_THAT(witness.told, ElementsAre("0 to 13", "level 13: 12000 coins, 3 points"));
     EXPECT_EQ(witness.level.currentLevel(), 13);
-    EXPECT_EQ(witness.level.XP(), 5000);
-    EXPECT_EQ(witness.level.XPLeft(), 900);
+    EXPECT_EQ(witness.level.xp(), 5000);
+    EXPECT_EQ(witness.level.xpLeft(), 900);
     EXPECT_EQ(credits(), 100'000 - 100 + 12'000);
     EXPECT_EQ(get<IPlayerResources>().getResource("minor_gift"), 1);
     EXPECT_EQ(get<IPlayerResources>().getResource("grand_gift"), 0);
@@ -446,7 +446,7 @@ TEST_F(Slots, AMachineFindsWhatItsLastGameHasKept) {
     const auto find = [this](const char* machine) {
         const auto document = get<ISlotProgressService>().getJsonData(machine);
         frames(2);
-        return document->Result();
+        return document->result();
     };
     EXPECT_EQ(find("Machine103"), R"({"General":{"Bank":1},"PerBet":{"50":7}})");
     server.isHeld = true;

@@ -21,12 +21,12 @@ namespace pyxa {
 struct TestMachine : ISlotGame {
     std::string id = "Machine001";
     std::int64_t wager = 0;
-    bool isIdle = true, isBonus = false, isAutoPlay = false;
+    bool isAtRest = true, isBonus = false, playsByItself = false;
     std::vector<std::string> calls;
 
-    bool IsAutoPlay() const override { return isAutoPlay; }
-    bool IsIdle() const override { return isIdle; }
-    bool IsPlaying() const override { return false; }
+    bool isAutoPlay() const override { return playsByItself; }
+    bool isIdle() const override { return isAtRest; }
+    bool isPlaying() const override { return false; }
     bool isWin() const override { return false; }
     bool isPlayingBonusGame() const override { return isBonus; }
     bool isInteractionLocked() const override { return false; }
@@ -86,17 +86,17 @@ public:
 
     // Logs in and learns what the player has. Also during the game, when the session is over.
     std::shared_ptr<Operation<>> login() {
-        const auto reply = get<IServerAPIv1>().Login(
+        const auto reply = get<IServerAPIv1>().login(
             {.AuthProvider = LoginRequestData::ProvidersNames::DeviceId, .ProviderUID = _account});
         co_await reply;
         const std::string failure = failureOf(*reply);
         if (!failure.empty()) co_return Failure{failure};
-        get<SessionInfoModel>().PID = reply->Result().Data->PID;
-        get<SessionInfoModel>().setSessionToken(reply->Result().Data->SessionToken);
+        get<SessionInfoModel>().PID = reply->result().Data->PID;
+        get<SessionInfoModel>().setSessionToken(reply->result().Data->SessionToken);
         co_return Success{};
     }
     std::shared_ptr<Operation<>> fetchResources() {
-        return get<CommandsExecutor>().Execute<SyncPlayerResourcesCmd>(true);
+        return get<CommandsExecutor>().execute<SyncPlayerResourcesCmd>(true);
     }
 
     std::shared_ptr<ISlotGameResult> play(std::int64_t bet, std::int64_t win,

@@ -53,9 +53,9 @@ struct Wagers : testing::Test {
     }
     void enter(TestPlayer& player) {
         finish(player.login());
-        finish(player.get<CommandsExecutor>().Execute<StartBatchRequestsCmd>(true));
+        finish(player.get<CommandsExecutor>().execute<StartBatchRequestsCmd>(true));
         finish(player.fetchResources());
-        player.get<CommandsExecutor>().Execute<EndBatchRequestsCmd>(true);
+        player.get<CommandsExecutor>().execute<EndBatchRequestsCmd>(true);
     }
     Fate decide(const std::string& target) {
         std::lock_guard lock(mutex);
@@ -78,7 +78,7 @@ struct Wagers : testing::Test {
     }
     void finish(const std::shared_ptr<Operation<>>& operation) {
         runUntil([&] { return operation->isDone(); });
-        ASSERT_EQ(operation->Error(), "");
+        ASSERT_EQ(operation->error(), "");
     }
     bool isIdle() { return !player->get<IWagerRequestsSender>().hasPendingOrActiveRequests(); }
     std::int64_t serverCredits() {
@@ -97,7 +97,7 @@ TEST_F(Wagers, EveryGameCountsOnceWhateverTheNetworkDoes) {
     EXPECT_EQ(player->credits(), start + 4 * 250 - 8 * 100);
     EXPECT_FALSE(isIdle());
     runUntil([this] { return isIdle(); });
-    EXPECT_EQ(player->get<ILevelConfigSubsystem>().XP(), 800);
+    EXPECT_EQ(player->get<ILevelConfigSubsystem>().xp(), 800);
     EXPECT_EQ(serverCredits(), start + 4 * 250 - 8 * 100);
     EXPECT_GE(wagersSent, 8 + 4 * 7);
 }
@@ -204,27 +204,27 @@ TEST_F(Wagers, TheServersCoinsComeWithTheGamesItDoesNotKnow) {
         expected += 600 - 250;
         experience += 350;
         EXPECT_EQ(serverCredits(), expected);
-        finish(player->get<CommandsExecutor>().Execute<InitLevelConfigCmd>(true));
-        EXPECT_EQ(player->get<ILevelConfigSubsystem>().XP(), experience);
+        finish(player->get<CommandsExecutor>().execute<InitLevelConfigCmd>(true));
+        EXPECT_EQ(player->get<ILevelConfigSubsystem>().xp(), experience);
     }
 }
 
 TEST_F(Wagers, AGameBeginsWithWhatTheServerKnows) {
     player->get<ISlotSubsystem>().setBetsSteps({50, 100, 50'000, 100'000});
     auto& commands = player->get<CommandsExecutor>();
-    finish(commands.Execute<StartBatchRequestsCmd>(true));
-    finish(commands.Execute<SyncResourceAttributesWithServerCmd>(true));
-    finish(commands.Execute<FetchPlayerDataCmd>(true));
-    finish(commands.Execute<FetchAllPlayerStatsCmd>(true));
-    finish(commands.Execute<DetermineBetsCmd>(true));
-    finish(commands.Execute<SlotMathTemplateCmd>(true));
-    commands.Execute<EndBatchRequestsCmd>(true);
+    finish(commands.execute<StartBatchRequestsCmd>(true));
+    finish(commands.execute<SyncResourceAttributesWithServerCmd>(true));
+    finish(commands.execute<FetchPlayerDataCmd>(true));
+    finish(commands.execute<FetchAllPlayerStatsCmd>(true));
+    finish(commands.execute<DetermineBetsCmd>(true));
+    finish(commands.execute<SlotMathTemplateCmd>(true));
+    commands.execute<EndBatchRequestsCmd>(true);
     EXPECT_EQ(player->get<PlayerDataModel>().SessionCount, 1);
     EXPECT_TRUE(player->get<SessionInfoModel>().FirstSession);
     EXPECT_EQ(player->machine.wager, 50'000);  // the first that isn't below a small part of what a new player has
     player->play(player->machine.wager, 0);
     runUntil([this] { return isIdle(); });
-    finish(commands.Execute<FetchAllPlayerStatsCmd>(true));
+    finish(commands.execute<FetchAllPlayerStatsCmd>(true));
     EXPECT_EQ(player->get<IStatsService>().getStat(StatsKeys::WAGER_COUNT), 1);
     EXPECT_THAT(errors.lines(), testing::Each(testing::HasSubstr("player.default_wager")));
 }

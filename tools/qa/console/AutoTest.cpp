@@ -19,7 +19,7 @@ void AutoTest::construct() {
 }
 
 void AutoTest::Start(std::vector<std::string> machines) {
-    if (!IsPlaying()) _playing = start(playAll(std::move(machines)));
+    if (!isPlaying()) _playing = start(playAll(std::move(machines)));
 }
 
 Routine AutoTest::playAll(std::vector<std::string> machines) {
@@ -39,7 +39,7 @@ Routine AutoTest::playMachine(std::string id) {
     world().setTimeScale(1);  // loading takes real time
     const auto arrival = _navigation->goTo(NavigationState::Slot, id);
     co_await arrival;
-    if (arrival->isError()) co_return fail("can't be entered: " + arrival->Error());
+    if (arrival->isError()) co_return fail("can't be entered: " + arrival->error());
     if (!co_await WaitUntilWithTimeout([this] { return isAtRest(); }, longestArrival)) co_return fail("isn't idle");
     world().setTimeScale(static_cast<float>(Speed));
     machine()->setCurrentWager(Bet);
@@ -68,29 +68,29 @@ Routine AutoTest::playGame(std::string outcome) {
 }
 
 BaseSlotGame* AutoTest::machine() const {
-    const auto* screen = dynamic_cast<MachineScreen*>(_navigation->Current());
-    return screen ? &screen->Machine() : nullptr;
+    const auto* screen = dynamic_cast<MachineScreen*>(_navigation->current());
+    return screen ? &screen->machine() : nullptr;
 }
 
 bool AutoTest::isAtRest() const {
-    return machine() && machine()->Game() && !machine()->Game()->isBusy();
+    return machine() && machine()->game() && !machine()->game()->isBusy();
 }
 
 void AutoTest::onGameEnd(const SlotGamePlaySignalArgs& game) {
-    if (IsPlaying() && game.Result->TotalWin < 0) fail("has won " + std::to_string(game.Result->TotalWin));
+    if (isPlaying() && game.Result->TotalWin < 0) fail("has won " + std::to_string(game.Result->TotalWin));
 }
 
 void AutoTest::onWinRefused(const WinRefusedArgs& win) {
-    if (IsPlaying()) fail("The casino refuses a win of " + std::to_string(win.Win) + " at " + win.Machine);
+    if (isPlaying()) fail("The casino refuses a win of " + std::to_string(win.Win) + " at " + win.Machine);
 }
 
-std::string AutoTest::Progress() const {
+std::string AutoTest::progress() const {
     const auto failed = std::ranges::count_if(_results, [](const Result& result) { return !result.Faults.empty(); });
-    return (IsPlaying() ? _results.back().Machine + ", " : "") + std::to_string(_results.size()) + " of " +
+    return (isPlaying() ? _results.back().Machine + ", " : "") + std::to_string(_results.size()) + " of " +
            std::to_string(_machines) + " machines, " + std::to_string(failed) + " failed";
 }
 
-std::string AutoTest::Report() const {
+std::string AutoTest::report() const {
     std::string report;
     for (const auto& [machine, faults] : _results) {
         report += machine + (faults.empty() ? " Success\n" : " Fail\n");

@@ -26,11 +26,11 @@ public:
     };
 
     void Start(std::vector<std::string> machines);  // not while it plays
-    void Stop() { _playing.stop(); }
-    bool IsPlaying() const { return _playing.isRunning(); }
+    void stop() { _playing.stop(); }
+    bool isPlaying() const { return _playing.isRunning(); }
     const std::vector<Result>& results() const { return _results; }  // of the machines that were played so far
-    std::string Progress() const;
-    std::string Report() const;
+    std::string progress() const;
+    std::string report() const;
 
 protected:
     void construct() override;

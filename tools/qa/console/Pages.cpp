@@ -80,7 +80,7 @@ std::string framesPerSecond(Time& last) {
 }
 
 auto present(const Game& game, WidgetName name, std::any data = {}) {
-    return [&game, name, data] { game.get<IPyxaUIManager>().Present(name, Stack | Animated, data); };
+    return [&game, name, data] { game.get<IPyxaUIManager>().present(name, Stack | Animated, data); };
 }
 
 void flyCoins(const Game& game) {
@@ -146,13 +146,13 @@ Entries offers(const Game& game) {
     Entries entries;
     auto& offers = game.get<DynamicPopupSubsystem>();
     for (DynamicPopupModel& popup : offers.popUps())
-        entries.push_back({popup.ID, [&] { offers.Show(popup, nullptr); }});
+        entries.push_back({popup.ID, [&] { offers.show(popup, nullptr); }});
     return entries;
 }
 
 Entries worlds(const Game& game) {
     Entries entries;
-    for (const WorldData& world : game.get<WorldMapSubSystem>().Worlds()) {
+    for (const WorldData& world : game.get<WorldMapSubSystem>().worlds()) {
         const std::string name(WorldLook::of(world.ID).name);
         entries.push_back({name + " is open",
                            present(game, WidgetName::WorldOpenedPopup, WorldOpenedWidgetData{.WorldId = world.ID})});
@@ -182,7 +182,7 @@ Task<> makeDayReady(const Game& game, int day) {
 }
 
 Task<> giveWheel(const Game& game) {
-    if (co_await isGranted(game, game.get<IServerAPIv2>().postSuperWheel())) game.get<SuperWheel>().Offer({});
+    if (co_await isGranted(game, game.get<IServerAPIv2>().postSuperWheel())) game.get<SuperWheel>().offer({});
 }
 
 Entries bonuses(const Game& game) {
@@ -208,8 +208,8 @@ ConsoleEntry choice(const std::string& title, T& value, std::vector<T> values) {
 
 Entries autoTest(const Game& game, AutoTest& test) {
     Entries entries;
-    if (test.IsPlaying()) {
-        entries.push_back({"Stop", [&test] { test.Stop(); }, true});
+    if (test.isPlaying()) {
+        entries.push_back({"Stop", [&test] { test.stop(); }, true});
     } else {
         entries.push_back({"Test all machines", [&test] {
                                std::vector<std::string> all;
@@ -225,7 +225,7 @@ Entries autoTest(const Game& game, AutoTest& test) {
             {test.UseGaffs ? "With outcomes" : "Without outcomes", [&test] { test.UseGaffs = !test.UseGaffs; }, true});
     }
     if (test.results().empty()) return entries;
-    entries.push_back({"Copy the report", [&test] { Clipboard::copy(test.Report()); }});
+    entries.push_back({"Copy the report", [&test] { Clipboard::copy(test.report()); }});
     for (const auto& [machine, faults] : test.results()) {
         for (const std::string& fault : faults) {
             entries.push_back({machine + ": " + fault,
@@ -237,15 +237,15 @@ Entries autoTest(const Game& game, AutoTest& test) {
 
 Entries network(const Game& game) {
     auto& calls = game.get<IComm>();
-    return {{calls.isPause() ? "Resume calls" : "Pause calls",
-             [&calls] { calls.isPause() ? calls.Resume() : calls.Pause(); }, true},
-            {"Stop calls", [&calls] { calls.Stop(); }},
+    return {{calls.isRefusing() ? "Resume calls" : "Pause calls",
+             [&calls] { calls.refuseAll(!calls.isRefusing()); }, true},
+            {"Stop calls", [&calls] { calls.breakOff(); }},
             {"Lose the connection", [&game] { game.get<IHttpNetworkService>().forceConnectionLostSignal(); }}};
 }
 
 std::string scriptedWins(const ScriptedWinsSubSystem& wins) {
     if (!wins.available()) return "Scripted wins: not available";
-    return format("Scripted win: spin {0}, trigger on {1}", {wins.Counter(), wins.triggerSpinNumber()});
+    return format("Scripted win: spin {0}, trigger on {1}", {wins.counter(), wins.triggerSpinNumber()});
 }
 
 std::string usualDay(const SessionInfoModel& player) {
@@ -265,7 +265,7 @@ void addLines(Console& console, const Game& game, const AutoTest& test) {
     });
     console.addLine("Scripted wins", [&game] { return scriptedWins(game.get<ScriptedWinsSubSystem>()); });
     console.addLine("average data", [&game] { return usualDay(game.get<SessionInfoModel>()); });
-    console.addLine("Auto-test", [&test] { return test.IsPlaying() ? test.Progress() : ""; }, true);
+    console.addLine("Auto-test", [&test] { return test.isPlaying() ? test.progress() : ""; }, true);
 }
 
 }  // namespace

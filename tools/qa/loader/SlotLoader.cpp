@@ -48,9 +48,9 @@ std::string SlotLoader::enter(std::string_view slotId) {
     return "";
 }
 
-SlotLoader::Machine* SlotLoader::Current() const {
-    const auto* screen = dynamic_cast<MachineScreen*>(get<Navigation>().Current());
-    return screen ? &screen->Machine() : nullptr;
+SlotLoader::Machine* SlotLoader::current() const {
+    const auto* screen = dynamic_cast<MachineScreen*>(get<Navigation>().current());
+    return screen ? &screen->machine() : nullptr;
 }
 
 }  // namespace pyxa

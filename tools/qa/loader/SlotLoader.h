@@ -21,9 +21,9 @@ public:
     // Returns an error text, or nothing.
     std::string enter(std::string_view slotId);
     void leave() { get<Navigation>().goTo(NavigationState::Map); }
-    Machine* Current() const;
-    Templates& Machines() { return _templates; }
-    StubSlotServiceCommon& Service() const { return get<StubSlotServiceCommon>(); }
+    Machine* current() const;
+    Templates& machines() { return _templates; }
+    StubSlotServiceCommon& service() const { return get<StubSlotServiceCommon>(); }
     template <class T>
     T& get() const {  // a service, a model or a signal of this run
         return *_context->resolve<T>();

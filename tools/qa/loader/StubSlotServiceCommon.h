@@ -12,19 +12,19 @@ class StubSlotServiceCommon : public Injectable, public ISlotServiceCommon, publ
 public:
     static constexpr std::int64_t startingCredits = 6'000'000;
 
-    std::int64_t Credits() const override { return _credits; }
+    std::int64_t credits() const override { return _credits; }
     int gamesPaid = 0;
 
     ISlotGame* currentSlotGame() const override { return _currentSlotGame; }
-    bool IsInPlay() const override { return _game != nullptr; }
-    const std::string& SpinId() const override { return _spinId; }
+    bool isInPlay() const override { return _game != nullptr; }
+    const std::string& spinId() const override { return _spinId; }
     void activateSlot(ISlotGame& slotGame) override;
     void deactivateSlot(ISlotGame& slotGame) override;
 
     std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const override;
     std::vector<BetSettings> getBetsLimits() const override { return {}; }
-    std::int64_t MinWager() const override { return getBetsSteps({}).front(); }
-    std::int64_t MaxWager() const override { return getBetsSteps({}).back(); }
+    std::int64_t minWager() const override { return getBetsSteps({}).front(); }
+    std::int64_t maxWager() const override { return getBetsSteps({}).back(); }
     std::int64_t getDefaultWager() const override { return 500; }
     std::int64_t nextWager() const override { return _lastWager > 0 ? _lastWager : getDefaultWager(); }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}

@@ -6,7 +6,7 @@ namespace pyxa {
 // Remembers for one run what machines keep about a player who has no account.
 class StubStatsService : public IStatsService {
 public:
-    const ReactiveDictionary<std::int64_t>& Stats() const override { return _stats; }
+    const ReactiveDictionary<std::int64_t>& stats() const override { return _stats; }
     std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> getStats(std::vector<std::string> keys,
                                                                                bool forceRefresh) override;
     std::shared_ptr<Operation<std::int64_t>> postStat(std::string key, POSTStatOperation operation,

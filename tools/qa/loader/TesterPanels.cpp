@@ -13,7 +13,7 @@ void TesterPanels::construct() {
 void TesterPanels::onEntered(const SlotGameEnterStartArgs& args) {
     if (_player && !_player->TestUser) return;
     SceneObject& machine = dynamic_cast<Component&>(*args.Item).object();
-    _injector->Inject(machine.addChild("Cheat").add<CheatBase>(*args.Item));
+    _injector->inject(machine.addChild("Cheat").add<CheatBase>(*args.Item));
 }
 
 }  // namespace pyxa

@@ -211,7 +211,7 @@ TEST(Inbox, KindAndMainGiftOfAMessage) {
 
 TEST(Store, TabsShowTheirPackages) {
     StoreResponseData store;
-    EXPECT_FALSE(store.IsValid());
+    EXPECT_FALSE(store.isValid());
     StorePackage popular{"iap", "p1", "MOST POPULAR"}, best{"iap", "p2", "BEST DEAL"};
     store.Tabs = {{.Title = "hidden", .Items = {popular}, .Hidden = true},
                   {.Items = {popular, best}, .AscendingOrder = true}};

@@ -32,7 +32,7 @@ TEST_F(WidgetsTest, AHintGoesByItselfOrWhenItIsTapped) {
     for (const auto& [way, tappedAfter, goneAfter] : cases) {
         SCOPED_TRACE(way);
         const Ref<Popup> popup = addObject().add<Popup>();
-        const auto shown = popup->Show();
+        const auto shown = popup->show();
         if (tappedAfter < goneAfter) {
             runFor(tappedAfter);
             run.click(popup->object());

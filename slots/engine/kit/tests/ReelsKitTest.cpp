@@ -49,7 +49,7 @@ struct ReelsKitTest : testing::Test, Living {
         std::string result;
         for (std::size_t row = 0; row < 4; row++) {
             for (const auto& reel : reels->ReelControllers) {
-                SymbolView& view = reel->getCurrentDisplayedSymbols()[row]->View();
+                SymbolView& view = reel->getCurrentDisplayedSymbols()[row]->view();
                 result += view.Animator->isPlayingWin() ? 'W' : view.picture->color.r < 0.9F ? '.' : '-';
             }
             result += ' ';
@@ -59,7 +59,7 @@ struct ReelsKitTest : testing::Test, Living {
     std::vector<std::string> shownLines(const WinControllerDefault& wins) {
         std::vector<std::string> names;
         for (const auto& [name, view] : wins.linesGroupController->Lines) {
-            if (view->Shown()) names.push_back(name);
+            if (view->shown()) names.push_back(name);
         }
         return names;
     }

@@ -17,8 +17,8 @@ TEST(MathConfig, ReadsSymbolsAndStrips) {
     Config config;
     EXPECT_EQ(config.symbol("Z")->Name, "Wild");
     EXPECT_EQ(config.symbol("Wild"), config.symbol("Z"));
-    EXPECT_TRUE(std::isnan(config.symbol("A")->Factor()));
-    EXPECT_EQ(config.symbol("B")->Factor(), 2.5);
+    EXPECT_TRUE(std::isnan(config.symbol("A")->factor()));
+    EXPECT_EQ(config.symbol("B")->factor(), 2.5);
     EXPECT_TRUE(config.symbol("FG")->IsBonus);
 
     const auto& reels = config
@@ -35,19 +35,19 @@ TEST(MathConfig, ReadsSymbolsAndStrips) {
     EXPECT_EQ(reels[2].DefaultReelStop, 0);
     for (int like : {0, 2}) {
         const SlotReel& reel = reels[static_cast<std::size_t>(like)];
-        EXPECT_THAT(reel.Strip(), testing::ElementsAreArray(config.symbols("A B Z FG")));
+        EXPECT_THAT(reel.strip(), testing::ElementsAreArray(config.symbols("A B Z FG")));
         EXPECT_EQ(reel.Weights.sum(), 9);
     }
     const auto& free = config.addReels("free", "0 | B \n 0 | = 2 \n 0 | = free 1")->Reels;
-    EXPECT_THAT(free[1].Strip(), testing::ElementsAreArray(config.symbols("A A")));
-    EXPECT_THAT(free[2].Strip(), testing::ElementsAreArray(config.symbols("B")));
+    EXPECT_THAT(free[1].strip(), testing::ElementsAreArray(config.symbols("A A")));
+    EXPECT_THAT(free[2].strip(), testing::ElementsAreArray(config.symbols("B")));
 }
 
 TEST(MathConfig, FillsTheGapsOfAStripAndTunesWhatIsMarked) {
     Config config;
     config.TunedTimes = 1.5;
     const SlotReel& reel = config.addReels("", "1 | B:9? / A:3 FG")->Reels[0];
-    EXPECT_THAT(reel.Strip(), testing::ElementsAreArray(config.symbols("B A B FG")));
+    EXPECT_THAT(reel.strip(), testing::ElementsAreArray(config.symbols("B A B FG")));
     EXPECT_EQ(reel.Weights.sum(), 14 + 3 + 14 + 1);
 }
 
@@ -77,7 +77,7 @@ TEST(MathConfig, TriesTheBestPayFirst) {
 TEST(MathConfig, CoinsOfOneKindShareTheirValues) {
     Config config;
     const Symbol coin = config.symbol("A"), five = config.withFactor(coin, 5);
-    EXPECT_EQ(five->Factor(), 5);
+    EXPECT_EQ(five->factor(), 5);
     EXPECT_EQ(*five, *coin);
     EXPECT_EQ(config.withFactor(coin, 5), five);
     EXPECT_NE(config.withFactor(coin, 6), five);

@@ -113,7 +113,7 @@ TEST(FreeSpins, OfOneKindGoOnAfterThoseOfAnother) {
             play(*machine, symbols);
             std::string modes = "-";
             for (const auto& spin : machine->game().subspan(1))
-                modes += " " + machine->Tables.context(spin->Mode()).Name;
+                modes += " " + machine->Tables.context(spin->mode()).Name;
             EXPECT_EQ(modes, expected) << symbols << (isRedFirst ? ", red first" : ", blue first");
         }
     }

@@ -31,7 +31,7 @@ TEST(HoldAndRespin, HoldsCoinsUntilNoneJoinsThemAnyMore) {
         EXPECT_EQ(play(*machine, test.symbols), test.wins) << test.what;
         std::string modes = "-";
         for (const auto& spin : machine->game().subspan(1))
-            modes += std::string(" ") + machine->Tables.context(spin->Mode()).Name[0];
+            modes += std::string(" ") + machine->Tables.context(spin->mode()).Name[0];
         EXPECT_EQ(modes, test.modes) << test.what;
         EXPECT_EQ(middleRow(*machine->game().back()), test.last) << test.what;
     }
@@ -61,7 +61,7 @@ TEST(HoldAndRespin, MayGiveCoinsTheirValuesAsItBegins) {
     });
     EXPECT_EQ(play(*machine, "CCX"), Wins({0, 0, 6}));
     EXPECT_EQ(play(*machine, "CCX XXC"), Wins({0, 113})) << "the more have a value, the better the next one";
-    EXPECT_FALSE(machine->game().front()->Reels[0].Symbols()[0]->Factor() > 0) << "nobody sees it before";
+    EXPECT_FALSE(machine->game().front()->Reels[0].symbols()[0]->factor() > 0) << "nobody sees it before";
 }
 
 TEST(HoldAndRespin, MayGatherCoinsUntilFreeSpinsAreOver) {
@@ -158,7 +158,7 @@ std::unique_ptr<Rules> boardWith(const HoldAndRespin& part, const ToyMachine::Fi
 
 std::string boardOf(const Spin& spin) {
     std::string names;
-    for (const SpunReel& cell : spin.Reels) names += cell.Symbols()[0]->Name;
+    for (const SpunReel& cell : spin.Reels) names += cell.symbols()[0]->Name;
     return names;
 }
 

@@ -28,8 +28,8 @@ inline std::vector<double> play(Rules& machine, std::string_view symbols, std::i
         stops.emplace_back();
         for (const SlotReel& reel : machine.Tables.reels("")->Reels) {
             const char name = spin[stops.back().size()];
-            const auto found = std::ranges::find(reel.Strip(), machine.Tables.symbol({&name, 1}));
-            stops.back().push_back(static_cast<int>(found - reel.Strip().begin()));
+            const auto found = std::ranges::find(reel.strip(), machine.Tables.symbol({&name, 1}));
+            stops.back().push_back(static_cast<int>(found - reel.strip().begin()));
         }
     }
     machine.force(stops);
@@ -40,7 +40,7 @@ inline std::vector<double> play(Rules& machine, std::string_view symbols, std::i
 
 inline std::string middleRow(const Spin& spin) {
     std::string names;
-    for (const SpunReel& reel : spin.Reels) names += reel.Symbols()[reel.Symbols().size() / 2]->Name;
+    for (const SpunReel& reel : spin.Reels) names += reel.symbols()[reel.symbols().size() / 2]->Name;
     return names;
 }
 

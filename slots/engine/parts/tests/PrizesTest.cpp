@@ -33,7 +33,7 @@ TEST(Wheel, PaysTheWedgeOnWhichItStops) {
         const Spin& spin = *machine->game().front();
         EXPECT_THAT(wheel.in(spin)->Wedges, ElementsAre(test.index));
         EXPECT_EQ(wheel.in(spin)->Win, test.coins);
-        EXPECT_EQ(spin.TotalWin(), test.index == 3 ? 5000 : test.coins);
+        EXPECT_EQ(spin.totalWin(), test.index == 3 ? 5000 : test.coins);
     }
     play(*machine, "SSX");
     EXPECT_FALSE(wheel.in(*machine->game().front()));
@@ -113,7 +113,7 @@ TEST(Wheel, GivesMoreThanItsWedge) {
     for (const auto& test : cases) {
         const auto machine = toyWith(test.wheel);
         play(*machine, test.symbols);
-        EXPECT_EQ(machine->game().front()->TotalWin(), test.coins) << test.wheel.Wedges << " " << test.symbols;
+        EXPECT_EQ(machine->game().front()->totalWin(), test.coins) << test.wheel.Wedges << " " << test.symbols;
     }
 
     const auto two = toyWith(Wheel{.Name = "Mixed", .When = "all S C on line", .Unless = "Wheel", .Wedges = "5"},
@@ -149,7 +149,7 @@ TEST(ValuedCoins, PayTheSumOfWhatIsWrittenOnThem) {
     for (int game = 0; game < 50; game++) {
         const Wins wins = play(*machine, "CXC");
         const Spin& spin = *machine->game().front();
-        const double left = spin.Reels[0].Symbols()[0]->Factor(), right = spin.Reels[2].Symbols()[0]->Factor();
+        const double left = spin.Reels[0].symbols()[0]->factor(), right = spin.Reels[2].symbols()[0]->factor();
         EXPECT_THAT(wins, ElementsAre(left + right));
         EXPECT_EQ(coins.count(spin), 2);
         values.insert({left, right});
@@ -210,14 +210,14 @@ TEST(MachineJackpots, PayTheirFirstAmountAlwaysAndWhatTheyHoldOnce) {
         meters.held = test.held;
         play(*machine, test.symbols);
         std::vector<std::int64_t> wins;
-        for (const auto& spin : machine->game()) wins.push_back(spin->TotalWin());
+        for (const auto& spin : machine->game()) wins.push_back(spin->totalWin());
         EXPECT_EQ(wins, test.wins) << test.coin << " " << test.symbols;
         EXPECT_EQ(jackpots.claimed(machine->game(), 1), test.claimed);
     }
     EXPECT_THAT(meters.asked, testing::Each("toy-jackpot-mini 100"));
     machine->IsSimulation = true;
     play(*machine, "CXX");
-    EXPECT_EQ(machine->game().front()->TotalWin(), 2000);
+    EXPECT_EQ(machine->game().front()->totalWin(), 2000);
 }
 
 TEST(MachineJackpots, AreMultipliedWithAllTheyHold) {
@@ -229,7 +229,7 @@ TEST(MachineJackpots, AreMultipliedWithAllTheyHold) {
     meters.held = 33;
     machine->Jackpots = &meters;
     play(*machine, "SSS CCC");
-    EXPECT_EQ(machine->game().back()->TotalWin(), 3 * 2033);
+    EXPECT_EQ(machine->game().back()->totalWin(), 3 * 2033);
     const auto& jackpots = machine->part<JackpotsRule>("Jackpots");
     EXPECT_EQ(jackpots.claimed(machine->game(), 0), 2033) << "once, by the server's meter";
 }
@@ -248,7 +248,7 @@ TEST(MachineJackpots, MayConsistOfOthers) {
     const auto winOf = [&](std::string_view coin) {
         machine->part("Coins").force(coin);
         play(*machine, "CXX");
-        return machine->game().front()->TotalWin();
+        return machine->game().front()->totalWin();
     };
     EXPECT_EQ(winOf("BOTH"), 5014);
     EXPECT_EQ(jackpots.claimed(machine->game(), 0), 1007);
@@ -256,7 +256,7 @@ TEST(MachineJackpots, MayConsistOfOthers) {
     EXPECT_EQ(jackpots.claimed(machine->game(), 2), std::nullopt) << "the server keeps no meter of its own for it";
     meters.held = 9000;
     machine->answer(0);
-    EXPECT_EQ(machine->game().front()->TotalWin(), 5014);
+    EXPECT_EQ(machine->game().front()->totalWin(), 5014);
     EXPECT_EQ(winOf("A"), 10000);
     EXPECT_EQ(jackpots.claimed(machine->game(), 1), std::nullopt);
 }
@@ -275,7 +275,7 @@ TEST(MachineJackpots, MayBeDrawnByALightOverTheirMeters) {
         for (int game = 0; game < 50; game++) {
             play(*machine, symbols);
             const Spin& spin = *machine->game().front();
-            wins[jackpots.in(spin)->Drawn] = spin.TotalWin();
+            wins[jackpots.in(spin)->Drawn] = spin.totalWin();
         }
         EXPECT_THAT(wins, ElementsAre(std::pair(0, 700), std::pair(1, 2033))) << symbols;
     }
@@ -288,12 +288,12 @@ TEST(Meter, OpensAnotherPartWhenItIsFull) {
     const auto& meter = machine->part<MeterRule>("Meter");
     EXPECT_THAT(play(*machine, "CXC"), ElementsAre(0));
     EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0));
-    EXPECT_EQ(meter.Count(), 2);
+    EXPECT_EQ(meter.count(), 2);
     EXPECT_THAT(play(*machine, "CCC"), ElementsAre(7));
     const MeterFilled& filled = *meter.in(*machine->game().front());
     EXPECT_TRUE(filled.IsFull);
     EXPECT_EQ(filled.Count, 4) << "as the player sees it";
-    EXPECT_EQ(meter.Count(), 0);
+    EXPECT_EQ(meter.count(), 0);
     machine->part("Meter").force("nearly full");
     EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0));
     EXPECT_THAT(play(*machine, "CXX"), ElementsAre(7));
@@ -333,7 +333,7 @@ TEST(Meter, CollectsNothingBehindACover) {
     const auto& meter = machine->part<MeterRule>("Meter");
     machine->part("SpreadingWilds").force("010");
     play(*machine, "CCX");
-    EXPECT_EQ(meter.Count(), 1);
+    EXPECT_EQ(meter.count(), 1);
     EXPECT_EQ(meter.in(*machine->game().front())->Covered, 0b010U);
 }
 
@@ -353,12 +353,12 @@ TEST(AtAverageBet, SmallBetsFillAMeterAndALargeOneTakesTheirAverage) {
             for (int i = 0; i < 3; i++) play(*machine, "CXX", small);
             play(*machine, wedge[0] == '7' ? "CXX" : "CXX AAA", large);
             const Rules::Game game = machine->game();
-            EXPECT_EQ(game.back()->TotalWin(), (game.size() > 1 ? 3 : 7) * average) << wedge << " at " << large;
+            EXPECT_EQ(game.back()->totalWin(), (game.size() > 1 ? 3 : 7) * average) << wedge << " at " << large;
             EXPECT_EQ(game.front()->GiftBet, average);
         }
     }
     play(*machine, "AAA", 700);
-    EXPECT_EQ(machine->game().front()->TotalWin(), 3 * 700) << "the next game is the player's own again";
+    EXPECT_EQ(machine->game().front()->totalWin(), 3 * 700) << "the next game is the player's own again";
 }
 
 TEST(Meter, FillsByChanceAndStaysFullUntilItIsEmptied) {
@@ -367,11 +367,11 @@ TEST(Meter, FillsByChanceAndStaysFullUntilItIsEmptied) {
     for (int count : {2, 4, 5, 5}) {
         play(*machine, "XXX");
         EXPECT_EQ(meter.in(*machine->game().front())->Reels, 0b101U);
-        EXPECT_EQ(meter.Count(), count);
+        EXPECT_EQ(meter.count(), count);
     }
     meter.empty();
     play(*machine, "XXX");
-    EXPECT_EQ(meter.Count(), 2);
+    EXPECT_EQ(meter.count(), 2);
 }
 
 TEST(Meter, ABankPaysWhatTheCoinsWereWorth) {
@@ -384,13 +384,13 @@ TEST(Meter, ABankPaysWhatTheCoinsWereWorth) {
     for (const auto& [wedge, paid] : {std::pair("3", 1380), {"1.5", 690}}) {
         machine->part("Wheel").force(wedge);
         EXPECT_THAT(play(*machine, "CXX"), ElementsAre(0));
-        EXPECT_EQ(bank.Bank(), 115) << "as it is written on the coin";
+        EXPECT_EQ(bank.bank(), 115) << "as it is written on the coin";
         play(*machine, "CCC");
         const Spin& spin = *machine->game().front();
         EXPECT_EQ(bank.in(spin)->Bank, 460);
         EXPECT_EQ(machine->part<WheelRule>("Wheel").in(spin)->Win, paid);
-        EXPECT_EQ(spin.TotalWin(), paid);
-        EXPECT_EQ(bank.Bank(), 0);
+        EXPECT_EQ(spin.totalWin(), paid);
+        EXPECT_EQ(bank.bank(), 0);
     }
 }
 
@@ -406,17 +406,17 @@ TEST(Meter, IsKeptAndRepairedWhereItCanNotBe) {
         EXPECT_EQ(machine->kept(!isPerBet), "{}");
         play(*machine, "CXC");
         const std::string kept = machine->kept(isPerBet);
-        const int goal = meter.Goal();
+        const int goal = meter.goal();
         machine->restore("", isPerBet);
-        EXPECT_EQ(meter.Count() + meter.Bank(), 0);
+        EXPECT_EQ(meter.count() + meter.bank(), 0);
         machine->restore(kept, isPerBet);
-        EXPECT_EQ(std::tuple(meter.Count(), meter.Goal(), meter.Bank()), std::tuple(2, goal, 400));
+        EXPECT_EQ(std::tuple(meter.count(), meter.goal(), meter.bank()), std::tuple(2, goal, 400));
 
         machine->restore(R"({"MeterCount":99,"MeterGoal":5,"MeterBank":-3})", isPerBet);
-        EXPECT_EQ(std::tuple(meter.Count(), meter.Goal(), meter.Bank()), std::tuple(4, 5, 0));
+        EXPECT_EQ(std::tuple(meter.count(), meter.goal(), meter.bank()), std::tuple(4, 5, 0));
         machine->restore(R"({"MeterCount":-1,"MeterGoal":7})", isPerBet);
-        EXPECT_EQ(meter.Count(), 0);
-        EXPECT_THAT(meter.Goal(), testing::AnyOf(5, 9));
+        EXPECT_EQ(meter.count(), 0);
+        EXPECT_THAT(meter.goal(), testing::AnyOf(5, 9));
     }
 }
 

@@ -22,7 +22,7 @@ TEST(NearMisses, ShowOnlyWhatWinsNothing) {
     for (int game = 0; game < 400; game++) {
         const auto spins = machine->play(1);
         EXPECT_EQ(spins.size(), 1U);
-        EXPECT_EQ(spins.front()->TotalWin(), 0);
+        EXPECT_EQ(spins.front()->totalWin(), 0);
         const std::string shown = middleRow(*spins.front());
         misses += shown != "XXX";
         EXPECT_THAT(shown, testing::AnyOf("XXX", "WWX", "XWW"));
@@ -137,7 +137,7 @@ TEST(DrawnReels, PlayEachSpinOnTheReelsItDraws) {
     int wild = 0;
     for (int game = 0; game < 1000; game++) {
         const Spin& spin = *machine->play(1).front();
-        const bool isWild = spin.Reels[0].Reel().Id == "wild reel 1";
+        const bool isWild = spin.Reels[0].reel().Id == "wild reel 1";
         wild += isWild;
         EXPECT_EQ(spin.totalFactor(), isWild ? 3 : 0);
     }

@@ -220,11 +220,11 @@ TEST(DrawnSymbols, TurnAsWhatTheyMayBecome) {
     for (int game = 0; game < 30; game++) {
         play(*machine, "SCX");
         const Spin& spin = *machine->game().front();
-        EXPECT_EQ(machine->stripOf(spin, 0, random)[s], spin.Reels[0].Symbols()[0]);
-        EXPECT_EQ(machine->stripOf(spin, 1, random)[c], spin.Reels[1].Symbols()[0]);
+        EXPECT_EQ(machine->stripOf(spin, 0, random)[s], spin.Reels[0].symbols()[0]);
+        EXPECT_EQ(machine->stripOf(spin, 1, random)[c], spin.Reels[1].symbols()[0]);
         const std::vector<Symbol> passing = machine->stripOf(spin, 2, random);
         names.insert(passing[s]->Name);
-        values.insert(passing[c]->Factor());
+        values.insert(passing[c]->factor());
     }
     EXPECT_THAT(names, ElementsAre("A", "B"));
     EXPECT_THAT(values, ElementsAre(5, 9));

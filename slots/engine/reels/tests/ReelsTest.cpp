@@ -32,11 +32,11 @@ struct ReelsTest : testing::Test, Living {
     }
     void begun() { note("begin"); }
     void completed() { note("complete"); }
-    void started(SlotReelController& reel) { note("start " + std::to_string(reel.Reel().Index)); }
-    void spinning(SlotReelController& reel) { note("full speed " + std::to_string(reel.Reel().Index)); }
-    void stopped(SlotReelController& reel) { note("stop " + std::to_string(reel.Reel().Index)); }
-    void anticipating(SlotReelController& reel) { note("hold " + std::to_string(reel.Reel().Index)); }
-    void anticipated(SlotReelController& reel) { note("held " + std::to_string(reel.Reel().Index)); }
+    void started(SlotReelController& reel) { note("start " + std::to_string(reel.reel().Index)); }
+    void spinning(SlotReelController& reel) { note("full speed " + std::to_string(reel.reel().Index)); }
+    void stopped(SlotReelController& reel) { note("stop " + std::to_string(reel.reel().Index)); }
+    void anticipating(SlotReelController& reel) { note("hold " + std::to_string(reel.reel().Index)); }
+    void anticipated(SlotReelController& reel) { note("held " + std::to_string(reel.reel().Index)); }
     void stepped() { note("step"); }
 
     std::vector<Symbol> strip(std::string_view letters) {
@@ -106,7 +106,7 @@ struct ReelsTest : testing::Test, Living {
         std::string names;
         float edge = 0;
         for (const auto& symbol : view(reel).displayedSymbolsOnReel()) {
-            const SceneObject& object = symbol->View().object();
+            const SceneObject& object = symbol->view().object();
             if (!object.activeInHierarchy()) continue;  // the stop, still on its way
             const float top = object.localPosition().y + object.place.size.y / 2;
             if (names.empty()) {
@@ -142,7 +142,7 @@ TEST_F(ReelsTest, RestsOnAStopWithItsNeighboursAround) {
         EXPECT_EQ(rows(), shown) << stop;
         EXPECT_EQ(seen(), shown) << stop;
     }
-    EXPECT_EQ(view().currentSymbol()->View().object().localPosition().y, 0);
+    EXPECT_EQ(view().currentSymbol()->view().object().localPosition().y, 0);
 }
 
 TEST_F(ReelsTest, AWindowOfFourRowsReachesFurtherDown) {
@@ -201,11 +201,11 @@ TEST_F(ReelsTest, AnOvershootingReelHasStoppedWhenItFirstReachesItsStop) {
     build(1, "ABCDABCD");
     group->spin(stops({3}));
     while (timeOf("stop 0") != timeOf("stop 0")) frame();
-    EXPECT_FALSE(group->getReelByIndex(0).IsIdle());
+    EXPECT_FALSE(group->getReelByIndex(0).isIdle());
     EXPECT_EQ(rows(), "CDA") << "whoever listens may already play the symbols";
-    EXPECT_LE(view().currentSymbol()->View().object().localPosition().y, 0) << "below its place, to swing back";
+    EXPECT_LE(view().currentSymbol()->view().object().localPosition().y, 0) << "below its place, to swing back";
     runFor(0.5);
-    EXPECT_TRUE(group->getReelByIndex(0).IsIdle());
+    EXPECT_TRUE(group->getReelByIndex(0).isIdle());
     EXPECT_EQ(seen(), "CDA");
 }
 
@@ -233,7 +233,7 @@ TEST_F(ReelsTest, LandsOnItsStopFromAnywhereTheShorterWay) {
         }
         EXPECT_TRUE(spin->isDone());
         EXPECT_EQ(view().currentSymbol()->Stop, to);
-        EXPECT_EQ(view().currentSymbol()->View().object().localPosition().y, 0);
+        EXPECT_EQ(view().currentSymbol()->view().object().localPosition().y, 0);
         EXPECT_LE(passed.size(), to == 10 ? 13 : 5) << from << " to " << to;
     }
 }
@@ -339,13 +339,13 @@ TEST_F(ReelsTest, ChangedStopsAppearAtOnceOrAsTheReelTurns) {
     ReelView& reel = *group->getReelByIndex(0).View;
     const auto whole = [&] {
         std::string names;
-        for (const auto& symbol : reel.Strip()) names += symbol->Symbol->Name;
+        for (const auto& symbol : reel.strip()) names += symbol->Symbol->Name;
         return names;
     };
-    const SymbolView* kept = &reel.Strip()[7]->View();
+    const SymbolView* kept = &reel.strip()[7]->view();
     reel.modifyStrip(strip("ACCDABCD"), true);
     EXPECT_EQ(seen(), "DAC");
-    EXPECT_EQ(&reel.Strip()[7]->View(), kept) << "what did not change keeps its view";
+    EXPECT_EQ(&reel.strip()[7]->view(), kept) << "what did not change keeps its view";
 
     reel.modifyStrip(strip("AAAAAAAAAA"), false);
     EXPECT_EQ(seen(), "DAC") << "until it scrolls away";
@@ -386,7 +386,7 @@ TEST_F(ReelsTest, ViewsAreMadeOnlyAsNeededAndUsedAgain) {
 TEST_F(ReelsTest, AHorizontalReelRunsToTheLeft) {
     build(1, "ABCDABCD", {-1, 0, 1}, SpinType::Horizontal);
     const auto x = [&](std::size_t row) {
-        return group->getReelByIndex(0).getCurrentDisplayedSymbols()[row]->View().object().localPosition().x;
+        return group->getReelByIndex(0).getCurrentDisplayedSymbols()[row]->view().object().localPosition().x;
     };
     const auto spin = group->spin(stops({5}), SpinDirection::RIGHT);
     runFor(3);

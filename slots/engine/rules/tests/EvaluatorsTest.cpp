@@ -25,7 +25,7 @@ struct Case {
 void show(const SlotReelsSet& reels, Window& window, Spin& spin) {
     for (const SlotReel& reel : reels.Reels) {
         spin.Reels.emplace_back(reel).stopAt(-reel.Offsets.front());
-        window.Kinds[spin.Reels.size() - 1] = spin.Reels.back().Kinds();
+        window.Kinds[spin.Reels.size() - 1] = spin.Reels.back().kinds();
     }
 }
 
@@ -144,7 +144,7 @@ TEST(Evaluators, FindWhatSingleRulesFind) {
         std::vector<std::string> expected;
         for (const Line& line : set->Lines) {
             std::vector<Symbol> symbols;
-            for (Cell cell : line->Cells) symbols.push_back(spin.Reels[cell.Reel].Symbols()[cell.Row]);
+            for (Cell cell : line->Cells) symbols.push_back(spin.Reels[cell.Reel].symbols()[cell.Row]);
             auto rule = std::ranges::find_if(set->Rules, [&](const SlotRule& r) { return wins(r, symbols); });
             if (rule != set->Rules.end()) expected.push_back(line->Name + rule->Name);
         }

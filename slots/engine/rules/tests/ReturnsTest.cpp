@@ -33,7 +33,7 @@ private:
         if (_isHeld) _rules.hold(spin, 0, 0);
     }
     void win(Spin& spin) {
-        const bool isSeen = spin.LineWin() > 0, wasHeld = std::exchange(_isHeld, false);
+        const bool isSeen = spin.lineWin() > 0, wasHeld = std::exchange(_isHeld, false);
         if (!isSeen) return;
         if (_kind == Extra::Draws && _rules.draw(_coin) == 1) spin.pay(Name, 0.4);
         if (_kind == Extra::IsCollected && ++_collected % 4 == 0) spin.pay(Name, 0.4);

@@ -159,7 +159,7 @@ TEST(Rules, PlayTheModeThatBeganLastUntilItEnds) {
         machine->force(stops);
         std::string modes;
         for (const auto& spin : machine->play(1)) {
-            modes += (modes.empty() ? "" : " ") + machine->Tables.context(spin->Mode()).Name;
+            modes += (modes.empty() ? "" : " ") + machine->Tables.context(spin->mode()).Name;
             if (spin->isBaseGame()) modes += "-";
             EXPECT_EQ(spin->HasNext, spin != machine->game().back());
         }
@@ -414,8 +414,8 @@ TEST(Simulation, MeasuresWhatAMachineReturns) {
     const SimulationStatistic result = simulate(order);
     EXPECT_EQ(result.Games, 40'000);
     EXPECT_EQ(result.Spins, 40'000);
-    EXPECT_NEAR(result.HitRate(), 0.25, 0.02);
-    EXPECT_EQ(result.Return(), result.HitRate() * 2);
+    EXPECT_NEAR(result.hitRate(), 0.25, 0.02);
+    EXPECT_EQ(result.Return(), result.hitRate() * 2);
     EXPECT_NEAR(result.standardError(), std::sqrt(0.75 / 40'000), 0.0005);
     EXPECT_EQ(simulate(order).Win, result.Win);
 }

@@ -19,7 +19,7 @@ TEST(Spin, RoundsHalfACoinToTheEvenNeighbour) {
         Spin spin;
         spin.Bet = test.bet;
         spin.pay("Prize", test.factor);
-        EXPECT_EQ(spin.TotalWin(), test.win) << test.factor << " x " << test.bet;
+        EXPECT_EQ(spin.totalWin(), test.win) << test.factor << " x " << test.bet;
     }
 }
 
@@ -33,7 +33,7 @@ TEST(Spin, CutsEachWinToWholeCoinsOnOldTimers) {
         spin.Bet = test.bet;
         spin.CutsWins = true;
         for (double factor : test.factors) spin.pay("Prize", factor);
-        EXPECT_EQ(spin.TotalWin(), test.win) << test.factors[0] << " x " << test.bet;
+        EXPECT_EQ(spin.totalWin(), test.win) << test.factors[0] << " x " << test.bet;
     }
 }
 
@@ -46,7 +46,7 @@ TEST(Spin, MayAddToAGameThatIsCutAsAWhole) {
         spin.Bet = 10;
         spin.WonBefore = before;
         spin.pay("Prize", factor);
-        wins.push_back(spin.TotalWin());
+        wins.push_back(spin.totalWin());
         before += factor;
     }
     EXPECT_THAT(wins, testing::ElementsAre(1, 2, 1));
@@ -59,11 +59,11 @@ TEST(Spin, AddsJackpotsToTheWin) {
     spin.pay("GRAND", 0, 1000);
     spin.pay("GRAND", 0.25, 9);
     spin.addReelsCombo(line).Factor = 3;
-    EXPECT_EQ(spin.TotalWin(), 1041) << "3.25 bets and 1009 coins, rounded once";
-    EXPECT_EQ(spin.LineWin(), 30);
+    EXPECT_EQ(spin.totalWin(), 1041) << "3.25 bets and 1009 coins, rounded once";
+    EXPECT_EQ(spin.lineWin(), 30);
     EXPECT_EQ(spin.featuresCombos().size(), 2U);
     spin.pay("MAJOR", 0, most);
-    EXPECT_EQ(spin.TotalWin(), most);
+    EXPECT_EQ(spin.totalWin(), most);
 }
 
 TEST(Spin, ShowsOtherSymbolsForThisSpinAlone) {
@@ -73,21 +73,21 @@ TEST(Spin, ShowsOtherSymbolsForThisSpinAlone) {
     const Symbol b = config.symbol("B"), c = config.symbol("C");
     const auto names = [](const SpunReel& reel) {
         std::string names;
-        for (Symbol symbol : reel.Symbols()) names += symbol->Name;
+        for (Symbol symbol : reel.symbols()) names += symbol->Name;
         return names;
     };
     SpunReel reel(strip);
     reel.stopAt(-1);
-    EXPECT_EQ(reel.Stop(), 3);
+    EXPECT_EQ(reel.stop(), 3);
     EXPECT_EQ(names(reel), "BAA");
     reel.replace(1, c);
     EXPECT_EQ(names(reel), "BCA");
     EXPECT_TRUE(reel.shows(c));
-    EXPECT_EQ(reel.Kinds(), b->Kind | c->Kind << 8 | config.symbol("A")->Kind << 16);
+    EXPECT_EQ(reel.kinds(), b->Kind | c->Kind << 8 | config.symbol("A")->Kind << 16);
     reel.stopAt(2);
     EXPECT_EQ(names(reel), "ABA");
     EXPECT_FALSE(reel.shows(c));
-    EXPECT_EQ(strip.Strip()[3]->Name, "A");
+    EXPECT_EQ(strip.strip()[3]->Name, "A");
 }
 
 }  // namespace

@@ -31,7 +31,7 @@ inline std::unique_ptr<Rules> toy(ToyMachine::File file, std::int64_t bet = 0, i
 
 inline std::vector<int> stopsOf(const Spin& spin) {
     std::vector<int> stops;
-    for (const SpunReel& reel : spin.Reels) stops.push_back(reel.Stop());
+    for (const SpunReel& reel : spin.Reels) stops.push_back(reel.stop());
     return stops;
 }
 

@@ -72,23 +72,23 @@ TEST_F(SymbolAnimatorTest, AHiddenSymbolRefusesWithAnError) {
     reel->setActive(false);
     const auto operation = animator.play();
     EXPECT_TRUE(operation->isDone());
-    EXPECT_EQ(operation->Error(), "Operation play: \"Z\" is disabled.");
+    EXPECT_EQ(operation->error(), "Operation play: \"Z\" is disabled.");
     EXPECT_FALSE(animator.isPlayingWin());
 }
 
 TEST_F(SymbolAnimatorTest, IsIdleWhileNothingIsPresented) {
     auto& animator = addSymbol().add<CompoundSymbolAnimator>();
-    EXPECT_TRUE(animator.IsIdle());
+    EXPECT_TRUE(animator.isIdle());
     animator.play();
     EXPECT_TRUE(animator.isPlayingWin());
     run(1.5);
-    EXPECT_FALSE(animator.IsIdle());
+    EXPECT_FALSE(animator.isIdle());
     run(0.2);
-    EXPECT_TRUE(animator.IsIdle()) << "a win takes four fades of 0.4 seconds";
+    EXPECT_TRUE(animator.isIdle()) << "a win takes four fades of 0.4 seconds";
     animator.darken();
     EXPECT_TRUE(animator.isPlayingDarkening());
     animator.reset();
-    EXPECT_TRUE(animator.IsIdle());
+    EXPECT_TRUE(animator.isIdle());
 }
 
 struct FailingAnimator : SymbolAnimatorAbstract {
@@ -102,7 +102,7 @@ TEST_F(SymbolAnimatorTest, AFailureEndsTheOperationAndIsLogged) {
     const auto operation = addSymbol().add<FailingAnimator>().play();
     run(0.1);
     EXPECT_TRUE(operation->isDone());
-    EXPECT_EQ(operation->Error(), "No picture");
+    EXPECT_EQ(operation->error(), "No picture");
     EXPECT_EQ(errors.lines().size(), 1);
 }
 

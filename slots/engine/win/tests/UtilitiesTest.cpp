@@ -22,7 +22,7 @@ TEST_F(UtilitiesTest, AJackpotCountsUpButNeverBack) {
     auto& label = object.add<Label>();
     counter.valueTexts = {label};
     counter.OnTargetValueChanged.add<&UtilitiesTest::changed>(*this);
-    counter.SetValue(1000);
+    counter.setValue(1000);
     EXPECT_EQ(label.text(), "1,000");
     counter.rollupTo(5000);
     runFor(1.5);

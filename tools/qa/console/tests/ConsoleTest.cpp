@@ -68,7 +68,7 @@ TEST_F(Tester, SeesAnyDialogAtOnce) {
             const auto added =
                 std::ranges::find_if(now, [&](Widget* each) { return !std::ranges::count(before, each); });
             shown = added == now.end() ? nullptr : *added;
-            return shown && shown->State() == WidgetState::Activated;
+            return shown && shown->state() == WidgetState::Activated;
         });
         if (!shown) return;
         run.frames(30);
@@ -86,14 +86,14 @@ TEST_F(Tester, HasTheDailyBonusOfAnyDay) {
         std::shared_ptr<Operation<BonusDailyResponse>> bonus;
         runUntil([&] {
             if (!bonus || bonus->isDone()) {
-                if (bonus && bonus->Result().Data->IsReady) return true;
+                if (bonus && bonus->result().Data->IsReady) return true;
                 bonus = api.getDailyBonus();
             }
             return false;
         });
         const auto claimed = api.postDailyBonus();
         runUntil([&] { return claimed->isDone(); });
-        EXPECT_EQ(claimed->Result().Data->Meta.Streak.Day, day - 1);
+        EXPECT_EQ(claimed->result().Data->Meta.Streak.Day, day - 1);
     }
 }
 
@@ -105,17 +105,17 @@ TEST_F(Tester, LetsTheGamePlayByItself) {
     test.Start({"Machine162", "Machine198"});
     test.Start({"Machine001"});  // which has to wait for another time
     runUntil([&] { return run.world.time().scale == 16; });
-    runUntil([&] { return !test.IsPlaying(); });
+    runUntil([&] { return !test.isPlaying(); });
     EXPECT_EQ(run.world.time().scale, 1);
-    EXPECT_EQ(test.Report(), "Machine162 Success\nMachine198 Success\n");
+    EXPECT_EQ(test.report(), "Machine162 Success\nMachine198 Success\n");
     const auto& slots = game.get<ISlotServiceCommon>();
     EXPECT_GE(slots.currentSlotGame()->currentWagerAmount(), 1500);
 
     runUntil([&] { return !game.get<IWagerRequestsSender>().hasPendingOrActiveRequests(); });
-    game.get<IPlayerResources>().SetCredits(0, ChangeType::Instant);
+    game.get<IPlayerResources>().setCredits(0, ChangeType::Instant);
     test.Start({"Machine162", "Machine198"});
-    runUntil([&] { return !test.IsPlaying(); });
-    EXPECT_THAT(test.Report(),
+    runUntil([&] { return !test.isPlaying(); });
+    EXPECT_THAT(test.report(),
                 testing::MatchesRegex("Machine162 Fail\n    there are no coins for .*\nMachine198 Fail\n.*"));
 }
 

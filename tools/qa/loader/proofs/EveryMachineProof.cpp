@@ -11,8 +11,8 @@ constexpr float hurry = 0.25F;  // seconds a frame: the show is over in a few of
 
 struct Machines : PlayedMachine {
     void playOne(const std::function<void()>& start) {
-        const std::int64_t credits = loader.Service().Credits();
-        const int games = loader.Service().gamesPaid;
+        const std::int64_t credits = loader.service().credits();
+        const int games = loader.service().gamesPaid;
         start();
         ASSERT_GT(finishGame(hurry), 0);
         expectOneGame(credits, games);
@@ -24,11 +24,11 @@ struct EachMachine : Machines, testing::WithParamInterface<const MachineEntry*> 
 
 TEST_P(EachMachine, PlaysAllPresetsAndRandomGames) {
     enter(GetParam()->Name);
-    for (const std::string& preset : loader.Current()->getGaffs()) {
+    for (const std::string& preset : loader.current()->getGaffs()) {
         SCOPED_TRACE(preset);
-        playOne([&] { loader.Current()->playGaff(preset); });
+        playOne([&] { loader.current()->playGaff(preset); });
     }
-    for (int game = 0; game < 200; game++) playOne([&] { loader.Current()->play(); });
+    for (int game = 0; game < 200; game++) playOne([&] { loader.current()->play(); });
 }
 
 INSTANTIATE_TEST_SUITE_P(All, EachMachine, testing::ValuesIn(titles().begin(), titles().end()),
@@ -48,7 +48,7 @@ TEST_F(Machines, OpenWithinASecond) {
 TEST_F(Machines, LeaveNothingBehind) {
     const auto visit = [&](std::string_view preset) {
         enter("Machine198");
-        if (!preset.empty()) playOne([&] { loader.Current()->playGaff(preset); });
+        if (!preset.empty()) playOne([&] { loader.current()->playGaff(preset); });
         loader.leave();
         run.frames(2);
     };

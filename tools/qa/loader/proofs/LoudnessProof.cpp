@@ -16,8 +16,8 @@ TEST_F(PlayedMachine, NeverStartlesWhoeverListens) {
         enter(title);
         auto& device = dynamic_cast<engine::SilentAudio&>(run.audio());
         ASSERT_EQ(device.record(path), "");
-        for (const std::string& preset : loader.Current()->getGaffs()) {
-            loader.Current()->playGaff(preset);
+        for (const std::string& preset : loader.current()->getGaffs()) {
+            loader.current()->playGaff(preset);
             ASSERT_GT(finishGame(), 0) << title << ", " << preset;
         }
         ASSERT_EQ(device.record(folder.path + "/rest.wav"), "");  // which ends the other one

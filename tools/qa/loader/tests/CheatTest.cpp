@@ -13,8 +13,8 @@ struct Tester : TestedMachine {
 
 TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
     enter("Machine198");
-    const SlotGameController& game = *loader.Current()->Game();
-    SceneObject& panel = *loader.Current()->object().find("Cheat");
+    const SlotGameController& game = *loader.current()->game();
+    SceneObject& panel = *loader.current()->object().find("Cheat");
     const auto& cheat = *panel.get<CheatBase>();
     const auto press = [&](std::string_view button) { panel.find(button)->get<Button>()->click(); };
 
@@ -35,14 +35,14 @@ TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
 
 TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
     enter("Machine198");
-    const SlotGameController& game = *loader.Current()->Game();
+    const SlotGameController& game = *loader.current()->game();
     const SlotReelController& reel = game.BaseReels->getReelByIndex(1);
     const int before = reel.View->currentSymbol()->Stop;
     run.click(reel.buttonGaffingNext->object());
     run.frames(30);
     EXPECT_EQ(reel.View->currentSymbol()->Stop, before + 1);
-    loader.Current()->play();
-    EXPECT_EQ(game.rules().game()[0]->Reels[1].Stop(), before + 1);
+    loader.current()->play();
+    EXPECT_EQ(game.rules().game()[0]->Reels[1].stop(), before + 1);
     loader.leave();
 }
 

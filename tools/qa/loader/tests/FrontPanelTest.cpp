@@ -14,7 +14,7 @@ struct PressedMachine : PlayedMachine {
     PressedMachine() { enter("Machine162"); }
 
     SceneObject& button(Button type) const {
-        return *loader.Current()->FrontPanel().object().find(engine::enumName(type));
+        return *loader.current()->frontPanel().object().find(engine::enumName(type));
     }
     void press(Button type) {
         run.click(button(type));
@@ -26,14 +26,14 @@ struct PressedMachine : PlayedMachine {
         run.frames(static_cast<int>(seconds * 60));
         run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::PointerUp, .position = at}});
     }
-    std::int64_t bet() const { return loader.Current()->currentWagerAmount(); }
-    int games() { return loader.Service().gamesPaid; }
+    std::int64_t bet() const { return loader.current()->currentWagerAmount(); }
+    int games() { return loader.service().gamesPaid; }
 };
 
 TEST_F(PressedMachine, SpinsByItselfUntilItsButtonIsPressedAgain) {
     const std::int64_t betBefore = bet();
     hold(1.6F);  // its release is no press
-    EXPECT_TRUE(loader.Current()->IsAutoPlay());
+    EXPECT_TRUE(loader.current()->isAutoPlay());
     for (int frame = 0; frame < 60 * 120 && games() < 4; frame++) {
         run.frames(1);
         if (frame % 50 == 0) press(BetPlus);
@@ -41,9 +41,9 @@ TEST_F(PressedMachine, SpinsByItselfUntilItsButtonIsPressedAgain) {
     EXPECT_EQ(games(), 4);
     EXPECT_EQ(bet(), betBefore);
 
-    while (!loader.Current()->Game()->isBusy()) run.frames(1);
+    while (!loader.current()->game()->isBusy()) run.frames(1);
     press(Spin);
-    EXPECT_FALSE(loader.Current()->IsAutoPlay());
+    EXPECT_FALSE(loader.current()->isAutoPlay());
     run.frames(60 * 20);
     EXPECT_EQ(games(), 5);
     press(BetPlus);
@@ -55,23 +55,23 @@ TEST_F(PressedMachine, KeepsItsBetWhileItSpins) {
     press(BetMinus);
     const std::int64_t lower = bet();
     EXPECT_LT(lower, betBefore);
-    const std::int64_t credits = loader.Service().Credits();
+    const std::int64_t credits = loader.service().credits();
     press(Spin);
     press(BetPlus);
     EXPECT_EQ(bet(), lower);
-    EXPECT_EQ(loader.Service().Credits(), credits - lower);
+    EXPECT_EQ(loader.service().credits(), credits - lower);
     ASSERT_GT(finishGame(), 0);
     expectOneGame(credits, 0);
 }
 
 TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
-    const SceneObject& reel = *loader.Current()->object().find("Reel 1");
+    const SceneObject& reel = *loader.current()->object().find("Reel 1");
     const auto spin = [&](bool isStopped) {
         run.click(reel);
         run.frames(20);
         if (isStopped) run.click(reel);
         int frames = 0;
-        for (; loader.Current()->IsPlaying(); frames++) run.frames(1);
+        for (; loader.current()->isPlaying(); frames++) run.frames(1);
         EXPECT_GT(finishGame(), 0);
         return frames;
     };
@@ -82,24 +82,24 @@ TEST_F(PressedMachine, TapsOnTheReelsSpinAndStopThem) {
 
 TEST_F(PlayedMachine, SpinsOnceForEachPullOrTapOfItsLever) {
     enter("Machine083");
-    const Vec2 knob = run.stage.toScreen(*loader.Current()->object().find("Knob"));
+    const Vec2 knob = run.stage.toScreen(*loader.current()->object().find("Knob"));
     const auto at = [&](InputEvent::Kind kind, float lower) {
         run.frame(1 / 60.0F, {{.kind = kind, .position = knob + Vec2{0, lower}}});
     };
     at(InputEvent::Kind::PointerDown, 0);
     at(InputEvent::Kind::PointerMove, 40);
-    EXPECT_TRUE(loader.Current()->IsPlaying());
+    EXPECT_TRUE(loader.current()->isPlaying());
     at(InputEvent::Kind::PointerMove, 80);
     ASSERT_GT(finishGame(), 0);
     at(InputEvent::Kind::PointerUp, 80);
     run.frames(10);
-    EXPECT_FALSE(loader.Current()->IsPlaying());
+    EXPECT_FALSE(loader.current()->isPlaying());
 
     run.click(knob);
     run.frames(2);
-    EXPECT_TRUE(loader.Current()->IsPlaying());
+    EXPECT_TRUE(loader.current()->isPlaying());
     ASSERT_GT(finishGame(), 0);
-    EXPECT_EQ(loader.Service().gamesPaid, 2);
+    EXPECT_EQ(loader.service().gamesPaid, 2);
 }
 
 TEST_F(PressedMachine, ExplainsItsPaysWhileItRests) {

@@ -9,7 +9,7 @@ struct Lamps : PlayedMachine {
     // The places of those that shine, from below.
     std::set<float> lit() {
         std::set<float> places;
-        for (const auto& lamp : loader.Current()->object().find("Lights")->children()) {
+        for (const auto& lamp : loader.current()->object().find("Lights")->children()) {
             if (lamp->active()) places.insert(lamp->place.position.y);
         }
         return places;
@@ -19,9 +19,9 @@ struct Lamps : PlayedMachine {
 // Its ladder has a rung for each of five free spins, whose wins are paid as often.
 TEST_F(Lamps, FollowTheFreeSpinsAndGoOutWithThem) {
     enter("Machine102");
-    loader.Current()->playGaff("BONUS");
+    loader.current()->playGaff("BONUS");
     std::vector<float> climbed;
-    for (int frame = 0; frame < 20'000 && loader.Current()->Game()->isBusy(); frame++) {
+    for (int frame = 0; frame < 20'000 && loader.current()->game()->isBusy(); frame++) {
         run.frame(0.1F);
         const std::set<float> places = lit();
         ASSERT_LE(places.size(), 1U);

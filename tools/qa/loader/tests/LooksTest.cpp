@@ -79,7 +79,7 @@ void expectDrawn(const Named& named, const StandardMathConfig& tables, std::stri
     std::set<std::string> drawn;
     for (const SlotReelsSet& set : tables.allReels()) {
         for (const SlotReel& reel : set.Reels) {
-            for (Symbol symbol : reel.Strip()) {
+            for (Symbol symbol : reel.strip()) {
                 const SymbolLook look(*symbol, table);
                 if (look.file == "symbol") {
                     named.expectShape(look.role);
@@ -100,7 +100,7 @@ constexpr std::string_view factorsToldElsewhere[] = {"Machine040", "Machine046",
 void expectFactorsToBeSeen(const Named& named, const StandardMathConfig& tables, std::string_view table) {
     std::set<Symbol> symbols;
     for (const SlotReelsSet& set : tables.allReels()) {
-        for (const SlotReel& reel : set.Reels) symbols.insert(reel.Strip().begin(), reel.Strip().end());
+        for (const SlotReel& reel : set.Reels) symbols.insert(reel.strip().begin(), reel.strip().end());
     }
     for (const RuleSet* set : tables.context().Rules) {
         for (const SlotRule& rule : set->Rules) symbols.insert(rule.Symbols.begin(), rule.Symbols.end());
@@ -111,8 +111,8 @@ void expectFactorsToBeSeen(const Named& named, const StandardMathConfig& tables,
         const PicturePtr picture = look.role == "blank" ? nullptr : look.picture({40, 40});
         if (!picture) continue;
         const auto [same, isNew] = factors.try_emplace(
-            {picture->row(0), picture->row(0) + picture->width * picture->height}, symbol->Factor());
-        named.expect(isNew || same->second == symbol->Factor(), "picture of its own for", symbol->Name);
+            {picture->row(0), picture->row(0) + picture->width * picture->height}, symbol->factor());
+        named.expect(isNew || same->second == symbol->factor(), "picture of its own for", symbol->Name);
     }
 }
 

@@ -5,10 +5,10 @@ namespace pyxa {
 namespace {
 
 struct MachineProgress : PlayedMachine {
-    Rules& rules() { return loader.Current()->Game()->rules(); }
+    Rules& rules() { return loader.current()->game()->rules(); }
     void play(std::vector<int> stops) {
         rules().force(std::vector<std::vector<int>>{std::move(stops)});
-        loader.Current()->play();
+        loader.current()->play();
     }
 };
 
@@ -22,18 +22,18 @@ TEST_F(MachineProgress, BelongsToTheBetAndOutlastsTheVisit) {
         play(win);
         ASSERT_GT(finishGame(), 0);
     }
-    loader.Current()->FrontPanel().stepBetMeter(1);
+    loader.current()->frontPanel().stepBetMeter(1);
     expectStep(0);
     play(win);
-    while (!loader.Current()->isWin()) run.frames(1);
-    loader.Current()->FrontPanel().stepBetMeter(-1);  // while the win is still shown
+    while (!loader.current()->isWin()) run.frames(1);
+    loader.current()->frontPanel().stepBetMeter(-1);  // while the win is still shown
     ASSERT_GT(finishGame(), 0);
     expectStep(2);
 
     loader.leave();
     enter("Machine161");
     expectStep(2);
-    loader.Current()->FrontPanel().stepBetMeter(1);
+    loader.current()->frontPanel().stepBetMeter(1);
     expectStep(1);
 }
 
@@ -42,11 +42,11 @@ TEST_F(MachineProgress, ABankIsPaidOnceWhenThePlayerLeavesItsWheel) {
         SCOPED_TRACE(leavingAfter);
         enter("Machine081");
         rules().restore(R"({"BankCount":149,"BankGoal":150,"BankBank":1000000})", false);
-        const std::int64_t credits = loader.Service().Credits();
+        const std::int64_t credits = loader.service().credits();
         play({16, 10, 6});
         run.frames(leavingAfter);
         loader.leave();
-        EXPECT_GT(loader.Service().Credits(), credits + 1'900'000);
+        EXPECT_GT(loader.service().credits(), credits + 1'900'000);
         enter("Machine081");
         EXPECT_NE(rules().kept(false).find("\"BankBank\":0"), std::string::npos) << rules().kept(false);
         loader.leave();
@@ -63,9 +63,9 @@ TEST_F(MachineProgress, IsTakenOverFromThePlayersStatistics) {
     loader.leave();
 
     stats.setStat(
-        "Machine161_" + std::to_string(loader.Service().getBetsSteps("Machine161").front()) + "_MultiplierIndex", 2);
+        "Machine161_" + std::to_string(loader.service().getBetsSteps("Machine161").front()) + "_MultiplierIndex", 2);
     enter("Machine161");
-    loader.Current()->setCurrentWager(loader.Service().getBetsSteps("Machine161").front());
+    loader.current()->setCurrentWager(loader.service().getBetsSteps("Machine161").front());
     EXPECT_EQ(rules().kept(true), R"({"MultiplierIndex":2})");
     loader.leave();
 
@@ -76,21 +76,21 @@ TEST_F(MachineProgress, IsTakenOverFromThePlayersStatistics) {
     EXPECT_EQ(rules().kept(false), R"({"MeterCount":5,"MeterGoal":75,"MeterReached":2,"AvgBet":500,"SpinCount":4})");
     loader.leave();
 
-    const std::string bet = std::to_string(loader.Service().getBetsSteps("Machine046").front());
+    const std::string bet = std::to_string(loader.service().getBetsSteps("Machine046").front());
     stats.setStat("Machine046_major_" + bet, 12);
     enter("Machine046");
-    loader.Current()->setCurrentWager(loader.Service().getBetsSteps("Machine046").front());
+    loader.current()->setCurrentWager(loader.service().getBetsSteps("Machine046").front());
     EXPECT_EQ(rules().kept(true), R"({"Albums":[5,12,5]})");
 }
 
 TEST_F(MachineProgress, HeldReelsArePlayedAtTheBetThatWonThem) {
     enter("Machine143");
-    const std::int64_t bet = loader.Current()->currentWagerAmount();
+    const std::int64_t bet = loader.current()->currentWagerAmount();
     const auto betAfter = [&](std::vector<int> stops) {
         play(std::move(stops));
         EXPECT_GT(finishGame(), 0);
-        loader.Current()->setCurrentWager(10 * bet);
-        return loader.Current()->currentWagerAmount();
+        loader.current()->setCurrentWager(10 * bet);
+        return loader.current()->currentWagerAmount();
     };
     EXPECT_EQ(betAfter({18, 0, 0}), bet);
     EXPECT_EQ(betAfter({0, 18, 0}), bet);

@@ -7,10 +7,10 @@ namespace {
 struct PickBoard : PlayedMachine {
     // Until the things on the board can be picked.
     std::vector<Button*> openBoard() {
-        loader.Current()->playGaff("WILD");
+        loader.current()->playGaff("WILD");
         for (int frame = 0; frame < 1200; frame++) {
             run.frames(1);
-            SceneObject* board = loader.Current()->object().find("BonusGame");
+            SceneObject* board = loader.current()->object().find("BonusGame");
             if (board && board->activeInHierarchy()) return board->getAllBelow<Button>();
         }
         return {};
@@ -19,12 +19,12 @@ struct PickBoard : PlayedMachine {
 
 TEST_F(PickBoard, EndsWithTheLastPick) {
     enter("Machine174");
-    const std::int64_t credits = loader.Service().Credits();
+    const std::int64_t credits = loader.service().credits();
     const auto things = openBoard();
     ASSERT_GE(things.size(), 4U);
-    const std::int64_t bet = loader.Current()->currentWagerAmount();
-    loader.Current()->FrontPanel().OnBetUp();
-    EXPECT_EQ(loader.Current()->currentWagerAmount(), bet);
+    const std::int64_t bet = loader.current()->currentWagerAmount();
+    loader.current()->frontPanel().OnBetUp();
+    EXPECT_EQ(loader.current()->currentWagerAmount(), bet);
     run.frames(120);
     for (std::size_t pick = 0; pick < 3; pick++) {
         EXPECT_TRUE(things.back()->interactable);
@@ -34,23 +34,23 @@ TEST_F(PickBoard, EndsWithTheLastPick) {
     EXPECT_FALSE(things.back()->interactable);
     ASSERT_GT(finishGame(), 0);
     expectOneGame(credits, 0);
-    EXPECT_EQ(loader.Current()->FrontPanel().winMeterValue(), lastWin());
+    EXPECT_EQ(loader.current()->frontPanel().winMeterValue(), lastWin());
 }
 
 TEST_F(PickBoard, IsPaidOnceWhenThePlayerLeavesIt) {
     for (int leavingAfter : {1, 200}) {  // frames
         SCOPED_TRACE(leavingAfter);
         enter("Machine174");
-        const std::int64_t credits = loader.Service().Credits();
-        const int games = loader.Service().gamesPaid;
+        const std::int64_t credits = loader.service().credits();
+        const int games = loader.service().gamesPaid;
         const auto things = openBoard();
         ASSERT_FALSE(things.empty());
         things[0]->click();
         run.frames(leavingAfter);
-        const std::int64_t bet = loader.Current()->currentWagerAmount(), win = lastWin();
+        const std::int64_t bet = loader.current()->currentWagerAmount(), win = lastWin();
         loader.leave();
-        EXPECT_EQ(loader.Service().Credits(), credits - bet + win);
-        EXPECT_EQ(loader.Service().gamesPaid, games + 1);
+        EXPECT_EQ(loader.service().credits(), credits - bet + win);
+        EXPECT_EQ(loader.service().gamesPaid, games + 1);
         run.frames(60);
     }
 }
@@ -58,12 +58,12 @@ TEST_F(PickBoard, IsPaidOnceWhenThePlayerLeavesIt) {
 TEST_F(PickBoard, MayPickAloneInAutoSpin) {
     for (bool isAutoSpin : {false, true}) {
         enter("Machine181");
-        const int games = loader.Service().gamesPaid;
-        loader.Current()->Game()->rules().force("3 KEYS");
-        const auto& panel = loader.Current()->FrontPanel();
+        const int games = loader.service().gamesPaid;
+        loader.current()->game()->rules().force("3 KEYS");
+        const auto& panel = loader.current()->frontPanel();
         isAutoSpin ? panel.OnAutoSpin() : panel.OnSpin();
         for (int frame = 0; frame < 60 * 20; frame++) run.frame(1 / 20.0F);  // a minute
-        EXPECT_EQ(loader.Service().gamesPaid > games, isAutoSpin);
+        EXPECT_EQ(loader.service().gamesPaid > games, isAutoSpin);
         loader.leave();
     }
 }

@@ -21,47 +21,47 @@ struct PlayedMachine : testing::Test {
     }
     void enter(std::string_view title) {
         EXPECT_EQ(loader.enter(title), "");
-        for (int frame = 0; frame < 10 && !loader.Current()->IsIdle(); frame++) run.frames(1);
-        ASSERT_TRUE(loader.Current()->IsIdle()) << title;
+        for (int frame = 0; frame < 10 && !loader.current()->isIdle(); frame++) run.frames(1);
+        ASSERT_TRUE(loader.current()->isIdle()) << title;
     }
     // Frames until the machine rests; none if it never does.
     int finishGame(float frameTime = 1 / 60.0F) {
         const int atMost = static_cast<int>(3000 / frameTime);  // free spins that win free spins take long
         for (int frame = 1; frame < atMost; frame++) {
             run.frame(frameTime);
-            if (!loader.Current()->Game()->isBusy()) return frame;
-            if (loader.Current()->isPlayingBonusGame()) pickAnything();
+            if (!loader.current()->game()->isBusy()) return frame;
+            if (loader.current()->isPlayingBonusGame()) pickAnything();
         }
         return 0;
     }
     void pickAnything() {
-        for (Button* thing : loader.Current()->bonusButtons()) thing->click();
+        for (Button* thing : loader.current()->bonusButtons()) thing->click();
     }
     std::int64_t lastWin() const {
         std::int64_t win = 0;
-        for (const auto& spin : loader.Current()->Game()->rules().game()) win += spin->TotalWin();
+        for (const auto& spin : loader.current()->game()->rules().game()) win += spin->totalWin();
         return win;
     }
     // Whether the reels show what the last spin was decided to show. A board of cells has given way to them by then.
     void expectReelsShowLastSpin() {
-        const SlotGameController& game = *loader.Current()->Game();
+        const SlotGameController& game = *loader.current()->game();
         const Spin& spin = *game.rules().game().back();
-        if (spin.Reels.size() != game.Reels().ReelControllers.size()) return;
+        if (spin.Reels.size() != game.reels().ReelControllers.size()) return;
         // Some show less than was decided: nothing beneath coins that stay, and rockets without their numbers.
-        const std::string machine = loader.Current()->getSlotID();
+        const std::string machine = loader.current()->getSlotID();
         if (machine == "Machine125" || machine == "Machine010") return;
         for (std::size_t i = 0; i < spin.Reels.size(); i++) {
-            const auto shown = game.Reels().ReelControllers[i]->getCurrentDisplayedSymbols();
+            const auto shown = game.reels().ReelControllers[i]->getCurrentDisplayedSymbols();
             for (std::size_t row = 0; row < shown.size(); row++)
-                EXPECT_EQ(shown[row]->Symbol, spin.Reels[i].Symbols()[row]) << "reel " << i;
+                EXPECT_EQ(shown[row]->Symbol, spin.Reels[i].symbols()[row]) << "reel " << i;
         }
     }
     // Whether one game has been played since, its bet taken once and its win paid once and told to the player.
     void expectOneGame(std::int64_t creditsBefore, int gamesBefore) {
-        const std::int64_t bet = loader.Current()->currentWagerAmount();
-        EXPECT_EQ(loader.Service().Credits(), creditsBefore - bet + lastWin());
-        EXPECT_EQ(loader.Service().gamesPaid, gamesBefore + 1);
-        EXPECT_EQ(loader.Current()->FrontPanel().winMeterValue(), lastWin());
+        const std::int64_t bet = loader.current()->currentWagerAmount();
+        EXPECT_EQ(loader.service().credits(), creditsBefore - bet + lastWin());
+        EXPECT_EQ(loader.service().gamesPaid, gamesBefore + 1);
+        EXPECT_EQ(loader.current()->frontPanel().winMeterValue(), lastWin());
     }
 };
 

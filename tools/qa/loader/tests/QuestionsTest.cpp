@@ -7,9 +7,9 @@ namespace {
 
 // What machines sell or buy back, which nobody does by mistake.
 struct Questions : PlayedMachine {
-    SceneObject& find(std::string_view name) { return *loader.Current()->object().find(name); }
+    SceneObject& find(std::string_view name) { return *loader.current()->object().find(name); }
     SceneObject* offeredCoins() {
-        for (Button* button : loader.Current()->object().getAllBelow<Button>()) {
+        for (Button* button : loader.current()->object().getAllBelow<Button>()) {
             if (button->object().name == "COINS" && button->object().activeInHierarchy()) return &button->object();
         }
         return nullptr;
@@ -30,17 +30,17 @@ struct Questions : PlayedMachine {
 TEST_F(Questions, ABoughtGameBeginsWithItsOwnCoinsAtThePriceThatWasAsked) {
     enter("Machine003");
     run.frames(60);
-    const std::int64_t bet = loader.Current()->currentWagerAmount(), credits = loader.Service().Credits();
+    const std::int64_t bet = loader.current()->currentWagerAmount(), credits = loader.service().credits();
     run.click(find("WakeGiant"));
     const auto answers = awaitQuestion();
     ASSERT_EQ(answers.size(), 2U);
-    run.click(*loader.Current()->FrontPanel().object().find("BetPlus"));
-    EXPECT_EQ(loader.Current()->currentWagerAmount(), bet);
+    run.click(*loader.current()->frontPanel().object().find("BetPlus"));
+    EXPECT_EQ(loader.current()->currentWagerAmount(), bet);
     run.click(answers[0]->object());
-    for (int frame = 0; frame < 60 && !loader.Service().IsInPlay(); frame++) run.frames(1);
-    EXPECT_EQ(loader.Service().Credits(), credits - 100 * bet);
+    for (int frame = 0; frame < 60 && !loader.service().isInPlay(); frame++) run.frames(1);
+    EXPECT_EQ(loader.service().credits(), credits - 100 * bet);
 
-    const Rules& rules = loader.Current()->Game()->rules();
+    const Rules& rules = loader.current()->game()->rules();
     const auto& respins = rules.part<HoldAndRespinRule>("Respins");
     const Spin& first = *rules.game().front();
     ASSERT_TRUE(respins.in(first));
@@ -52,20 +52,20 @@ TEST_F(Questions, ABoughtGameBeginsWithItsOwnCoinsAtThePriceThatWasAsked) {
 TEST_F(Questions, WhoCantPayForAGameCanOnlyDecline) {
     enter("Machine003");
     run.frames(60);
-    loader.Current()->setCurrentWager(100'000);
+    loader.current()->setCurrentWager(100'000);
     run.click(find("WakeGiant"));
     const auto answers = awaitQuestion();
     ASSERT_EQ(answers.size(), 2U);
     EXPECT_FALSE(answers[0]->interactable);
     run.click(answers[1]->object());
     run.frames(60);
-    EXPECT_FALSE(loader.Current()->isInteractionLocked());
+    EXPECT_FALSE(loader.current()->isInteractionLocked());
 }
 
 TEST_F(Questions, FreeSpinsAreOnlyTakenForCoinsWhenThePlayerHasAgreed) {
     enter("Machine097");
-    loader.Current()->Game()->rules().force("Free Games x38");
-    loader.Current()->play();
+    loader.current()->game()->rules().force("Free Games x38");
+    loader.current()->play();
     auto answers = awaitQuestion();
     ASSERT_EQ(answers.size(), 2U);
     run.click(answers[0]->object());
@@ -77,7 +77,7 @@ TEST_F(Questions, FreeSpinsAreOnlyTakenForCoinsWhenThePlayerHasAgreed) {
     ASSERT_EQ(answers.size(), 2U);
     run.click(answers[0]->object());
     run.frames(60);
-    EXPECT_GE(loader.Current()->Game()->rules().game().size(), 39U);
+    EXPECT_GE(loader.current()->game()->rules().game().size(), 39U);
     loader.leave();
 }
 

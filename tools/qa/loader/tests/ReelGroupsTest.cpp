@@ -25,9 +25,9 @@ struct UpperFloor : Show {
         EXPECT_NE(_upper->object().active(), game().BaseReels->object().active());
         upperSpins += _upper->object().active();
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
-            const auto shown = game().Reels().ReelControllers[reel]->getCurrentDisplayedSymbols();
+            const auto shown = game().reels().ReelControllers[reel]->getCurrentDisplayedSymbols();
             for (std::size_t row = 0; row < shown.size(); row++)
-                EXPECT_EQ(shown[row]->Symbol, spin.Reels[reel].Symbols()[row]);
+                EXPECT_EQ(shown[row]->Symbol, spin.Reels[reel].symbols()[row]);
         }
         co_return;
     }
@@ -38,14 +38,14 @@ private:
 
 TEST_F(PlayedMachine, MayChangeItsReels) {
     const UpperFloor* floor = nullptr;
-    loader.Machines().add("Machine198", [&](SceneObject& object) {
+    loader.machines().add("Machine198", [&](SceneObject& object) {
         floor = &buildMachine(object, *findTitle("Machine198")).addShow<UpperFloor>();
     });
     enter("Machine198");
     for (const char* preset : {"3xFG", "4x10"}) {
-        const std::int64_t credits = loader.Service().Credits();
-        const int games = loader.Service().gamesPaid;
-        loader.Current()->playGaff(preset);
+        const std::int64_t credits = loader.service().credits();
+        const int games = loader.service().gamesPaid;
+        loader.current()->playGaff(preset);
         ASSERT_GT(finishGame(), 0);
         expectOneGame(credits, games);
     }

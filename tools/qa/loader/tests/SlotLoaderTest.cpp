@@ -16,9 +16,9 @@ TEST_F(PlayedMachine, PaysToTheCoin) {
         SCOPED_TRACE(title->Name);
         enter(title->Name);
         for (int game = 0; game < 3; game++) {
-            const std::int64_t credits = loader.Service().Credits();
-            const int games = loader.Service().gamesPaid;
-            loader.Current()->play();
+            const std::int64_t credits = loader.service().credits();
+            const int games = loader.service().gamesPaid;
+            loader.current()->play();
             ASSERT_GT(finishGame(0.1F), 0);
             expectOneGame(credits, games);
             expectReelsShowLastSpin();
@@ -33,9 +33,9 @@ TEST_F(PlayedMachine, AJackpotForHigherBetsReadsTheSameBelowThem) {
         SCOPED_TRACE(name);
         enter(name);
         const auto grandAt = [&](std::int64_t bet) {
-            loader.Current()->setCurrentWager(bet);
+            loader.current()->setCurrentWager(bet);
             run.frames(2);
-            const auto meters = loader.Current()->object().getAllBelow<ProgressiveJackpotCounter>();
+            const auto meters = loader.current()->object().getAllBelow<ProgressiveJackpotCounter>();
             return meters.back()->valueTexts.front()->text();
         };
         const std::string grand = grandAt(1000);
@@ -49,13 +49,13 @@ TEST_F(PlayedMachine, PressesInAnyStateStartNoSecondGame) {
     enter("Machine198");
     for (int pressed = 0; pressed < 400; pressed += 19) {
         SCOPED_TRACE(pressed);
-        const std::int64_t credits = loader.Service().Credits();
-        const int games = loader.Service().gamesPaid;
-        loader.Current()->playGaff("3xFG");
+        const std::int64_t credits = loader.service().credits();
+        const int games = loader.service().gamesPaid;
+        loader.current()->playGaff("3xFG");
         run.frames(pressed);
-        ASSERT_TRUE(loader.Current()->Game()->isBusy());
-        loader.Current()->play();
-        loader.Current()->play();
+        ASSERT_TRUE(loader.current()->game()->isBusy());
+        loader.current()->play();
+        loader.current()->play();
         ASSERT_GT(finishGame(0.1F), 0);
         expectOneGame(credits, games);
     }
@@ -70,15 +70,15 @@ TEST_F(TestedMachine, WhoeverPressesAnythingBreaksNothing) {
             const auto found = root->getAllBelow<Button>();
             buttons.insert(buttons.end(), found.begin(), found.end());
         }
-        ASSERT_TRUE(!buttons.empty() || !loader.Current()->IsIdle()) << "there is no way on";
+        ASSERT_TRUE(!buttons.empty() || !loader.current()->isIdle()) << "there is no way on";
         if (!buttons.empty()) run.click(buttons[random.below(static_cast<std::uint32_t>(buttons.size()))]->object());
         run.frames(static_cast<int>(random.below(20)), 0.05F);
     }
     loader.leave();
     enter("Machine198");
-    const std::int64_t credits = loader.Service().Credits();
-    const int games = loader.Service().gamesPaid;
-    loader.Current()->play();
+    const std::int64_t credits = loader.service().credits();
+    const int games = loader.service().gamesPaid;
+    loader.current()->play();
     ASSERT_GT(finishGame(0.1F), 0);
     expectOneGame(credits, games);
 }
@@ -89,32 +89,32 @@ TEST_F(PlayedMachine, WhoLeavesFreeSpinsIsPaidThemAll) {
     for (int leavingAfter : {0, 1, 4, 8, 14, 600}) {
         engine::Random::seedRun(5);  // the same game each time
         enter("Machine198");
-        const std::int64_t credits = loader.Service().Credits();
-        const int games = loader.Service().gamesPaid;
-        loader.Current()->playGaff("3xFG");
-        for (int frame = 0; frame < leavingAfter * 10 && loader.Current()->Game()->isBusy(); frame++) run.frame(0.1F);
+        const std::int64_t credits = loader.service().credits();
+        const int games = loader.service().gamesPaid;
+        loader.current()->playGaff("3xFG");
+        for (int frame = 0; frame < leavingAfter * 10 && loader.current()->game()->isBusy(); frame++) run.frame(0.1F);
         loader.leave();
-        wins.insert(loader.Service().Credits() - credits);
-        EXPECT_EQ(loader.Service().gamesPaid, games + 1);
+        wins.insert(loader.service().credits() - credits);
+        EXPECT_EQ(loader.service().gamesPaid, games + 1);
     }
     EXPECT_EQ(wins.size(), 1U);
 }
 
 TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
     enter("Machine198");
-    SceneObject& machine = loader.Current()->object();
+    SceneObject& machine = loader.current()->object();
     for (int after = 0; after < 1200; after += 171) {
         SCOPED_TRACE(after);
-        const std::int64_t credits = loader.Service().Credits();
-        const int games = loader.Service().gamesPaid;
-        loader.Current()->playGaff("3xFG");
+        const std::int64_t credits = loader.service().credits();
+        const int games = loader.service().gamesPaid;
+        loader.current()->playGaff("3xFG");
         run.frames(after);
-        ASSERT_TRUE(loader.Current()->Game()->isBusy());
+        ASSERT_TRUE(loader.current()->game()->isBusy());
         machine.setActive(false);
         run.frames(2);
         machine.setActive(true);
         run.frames(2);
-        EXPECT_TRUE(loader.Current()->IsIdle());
+        EXPECT_TRUE(loader.current()->isIdle());
         EXPECT_FALSE(machine.find("FreeSpinsBackground")->active());
         expectOneGame(credits, games);
     }
@@ -123,7 +123,7 @@ TEST_F(PlayedMachine, AMachineThatIsSwitchedOffForAWhilePaysAndCanBePlayedOn) {
 struct Hall : PlayedMachine {
     BaseSlotGame& addNeighbour(std::string_view title) {
         auto& machine = run.world.addRoot("Neighbour").add<BaseSlotGame>();
-        loader.get<Injector>().Inject(machine);
+        loader.get<Injector>().inject(machine);
         machine.configure(*findTitle(title));
         machine.loadMinAssets();
         return machine;
@@ -133,11 +133,11 @@ struct Hall : PlayedMachine {
 TEST_F(Hall, OnlyTheMachineThatWasEnteredCanBePlayed) {
     enter("Machine162");
     BaseSlotGame& neighbour = addNeighbour("Machine198");
-    StandardFrontPanelController& panel = neighbour.FrontPanel();
+    StandardFrontPanelController& panel = neighbour.frontPanel();
     for (auto* press : {&panel.OnSpin, &panel.OnAutoSpin, &panel.OnInfo, &panel.OnBetUp}) (*press)();
     run.frames(2);
-    EXPECT_FALSE(neighbour.IsAutoPlay());
-    EXPECT_EQ(loader.Service().Credits(), StubSlotServiceCommon::startingCredits);
+    EXPECT_FALSE(neighbour.isAutoPlay());
+    EXPECT_EQ(loader.service().credits(), StubSlotServiceCommon::startingCredits);
 }
 
 // A show that breaks at one of its steps, in the first free spin.
@@ -165,7 +165,7 @@ struct Clumsy : Show {
 
 TEST_F(PlayedMachine, AFaultInAShowCostsNobodyTheirWin) {
     Clumsy* clumsy = nullptr;
-    loader.Machines().add("Machine147", [&](SceneObject& machine) {
+    loader.machines().add("Machine147", [&](SceneObject& machine) {
         clumsy = &buildMachine(machine, *findTitle("Machine147")).addShow<Clumsy>();
     });
     enter("Machine147");
@@ -175,16 +175,16 @@ TEST_F(PlayedMachine, AFaultInAShowCostsNobodyTheirWin) {
             const bool isBroken = !clumsy->broken.empty();
             SCOPED_TRACE(step);
             const engine::ExpectErrors errors;
-            const std::int64_t credits = loader.Service().Credits();
-            const int games = loader.Service().gamesPaid;
-            loader.Current()->playGaff(preset);
+            const std::int64_t credits = loader.service().credits();
+            const int games = loader.service().gamesPaid;
+            loader.current()->playGaff(preset);
             ASSERT_GT(finishGame(0.1F), 0);
             expectOneGame(credits, games);
             EXPECT_EQ(errors.lines().size(), isBroken ? 1U : 0U);
             if (!isBroken) expectReelsShowLastSpin();
-            EXPECT_TRUE(loader.Current()->IsIdle());
+            EXPECT_TRUE(loader.current()->isIdle());
             run.frames(60);
-            EXPECT_FALSE(loader.Current()->object().find("FreeSpinsBackground")->active());
+            EXPECT_FALSE(loader.current()->object().find("FreeSpinsBackground")->active());
         }
     }
 }
@@ -198,13 +198,13 @@ TEST_F(Hall, AMachineThatIsSwitchedOffWhileItLoadsIsLoadedAnew) {
         EXPECT_FALSE(loading->isDone());
         machine.object().setActive(false);
         EXPECT_TRUE(loading->isError());
-        EXPECT_FALSE(machine.Game());
+        EXPECT_FALSE(machine.game());
         machine.object().setActive(true);
     }
 }
 
 TEST_F(PlayedMachine, AMachineThatCantBeLoadedLeavesNothingBehind) {
-    loader.Machines().add("Machine198", [](SceneObject&) { throw std::runtime_error("There is no curtain"); });
+    loader.machines().add("Machine198", [](SceneObject&) { throw std::runtime_error("There is no curtain"); });
     auto& progress = loader.get<StubSlotProgressService>();
     progress.IsSilent = true;
     struct {
@@ -223,7 +223,7 @@ TEST_F(PlayedMachine, AMachineThatCantBeLoadedLeavesNothingBehind) {
             loader.leave();
         }
         run.frames(11 * 60);
-        EXPECT_FALSE(loader.Current());
+        EXPECT_FALSE(loader.current());
         EXPECT_EQ(run.world.roots().size(), roots);
         EXPECT_FALSE(run.world.find("WorldLoadingScreen"));
         EXPECT_EQ(expected.lines().size(), errors);

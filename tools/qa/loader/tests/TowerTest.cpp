@@ -8,7 +8,7 @@ struct Tower : PlayedMachine {
     std::vector<Button*> awaitOffer() {
         for (int frame = 0; frame < 1200; frame++) {
             run.frames(1);
-            SceneObject* popup = loader.Current()->object().find("Question");
+            SceneObject* popup = loader.current()->object().find("Question");
             if (popup && popup->activeInHierarchy()) return popup->getAllBelow<Button>();
         }
         return {};
@@ -19,17 +19,17 @@ TEST_F(Tower, PaysTheOfferThatIsTakenOrLeftOpen) {
     enter("Machine195");
     for (const bool isTaken : {true, false}) {
         SCOPED_TRACE(isTaken);
-        const std::int64_t credits = loader.Service().Credits();
-        const int games = loader.Service().gamesPaid;
-        loader.Current()->Game()->rules().force({{0, 0, 1}});
-        loader.Current()->play();
+        const std::int64_t credits = loader.service().credits();
+        const int games = loader.service().gamesPaid;
+        loader.current()->game()->rules().force({{0, 0, 1}});
+        loader.current()->play();
         auto choices = awaitOffer();
         ASSERT_EQ(choices.size(), 2U);
         run.click(choices[1]->object());
         run.frames(60);
         choices = awaitOffer();
         ASSERT_EQ(choices.size(), 2U);
-        const std::int64_t bet = loader.Current()->currentWagerAmount();
+        const std::int64_t bet = loader.current()->currentWagerAmount();
         std::int64_t win = lastWin();  // as advised, unless the player decides
         if (isTaken) {
             run.frames(30);
@@ -40,8 +40,8 @@ TEST_F(Tower, PaysTheOfferThatIsTakenOrLeftOpen) {
         } else {
             loader.leave();
         }
-        EXPECT_EQ(loader.Service().Credits(), credits - bet + win);
-        EXPECT_EQ(loader.Service().gamesPaid, games + 1);
+        EXPECT_EQ(loader.service().credits(), credits - bet + win);
+        EXPECT_EQ(loader.service().gamesPaid, games + 1);
     }
 }
 

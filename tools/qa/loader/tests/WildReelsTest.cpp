@@ -11,7 +11,7 @@ struct WildReels : PlayedMachine {
     void expectOnlyWildsBelow(const OverlayingSymbolAnimator& wild) {
         EXPECT_FALSE(wild.animator->isIn("Show")) << "it unfolds before the wins are shown, and only once";
         const int reel = wild.SortingOrder - 20;
-        const auto& reels = *loader.Current()->Game()->BaseReels;
+        const auto& reels = *loader.current()->game()->BaseReels;
         for (const ReelSymbol& symbol : reels.getReelByIndex(reel).getCurrentDisplayedSymbols())
             EXPECT_TRUE(symbol->Symbol->Name.starts_with("W1")) << reel << symbol->Symbol->Name;
         shown++;
@@ -23,18 +23,18 @@ TEST_F(WildReels, CoverNothingButWildsUntilTheNextGame) {
         SCOPED_TRACE(title);
         enter(title);
         shown = 0;
-        SlotGameController& game = *loader.Current()->Game();
+        SlotGameController& game = *loader.current()->game();
         std::vector<OverlayingSymbolAnimator*> wilds;
         for (const auto& child : game.object().children()) {
             if (child->name == "ExpandedWild") wilds.push_back(child->get<OverlayingSymbolAnimator>());
         }
         ASSERT_FALSE(wilds.empty());
         game.rules().force({{0, 9, 0}, {3, 3, 3}});
-        loader.Current()->play();
+        loader.current()->play();
         do {
             run.frame(0.1F);
             for (const auto* wild : wilds) {
-                if (wild->object().active() && game.State() == GamePhase::Win) expectOnlyWildsBelow(*wild);
+                if (wild->object().active() && game.state() == GamePhase::Win) expectOnlyWildsBelow(*wild);
             }
         } while (game.isBusy());
         EXPECT_GT(shown, 0);
@@ -42,8 +42,8 @@ TEST_F(WildReels, CoverNothingButWildsUntilTheNextGame) {
             if (wild->object().active()) expectOnlyWildsBelow(*wild);
         }
         game.rules().force({{0, 0, 0}});
-        loader.Current()->play();
-        while (!loader.Current()->IsPlaying()) run.frames(1);
+        loader.current()->play();
+        while (!loader.current()->isPlaying()) run.frames(1);
         run.frames(1);
         for (const auto* wild : wilds) EXPECT_FALSE(wild->object().active());
         loader.leave();
