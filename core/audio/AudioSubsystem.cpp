@@ -37,6 +37,7 @@ AudioSubsystem::AudioSubsystem() : _library(contentPath("sounds")) {
 }
 
 AudioClipPtr AudioSubsystem::clip(const Sound& sound) {
+    if (const auto own = _ownSounds.find(sound.name); own != _ownSounds.end()) return own->second;
     return _library.clip(sound ? sound.name : "silence");
 }
 

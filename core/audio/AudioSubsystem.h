@@ -20,6 +20,7 @@ public:
     AudioHandler play(const Sound& sound, bool loop) override;
     float length(const Sound& sound) override;
     void stopAll(float fadeOut) override;
+    void setOwnSounds(std::map<std::string, AudioClipPtr> sounds) override { _ownSounds = std::move(sounds); }
     bool muteSound() const override { return _sounds.isMuted; }
     void muteSound(bool mute) override { this->mute(_sounds, mute); }
     bool pauseSound() const override { return _sounds.isPaused; }
@@ -58,6 +59,7 @@ private:
     void hushMusic(float seconds);
 
     SoundLibrary _library;
+    std::map<std::string, AudioClipPtr> _ownSounds;  // of the machine that is played
     Group _sounds, _music;
     float _musicShare = 1;
     std::vector<AudioHandler> _channels;  // the music of places within each other, the innermost last

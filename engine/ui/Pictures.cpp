@@ -1,7 +1,6 @@
 #include "engine/ui/Pictures.h"
 
 #include <atomic>
-#include <filesystem>
 #include <map>
 #include <mutex>
 
@@ -18,21 +17,18 @@ constexpr int deepestInclusion = 8;
 constexpr std::string_view plainPanel =
     R"(<svg viewBox="0 0 100 100" preserveAspectRatio="none"><rect width="100" height="100" fill="#403060"/></svg>)";
 
-using Time = std::filesystem::file_time_type;
-
 std::string pathOf(std::string_view name) {
     return "pictures/" + std::string(name) + ".svg";
 }
 
-Time changeOf(std::string_view name) {
-    std::error_code missing;
-    return std::filesystem::last_write_time(contentPath(pathOf(name)), missing);
+std::int64_t versionOf(std::string_view name) {
+    return contentVersion(pathOf(name));
 }
 
 // A picture's text with all that it includes.
 struct SvgFile {
     std::string text;
-    std::vector<std::pair<std::string, Time>> read;  // the pictures it is made of
+    std::vector<std::pair<std::string, std::int64_t>> read;  // the pictures it is made of
     std::shared_ptr<const SvgFile> before;           // stands in while this one can't be drawn
     mutable std::atomic<bool> isSound = false;       // it has been drawn
 
@@ -47,10 +43,10 @@ struct SvgFile {
         }
         console::write(console::Level::Warning, "There is no picture " + pathOf(name));
         text = plainPanel;
-        read.emplace_back(name, changeOf(name));
+        read.emplace_back(name, versionOf(name));
     }
     bool isCurrent() const {
-        return std::ranges::all_of(read, [](const auto& each) { return changeOf(each.first) == each.second; });
+        return std::ranges::all_of(read, [](const auto& each) { return versionOf(each.first) == each.second; });
     }
 
 private:
@@ -59,7 +55,7 @@ private:
             console::write(console::Level::Error, "The picture " + std::string(name) + " can't be included");
             return "";
         }
-        read.emplace_back(name, changeOf(name));
+        read.emplace_back(name, versionOf(name));
         const std::string file = readContent(pathOf(name));
         return resolve(depth > 0 ? inside(file) : file, depth);
     }
@@ -195,8 +191,7 @@ Image& addPicture(SceneObject& object, std::string_view name, const SvgValues& v
 }
 
 bool hasPicture(std::string_view name) {
-    std::error_code missing;
-    return std::filesystem::is_regular_file(contentPath(pathOf(name)), missing);
+    return hasContent(pathOf(name));
 }
 
 Rect pictureArea(std::string_view name) {

@@ -8,6 +8,7 @@
 #include "game/account/OutsideAccount.h"
 #include "game/boot/LoginSubsystem.h"
 #include "platform/device/OpenUDID.h"
+#include "platform/assets/AssetManager.h"
 #include "platform/network/CommSubsystem.h"
 #include "platform/network/HttpNetworkService.h"
 #include "server/Announcement.h"
@@ -55,9 +56,12 @@ Account::~Account() = default;
 
 void Account::addTo(ContextLayer& layer) {
     if (_url.empty()) open();
-    layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal>();
+    layer.addSignals<NetworkErrorSignal, HttpErrorSignal, ConnectionLostSignal, ConnectionRestoredSignal,
+                     BundleErrorSignal>();
     layer.add<HttpNetworkService, IHttpNetworkService>(_url);
     layer.add<CommSubsystem, IComm>();
+    layer.add<AssetContextConfigInjection>();
+    layer.add<AssetManager>(_folder + "/bundles");
     layer.add<EnvironmentVariableModel>().Variables = {{"HOST", _url}, {"CFG_SRV_HOST", _url}};
     layer.bind(_secrets);
     layer.bind(_device);

@@ -5,6 +5,7 @@
 #include "app/session/LoadingMonitor.h"
 #include "core/utility/UrlUtil.h"
 #include "game/ui/Question.h"
+#include "platform/assets/AssetManager.h"
 #include "platform/device/Global.h"
 #include "platform/network/IComm.h"
 
@@ -29,6 +30,7 @@ Routine GetConfigCmd::execAsync() {
     }
     *_config = *reply->result().Data;
     if (!_config->ServerURL.empty()) _environment->Variables["HOST"] = _config->ServerURL;
+    _assets->open(_config->AssetURL);
 }
 
 Routine PerformVersionCheckCmd::execAsync() {

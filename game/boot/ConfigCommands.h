@@ -3,6 +3,7 @@
 
 namespace pyxa {
 
+class AssetManager;
 struct Config;
 struct EnvironmentVariableModel;
 class IPyxaUIManager;
@@ -14,6 +15,7 @@ class GetConfigCmd : public AsyncCommand {
     Routine execAsync() override;
 
     Inject<IServerAPIv2> _api{this};
+    Inject<AssetManager> _assets{this};
     Inject<Config> _config{this};
     Inject<EnvironmentVariableModel> _environment{this};
     Inject<LoadingMonitor> _loadingMonitor{this};

@@ -16,6 +16,7 @@ void addShell(ContextLayer& layer, Templates& machines) {
     registerPaytable(addUserInterface(layer));
     layer.add<GameMenu>();
     layer.add<MachineSides>();
+    layer.add<MachineWardrobe>();
 
     layer.addSignals<NavigationMoveStartedSignal>();
     auto& navigation = layer.add<Navigation>();

@@ -28,6 +28,10 @@ std::string MachineScreen::title() const {
 
 std::shared_ptr<Operation<>> MachineScreen::load() {
     const Ref<BaseSlotGame> machine = _machine;
+    const auto dress = _wardrobe->putOn(Id(), Loading);
+    co_await dress;
+    if (!machine) co_return Failure{"The player has left"};
+    if (dress->result()) machine->configure(*findTitle(Id()));
     _slotGameEnterStartSignal->dispatch({machine.get()});
     const auto body = machine->loadMinAssets();
     co_await body;
@@ -56,6 +60,7 @@ void MachineScreen::fit() {
 }
 
 void MachineScreen::enter() {
+    _wardrobe->soundLike(Id());
     _machine->activate();
     _slotGameEnteredSignal->dispatch({_machine.get()});
 }
@@ -63,6 +68,7 @@ void MachineScreen::enter() {
 void MachineScreen::leave() {
     _slotGameExitSignal->dispatch({_machine.get()});
     _machine->deactivate();
+    _wardrobe->soundLike("");
 }
 
 }  // namespace pyxa

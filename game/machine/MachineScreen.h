@@ -1,4 +1,5 @@
 #pragma once
+#include "game/machine/MachineWardrobe.h"
 #include "game/navigation/Screen.h"
 #include "slots/engine/game/BaseSlotGame.h"
 #include "slots/services/SlotSignals.h"
@@ -22,6 +23,7 @@ protected:
 private:
     Ref<BaseSlotGame> _machine;
     Inject<Injector> _injector{this};
+    Inject<MachineWardrobe> _wardrobe{this};
     Inject<SlotGameEnterStartSignal> _slotGameEnterStartSignal{this};
     Inject<SlotGameEnteredSignal> _slotGameEnteredSignal{this};
     Inject<SlotGameExitSignal> _slotGameExitSignal{this};

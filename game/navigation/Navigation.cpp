@@ -119,7 +119,7 @@ std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
     if (_isThere) hide();
     _navigationMoveStartedSignal->dispatch(to);
     Screen& screen = build(to);
-    const Guard cover = screen.title().empty() ? _guards->lockScreen() : showLoading(screen.title());
+    const Guard cover = screen.title().empty() ? _guards->lockScreen() : showLoading(screen);
     co_await endOfFrame();  // by which the player sees that something loads
     if (move == _moves) {
         const auto loaded = load(screen);
@@ -140,11 +140,10 @@ std::shared_ptr<Operation<>> Navigation::load(Screen& screen) {
     co_return Success{};
 }
 
-Guard Navigation::showLoading(const std::string& title) {
-    const auto state = std::make_shared<LoadingState>();
+Guard Navigation::showLoading(const Screen& screen) {
     _uiManager->present(WidgetName::WorldLoadingScreen, WidgetDisplayOptions::Additive,
-                        LoadingScreenData{.State = state, .Title = title});
-    return Guard([state] { state->complete(); });
+                        LoadingScreenData{.State = screen.Loading, .Title = screen.title()});
+    return Guard([state = screen.Loading] { state->complete(); });
 }
 
 Screen& Navigation::build(const WorldNavigationMoveArgs& place) {

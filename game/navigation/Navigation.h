@@ -49,7 +49,7 @@ private:
 
     std::shared_ptr<Operation<>> travel(WorldNavigationMoveArgs to);
     static std::shared_ptr<Operation<>> load(Screen& screen);
-    Guard showLoading(const std::string& title);
+    Guard showLoading(const Screen& screen);
     Screen& build(const WorldNavigationMoveArgs& place);
     static void fit(Screen& screen);
     void closeFrom(std::size_t first);

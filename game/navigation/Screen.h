@@ -1,4 +1,5 @@
 #pragma once
+#include "app/session/LoadingMonitor.h"
 #include "core/injection/Inject.h"
 #include "core/operations/Operation.h"
 #include "engine/scene/SceneObject.h"
@@ -15,6 +16,7 @@ namespace pyxa {
 class Screen : public Component, public Injectable {
 public:
     const std::string& id() const { return _id; }  // of the world or the machine
+    const std::shared_ptr<LoadingState> Loading = std::make_shared<LoadingState>();  // as its loading screen shows it
 
     virtual std::string title() const { return ""; }  // of the loading screen before it; none: it comes within a moment
     virtual std::shared_ptr<Operation<>> load() { return Operation<>::getFinalizedOperation(); }

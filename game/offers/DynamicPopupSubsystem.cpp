@@ -64,9 +64,7 @@ Routine DynamicPopupSubsystem::begin() {
     std::vector<const DynamicPopupModel*> urgent;
     for (const DynamicPopupModel& popup : _popups) urgent.push_back(&popup);
     std::ranges::stable_sort(urgent, {}, &DynamicPopupModel::Priority);
-    std::deque<std::string> pictures;
-    for (const DynamicPopupModel* popup : urgent) pictures.push_back(popup->Background);
-    _pictures->fetch(std::move(pictures));
+    for (const DynamicPopupModel* popup : urgent) _pictures->fetch(popup->Background);
     Configured();
     _triggeredSignal->dispatch({game_enter});
     _triggeredSignal->dispatch({bankroll_under_x});

@@ -1,10 +1,9 @@
 #include "game/offers/PopupPictures.h"
 
-#include "app/api/records/Configuration.h"
 #include "core/logging/LogMan.h"
 #include "core/ui/Skin.h"
 #include "engine/ui/Pictures.h"
-#include "platform/network/HttpExchange.h"
+#include "platform/assets/AssetManager.h"
 #include "platform/store/Background.h"
 
 namespace pyxa {
@@ -15,26 +14,18 @@ constexpr float betweenFailures = 5;  // seconds
 
 }  // namespace
 
-void PopupPictures::fetch(std::deque<std::string> names) {
-    _awaited = std::move(names);
-    start(fetchAll());
-}
-
-// One that doesn't come now is tried again after all others.
-Routine PopupPictures::fetchAll() {
-    while (!_awaited.empty()) {
-        const std::string name = std::move(_awaited.front());
-        _awaited.pop_front();
-        HttpExchange exchange({.URL = _config->AssetURL + "/" + name, .TimeoutSec = patience});
-        co_await exchange;
-        std::string &text = exchange.response().Text, &error = exchange.response().Error;
-        if (error.empty() && text.find("</svg>") == std::string::npos) error = "It is no picture, or a part of one";
-        if (error.empty()) {
-            _texts[name] = std::move(text);
-            continue;
+// Those that the casino has changed since yesterday are new, too.
+Routine PopupPictures::fetchInTheEnd(std::string name) {
+    while (!isThere(name)) {
+        const auto text = _assets->loadAssetExternal<std::string>(
+            name, {.requestRetries = 0, .longest = patience, .doNotReadFromCache = true, .doNotWriteToCache = true});
+        co_await text;
+        if (!text->isError() && text->result()->find("</svg>") != std::string::npos) {
+            _texts[name] = *text->result();
+            co_return;
         }
-        LogMan::getClassLogger<PopupPictures>().w("{0} doesn't come: {1}", {name, error});
-        _awaited.push_back(name);
+        LogMan::getClassLogger<PopupPictures>().w("{0} doesn't come, or only a part of it: {1}", {name, text->error()});
+        _assets->forceRemoveAsset(name);
         co_await seconds(betweenFailures);
     }
 }

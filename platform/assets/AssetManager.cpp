@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/commands/CmdErrorCodes.h"
 #include "core/logging/LogMan.h"
 #include "core/utility/Files.h"
 #include "engine/base/Content.h"
@@ -22,6 +23,23 @@ bool isContentName(const std::string& name) {
 }
 
 }  // namespace
+
+void AssetManager::open(const std::string& url) {
+    BundleServerUrl = ExternalAssetServerUrl = url;
+    start(fetchManifest());
+}
+
+Routine AssetManager::fetchManifest() {
+    const auto manifest =
+        loadAssetExternal<AssetsManifest>("manifest.json", {.requestRetries = 0, .isNewestWanted = true});
+    co_await manifest;
+    if (manifest->isError()) {
+        log().w("Everything looks as it came with the game: {0}", {manifest->error()});
+        co_return;
+    }
+    setManifest(*manifest->result());
+    co_await clearObsoleteResources();
+}
 
 void AssetManager::setManifest(AssetsManifest manifest) {
     _manifest = std::move(manifest);
@@ -45,9 +63,11 @@ std::shared_ptr<Operation<>> AssetManager::clearObsoleteResources() {
     co_return Success();
 }
 
-std::shared_ptr<Operation<>> AssetManager::loadBundle(const std::string& uniqueAssetName, const AssetOptions& options) {
-    if (!bundleOf(uniqueAssetName)) return Operation<>::getFinalizedOperation();
-    return openFile(uniqueAssetName, options);
+float AssetManager::progressOf(const std::string& uniqueAssetName) const {
+    const BundleDescription* bundle = bundleOf(uniqueAssetName);
+    const auto download = bundle ? _downloads.find(bundle->Name) : _downloads.end();
+    const auto request = download == _downloads.end() ? nullptr : download->second.lock();
+    return request ? request->Progress() : 0;
 }
 
 void AssetManager::forceRemoveAsset(const std::string& uniqueAssetName) {
@@ -96,14 +116,16 @@ AssetManager::FileOperation AssetManager::openFile(std::string name, AssetOption
 
 AssetManager::FileOperation AssetManager::downloadFile(std::string url, AssetOptions options) {
     constexpr auto* external = CacheManager::CUSTOM_CACHE_EXTERNAL_ASSET;
-    if (!options.doNotReadFromCache) {
-        auto file = co_await inBackground([&] { return _cache.read(external, url); });
-        if (file) co_return fileOf(std::move(*file), true);
-    }
-    auto request = _networkService->sendRequest(
-        {.URL = url, .RetriesCount = options.requestRetries, .RetriesIntervalS = options.retryInterval},
-        NetworkOperationType::ExternalAssetLoading);
+    std::optional<std::string> stored;
+    if (!options.doNotReadFromCache) stored = co_await inBackground([&] { return _cache.read(external, url); });
+    if (stored && !options.isNewestWanted) co_return fileOf(std::move(*stored), true);
+    auto request = _networkService->sendRequest({.URL = url,
+                                                 .TimeoutSec = options.longest,
+                                                 .RetriesCount = options.requestRetries,
+                                                 .RetriesIntervalS = options.retryInterval},
+                                                NetworkOperationType::ExternalAssetLoading);
     co_await request;
+    if (request->isError() && stored) co_return fileOf(std::move(*stored), true);
     if (request->isError()) co_return Failure{request->error()};
     const AssetFile file{request->response().Text, request};
     if (!options.doNotWriteToCache) {
@@ -150,9 +172,11 @@ AssetManager::BundleOperation AssetManager::downloadBundle(BundleDescription bun
                                                  .RetriesCount = options.requestRetries,
                                                  .RetriesIntervalS = options.retryInterval},
                                                 NetworkOperationType::BundleDownload);
+    _downloads[bundle.Name] = request;
     co_await request;
     std::string error = request->error();
-    std::int64_t code = request->isHttpError() ? 205 : 204;
+    std::int64_t code =
+        request->isHttpError() ? CmdErrorCodes::BUNDLE_LOADING_ERROR_HTTP : CmdErrorCodes::BUNDLE_LOADING_ERROR_NETWORK;
     if (!request->isError()) {
         const std::string& archive = request->response().Text;
         auto opened = co_await inBackground([&] { return Bundle::open(archive, bundle.Name); });
@@ -163,7 +187,7 @@ AssetManager::BundleOperation AssetManager::downloadBundle(BundleDescription bun
             co_return opened;
         }
         error = bundle.Name + " is not a valid asset bundle.";
-        code = 211;
+        code = CmdErrorCodes::BUNDLE_IS_NOT_VALID;
         log().e("{0}", {error});
     }
     _bundleErrorSignal->dispatch({{.ErrorType = EventErrorType::BundleDownloadError,

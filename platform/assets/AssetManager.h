@@ -1,7 +1,6 @@
 #pragma once
 #include "core/runtime/Service.h"
 #include "core/signals/FrameworkSignals.h"
-#include "engine/storage/Folders.h"
 #include "platform/assets/AssetFormats.h"
 #include "platform/assets/Bundle.h"
 #include "platform/assets/CacheManager.h"
@@ -25,8 +24,10 @@ struct AssetOptions {
     bool retain = false;  // it stays in memory until forceRemoveAsset
     int requestRetries = 3;
     float retryInterval = 1;  // seconds
+    int longest = 0;          // seconds for one request; 0: for as long as something still arrives
 
     // Of external assets.
+    bool isNewestWanted = false;  // the stored file counts only where no newer one comes
     bool doNotReadFromCache = false;
     bool doNotWriteToCache = false;
 };
@@ -45,13 +46,15 @@ public:
     std::string BundleServerUrl;
     std::string ExternalAssetServerUrl;  // for addresses that name no server
 
-    explicit AssetManager(std::string cacheFolder = userFolders().bundles) : _cache(std::move(cacheFolder)) {}
+    explicit AssetManager(std::string cacheFolder) : _cache(std::move(cacheFolder)) {}
+
+    // Uses the files of this server, whose manifest nobody has to wait for.
+    void open(const std::string& url);
 
     // What no bundle of the manifest holds comes with the game. Until there is a manifest, everything does.
     void setManifest(AssetsManifest manifest);
     std::shared_ptr<Operation<>> clearObsoleteResources();  // from the device
     const AssetsManifest& manifest() const { return _manifest; }
-    const CacheManager& cache() const { return _cache; }
 
     template <class T>
     std::shared_ptr<AssetHandler<T>> loadAsset(const std::string& uniqueAssetName, const AssetOptions& options = {}) {
@@ -69,8 +72,7 @@ public:
         return handler;
     }
 
-    // Downloads what an asset needs, so that it can be loaded at once when its time comes.
-    std::shared_ptr<Operation<>> loadBundle(const std::string& uniqueAssetName, const AssetOptions& options = {});
+    float progressOf(const std::string& uniqueAssetName) const;  // while its bundle is downloaded, from 0 to 1
 
     void forceRemoveAsset(const std::string& uniqueAssetName);  // the next one to ask for it loads it afresh
 
@@ -85,6 +87,7 @@ private:
     using FileOperation = std::shared_ptr<Operation<AssetFile>>;
     using BundleOperation = std::shared_ptr<SharedLoads::Load<Bundle>>;
 
+    Routine fetchManifest();
     static AssetFile fileOf(std::string bytes, bool isCached);
     const BundleDescription* bundleOf(const std::string& uniqueAssetName) const;
     std::string absoluteUrl(std::string url) const;
@@ -124,6 +127,7 @@ private:
     AssetsManifest _manifest;
     std::map<std::string, const BundleDescription*> _bundleByName, _bundleByAsset;
     SharedLoads _assets, _bundles;
+    std::map<std::string, std::weak_ptr<NetworkOperation>> _downloads;  // by bundle
 };
 
 }  // namespace pyxa

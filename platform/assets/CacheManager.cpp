@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <set>
 
-#include "core/logging/LogMan.h"
 #include "core/utility/Crypto.h"
 #include "core/utility/Files.h"
 
@@ -22,12 +21,6 @@ std::string CacheManager::write(std::string_view cacheName, std::string_view nam
     std::error_code ignored;  // writing fails, too
     fs::create_directories(folderOf(cacheName), ignored);
     return writeFile(folderOf(cacheName) + "/" + sha256(name), bytes);
-}
-
-void CacheManager::clearCache(std::string_view cacheName) const {
-    std::error_code error;
-    fs::remove_all(folderOf(cacheName), error);
-    if (error) LogMan::getClassLogger<CacheManager>().e("Can not clear {0}: {1}", {cacheName, error.message()});
 }
 
 int CacheManager::clearObsolete(AssetsManifest manifest, double usualExpiry) const {

@@ -18,7 +18,6 @@ public:
     // Returns an error text, or nothing.
     std::string write(std::string_view cacheName, std::string_view name, std::string_view bytes) const;
 
-    void clearCache(std::string_view cacheName) const;
     // Drops bundles that the manifest doesn't list, and whatever has not been read for the time that its cache allows.
     // Returns the number of dropped files.
     int clearObsolete(AssetsManifest manifest, double usualExpiry) const;

@@ -18,6 +18,7 @@ namespace pyxa {
 struct HttpTransfer {
     HttpRequest request;
     HttpResponse response;
+    std::atomic<float> progress = 0;
     std::atomic<bool> isDone = false;
     std::atomic<bool> isBroken = false;  // nobody waits for it any more
     std::optional<engine::Errand> errand;
@@ -34,10 +35,14 @@ using TransferPtr = std::shared_ptr<HttpTransfer>;
 
 constexpr std::size_t LARGEST_ANSWER = 256 << 20;
 
-std::size_t receive(const char* bytes, std::size_t, std::size_t count, void* transfer) {
-    std::string& text = static_cast<HttpTransfer*>(transfer)->response.Text;
+std::size_t receive(const char* bytes, std::size_t, std::size_t count, void* transferred) {
+    auto& transfer = *static_cast<HttpTransfer*>(transferred);
+    std::string& text = transfer.response.Text;
     if (text.size() + count > LARGEST_ANSWER) return 0;
     text.append(bytes, count);
+    curl_off_t length = 0;
+    curl_easy_getinfo(transfer.handle.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+    if (length > 0) transfer.progress = static_cast<float>(text.size()) / static_cast<float>(length);
     return count;
 }
 
@@ -218,6 +223,10 @@ HttpExchange::~HttpExchange() {
 
 bool HttpExchange::isFinished() const {
     return _transfer->isDone;
+}
+
+float HttpExchange::progress() const {
+    return _transfer->progress;
 }
 
 HttpResponse& HttpExchange::response() {

@@ -49,6 +49,7 @@ public:
     bool keepWaiting() override { return !isFinished(); }
     bool isFinished() const override;
     HttpResponse& response();  // once it is finished
+    float progress() const;    // from 0 to 1, where the server says how much is to come
 
 private:
     std::shared_ptr<struct HttpTransfer> _transfer;

@@ -22,8 +22,10 @@ std::string withoutQuery(const std::string& url) {
 // However a request's routine ends, whoever waits for it goes on.
 struct Finally {
     NetworkOperation& operation;
+    const HttpExchange*& attempt;
 
     ~Finally() {
+        attempt = nullptr;
         if (operation.isDone()) return;
         if (operation.response().Status == 0 && !operation.isError()) operation.setError("The request was interrupted");
         operation.finalize();
@@ -47,7 +49,7 @@ std::shared_ptr<NetworkOperation> HttpNetworkService::sendRequest(HttpRequest re
 }
 
 Routine HttpNetworkService::perform(std::shared_ptr<NetworkOperation> operation) {
-    const Finally finally{*operation};
+    const Finally finally{*operation, operation->_attempt};
     const HttpRequest& request = operation->Request;
     if (!connected()) {
         log().w("Can't perform http request operation: no connection. Waiting...");
@@ -55,6 +57,7 @@ Routine HttpNetworkService::perform(std::shared_ptr<NetworkOperation> operation)
     }
     for (int retries = request.RetriesCount;; retries--) {
         HttpExchange attempt(request);
+        operation->_attempt = &attempt;
         co_await attempt;
         HttpResponse& response = attempt.response();
         if (response.Status != 0 && !connected()) setStatus(NetVerified);
@@ -62,6 +65,7 @@ Routine HttpNetworkService::perform(std::shared_ptr<NetworkOperation> operation)
             operation->_response = std::move(response);
             co_return;
         }
+        operation->_attempt = nullptr;
         if (retries < 1) {
             fail(operation, response);
             co_return;

@@ -15,13 +15,14 @@ public:
     NetworkOperation(HttpRequest request, NetworkOperationType type) : Request(std::move(request)), NetOpType(type) {}
 
     const HttpResponse& response() const { return _response; }
-    bool isHttpError() const { return isError() && _response.Status != 0; }     // the server refuses
-    bool isNetworkError() const { return isError() && _response.Status == 0; }  // it wasn't reached
+    float Progress() const { return _attempt ? _attempt->progress() : 0; }  // while it arrives, from 0 to 1
+    bool isHttpError() const { return isError() && _response.Status != 0; }  // or the server wasn't reached
 
 private:
     friend class HttpNetworkService;
 
     HttpResponse _response;
+    const HttpExchange* _attempt = nullptr;  // under way
     RoutineHandle _routine;
 };
 

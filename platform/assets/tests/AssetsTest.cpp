@@ -116,17 +116,16 @@ TEST_F(Assets, WithoutAManifestEverythingComesWithTheGame) {
         EXPECT_EQ(errorOf(assets.loadAsset<std::string>(name)),
                   "Can't load from resources asset = " + std::string(name));
     }
-    EXPECT_EQ(errorOf(assets.loadBundle("sounds/coin.sound")), "");
 }
 
 TEST_F(Assets, ABundleIsDownloadedOnceForAllThatItHolds) {
     assets.setManifest(manifest);
-    auto offer = assets.loadAsset<Offer>("offers/summer.json");
-    EXPECT_EQ(assets.loadAsset<Offer>("offers/summer.json"), offer);
-    auto damaged = assets.loadAsset<Offer>("offers/damaged.json");
+    auto offer = assets.loadAsset<Offer>("shop/offers/summer.json");
+    EXPECT_EQ(assets.loadAsset<Offer>("shop/offers/summer.json"), offer);
+    auto damaged = assets.loadAsset<Offer>("shop/offers/damaged.json");
     EXPECT_EQ(finish(offer)->result()->Coins, 500);
-    EXPECT_THAT(errorOf(damaged), testing::StartsWith("offers/damaged.json: "));
-    EXPECT_EQ(finish(assets.loadAsset<Picture>("coin.png"))->result()->width, 2);
+    EXPECT_THAT(errorOf(damaged), testing::StartsWith("shop/offers/damaged.json: "));
+    EXPECT_EQ(finish(assets.loadAsset<Picture>("art/coin.png"))->result()->width, 2);
     EXPECT_EQ(finish(assets.loadAsset<AudioClip>("sounds/coin.sound"))->error(), "");
     EXPECT_EQ(server.count("GET /bundles/shop_"), 1);
 
@@ -137,11 +136,11 @@ TEST_F(Assets, ABundleIsDownloadedOnceForAllThatItHolds) {
     Injector(context).inject(later);
     later.BundleServerUrl = server.url;
     later.setManifest(manifest);
-    EXPECT_EQ(finish(later.loadAsset<Offer>("offers/summer.json"))->result()->Title, "Summer");
+    EXPECT_EQ(finish(later.loadAsset<Offer>("shop/offers/summer.json"))->result()->Title, "Summer");
     EXPECT_EQ(server.count("GET /bundles/"), 2);
     for (const std::string& file : files) writeFile(file, readFile(file).value().replace(600, 1, "?"));
     pass(5);
-    EXPECT_EQ(errorOf(later.loadAsset<Picture>("coin.png")), "");
+    EXPECT_EQ(errorOf(later.loadAsset<Picture>("art/coin.png")), "");
     EXPECT_EQ(server.count("GET /bundles/art_"), 2);
 }
 
@@ -160,14 +159,14 @@ TEST_F(Assets, ABundleThatCanNotBeHadIsReportedAndAskedForAgain) {
     for (const auto& [answer, code] : cases) {
         fault = [&](const std::string& path) { return path.starts_with("/bundles/art_") ? answer : "none"; };
         bundleErrors.clear();
-        EXPECT_NE(errorOf(assets.loadAsset<Offer>("offers/summer.json", {.requestRetries = 1, .retryInterval = 0})),
+        EXPECT_NE(errorOf(assets.loadAsset<Offer>("shop/offers/summer.json", {.requestRetries = 1, .retryInterval = 0})),
                   "");
         EXPECT_THAT(bundleErrors, ElementsAre(code));
     }
     EXPECT_EQ(server.count("GET /bundles/art_"), 6);
     fault = [](const std::string&) { return "none"; };
-    EXPECT_EQ(errorOf(assets.loadBundle("coin.png")), "");
-    EXPECT_EQ(errorOf(assets.loadAsset<Offer>("offers/summer.json")), "");
+    EXPECT_EQ(errorOf(assets.loadAsset<std::string>("art/coin.png")), "");
+    EXPECT_EQ(errorOf(assets.loadAsset<Offer>("shop/offers/summer.json")), "");
 }
 
 TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
@@ -180,7 +179,7 @@ TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
     ASSERT_EQ(fromJson(reply->response().Text, manifest), "");
     assets.BundleServerUrl = address;
     assets.setManifest(manifest);
-    const auto load = [this] { return errorOf(assets.loadAsset<AudioClip>("coin.sound", {.requestRetries = 0})); };
+    const auto load = [this] { return errorOf(assets.loadAsset<AudioClip>("sounds/coin.sound", {.requestRetries = 0})); };
     ASSERT_EQ(load(), "");
 
     // What is stored is good for as long as it is what the manifest names.
@@ -246,6 +245,22 @@ TEST_F(Assets, ExternalFilesAreKeptButNotTrusted) {
     EXPECT_EQ(cachedFiles().size(), 3);
 }
 
+// A casino changes its manifest whenever it likes. Without a connection the last one counts.
+TEST_F(Assets, TheNewestManifestCountsOrElseTheLastOne) {
+    const auto bundles = [this] {
+        AssetManager& later = root.add<AssetManager>(folder.path + "/cache");
+        Injector(context).inject(later);
+        later.open(server.url);
+        runUntil([&] { return !later.manifest().Bundles.empty(); });
+        return later.manifest().Bundles.size();
+    };
+    EXPECT_EQ(bundles(), 2);
+    write("server/manifest.json", R"({"Bundles":[{"Key":"shop"}]})");
+    EXPECT_EQ(bundles(), 1);
+    fault = [](const std::string&) { return LoopbackServer::reply(500); };
+    EXPECT_EQ(bundles(), 1);
+}
+
 TEST_F(Assets, DownloadsThatNobodyNeedsAnyMoreAreCleared) {
     const auto clear = [this] {
         assets.setManifest(manifest);
@@ -254,7 +269,7 @@ TEST_F(Assets, DownloadsThatNobodyNeedsAnyMoreAreCleared) {
     };
     manifest.Bundles[1].AdditionalSettings.CacheName = "art";
     assets.setManifest(manifest);
-    for (const char* name : {"coin.png", "offers/summer.json"}) EXPECT_EQ(errorOf(assets.loadBundle(name)), "");
+    for (const char* name : {"art/coin.png", "shop/offers/summer.json"}) EXPECT_EQ(errorOf(assets.loadAsset<std::string>(name)), "");
     EXPECT_EQ(errorOf(assets.loadAssetExternal<Picture>("banner.png")), "");
     manifest.AllCacheSettingData.map["art"].ExpirationTime = 1000;
     EXPECT_EQ(clear(), 3);
@@ -263,8 +278,6 @@ TEST_F(Assets, DownloadsThatNobodyNeedsAnyMoreAreCleared) {
     manifest.AllCacheSettingData.map["art"].ExpirationTime = 0;
     EXPECT_EQ(clear(), 1);
     EXPECT_THAT(cachedFiles(), ElementsAre(HasSubstr("/custom_cache_external_asset/")));
-    assets.cache().clearCache("custom_cache_external_asset");
-    EXPECT_THAT(cachedFiles(), testing::IsEmpty());
 }
 
 TEST(ScaleFactor, FollowsTheHeightOfTheScreen) {
