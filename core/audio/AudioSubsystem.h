@@ -62,7 +62,7 @@ private:
     std::map<std::string, AudioClipPtr> _ownSounds;  // of the machine that is played
     Group _sounds, _music;
     float _musicShare = 1;
-    std::vector<AudioHandler> _channels;  // the music of places within each other, the innermost last
+    std::vector<AudioHandler> _channels;   // the music of places within each other, the innermost last
     std::map<std::string, float> _leftAt;  // tunes of places, in seconds
     std::vector<Sound> _playlist;
 

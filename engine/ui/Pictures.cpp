@@ -29,8 +29,8 @@ std::int64_t versionOf(std::string_view name) {
 struct SvgFile {
     std::string text;
     std::vector<std::pair<std::string, std::int64_t>> read;  // the pictures it is made of
-    std::shared_ptr<const SvgFile> before;           // stands in while this one can't be drawn
-    mutable std::atomic<bool> isSound = false;       // it has been drawn
+    std::shared_ptr<const SvgFile> before;                   // stands in while this one can't be drawn
+    mutable std::atomic<bool> isSound = false;               // it has been drawn
 
     struct Text {
         std::string_view svg;  // from elsewhere

@@ -15,7 +15,8 @@ namespace {
 using enum AlertDialogType;
 
 constexpr const char* newer = "There is a newer Pyxa Slots, with more to play.";
-constexpr const char* tooOld = "The casino has been rebuilt and needs a newer Pyxa Slots. Your coins are waiting there.";
+constexpr const char* tooOld =
+    "The casino has been rebuilt and needs a newer Pyxa Slots. Your coins are waiting there.";
 
 }  // namespace
 

@@ -28,10 +28,10 @@ std::string MachineScreen::title() const {
 
 std::shared_ptr<Operation<>> MachineScreen::load() {
     const Ref<BaseSlotGame> machine = _machine;
-    const auto dress = _wardrobe->putOn(Id(), Loading);
+    const auto dress = _wardrobe->putOn(id(), Loading);
     co_await dress;
     if (!machine) co_return Failure{"The player has left"};
-    if (dress->result()) machine->configure(*findTitle(Id()));
+    if (dress->result()) machine->configure(*findTitle(id()));
     _slotGameEnterStartSignal->dispatch({machine.get()});
     const auto body = machine->loadMinAssets();
     co_await body;
@@ -60,7 +60,7 @@ void MachineScreen::fit() {
 }
 
 void MachineScreen::enter() {
-    _wardrobe->soundLike(Id());
+    _wardrobe->soundLike(id());
     _machine->activate();
     _slotGameEnteredSignal->dispatch({_machine.get()});
 }

@@ -47,7 +47,7 @@ void MachineWardrobe::soundLike(const std::string& machine) {
 }
 
 std::shared_ptr<Operation<MachineWardrobe::Files>> MachineWardrobe::load(std::string folder,
-                                                                   std::vector<std::string> names) {
+                                                                         std::vector<std::string> names) {
     const AssetOptions once{.requestRetries = 0};
     Files files;
     for (const std::string& name : names) {

@@ -15,7 +15,7 @@ namespace pyxa {
 //   };
 class Screen : public Component, public Injectable {
 public:
-    const std::string& id() const { return _id; }  // of the world or the machine
+    const std::string& id() const { return _id; }                                    // of the world or the machine
     const std::shared_ptr<LoadingState> Loading = std::make_shared<LoadingState>();  // as its loading screen shows it
 
     virtual std::string title() const { return ""; }  // of the loading screen before it; none: it comes within a moment

@@ -32,9 +32,8 @@ Routine PopupPictures::fetchInTheEnd(std::string name) {
 
 std::shared_ptr<Operation<PicturePtr>> PopupPictures::draw(std::string name) const {
     const std::string text = _texts.at(name);
-    const PictureOrError drawn = co_await inBackground([&] {
-        return drawPictureText(text, {1280, 720}, {{"main", Skin::BLUE}});
-    });
+    const PictureOrError drawn =
+        co_await inBackground([&] { return drawPictureText(text, {1280, 720}, {{"main", Skin::BLUE}}); });
     if (!drawn.picture) co_return Failure{"The picture " + name + " can't be drawn: " + drawn.error};
     co_return drawn.picture;
 }

@@ -241,11 +241,12 @@ bool isThisComputer(const std::string& url) {
 bool isInternet(const sockaddr& address) {
     if (address.sa_family == AF_INET) {
         const std::uint32_t host = ntohl(reinterpret_cast<const sockaddr_in&>(address).sin_addr.s_addr);
-        constexpr std::pair<std::uint32_t, int> others[] = {  // and how many of their bits count
-            {0x00000000, 8},  {0x0a000000, 8},  {0x64400000, 10}, {0x7f000000, 8},
-            {0xa9fe0000, 16}, {0xac100000, 12}, {0xc0a80000, 16}, {0xe0000000, 3}};
-        return std::ranges::none_of(
-            others, [&](const auto& each) { return (host ^ each.first) >> (32 - each.second) == 0; });
+        constexpr std::pair<std::uint32_t, int> others[] = {// and how many of their bits count
+                                                            {0x00000000, 8},  {0x0a000000, 8},  {0x64400000, 10},
+                                                            {0x7f000000, 8},  {0xa9fe0000, 16}, {0xac100000, 12},
+                                                            {0xc0a80000, 16}, {0xe0000000, 3}};
+        return std::ranges::none_of(others,
+                                    [&](const auto& each) { return (host ^ each.first) >> (32 - each.second) == 0; });
     }
     constexpr std::uint8_t everywhere = 0x20;  // in three bits, with which the internet's addresses begin
     return address.sa_family == AF_INET6 &&

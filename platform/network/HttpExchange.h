@@ -32,7 +32,7 @@ struct HttpResponse {
     std::int64_t Status = 0;  // 0: no answer came
     std::string Text;
     std::string Location;  // where a foreign address leads on to
-    std::string Error;  // why none came, or what an error status means
+    std::string Error;     // why none came, or what an error status means
 };
 
 // One request on its way to a server. Another thread carries it, and whoever lets go of it breaks it off:
@@ -56,7 +56,7 @@ private:
 };
 
 bool isThisComputer(const std::string& url);  // its host
-bool isInternet(const ::sockaddr& address);  // neither this computer nor one of its own network
+bool isInternet(const ::sockaddr& address);   // neither this computer nor one of its own network
 bool isConfidential(const std::string& url);  // nobody on the way can read what is sent there
 
 }  // namespace pyxa

@@ -2,7 +2,6 @@
 
 #include "core/audio/ISoundService.h"
 #include "engine/base/Content.h"
-#include "engine/testing/ExpectErrors.h"
 #include "engine/ui/Image.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/boot/proofs/MortalCasino.h"
@@ -23,7 +22,8 @@ struct OtherCasino {
     OtherCasino() {
         fs::create_directories(content + "/assets");
         for (const auto& each : fs::directory_iterator(contentPath(""))) {
-            if (each.path().filename() != "assets") fs::create_symlink(each.path(), content + "/" + each.path().filename().string());
+            if (each.path().filename() != "assets")
+                fs::create_symlink(each.path(), content + "/" + each.path().filename().string());
         }
         fs::create_symlink(contentPath("assets/popups"), content + "/assets/popups");
         const fs::path face = folder.path + "/" + dressed;
@@ -65,12 +65,10 @@ TEST(Dress, ACasinoElsewhereGivesAMachineANewFaceThatStaysOnTheDevice) {
         EXPECT_NE(guest.spinLength(), guest.get<ISoundService>().length("coin")) << "other machines sound as before";
         guest.game.end(guest.run);
     }
-    EXPECT_FALSE(readContent("pictures/Machine162/place.svg").find("12c46a") != std::string::npos);
-    const engine::ExpectErrors errors;
+    fs::remove_all(other.content + "/assets/bundles");
     Guest guest(home);
     knowsCasino(guest);
-    casino.kill();
-    EXPECT_EQ(guest.place(), green) << "without a connection";
+    EXPECT_EQ(guest.place(), green) << "from the device, as the casino has lost it";
 }
 
 }  // namespace

@@ -159,8 +159,8 @@ TEST_F(Assets, ABundleThatCanNotBeHadIsReportedAndAskedForAgain) {
     for (const auto& [answer, code] : cases) {
         fault = [&](const std::string& path) { return path.starts_with("/bundles/art_") ? answer : "none"; };
         bundleErrors.clear();
-        EXPECT_NE(errorOf(assets.loadAsset<Offer>("shop/offers/summer.json", {.requestRetries = 1, .retryInterval = 0})),
-                  "");
+        EXPECT_NE(
+            errorOf(assets.loadAsset<Offer>("shop/offers/summer.json", {.requestRetries = 1, .retryInterval = 0})), "");
         EXPECT_THAT(bundleErrors, ElementsAre(code));
     }
     EXPECT_EQ(server.count("GET /bundles/art_"), 6);
@@ -179,7 +179,9 @@ TEST_F(Assets, TheGamesServerOffersBundlesOfTheGamesContent) {
     ASSERT_EQ(fromJson(reply->response().Text, manifest), "");
     assets.BundleServerUrl = address;
     assets.setManifest(manifest);
-    const auto load = [this] { return errorOf(assets.loadAsset<AudioClip>("sounds/coin.sound", {.requestRetries = 0})); };
+    const auto load = [this] {
+        return errorOf(assets.loadAsset<AudioClip>("sounds/coin.sound", {.requestRetries = 0}));
+    };
     ASSERT_EQ(load(), "");
 
     // What is stored is good for as long as it is what the manifest names.
@@ -269,7 +271,8 @@ TEST_F(Assets, DownloadsThatNobodyNeedsAnyMoreAreCleared) {
     };
     manifest.Bundles[1].AdditionalSettings.CacheName = "art";
     assets.setManifest(manifest);
-    for (const char* name : {"art/coin.png", "shop/offers/summer.json"}) EXPECT_EQ(errorOf(assets.loadAsset<std::string>(name)), "");
+    for (const char* name : {"art/coin.png", "shop/offers/summer.json"})
+        EXPECT_EQ(errorOf(assets.loadAsset<std::string>(name)), "");
     EXPECT_EQ(errorOf(assets.loadAssetExternal<Picture>("banner.png")), "");
     manifest.AllCacheSettingData.map["art"].ExpirationTime = 1000;
     EXPECT_EQ(clear(), 3);
