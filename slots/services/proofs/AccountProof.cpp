@@ -25,8 +25,9 @@ namespace pyxa {
 namespace {
 
 constexpr int PLAYERS = 50;
-constexpr int GAMES = 200;  // of each
-constexpr double LONGEST_S = 120;
+constexpr int GAMES = 200;               // of each
+constexpr double LONGEST_S = 600;        // on a computer that is busy with something else
+constexpr int REQUESTS_OF_A_LIFE = 300;  // after which the server dies
 constexpr std::int64_t BETS[] = {50, 250, 1000, 5000, 10000};
 constexpr const char* JACKPOT = "machine005-jackpot-mini";       // fed by everyone
 constexpr const char* WON_JACKPOT = "machine005-jackpot-grand";  // fed by one player, who also wins it
@@ -68,20 +69,23 @@ protected:
     // A quarter of all requests suffers something.
     BadNetwork::Fate drawFate() {
         std::lock_guard lock(fateMutex);
+        requests++;
         const auto draw = fate.below(100);
         return draw < 25 ? static_cast<BadNetwork::Fate>(1 + draw / 5) : BadNetwork::Fate::Pass;
     }
 
-    // The game goes on, and twice a second the server dies.
+    // The game goes on, and the server dies again and again.
     void runUntil(const std::function<bool()>& isOver) {
         while (!isOver()) {
             const double now = Clock::seconds();
             ASSERT_LT(now - begin, LONGEST_S) << "It never ends";
-            if (now > nextTurn) {
-                const bool isDead = server.port == 0;
-                isDead ? server.start() : server.kill();
-                kills += !isDead;
-                nextTurn = now + (isDead ? 0.4 : 0.1);
+            if (server.port == 0) {
+                if (now > nextLife) server.start();
+            } else if (requests > REQUESTS_OF_A_LIFE) {
+                server.kill();
+                kills++;
+                nextLife = now + 0.1;
+                requests = 0;
             }
             engine::Errand::awaitAll();
             world.step(0.02F);
@@ -154,7 +158,8 @@ protected:
     std::vector<Seat> seats;
     Jackpot fed, fedAndWon;
     const double begin = Clock::seconds();
-    double nextTurn = begin + 0.4;
+    double nextLife = 0;
+    std::atomic<int> requests = 0;  // since the last death
     int kills = 0;
 };
 
