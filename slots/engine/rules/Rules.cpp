@@ -45,14 +45,17 @@ bool has(const std::vector<Preset>& presets, WinType type) {
 }
 
 // The outcome to try where a machine has no preset of the wanted type: a bigger win where it has just one kind of
-// those, else the next smaller one. On the newer machines super wins pass for big ones, whatever else there is.
+// those, else the next smaller one. On the newer machines super wins pass for big ones, whatever else there is. Nobody
+// who is to win a little gets one of the greatest wins instead.
 WinType instead(const std::vector<Preset>& presets, WinType type, bool isOldTimer) {
     const bool big = has(presets, WinType::big_win);
     const bool super = has(presets, WinType::super_win);
     const bool mega = has(presets, WinType::mega_win);
     if (big && !super && !mega) return WinType::big_win;
-    if (super && !big && !(mega && isOldTimer)) return WinType::super_win;
-    if (mega && !big && !super) return WinType::mega_win;
+    if (type >= WinType::big_win) {
+        if (super && !big && !(mega && isOldTimer)) return WinType::super_win;
+        if (mega && !big && !super) return WinType::mega_win;
+    }
     return static_cast<WinType>(static_cast<int>(type) - 1);
 }
 

@@ -35,6 +35,16 @@ TEST(Script, DecidesAGameOnEveryKindOfMachine) {
     EXPECT_GT(rules.play(1000).size(), 1);
 }
 
+// Also where all that testers can ask for is a great win.
+TEST(Script, KeepsASmallWinSmall) {
+    for (const char* name : {"Machine012", "Machine016", "Machine186", "Machine227"}) {
+        Rules rules(*findTitle(name));
+        rules.script(WinType::small_win);
+        const std::int64_t win = rules.play(1000).front()->totalWin();
+        EXPECT_TRUE(win > 0 && win < 5 * 1000) << name << " " << win;
+    }
+}
+
 // Among the first games of a player's life are a small and a big win, on whatever machine of the first world.
 TEST(Script, IsKindToNewcomersWithoutMakingThemRich) {
     const server::MapContent map = server::Content::read().map;

@@ -49,6 +49,8 @@ TEST(Rules, PickThePresetNearestToTheWantedOutcome) {
         {"a: 1 1 super_win, b: 2 2 mega_win", WinType::big_win, 1},
         {"a: 1 1 super_win, b: 2 2 mega_win", WinType::small_win, 0, true},
         {"a: 1 1 big_win, b: 2 2 mega_win", WinType::small_win, 0},
+        {"a: 1 1 mega_win", WinType::big_win, 1},
+        {"a: 1 1 mega_win", WinType::small_win, 0},
         {"a: 1 1 free_game", WinType::mini_game, 1},
         {"a: 1 1 free_game, b: 2 2 mini_game", WinType::mini_game, 2},
         {"a: 1 1 big_win", WinType::ignore, 0},
