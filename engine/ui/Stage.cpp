@@ -18,6 +18,11 @@ Stage* currentStage = nullptr;
 constexpr float dragStart = 10;          // pixels that a press may wander and still be a click
 constexpr double doubleClickTime = 0.4;  // seconds
 
+// Its root's camera places an object; a layer of its own only orders it.
+int layerOf(const SceneObject& object) {
+    return object.parent() ? layerOf(*object.parent()) : object.layer;
+}
+
 Rect intersect(const Rect& a, const Rect& b) {
     const float left = std::max(a.x, b.x), bottom = std::max(a.y, b.y);
     return {left, bottom, std::max(0.0F, std::min(a.x + a.width, b.x + b.width) - left),
@@ -179,15 +184,15 @@ const DrawList& Stage::frame() {
 }
 
 Vec2 Stage::toScreen(const SceneObject& object) const {
-    return view(cameraOf(object.layer))(object.worldPosition().xy());
+    return view(cameraOf(layerOf(object)))(object.worldPosition().xy());
 }
 
 Vec2 Stage::toObject(const SceneObject& object, Vec2 screen) const {
-    return (view(cameraOf(object.layer)) * object.toWorld()).inverse()(screen);
+    return (view(cameraOf(layerOf(object))) * object.toWorld()).inverse()(screen);
 }
 
 Rect Stage::areaOf(const SceneObject& object) const {
-    return bounds(object.rect(), view(cameraOf(object.layer)) * object.toWorld());
+    return bounds(object.rect(), view(cameraOf(layerOf(object))) * object.toWorld());
 }
 
 SceneObject* Stage::at(Vec2 screen) {

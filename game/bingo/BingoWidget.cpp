@@ -16,6 +16,7 @@
 #include "game/bonuses/GiftDialog.h"
 #include "game/lobby/WorldParts.h"
 #include "game/topbar/TopBar.h"
+#include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/OfferTriggers.h"
 
@@ -48,7 +49,7 @@ void buildHall(SceneObject& screen) {
     SceneObject& stage = addBelowPurse(screen);
     stage.get<Canvas>()->sortingOrder++;  // before the boxes, which take no press while it is open
     view.Stage = stage;
-    view.Hall = Skin::addObject(stage, "Hall", {}, {1280, 720}).add<Image>();
+    view.Hall = addGround(stage).add<Image>();
     view.Prize = Skin::addObject(stage, "Prize", at(184, 241), {334, 341});
     SceneObject& time = Skin::addImage(stage, "bingo/frame", at(184, 470), {334, 99}, {{"main", "#14186a"}}).object();
     Skin::addImage(time, "icon", {-120, 3}, {42, 42}, {{"role", "clock"}, {"main", "#8ad0ff"}});

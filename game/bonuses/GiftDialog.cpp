@@ -10,6 +10,7 @@
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
+#include "game/ui/Ground.h"
 
 namespace pyxa {
 namespace {
@@ -29,7 +30,7 @@ void buildGift(SceneObject& dialog) {
     gift.ActivationClip = "fade in";
     gift.DeactivationClip = "fade out";
     Skin::addShroud(dialog, 0.6F);
-    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     TextStyle hint = Skin::plain(20);
     hint.color = Color::hex(0xffe9b0);
     gift.HintText = Skin::addText(dialog, "CLICK TO OPEN", {0, -270}, {400, 30}, hint);

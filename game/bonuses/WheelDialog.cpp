@@ -7,6 +7,7 @@
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 #include "engine/ui/Stage.h"
+#include "game/ui/Ground.h"
 #include "game/ui/Shapes.h"
 #include "game/ui/WinDialog.h"
 #include "slots/services/IProgressivesService.h"
@@ -26,7 +27,7 @@ void buildWheelDialog(SceneObject& dialog) {
     auto& view = dialog.add<WheelDialogWidget>();
     view.ActivationClip = "fade in";
     view.DeactivationClip = "fade out";
-    Skin::addImage(dialog, "bonus/ground", {}, {1280, 720});
+    Skin::addImage(addGround(dialog), "bonus/ground", {}, {1280, 720});
     SceneObject& rays = Skin::addObject(dialog, "Rays", wheelPlace, {1900, 1900});
     rays.add<Image>(drawPicture("loading/rays", {760, 760})).color.a = 0.6F;  // soft light needs few pixels
     rays.add<ClipPlayer>("turn: roll 120 loop").startingClip = "turn";

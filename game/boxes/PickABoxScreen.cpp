@@ -10,6 +10,7 @@
 #include "game/boxes/MiniGamePickABox.h"
 #include "game/boxes/MiniGameSubsystem.h"
 #include "game/topbar/TopBar.h"
+#include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/Shapes.h"
 
@@ -42,8 +43,9 @@ void buildScreen(SceneObject& screen) {
     view.DeactivationClip = "fade out";
     SceneObject& stage = addBelowPurse(screen);
     view.Stage = stage;
-    Skin::addImage(stage, "background/casino", at(640, 340), {1280, 760}, {{"main", "#08988c"}});
-    Skin::addImage(stage, "boxes/steps", {}, {1280, 720}).takesPointer = false;
+    SceneObject& ground = addGround(stage);
+    Skin::addImage(ground, "background/casino", at(640, 340), {1280, 760}, {{"main", "#08988c"}});
+    Skin::addImage(ground, "boxes/steps", {}, {1280, 720}).takesPointer = false;
     SceneObject& sign = Skin::addImage(stage, "topper", at(640, 52), {432, 104}, {{"main", SIGN}}).object();
     Skin::addText(sign, "PICK A BOX", {0, 1}, {340, 64}, Skin::golden(44));
 

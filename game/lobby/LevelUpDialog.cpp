@@ -7,6 +7,7 @@
 #include "engine/ui/Stage.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/ui/DialogsSignals.h"
+#include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
 
 namespace pyxa {
@@ -18,7 +19,7 @@ void buildLevelUp(SceneObject& dialog) {
     auto& popup = dialog.add<LevelUpWidget>();
     popup.ActivationClip.clear();  // its parts come one after another
     Skin::addShroud(dialog, 0.6F);
-    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
     popup.Content = content;
     popup.Star = Skin::addImage(content, "world/level", {0, 51}, {540, 470}).object();

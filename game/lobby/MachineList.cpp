@@ -27,20 +27,28 @@ int rowsOf(std::size_t machines, int columns) {
     return std::max(1, (static_cast<int>(machines) + columns - 1) / columns);
 }
 
+// From the upper to the lower edge of any window.
+SceneObject& fillHeight(SceneObject& part) {
+    part.place.anchorMin.y = 0;
+    part.place.anchorMax.y = 1;
+    part.place.size.y = 0;
+    return part;
+}
+
 void buildList(SceneObject& dialog) {
     auto& list = dialog.add<WorldsNavigationWidget>();
-    SceneObject& ground = Skin::addObject(dialog, "Ground", {}, {1280, 720});
-    auto& panel = ground.add<Panel>();
+    auto& panel = *Skin::addShroud(dialog).get<Panel>();
     panel.color = Color::hex(0x5a1ca8);
     panel.bottom = Color::hex(0x5a40a0);
-    SceneObject& view = Skin::addObject(dialog, "View", {44, 0}, {pageWidth + 28, 720});
+    SceneObject& view = fillHeight(Skin::addObject(dialog, "View", {44, 0}, {pageWidth + 28, 0}));
     view.add<Panel>().color.a = 0;
     list.View = view.add<ScrollView>();
     list.Pages = view.addChild("Pages");
     list.Pages->place = {.size = {pageWidth, 720}, .pivot = {0.5F, 1}, .anchorMin = {0.5F, 1}, .anchorMax = {0.5F, 1}};
     list.View->content = list.Pages;
-    list.Rail = Skin::addImage(dialog, "world/rail", {-566, 0}, {84, 720}).object();
-    list.CloseButton = Skin::addIconButton(dialog, "close", {602, 320}, 56, Skin::RED);
+    list.Rail = fillHeight(Skin::addImage(dialog, "world/rail", {-566, 0}, {84, 720}).object());
+    list.CloseButton = Skin::addIconButton(dialog, "close", {602, -40}, 56, Skin::RED);
+    list.CloseButton->object().place.anchorMin = list.CloseButton->object().place.anchorMax = {0.5F, 1};
     list.CloseButton->object().getOrAdd<Button>().answersEscape = true;
 }
 
@@ -116,10 +124,10 @@ void WorldsNavigationController::addPage(const WorldData* world, float& top) {
 }
 
 void WorldsNavigationController::onUpdate() {
-    const float offset = widget().View->offset();
+    const float offset = widget().View->offset(), height = widget().View->object().rectSize().y;
     for (std::size_t i = 0; i < _pages.size(); i++) {
         Page& page = _pages[i];
-        const bool isSeen = page.top < offset + 820 && page.top + page.height > offset - 100;
+        const bool isSeen = page.top < offset + height + 100 && page.top + page.height > offset - 100;
         page.object->setActive(isSeen);
         if (isSeen && !std::exchange(page.isPainted, true)) paint(page);
         const bool isInFront = offset + 240 >= page.top && offset + 240 < page.top + page.height + 16;

@@ -4,6 +4,7 @@
 #include "engine/ui/Pictures.h"
 #include "game/lobby/WorldLook.h"
 #include "game/lobby/WorldParts.h"
+#include "game/ui/Ground.h"
 #include "game/ui/WidgetName.h"
 #include "game/worlds/WorldMapSubSystem.h"
 
@@ -15,7 +16,7 @@ constexpr float betweenBenefits = 0.5F;  // seconds
 void buildWorldOpened(SceneObject& dialog) {
     auto& popup = dialog.add<WorldOpenedWidget>();
     Skin::addShroud(dialog, 0.6F);
-    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
     popup.Content = content;
     popup.TakeTourButton = Skin::addButton(content, "TAKE TOUR", {0, -296}, {330, 98});

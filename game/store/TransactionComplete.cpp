@@ -5,6 +5,7 @@
 #include "core/utility/StringUtil.h"
 #include "engine/ui/ParticlesView.h"
 #include "game/store/PackageTile.h"
+#include "game/ui/Ground.h"
 #include "game/ui/WidgetName.h"
 
 namespace pyxa {
@@ -13,7 +14,7 @@ namespace {
 void buildComplete(SceneObject& dialog) {
     auto& complete = dialog.add<TransactionCompleteWidget>();
     Skin::addShroud(dialog, 0.6F);
-    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     complete.ShroudButton = Skin::addTapArea(dialog);
     SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
     complete.Content = content;
@@ -40,9 +41,10 @@ void TransactionCompleteWidgetController::onCreated() {
         const char *role, *color, *title;
         std::int64_t amount;
     };
-    std::vector<Prize> prizes{{"coin", "#7a20f0", "COINS", bought.CreditsAdded},
-                              {"ruby", "#d81068", "VIP POINTS", bought.VIPPointsAdded},
-                              {"prize", "#08986a", "BINGO BALLS", _benefits->BingoGame ? bought.BingoBallsPointsAdded : 0}};
+    std::vector<Prize> prizes{
+        {"coin", "#7a20f0", "COINS", bought.CreditsAdded},
+        {"ruby", "#d81068", "VIP POINTS", bought.VIPPointsAdded},
+        {"prize", "#08986a", "BINGO BALLS", _benefits->BingoGame ? bought.BingoBallsPointsAdded : 0}};
     std::erase_if(prizes, [](const Prize& prize) { return prize.amount <= 0; });
     for (std::size_t i = 0; i < prizes.size(); i++) {
         const float x = 304 * (static_cast<float>(i) - static_cast<float>(prizes.size() - 1) / 2);

@@ -7,6 +7,7 @@
 #include "engine/ui/ParticlesView.h"
 #include "engine/ui/Pictures.h"
 #include "game/topbar/VipLook.h"
+#include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
 #include "game/ui/OfferTriggers.h"
 #include "slots/services/IAchievementSubsystem.h"
@@ -43,7 +44,7 @@ void buildUpgrade(SceneObject& dialog) {
     auto& upgrade = dialog.add<VipUpgradeWidget>();
     upgrade.ActivationClip.clear();  // its parts come one after another
     Skin::addShroud(dialog, 0.6F);
-    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     upgrade.Content = Skin::addObject(dialog, "Content", {}, {1280, 720});
     TextStyle hint = Skin::plain(15);
     hint.color = Color::hex(0xe8d0ff);

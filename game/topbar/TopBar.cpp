@@ -38,7 +38,6 @@ float onBar(float x) {
 SceneObject& addBelowPurse(SceneObject& screen) {
     SceneObject& ground = Skin::addObject(screen, "Ground", {}, Stage::drawn);
     ground.layer = 0;
-    ground.place.scale = Vec3{1, 1, 1} * Stage::current().scale();
     ground.add<Canvas>(orderOfScreens);
     return ground;
 }

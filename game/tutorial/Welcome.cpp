@@ -10,6 +10,7 @@
 #include "engine/ui/Stage.h"
 #include "game/tutorial/Glim.h"
 #include "game/ui/DialogsSignals.h"
+#include "game/ui/Ground.h"
 #include "game/ui/WidgetName.h"
 
 namespace pyxa {
@@ -35,7 +36,7 @@ void buildWelcomeBonus(SceneObject& dialog) {
 void buildWelcome(SceneObject& dialog) {
     auto& screen = dialog.add<WelcomeWidget>();
     Skin::addShroud(dialog, 0.45F);
-    Skin::addImage(dialog, "world/rays", {}, {1280, 720});
+    Skin::addImage(addGround(dialog), "world/rays", {}, {1280, 720});
     SceneObject& content = Skin::addObject(dialog, "Content", {}, {1280, 720});
     screen.Content = content;
     Skin::addImage(content, "logo", {0, 66}, {560, 336});

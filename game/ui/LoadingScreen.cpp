@@ -5,6 +5,8 @@
 #include "engine/draw/Workers.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Pictures.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/Ground.h"
 #include "game/ui/WidgetName.h"
 
 namespace pyxa {
@@ -16,7 +18,8 @@ constexpr float fastest = 2.5F;  // of the bar, in its lengths a second
 constexpr const char* SYSTEM_LAYER = "UI/SystemDialogs";
 constexpr Vec2 barSize{538, 35}, coinSize{66, 66};
 
-// What stands on the screen beside the game's name, from back to front.
+// What is seen beside the game's name, from back to front. In a high window the sky grows, and the street lies below.
+enum class Part { Sky, Street, Air };
 struct Piece {
     const char* picture;
     Vec2 at;
@@ -24,10 +27,11 @@ struct Piece {
     SvgValues values = {};
     const char* clip = nullptr;  // how it moves
     float turn = 0;              // degrees
+    Part part = Part::Air;
 };
 
 Piece landmark(const char* world, float x, float y, float scale) {
-    return {world, {x, y + 145 * scale}, Vec2{400, 390} * scale};
+    return {world, {x, y + 145 * scale}, Vec2{400, 390} * scale, {}, nullptr, 0, Part::Street};
 }
 
 Piece symbol(const char* role, Vec2 at, float size, float turn, const char* color = "#f0a010") {
@@ -39,8 +43,8 @@ Piece coin(Vec2 at, float scale) {
 }
 
 std::vector<Piece> pieces() {
-    return {{"loading/sky", {}, {1280, 720}},
-            {"loading/rays", {0, 70}, {1520, 1520}, {}, "roll 90 loop"},
+    return {{"loading/sky", {}, {1280, 720}, {}, nullptr, 0, Part::Sky},
+            {"loading/rays", {0, 70}, {1520, 1520}, {}, "roll 90 loop", 0, Part::Sky},
             landmark("world/fountain", -220, -200, 0.62F),
             landmark("world/china_town", 228, -200, 0.62F),
             landmark("world/red_rock", -94, -206, 0.5F),
@@ -49,7 +53,7 @@ std::vector<Piece> pieces() {
             landmark("world/vegas_shows", -368, -230, 0.78F),
             landmark("world/downtown", 532, -262, 0.98F),
             landmark("world/the_strip", -534, -262, 0.98F),
-            {"loading/coins", {}, {1280, 720}},
+            {"loading/coins", {}, {1280, 720}, {}, nullptr, 0, Part::Street},
             symbol("seven", {-318, 164}, 150, 16, "#e0182d"),
             symbol("diamond", {328, 174}, 138, -14),
             symbol("cherry", {-334, 8}, 124, 10),
@@ -65,7 +69,7 @@ std::vector<Piece> pieces() {
 }
 
 // The player waits already: all cores draw.
-void addPieces(SceneObject& screen) {
+void addPieces(SceneObject& screen, SceneObject& sky, SceneObject& street) {
     const std::vector<Piece> all = pieces();
     std::vector<PicturePtr> pictures(all.size());
     inParallel(static_cast<int>(all.size()), [&](int i) {
@@ -73,9 +77,11 @@ void addPieces(SceneObject& screen) {
         const float fineness = all[place].size.x > 1280 ? 0.5F : 1;  // soft light needs few pixels
         pictures[place] = drawPicture(all[place].picture, all[place].size * fineness, all[place].values);
     });
+    SceneObject* const parts[] = {&sky, &street, &Skin::addObject(screen, "Air", {}, {})};
     for (std::size_t i = 0; i < all.size(); i++) {
         const Piece& piece = all[i];
-        SceneObject& object = Skin::addObject(screen, piece.picture, piece.at, piece.size);
+        SceneObject& object =
+            Skin::addObject(*parts[static_cast<std::size_t>(piece.part)], piece.picture, piece.at, piece.size);
         object.place.rotation.z = piece.turn;
         object.add<Image>(pictures[i]);
         if (piece.clip) object.add<ClipPlayer>("move: " + std::string(piece.clip)).startingClip = "move";
@@ -91,18 +97,19 @@ void buildScreen(SceneObject& object) {
     auto& screen = object.add<LoadingScreenWidget>();
     screen.ActivationClip = "";
     screen.DeactivationClip = "fade out";
-    addPieces(object);
+    SceneObject &sky = addGround(object), &street = Skin::addObject(object, "Street", {}, Stage::drawn);
+    street.place.pivot = street.place.anchorMin = street.place.anchorMax = {0.5F, 0};
+    addPieces(object, sky, street);
     screen.Logo = Skin::addImage(object, "logo", {0, 106}, {700, 420}).object();
     screen.Logo->add<ClipPlayer>("glint: shine");
     screen.TitleText = Skin::addText(object, "", {0, 90}, {1100, 160}, Skin::golden(110));
 
-    SceneObject& frame = Skin::addImage(object, "meter", {0, -269}, {560, 58}, {{"main", "#4a1c9a"}}).object();
+    SceneObject& frame = Skin::addImage(street, "meter", {0, -269}, {560, 58}, {{"main", "#4a1c9a"}}).object();
     screen.Bar = Skin::addImage(frame, "bar", {0, 0}, barSize, {{"main", "#ffb010"}});
-    screen.Coin =
-        Skin::addImage(frame, "symbol", {}, coinSize, {{"role", "coin"}, {"main", "#f6a010"}}).object();
+    screen.Coin = Skin::addImage(frame, "symbol", {}, coinSize, {{"role", "coin"}, {"main", "#f6a010"}}).object();
     screen.PercentText = Skin::addText(frame, "", {}, {120, 40}, Skin::plain(24));
-    screen.LoadingText = addLine(object, "Loading...", {0, -218}, {440, 36}, 20);
-    addLine(object, "FOR FUN ONLY. NO REAL MONEY IS EVER TAKEN OR PAID.", {0, -331}, {460, 27}, 13);
+    screen.LoadingText = addLine(street, "Loading...", {0, -218}, {440, 36}, 20);
+    addLine(street, "FOR FUN ONLY. NO REAL MONEY IS EVER TAKEN OR PAID.", {0, -331}, {460, 27}, 13);
 }
 
 }  // namespace

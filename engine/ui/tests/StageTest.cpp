@@ -178,6 +178,11 @@ TEST_F(StageTest, ACameraMovesWhatItsLayersShow) {
     EXPECT_EQ(stage.toScreen(object), (Vec2{210, 100}));
     eye.place.position = {10, 10, 0};
     EXPECT_EQ(stage.toScreen(object), (Vec2{200, 80}));
+
+    SceneObject& beside = panel(&object, {8, 0}, {2, 2});  // that another camera shows
+    beside.layer = 0;
+    EXPECT_EQ(stage.toScreen(beside), (Vec2{216, 80}));
+    EXPECT_EQ(stage.at({216, 80}), &beside) << "where it is drawn";
 }
 
 TEST_F(StageTest, AnimationsTintWhatLiesBelow) {
