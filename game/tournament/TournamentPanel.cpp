@@ -65,7 +65,7 @@ void TournamentPanel::build() {
 
     _running = Skin::addObject(*_panel, "Running", {}, size);
     Skin::addText(*_running, "PRIZES", {0, 187}, {160, 18}, colored(12.5F, 0xd8c0ff));
-    _pool = Skin::addText(*_running, "", {0, 164}, {174, 36}, Skin::golden(27));
+    _pool = Skin::addText(*_running, "", {0, 164}, {154, 36}, Skin::golden(27));
     _best = addBest(*_running);
     Skin::addText(*_running, "•  •  •", {0, 24}, {80, 20}, colored(14, 0xa88ae0));
     _neighbours = {buildRow(*_running, false), buildRow(*_running, false)};
