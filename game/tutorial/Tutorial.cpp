@@ -39,9 +39,11 @@ void Tutorial::skip() {
     _lesson.stop();
 }
 
-// Whoever is led elsewhere goes on when they are back on the map.
+// Whoever is led elsewhere goes on when they are back on the map, and whoever was quicker than Glim isn't shown the
+// road again.
 void Tutorial::onMoved(const WorldNavigationMoveArgs& place) {
     _lesson.stop();
+    if (_knowsRoad) _firstSteps->setSeen(FirstSteps::ROAD);
     const bool isStart = !std::exchange(_hasArrived, true);
     if (_firstSteps->areLeft()) {
         Screen* map = place.Destination == NavigationState::Map ? _navigation->current() : nullptr;
@@ -102,6 +104,7 @@ Routine Tutorial::showRoad() {
     co_await say({{.Text = "Each Sight is a journey to a unique classic slots selection, exclusive features, and "
                            "higher rewards.",
                    .Pause = 4}});
+    _knowsRoad = true;
     co_await _map->lookAt(first, hurry);
     asOneDay.release();
     co_await say(
