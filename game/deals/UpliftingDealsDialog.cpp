@@ -11,6 +11,7 @@
 #include "game/bonuses/Bubble.h"
 #include "game/deals/UpliftingDealsSubsystem.h"
 #include "game/store/StoreModel.h"
+#include "game/ui/Ground.h"
 #include "game/ui/Rewards.h"
 #include "game/ui/WidgetName.h"
 
@@ -26,8 +27,9 @@ void buildDeals(SceneObject& dialog) {
     auto& deals = dialog.add<UpliftingDealsWidget>();
     deals.ActivationClip = "fade in";
     deals.DeactivationClip = "fade out";
-    Skin::addImage(dialog, "deals/vault", {}, {1280, 720});
-    Skin::addImage(dialog, "loading/coins", {0, -40}, {1280, 720}).takesPointer = false;
+    SceneObject& ground = addGround(dialog);
+    Skin::addImage(ground, "deals/vault", {}, {1280, 720});
+    Skin::addImage(ground, "loading/coins", {0, -40}, {1280, 720}).takesPointer = false;
     SceneObject& view = Skin::addObject(dialog, "View", {0, rowY}, {screenWidth, 520});
     view.add<Panel>().color.a = 0;
     deals.View = view.add<ScrollView>();
@@ -79,18 +81,17 @@ void UpliftingDealsWidgetController::buildChain() {
         _links.emplace_back(Skin::addObject(*widget().Row, "Link", {}, {step, 40}));
         _links.back()->add<Image>().takesPointer = false;
     }
-    for (std::size_t i = 0; i < chain.size(); i++) addCard(i, chain[i]);
+    for (std::size_t i = 0; i < chain.size(); i++) addCard(i);
     widget().Padlock = Skin::addImage(*widget().Row, "deals/padlock", {}, {92, 106}).object();
     widget().Padlock->get<Image>()->takesPointer = false;
-    paint();
+    fill();
     arrange();
     scrollTo(static_cast<int>(chain.size()) - 1, 0);
 }
 
-void UpliftingDealsWidgetController::addCard(std::size_t index, const Deals& deal) {
+void UpliftingDealsWidgetController::addCard(std::size_t index) {
     PackageWidget& card = Skin::addObject(*widget().Row, "Deal" + std::to_string(index + 1), {}, PackageWidget::size)
                               .add<PackageWidget>();
-    card.Data = describe(deal);
     card.Index = index;
     card.OnSelected.add<&UpliftingDealsWidgetController::onSelected>(*this);
     card.OnTooltipPressed.add<&UpliftingDealsWidgetController::onTooltipPressed>(*this);
@@ -98,6 +99,12 @@ void UpliftingDealsWidgetController::addCard(std::size_t index, const Deals& dea
 }
 
 // As it is now: the player's VIP tier adds to it.
+void UpliftingDealsWidgetController::fill() {
+    _shownMultiplier = _store->vipMultiplier();
+    for (std::size_t i = 0; i < _cards.size(); i++) _cards[i]->Data = describe(_deals->chain()[i]);
+    paint();
+}
+
 UpliftingPackageModel UpliftingDealsWidgetController::describe(const Deals& deal) const {
     const bool hasBingo = _benefits->BingoGame;
     return deal.isFree() ? UpliftingPackageModel::of(deal, hasBingo)
@@ -169,6 +176,7 @@ void UpliftingDealsWidgetController::onUpdate() {
     arrange();
     showTime();
     widget().PurseText->setText(priceText(_resources->getResource(ResourcesKeys::PLAY_MONEY)));
+    if (_shownMultiplier != _store->vipMultiplier() && !_isMoving && _uid == _deals->uid()) fill();
     const bool canTake = !_isMoving && !(_taking && !_taking->isDone()) && _shownDeal == _deals->currentDeal();
     _cards[_open]->setInteractable(canTake && _deals->isRunning());
 }
@@ -248,8 +256,7 @@ Routine UpliftingDealsWidgetController::moveOn() {
     const float way = isNewPass ? 1.2F : 0.35F;
     scrollTo(static_cast<int>(_open), way);
     co_await seconds(way);
-    for (std::size_t i = 0; i < _cards.size(); i++) _cards[i]->Data = describe(_deals->chain()[i]);
-    paint();
+    fill();
     playSound("goal_reached");
     report(_shownDeal, MonetizationOfferStates::shown);
 }

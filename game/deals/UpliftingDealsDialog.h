@@ -37,7 +37,8 @@ private:
     void onCreated() override;
 
     void buildChain();
-    void addCard(std::size_t index, const Deals& deal);
+    void addCard(std::size_t index);
+    void fill();
     UpliftingPackageModel describe(const Deals& deal) const;
     void paint();
     void paintLinks();
@@ -72,6 +73,7 @@ private:
     std::string _uid;                      // of the chain that is shown
     std::int32_t _shownDeal = 0;
     std::size_t _open = 0;
+    float _shownMultiplier = 0;  // of the player's VIP tier
     std::shared_ptr<Operation<>> _taking;
     bool _isMoving = true;
     bool _isOver = false;

@@ -13,8 +13,8 @@
 #include "game/offers/PopupActions.h"
 #include "game/offers/PopupDialog.h"
 #include "game/offers/PopupFilter.h"
-#include "game/offers/PopupPictures.h"
 #include "game/progress/FirstSteps.h"
+#include "game/store/CasinoPictures.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
 #include "game/ui/Rewards.h"
@@ -214,15 +214,10 @@ Routine DynamicPopupSubsystem::show(Offer offer, PicturePtr picture) {
     DynamicPopupModel& popup = *offer.PopUp;
     popup.RestsUntil = now() + std::int64_t{popup.Cooldown} * 60'000;
     if (popup.NextStartAt != 0) popup.EndAt += popup.NextStartAt - std::exchange(popup.StartAt, popup.NextStartAt);
-    std::vector<IAPPackage> packages;
-    for (const std::string& key : popup.Purchasables) packages.push_back(_store->getPackage(key).value());
-    if (!packages.empty()) _purchasing->reportOffer(saleOf(offer), MonetizationOfferStates::shown);
-    const auto left = ask<DynamicPopupCloseArgs>(*_uiManager, WidgetName::DialogDynamicPopup,
-                                                 (isAnswer(offer.Moment.Trigger) ? Additive : Queue) | Animated,
-                                                 PopupWidgetData{.PopUp = popup,
-                                                                 .Packages = std::move(packages),
-                                                                 .Picture = std::move(picture),
-                                                                 .EndsWith = offer.EndsWith});
+    if (!popup.Purchasables.empty()) _purchasing->reportOffer(saleOf(offer), MonetizationOfferStates::shown);
+    const auto left = ask<DynamicPopupCloseArgs>(
+        *_uiManager, WidgetName::DialogDynamicPopup, (isAnswer(offer.Moment.Trigger) ? Additive : Queue) | Animated,
+        PopupWidgetData{.PopUp = popup, .Picture = std::move(picture), .EndsWith = offer.EndsWith});
     co_await left;
     if (left->isError()) co_return;
     reportClosed(offer, left->result());

@@ -23,7 +23,7 @@ class Navigation;
 struct PackageOffer;
 class PopupActions;
 class PopupFilter;
-class PopupPictures;
+class CasinoPictures;
 class PurchasingSubsystem;
 class Rewards;
 struct ShowAlertSignal;
@@ -87,7 +87,7 @@ private:
     Inject<Navigation> _navigation{this};
     Inject<PopupActions> _actions{this};
     Inject<PopupFilter> _filter{this};
-    Inject<PopupPictures> _pictures{this};
+    Inject<CasinoPictures> _pictures{this};
     Inject<PurchasingSubsystem> _purchasing{this};
     Inject<Rewards> _rewards{this};
     Inject<StoreModel> _store{this};

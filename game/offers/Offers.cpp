@@ -7,13 +7,11 @@
 #include "game/offers/PopupActions.h"
 #include "game/offers/PopupDialog.h"
 #include "game/offers/PopupFilter.h"
-#include "game/offers/PopupPictures.h"
 
 namespace pyxa {
 
 void addOffers(ContextLayer& layer, WidgetPrefabs& widgets) {
     layer.add<Moments>();
-    layer.add<PopupPictures>();
     layer.add<PopupActions>();
     layer.add<PopupFilter>();
     layer.add<DynamicPopupSubsystem>();

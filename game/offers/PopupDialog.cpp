@@ -1,6 +1,5 @@
 #include "game/offers/PopupDialog.h"
 
-#include "app/api/records/Progression.h"
 #include "app/session/TimersManager.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
@@ -8,11 +7,13 @@
 #include "engine/ui/Stage.h"
 #include "game/lobby/MachineCard.h"
 #include "game/offers/PriceCard.h"
+#include "game/store/StoreModel.h"
 
 namespace pyxa {
 namespace {
 
 constexpr float buttonsY = -212, rewardY = -70;
+constexpr float aside = 160;  // of the middle, where both prices and buttons stand
 
 void buildPopup(SceneObject& dialog) {
     auto& popup = dialog.add<PopupWidget>();
@@ -33,9 +34,9 @@ void PopupWidgetController::onCreated() {
     const DynamicPopupData& data = widgetData().PopUp;
     popup.name = data.ID;
     const PopupTemplate& shape = *PopupTemplate::find(data.Template);
-    const float aside = shape.PricePoints > 0 && shape.ActionButtons > 0 ? 160 : 0;
-    addPricePoints(-aside, shape.PricePoints);
-    addActionButtons(aside, shape.ActionButtons);
+    _prices = Skin::addObject(popup, "Prices", {}, {1280, 720});
+    showPricePoints();
+    addActionButtons(shape.PricePoints > 0 ? aside : 0, shape.ActionButtons);
     if (widgetData().EndsWith) addTimer();
     if (!data.DismissButton) return;
     widget().DismissButton = Skin::addIconButton(popup, "close", {437, 252}, 74, Skin::RED);
@@ -43,17 +44,23 @@ void PopupWidgetController::onCreated() {
     widget().DismissButton->OnClick.add<&PopupWidgetController::dismiss>(*this);
 }
 
-void PopupWidgetController::addPricePoints(float middle, std::size_t count) {
+// As they are now: the player's VIP tier adds to them.
+void PopupWidgetController::showPricePoints() {
+    const PopupTemplate& shape = *PopupTemplate::find(widgetData().PopUp.Template);
+    const std::size_t count = shape.PricePoints;
+    _shownMultiplier = _store->vipMultiplier();
+    for (const auto& child : _prices->children()) child->destroy();
+    widget().PricePoints.clear();
     if (count == 0) return;
+    const float middle = shape.ActionButtons > 0 ? -aside : 0;
     for (std::size_t i = 0; i < count; i++) {
-        const PriceCard card{widgetData().Packages[i], static_cast<int>(i), i + 1 == count && middle == 0,
-                             _benefits->BingoGame};
-        Button& button = card.build(*widget().Content, {middle + placeOf(i, count, count == 3 ? 280 : 300), -104});
+        const IAPPackage package = _store->getPackage(widgetData().PopUp.Purchasables[i]).value();
+        const PriceCard card{package, static_cast<int>(i), i + 1 == count && middle == 0, _store->isOfUse(package)};
+        Button& button = card.build(*_prices, {middle + placeOf(i, count, count == 3 ? 280 : 300), -104});
         button.clicked.add<&PopupWidgetController::onPricePoint>(*this);
         widget().PricePoints.emplace_back(button);
     }
-    SceneObject& strip =
-        Skin::addImage(*widget().Content, "world/pill", {0, -271}, {496, 32}, {{"main", "#2a0218"}}).object();
+    SceneObject& strip = Skin::addImage(*_prices, "world/pill", {0, -271}, {496, 32}, {{"main", "#2a0218"}}).object();
     Skin::addText(strip, "PLAY MONEY ONLY. NO REAL MONEY IS EVER TAKEN.", {0, 1}, {470, 22}, Skin::plain(14.5F));
 }
 
@@ -97,6 +104,7 @@ void PopupWidgetController::addTimer() {
 }
 
 void PopupWidgetController::onUpdate() {
+    if (_shownMultiplier != _store->vipMultiplier()) showPricePoints();
     if (!_time) return;
     const std::int32_t left = widgetData().EndsWith->remainingSeconds();
     _time->setText(TimeUtil::toTimerFormat(std::chrono::seconds(left)));

@@ -1,5 +1,4 @@
 #pragma once
-#include "app/api/records/Store.h"
 #include "core/ui/BasicCanvasWidget.h"
 #include "core/ui/ButtonWidget.h"
 #include "core/ui/WidgetPrefabs.h"
@@ -10,12 +9,11 @@
 
 namespace pyxa {
 
-struct GlobalBenefitsData;
+class StoreModel;
 class Timer;
 
 struct PopupWidgetData {
     DynamicPopupData PopUp;
-    std::vector<IAPPackage> Packages;  // that its price cards sell
     PicturePtr Picture;
     std::shared_ptr<Timer> EndsWith;  // none: it has time
     std::function<void(DynamicPopupCloseArgs)> Callback;
@@ -36,7 +34,7 @@ public:
 
 private:
     void onCreated() override;
-    void addPricePoints(float middle, std::size_t count);
+    void showPricePoints();
     void addActionButtons(float middle, std::size_t count);
     void addReward(const DynamicPopupActionButtonData& button, float x);
     void addTimer();
@@ -47,8 +45,10 @@ private:
     void dismiss() { answer({}); }
     DynamicPopupCloseArgs silence() const override { return {}; }
 
-    Inject<GlobalBenefitsData> _benefits{this};
+    Inject<StoreModel> _store{this};
+    Ref<SceneObject> _prices;
     Ref<Label> _time;
+    float _shownMultiplier = 0;  // of the player's VIP tier
 };
 
 void registerPopupDialog(WidgetPrefabs& widgets);

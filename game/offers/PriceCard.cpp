@@ -61,7 +61,7 @@ void PriceCard::addGoods(SceneObject& card) const {
                   : credits > usual ? "INSTEAD OF " + StringUtil::getPriceFormat(usual)
                                     : "COINS",
                   {0, -31}, {216, 20}, style);
-    addExtras(card, amountOf(award, ResourcesKeys::VIP_POINTS), credits > 0 && HasBingo ? balls : 0, false, {0, -56});
+    addExtras(card, amountOf(award, ResourcesKeys::VIP_POINTS), credits > 0 && HasBalls ? balls : 0, false, {0, -56});
 }
 
 }  // namespace pyxa

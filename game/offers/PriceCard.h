@@ -11,9 +11,9 @@ struct PriceCard {
     static constexpr Vec2 size{250, 300};
 
     IAPPackage Package;
-    int Rank;     // among the cards of the popup, the cheapest first
-    bool IsBest;  // it shines
-    bool HasBingo;
+    int Rank;       // among the cards of the popup, the cheapest first
+    bool IsBest;    // it shines
+    bool HasBalls;  // the player has room for them
 
     Button& build(SceneObject& popup, Vec2 at) const;
 

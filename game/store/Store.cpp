@@ -1,6 +1,7 @@
 #include "game/store/Store.h"
 
 #include "app/session/ContextLayer.h"
+#include "game/store/CasinoPictures.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreDialog.h"
 #include "game/store/StoreDoor.h"
@@ -12,6 +13,7 @@
 namespace pyxa {
 
 void addStore(ContextLayer& layer, WidgetPrefabs& widgets, const std::string& folder) {
+    layer.add<CasinoPictures>();
     layer.add<StoreModel>();
     layer.add<PurchasingSubsystem, IWheelShop>(folder);
     layer.add<StoreDoor>();

@@ -3,15 +3,18 @@
 #include "app/session/IPlayerResources.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/VipTierConfig.h"
+#include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Pictures.h"
 #include "game/bonuses/NeverEndingBonus.h"
 #include "game/bonuses/NeverEndingCounter.h"
+#include "game/store/CasinoPictures.h"
 #include "game/store/PackageTile.h"
 #include "game/store/PurchasingSubsystem.h"
 #include "game/store/StoreModel.h"
 #include "game/topbar/VipLook.h"
+#include "game/ui/Ground.h"
 #include "game/ui/IPyxaUIManager.h"
 
 namespace pyxa {
@@ -24,14 +27,15 @@ void buildStore(SceneObject& dialog) {
     auto& store = dialog.add<StoreWidget>();
     store.ActivationClip = "fade in";
     store.DeactivationClip = "fade out";
-    Skin::addImage(dialog, "background/casino", {}, {1280, 720}, {{"main", "#5a18b8"}});
-    auto& veil = Skin::addObject(dialog, "Veil", {}, {1280, 720}).add<Panel>();
+    store.Background = addGround(dialog);
+    Skin::addImage(*store.Background, "background/casino", {}, {1280, 720}, {{"main", "#5a18b8"}});
+    auto& veil = Skin::addObject(*store.Background, "Veil", {}, {1280, 720}).add<Panel>();
     veil.color = {0.08F, 0.02F, 0.16F, 0.1F};
     veil.bottom = {1, 1, 1, 6};
-    Skin::addImage(dialog, "loading/coins", {0, -40}, {1280, 720}).takesPointer = false;
+    Skin::addImage(*store.Background, "loading/coins", {0, -40}, {1280, 720}).takesPointer = false;
     SceneObject& sign =
         Skin::addImage(dialog, "topper", {0, 308}, {480, 100}, {{"main", "#c01860"}, {"light", "#ffd24d"}}).object();
-    Skin::addText(sign, "COIN STORE", {0, 1}, {380, 60}, Skin::golden(44));
+    store.Title = Skin::addText(sign, "COIN STORE", {0, 1}, {380, 60}, Skin::golden(44));
 
     SceneObject& tier = Skin::addObject(dialog, "VIP", {-450, 307}, {344, 78});
     addPicture(tier, "button", {{"main", "#5a0f4a"}});
@@ -56,6 +60,8 @@ void StoreWidgetController::onCreated() {
     widget().VIPButton->OnClick.add<&StoreWidgetController::showBenefits>(*this);
     widget().CloseButton->OnClick.add<&StoreWidgetController::leave>(*this);
     _navigationMoveFinishedSignal->addListener<&StoreWidgetController::onMoved>(*this);
+    start(showBackground());
+    widget().Title->setText(title());
     showTier();
     _neverEndingBonus->addCounter(widget().object(), {-478, 232});
     const bool isAnythingSold = _store->isAnythingSold();
@@ -75,6 +81,33 @@ void StoreWidgetController::onCreated() {
     _purse = addPurse(widget().object(), {429, 311});
     _tab = _store->storeData().DefaultTab;
     showTabs();
+}
+
+// The casino may have one of its own, for a sale or a feast.
+Routine StoreWidgetController::showBackground() {
+    constexpr double patience = 5;  // seconds
+    const std::string name = _store->storeData().Background;
+    if (name.empty()) co_return;
+    co_await WaitUntilWithTimeout([=, this] { return _pictures->isThere(name); }, patience);
+    if (!_pictures->isThere(name)) co_return;
+    const auto picture = _pictures->draw(name);
+    co_await picture;
+    if (!picture->isError()) Skin::addObject(*widget().Background, name, {}, {1280, 720}).add<Image>(picture->result());
+}
+
+// What a sale adds to all that stands on the shelves, or to some of it.
+std::string StoreWidgetController::title() const {
+    std::vector<long> sales;
+    for (const StoreTab& tab : _store->storeData().visibleStoreTabs()) {
+        for (const StorePackage& place : tab.Items) {
+            const auto package = _store->getPackage(place.Data);
+            if (package) sales.push_back(std::lround((package->SaleMultiplier - 1) * 100));
+        }
+    }
+    const long best = sales.empty() ? 0 : std::ranges::max(sales);
+    if (best < 1) return "COIN STORE";
+    const bool isEverywhere = std::ranges::count(sales, best) == std::ssize(sales);
+    return (isEverywhere ? "" : "UP TO ") + std::to_string(best) + "% MORE COINS";
 }
 
 // The first time, and when what had come before it has gone: an earlier purchase may have arrived meanwhile.

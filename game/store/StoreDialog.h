@@ -7,6 +7,7 @@
 
 namespace pyxa {
 
+class CasinoPictures;
 class IPlayerResources;
 class IPyxaUIManager;
 class NeverEndingBonus;
@@ -17,7 +18,8 @@ class VipTierConfig;
 
 class StoreWidget : public BasicCanvasWidget {
 public:
-    Ref<SceneObject> Tabs, Shelf;
+    Ref<SceneObject> Background, Tabs, Shelf;
+    Ref<Label> Title;
     Ref<ButtonWidget> VIPButton, CloseButton;
 };
 
@@ -30,6 +32,8 @@ public:
 private:
     void onCreated() override;
     void onWidgetActivationBegin(Widget& widget) override;
+    Routine showBackground();
+    std::string title() const;
     void showTier();
     void showTabs();
     void showShelf();
@@ -42,6 +46,7 @@ private:
     void leave();
     void close();
 
+    Inject<CasinoPictures> _pictures{this};
     Inject<IPlayerResources> _resources{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<NeverEndingBonus> _neverEndingBonus{this};
@@ -51,7 +56,7 @@ private:
     Inject<VipTierConfig> _vipTiers{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Ref<Label> _purse;
-    std::string _tab;  // by its key
+    std::string _tab;                // by its key
     std::int64_t _shownPoints = -1;  // of the VIP tiers
     bool _isSeen = false;
 };

@@ -5,6 +5,7 @@
 #include "app/session/IPlayerResources.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/VipTierConfig.h"
+#include "game/store/CasinoPictures.h"
 
 namespace pyxa {
 
@@ -18,6 +19,7 @@ std::shared_ptr<Operation<>> StoreModel::load() {
     _data = store->result().Data.value_or(StoreResponseData());
     _packages = packages->result().Data.value_or(IAPResponseData()).Packages;
     _bestOffer = findBestOffer();
+    if (!_data.Background.empty() && !_pictures->isThere(_data.Background)) _pictures->fetch(_data.Background);
     if (std::exchange(_isLoaded, true)) Renewed();
     co_return Success{};
 }
@@ -26,11 +28,13 @@ std::optional<IAPPackage> StoreModel::getPackage(std::string_view key) const {
     const auto found = std::ranges::find(_packages, key, &IAPPackage::KeyName);
     if (found == _packages.end()) return std::nullopt;
     IAPPackage package = *found;
-    if (_vipTiers->isInitialized()) {
-        package.CurrentVIPMultiplier =
-            _vipTiers->storeMultiplierFromVipTier(_vipTiers->vipTierFromPoints(_resources->getVIPPoints()));
-    }
+    package.CurrentVIPMultiplier = vipMultiplier();
     return package;
+}
+
+float StoreModel::vipMultiplier() const {
+    if (!_vipTiers->isInitialized()) return 1;
+    return _vipTiers->storeMultiplierFromVipTier(_vipTiers->vipTierFromPoints(_resources->getVIPPoints()));
 }
 
 bool StoreModel::isOfUse(const IAPPackage& package) const {

@@ -8,6 +8,7 @@
 namespace pyxa {
 
 struct GlobalBenefitsData;
+class CasinoPictures;
 class IPlayerResources;
 class IServerAPIv2;
 class PlayerDataModel;
@@ -26,6 +27,7 @@ public:
     bool isValid() const { return _isLoaded; }
     const StoreResponseData& storeData() const { return _data; }
     std::optional<IAPPackage> getPackage(std::string_view key) const;  // with what the player's VIP tier adds
+    float vipMultiplier() const;                                       // that is it; dialogs that are open follow it
     bool isAnythingSold() const { return !_packages.empty(); }
     bool isOfUse(const IAPPackage& package) const;       // bingo balls need bingo, and room
     StoreOffer bestOffer() const { return _bestOffer; }  // on its shelves
@@ -34,6 +36,7 @@ private:
     StoreOffer findBestOffer() const;
 
     Inject<IServerAPIv2> _api{this};
+    Inject<CasinoPictures> _pictures{this};
     Inject<GlobalBenefitsData> _benefits{this};
     Inject<IPlayerResources> _resources{this};
     Inject<PlayerDataModel> _playerData{this};

@@ -11,7 +11,7 @@
 #include "game/navigation/Navigation.h"
 #include "game/offers/DynamicPopupSubsystem.h"
 #include "game/offers/PopupDialog.h"
-#include "game/offers/PopupPictures.h"
+#include "game/store/CasinoPictures.h"
 #include "platform/device/DesktopMessages.h"
 #include "server/Database.h"
 #include "slots/services/ILevelConfigSubsystem.h"
@@ -30,8 +30,8 @@ struct Visitor : Player {
     explicit Visitor(const std::string& folder) : Player(folder, {.seesOffers = true}) {
         pass([this] { return isIn() && game.get<Navigation>().current() && !popups().empty(); });
         for (const DynamicPopupModel& popup : popups()) {
-            pass([&] { return game.get<PopupPictures>().isThere(popup.Background); });
-            const auto picture = game.get<PopupPictures>().draw(popup.Background);
+            pass([&] { return game.get<CasinoPictures>().isThere(popup.Background); });
+            const auto picture = game.get<CasinoPictures>().draw(popup.Background);
             pass([&] { return picture->isDone(); });
         }
         begin = Clock::seconds();

@@ -1,7 +1,9 @@
+#include "core/utility/StringUtil.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/MortalCasino.h"
 #include "game/store/StoreDialog.h"
+#include "game/store/StoreModel.h"
 #include "server/Database.h"
 
 namespace pyxa {
@@ -139,6 +141,47 @@ TEST_F(Store, SellsBallsToThoseWhoPlayBingo) {
         return buyer.owned(ResourcesKeys::BINGO_BALLS) > balls;
     });
     EXPECT_EQ(buyer.owned(ResourcesKeys::BINGO_BALLS), buyer.booked(ResourcesKeys::BINGO_BALLS));
+}
+
+// Above everything stands how much it adds, before a background that the casino has drawn for it.
+TEST_F(Store, TellsOfASale) {
+    for (const auto& [packages, title] : {std::pair{R"("SaleMultiplier":1,)", "50% MORE COINS"},
+                                          {R"("Package":"coins_2","SaleMultiplier":1,)", "UP TO 50% MORE COINS"}}) {
+        std::string onSale = packages;
+        onSale.insert(onSale.size() - 1, ".5");
+        casino.edits = {{packages, onSale}, {R"("Background":"")", R"("Background":"popups/film.svg")"}};
+        Shopper buyer(newcomer());
+        buyer.openSpecials();
+        const StoreWidget& store = *buyer.sees<StoreWidget>();
+        buyer.waitUntil([&] { return store.Background->find("popups/film.svg") != nullptr; });
+        buyer.look("sale");
+        EXPECT_EQ(store.Title->text(), title);
+    }
+}
+
+// A purchase that comes late lifts the player into the next tier while they look at something else.
+TEST_F(Store, AddsWhatANewTierBringsToAllThatIsOpen) {
+    for (const auto& [door, package] :
+         {std::pair{"STORE", "coins_2"}, {"DEAL", "deal_1"}, {"OfferButton", "offer_today"}}) {
+        SCOPED_TRACE(door);
+        Shopper buyer(newcomer());
+        const auto isShown = [&] {
+            const auto award = buyer.game.get<StoreModel>().getPackage(package)->getTotalAward();
+            const std::string amount = StringUtil::getPriceFormat(amountOf(award, ResourcesKeys::CREDITS));
+            return std::ranges::any_of(buyer.run.world.find("UI")->getAllBelow<Label>(),
+                                       [&](const Label* label) { return label->text() == amount; });
+        };
+        buyer.waitUntil([&] {
+            if (!buyer.answer()) buyer.click(door);
+            buyer.run.frames(60);
+            return isShown();
+        });
+        buyer.run.frames(200);  // until all cards have come
+        buyer.game.get<IPlayerResources>().setVIPPoints(600);
+        EXPECT_FALSE(isShown());
+        buyer.run.frames(2);
+        EXPECT_TRUE(isShown());
+    }
 }
 
 TEST_F(Store, Looks) {

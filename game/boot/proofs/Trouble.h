@@ -28,6 +28,8 @@ public:
     std::string call;                                // that goes wrong; change it while there is no trouble
     std::set<std::string> flags{"DisableBatchAPI"};  // of the configuration that are raised; each call travels alone
 
+    std::vector<std::pair<std::string, std::string>> edits;  // of all that the casino says: what stands there instead
+
     explicit Trouble(const std::string& folder) : _casino(made(folder), {.playMoney = true}) {
         _thread = std::thread([this] { _http.run(); });
     }
@@ -77,6 +79,10 @@ private:
         for (const std::string& flag : flags) {
             const std::size_t at = reply.body.find("\"" + flag + "\":false");
             if (at != std::string::npos) reply.body.replace(at + flag.size() + 3, 5, "true");
+        }
+        for (const auto& [text, other] : edits) {
+            for (std::size_t at = 0; (at = reply.body.find(text, at)) != std::string::npos; at += other.size())
+                reply.body.replace(at, text.size(), other);
         }
         return reply;
     }

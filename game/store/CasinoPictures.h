@@ -8,9 +8,9 @@
 namespace pyxa {
 class AssetManager;
 
-// The pictures of the casino's popups. They are small texts, which come while the game goes on, and are drawn when one
-// is to be seen.
-class PopupPictures : public Service {
+// The pictures that the casino has composed for its popups and its store. They are small texts, which come while the
+// game goes on, and are drawn when one is to be seen.
+class CasinoPictures : public Service {
 public:
     void fetch(const std::string& name) { start(fetchInTheEnd(name)); }
     bool isThere(const std::string& name) const { return _texts.contains(name); }

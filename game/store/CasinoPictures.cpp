@@ -1,4 +1,4 @@
-#include "game/offers/PopupPictures.h"
+#include "game/store/CasinoPictures.h"
 
 #include "core/logging/LogMan.h"
 #include "core/ui/Skin.h"
@@ -15,7 +15,7 @@ constexpr float betweenFailures = 5;  // seconds
 }  // namespace
 
 // Those that the casino has changed since yesterday are new, too.
-Routine PopupPictures::fetchInTheEnd(std::string name) {
+Routine CasinoPictures::fetchInTheEnd(std::string name) {
     while (!isThere(name)) {
         const auto text = _assets->loadAssetExternal<std::string>(
             name, {.requestRetries = 0, .longest = patience, .doNotReadFromCache = true, .doNotWriteToCache = true});
@@ -24,13 +24,13 @@ Routine PopupPictures::fetchInTheEnd(std::string name) {
             _texts[name] = *text->result();
             co_return;
         }
-        LogMan::getClassLogger<PopupPictures>().w("{0} doesn't come, or only a part of it: {1}", {name, text->error()});
+        LogMan::getClassLogger<CasinoPictures>().w("{0} doesn't come, or only a part of it: {1}", {name, text->error()});
         _assets->forceRemoveAsset(name);
         co_await seconds(betweenFailures);
     }
 }
 
-std::shared_ptr<Operation<PicturePtr>> PopupPictures::draw(std::string name) const {
+std::shared_ptr<Operation<PicturePtr>> CasinoPictures::draw(std::string name) const {
     const std::string text = _texts.at(name);
     const PictureOrError drawn =
         co_await inBackground([&] { return drawPictureText(text, {1280, 720}, {{"main", Skin::BLUE}}); });
