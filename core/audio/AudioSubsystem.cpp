@@ -113,7 +113,7 @@ AudioHandler AudioSubsystem::playLowerChannel(float fadeIn, float fadeOut) {
     if (lower && lower.getClip() == top.getClip()) {
         lower.continueFrom(top);
         fadeOut = 0;
-    } else {
+    } else if (!_music.isPaused) {
         lower.unpause(fadeIn);
     }
     top.fadeOut(fadeOut, ActionType::Kill);

@@ -142,7 +142,7 @@ void WorldScreen::enter() {
 }
 
 void WorldScreen::leave() {
-    _musicService->playLowerChannel(4);  // so slowly that the lobby isn't heard while a machine loads
+    _musicService->playLowerChannel();
 }
 
 void WorldScreen::buildStreet() {

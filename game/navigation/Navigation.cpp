@@ -114,6 +114,7 @@ std::shared_ptr<Operation<>> Navigation::travel(WorldNavigationMoveArgs to) {
         co_return Success{};
     }
 
+    if (_isThere) _music->pauseMusic(true);  // or the map's would be heard on the way to a machine
     const auto notOutside = [&](const Stop& each) { return each.place.Destination >= to.Destination; };
     closeFrom(static_cast<std::size_t>(std::ranges::find_if(_path, notOutside) - _path.begin()));
     if (_isThere) hide();
@@ -192,6 +193,7 @@ void Navigation::arrive() {
     Screen& screen = *_path.back().screen;
     screen.object().setActive(true);
     screen.enter();
+    _music->pauseMusic(false);
     _isThere = true;
     _navigationMoveFinishedSignal->dispatch(_path.back().place);
 }

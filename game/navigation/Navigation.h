@@ -2,6 +2,7 @@
 #include <map>
 
 #include "app/session/ShellSignals.h"
+#include "core/audio/IMusicService.h"
 #include "core/injection/Injector.h"
 #include "core/runtime/Service.h"
 #include "core/signals/FrameworkSignals.h"
@@ -66,6 +67,7 @@ private:
     Inject<Guards> _guards{this};
     Inject<IPyxaUIManager> _uiManager{this};
     Inject<IUIManager> _layers{this};
+    Inject<IMusicService> _music{this};
     Inject<NavigationMoveStartedSignal> _navigationMoveStartedSignal{this};
     Inject<NavigationMoveFinishedSignal> _navigationMoveFinishedSignal{this};
     Inject<RebootSignal> _rebootSignal{this, InjectionObligationType::Optional};

@@ -228,6 +228,10 @@ TEST_F(Audio, SwitchesHoldForWhatPlaysAndWhatIsToCome) {
     AudioHandler machine = audio.playClip("machine_music_neon");
     seconds(2);
     EXPECT_FALSE(lobby.isPlaying() || machine.isPlaying());
+    audio.playClip("free_spins_music");
+    audio.playLowerChannel();
+    seconds(2);
+    EXPECT_FALSE(machine.isPlaying());
     audio.pauseMusic(false);
     seconds(2);
     EXPECT_FALSE(lobby.isPlaying());

@@ -143,6 +143,18 @@ TEST_F(Journey, ALaterWishTakesThePlaceOfOneThatIsOnItsWay) {
     EXPECT_EQ(back(), "-wairport m ");
 }
 
+TEST_F(Journey, IsSilentWhileAPlaceLoads) {
+    auto& music = app.get<IMusicService>();
+    const AudioHandler lobby = music.playClip("lobby_music");
+    go(Map);
+    go(World, "downtown");
+    EXPECT_TRUE(lobby.isPlaying());
+    go(World, "far", 4);
+    EXPECT_FALSE(lobby.isPlaying());
+    app.seconds(2);
+    EXPECT_TRUE(lobby.isPlaying()) << "they have arrived";
+}
+
 TEST_F(Journey, TheLastScreenDissolvesBeforeAWatcher) {
     app.run.isWatched = true;
     go(Map);
