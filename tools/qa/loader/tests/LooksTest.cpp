@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -91,15 +92,11 @@ void expectDrawn(const Named& named, const StandardMathConfig& tables, std::stri
     }
 }
 
-// Their factors belong to symbols that stand in for others, or aren't written on the symbols yet.
-constexpr std::string_view factorsToldElsewhere[] = {"Machine040", "Machine046", "Machine051", "Machine066",
-                                                     "Machine097", "Machine142", "Machine165", "Machine169",
-                                                     "Machine195", "Machine206", "Machine209", "Machine213"};
-
 // Nobody could tell why three equal wilds pay so much more than three others.
 void expectFactorsToBeSeen(const Named& named, const StandardMathConfig& tables, std::string_view table) {
     std::set<Symbol> symbols;
     for (const SlotReelsSet& set : tables.allReels()) {
+        if (set.Reels.size() != tables.reels("")->Reels.size()) continue;  // drums write their numbers themselves
         for (const SlotReel& reel : set.Reels) symbols.insert(reel.strip().begin(), reel.strip().end());
     }
     for (const RuleSet* set : tables.context().Rules) {
@@ -110,9 +107,10 @@ void expectFactorsToBeSeen(const Named& named, const StandardMathConfig& tables,
         const SymbolLook look(*symbol, table);
         const PicturePtr picture = look.role == "blank" ? nullptr : look.picture({40, 40});
         if (!picture) continue;
-        const auto [same, isNew] = factors.try_emplace(
-            {picture->row(0), picture->row(0) + picture->width * picture->height}, symbol->factor());
-        named.expect(isNew || same->second == symbol->factor(), "picture of its own for", symbol->Name);
+        const double factor = std::isnan(symbol->factor()) ? 1 : symbol->factor();  // without one
+        const auto same =
+            factors.try_emplace({picture->row(0), picture->row(0) + picture->width * picture->height}, factor).first;
+        named.expect(same->second == factor, "picture of its own for", symbol->Name);
     }
 }
 
@@ -142,8 +140,7 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
         for (std::string_view music : {look.Music, look.FreeGameMusic}) named.expectSound(music);
         expectSymbols(named, rules, look.Symbols);
         expectDrawn(named, rules.Tables, look.Symbols);
-        if (std::ranges::count(factorsToldElsewhere, title->Name) == 0)
-            expectFactorsToBeSeen(named, rules.Tables, look.Symbols);
+        expectFactorsToBeSeen(named, rules.Tables, look.Symbols);
         expectWheels(named, rules, look);
         for (const auto& part : rules.parts()) {
             const auto* board = dynamic_cast<const PickBoardRule*>(part.get());
