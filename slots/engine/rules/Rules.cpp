@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/logging/LogMan.h"
+#include "engine/base/Format.h"
 #include "engine/base/Json.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Evaluators.h"
@@ -57,6 +58,22 @@ WinType instead(const std::vector<Preset>& presets, WinType type, bool isOldTime
         if (mega && !big && !super) return WinType::mega_win;
     }
     return static_cast<WinType>(static_cast<int>(type) - 1);
+}
+
+// Stops go around the strip, so a slip would show another outcome than the one that is named.
+void checkStops(const Preset& preset, const SlotReelsSet& set) {
+    const std::vector<SlotReel>& reels = set.Reels;
+    for (std::size_t count : {preset.StopIndexes.size(), preset.Next.empty() ? reels.size() : preset.Next.size()}) {
+        if (count == reels.size()) continue;
+        throw std::invalid_argument(
+            engine::format("The preset '{0}' has {1} stops for {2} reels", {preset.Name, count, reels.size()}));
+    }
+    for (std::size_t reel = 0; reel < reels.size(); reel++) {
+        const int stop = preset.StopIndexes[reel];
+        if (stop == reels[reel].wrap(stop)) continue;
+        throw std::invalid_argument(engine::format("The preset '{0}' stops reel {1} at {2}, which goes from 0 to {3}",
+                                                   {preset.Name, reel + 1, stop, reels[reel].strip().size() - 1}));
+    }
 }
 
 // What a game was, in the words of those who script the first ones. Any feature passes for free games.
@@ -200,7 +217,11 @@ std::size_t Rules::addMode(std::string name, const SlotReelsSet& reels, bool pay
             mode.Rules.push_back(pay.rules);
     }
     for (const auto& text : _file->_presets) {
-        if (text.name == reels.Name) read(text.where, [&] { mode.Presets = Tables.presets(text.text); });
+        if (text.name != reels.Name) continue;
+        read(text.where, [&] {
+            mode.Presets = Tables.presets(text.text);
+            for (const Preset& preset : mode.Presets) checkStops(preset, reels);
+        });
     }
     Tables.addContext(std::move(mode));
     return Tables.contexts().size() - 1;
@@ -226,6 +247,12 @@ void Rules::makeParts() {
     forEachPart([](Part& part) {
         if (!part.opensItself() && !part.IsNamed) throw std::invalid_argument("Nothing opens '" + part.Name + "'");
     });
+    for (const auto& text : _file->_presets) {
+        const auto isOnThem = [&](const EvaluationContext& mode) { return mode.Reels->Name == text.name; };
+        if (std::ranges::any_of(Tables.contexts(), isOnThem)) continue;
+        read(text.where,
+             [&] { throw std::invalid_argument("No spin is played on the reels '" + std::string(text.name) + "'"); });
+    }
 }
 
 Part& Rules::part(std::string_view name) const {

@@ -389,6 +389,10 @@ TEST(Machine, AFaultIsToldWithItsLine) {
         {[](ToyMachine& m) { m.lines(21, "A 1 all A"); }, "There are 20 lines, not 21"},
         {[](ToyMachine& m) { m.awaits("any=3"); }, "'any=3' names no symbols that begin anything"},
         {[](ToyMachine& m) { m.awaits("any=3 A near lines"); }, "The machine has no symbol 'near'"},
+        {[](ToyMachine& m) { m.presets("WIN: 0 0"); }, "The preset 'WIN' has 2 stops for 3 reels"},
+        {[](ToyMachine& m) { m.presets("MORE: 0 0 0 then 0 0"); }, "The preset 'MORE' has 2 stops for 3 reels"},
+        {[](ToyMachine& m) { m.presets("fre", "WIN: 0 0 0"); }, "No spin is played on the reels 'fre'"},
+        {[](ToyMachine& m) { m.presets("WIN: 0 0 1"); }, "The preset 'WIN' stops reel 3 at 1"},
         {[](ToyMachine& m) { m.awaits("any=3 A on top"); }, "'top' is neither line, lines nor reels"},
         {[](ToyMachine& m) { m.add(MoreSpins{.Name = "More", .Symbol = "X"}); }, "The machine has no symbol 'X'"},
     };
