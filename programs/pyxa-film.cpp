@@ -23,6 +23,8 @@ constexpr const char* HELP =
     "Plays games of a machine and shows them as a sheet of pictures. Each WORD is taken in turn:\n"
     "\n"
     "  PRESET       plays an outcome that the machine names, such as \"3xFG\"; a wrong name lists them all\n"
+    "  \"Coins: GRAND 5 rnd\"\n"
+    "               chooses what a part of it draws in each game, one thing after the other\n"
     "  14,7,8,11,19 forces the stops of the next spin, or of one more\n"
     "  30           a picture every 30 frames from now on; there are 60 frames a second\n"
     "  @1000        bets 1000 coins\n"
@@ -57,6 +59,8 @@ public:
             play([&] { machine.playGaff(word); });
         else if (word.find_first_not_of("0123456789,") == word.npos)
             _stops.push_back(readStops(word));
+        else if (isChoice(word))
+            machine.playGameGaff(word);
         else
             throw std::runtime_error("The machine has no '" + std::string(word) + "'; it has " + all(machine));
     }
@@ -67,6 +71,13 @@ public:
     }
 
 private:
+    // "Coins: GRAND 5", though the machine only lists "Coins: GRAND" and "Coins: 5".
+    bool isChoice(std::string_view word) const {
+        const std::string_view part = word.substr(0, word.find(':') + 1);
+        return !part.empty() && std::ranges::any_of(_loader.current()->getFeatureGaffs(),
+                                                    [part](const std::string& name) { return name.starts_with(part); });
+    }
+
     void play(const std::function<void()>& start) {
         SlotGameController& game = *_loader.current()->game();
         if (!_stops.empty()) game.rules().force(std::exchange(_stops, {}));

@@ -94,12 +94,8 @@ public:
         order.at<&GaugesRule::flow>(Step::Begin, *this);
         order.at<&GaugesRule::multiply>(Step::Factors, *this);
     }
-    std::vector<std::string> cheats() const override {
-        return _first.cheats([](std::string_view number) { return number; });
-    }
-    void force(std::string_view text) override {
-        _first.fix([text](std::string_view number) { return number == text; });
-    }
+    std::vector<std::string> cheats() const override { return _first.cheats(); }
+    void force(std::string_view text) override { _first.fix(text); }
     void show(SlotGameController& game) override;
 
 private:

@@ -143,12 +143,12 @@ public:
         for (std::size_t i = 0; i < Counts.size(); i++) Counts[i] = std::clamp(Counts[i], _begins, Goals[i] - 1);
     }
     std::vector<std::string> cheats() const override {
-        std::vector<std::string> texts = _stamps.cheats([](Symbol stamp) { return stamp->Name; });
+        std::vector<std::string> texts = _stamps.cheats();
         texts.emplace_back("nearly full");
         return texts;
     }
     void force(std::string_view text) override {
-        if (text != "nearly full") return _stamps.fix([text](Symbol stamp) { return stamp->Name == text; });
+        if (text != "nearly full") return _stamps.fix(text);
         for (std::size_t i = 0; i < Counts.size(); i++) Counts[i] = Goals[i] - 1;
     }
     Symbol passing(const Spin&, Symbol symbol, engine::Random& random) const override {

@@ -67,12 +67,8 @@ public:
         : Deciding(rules, options.Name), _times(rules, rules.Tables.weightedNumbers(options.Times)) {}
 
     void join(Order& order) override { order.at<&GongRule::multiply>(Step::Factors, *this); }
-    std::vector<std::string> cheats() const override {
-        return _times.cheats([](double times) { return engine::numberText(times); });
-    }
-    void force(std::string_view text) override {
-        _times.fix([text](double times) { return engine::numberText(times) == text; });
-    }
+    std::vector<std::string> cheats() const override { return _times.cheats(); }
+    void force(std::string_view text) override { _times.fix(text); }
     void show(SlotGameController& game) override { game.addShow<TimesShow>(*this); }
 
 private:

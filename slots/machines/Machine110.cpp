@@ -4,6 +4,7 @@
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/kit/SymbolLook.h"
+#include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/During.h"
 
@@ -131,6 +132,8 @@ public:
         const GoldCollected* collected = in(spin);
         return collected && isUpgraded(symbol, collected->Before) ? Best : symbol;
     }
+    std::vector<std::string> cheats() const override { return {"1 each", "2 each", "8 each"}; }
+    void force(std::string_view gold) override { _worth = std::max(wholeNumber(split(gold).at(0)), 1); }
     void show(SlotGameController& game) override;
 
 private:
@@ -163,13 +166,14 @@ private:
             for (std::size_t row = 0; row < reel.symbols().size(); row++) {
                 if (reel.symbols()[row] != Gold) continue;
                 _taken.emplace_back(i, reel.reel().shownAt(reel.stop())[row]);
-                _gold++;
+                _gold += _worth;
             }
         }
         decide(spin).Now = _gold;
     }
 
     int _gold = 0;
+    int _worth = 1;                                   // of each golden picture; testers may want more
     std::vector<std::pair<std::size_t, int>> _taken;  // reel and place on its strip
 };
 

@@ -17,6 +17,7 @@
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/FixedDraw.h"
 #include "slots/engine/win/ProgressiveJackpotCounter.h"
 
 namespace pyxa {
@@ -273,9 +274,9 @@ public:
         : Deciding(rules, options.Name),
           _options(options),
           _moss(rules.Tables.symbol(options.Moss)),
-          _symbols(rules.Tables.weightedSymbols(options.Symbols)),
+          _symbols(rules, rules.Tables.weightedSymbols(options.Symbols)),
           _coins(rules.Tables.weightedNumbers(options.Coins)),
-          _raises(rules.Tables.weightedNumbers(options.Raises)),
+          _raises(rules, rules.Tables.weightedNumbers(options.Raises)),
           _raised(split(options.Raised)),
           _tokenCounts(rules.Tables.weightedNumbers(options.TokenCounts)) {
         for (std::string_view text : split(options.Chances, ",")) _chances.push_back(wholeNumber(split(text).at(2)));
@@ -287,8 +288,8 @@ public:
         }
         for (std::size_t cleared = 0; cleared <= MOST_CLEARED; cleared++) {
             std::vector<int> weights;
-            for (std::size_t i = 0; i < _symbols.Values.size(); i++)
-                weights.push_back(i + cleared < _symbols.Values.size() ? _symbols.Weights[i] : 0);
+            for (std::size_t i = 0; i < _symbols.values().size(); i++)
+                weights.push_back(i + cleared < _symbols.values().size() ? _symbols.weight(i) : 0);
             _mysteries.emplace_back(std::move(weights));
         }
         rules.Tables.record(options.Moss, options.Chances, options.Raised, options.Tokens);
@@ -312,7 +313,7 @@ public:
     bool findsTokens() const { return _woken[1]; }
     int mostCleared() const { return MOST_CLEARED; }
     Symbol cleared(int number) const {
-        return _symbols.Values[_symbols.Values.size() - 1 - static_cast<std::size_t>(number)];
+        return _symbols.values()[_symbols.values().size() - 1 - static_cast<std::size_t>(number)];
     }
 
     void prepare() override {
@@ -345,8 +346,20 @@ public:
             _jackpots->begin(_raised[i], _wells.Jackpots[i]);
         }
     }
-    std::vector<std::string> cheats() const override { return {"rnd", "first", "second", "third", "all"}; }
-    void force(std::string_view well) override { _forced = well == "rnd" ? "" : well; }
+    std::vector<std::string> cheats() const override {
+        std::vector<std::string> all{"rnd", "first", "second", "third", "all", "spins", "no spins"};
+        for (const std::string& symbol : _symbols.cheats()) all.push_back("moss " + symbol);
+        for (const std::string& bets : _raises.cheats()) all.push_back("raises " + bets);
+        return all;
+    }
+    void force(std::string_view text) override {
+        const auto [what, value] = divide(text, ' ');
+        if (what == "moss") return _symbols.fix(value);
+        if (what == "raises") return _raises.fix(value);
+        _winsSpins.reset();
+        if (text != "rnd") _winsSpins = text != "no spins";
+        if (!text.ends_with("spins")) _forced = text == "rnd" ? "" : text;
+    }
     void show(SlotGameController& game) override;
 
 private:
@@ -361,8 +374,7 @@ private:
 
     void reveal(Spin& spin) {
         WellsWoken& woken = decide(spin);
-        woken.Mystery =
-            _symbols.Values[static_cast<std::size_t>(_rules.draw(_mysteries[static_cast<std::size_t>(cleared(spin))]))];
+        woken.Mystery = _symbols.draw(_mysteries[static_cast<std::size_t>(cleared(spin))]);
         _mossy = 0;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             for (std::size_t row = 0; row < spin.Reels[reel].symbols().size(); row++) {
@@ -396,7 +408,8 @@ private:
         if (kinds[2]) _wells.Cleared = std::min(_wells.Cleared + 1, MOST_CLEARED);
         decide(spin).Coins = kinds;
         const int of = _chances[static_cast<std::size_t>(coins - 1)];
-        if (_rules.Randomizer.below(static_cast<std::uint32_t>(of)) != 0 && _forced.empty()) return;
+        const bool isDrawn = _rules.Randomizer.below(static_cast<std::uint32_t>(of)) == 0;
+        if (!_winsSpins.value_or(isDrawn)) return;
         _woken = kinds;
         decide(spin).WinsSpins = true;
         _spins->award(spin, kinds[0] ? _wells.Spins : otherSpins);
@@ -404,7 +417,7 @@ private:
 
     void raise() {
         const std::size_t which = _rules.Randomizer.below(static_cast<std::uint32_t>(_raised.size()));
-        _wells.Jackpots[which] += _rules.draw(_raises);
+        _wells.Jackpots[which] += _raises.draw();
         _jackpots->begin(_raised[which], _wells.Jackpots[which]);
     }
 
@@ -448,9 +461,10 @@ private:
 
     const Wells _options;
     const Symbol _moss;
-    const WeightedValues<Symbol> _symbols;
+    FixedDraw<Symbol> _symbols;
     std::vector<WeightList> _mysteries;  // by the symbols that are cleared
-    const WeightedValues<double> _coins, _raises;
+    const WeightedValues<double> _coins;
+    FixedDraw<double> _raises;
     const std::vector<std::string_view> _raised;
     const WeightedValues<double> _tokenCounts;
     std::vector<int> _chances;  // one in so many, by the number of coins
@@ -460,9 +474,10 @@ private:
     FreeSpinsRule* _spins = nullptr;
     JackpotsRule* _jackpots = nullptr;
     WellsFilled _wells;
-    std::array<bool, 3> _woken{};  // the coins that have won the free spins
-    int _mossy = 0;                // places in this spin
-    std::string _forced;           // by testers
+    std::array<bool, 3> _woken{};    // the coins that have won the free spins
+    int _mossy = 0;                  // places in this spin
+    std::string _forced;             // by testers
+    std::optional<bool> _winsSpins;  // the same
 };
 
 // Coins fly from the moss into the wells, and tokens to the board beside the reels.

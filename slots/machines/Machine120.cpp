@@ -6,6 +6,7 @@
 #include "slots/engine/parts/FreeSpinsRule.h"
 #include "slots/engine/parts/JackpotsRule.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/FixedDraw.h"
 
 namespace pyxa {
 namespace {
@@ -126,7 +127,7 @@ public:
         : Deciding(rules, options.Name),
           Key(rules.Tables.symbol(options.Key)),
           _coins(rules.Tables.symbols(options.Coins)),
-          _spins(rules.Tables.weightedNumbers(options.Spins)) {}
+          _spins(rules, rules.Tables.weightedNumbers(options.Spins)) {}
 
     const Symbol Key;
     bool isCoin(const SlotSymbol& symbol) const {
@@ -139,6 +140,8 @@ public:
         order.at<&JackpotDoorsRule::open>(Step::Collect, *this);
         order.at<&JackpotDoorsRule::pay>(Step::Modes, *this);
     }
+    std::vector<std::string> cheats() const override { return _spins.cheats(); }  // that each coin brings
+    void force(std::string_view spins) override { _spins.fix(spins); }
     void show(SlotGameController& game) override;
 
 private:
@@ -162,7 +165,7 @@ private:
             for (Symbol symbol : reel.symbols()) {
                 if (!isCoin(*symbol)) continue;
                 _points += static_cast<int>(symbol->factor());
-                spins += static_cast<int>(_rules.draw(_spins));
+                spins += static_cast<int>(_spins.draw());
             }
         }
         if (spins > 0) _freeSpins->award(spin, spins);
@@ -176,7 +179,7 @@ private:
     }
 
     const std::vector<Symbol> _coins;
-    const WeightedValues<double> _spins;
+    FixedDraw<double> _spins;
     FreeSpinsRule* _freeSpins = nullptr;
     const JackpotsRule* _jackpots = nullptr;
     int _first = 0;

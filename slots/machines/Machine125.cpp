@@ -167,8 +167,13 @@ public:
             if (countOn(reel) == rows) clear(reel);
         }
     }
-    std::vector<std::string> cheats() const override { return {"two on each reel"}; }
-    void force(std::string_view) override {
+    std::vector<std::string> cheats() const override { return {"two on each reel", "respins pay 1", "respins pay 3"}; }
+    void force(std::string_view text) override {
+        constexpr std::string_view times = "respins pay ";
+        if (text.starts_with(times)) {
+            _firstTimes = std::max(wholeNumber(text.substr(times.size())), 1);
+            return;
+        }
         for (std::size_t cell = 0; cell < _held.size(); cell++) _held[cell] = cell % rows == 1 ? nullptr : _special;
     }
     void show(SlotGameController& game) override;
@@ -211,7 +216,7 @@ private:
 
     void collect(Spin& spin) {
         CoinsOnShore& shore = decide(spin);
-        if (!isPlayed(spin) && spin.isBaseGame()) _times = 1;
+        if (!isPlayed(spin) && spin.isBaseGame()) _times = _firstTimes;
         int won = 0;
         for (std::size_t reel = 0; reel < spin.Reels.size(); reel++) {
             if (!takeNew(spin.Reels[reel], reel) && !isPlayed(spin)) clear(reel);
@@ -275,6 +280,7 @@ private:
     std::vector<Symbol> _held, _waiting;  // by cell; what waits until the respins are over
     std::size_t _mode = 0;
     int _respins = 0, _times = 1;
+    int _firstTimes = 1;  // by testers
 };
 
 class ShoreRespinsRule : public Deciding<Decision> {

@@ -138,7 +138,7 @@ public:
     void force(std::string_view text) override {
         const auto [wheel, wedge] = divide(text, ' ');
         if (wheel == "times")
-            Times.fix(wedge);
+            Times.fix(wedge == "AGAIN" ? "AGAIN rnd" : wedge);  // or the wheels would never stop
         else if (wheel == "coins")
             Coins.fix(wedge);
         else
@@ -151,7 +151,8 @@ private:
     void turn(Spin& spin) {
         if (!When.in(spin)) return;
         WheelsTurned& turned = decide(spin);
-        while (turnOnce(spin, turned)) Times.fix("rnd");  // or a tester who wants it again would have it for ever
+        while (turnOnce(spin, turned)) {
+        }
     }
 
     // Whether the great wheel turns again.

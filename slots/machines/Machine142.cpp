@@ -15,6 +15,7 @@
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
 #include "slots/engine/rules/During.h"
+#include "slots/engine/rules/FixedDraw.h"
 #include "slots/engine/rules/Trigger.h"
 
 namespace pyxa {
@@ -269,20 +270,29 @@ public:
         : Deciding(rules, options.Name), When(rules, options.When) {
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
             for (std::string_view reel : options.Reels[slot])
-                _reels[slot].push_back(rules.Tables.weightedSymbols(reel));
+                _reels[slot].emplace_back(rules, rules.Tables.weightedSymbols(reel));
             _pays[slot] = rules.Tables.rules(options.Pays[slot]);
             rules.Tables.record(options.Pays[slot]);
         }
     }
 
     const Trigger When;
-    Symbol any(std::size_t slot, engine::Random& random) const {
-        const auto& symbols = _reels[slot].front().Values;
-        return symbols[random.below(static_cast<std::uint32_t>(symbols.size()))];
-    }
+    Symbol any(std::size_t slot, engine::Random& random) const { return _reels[slot].front().any(random); }
 
     void join(Order& order) override { order.at<&PocketSlotsRule::play>(Step::Features, *this); }
     std::string_view bonusGame() const override { return "bonus"; }
+    std::vector<std::string> cheats() const override {  // "2: BAR1" lets the second machine show three of them
+        std::vector<std::string> all;
+        for (std::size_t slot = 0; slot < pocketSlots; slot++) {
+            for (const std::string& symbol : _reels[slot].front().cheats())
+                all.push_back(std::to_string(slot + 1) + ": " + symbol);
+        }
+        return all;
+    }
+    void force(std::string_view text) override {
+        const auto [slot, symbol] = divide(text, ':');
+        for (auto& reel : _reels.at(static_cast<std::size_t>(wholeNumber(slot) - 1))) reel.fix(symbol);
+    }
     void show(SlotGameController& game) override;
 
 private:
@@ -290,8 +300,7 @@ private:
         if (!spin.isBaseGame() || !When.in(spin)) return;
         PocketsPlayed& played = decide(spin);
         for (std::size_t slot = 0; slot < pocketSlots; slot++) {
-            for (std::size_t reel = 0; reel < pocketReels; reel++)
-                played.Lines[slot][reel] = _rules.draw(_reels[slot][reel]);
+            for (std::size_t reel = 0; reel < pocketReels; reel++) played.Lines[slot][reel] = _reels[slot][reel].draw();
             const SlotRule* pay = payFor(slot, played.Lines[slot]);
             if (!pay) continue;
             played.Pays[slot] = pay->Factor;
@@ -311,7 +320,7 @@ private:
         return nullptr;
     }
 
-    std::array<std::vector<WeightedValues<Symbol>>, pocketSlots> _reels;
+    std::array<std::vector<FixedDraw<Symbol>>, pocketSlots> _reels;
     std::array<std::vector<SlotRule>, pocketSlots> _pays;
 };
 

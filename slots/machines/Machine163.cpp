@@ -122,12 +122,8 @@ public:
         _in.connect();
         order.at<&CoveredReelsRule::draw>(Step::Stops, *this);
     }
-    std::vector<std::string> cheats() const override {
-        return _symbols.cheats([](Symbol symbol) { return symbol->Name; });
-    }
-    void force(std::string_view name) override {
-        _symbols.fix([name](Symbol symbol) { return symbol->Name == name; });
-    }
+    std::vector<std::string> cheats() const override { return _symbols.cheats(); }
+    void force(std::string_view name) override { _symbols.fix(name); }
     void show(SlotGameController& game) override;
 
 private:

@@ -126,12 +126,8 @@ public:
         _player = &_rules.part(_in);
         order.at<&LuckyReelsRule::choose>(Step::Stops, *this);
     }
-    std::vector<std::string> cheats() const override {
-        return _count.cheats([](std::string_view count) { return count; });
-    }
-    void force(std::string_view text) override {
-        _count.fix([text](std::string_view count) { return count == text; });
-    }
+    std::vector<std::string> cheats() const override { return _count.cheats(); }
+    void force(std::string_view text) override { _count.fix(text); }
     void show(SlotGameController& game) override;
 
 private:

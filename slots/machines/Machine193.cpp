@@ -7,6 +7,7 @@
 #include "slots/engine/kit/SymbolLook.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/Machine.h"
+#include "slots/engine/rules/FixedDraw.h"
 
 namespace pyxa {
 namespace {
@@ -76,13 +77,20 @@ public:
     DiceRule(Rules& rules, const Dice& options)
         : Deciding(rules, options.Name),
           Faces(rules.Tables.symbols(options.Faces)),
-          _wild(rules.Tables.symbol(options.Wild)) {
+          _wild(rules.Tables.symbol(options.Wild)),
+          _fixed(rules),
+          _fixedSign(rules) {
         rules.Tables.record(options.Wild);
     }
 
     const std::vector<Symbol> Faces;
 
     void join(Order& order) override { order.at<&DiceRule::roll>(Step::Factors, *this); }
+    std::vector<std::string> cheats() const override { return {"rnd", "1 1 +", "6 6 +", "6 6 x"}; }
+    void force(std::string_view dice) override {
+        _fixed.fix(dice, split("1 2 3 4 5 6"));
+        _fixedSign.fix(dice.substr(dice.find_last_of(' ') + 1), split("+ x"));
+    }
     void show(SlotGameController& game) override;
 
 private:
@@ -90,13 +98,14 @@ private:
         const auto showsWild = [this](const SpunReel& reel) { return *reel.symbols()[1] == *_wild; };
         if (spin.reelsCombos().empty() || std::ranges::none_of(spin.Reels, showsWild)) return;
         DiceThrown& thrown = decide(spin);
-        thrown.First = static_cast<int>(_rules.Randomizer.below(6)) + 1;
-        thrown.Second = static_cast<int>(_rules.Randomizer.below(6)) + 1;
-        thrown.AreAdded = _rules.Randomizer.below(2) == 0 || thrown.First * thrown.Second == 1;
+        thrown.First = static_cast<int>(_fixed.next(_rules.Randomizer.below(6))) + 1;
+        thrown.Second = static_cast<int>(_fixed.next(_rules.Randomizer.below(6))) + 1;
+        thrown.AreAdded = _fixedSign.next(_rules.Randomizer.below(2)) == 0 || thrown.First * thrown.Second == 1;
         for (Combo& win : spin.reelsCombos()) win.Factor *= thrown.times();
     }
 
     const Symbol _wild;
+    FixedOrder _fixed, _fixedSign;
 };
 
 // The dice lie on the bench beside the machine.

@@ -83,12 +83,8 @@ public:
         order.at<&ParrotRule::repeat>(Step::Begin, *this);
         order.at<&ParrotRule::listen>(Step::Features, *this);
     }
-    std::vector<std::string> cheats() const override {
-        return _times.cheats([](std::string_view times) { return times; });
-    }
-    void force(std::string_view text) override {
-        _times.fix([text](std::string_view times) { return times == text; });
-    }
+    std::vector<std::string> cheats() const override { return _times.cheats(); }
+    void force(std::string_view text) override { _times.fix(text); }
 
 private:
     void repeat(Spin&) {

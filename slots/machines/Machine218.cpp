@@ -142,12 +142,8 @@ public:
         order.at<&HourglassRule::stop>(Step::Stops, *this);
         order.at<&HourglassRule::begin>(Step::Features, *this);
     }
-    std::vector<std::string> cheats() const override {
-        return _games.cheats([](std::string_view games) { return games; });
-    }
-    void force(std::string_view text) override {
-        _games.fix([text](std::string_view games) { return games == text; });
-    }
+    std::vector<std::string> cheats() const override { return _games.cheats(); }
+    void force(std::string_view text) override { _games.fix(text); }
     void show(SlotGameController& game) override;
 
 private:

@@ -644,7 +644,7 @@ std::vector<std::string> SlotGameController::cheats() const {
 
 void SlotGameController::cheat(std::string_view text) {
     const auto [part, what] = divide(text, ':');
-    rules().part(part).force(trim(what));
+    attempt("There is no choice '" + std::string(text) + "'", [&] { rules().part(part).force(trim(what)); });
     refresh();
 }
 

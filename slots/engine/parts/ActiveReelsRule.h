@@ -20,10 +20,8 @@ public:
     }
 
     void join(Order& order) override { order.at<&ActiveReelsRule::light>(Step::Strips, *this); }
-    std::vector<std::string> cheats() const override { return _sets.cheats(std::identity()); }
-    void force(std::string_view set) override {
-        _sets.fix([set](std::string_view each) { return each == set; });
-    }
+    std::vector<std::string> cheats() const override { return _sets.cheats(); }
+    void force(std::string_view set) override { _sets.fix(set); }
     void show(SlotGameController& game) override;
 
 private:

@@ -4,6 +4,7 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
+#include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/AverageBet.h"
 #include "slots/engine/rules/Rules.h"
 
@@ -30,6 +31,8 @@ public:
     void award(Spin& spin, int count) override;
     void kept(engine::Members& m) override { _average.members(m); }
     void check() override { _average.check(); }
+    std::vector<std::string> cheats() const override { return {"1000", "1000 20"}; }  // that bet, and so many of them
+    void force(std::string_view betAndCount) override;
     void show(SlotGameController& game) override;
 
 private:
@@ -48,6 +51,15 @@ void AtAverageBetRule::begin(Spin& spin) {
     } else if (_bet > 0) {
         spin.Bet = _bet;
     }
+}
+
+void AtAverageBetRule::force(std::string_view betAndCount) {
+    constexpr std::int64_t most = 1000;
+    const auto [bet, count] = divide(betAndCount, ' ');
+    _average = {};
+    const std::int64_t bets = std::min(engine::readInteger(count).value_or(1), most);
+    for (std::int64_t i = 0; i < bets; i++) _average.count(engine::readInteger(bet).value_or(0));
+    check();
 }
 
 // What is won at once belongs to a spin that is paid at the player's own bet.

@@ -16,12 +16,8 @@ public:
         for (std::string_view name : _sets.values()) _rules.Tables.reels(name == "base" ? "" : name);
         order.at<&DrawnReelsRule::draw>(Step::Begin, *this);
     }
-    std::vector<std::string> cheats() const override {
-        return _sets.cheats([](std::string_view name) { return name; });
-    }
-    void force(std::string_view name) override {
-        _sets.fix([name](std::string_view set) { return set == name; });
-    }
+    std::vector<std::string> cheats() const override { return _sets.cheats(); }
+    void force(std::string_view name) override { _sets.fix(name); }
 
 private:
     void draw(Spin& spin) {

@@ -29,12 +29,8 @@ public:
         order.at<&DrawnSymbolsRule::draw>(Step::Values, *this);
     }
 
-    std::vector<std::string> cheats() const override {
-        return _symbols.cheats([](Symbol symbol) { return symbol->Name; });
-    }
-    void force(std::string_view name) override {
-        _symbols.fix([name](Symbol symbol) { return symbol->Name == name; });
-    }
+    std::vector<std::string> cheats() const override { return _symbols.cheats(); }
+    void force(std::string_view name) override { _symbols.fix(name); }
 
     Symbol passing(const Spin& spin, Symbol symbol, engine::Random& random) const override {
         return isPlace(symbol) && _in(spin) ? _symbols.any(random) : symbol;

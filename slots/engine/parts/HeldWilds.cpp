@@ -75,6 +75,16 @@ public:
             if (_games[reel] > 0) _covered |= _reels[reel];
         }
     }
+    std::vector<std::string> cheats() const override {
+        return areForGames() ? std::vector<std::string>{"0 0 0", "2 2 2"} : std::vector<std::string>();
+    }
+    void force(std::string_view counts) override {  // that each reel has gathered
+        std::ranges::fill(_games, 0);
+        _counts.clear();
+        for (std::string_view count : split(counts))
+            _counts.push_back(static_cast<int>(engine::readInteger(count).value_or(0)));
+        check();
+    }
     void show(SlotGameController& game) override;
 
 private:

@@ -151,13 +151,14 @@ void HoldAndRespinRule::hold(Spin& spin) {
     }
     if (!_rules.isPlaying(*this)) return;
     if (_collector) drawWeights();
-    const bool isForced = !_forced.empty() && _forced != "rnd";
-    const std::vector<std::size_t> landing = isForced ? forcedNew() : drawNew();
+    const auto forced = forcedNew();
+    const std::vector<std::size_t> landing = forced ? *forced : drawNew();
+    _played++;
     std::vector<int> stops(_held.size());
     for (std::size_t cell = 0; cell < _held.size(); cell++) {
         if (_held[cell].Coin) {
             holdCell(spin, cell);
-        } else if (!_weights.empty() && !isForced) {
+        } else if (!_weights.empty() && !forced) {
             stops[cell] = _rules.draw(*_weights[cell]);
         } else {
             const bool hasCoin = std::ranges::find(landing, cell) != landing.end();
@@ -191,7 +192,21 @@ std::vector<std::size_t> HoldAndRespinRule::drawNew() {
     return landing;
 }
 
-std::vector<std::size_t> HoldAndRespinRule::forcedNew() const {
+void HoldAndRespinRule::force(std::string_view text) {
+    _forced = text;
+    _forcedCells.clear();
+    if (text.empty() || (text[0] != '-' && std::isdigit(static_cast<unsigned char>(text[0])) == 0)) return;
+    for (std::string_view respin : split(text)) {
+        auto& cells = _forcedCells.emplace_back();
+        for (std::string_view cell : split(respin, ",-"))
+            cells.push_back(static_cast<std::size_t>(engine::readInteger(cell).value_or(0) - 1));
+    }
+}
+
+std::optional<std::vector<std::size_t>> HoldAndRespinRule::forcedNew() const {
+    if (!_forcedCells.empty())
+        return _played < _forcedCells.size() ? std::optional(_forcedCells[_played]) : std::nullopt;
+    if (_forced.empty() || _forced == "rnd") return {};
     std::vector<std::size_t> landing = openCells();
     if (_forced == "no coins") landing.clear();
     if (_forced == "one short" && !landing.empty()) landing.pop_back();
@@ -276,6 +291,7 @@ void HoldAndRespinRule::chooseBoard(const Spin& spin) {
 
 void HoldAndRespinRule::begin() {
     _hasPaid = false;
+    _played = 0;
     drawWeights();
     drawPlaces();
     drawHardCell();

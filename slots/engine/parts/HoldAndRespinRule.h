@@ -65,8 +65,10 @@ public:
     void prepare() override;
     void join(Order& order) override;
     void award(Spin&, int coins) override { _awarded = coins; }
-    std::vector<std::string> cheats() const override { return {"rnd", "no coins", "one short", "full board"}; }
-    void force(std::string_view text) override { _forced = text; }
+    std::vector<std::string> cheats() const override {  // the last one: the cells of each respin, then by chance
+        return {"rnd", "no coins", "one short", "full board", "1,2,3 - 4"};
+    }
+    void force(std::string_view text) override;
     std::string_view bonusGame() const override { return "hold_&_respin"; }
     bool belongsTo(const Part& freeSpins) const override { return &freeSpins != _after; }
     void show(SlotGameController& game) override;
@@ -99,7 +101,7 @@ private:
     bool areEnough(const Spin& spin) const;
     std::vector<std::size_t> openCells() const;
     std::vector<std::size_t> drawNew();
-    std::vector<std::size_t> forcedNew() const;
+    std::optional<std::vector<std::size_t>> forcedNew() const;
     std::vector<std::size_t> drawTogether();
     bool lands(std::size_t cell, bool isLast);
     void drawPlaces();
@@ -143,8 +145,11 @@ private:
     std::size_t _hardCell = 0;
     int _left = 0;
     bool _hasPaid = false;
-    int _awarded = 0;     // coins that they begin with, if another part has won them
-    std::string _forced;  // what testers want to land
+    int _awarded = 0;  // coins that they begin with, if another part has won them
+    // What testers want to land: on how many cells, or on which ones in each respin.
+    std::string _forced;
+    std::vector<std::vector<std::size_t>> _forcedCells;
+    std::size_t _played = 0;
 };
 
 }  // namespace pyxa

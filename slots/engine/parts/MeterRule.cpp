@@ -73,7 +73,7 @@ bool MeterRule::counts(const SlotSymbol& symbol) const {
 }
 
 std::vector<std::string> MeterRule::cheats() const {
-    std::vector<std::string> texts{"nearly full"};
+    std::vector<std::string> texts{"nearly full", "count 0"};
     if (_chances.empty()) return texts;
     texts.emplace_back("rnd");
     for (unsigned reels = 0; reels < 1U << _chances.size(); reels++) {
@@ -87,6 +87,13 @@ void MeterRule::force(std::string_view text) {
     if (text == "nearly full") {
         _count = _goal - 1;
         return;
+    }
+    constexpr std::string_view count = "count ";
+    if (text.starts_with(count)) {
+        _count = static_cast<int>(engine::readInteger(text.substr(count.size())).value_or(_count));
+        _reached = 0;
+        if (Look.AreInTurn) spread();
+        return check();
     }
     _fixed.reset();
     if (text == "rnd") return;

@@ -43,7 +43,7 @@ public:
         if (Look.IsPerBet) members(m);
     }
     void check() override;
-    std::vector<std::string> cheats() const override;  // "101": what the next reels bring
+    std::vector<std::string> cheats() const override;  // "count 45"; "101": what the next reels bring
     void force(std::string_view text) override;
     void show(SlotGameController& game) override;
 

@@ -5,6 +5,7 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/animation/AnimationMachine.h"
+#include "engine/base/Format.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -52,6 +53,17 @@ public:
 
     void join(Order& order) override { order.at<&MoneyStacksRule::offer>(Step::Features, *this); }
     std::string_view bonusGame() const override { return "pick_bonus"; }
+    std::vector<std::string> cheats() const override { return {"rnd", "50+25+10", "1.5+1+0.5 50+25+10"}; }
+    void force(std::string_view offers) override {
+        _fixed.clear();
+        for (std::string_view text : split(offers)) {
+            std::vector<double>& values = _fixed.emplace_back();
+            for (double stack : Stacks) {
+                const std::vector<std::string_view> names = split(text, "+");
+                if (std::ranges::count(names, engine::numberText(stack)) > 0) values.push_back(stack);
+            }
+        }
+    }
     void show(SlotGameController& game) override;
 
 private:
@@ -63,6 +75,7 @@ private:
             offer.Values.clear();
             for (std::string_view value : split(_rules.draw(_offers[i]), "+"))
                 offer.Values.push_back(realNumber(value));
+            if (i < _fixed.size() && !_fixed[i].empty()) offer.Values = _fixed[i];
             if (offer.Left == 0 || _rules.ask(spin, *this, Take, isWorthTaking(offer) ? Take : Wait) == Take) break;
         }
         spin.pay(Name, offer.factor());
@@ -70,6 +83,7 @@ private:
 
     std::vector<WeightedValues<std::string_view>> _offers;
     const std::vector<double> _worthTaking;
+    std::vector<std::vector<double>> _fixed;  // by testers, one offer after the other
 };
 
 class MoneyStacksShow : public Show {

@@ -16,8 +16,10 @@ PickBoardRule::PickBoardRule(Rules& rules, const PickBoard& options)
       Prize(rules, options.Prizes),
       _in(rules, options.In),
       _fixed(static_cast<std::size_t>(options.Alike > 0 ? 1 : options.Picks)) {
-    if (!options.DrawnPicks.empty()) _drawnPicks = rules.Tables.weightedNumbers(options.DrawnPicks);
-    for (double picks : _drawnPicks.Values) _fixed.resize(std::max(_fixed.size(), static_cast<std::size_t>(picks)));
+    if (!options.DrawnPicks.empty()) {
+        _drawnPicks.emplace(rules, rules.Tables.weightedNumbers(options.DrawnPicks));
+        _fixed.resize(std::max(_fixed.size(), static_cast<std::size_t>(std::ranges::max(_drawnPicks->values()))));
+    }
     for (std::string_view text : split(options.PicksFor)) {
         const auto [symbols, picks] = divide(text, ':');
         _picksFor[wholeNumber(symbols)] = wholeNumber(picks);
@@ -53,8 +55,8 @@ bool PickBoardRule::isLucky(const Spin& spin) {
     return isDrawn || (_isAlwaysOpened && _rules.obeysTesters());
 }
 
-std::size_t PickBoardRule::picks(const Spin& spin) const {
-    if (!_drawnPicks.Values.empty()) return static_cast<std::size_t>(_rules.draw(_drawnPicks));
+std::size_t PickBoardRule::picks(const Spin& spin) {
+    if (_drawnPicks) return static_cast<std::size_t>(_drawnPicks->draw());
     return _picksFor.empty() ? _fixed.size() : static_cast<std::size_t>(_picksFor.at(When.count(spin)));
 }
 
@@ -80,6 +82,8 @@ void PickBoardRule::award(Spin& spin, int) {
 std::vector<std::string> PickBoardRule::cheats() const {
     std::vector<std::string> all;
     if (!_chancesFor.empty()) all = {"by luck", "always"};
+    for (const std::string& count : _drawnPicks ? _drawnPicks->cheats() : std::vector<std::string>())
+        all.push_back("picks: " + count);
     for (std::size_t pick = 1; pick <= _fixed.size(); pick++) {
         for (const std::string& prize : Prize.cheats()) all.push_back(std::to_string(pick) + ": " + prize);
     }
@@ -92,6 +96,7 @@ void PickBoardRule::force(std::string_view pickAndPrize) {
         return;
     }
     const auto [pick, prize] = divide(pickAndPrize, ':');
+    if (pick == "picks") return _drawnPicks->fix(prize);
     _fixed.at(static_cast<std::size_t>(wholeNumber(trim(pick)) - 1)) = trim(prize);
 }
 

@@ -37,7 +37,7 @@ public:
 
 private:
     During _in;
-    WeightedValues<double> _drawnPicks{{}, {{}}};
+    std::optional<FixedDraw<double>> _drawnPicks;
     std::map<int, int> _picksFor;
     std::map<int, double> _chancesFor;
     bool _isAlwaysOpened = false;  // by a tester
@@ -45,7 +45,7 @@ private:
     Part* _for = nullptr;
     void open(Spin& spin);
     bool isLucky(const Spin& spin);
-    std::size_t picks(const Spin& spin) const;
+    std::size_t picks(const Spin& spin);
 
     std::vector<std::string> _fixed;  // by pick; empty: drawn
 };

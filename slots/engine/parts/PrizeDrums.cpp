@@ -49,6 +49,7 @@ struct Face {
         const bool multiplies = text.ends_with('X');
         (multiplies ? Times : Bets) = realNumber(text.substr(0, text.size() - (multiplies ? 1 : 0)));
     }
+    operator std::string_view() const { return Text; }
     std::string_view Text;
     double Bets = 0, Times = 0;
     bool leadsOn() const { return Bets == 0 && Times == 0; }
@@ -89,8 +90,7 @@ public:
     std::vector<std::string> cheats() const override {  // "2: 50" fixes the second drum
         std::vector<std::string> all;
         for (std::size_t drum = 0; drum < Drums.size(); drum++) {
-            for (const std::string& face : Drums[drum].cheats([](const Face& face) { return face.Text; }))
-                all.push_back(std::to_string(drum + 1) + ": " + face);
+            for (const std::string& face : Drums[drum].cheats()) all.push_back(std::to_string(drum + 1) + ": " + face);
         }
         if (areFilled()) all.insert(all.end(), {"rnd", "all filled"});
         return all;
@@ -98,9 +98,7 @@ public:
     void force(std::string_view text) override {
         const auto [drum, face] = divide(text, ':');
         if (face.empty()) return void(_isFilled = text == "all filled");
-        Drums.at(static_cast<std::size_t>(wholeNumber(drum) - 1)).fix([face = trim(face)](const Face& each) {
-            return each.Text == face;
-        });
+        Drums.at(static_cast<std::size_t>(wholeNumber(drum) - 1)).fix(face);
     }
     std::string_view bonusGame() const override { return "bonus_tower"; }
     void show(SlotGameController& game) override;

@@ -21,12 +21,8 @@ public:
     }
 
     void join(Order& order) override { order.at<&RevealedWildsRule::multiply>(Step::Factors, *this); }
-    std::vector<std::string> cheats() const override {
-        return _numbers.cheats([](Symbol symbol) { return symbol->Name; });
-    }
-    void force(std::string_view name) override {
-        _numbers.fix([name](Symbol symbol) { return symbol->Name == name; });
-    }
+    std::vector<std::string> cheats() const override { return _numbers.cheats(); }
+    void force(std::string_view name) override { _numbers.fix(name); }
     void show(SlotGameController& game) override;
 
 private:

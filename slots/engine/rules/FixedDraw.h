@@ -1,42 +1,81 @@
 #pragma once
+#include "engine/base/Format.h"
+#include "slots/engine/math/TextTable.h"
 #include "slots/engine/rules/Rules.h"
 
 namespace pyxa {
 
-// What a part draws by weight, unless a tester has fixed it. It is drawn all the same, so that the spins to come are
-// what they would have been.
+// What testers have fixed of something that is drawn again and again: "GRAND 5 rnd" gives the first draw of each game a
+// GRAND and the second a 5, and leaves all others to chance. The last word holds for all that follow. It is drawn all
+// the same, so that the spins to come are what they would have been.
+class FixedOrder {
+public:
+    explicit FixedOrder(const Rules& rules) : _rules(rules) {}
+
+    // What isn't among the names is left to chance.
+    template <class Names>
+    void fix(std::string_view text, const Names& names) {
+        _order.clear();
+        _next = 0;
+        for (std::string_view word : split(text)) {
+            const auto found = std::ranges::find(names, word);
+            const bool isNamed = found != names.end();
+            _order.push_back(isNamed ? std::optional<std::size_t>(found - names.begin()) : std::nullopt);
+        }
+    }
+    std::size_t next(std::size_t drawn) {
+        if (_order.empty() || !_rules.obeysTesters()) return drawn;
+        if (std::exchange(_decision, _rules.decisions()) != _rules.decisions()) _next = 0;
+        return _order[std::min(_next++, _order.size() - 1)].value_or(drawn);
+    }
+
+private:
+    const Rules& _rules;
+    std::vector<std::optional<std::size_t>> _order;
+    std::size_t _next = 0;
+    std::uint64_t _decision = 0;
+};
+
+// What a part draws by weight, unless a tester has fixed it.
 template <class T>
 class FixedDraw {
 public:
-    FixedDraw(Rules& rules, WeightedValues<T> values) : _rules(rules), _values(std::move(values)) {}
+    FixedDraw(Rules& rules, WeightedValues<T> values) : _rules(rules), _values(std::move(values)), _fixed(rules) {}
 
     const std::vector<T>& values() const { return _values.Values; }
-    const T& draw() {
-        const auto drawn = static_cast<std::size_t>(_rules.draw(_values.Weights));
-        return _values.Values[_rules.obeysTesters() ? _fixed.value_or(drawn) : drawn];
+    int weight(std::size_t index) const { return _values.Weights[index]; }
+    const T& draw() { return draw(_values.Weights); }
+    const T& draw(const WeightList& weights) {  // by others
+        return _values.Values[_fixed.next(static_cast<std::size_t>(_rules.draw(weights)))];
     }
     const T& any(engine::Random& random) const {
         return _values.Values[random.below(static_cast<std::uint32_t>(_values.Values.size()))];
     }
 
-    // The first one that is meant; if none is, chance has it again.
-    template <class IsMeant>
-    void fix(const IsMeant& isMeant) {
-        const auto found = std::ranges::find_if(_values.Values, isMeant);
-        _fixed.reset();
-        if (found != _values.Values.end()) _fixed = static_cast<std::size_t>(found - _values.Values.begin());
-    }
-    template <class NameOf>
-    std::vector<std::string> cheats(const NameOf& nameOf) const {
-        std::vector<std::string> names{"rnd"};
-        for (const T& value : _values.Values) names.emplace_back(nameOf(value));
-        return names;
+    void fix(std::string_view text) { _fixed.fix(text, names()); }
+    std::vector<std::string> cheats() const {
+        std::vector<std::string> all = names();
+        all.insert(all.begin(), "rnd");
+        return all;
     }
 
 private:
+    std::vector<std::string> names() const {
+        std::vector<std::string> names;
+        for (const T& value : _values.Values) {
+            if constexpr (std::is_same_v<T, Symbol>)
+                names.push_back(value->Name);
+            else if constexpr (std::is_same_v<T, double>)
+                names.push_back(engine::numberText(value));
+            else
+                names.emplace_back(value);
+        }
+        return names;
+    }
+
     Rules& _rules;
     const WeightedValues<T> _values;
-    std::optional<std::size_t> _fixed;
+    FixedOrder _fixed;
 };
 
 }  // namespace pyxa

@@ -1,6 +1,7 @@
 #include "slots/engine/rules/Prizes.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "slots/engine/math/TextTable.h"
 
@@ -13,7 +14,7 @@ bool isNumber(std::string_view word) {
 
 }  // namespace
 
-Prizes::Prizes(Rules& rules, std::string_view table) : _rules(rules) {
+Prizes::Prizes(Rules& rules, std::string_view table) : _rules(rules), _fixed(rules) {
     const auto [words, weights] = rules.Tables.weightedWords(table);
     _weights = weights;
     for (std::string_view word : words) {
@@ -44,14 +45,11 @@ void Prizes::connect(std::string_view ownWords) {
 }
 
 std::size_t Prizes::draw(const WeightList& weights) {
-    const auto drawn = static_cast<std::size_t>(_rules.draw(weights));
-    return _fixed.value_or(drawn);
+    return _fixed.next(static_cast<std::size_t>(_rules.draw(weights)));
 }
 
-void Prizes::fix(std::string_view text) {
-    const auto found = std::ranges::find(_prizes, text, &Prize::Text);
-    _fixed.reset();
-    if (found != _prizes.end()) _fixed = static_cast<std::size_t>(found - _prizes.begin());
+void Prizes::fix(std::string_view texts) {
+    _fixed.fix(texts, std::views::transform(_prizes, &Prize::Text));
 }
 
 std::vector<std::string> Prizes::cheats() const {

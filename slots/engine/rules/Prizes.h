@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/engine/rules/Rules.h"
+#include "slots/engine/rules/FixedDraw.h"
 
 namespace pyxa {
 
@@ -36,8 +36,6 @@ public:
     auto begin() const { return _prizes.begin(); }
     auto end() const { return _prizes.end(); }
 
-    // A prize that a tester has fixed by its text is drawn all the same, so that the spins to come are what they would
-    // have been.
     std::size_t draw() { return draw(_weights); }
     std::size_t drawByLuck() { return static_cast<std::size_t>(_rules.draw(_weights)); }  // whatever testers say
     std::size_t draw(const WeightList& weights);                                          // by others
@@ -45,7 +43,7 @@ public:
     std::size_t any(engine::Random& random) const {
         return static_cast<std::size_t>(std::max(_weights.draw(random), 0));
     }
-    void fix(std::string_view text);  // "rnd" leaves it to chance again
+    void fix(std::string_view texts);  // by testers, see FixedOrder
     std::vector<std::string> cheats() const;
 
     // Pays it, so many times over, or begins what it wins. Own words are the part's to deal with.
@@ -55,7 +53,7 @@ private:
     Rules& _rules;
     WeightList _weights{{}};
     std::vector<Prize> _prizes;
-    std::optional<std::size_t> _fixed;
+    FixedOrder _fixed;
 };
 
 }  // namespace pyxa

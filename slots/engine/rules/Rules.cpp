@@ -328,6 +328,7 @@ int Rules::ask(const Spin&, const Part& asking, int byDefault, int inSimulations
 }
 
 void Rules::decide() {
+    _decisions++;
     _modes.resize(1);
     _modesBegun = _asked = _played = 0;
     _wasScripted = false;

@@ -57,6 +57,7 @@ public:
     std::vector<std::string> presets() const;  // those of other reels with their name: "free: Respin x6"
     // What testers choose may win free spins without end, so late in a game chance has it again.
     bool obeysTesters() const { return _played < 200; }
+    std::uint64_t decisions() const { return _decisions; }  // each game is one, and so is each answer of the player
     // Outcomes that the next paid spin is scripted to show, picked from the presets or found by playing.
     void script(WinType winType);
     void scriptWin();
@@ -161,6 +162,7 @@ private:
 
     std::vector<std::unique_ptr<Spin>> _spins;  // of this game and, behind them, records to use again
     std::size_t _played = 0;
+    std::uint64_t _decisions = 0;
     std::int64_t _bet = 1;
     std::vector<RunningMode> _modes;
     std::size_t _modesBegun = 0;

@@ -70,11 +70,15 @@ void Console::toggle() {
     _menu = nullptr;
 }
 
-void Console::open() {
+void Console::addMenu() {
     _menu = Skin::addObject(*_root, "Menu", {}, screen);
     auto& ground = Skin::addShroud(*_menu, 0.4F).add<Button>();
     ground.answersEscape = true;
     ground.clicked.add<&Console::onButton>(*this);
+}
+
+void Console::open() {
+    addMenu();
     float y = 330;
     for (const auto& [title, page] : _pages) {
         auto entries = page();
@@ -125,8 +129,28 @@ void Console::onPage(Button& button) {
 void Console::onEntry(Button& button) {
     const ConsoleEntry entry = _entries[static_cast<std::size_t>(button.object().siblingIndex())];
     toggle();
+    if (entry.Write) {
+        _asking = entry;
+        return ask();
+    }
     entry.Run();
     if (entry.KeepsMenu) open();
+}
+
+void Console::ask() {
+    constexpr Vec2 size{1000, 50};
+    addMenu();
+    addTesterButton(*_menu, _asking.Title, {0, 54}, size).interactable = false;
+    SceneObject& ground = Skin::addObject(*_menu, "Line", {}, size);
+    ground.add<Panel>().color = {0.1F, 0.1F, 0.12F, 0.95F};
+    _line = Skin::addObject(ground, "Text", {}, size - Vec2{20, 10}).add<TextField>("", Skin::plain(24));
+    _line->submitted.add<&Console::onWritten>(*this);
+}
+
+void Console::onWritten() {
+    const std::string line = _line->text();
+    toggle();
+    _asking.Write(line);
 }
 
 }  // namespace pyxa

@@ -3,7 +3,7 @@
 
 #include "core/runtime/Service.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
+#include "engine/ui/TextField.h"
 
 namespace pyxa {
 
@@ -13,7 +13,8 @@ class PlayerDataModel;
 struct ConsoleEntry {
     std::string Title;
     std::function<void()> Run;
-    bool KeepsMenu = false;  // open, for whoever presses several
+    bool KeepsMenu = false;                                   // open, for whoever presses several
+    std::function<void(const std::string&)> Write = nullptr;  // in place of Run: takes a line that the tester writes
 };
 
 // The testers' way to anything in the game, at any moment: a small button in the corner opens a menu over all else. Its
@@ -46,7 +47,10 @@ private:
     void onButton(Button&) { toggle(); }
     void onPage(Button& button);
     void onEntry(Button& button);
+    void addMenu();
     void open();
+    void ask();
+    void onWritten();
     void addEntries();
 
     Inject<IUIManager> _uiManager{this};
@@ -56,7 +60,9 @@ private:
     std::vector<ShownLine> _lines;
     std::string _page;                   // that was chosen last; before that the first
     std::vector<ConsoleEntry> _entries;  // of that page
-    Ref<SceneObject> _root, _menu;       // no menu: it is closed
+    ConsoleEntry _asking;                // that waits for a line
+    Ref<TextField> _line;
+    Ref<SceneObject> _root, _menu;  // no menu: it is closed
     Ref<Label> _text;
     double _nextLook = 0;
 };

@@ -56,10 +56,14 @@ Entries outcomes(const ISlotServiceCommon& slots) {
                                if (ISlotGame* machine = slots.currentSlotGame()) machine->playGaff(name);
                            }});
     }
-    for (const std::string& name : slots.currentSlotGame()->getFeatureGaffs()) {
-        entries.push_back({name, [&slots, name] {
-                               if (ISlotGame* machine = slots.currentSlotGame()) machine->playGameGaff(name);
-                           }});
+    const auto choose = [&slots](const std::string& choice) {
+        if (ISlotGame* machine = slots.currentSlotGame()) machine->playGameGaff(choice);
+    };
+    const std::vector<std::string> choices = slots.currentSlotGame()->getFeatureGaffs();
+    for (const std::string& name : choices) entries.push_back({name, [=] { choose(name); }});
+    if (!choices.empty()) {
+        // Numbers, and what is drawn one after the other.
+        entries.push_back({"Write a choice, such as \"Coins: GRAND 5 rnd\" or \"Meter: count 45\"", {}, false, choose});
     }
     return entries;
 }

@@ -163,6 +163,25 @@ TEST(ValuedCoins, PayTheSumOfWhatIsWrittenOnThem) {
     EXPECT_THAT(play(*elsewhere, "SSS CCX"), ElementsAre(0, 10));
 }
 
+TEST(ValuedCoins, TestersChooseThemOneByOneInEachGame) {
+    const auto machine = toyWith(ValuedCoins{.Coin = "C", .Values = "0.5:1 2:0 10:0"});
+    struct {
+        std::string text;
+        Wins values;
+    } const cases[] = {
+        {"10", {10, 10, 10}}, {"2 10", {2, 10, 10}}, {"10 rnd", {10, 0.5, 0.5}}, {"nothing", {0.5, 0.5, 0.5}}};
+    for (const auto& test : cases) {
+        machine->part("Coins").force(test.text);
+        for (int game = 0; game < 2; game++) {
+            play(*machine, "CCC");
+            if (game == 1) machine->answer(0);  // which decides the game anew
+            Wins values;
+            for (const SpunReel& reel : machine->game().front()->Reels) values.push_back(reel.symbols()[0]->factor());
+            EXPECT_EQ(values, test.values) << test.text;
+        }
+    }
+}
+
 TEST(ActiveReels, OnlyCoinsUnderLitLampsPay) {
     const auto machine = toyWith(ActiveReels{.Sets = "1:3 23:1"}, [](ToyMachine& m) {
         m.add(FreeSpins{.When = "any=3 S", .Count = "1"});
@@ -308,6 +327,11 @@ TEST(Meter, GoesOnToItsNextGoalWithWhatWasTooMuch) {
     EXPECT_THAT(play(*machine, "CXX"), ElementsAre(0));
     EXPECT_THAT(play(*machine, "CCC"), ElementsAre(14)) << "the second one tells the wheel its number";
     EXPECT_EQ(machine->kept(true), R"({"MeterCount":1,"MeterGoal":2,"MeterReached":0})") << "and the first one follows";
+    for (const auto& [text, kept] : {std::pair("count 1", R"({"MeterCount":1,"MeterGoal":2,"MeterReached":0})"),
+                                     std::pair("count 4", R"({"MeterCount":2,"MeterGoal":3,"MeterReached":1})")}) {
+        machine->part("Meter").force(text);
+        EXPECT_EQ(machine->kept(true), kept) << "as if a player had gathered them";
+    }
     machine->restore(R"({"MeterCount":9,"MeterGoal":3})", true);
     EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0)) << "a full meter would have been emptied";
 

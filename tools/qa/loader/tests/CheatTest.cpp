@@ -46,6 +46,25 @@ TEST_F(Tester, StepsTheReelsToTheStopsOfTheFirstGame) {
     loader.leave();
 }
 
+TEST_F(Tester, WritesChoicesThatNoButtonOffers) {
+    enter("Machine133");
+    const auto press = [&](std::string_view button) {
+        run.world.find("Console")->find(button)->get<Button>()->click();
+        run.frames(2);
+    };
+    press("console");
+    press("Write a choice, such as \"Coins: GRAND 5 rnd\" or \"Meter: count 45\"");
+    run.frame(0.02F, {{.kind = InputEvent::Kind::Text, .text = "Coins: GRAND 5"}});
+    run.frame(0.02F, {{.kind = InputEvent::Kind::KeyDown, .text = "Return"}});
+    run.frames(2);
+    EXPECT_FALSE(run.world.find("Console")->find("Menu"));
+    loader.current()->playGaff("15xCOIN");
+    const auto coins = loader.current()->game()->rules().game().front()->Reels[0].symbols();
+    EXPECT_EQ(coins[0]->Title, "GRAND");
+    EXPECT_EQ(coins[1]->factor(), 5);
+    loader.leave();
+}
+
 TEST_F(Tester, MayAskForAllThatAMachineOffersThem) {
     for (const MachineEntry* title : titles()) {
         Rules rules(*title);
