@@ -7,6 +7,8 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "engine/draw/Shadow.h"
+
 namespace engine {
 
 namespace {
@@ -76,6 +78,21 @@ std::string fillIn(std::string_view svg, SvgValues values, int width, int height
     return "";
 }
 
+// Whether the outermost element says class="casts": then the picture has a shadow.
+bool castsShadow(std::string_view svg) {
+    const std::size_t begin = svg.find("<svg");
+    return begin != std::string_view::npos &&
+           svg.substr(begin, svg.find('>', begin) - begin).find("class=\"casts\"") != std::string_view::npos;
+}
+
+// Pixels for each unit that the picture was drawn in.
+float scaleOf(RsvgHandle* handle, int width) {
+    gboolean hasArea = false;
+    RsvgRectangle area{};
+    rsvg_handle_get_intrinsic_dimensions(handle, nullptr, nullptr, nullptr, nullptr, &hasArea, &area);
+    return hasArea && area.width > 0 ? static_cast<float>(width / area.width) : 1;
+}
+
 PictureOrError render(const std::string& svg, int unitsWide, int unitsHigh, float scale) {
     const auto inPixels = [scale](int units) {
         return std::max(std::min(units, 1), static_cast<int>(std::lround(static_cast<float>(units) * scale)));
@@ -95,6 +112,7 @@ PictureOrError render(const std::string& svg, int unitsWide, int unitsHigh, floa
         rsvg_handle_render_document(handle, context, &whole, &error);
         cairo_destroy(context);
         cairo_surface_destroy(surface);
+        if (castsShadow(svg)) castShadow(pixels, width, height, scaleOf(handle, width));
         g_object_unref(handle);
     }
     if (!error) return {std::make_shared<Picture>(width, height, std::move(pixels)), ""};

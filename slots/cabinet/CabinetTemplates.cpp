@@ -82,8 +82,8 @@ SceneObject* addLever(SceneObject& cabinet, const MachineArt& art) {
 }
 
 // A body that was drawn as a whole, its title and lamps included.
-CabinetController& buildCabinet(SceneObject& parent, const MachineArt& art) {
-    art.draw();
+CabinetController& buildCabinet(SceneObject& parent, const MachineArt& art, const CabinetLook& look) {
+    art.draw(look.Lights);
     SceneObject& cabinet = parent.addChild("Cabinet");
     auto& controller = cabinet.add<CabinetController>();
     controller.Frame = art.add(cabinet, "frame")->object();
@@ -95,7 +95,7 @@ CabinetController& buildCabinet(SceneObject& parent, const MachineArt& art) {
 }  // namespace
 
 CabinetController& buildCabinet(SceneObject& parent, const CabinetLook& look) {
-    if (const auto art = MachineArt::of(look.Art)) return buildCabinet(parent, art);
+    if (const auto art = MachineArt::of(look.Art)) return buildCabinet(parent, art, look);
     constexpr float border = 36;
     const Vec2 middle = reelsWindow.center();
     const Vec2 size{reelsWindow.width + 2 * border, reelsWindow.height + 2 * border + 10};

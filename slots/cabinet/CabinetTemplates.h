@@ -17,6 +17,7 @@ struct CabinetLook {
     std::string Buttons = "#c02a7a";  // of the bet
     std::string InfoButton = "#2060d0";
     std::string Art = {};  // where MachineArt finds its pieces, if it has any
+    std::vector<std::string> Lights = {};  // in which its place is seen
 };
 
 // Builds the body around the reels below the given object.

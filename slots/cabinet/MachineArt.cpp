@@ -10,8 +10,8 @@ namespace pyxa {
 namespace {
 
 constexpr Vec2 screen{1280, 720};
-constexpr const char* pieces[] = {"place", "frame", "board", "reels", "card",       "near-left", "near-right",
-                                  "left",  "right", "front", "lever",  "wild-reel"};
+constexpr const char* pieces[] = {"frame",     "place",      "above", "picks", "board", "reels", "card",
+                                  "near-left", "near-right", "left",  "right", "front", "lever", "wild-reel"};
 
 // From pixels that count from the upper left corner.
 Rect onStage(const Rect& area) {
@@ -41,9 +41,10 @@ MachineArt MachineArt::of(std::string_view title) {
     if (title.empty() || !art.has("frame")) return art;
     const auto window = art.mark("window");
     if (!window) {
-        engine::console::write(engine::console::Level::Error,
-                               engine::contentPath("pictures/" + art.name("frame") + ".svg") +
-                                   " marks no rectangle \"window\" for the reels: the machine wears the cabinet that all share");
+        engine::console::write(
+            engine::console::Level::Error,
+            engine::contentPath("pictures/" + art.name("frame") + ".svg") +
+                " marks no rectangle \"window\" for the reels: the machine wears the cabinet that all share");
     }
     art.Window = window.value_or(Rect{});
     art.Cell = art.mark("cell").value_or(art.Window);
@@ -81,12 +82,16 @@ PicturePtr MachineArt::cut(std::string_view piece, const Rect& part) const {
     return pyxa::cut(*drawPicture(name(piece), {all.width, all.height}), all, part);
 }
 
-void MachineArt::draw() const {
-    inParallel(std::size(pieces), [this](int i) {
+void MachineArt::draw(const std::vector<std::string>& lights) const {
+    inParallel(std::size(pieces), [&](int i) {
         const std::string_view piece = pieces[i];
         if (!has(piece)) return;
+        if (piece == "place") {
+            for (const std::string& light : lights) drawPicture(name(piece), screen, {{"main", light}});
+            return;
+        }
         const Rect place = area(piece);
-        drawPicture(name(piece), {place.width, place.height});
+        drawPicture(name(piece), piece == "above" ? screen : Vec2{place.width, place.height});
     });
 }
 

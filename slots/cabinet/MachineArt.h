@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/base/Geometry.h"
 #include "engine/draw/Picture.h"
@@ -39,7 +40,8 @@ public:
     Image* add(SceneObject& parent, std::string_view piece) const;
 
     PicturePtr ground(const Rect& reel) const;  // what lies behind the symbols of a reel
-    void draw() const;                          // all pieces by all cores, so that they are there at once
+    // All pieces by all cores, so that they are there at once; its place in each light that it will be seen in.
+    void draw(const std::vector<std::string>& lights) const;
 
 private:
     std::string _title;

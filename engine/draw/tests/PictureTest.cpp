@@ -51,6 +51,26 @@ TEST(Svg, FillsItsPlaceholders) {
     EXPECT_NE(drawSvg(kBox, {{"name", ""}}, 0, 5).error, "");
 }
 
+// A square of 40 in the middle, and its shadow 17 further right and 12 lower, at any size.
+TEST(Svg, CastsItsShadowToTheLowerRight) {
+    const char* svg = R"(<svg class="casts" xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120"><rect x="40" y="40"
+        width="40" height="40" fill="#ff0000"/></svg>)";
+    for (const float scale : {1.0F, 2.0F}) {
+        const PicturePtr picture = drawSvg(svg, {}, 120, 120, scale).picture;
+        const auto at = [&](float x, float y) {
+            return picture->at(static_cast<int>(x * scale), static_cast<int>(y * scale));
+        };
+        EXPECT_EQ(at(60, 60), 0xFFFF0000);
+        EXPECT_EQ(at(30, 60), 0U);  // towards the light
+        EXPECT_EQ(at(60, 30), 0U);
+        EXPECT_EQ(at(118, 118), 0U);  // too far away
+        EXPECT_EQ(at(88, 72) & 0xFFFFFF, 0U);
+        EXPECT_NEAR(at(88, 72) >> 24, 0.55 * 255 * 0.9, 16);  // deep in the shadow
+        EXPECT_NEAR(at(97, 72) >> 24, 0.55 * 255 * 0.5, 12);  // on its edge
+        EXPECT_NEAR(at(85, 92) >> 24, 0.55 * 255 * 0.5, 16);
+    }
+}
+
 TEST(Svg, ReachesNoFiles) {
     const TemporaryFolder folder;
     const std::string path = folder.path + "/secret.png";

@@ -144,7 +144,8 @@ WheelPlace& addWheelPlace(SceneObject& machine, const SlotThinConfigAsset& look,
         Skin::addImage(object, "wheel_stand", at, stand, {{"main", look.Main}}).takesPointer = false;
     }
     if (wheel.picture.empty()) {
-        Skin::addImage(object, "wheel/shadow", {}, Vec2{1, 1} * (wheel.size * 1.5F)).takesPointer = false;
+        SceneObject& shadow = Skin::addObject(object, "wheel/shadow", {}, Vec2{1, 1} * (wheel.size * 1.5F));
+        shadow.add<Image>(drawPicture("wheel/shadow", {256, 256})).takesPointer = false;  // it has no edges
         for (const std::string& light : {look.Buttons, look.InfoButton, look.Accent})
             place.Lights.push_back(lerp(colorOf(light), Color{}, 0.12F));
         place.Guests = object.addChild("Guests").add<WheelGuests>();

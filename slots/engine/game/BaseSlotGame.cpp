@@ -44,7 +44,8 @@ void BaseSlotGame::configure(const MachineEntry& machine) {
 
 std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
     const CabinetLook look{_thinConfig.Title,   _thinConfig.Main,       _thinConfig.Accent,
-                           _thinConfig.Buttons, _thinConfig.InfoButton, _thinConfig.Art};
+                           _thinConfig.Buttons, _thinConfig.InfoButton, _thinConfig.Art,
+                           _thinConfig.Lights};
     _cabinet = buildCabinet(object(), look);
     addLobbyReelCover(*_cabinet, look);
     _frontPanel = buildFrontPanel(object(), look);

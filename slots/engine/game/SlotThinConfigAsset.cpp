@@ -38,7 +38,7 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     const std::size_t digits = std::min(name.find_first_of("0123456789"), name.size());
     const auto number = static_cast<unsigned>(std::atoi(name.data() + digits));
     const Palette& palette = palettes[number % std::size(palettes)];
-    SlotThinConfigAsset look{machine.look(), std::string(machine.entry().Title), "", {}};
+    SlotThinConfigAsset look{machine.look(), std::string(machine.entry().Title), "", {}, {}};
     fill(look.Main, palette.main);
     fill(look.Accent, palette.accent);
     fill(look.Buttons, "#c02a7a");
@@ -46,6 +46,8 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     fill(look.Paper, palette.paper);
     fill(look.Background, "background");
     fill(look.BackgroundMain, palette.main);
+    for (const std::string& light : {look.BackgroundMain, look.FreeGameMain})
+        if (!light.empty()) look.Lights.push_back(light);
     fill(look.FreeGameMain, palette.freeGame);
     fill(look.Music, music[number % std::size(music)]);
     fill(look.FreeGameMusic, "free_spins_music");

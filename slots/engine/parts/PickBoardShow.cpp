@@ -5,6 +5,7 @@
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
+#include "engine/draw/Workers.h"
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/CabinetController.h"
 #include "slots/cabinet/CabinetTemplates.h"
@@ -42,10 +43,11 @@ public:
         _total->CountingDuration = 1;
         for (std::string_view text : split(rule.Look.Chances, ",")) readChances(text);
         const auto roles = split(rule.Look.Inside);
-        for (std::size_t i = 0; i < rule.Prize.size(); i++) {
-            const std::string role(roles[std::min(i, roles.size() - 1)]);
-            _prizes.push_back({pictureOf(role, 150), textOf(rule.Prize[i])});
-        }
+        _prizes.resize(rule.Prize.size());
+        inParallel(static_cast<int>(_prizes.size()), [&](int each) {
+            const auto i = static_cast<std::size_t>(each);
+            _prizes[i] = {pictureOf(std::string(roles[std::min(i, roles.size() - 1)]), 150), textOf(rule.Prize[i])};
+        });
     }
 
     Routine play(const Spin& spin) override {

@@ -149,7 +149,7 @@ TEST(Looks, OfEveryMachineNameWhatThereIs) {
             for (std::string_view role : split(board->Look.Inside)) named.expectSymbolPicture(role);
         }
         if (const auto art = MachineArt::of(look.Art)) {
-            art.draw();
+            art.draw(look.Lights);
             EXPECT_TRUE(art.Window.contains(art.Cell.center())) << title->Name;
         }
     }
