@@ -1,6 +1,7 @@
 #include "slots/engine/parts/Tips.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/ui/Skin.h"
 #include "engine/ui/Button.h"
@@ -36,11 +37,12 @@ public:
     TipsShow(SlotGameController& game, const TipsRule& rule) : Show(game, rule), _rule(rule) {
         const auto art = MachineArt::of(game.Look.Art);
         SceneObject& plate = Skin::addObject(game.object(), "Tip", placeIn(art), size);
+        plate.place.pivot.y = 0;
         plate.add<Canvas>(90);
-        addPicture(plate, "meter", {{"main", game.Look.Main}});
-        TextStyle style = Skin::plain(25);
-        style.width = size.x - 60;
-        _text = Skin::addText(plate, "", {0, 1}, {size.x - 54, size.y - 22}, style);
+        plate.add<Image>();
+        TextStyle style = Skin::plain(21);
+        style.width = size.x - 54;
+        _text = Skin::addText(plate, "", {0, 1}, {size.x - 54, size.y}, style);
         _text->shrinksTo = 14;
         _text->takesPointer = false;
         plate.add<Button>().clicked.add<&TipsShow::onTapped>(*this);
@@ -66,7 +68,7 @@ public:
     void breakOff() override { hide(); }
 
 private:
-    static constexpr Vec2 size{640, 112};
+    static constexpr Vec2 size{710, 96};  // with three lines
     static constexpr int gamesEach = 5;
     static constexpr double greeting = 3, reading = 6;  // seconds
 
@@ -78,13 +80,21 @@ private:
             const auto shown = art ? art.mark(mark) : std::nullopt;
             if (shown) top = std::max(top, shown->y + shown->height);
         }
-        return {window.center().x, top + size.y / 2 - 2};
+        return {window.center().x, top - 2};
+    }
+
+    // Only as high as its text, so that it hides as little of the name as it can.
+    void write(std::string_view text) {
+        _text->setText(text);
+        SceneObject& plate = _plate->object();
+        plate.place.size.y = std::round(_text->textSize().y) + 24;
+        plate.get<Image>()->setPicture(drawPicture("meter", plate.place.size, {{"main", game().Look.Main}}));
     }
 
     Routine tell(double after) {
         co_await seconds(after);
         _games = 0;
-        _text->setText(_rule.Says[_next++ % _rule.Says.size()]);
+        write(_rule.Says[_next++ % _rule.Says.size()]);
         _plate->appear();
         co_await seconds(reading);
         _plate->disappear();
