@@ -1,6 +1,7 @@
 #include "core/ui/WheelController.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include "core/ui/Skin.h"
 
@@ -171,12 +172,18 @@ SceneObject& addWedge(SceneObject& parent, float radius, float degrees, std::str
 struct Lettering {
     float radius, half;  // of the fields; of one, in radians
     float inner;         // the part that another wheel hides
-    std::size_t longest = 1;
+    std::size_t longestNumber = 1;
     bool isAcross = true;
 
     Lettering(const std::vector<std::string>& texts, float radius, float inner)
         : radius(radius), half(radians(180.0F / static_cast<float>(texts.size()))), inner(inner) {
-        for (const std::string& text : texts) longest = std::max(longest, text.substr(0, text.find(' ')).size());
+        std::size_t longest = 1;
+        for (const std::string& text : texts) {
+            const std::size_t letters = text.substr(0, text.find(' ')).size();
+            longest = std::max(longest, letters);
+            if (std::isdigit(static_cast<unsigned char>(text.front())))
+                longestNumber = std::max(longestNumber, letters);
+        }
         isAcross = across(longest) >= lengthwise(longest) * 0.62F;
     }
     static float wide(std::size_t letters) {
@@ -202,7 +209,8 @@ void addWedgeText(SceneObject& wedge, std::string_view text, const Lettering& le
         first = text.substr(0, text.find(' '));
         second = text.substr(first.size() + 1);
     }
-    const float most = letters.isAcross ? letters.across(letters.longest) : letters.lengthwise(letters.longest);
+    const std::size_t longest = letters.longestNumber;  // a word beside them doesn't make numbers small
+    const float most = letters.isAcross ? letters.across(longest) : letters.lengthwise(longest);
     const float own = letters.isAcross ? letters.across(first.size()) : letters.lengthwise(first.size());
     TextStyle style = Skin::golden(std::min(own, most * 1.4F));
     style.outline = style.size / 9;
