@@ -9,9 +9,16 @@
 #include "slots/machines/Titles.h"
 
 namespace pyxa {
+namespace {
 
-// Those that matter most come first, but only one of its sevens, if there is enough else to show. What no other machine
-// has says more than the wild that many old-timers share.
+// What no other machine has says most, and the stamp WILD that many old-timers share says least.
+int plainness(const SymbolLook& look) {
+    return look.file.starts_with("prints/wild") ? 2 : look.file.starts_with("prints/") ? 1 : 0;
+}
+
+}  // namespace
+
+// Those that matter most come first, but only one of its sevens, if there is enough else to show.
 std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view table) {
     const Rules machine(*findTitle(slotId));
     std::map<int, SymbolLook> looks;
@@ -24,7 +31,7 @@ std::vector<SymbolLook> symbolsKnownOf(std::string_view slotId, std::string_view
         const auto isAlike = [&](const SymbolLook& other) { return other.role.substr(0, 5) == look.role.substr(0, 5); };
         (std::ranges::none_of(shown, isAlike) ? shown : alike).push_back(look);
     }
-    std::ranges::stable_partition(shown, [](const SymbolLook& look) { return !look.file.starts_with("prints/"); });
+    std::ranges::stable_sort(shown, {}, plainness);
     shown.insert(shown.end(), alike.begin(), alike.end());
     shown.erase(shown.begin() + std::min<std::ptrdiff_t>(3, std::ssize(shown)), shown.end());
     return shown;
@@ -52,8 +59,7 @@ void addMachineFace(Painter& painter, SceneObject& window, std::string_view slot
             const PicturePtr& picture = pictures[static_cast<std::size_t>(i) + 1];
             const bool isMain = i == count - 1;
             const Vec2 at{isMain ? 0 : (i == 0 ? 1 : -1) * size.x * 0.28F, isMain ? -symbol * 0.06F : symbol * 0.12F};
-            SceneObject& object =
-                Skin::addObject(window, "Symbol", at, Vec2{1, 1} * (isMain ? symbol : symbol * 0.7F));
+            SceneObject& object = Skin::addObject(window, "Symbol", at, Vec2{1, 1} * (isMain ? symbol : symbol * 0.7F));
             object.add<Image>(picture).takesPointer = false;
         }
     };
