@@ -45,7 +45,10 @@ void buildScreen(SceneObject& screen) {
     view.Stage = stage;
     SceneObject& ground = addGround(stage);
     Skin::addImage(ground, "background/casino", at(640, 340), {1280, 760}, {{"main", "#08988c"}});
-    Skin::addImage(ground, "boxes/steps", {}, {1280, 720}).takesPointer = false;
+    Skin::addImage(ground, "boxes/light", {}, {1280, 720}).takesPointer = false;
+    SceneObject& floor = Skin::addObject(stage, "Floor", at(640, 1320), {1280, 1202});  // seen in a high window
+    floor.add<Panel>().color = Color::hex(0x770b44);
+    Skin::addImage(stage, "boxes/steps", {}, {1280, 720}).takesPointer = false;
     SceneObject& sign = Skin::addImage(stage, "topper", at(640, 52), {432, 104}, {{"main", SIGN}}).object();
     Skin::addText(sign, "PICK A BOX", {0, 1}, {340, 64}, Skin::golden(44));
 

@@ -98,7 +98,7 @@ void UpliftingDealsWidgetController::addCard(std::size_t index) {
     _cards.emplace_back(card);
 }
 
-// As it is now: the player's VIP tier adds to it.
+// As they are now: the player's VIP tier adds to them.
 void UpliftingDealsWidgetController::fill() {
     _shownMultiplier = _store->vipMultiplier();
     for (std::size_t i = 0; i < _cards.size(); i++) _cards[i]->Data = describe(_deals->chain()[i]);

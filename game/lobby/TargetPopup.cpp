@@ -64,11 +64,11 @@ void TargetPopupController::showGoals(SceneObject& panel) {
 }
 
 void TargetPopupController::showBenefits(SceneObject& panel, float y) {
-    constexpr Vec2 tile{82, 90};
     SceneObject& prizes = Skin::addObject(panel, "Benefits", {195, y}, {420, benefitsHeight});
     Skin::addText(prizes, "IT BRINGS", {0, 49}, {400, 30}, Skin::golden(20));
     const auto benefits = BenefitItemModel::convert(_worldMap->getWorldData(widgetData().WorldId)->VisualBenefits);
     const auto count = std::min<std::size_t>(benefits.size(), 5);
+    const Vec2 tile{count < 5 ? 100.0F : 82, 90};
     for (std::size_t i = 0; i < count; i++) {
         const float x = (tile.x + 2) * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
         addBenefit(prizes, benefits[i], {x, -15}, tile);

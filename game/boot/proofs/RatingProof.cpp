@@ -16,7 +16,16 @@ TEST_F(TroubledCasino, ThanksForStars) {
     players.run(
         "UPDATE players SET document = json_set(document, '$.Profile.SessionCount', 2,"
         " '$.Bonuses.DailyReadyAt', 4102444800000)");
-    for (const bool isAnswered : {false, true}) {
+    const auto passDays = [&](std::int64_t days) {
+        players.run("UPDATE statistics SET value = value - ? WHERE key = 'rating_refused_at'", {days * 86'400'000});
+    };
+    const auto expectNoQuestion = [&] {
+        Buyer player(folder.path, {.seesOffers = true});
+        player.run.frames(400, 1);
+        EXPECT_FALSE(player.sees<RateGameDialogWidget>());
+        player.game.end(player.run);
+    };
+    const auto answer = [&](bool isAnswered) {
         Buyer player(folder.path, {.seesOffers = true});
         player.run.frames(179, 1);
         EXPECT_FALSE(player.sees<RateGameDialogWidget>());
@@ -38,11 +47,14 @@ TEST_F(TroubledCasino, ThanksForStars) {
             player.press(question.Close);
         }
         player.game.end(player.run);
-        players.run("UPDATE statistics SET value = value - 2592000000 WHERE key = 'rating_refused_at'");
-    }
-    Buyer player(folder.path, {.seesOffers = true});
-    player.run.frames(400, 1);
-    EXPECT_FALSE(player.sees<RateGameDialogWidget>());
+    };
+    answer(false);
+    passDays(29);
+    expectNoQuestion();
+    passDays(1);
+    answer(true);
+    passDays(30);
+    expectNoQuestion();
 }
 
 }  // namespace
