@@ -67,19 +67,19 @@ MessageView& MessageView::build(SceneObject& letters, const InboxItem& item) {
     letter.place.anchorMin = letter.place.anchorMax = {0.5F, 1};
     Skin::addImage(letter, "stamp", {-233, 6}, {98, 98}, {{"main", look.stamp}});
     Skin::addImage(letter, "symbol", {-233, 6}, {70, 70}, {{"role", look.symbol}, {"main", "#f0a818"}});
-    Skin::addText(letter, item.Title.empty() ? "A GIFT FOR YOU" : item.Title, {42, 34}, {430, 28}, ink(21, 0x7a2408));
+    Skin::addText(letter, item.Title.empty() ? "A GIFT FOR YOU" : item.Title, {42, 37}, {430, 28}, ink(21, 0x7a2408));
     TextStyle body = ink(15.5F, 0x6a4a34);
     body.width = 286;  // in two lines, beside the button
-    Skin::addText(letter, item.Body, {-30, 4}, {body.width, 40}, body);
+    Skin::addText(letter, item.Body, {-30, 7}, {body.width, 40}, body);
     const std::string_view resource = item.detectMainResourceType();
     if (!resource.empty()) {
-        TextStyle amount = Skin::golden(28);
+        TextStyle amount = Skin::golden(25);
         amount.align = TextStyle::Align::Left;
         const float indent = look.gift ? 0 : 40;
-        if (!look.gift) Skin::addImage(letter, "symbol", {-156, -34}, {36, 36}, {{"role", look.symbol}, {"main", "#f6a010"}});
+        if (!look.gift) Skin::addImage(letter, "symbol", {-156, -31}, {32, 32}, {{"role", look.symbol}, {"main", "#f6a010"}});
         Skin::addText(letter,
                       look.gift ? look.gift : StringUtil::getPriceFormat(item.getRewardedResourceValue(resource)),
-                      {-58 + indent, -34}, {230, 40}, amount);
+                      {-58 + indent, -31}, {230, 36}, amount);
     }
     auto& view = letter.add<MessageView>();
     view.Item = item;
