@@ -32,6 +32,7 @@ struct Sounds : ISoundService {
     void muteSound(bool) override {}
     bool pauseSound() const override { return false; }
     void pauseSound(bool) override {}
+    void setOwnSounds(std::map<std::string, AudioClipPtr>) override {}
 };
 
 struct Session : ISlotServiceCommon {
