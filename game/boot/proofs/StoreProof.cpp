@@ -1,7 +1,9 @@
+#include "app/session/PlayerDataModel.h"
 #include "core/utility/StringUtil.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/MortalCasino.h"
+#include "game/offers/PopupDialog.h"
 #include "game/store/StoreDialog.h"
 #include "game/store/StoreModel.h"
 #include "server/Database.h"
@@ -141,6 +143,29 @@ TEST_F(Store, SellsBallsToThoseWhoPlayBingo) {
         return buyer.owned(ResourcesKeys::BINGO_BALLS) > balls;
     });
     EXPECT_EQ(buyer.owned(ResourcesKeys::BINGO_BALLS), buyer.booked(ResourcesKeys::BINGO_BALLS));
+}
+
+TEST_F(Store, PromisesBallsToThoseWithRoomForThem) {
+    const std::string home = newcomer();
+    {
+        Shopper buyer(home);
+        buyer.game.end(buyer.run);
+    }
+    server::Database(folder.path + "/casino/players.db")
+        .run("UPDATE players SET document = json_set(document, '$.Level.Level', 20, '$.Worlds', 9)");
+    for (const bool hasRoom : {true, false}) {
+        Shopper buyer(home);
+        const std::int64_t most = buyer.game.get<PlayerDataModel>().MaxBingoBall;
+        buyer.game.get<IPlayerResources>().setBingoBalls(hasRoom ? most - 10 : most - 9, ChangeType::Instant);
+        buyer.waitUntil([&] {
+            if (!buyer.answer()) buyer.click("OfferButton");
+            buyer.run.frames(60);
+            return buyer.sees<PopupWidget>() != nullptr;
+        });
+        const auto labels = buyer.sees<PopupWidget>()->object().getAllBelow<Label>();
+        EXPECT_EQ(std::ranges::count(labels, "+10 BALLS", &Label::text), hasRoom ? 1 : 0);
+        buyer.game.end(buyer.run);
+    }
 }
 
 // Above everything stands how much it adds, before a background that the casino has drawn for it.
