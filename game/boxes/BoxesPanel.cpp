@@ -64,7 +64,7 @@ void BoxesPanel::build() {
 }
 
 void BoxesPanel::buildSmall() {
-    _medal = addMedal(*_panel, {70, 62}, 54);
+    _medal = addMedal(*_panel, {70, 76}, 54);
     _medal->setActive(false);
     _lobbyMedal = world().addRoot("BoxesMedal");
     SignRow::in(world()).add(*_lobbyMedal, Sign::Boxes);

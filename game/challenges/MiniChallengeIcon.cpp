@@ -16,7 +16,7 @@
 namespace pyxa {
 namespace {
 
-constexpr Vec3 atMachine{0, 4, 0}, inCorner{6, 236, 0};
+constexpr Vec3 atMachine{0, 4, 0}, inCorner{6, 250, 0};
 constexpr int orderInLobby = 200, orderAtMachine = 140;
 constexpr Vec2 signSize{66, 66};
 constexpr float closingTime = 0.3F;

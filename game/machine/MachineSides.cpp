@@ -44,9 +44,13 @@ bool isOwn(const Graphic& graphic, const Rect& place) {
            !(label && label->text().empty());
 }
 
+bool isCard(const Graphic& graphic) {
+    return graphic.object().name.ends_with("/card");
+}
+
 bool isOrnament(const Graphic& graphic) {
     const std::string_view name = graphic.object().name;
-    return name.ends_with("/card") || name.ends_with("/near-left") || name.ends_with("/near-right");
+    return isCard(graphic) || name.ends_with("/near-left") || name.ends_with("/near-right");
 }
 
 bool isOpaque(const Picture& picture, Vec2 share) {  // from its lower left corner
@@ -83,11 +87,11 @@ void MachineSides::onUpdate() {
     for (Graphic* graphic : machine->object().getAllBelow<Graphic>()) {
         if (isOrnament(*graphic)) {
             graphic->color.a = isHidden(static_cast<const Image&>(*graphic)) ? 0 : 1;
-            continue;
+            if (!isCard(*graphic)) continue;
         }
         const Rect place = placeOf(graphic->object());
         const bool isBeside = place.x < 97 - distance || place.x + place.width > distance - 97;
-        if (!isBeside || !isOwn(*graphic, place)) continue;
+        if (!isBeside || !(isCard(*graphic) || isOwn(*graphic, place))) continue;
         const auto* image = dynamic_cast<const Image*>(graphic);
         _taken.push_back({place, image ? image->picture : nullptr, now + rest});
     }

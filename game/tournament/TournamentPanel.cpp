@@ -12,7 +12,7 @@
 namespace pyxa {
 namespace {
 
-constexpr Vec2 size{194, 524}, tabSize{108, 42};
+constexpr Vec2 size{194, 524}, tabSize{104, 36};
 constexpr float rowHeight = 54, ownHeight = 88, gap = 8, firstRow = 6;  // the rows' upper edge
 constexpr float moving = 1, rolling = 2, folding = 0.25F;               // seconds
 constexpr Vec3 here{0, 2, 0}, away{-220, 2, 0};
@@ -78,9 +78,9 @@ void TournamentPanel::build() {
     Skin::addImage(*_over, "symbol", {0, -62}, {124, 124}, {{"role", "trophy"}});
     _result = Skin::addText(*_over, "", {0, -164}, {170, 60}, Skin::golden(44));
 
-    _tab = Skin::addImage(side, "world/pill", {-46, 252}, tabSize, {{"main", "#c81868"}}).object();
+    _tab = Skin::addImage(side, "world/pill", {-46, 258}, tabSize, {{"main", "#c81868"}}).object();
     _tab->name = "UnfoldTournament";
-    Skin::addImage(*_tab, "symbol", {-32, 0}, {34, 34}, {{"role", "trophy"}});
+    Skin::addImage(*_tab, "symbol", {-32, 0}, {30, 30}, {{"role", "trophy"}});
     _tabText = Skin::addText(*_tab, "", {16, 1}, {60, 28}, Skin::plain(20));
     _tab->add<Button>().clicked.add<&TournamentPanel::onFold>(*this);
     _tab->setActive(false);
