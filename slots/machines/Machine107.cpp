@@ -17,6 +17,9 @@ MACHINE(Machine107, "Anglerlight Abyss") {
     without("Greeting");
     add(Jackpots{.Tiers = "MINOR_A 50 0.001, MINOR_B 50 0.001, MINOR_C 50 0.001, MAJOR_A 250 of MINOR_A MINOR_B, "
                           "MAJOR_B 250 of MINOR_B MINOR_C, GRAND 1475 of MINOR_A MINOR_B MINOR_C"});
+    auto spins = added<FreeSpins>();
+    spins.PaysLate = true;
+    add(spins);
     presets(R"(
         FREE GAMEx3: 7 8 8 8 15, FREE GAMEx4: 7 10 8 16 12, FREE GAMEx5: 7 10 8 16 15, FGx3+SCATx6: 7 23 8 27 15,
         Base+FGx3+SCATx6: 7 48 27 27 31, SCATx6: 15 4 4 4 31, SCATx7: 15 21 4 4 31, SCATx8: 15 22 4 4 31,
@@ -32,7 +35,7 @@ MACHINE(Machine107, "Anglerlight Abyss") {
         MinorB: 4 4 4 23 23 23 17 17 17 27 27 27 4 4 4, MinorC: 4 4 4 4 4 4 17 17 17 27 27 27 31 31 31,
         MajorA: 15 15 15 23 23 23 17 17 17 27 27 27 4 4 4, MajorB: 4 4 4 23 23 23 17 17 17 27 27 27 31 31 31
     )");
-    returns(0.9200, 0x108440f76bd0f3e9);
+    returns(0.9211, 0xf52a05d395f1a41c);
 
     forOthers(1);
     reels(R"(
@@ -58,5 +61,5 @@ MACHINE(Machine107, "Anglerlight Abyss") {
               TEN:10 K:10 PIC3:10 WILD:10 J:10 Q:10 PIC5:10 K:10 J:10 PIC2:10 PIC5:10 TEN:10 PIC4:10 NINE:10 J:10
               PIC4:10 PIC3:10 TEN:10 PIC1:10 J:10 PIC3:10 NINE:10 PIC2:10 NINE:10 PIC4:10
     )");
-    returns(1.2449, 0x13827b2168809dd4);
+    returns(1.2451, 0xd2a300e92f18cdec);
 }

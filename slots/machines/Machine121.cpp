@@ -89,7 +89,7 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
                       .FreeReels = "free",
                       .FullWins = "GRAND",
                       .TenseFrom = 14});
-    add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:10 4:15 5:25", .More = "5", .Reels = "free"});
+    add(FreeSpins{.When = "any>=3 SCAT1", .Count = "3:10 4:15 5:25", .More = "5", .PaysLate = true, .Reels = "free"});
     add(Tips{.Says = R"(
         SIX FLAMES START RESPINS
         THREE BELLS WIN FREE SPINS
@@ -113,7 +113,7 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
     tell("SCAT1",
          "Three, four or five of them, wherever they land, pay 2, 15 or 100 times your bet and win 10, 15 or 25 free "
          "spins, which bring more flames, but smaller wins on lines. Three there win 5 more.");
-    returns(0.9502, 0xad26400b0a9ddff8);
+    returns(0.9500, 0x103f6aae49e7c1fc);
 
     forOthers(1);
     reels(R"(
@@ -144,11 +144,11 @@ MACHINE(Machine121, "Firehouse Dalmatian") {
               PIC3:10 Q:10 TEN:10 PIC1:10 K:10 SCAT1:10 NINE:10 PIC3:10 Q:10 J:10 PIC2:10 TEN:10 PIC1:10 K:10 PIC4:10
               J:10 PIC1:10 K:10 NINE:10 PIC4:10 Q:10 PIC3:10 TEN:10 WILD:10 WILD:10 WILD:10 WILD:10
     )");
-    returns(1.2128, 0x93ae16d84e0aee8c);
+    returns(1.2150, 0xfb94e67fc6b1e040);
 
     forOthers(3);
     add(ValuedCoins{.Coin = "SCAT2_1",
                     .Values = "1:380000 2:350000 3:98000 4:35000 5:20000 10:10000 15:1000 20:1000 50:200 "
                               "MINI:100 MINOR:10 MAJOR:1"});
-    returns(0.6661, 0xcc72fceecb70be32);
+    returns(0.6659, 0x8aef360d268912c0);
 }

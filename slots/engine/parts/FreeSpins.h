@@ -16,6 +16,7 @@ struct FreeSpins {
     std::string_view Drawn;          // or by luck: "3:6 4:4 10:1"
     std::string_view More = "same";  // that free spins win again, written like Count; "none"
     bool ForEachLine = false;        // that the symbols are on
+    bool PaysLate = false;           // what the symbols pay waits, too, if respins are played before
     std::string_view Reels;          // other ones; of several, "gold:20 silver:37", each free spin draws its own
     bool AreInTurn = false;          // those reels: the first free spin has the first, and so on
     bool ShareReels = false;         // those that the first free spin draws are for all of them

@@ -24,6 +24,7 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
       _isForEachLine(options.ForEachLine),
       _areUntilWin(options.AreUntilWin),
       _areForStreaks(options.AreForStreaks),
+      _paysLate(options.PaysLate),
       _drawn(options.Drawn.empty() ? WeightedValues<double>{{}, {{}}} : rules.Tables.weightedNumbers(options.Drawn)),
       _times(options.Times),
       _timesDrawn(rules, options.TimesDrawn),
@@ -36,8 +37,10 @@ FreeSpinsRule::FreeSpinsRule(Rules& rules, const FreeSpins& options)
     if (_areForLosers) rules.Tables.record("for losers");
     if (_areUntilWin) rules.Tables.record("until win");
     if (_areForStreaks) rules.Tables.record("for streaks");
+    if (_paysLate) rules.Tables.record("pays late");
     if (!_timesFor.empty()) rules.Tables.record(options.TimesFor);
     if (_more.empty()) When.rest(*this);
+    if (!_counts.empty()) When.require(_counts.begin()->first, *this);
 }
 
 FreeSpinsRule::Counts FreeSpinsRule::readCounts(std::string_view text) const {
@@ -61,6 +64,7 @@ void FreeSpinsRule::join(Order& order) {
     if (_areUntilWin) order.at<&FreeSpinsRule::winAtLast>(Step::Stops, *this);
     if (_times != 1 || _timesDrawn.size() > 0 || !_timesRising.Values.empty() || !_timesFor.empty())
         order.at<&FreeSpinsRule::multiply>(Step::Factors, *this);
+    if (_paysLate) order.at<&FreeSpinsRule::payLate>(Step::Modes, *this);
     order.at<&FreeSpinsRule::count>(Step::Modes, *this);
     order.at<&FreeSpinsRule::close>(Step::End, *this);
 }
@@ -130,6 +134,21 @@ bool FreeSpinsRule::isDrawn(const Spin& spin) {
     if (_areForLosers && spin.totalFactor() > 0) return false;
     const bool isDrawn = _rules.Randomizer.real() < _chance;
     return _fixed.value_or(isDrawn);
+}
+
+// Respins that are won together with them are played first.
+void FreeSpinsRule::payLate(Spin& spin) {
+    const bool isPlayed = spin.Modes.back().Part == Number;
+    if (!isPlayed && !spin.isBaseGame()) return;
+    for (const auto& [name, bets] : std::exchange(_owed, {})) {
+        if (isPlayed) spin.pay(name, bets);
+    }
+    const Part* next = _rules.playing();
+    if (!next || next == this || When.count(spin) == 0) return;
+    for (Combo& combo : spin.reelsCombos()) {
+        if (combo.Factor == 0 || spin.countInWin(When.symbols().front(), combo) == 0) continue;
+        _owed.emplace_back(combo.RuleName, std::exchange(combo.Factor, 0));
+    }
 }
 
 void FreeSpinsRule::count(Spin& spin) {

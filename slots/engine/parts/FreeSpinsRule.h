@@ -50,6 +50,7 @@ private:
     void begin(Spin& spin);
     void winAtLast(Spin& spin);
     void multiply(Spin& spin);
+    void payLate(Spin& spin);
     void count(Spin& spin);
     void close(Spin& spin);
 
@@ -57,7 +58,7 @@ private:
     const Counts _counts, _more;
     const WeightedValues<std::string_view> _reelNames;
     const double _chance;
-    const bool _areForLosers, _areInTurn, _shareReels, _isForEachLine, _areUntilWin, _areForStreaks;
+    const bool _areForLosers, _areInTurn, _shareReels, _isForEachLine, _areUntilWin, _areForStreaks, _paysLate;
     const WeightedValues<double> _drawn;
     const double _times;
     Prizes _timesDrawn;
@@ -71,8 +72,9 @@ private:
     int _played = 0;
     int _raised = 0;  // the times, so often
     int _awarded = 0;
-    int _timesWon = 1;           // by the symbols that began them
-    std::optional<bool> _fixed;  // by testers: whether they are won by chance
+    std::vector<std::pair<std::string_view, double>> _owed;  // wins, in bets, that the next of them pays
+    int _timesWon = 1;                                       // by the symbols that began them
+    std::optional<bool> _fixed;                              // by testers: whether they are won by chance
 };
 
 }  // namespace pyxa

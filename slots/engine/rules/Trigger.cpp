@@ -143,7 +143,8 @@ bool Trigger::canCome(const SlotLine& line, const Spin& spin, std::size_t known,
         reelsInRow += isRow;
         isWhole = isWhole && found == cells;
     }
-    const auto needed = static_cast<std::size_t>(rule.Count);
+    const bool isEased = _easedIn && spin.Modes.back().Part == _easedIn->Number;
+    const std::size_t needed = std::max(static_cast<std::size_t>(rule.Count), isEased ? 0 : _required);
     if (rule.Type == SlotRule::AllInLine) return isWhole;
     const bool isCounted = rule.Type == SlotRule::CountInLine || rule.Type == SlotRule::MinCount;
     return (isCounted ? total : reelsInRow) >= needed;

@@ -33,6 +33,11 @@ public:
 
     // It begins nothing in the spins that this part plays, so nobody hopes for it there.
     void rest(const Part& part) { _restsIn = &part; }
+    // It takes so many symbols, but in the spins of this part fewer are enough.
+    void require(int count, const Part& part) {
+        _required = static_cast<std::size_t>(count);
+        _easedIn = &part;
+    }
     bool isGreeted(const Spin& spin, std::size_t reel) const;  // when that reel has landed
     bool isAwaited(const Spin& spin, std::size_t reel) const;  // from it, which still turns
     bool hasCome(const Spin& spin, std::size_t reel) const { return canCome(spin, reel + 1, reel + 1); }  // with it
@@ -57,6 +62,8 @@ private:
     const RuleSet* _rules = nullptr;
     std::unique_ptr<const RuleSet> _own;  // for the show
     const Part* _restsIn = nullptr;
+    const Part* _easedIn = nullptr;
+    std::size_t _required = 0;
 };
 
 }  // namespace pyxa

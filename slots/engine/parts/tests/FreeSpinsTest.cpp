@@ -83,6 +83,15 @@ TEST(FreeSpins, NobodyHopesForMoreOfThemWhereThereAreNone) {
     }
 }
 
+TEST(FreeSpins, FewerSymbolsAreGreetedWhereTheyAreEnough) {
+    const auto machine = toyWith(FreeSpins{.When = "any>=2 S", .Count = "3:1", .More = "2:1 3:1"});
+    play(*machine, "SSS XSS");
+    const Trigger& trigger = machine->part<FreeSpinsRule>("FreeSpins").When;
+    EXPECT_TRUE(trigger.isGreeted(*machine->game()[1], 2));
+    play(*machine, "XSS");
+    EXPECT_FALSE(trigger.isGreeted(*machine->game()[0], 2));
+}
+
 TEST(FreeSpins, EachLineWinsItsOwn) {
     const auto machine = toy([](ToyMachine& m) {
         m.symbols("X S");
@@ -127,9 +136,8 @@ TEST(FreeSpins, AreDrawnAndMultipliedByWhatWonThem) {
 }
 
 TEST(FreeSpins, GoOnUntilOneWinsAndTheLastOneDoes) {
-    const auto machine =
-        toyWith(FreeSpins{.When = "any=1 S", .Count = "3", .Reels = "luck", .AreUntilWin = true},
-                [](ToyMachine& m) { m.reels("luck", "0 | X:9 A:1 \n 0 | = luck 1 \n 0 | = luck 1"); });
+    const auto machine = toyWith(FreeSpins{.When = "any=1 S", .Count = "3", .Reels = "luck", .AreUntilWin = true},
+                                 [](ToyMachine& m) { m.reels("luck", "0 | X:9 A:1 \n 0 | = luck 1 \n 0 | = luck 1"); });
     for (int game = 0; game < 20; game++) {
         const std::vector<double> wins = play(*machine, "SXX");
         EXPECT_LE(wins.size(), 4U);

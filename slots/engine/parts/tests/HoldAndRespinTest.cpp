@@ -51,6 +51,24 @@ TEST(HoldAndRespin, LandsWhereTestersWantItRespinByRespin) {
     }
 }
 
+// What their symbols pay may wait with the free spins.
+TEST(HoldAndRespin, LetsWhatFreeSpinsOweWait) {
+    const std::tuple<std::string_view, bool, Wins> cases[] = {
+        {"CCS", false, {7, 0, 4, 0, 0}},
+        {"CCS", true, {0, 0, 4, 7, 0}},
+        {"XXS", true, {7, 0, 0}},
+        {"XXS CCS", true, {7, 0, 0, 4, 7, 0, 0}},  // won again in the first one
+    };
+    for (const auto& [symbols, isLate, wins] : cases) {
+        const auto machine = toyWith(respins, [&](ToyMachine& m) {
+            m.add(coins);
+            m.anywhere("S 7 any=1 S");
+            m.add(FreeSpins{.When = "any>=1 S", .Count = "2", .PaysLate = isLate});
+        });
+        for (int game = 0; game < 2; game++) EXPECT_EQ(play(*machine, symbols), wins) << symbols << isLate;
+    }
+}
+
 TEST(HoldAndRespin, PaysForAShapeUnlessTheBoardIsFull) {
     HoldAndRespin part = respins;
     part.Shape = "1 2";
@@ -141,7 +159,9 @@ TEST(HoldAndRespin, BeginsAndPaysAsEachMachineLikes) {
         {"other symbols begin it, with an empty board", {.When = "any>=1 A"}, "AXX XXX XCX XXX XXX", {0, 0, 0, 0, 2}},
         {"something greater begins", {.Unless = "any=1 S"}, "CCS", {0}},
         {"a symbol that isn't held brings the respins back", {.Renewing = "B"}, "CCX XXX XXB XXX XXX", {0, 0, 0, 0, 4}},
-        {"a collector pays and frees all cells, and a full board is lost", {.Collector = "W"}, "CCX CXX XWC XXC CCC",
+        {"a collector pays and frees all cells, and a full board is lost",
+         {.Collector = "W"},
+         "CCX CXX XWC XXC CCC",
          {4, 0, 4, 0, 0}},
     };
     for (const auto& test : cases) {
