@@ -55,9 +55,13 @@ MACHINE(Machine042, "Honeybee Hillside") {
                     .Coin = "COIN",
                     .Values = "1:140 2:130 3:125 4:100 5:75 10:50 15:18 20:14 25:14 50:12 100:6 500:2",
                     .In = "FreeSpins LateRespins"});
-    add(HoldAndRespin{.In = "base", .New = joining, .FullPays = 1000});
-    add(HoldAndRespin{
-        .Name = "LateRespins", .Coins = "RichCoins", .After = "FreeSpins", .New = joining, .FullPays = 1000});
+    add(HoldAndRespin{.In = "base", .New = joining, .FullPays = 1000, .LastIsAwaited = true});
+    add(HoldAndRespin{.Name = "LateRespins",
+                      .Coins = "RichCoins",
+                      .After = "FreeSpins",
+                      .New = joining,
+                      .FullPays = 1000,
+                      .LastIsAwaited = true});
     add(FreeSpins{.When = "any=3 SCAT", .Count = "6", .More = "none", .Reels = "free"});
     add(WelcomeSpins{.Stops = "10: 7 1 3 4 8 6 10 12 9"});
     add(Greeting{.Symbols = "WILD H1 H2 H3 L1 L2 L3 L4 SCAT COIN"});

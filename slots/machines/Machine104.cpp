@@ -46,7 +46,8 @@ MACHINE(Machine104, "Heatherhorn Highlands") {
         .LastCell = "20 in 2480",
         .FreeReels = "free",
         .PaysLandings = true,
-        .FullWins = "GRAND"});
+        .FullWins = "GRAND",
+        .LastIsAwaited = true});
     add(FreeSpins{.When = "any>=3 Scatter", .Count = "5", .Reels = "free"});
     add(DrawnSymbols{.Places = "MYSTERY", .Draws = "Bonus:15 WILD:85", .In = "FreeSpins", .IsShared = true});
     add(DrawnSymbols{.Name = "BoardSymbols", .Places = "MYSTERY", .Draws = "WILD:1", .In = "Respins"});

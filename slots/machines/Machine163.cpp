@@ -63,7 +63,8 @@ MACHINE(Machine163, "Glasshouse Butterflies") {
     add(ValuedCoins{.Coin = "COIN", .Values = "1:150 2:140 3:125 4:100 5:75 10:50 15:18 20:14 25:12 50:6 100:4 500:1"});
     add(HoldAndRespin{
         .New = "3: 300 550 140 10, 4: 470 425 100 5, 5: 650 300 49 1, 6: 800 180 19 1, 7: 870 129 1, 8: 999 1",
-        .FullPays = 1000});
+        .FullPays = 1000,
+        .LastIsAwaited = true});
     add(FreeSpins{.When = "any=3 SCAT", .Count = "6"});
     add(WelcomeSpins{.Stops = "10: 7 1 3 4 8 6 10 12 9"});
     add(Greeting{.Symbols = "*", .After = 2});

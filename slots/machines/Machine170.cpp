@@ -71,6 +71,7 @@ MACHINE(Machine170, "Nine Nesting Boxes") {
     for (std::string_view name : {"Respins", "LateRespins"}) {
         auto respins = added<HoldAndRespin>(name);
         respins.PaysColumns = true;
+        respins.LastIsAwaited = false;
         add(respins);
     }
     presets(

@@ -38,22 +38,24 @@ void CellFrames::set(std::size_t cell, std::string_view ground, std::string_view
     World::current().tweens().killAll(*_frames[cell]);
     _frames[cell]->light = 1;
     _frames[cell]->setPicture(draw(frame, cell));
+    _frames[cell]->object().setActive(true);
 }
 
-void CellFrames::open() {
-    if (!_usual.empty()) return;
+void CellFrames::open(bool isShaded) {
+    if (_usual.empty()) {
+        for (const auto& cell : _cells.ReelControllers) _usual.push_back(cell->View->reelBackground->picture);
+        _held.assign(_frames.size(), false);
+    }
+    if (!isShaded || std::exchange(_isShaded, true)) return;
     for (std::size_t cell = 0; cell < _frames.size(); cell++) {
-        _usual.push_back(_cells.ReelControllers[cell]->View->reelBackground->picture);
-        release(cell);
-        _frames[cell]->object().setActive(true);
+        if (!_held[cell]) release(cell);
     }
 }
 
 void CellFrames::hold(std::size_t cell) {
     set(cell, "held", "gold");
-    _held.resize(_frames.size());
     _held[cell] = true;
-    if (std::ranges::count(_held, false) != 1) return;
+    if (!_isShaded || std::ranges::count(_held, false) != 1) return;
     const auto last = static_cast<std::size_t>(std::ranges::find(_held, false) - _held.begin());  // all hope for it
     set(last, "open", "last");
     World::current()
@@ -64,7 +66,6 @@ void CellFrames::hold(std::size_t cell) {
 }
 
 void CellFrames::release(std::size_t cell) {
-    _held.resize(_frames.size());
     _held[cell] = false;
     set(cell, "open", "iron");
 }
@@ -80,6 +81,7 @@ void CellFrames::close() {
         _frames[cell]->object().setActive(false);
     }
     _usual.clear();
+    _isShaded = false;
 }
 
 }  // namespace pyxa

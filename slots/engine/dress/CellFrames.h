@@ -11,7 +11,7 @@ class CellFrames {
 public:
     CellFrames(SceneObject& machine, const SlotReelsGroupController& cells, const MachineLook& look);
 
-    void open();  // if it isn't yet
+    void open(bool isShaded = true);  // the board, unless lines are still played on it
     void hold(std::size_t cell);
     void release(std::size_t cell);
     void flash(std::size_t cell);  // a coin has landed there
@@ -25,6 +25,7 @@ private:
     const std::string _color, _paper;
     std::vector<PicturePtr> _usual;  // what lay behind the symbols before
     std::vector<bool> _held;
+    bool _isShaded = false;
     std::vector<Ref<Image>> _frames, _flashes;
 };
 

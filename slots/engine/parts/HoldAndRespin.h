@@ -61,7 +61,8 @@ struct HoldAndRespin {
     // pay.
     std::string_view Wheel;
 
-    int TenseFrom = 0;  // so many coins, which bring other music
+    int TenseFrom = 0;           // so many coins, which bring other music
+    bool LastIsAwaited = false;  // the only open cell turns longer than others
 
     Part* make(Rules& rules) const;
 };

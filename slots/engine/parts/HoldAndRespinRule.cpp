@@ -32,6 +32,7 @@ HoldAndRespinRule::HoldAndRespinRule(Rules& rules, const HoldAndRespin& options)
     : Deciding(rules, options.Name),
       When(rules, options.When),
       TenseFrom(options.TenseFrom),
+      LastIsAwaited(options.LastIsAwaited),
       _unless(rules, options.Unless),
       _coinsName(options.Coins),
       _fullWins(options.FullWins),
@@ -398,7 +399,7 @@ void HoldAndRespinRule::pay(Spin& spin) {
         for (Symbol coin : played.Paid) {
             if (!coin) continue;
             spin.pay(nameOf(coin), coin->factor());
-            spin.allCombos().back().IsHidden = played.IsFull && _fullTimes != 1;  // until the players see it multiplied
+            spin.allCombos().back().IsHidden = true;  // until the coin has flown
         }
     }
     if (played.IsFull && isPlayed(spin)) {

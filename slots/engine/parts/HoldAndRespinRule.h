@@ -31,6 +31,7 @@ public:
     const ValuedCoinsRule& coins() const { return *_coins; }
     const Trigger When;
     const int TenseFrom;  // coins; 0: never
+    const bool LastIsAwaited;
     bool countsCoins() const { return When.symbols().empty(); }
     int needed() const { return _from; }  // coins, if these begin it
     int count() const { return _count; }  // of respins

@@ -40,9 +40,9 @@ public:
         co_return;
     }
 
-    // All hope for the last open cell.
     bool holdsBack(const Spin& spin, std::size_t) const override {
-        return _rule.isPlayed(spin) && std::ranges::count(spin.Reels, false, &SpunReel::IsHeld) == 1;
+        const bool areHeld = _rule.isPlayed(spin) || _rule.isGathering(spin);
+        return _rule.LastIsAwaited && areHeld && std::ranges::count(spin.Reels, false, &SpunReel::IsHeld) == 1;
     }
 
     void land(const Spin& spin, SlotReelController& reel) override {
@@ -51,7 +51,7 @@ public:
         const Symbol landed = spin.Reels[index].symbols()[0];
         if (_rule.isCollector(landed)) game().greet(reel, {&landed, 1});
         if (!_rule.isHeld(landed)) return;
-        _frames.open();
+        _frames.open(!_rule.isGathering(spin));
         game().play("symbol_lock");
         reel.getCurrentDisplayedSymbols().front()->view().Animator->playLanding();
         hold(index);
