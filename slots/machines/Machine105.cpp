@@ -8,6 +8,7 @@
 #include "engine/ui/Pictures.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/PrizeFlight.h"
+#include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
 #include "slots/engine/parts/Machine.h"
@@ -88,7 +89,8 @@ MACHINE(Machine105, "Starjar Rooftops") {
     add(HoldAndRespin{.When = "any>=3 STAR",
                       .New = "3: 800 180 19 1, 4: 650 300 49 1, 5: 470 425 100 5, 6: 300 550 140 10, 7: 1, 8: 1",
                       .Reels = "respins",
-                      .FullTimes = 2});
+                      .FullTimes = 2,
+                      .LastIsAwaited = true});
     add(GoldenCoins{.Symbol = "GOLD_STAR", .Chance = 0.1, .Values = "0.5:50 1:150 2:300 2.5:150 5:50 10:20"});
     add(WelcomeSpins{.Stops = "7: 17 17 17"});
     add(Greeting{.Symbols = "STAR COLLECT"});
@@ -212,7 +214,8 @@ private:
     std::vector<std::vector<double>> _stars;  // the same, in bets
 };
 
-// The sum in each jar, and a light for each spin that it lasts.
+// The sum in each jar, and a light for each spin that it lasts. The cats on the roof are glad of wins and sorry for
+// jars that fade.
 class JarsShow : public Show {
 public:
     JarsShow(SlotGameController& game, JarsRule& rule) : Show(game, rule), _rule(rule) {
@@ -230,9 +233,20 @@ public:
         if (isThere && spin.isBaseGame()) game().greet(reel, {&_rule.Fetch, 1});
     }
 
+    Routine begin(const Spin&) override {
+        feel("");
+        co_return;
+    }
+    Routine settle(const Spin& spin) override {
+        if (spin.lineWin() > 0) feel("joy");
+        co_return;
+    }
+
     Routine collect(const Spin& spin) override {
         const JarsFilled* filled = _rule.in(spin);
         if (!filled) co_return;
+        const auto isFading = [](const JarsFilled::Jar& jar) { return jar.Left == 0 && jar.Sum > 0 && !jar.IsPaid; };
+        if (std::ranges::any_of(filled->Jars, isFading)) feel("woe");
         co_await gather(spin);
         std::int64_t won = 0;
         for (std::size_t reel = 0; reel < _jars.size(); reel++) {
@@ -243,6 +257,7 @@ public:
             _jars[reel].object->get<AnimationMachine>()->trigger("Win");
         }
         if (won == 0) co_return;
+        feel("joy");
         game().playWinSound(static_cast<double>(won) / static_cast<double>(spin.Bet));
         game().count(won);
         co_await game().pause(1.2);
@@ -254,6 +269,10 @@ private:
         Ref<Label> sum;
         std::vector<Ref<Image>> lights;
     };
+
+    void feel(std::string_view what) {
+        for (std::string_view feeling : {"joy", "woe"}) game().Lights->upTo(feeling, feeling == what ? 2 : 0);
+    }
 
     void addJar(const Rect& place) {
         constexpr float light = 20;

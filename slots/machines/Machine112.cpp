@@ -255,6 +255,7 @@ struct WellsFilled {
     int Spins = leastSpins;
     std::vector<double> Jackpots;  // those that are raised, in bets
     int Cleared = 0;               // low symbols
+    std::array<int, 3> Coins{};    // by well, since it has won free spins the last time
 };
 
 struct WellsWoken : Decision {
@@ -335,11 +336,14 @@ public:
 
     void keptPerBet(engine::Members& m) override {
         m("JackpotsProgress@arrMaxSum", _wells.Jackpots)("FGProgress", _wells.Spins)("ReplaceProgress", _wells.Cleared);
+        for (std::size_t well = 0; well < _wells.Coins.size(); well++)
+            m("Scat" + std::to_string(well + 1) + "Count", _wells.Coins[well]);
     }
     void check() override {
         constexpr double most = 1000;
         if (_wells.Spins < leastSpins || _wells.Spins > mostSpins) _wells.Spins = leastSpins;
         if (_wells.Cleared < 0 || _wells.Cleared > MOST_CLEARED) _wells.Cleared = 0;
+        for (int& coins : _wells.Coins) coins = std::max(coins, 0);
         _wells.Jackpots.resize(_first.size());
         for (std::size_t i = 0; i < _first.size(); i++) {
             if (!(_wells.Jackpots[i] >= _first[i] && _wells.Jackpots[i] <= most)) _wells.Jackpots[i] = _first[i];
@@ -407,10 +411,12 @@ private:
         if (kinds[1]) raise();
         if (kinds[2]) _wells.Cleared = std::min(_wells.Cleared + 1, MOST_CLEARED);
         decide(spin).Coins = kinds;
+        for (std::size_t well = 0; well < kinds.size(); well++) _wells.Coins[well] += kinds[well];
         const int of = _chances[static_cast<std::size_t>(coins - 1)];
         const bool isDrawn = _rules.Randomizer.below(static_cast<std::uint32_t>(of)) == 0;
         if (!_winsSpins.value_or(isDrawn)) return;
         _woken = kinds;
+        for (std::size_t well = 0; well < kinds.size(); well++) _wells.Coins[well] *= !kinds[well];
         decide(spin).WinsSpins = true;
         _spins->award(spin, kinds[0] ? _wells.Spins : otherSpins);
     }
@@ -480,7 +486,7 @@ private:
     std::optional<bool> _winsSpins;  // the same
 };
 
-// Coins fly from the moss into the wells, and tokens to the board beside the reels.
+// Coins fly from the moss into the wells, where they float, and tokens to the board beside the reels.
 class WellsShow : public Show {
 public:
     WellsShow(SlotGameController& game, WellsRule& rule)
@@ -492,8 +498,9 @@ public:
             object.add<AnimationMachine>("Idle loop; Fill: pop 0.4 then Idle; Win: cheer 1.2 then Idle");
             _wells.emplace_back(Skin::addText(object, "", {}, {place.width - 8, place.height}, Skin::golden(26)));
             _wells.back()->shrinksTo = 12;
+            addFloating(object, well);
         }
-        addCleared();
+        addPopUps();
         addTokens();
     }
 
@@ -522,7 +529,8 @@ public:
         if (!woken->Tokens.empty()) co_await find(*woken);
     }
 
-    // The wells whose coins have won free spins cheer, and the third one shows what it has taken off their reels.
+    // The wells whose coins have won free spins cheer and tell what they give, and the third one shows what it has
+    // taken off their reels.
     Routine play(const Spin& spin) override {
         const WellsWoken& woken = *_rule.in(spin);
         if (!woken.WinsSpins) co_return;
@@ -531,14 +539,11 @@ public:
         }
         game().playFanfare("feature_trigger");
         co_await seconds(1.2);
+        lineUp(_given, 210, [&](std::size_t well) { return woken.Coins[well]; });
+        co_await tell(_givenPopUp);
         if (!woken.Coins[2]) co_return;
-        for (std::size_t i = 0; i < _cleared.size(); i++)
-            _cleared[i]->setActive(static_cast<int>(i) < woken.Wells.Cleared);
-        _clearedPopUp->object().setActive(true);
-        co_await _clearedPopUp->show();
-        co_await seconds(1.5);
-        co_await _clearedPopUp->hide();
-        _clearedPopUp->object().setActive(false);
+        lineUp(_cleared, 98, [&](std::size_t i) { return static_cast<int>(i) < woken.Wells.Cleared; });
+        co_await tell(_clearedPopUp);
     }
 
     void rest(const Spin& spin) override {
@@ -547,7 +552,7 @@ public:
         if (!spin.HasNext) breakOff();
     }
     void breakOff() override {
-        _clearedPopUp->object().setActive(false);
+        for (const auto& popUp : {_givenPopUp, _clearedPopUp}) popUp->object().setActive(false);
         if (_board->object().activeInHierarchy()) _board->disappear();
         for (const auto& lights : _tokens) light(lights, 0);
         _found.clear();
@@ -579,20 +584,61 @@ private:
         board.setActive(false);
     }
 
-    void addCleared() {
-        constexpr float step = 98;
-        SceneObject& popUp = Skin::addObject(game().object(), "ClearedPopUp", reelsWindow.center(), {700, 350});
-        popUp.add<Canvas>(200);
-        addPicture(popUp, "banner", {{"main", game().Look.Main}});
-        Skin::addText(popUp, "OFF THE REELS", {0, 76}, {620, 70}, Skin::golden(52));
+    // The more coins a well has, the more of them float in it.
+    void addFloating(SceneObject& well, int number) {
+        constexpr Vec2 places[] = {{-16, 30}, {18, 27}, {-44, 25}, {46, 31}};
+        Lights& floating = _floating.emplace_back();
+        for (Vec2 place : places)
+            floating.emplace_back(Skin::addImage(well, _art.name("coin" + std::to_string(number)), place, {26, 26}));
+    }
+
+    void addPopUps() {
+        constexpr float size = 90;
+        constexpr std::string_view gifts[] = {"FREE SPINS", "JACKPOT TOKENS", "BETTER REELS"};
+        _givenPopUp = addPopUp("THE WELLS GIVE");
+        for (std::size_t well = 0; well < std::size(gifts); well++) {
+            SceneObject& gift = Skin::addObject(_givenPopUp->object(), "Gift", {0, -32}, {200, 150});
+            Skin::addImage(gift, _art.name("coin" + std::to_string(well + 1)), {0, 12}, {size, size});
+            Skin::addText(gift, std::string(gifts[well]), {0, -54}, {200, 30}, Skin::plain(22));
+            _given.emplace_back(gift);
+        }
+        _clearedPopUp = addPopUp("OFF THE REELS");
         for (int i = 0; i < _rule.mostCleared(); i++) {
-            const float x = step * (static_cast<float>(i) - static_cast<float>(_rule.mostCleared() - 1) / 2);
-            SceneObject& symbol = Skin::addObject(popUp, "Symbol", {x, -32}, {step - 8, step - 8});
-            symbol.add<Image>(SymbolLook(*_rule.cleared(i), game().Look.Symbols).picture({step - 8, step - 8}));
+            SceneObject& symbol = Skin::addObject(_clearedPopUp->object(), "Symbol", {0, -32}, {size, size});
+            symbol.add<Image>(SymbolLook(*_rule.cleared(i), game().Look.Symbols).picture({size, size}));
             _cleared.emplace_back(symbol);
         }
-        _clearedPopUp = popUp.add<GameWidget>();
+    }
+
+    Ref<GameWidget> addPopUp(std::string title) {
+        SceneObject& popUp = Skin::addObject(game().object(), "WellsPopUp", reelsWindow.center(), {700, 350});
+        popUp.add<Canvas>(200);
+        addPicture(popUp, "banner", {{"main", game().Look.Main}});
+        Skin::addText(popUp, std::move(title), {0, 84}, {620, 70}, Skin::golden(52));
+        auto& widget = popUp.add<GameWidget>();
         popUp.setActive(false);
+        return widget;
+    }
+
+    Routine tell(Ref<GameWidget> popUp) {
+        popUp->object().setActive(true);
+        co_await popUp->show();
+        co_await seconds(1.5);
+        co_await popUp->hide();
+        popUp->object().setActive(false);
+    }
+
+    // Those that are shown stand side by side in the middle.
+    template <class Test>
+    static void lineUp(const std::vector<Ref<SceneObject>>& all, float step, const Test& isShown) {
+        float x = 0;
+        for (std::size_t i = 0; i < all.size(); i++) {
+            all[i]->setActive(isShown(i));
+            if (isShown(i)) x -= step / 2;
+        }
+        for (const auto& each : all) {
+            if (each->active()) each->place.position.x = std::exchange(x, x + step) + step / 2;
+        }
     }
 
     static void light(const Lights& lights, std::size_t count) {
@@ -607,6 +653,11 @@ private:
         _wells[0]->setText(std::to_string(wells.Spins) + " SPINS");
         _wells[1]->setText("JACKPOTS +" + numberText(std::round(10 * raised) / 10) + "X");
         _wells[2]->setText("CLEARS " + std::to_string(wells.Cleared));
+        for (std::size_t well = 0; well < _floating.size(); well++) {
+            constexpr int sizes[] = {4, 9, 16, 51};  // coins
+            for (std::size_t i = 0; i < std::size(sizes); i++)
+                _floating[well][i]->object().setActive(wells.Coins[well] >= sizes[i]);
+        }
     }
 
     Routine drop(WellsWoken woken) {
@@ -651,9 +702,10 @@ private:
     const MachineArt _art;
     std::vector<Ref<Label>> _wells;
     Ref<GameWidget> _board;
-    std::vector<Lights> _tokens;  // by jackpot
-    Ref<GameWidget> _clearedPopUp;
-    std::vector<Ref<SceneObject>> _cleared;  // the symbols on it
+    std::vector<Lights> _tokens;    // by jackpot
+    std::vector<Lights> _floating;  // coins, by well
+    Ref<GameWidget> _givenPopUp, _clearedPopUp;
+    std::vector<Ref<SceneObject>> _given, _cleared;  // what they show: wells, symbols
     std::map<std::size_t, std::size_t> _found;
     engine::Random _random;
 };
