@@ -34,12 +34,12 @@ MACHINE(Machine071, "Thirty Candle Stage") {
         BAR1     6      all  BAR1 WILDS
         ANY BAR  2.6    all  BAR3 BAR2 BAR1 WILDS
     )");
-    awaits("all WILD30X WILD3X H1 on line");
+    add(Suspense{.After = "WILDS WILDS, WILDS H1, H1 WILDS"});
     symbolsAddUp();
     presets("CROWN: 17 19 3");
     tell("WILD3X WILD30X",
          "Candles stand for any symbol on the line and pay 3 or 30 times the win. Two of them add up.");
-    returns(0.9312, 0x65859389fafcf7ba);
+    returns(0.9312, 0xcccf401145195184);
 
     forOthers(1);
     reels(R"(
@@ -50,7 +50,7 @@ MACHINE(Machine071, "Thirty Candle Stage") {
           3 | BLANK:32? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
               BAR3:140
     )");
-    returns(1.2037, 0x81a25cda8b059985);
+    returns(1.2037, 0x606f0b531dbc3123);
 
     forOthers(3);
     reels(R"(
@@ -61,5 +61,5 @@ MACHINE(Machine071, "Thirty Candle Stage") {
           3 | BLANK:65? / WILD30X:1 CROWN:78 BAR1:200 BELL:130 BAR1:200 WILD3X:31 BAR2:160 H1:54 BELL:150 SEVEN:70
               BAR3:140
     )");
-    returns(0.6519, 0x194a31ea25cbe05e);
+    returns(0.6519, 0x5e0fc3473ffa0856);
 }

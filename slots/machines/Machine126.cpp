@@ -267,13 +267,15 @@ public:
 
     void refresh() override { write(_rule.moles()); }
 
-    // Half of the time three balls that come are announced by a cloudburst of others.
+    // Half of the time three balls that come are announced by a cloudburst of others. The reels take their time then,
+    // and where a strong mole multiplies a win.
     Routine begin(const Spin& spin) override {
-        _isRaining = std::ranges::all_of(spin.Reels, [this](const SpunReel& reel) { return hasBall(reel); }) &&
-                     _random.below(2) == 0;
-        if (_isRaining) _rain->play();
+        _isTense = std::ranges::all_of(spin.Reels, [this](const SpunReel& reel) { return hasBall(reel); }) &&
+                   _random.below(2) == 0;
+        if (_isTense) _rain->play();
         const FieldChanged* played = _rule.in(spin);
         if (!played || played->Played < 0) co_return;
+        _isTense = _shown[played->Played] >= 4 && spin.totalFactor() > 0;
         for (int cell = 0; cell < cells; cell++) {
             const bool isPlayed = cell == played->Played;
             _holes[cell].Mole->get<CanvasGroup>()->alpha = isPlayed ? 1 : 0.45F;
@@ -282,7 +284,7 @@ public:
         game().play("multiplier_up");
     }
 
-    bool holdsBack(const Spin&, std::size_t) const override { return _isRaining; }
+    bool holdsBack(const Spin&, std::size_t) const override { return _isTense; }
     void land(const Spin& spin, SlotReelController& reel) override {
         if (hasBall(spin.Reels[static_cast<std::size_t>(reel.reel().Index)])) game().greet(reel, _rule.Balls);
     }
@@ -368,7 +370,7 @@ private:
     PicturePtr _ball;
     Ref<Particles> _rain;
     Random _random;
-    bool _isRaining = false;
+    bool _isTense = false;
 };
 
 void MoleFieldRule::show(SlotGameController& game) {
