@@ -12,7 +12,8 @@ MACHINE(Machine131, "Gumbo Gator Jazz") {
           .Symbols = "* ink=#0c281c; SCAT2_1 prize",
           .FirstStops = "11 26 20 28 83",
           .Music = "machine_music_saloon",
-          .FreeGameMusic = "gold_free_spins_music"});
+          .FreeGameMusic = "gold_free_spins_music",
+          .MusicRests = true});
     add(Tips{.Says = R"(
         SIX RECORDS START RESPINS
         IN FREE SPINS WILDS DOUBLE THE WINS

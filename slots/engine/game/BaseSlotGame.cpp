@@ -167,7 +167,8 @@ void BaseSlotGame::onUpdate() {
     if (!_isActivated) return;
     if (_game->isBusy() || _isAutoSpin) world().keepScreenAwake();
     using enum FrontPanelButtonType;
-    if (!_game->isBonusGame() && !_isAutoSpin && !isPlaying()) {
+    const bool isScene = _game->isBusy() && _game->isInteractionLocked();
+    if (!_game->isBonusGame() && !_isAutoSpin && !isPlaying() && !isScene) {
         _frontPanel->enable();
         if (!_game->isBetLocked()) return;
     } else {

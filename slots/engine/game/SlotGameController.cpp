@@ -125,7 +125,7 @@ void SlotGameController::activate() {
     BaseReels->GaffingEnabled = true;
     onWagerChanged(0, _frontPanel->currentBetLevel());
     _frontPanel->OnBetChanged.add<&SlotGameController::onWagerChanged>(*this);
-    _music->playClip(Look.Music);
+    _slotMusic = _music->playClip(Look.Music);
     _music->prepare(Look.FreeGameMusic);
     for (const auto& show : _shows) show->arrive();
 }
@@ -217,6 +217,7 @@ void SlotGameController::becomeIdle() {
     BaseReels->GaffingEnabled = true;
     setState(GamePhase::Idle);
     refresh();
+    if (Look.MusicRests && _isActivated) start(restMusic());
 }
 
 Routine SlotGameController::playGame() {
@@ -630,6 +631,17 @@ void SlotGameController::endMusic() {
     if (_scenes == 0) return;
     _scenes--;
     _musicStart.isRunning() ? _musicStart.stop() : void(_music->playLowerChannel());
+}
+
+// There is silence until somebody plays again.
+Routine SlotGameController::restMusic() {
+    const auto isPlayed = [this] { return _state != GamePhase::Idle; };
+    const double late = world().time().now + 4;
+    co_await until([=, this] { return isPlayed() || world().time().now >= late; });
+    if (isPlayed()) co_return;
+    _slotMusic.pause(2);
+    co_await until(isPlayed);
+    _slotMusic.unpause(0.25F);
 }
 
 // --- Testers -------------------------------------------------------------------------------------------------------

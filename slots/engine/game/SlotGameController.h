@@ -125,7 +125,7 @@ public:
     // Those of the machine's own jackpots; as long as somebody holds them, the server is asked.
     std::unique_ptr<ProgressiveJackpotController> jackpotMeters() const;
 
-    Routine showWin(const Combo& combo);                        // its symbols, and its line
+    Routine showWin(const Combo& combo);                       // its symbols, and its line
     Routine showTrigger(const Combo* trigger, Sound fanfare);  // what has won a feature, if anything in sight has
     Routine clearWins();
 
@@ -139,6 +139,7 @@ private:
     void lightWins(std::span<const Combo> wins);
     Routine changeModes();
     Routine playAfterFanfare(Sound music);
+    Routine restMusic();
     void finishSpin();
     Routine endGame();
     void breakOff();
@@ -192,6 +193,7 @@ private:
     float _anticipationPitch = 1;
     double _fanfareOver = 0;  // in the world's time
     RoutineHandle _musicStart;
+    AudioHandler _slotMusic;
 
     Inject<ISoundService> _sounds{this};
     Inject<IMusicService> _music{this};

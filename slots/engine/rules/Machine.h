@@ -23,10 +23,11 @@ struct MachineLook {
     std::string FreeGameMain;    // the same while free games are played
     std::string FreeGamePaper;   // behind its symbols meanwhile; open: as ever
     std::string Symbols;         // those that don't look as their names suggest: "Z wild name=ZEUS; B gem"
-    std::string Wheel;        // what its wheel is put together of: "wood @compass #c8202c #0e2e50; Wheel2 silver …"
-    std::string WheelGuests;  // what moves around it: "sheep hops 140 560 150; particle/spark flies"
-    std::string FirstStops;   // at which the reels wait for the player, if not where their strips say: "6 3 34 67 96"
+    std::string Wheel;           // what its wheel is put together of: "wood @compass #c8202c #0e2e50; Wheel2 silver …"
+    std::string WheelGuests;     // what moves around it: "sheep hops 140 560 150; particle/spark flies"
+    std::string FirstStops;  // at which the reels wait for the player, if not where their strips say: "6 3 34 67 96"
     std::string Music, FreeGameMusic;
+    bool MusicRests = false;      // when nobody has played for a few seconds
     std::string Tunes;            // from so many bets on a win is medium, big, super, mega: "5 10"; ">5": above
     bool ShowsWinsAsOne = false;  // never line by line
     int DancesAwaited = 1;        // of symbols that were greeted as they landed, before wins are shown; 0: none ever
