@@ -159,7 +159,7 @@ private:
         SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
         const float below = _rule.TellsAll ? -72 : 0;  // the number
-        _counted = Skin::addText(counter, _rule.Title, {0, 42 + below}, {116, 44}, Skin::plain(20));
+        _counted = Skin::addText(counter, _rule.Title, {0, 42 + below}, {104, 44}, Skin::plain(20));
         _counted->shrinksTo = 11;
         _left = Skin::addText(counter, "", {0, _rule.TellsAll ? 24.0F : -12.0F}, {96, 73}, Skin::golden(56));
         _counter = counter.add<GameWidget>();
