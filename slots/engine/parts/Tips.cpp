@@ -36,13 +36,15 @@ class TipsShow : public Show {
 public:
     TipsShow(SlotGameController& game, const TipsRule& rule) : Show(game, rule), _rule(rule) {
         const auto art = MachineArt::of(game.Look.Art);
-        SceneObject& plate = Skin::addObject(game.object(), "Tip", placeIn(art), size);
+        const Rect area = placeIn(art);
+        _leastHeight = area.height;
+        SceneObject& plate = Skin::addObject(game.object(), "Tip", {area.center().x, area.y}, {area.width, 0});
         plate.place.pivot.y = 0;
         plate.add<Canvas>(90);
         plate.add<Image>();
         TextStyle style = Skin::plain(21);
-        style.width = size.x - 54;
-        _text = Skin::addText(plate, "", {0, 1}, {size.x - 54, size.y}, style);
+        style.width = area.width - 54;
+        _text = Skin::addText(plate, "", {0, 1}, {style.width, 0}, style);
         _text->shrinksTo = 14;
         _text->takesPointer = false;
         plate.add<Button>().clicked.add<&TipsShow::onTapped>(*this);
@@ -68,26 +70,27 @@ public:
     void breakOff() override { hide(); }
 
 private:
-    static constexpr Vec2 size{710, 96};  // with three lines
     static constexpr int gamesEach = 5;
     static constexpr double greeting = 3, reading = 6;  // seconds
 
-    // Above whatever the machine shows over its reels.
-    static Vec2 placeIn(const MachineArt& art) {
+    // Above whatever the machine shows over its reels, and over all of its name where there is no room below it.
+    static Rect placeIn(const MachineArt& art) {
+        if (const auto name = art ? art.mark("name") : std::nullopt) return *name;
+        constexpr float width = 710;
         const Rect window = art ? art.Window : reelsWindow;
         float top = window.y + window.height;
         for (std::string_view mark : {"prize1", "place1"}) {
             const auto shown = art ? art.mark(mark) : std::nullopt;
             if (shown) top = std::max(top, shown->y + shown->height);
         }
-        return {window.center().x, top - 2};
+        return {window.center().x - width / 2, top - 2, width, 0};
     }
 
-    // Only as high as its text, so that it hides as little of the name as it can.
+    // No higher than it has to be.
     void write(std::string_view text) {
         _text->setText(text);
         SceneObject& plate = _plate->object();
-        plate.place.size.y = std::round(_text->textSize().y) + 24;
+        plate.place.size.y = std::max(_leastHeight, std::round(_text->textSize().y) + 24);
         plate.get<Image>()->setPicture(drawPicture("meter", plate.place.size, {{"main", game().Look.Main}}));
     }
 
@@ -123,6 +126,7 @@ private:
     const TipsRule& _rule;
     Ref<GameWidget> _plate;
     Ref<Label> _text;
+    float _leastHeight = 0;
     RoutineHandle _telling;
     std::size_t _next = 0;
     int _games = 0;  // since the last one
