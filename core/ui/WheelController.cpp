@@ -332,7 +332,7 @@ void WheelController::addFields(const WheelLook& look) {
         _fields.emplace_back(wedge);
     }
     if (!look.art.empty())
-        Skin::addImage(*rotor, look.art + "/rim", {}, Vec2{1, 1} * (look.size * 1.24F), look.values()).takesPointer =
+        Skin::addImage(*rotor, look.art + "/rim", {}, Vec2{1, 1} * (look.size * WheelLook::withRim), look.values()).takesPointer =
             false;
     const Lettering letters(look.wedges, radius, look.inner / rim);
     for (int i = 0; i < count; i++) {

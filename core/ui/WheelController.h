@@ -82,6 +82,8 @@ public:
 };
 
 struct WheelLook {
+    static constexpr float withRim = 1.24F;  // of its size is a rim of its own
+
     std::vector<std::string> wedges;  // their texts, clockwise
     Vec2 position;
     float size = 700;  // with its rim

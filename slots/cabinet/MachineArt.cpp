@@ -10,8 +10,9 @@ namespace pyxa {
 namespace {
 
 constexpr Vec2 screen{1280, 720};
-constexpr const char* pieces[] = {"frame",     "place",      "above", "picks", "board", "reels", "card",
-                                  "near-left", "near-right", "left",  "right", "front", "lever", "wild-reel"};
+constexpr const char* pieces[] = {"frame", "place",     "above",      "picks", "board",   "reels",
+                                  "card",  "near-left", "near-right", "left",  "right",   "front",
+                                  "lever", "wild-reel", "sways",      "turns", "flickers"};
 
 // From pixels that count from the upper left corner.
 Rect onStage(const Rect& area) {

@@ -8,6 +8,7 @@
 #include "slots/cabinet/CabinetTemplates.h"
 #include "slots/cabinet/MachineArt.h"
 #include "slots/engine/dress/LineNumber.h"
+#include "slots/engine/dress/WheelPlace.h"
 #include "slots/engine/game/MachineLamps.h"
 
 namespace pyxa {
@@ -85,6 +86,7 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
     game.WinController->linesGroupController->object().add<LineNumber>();
     game.AnticipationFrames = addReelLights(object, reels, game.Look.BackgroundMain);
     game.Lights = object.addChild("Lights").add<MachineLamps>(game.Look);
+    drawWheels(game.Look);
     for (const auto& part : game.rules().parts()) part->show(game);
     return game;
 }

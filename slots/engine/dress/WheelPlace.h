@@ -42,6 +42,10 @@ WheelPlace& addWheelPlace(SceneObject& machine, const SlotThinConfigAsset& look,
 // As the machine's file has it: "wood @compass #c8202c #0e2e50". What can't be read throws.
 WheelLook wheelLook(const SlotThinConfigAsset& look, std::string_view wheel);
 
+// All its wheels by all cores, before they are put together: each takes as long as the machine's frame.
+constexpr float greatWheel = 880;
+void drawWheels(const SlotThinConfigAsset& look);
+
 // Below the wheel, on a plate.
 SceneObject& addWheelSign(WheelPlace& place, std::string_view text, const SlotThinConfigAsset& look);
 

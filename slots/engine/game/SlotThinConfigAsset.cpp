@@ -46,9 +46,10 @@ SlotThinConfigAsset SlotThinConfigAsset::of(const Rules& machine) {
     fill(look.Paper, palette.paper);
     fill(look.Background, "background");
     fill(look.BackgroundMain, palette.main);
-    for (const std::string& light : {look.BackgroundMain, look.FreeGameMain})
-        if (!light.empty()) look.Lights.push_back(light);
     fill(look.FreeGameMain, palette.freeGame);
+    look.Lights = {look.BackgroundMain};
+    const auto isFreeGame = [](const auto& part) { return part->bonusGame() == "free_games"; };
+    if (std::ranges::any_of(machine.parts(), isFreeGame)) look.Lights.push_back(look.FreeGameMain);
     fill(look.Music, music[number % std::size(music)]);
     fill(look.FreeGameMusic, "free_spins_music");
     fill(look.Tunes, "5 10");

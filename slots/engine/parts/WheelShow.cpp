@@ -118,7 +118,7 @@ private:
         const std::string other(look.Within.empty() ? look.Same : look.Within);
         if (other.empty()) {
             WheelLook its = lookOf(std::move(wedges));
-            its.size = 880;
+            its.size = greatWheel;
             for (const auto& part : game().rules().parts()) {
                 const auto* inner = dynamic_cast<const WheelRule*>(part.get());
                 if (inner && inner->Look.Within == _rule.Name) its.inner = ringPart;
