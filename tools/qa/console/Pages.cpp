@@ -60,11 +60,10 @@ Entries outcomes(const ISlotServiceCommon& slots) {
         if (ISlotGame* machine = slots.currentSlotGame()) machine->playGameGaff(choice);
     };
     const std::vector<std::string> choices = slots.currentSlotGame()->getFeatureGaffs();
-    for (const std::string& name : choices) entries.push_back({name, [=] { choose(name); }});
-    if (!choices.empty()) {
-        // Numbers, and what is drawn one after the other.
+    // Numbers, and what is drawn one after the other, are too many for buttons.
+    if (!choices.empty())
         entries.push_back({"Write a choice, such as \"Coins: GRAND 5 rnd\" or \"Meter: count 45\"", {}, false, choose});
-    }
+    for (const std::string& name : choices) entries.push_back({name, [=] { choose(name); }});
     return entries;
 }
 
