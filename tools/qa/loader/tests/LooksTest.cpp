@@ -102,15 +102,16 @@ void expectFactorsToBeSeen(const Named& named, const StandardMathConfig& tables,
     for (const RuleSet* set : tables.context().Rules) {
         for (const SlotRule& rule : set->Rules) symbols.insert(rule.Symbols.begin(), rule.Symbols.end());
     }
+    const auto factorOf = [](Symbol symbol) { return std::isnan(symbol->factor()) ? 1 : symbol->factor(); };
+    if (std::ranges::all_of(symbols, [&](Symbol symbol) { return factorOf(symbol) == 1; })) return;
     std::map<std::vector<std::uint32_t>, double> factors;  // by the picture
     for (Symbol symbol : symbols) {
         const SymbolLook look(*symbol, table);
         const PicturePtr picture = look.role == "blank" ? nullptr : look.picture({40, 40});
         if (!picture) continue;
-        const double factor = std::isnan(symbol->factor()) ? 1 : symbol->factor();  // without one
-        const auto same =
-            factors.try_emplace({picture->row(0), picture->row(0) + picture->width * picture->height}, factor).first;
-        named.expect(same->second == factor, "picture of its own for", symbol->Name);
+        const auto same = factors.try_emplace({picture->row(0), picture->row(0) + picture->width * picture->height},
+                                              factorOf(symbol));
+        named.expect(same.first->second == factorOf(symbol), "picture of its own for", symbol->Name);
     }
 }
 
