@@ -167,7 +167,7 @@ void BaseSlotGame::onUpdate() {
     if (!_isActivated) return;
     if (_game->isBusy() || _isAutoSpin) world().keepScreenAwake();
     using enum FrontPanelButtonType;
-    const bool isScene = _game->isBusy() && _game->isInteractionLocked();
+    const bool isScene = _game->state() == GamePhase::PostWin;  // which no press cuts short
     if (!_game->isBonusGame() && !_isAutoSpin && !isPlaying() && !isScene) {
         _frontPanel->enable();
         if (!_game->isBetLocked()) return;

@@ -65,19 +65,15 @@ public:
     Routine collect(const Spin& spin) override { return tell(spin, false); }
     Routine play(const Spin& spin) override {
         const JackpotsWon* won = _rule.in(spin);
-        if (!won) co_return;
-        game().lockInteraction(true);
-        if (won->Drawn >= 0) co_await draw(spin, static_cast<std::size_t>(won->Drawn));
+        if (won && won->Drawn >= 0) co_await draw(spin, static_cast<std::size_t>(won->Drawn));
         co_await tell(spin, true);
         light(nobody);
-        game().lockInteraction(false);
     }
 
     void rest(const Spin& spin) override {
         if (!spin.HasNext) empty();
     }
     void breakOff() override {
-        game().lockInteraction(false);
         _popUp->object().setActive(false);
         light(nobody);
         empty();
