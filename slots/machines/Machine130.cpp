@@ -331,7 +331,7 @@ private:
         for (Symbol wild : _rule.Multipliers) {
             Skin::addText(*_panel, numberText(wild->factor()) + "X WILD", {0, y + 10}, {width - 24, 20},
                           Skin::plain(15));
-            _amounts.emplace_back(Skin::addText(*_panel, "", {0, y - 10}, {width - 24, 24}, Skin::golden(21)));
+            _amounts.emplace_back(Skin::addText(*_panel, "", {0, y - 10}, {width - 34, 24}, Skin::golden(21)));
             _amounts.back()->shrinksTo = 10;
             y -= row;
         }
