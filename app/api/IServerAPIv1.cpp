@@ -60,9 +60,4 @@ PlainReply IServerAPIv1::postIconIndex(std::int32_t index) {
         {.Name = "postIconIndex", .Body = toJson(POSTIconIndexRequestData{index})});
 }
 
-PlainReply IServerAPIv1::postScriptedSpinIndex(std::int32_t value) {
-    return makeRequest<ScriptedSpinIndexResponse>(
-        {.Name = "scriptedSpinIndex", .Body = toJson(ScriptedSpinIndexRequestData{value})});
-}
-
 }  // namespace pyxa

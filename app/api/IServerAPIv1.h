@@ -30,7 +30,6 @@ public:
 
     PlainReply postEmail(const std::string& email);
     PlainReply postIconIndex(std::int32_t index);
-    PlainReply postScriptedSpinIndex(std::int32_t value);
 };
 
 }  // namespace pyxa

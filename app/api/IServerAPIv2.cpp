@@ -119,11 +119,6 @@ Reply<engine::JsonText> IServerAPIv2::getSlotProgress(const std::string& slotId)
     return makeRequest<Response<engine::JsonText>>({.Name = "getSlotProgress", .Variables = {{"SlotID", slotId}}});
 }
 
-PlainReply IServerAPIv2::postSlotProgress(const std::string& slotId, std::string slotData) {
-    return makeRequest<BaseResponseData>(
-        {.Name = "postSlotProgress", .Body = std::move(slotData), .Variables = {{"SlotID", slotId}}});
-}
-
 Reply<ScriptedWinsResponseData> IServerAPIv2::getScriptedWins() {
     return makeRequest<Response<ScriptedWinsResponseData>>({.Name = "getScriptedWins"});
 }
@@ -179,10 +174,6 @@ PlainReply IServerAPIv2::setDailyStreak(std::int32_t streakDay) {
 Reply<TimerData> IServerAPIv2::setDailyStreakStart(std::int32_t seconds) {
     return makeRequest<Response<TimerData>>(
         {.Name = "setDailyStreakStart", .Body = toJson(DailyStreakSetStartRequest{seconds})});
-}
-
-Reply<TimerData> IServerAPIv2::getJWTToken() {
-    return makeRequest<Response<TimerData>>({.Name = "getGetJWTToken"});
 }
 
 Reply<ClaimGiftResponseData> IServerAPIv2::claimGift(const std::string& giftKey) {
@@ -285,10 +276,6 @@ Reply<MiniGameResponseData> IServerAPIv2::startNewMiniGame() {
 
 Reply<MiniGameResponseData> IServerAPIv2::getNextLevelOfMiniGame() {
     return makeRequest<Response<MiniGameResponseData>>({.Name = "postMiniGameNextLevel"});
-}
-
-Reply<MiniGameStatsResponseData> IServerAPIv2::getMiniGameStats() {
-    return makeRequest<Response<MiniGameStatsResponseData>>({.Name = "getMiniGameStats"});
 }
 
 Reply<PickABoxResponseData> IServerAPIv2::getPickABox() {

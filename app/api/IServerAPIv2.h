@@ -96,7 +96,6 @@ public:
     Reply<ScalingProgressiveData> getScalingProgressive(const std::string& key);
     Reply<SlotsBetsData> getSlotsBets();
     Reply<engine::JsonText> getSlotProgress(const std::string& slotId);
-    PlainReply postSlotProgress(const std::string& slotId, std::string slotData);
     Reply<ScriptedWinsResponseData> getScriptedWins();
     std::shared_ptr<Operation<WagerResponse>> postWager(const WagerRequestData& request, const std::string& gameId);
 
@@ -111,7 +110,6 @@ public:
     Reply<PlaySuperWheelResponseData> playSuperWheel(const std::string& superWheelKey);
     PlainReply setDailyStreak(std::int32_t streakDay);
     Reply<TimerData> setDailyStreakStart(std::int32_t seconds);
-    Reply<TimerData> getJWTToken();
     Reply<ClaimGiftResponseData> claimGift(const std::string& giftKey);
     Reply<NeverEndingResponseData> getNeverEndingConfig();
     Reply<NeverEndingClaimResponseData> claimNeverEndingBonus(const NeverEndingClaimRequestData& request);
@@ -141,7 +139,6 @@ public:
     Reply<MiniGameCurrentResponseData> getCurrentMiniGame();
     Reply<MiniGameResponseData> startNewMiniGame();
     Reply<MiniGameResponseData> getNextLevelOfMiniGame();
-    Reply<MiniGameStatsResponseData> getMiniGameStats();
     Reply<PickABoxResponseData> getPickABox();
     Reply<OpenBoxResponseData> openBox(const OpenBoxRequestData& request);
     Reply<MiniGameProgressResponseData> getMiniGameProgress();

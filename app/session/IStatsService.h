@@ -37,10 +37,6 @@ public:
     virtual void setStat(std::string_view key, std::int64_t value) = 0;  // only here
     virtual void incStat(std::string_view key, std::int64_t by) = 0;
 
-    // Numbers of this run, which the server never sees.
-    virtual void setLocalSessionStat(const std::string& key, std::int64_t value) = 0;
-    virtual std::int64_t getLocalSessionStat(std::string_view key, std::int64_t defaultValue) const = 0;
-
     virtual IStatsReliableSender& getReliableSender(const std::string& id) = 0;  // the same one for an id
 };
 

@@ -36,7 +36,6 @@ void PlayerResources::setVIPPoints(std::int64_t value) {
     if (_vipTiersConfig->isInitialized()) {
         const VipTier previousTier = _vipTiersConfig->vipTierFromPoints(previous);
         const VipTier tier = _vipTiersConfig->vipTierFromPoints(value);
-        _vipPointsChangedSignal->dispatch({value, value - previous, isFirst});
         if (tier != previousTier) _vipTierChangedSignal->dispatch({previousTier, tier, isFirst});
     }
     _resources.set(ResourcesKeys::VIP_POINTS, value);

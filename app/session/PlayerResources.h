@@ -35,7 +35,6 @@ private:
 
     Inject<CreditsChangedSignal> _creditsChangedSignal{this};
     Inject<BingoBallsChangedSignal> _bingoBallsChangedSignal{this};
-    Inject<VIPPointsChangedSignal> _vipPointsChangedSignal{this};
     Inject<VIPTierChangedSignal> _vipTierChangedSignal{this};
     Inject<VipTierConfig> _vipTiersConfig{this};
     Inject<PlayerDataModel> _playerDataModel{this};

@@ -22,14 +22,7 @@ struct BingoBallsChangeArgs {
 };
 struct BingoBallsChangedSignal : Signal<BingoBallsChangeArgs> {};
 
-// These two go out before the new points are in the player's resources.
-struct VIPPointsChangedArgs {
-    std::int64_t NewVIPPoints = 0;
-    std::int64_t Delta = 0;
-    bool IsFirstUpdate = false;
-};
-struct VIPPointsChangedSignal : Signal<VIPPointsChangedArgs> {};
-
+// Goes out before the new points are in the player's resources.
 struct VIPTierChangedArgs {
     VipTier PreviousVIPTier = VipTier::Sapphire;
     VipTier NewVIPTier = VipTier::Sapphire;

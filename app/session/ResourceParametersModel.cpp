@@ -31,7 +31,6 @@ OrderedMap<std::string, Parameter>& parameters() {
         {"custom_rate_me.min_session_required", {Int32, "3"}},
         {"player.non_payer_threshold", {Int32, "5"}},
         {"player.default_wager", {Int64, "0"}},
-        {"player.xp_award_base", {Int32, "500"}},
         {"player.default_bet_pct", {Float, "1.0"}},
         {"player.default_bet_pct_new_per_slot", {Text, ""}},
         {"starting_credits.credits", {Int64, "6000000"}},
@@ -39,14 +38,8 @@ OrderedMap<std::string, Parameter>& parameters() {
         {"slot.big_win_level", {Int32, "15"}},
         {"slot.super_win_level", {Int32, "25"}},
         {"slot.mega_win_level", {Int32, "50"}},
-        {"lobby.max_game_count", {Int32, "10"}},
-        {"lobby.scroll_enable", {Flag, "true"}},
-        {"lobby.vip_room_unlock", {Flag, "false"}},
-        {"lobby.all_non_vip_room_unlock", {Flag, "false"}},
         {"ads_enabled", {Flag, "true"}},
         {"ads_video_enabled", {Flag, "true"}},
-        {"ads_interstitial_enabled", {Flag, "true"}},
-        {"ads_interstitial_barrier", {Int32, "1"}},
         {"ads_video_barier_panel", {Int32, "100"}},
         {"ads_payer_barier_panel", {Int32, "100"}},
         {"ads_credits", {Int64, "2000000"}},
@@ -57,24 +50,13 @@ OrderedMap<std::string, Parameter>& parameters() {
         {"ads_per_session_dp", {Int32, "2147483647"}},
         {"tutorial_enabled", {Flag, "true"}},
         {"ftue_first_slot_we_lead_user_to", {Text, "Machine071"}},
-        {"mini_\u0441hallenge.mini_\u0441hallenge_enabled", {Flag, "true"}},
         {"gift_win_x_total_bet", {Int32, "25"}},
-        {"google_play_configuration_popup", {Flag, "false"}},
-        {"ios_14_idfa_info_popup_enabled", {Flag, "true"}},
-        {"ios_14_idfa_allow_popup_enabled", {Flag, "true"}},
-        {"ios_14_idfa_info_popup_text", {Text, "Enjoy a more personalised gaming experience"}},
         {"slot_map_browse_button", {Flag, "false"}},
         {"slot_high_rtp_v1", {Text, ""}},
         {"slot_rtp_v2", {Text, ""}},
         {"slot_rtp_v3", {Text, ""}},
     };
     return parameters;
-}
-
-// Servers write this one with a Latin or a Cyrillic "c", which nobody can tell apart.
-std::string nameOf(std::string_view id) {
-    constexpr std::string_view latin = "mini_challenge.mini_challenge_enabled";
-    return std::string(id == latin ? "mini_\u0441hallenge.mini_\u0441hallenge_enabled" : id);
 }
 
 ILog& log() {
@@ -130,7 +112,7 @@ bool fits(const std::string& text, ParameterType type) {
 
 void ResourceParametersModel::mergeParameters(const std::vector<ResourceParameter>& serverParameters) {
     for (const ResourceParameter& item : serverParameters) {
-        Parameter& parameter = parameters()[nameOf(item.ID)];
+        Parameter& parameter = parameters()[item.ID];
         if (item.Value && fits(*item.Value, parameter.Type)) {
             parameter.Value = item.Value;
         } else {
@@ -147,7 +129,7 @@ void ResourceParametersModel::read(std::string_view id, Field into) {
     if (!_isReady) {
         log().e("Resource parameters aren't initialized when request parameter with id: {0}", {id});
     }
-    const Parameter* parameter = parameters().find(nameOf(id));
+    const Parameter* parameter = parameters().find(id);
     if (!parameter) return sendError(format("Cannot get value for [{0}]. There is none", {id}), id);
     const bool hasValue = parameter->Value && !(into.kind() == Kind::Text && parameter->Value->empty());
     if (hasValue && parse(*parameter->Value, into)) return;

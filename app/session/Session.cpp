@@ -29,10 +29,9 @@ void addServerAPI(ContextLayer& layer) {
 
 void addSession(ContextLayer& layer) {
     layer.addSignals<RebootSignal, WagerClaimedSignal, WinRefusedSignal, CreditsChangedSignal, BingoBallsChangedSignal,
-                     VIPPointsChangedSignal, VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal,
-                     PlayerReplacedSignal, NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal,
-                     ShowInboxSignal, BigWinSignal, SuperWinSignal, MegaWinSignal, UILockingOperationSignal,
-                     SpaceBarSignal>();
+                     VIPTierChangedSignal, InboxModelUpdateSignal, ServerTimeUpdatedSignal, PlayerReplacedSignal,
+                     NavigationMoveFinishedSignal, OutOfCoinsSignal, ShowStoreSignal, ShowInboxSignal, BigWinSignal,
+                     SuperWinSignal, MegaWinSignal, UILockingOperationSignal, SpaceBarSignal>();
 
     layer.add<LoadingMonitor>();
     layer.add<GlobalBenefitsData>();

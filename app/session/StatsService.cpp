@@ -60,7 +60,6 @@ std::shared_ptr<Operation<OrderedMap<std::string, std::int64_t>>> StatsService::
 
 std::shared_ptr<Operation<>> StatsService::fetchAll() {
     _stats.clear();
-    _localSessionStats.clear();
     const auto stats = getStats({}, true);
     co_await stats;
     if (stats->isError()) co_return Failure{stats->error()};
@@ -75,11 +74,6 @@ std::shared_ptr<Operation<std::int64_t>> StatsService::postStat(std::string key,
     const std::string failure = failureOf(*reply);
     if (!failure.empty()) co_return Failure{failure};
     co_return reply->result().Data ? reply->result().Data->Value : getStat(key);
-}
-
-std::int64_t StatsService::getLocalSessionStat(std::string_view key, std::int64_t defaultValue) const {
-    const std::int64_t* value = _localSessionStats.find(key);
-    return value ? *value : defaultValue;
 }
 
 IStatsReliableSender& StatsService::getReliableSender(const std::string& id) {

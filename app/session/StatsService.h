@@ -18,9 +18,6 @@ public:
     void setStat(std::string_view key, std::int64_t value) override { _stats.set(key, value); }
     void incStat(std::string_view key, std::int64_t by) override { _stats.set(key, getStat(key) + by); }
 
-    void setLocalSessionStat(const std::string& key, std::int64_t value) override { _localSessionStats[key] = value; }
-    std::int64_t getLocalSessionStat(std::string_view key, std::int64_t defaultValue) const override;
-
     IStatsReliableSender& getReliableSender(const std::string& id) override;
 
     std::shared_ptr<Operation<>> fetchAll();  // forgets all that is at hand, and asks for all that there is
@@ -31,7 +28,6 @@ private:
     Inject<IServerAPIv1> _api{this};
 
     ReactiveDictionary<std::int64_t> _stats;
-    OrderedMap<std::string, std::int64_t> _localSessionStats;
     std::map<std::string, std::unique_ptr<IStatsReliableSender>> _existingSenders;
 };
 

@@ -9,8 +9,6 @@ namespace pyxa {
 
 struct AudioHandler::Playback {
     std::optional<AudioVoice> voice;  // until it has ended
-    Event<> completed;
-    AudioClipPtr substitute;
     bool isPaused = false;
 
     float fadeLeft = 0;  // seconds
@@ -60,15 +58,8 @@ AudioClipPtr AudioHandler::getClip() const {
     return *this ? _playback->voice->clip() : nullptr;
 }
 
-Event<>* AudioHandler::completion() const {
-    return *this ? &_playback->completed : nullptr;
-}
-
 AudioHandler& AudioHandler::stop() {
-    if (!*this) return *this;
-    const auto playback = _playback;  // who hears of its end may forget it
-    playback->voice.reset();
-    playback->completed();
+    if (*this) _playback->voice.reset();
     return *this;
 }
 
@@ -77,9 +68,6 @@ AudioHandler& AudioHandler::pause(float seconds) {
     if (seconds > 0) return fadeOut(seconds, ActionType::Pause);
     _playback->isPaused = true;
     _playback->voice->pause();
-    if (AudioClipPtr substitute = std::exchange(_playback->substitute, nullptr)) {
-        _playback->voice->setClip(std::move(substitute));
-    }
     return *this;
 }
 
@@ -115,11 +103,6 @@ void AudioHandler::setMute(bool mute) {
 
 void AudioHandler::setShare(float share) {
     if (*this) _playback->voice->setShare(share);
-}
-
-AudioHandler& AudioHandler::setSubstituteClip(AudioClipPtr clip) {
-    if (*this && clip != getClip()) _playback->substitute = std::move(clip);
-    return *this;
 }
 
 AudioHandler& AudioHandler::fadeIn(float seconds, float volume) {

@@ -2,7 +2,6 @@
 #include <memory>
 
 #include "engine/audio/AudioClip.h"
-#include "engine/base/Event.h"
 
 namespace engine {
 class AudioDevice;
@@ -46,21 +45,11 @@ public:
     AudioHandler& fadeIn(float seconds, float volume = 1);
     AudioHandler& fadeOut(float seconds, ActionType then);  // one that is fading away for good can't be called back
 
-    // Another clip that takes over, from its beginning, when this one is paused next.
-    AudioHandler& setSubstituteClip(AudioClipPtr clip);
-
-    template <auto Method, class T>
-    AudioHandler& onPlaybackComplete(T& target) {  // also when it is stopped or has faded away
-        if (Event<>* completed = completion()) completed->add<Method>(target);
-        return *this;
-    }
-
 private:
     friend class AudioSubsystem;
     struct Playback;
 
     AudioHandler(AudioDevice& device, AudioClipPtr clip, bool loop, float from, bool mute);
-    Event<>* completion() const;
     void fade(float volume, float seconds, ActionType then);
     void endFade();
     void continueFrom(const AudioHandler& other);

@@ -124,25 +124,6 @@ AudioHandler AudioSubsystem::getPlayMusicBackController() const {
     return _channels.empty() ? AudioHandler() : _channels.back();
 }
 
-void AudioSubsystem::stopMusic() {
-    getPlayMusicBackController().fadeOut(FADE_OUT_TIME_S, ActionType::Kill);
-}
-
-AudioHandler AudioSubsystem::playRandomFromPlaylist(bool loop) {
-    if (_playlist.empty()) {
-        LogMan::getClassLogger<AudioSubsystem>().e("Playlist is empty");
-        return {};
-    }
-    return playClip(_playlist[_random.below(static_cast<std::uint32_t>(_playlist.size()))], loop, 1, 1, 1, false);
-}
-
-void AudioSubsystem::pauseSound(bool pause) {
-    if (pause == std::exchange(_sounds.isPaused, pause)) return;
-    for (AudioHandler& sound : _sounds.playing) {
-        pause ? sound.pause(FADE_OUT_TIME_S) : sound.unpause(FADE_OUT_TIME_S);
-    }
-}
-
 void AudioSubsystem::pauseMusic(bool pause) {
     if (pause == std::exchange(_music.isPaused, pause)) return;
     AudioHandler music = getPlayMusicBackController();

@@ -23,17 +23,12 @@ public:
     void setOwnSounds(std::map<std::string, AudioClipPtr> sounds) override { _ownSounds = std::move(sounds); }
     bool muteSound() const override { return _sounds.isMuted; }
     void muteSound(bool mute) override { this->mute(_sounds, mute); }
-    bool pauseSound() const override { return _sounds.isPaused; }
-    void pauseSound(bool pause) override;
 
     AudioHandler playClip(const Sound& music, bool loop, float finishVolume, float fadeIn, float fadeOut,
                           bool fromZero) override;
     AudioHandler playLowerChannel(float fadeIn, float fadeOut) override;
     AudioHandler getPlayMusicBackController() const override;
-    void stopMusic() override;
     void prepare(const Sound& music) override { clip(music); }
-    void setPlaylist(std::vector<Sound> playlist) override { _playlist = std::move(playlist); }
-    AudioHandler playRandomFromPlaylist(bool loop) override;
     bool muteMusic() const override { return _music.isMuted; }
     void muteMusic(bool mute) override { this->mute(_music, mute); }
     bool pauseMusic() const override { return _music.isPaused; }
@@ -64,7 +59,6 @@ private:
     float _musicShare = 1;
     std::vector<AudioHandler> _channels;   // the music of places within each other, the innermost last
     std::map<std::string, float> _leftAt;  // tunes of places, in seconds
-    std::vector<Sound> _playlist;
 
     // The latest frame in which a sound began: how much its most important one matters, and that one if it may be
     // replaced.

@@ -21,13 +21,9 @@ public:
     // Ends the latest piece. The result is the one that goes on now, if there is one.
     virtual AudioHandler playLowerChannel(float fadeIn = 1, float fadeOut = 1) = 0;
     virtual AudioHandler getPlayMusicBackController() const = 0;  // the latest piece
-    virtual void stopMusic() = 0;                                 // what lies below stays silent, too
 
     // For music that will be heard soon: a tune takes half a second to make.
     virtual void prepare(const Sound& music) = 0;
-
-    virtual void setPlaylist(std::vector<Sound> playlist) = 0;
-    virtual AudioHandler playRandomFromPlaylist(bool loop = true) = 0;
 
     virtual bool muteMusic() const = 0;
     virtual void muteMusic(bool mute) = 0;

@@ -21,8 +21,6 @@ public:
     // For those that play now and, when muted, for those to come.
     virtual bool muteSound() const = 0;
     virtual void muteSound(bool mute) = 0;
-    virtual bool pauseSound() const = 0;
-    virtual void pauseSound(bool pause) = 0;
 };
 
 }  // namespace pyxa

@@ -50,10 +50,4 @@ void Command::fail(std::uint64_t run) {
     release(run);
 }
 
-Routine RetainedCommand::work() {
-    co_await onExecutionWillStart_co();
-    co_await exec_co();
-    co_await onExecutionWillEnd_co();
-}
-
 }  // namespace pyxa

@@ -39,7 +39,6 @@ private:
     friend class CommandsExecutor;
 
     virtual bool isPoolable() const { return true; }
-    virtual bool isSingleton() const { return false; }
 
     Routine releaseAfter(Routine work);
     void release(std::uint64_t run);
@@ -65,32 +64,20 @@ private:
 //   };
 class RetainedCommand : public Command {
 protected:
-    virtual Routine onExecutionWillStart_co() { co_return; }
     virtual Routine exec_co() = 0;
-    virtual Routine onExecutionWillEnd_co() { co_return; }
 
 private:
-    void startExecution() final { retainFor(work()); }
-    Routine work();
+    void startExecution() final { retainFor(exec_co()); }
 };
 
 // The same with a new instance for each run: for long work that keeps much in its members, such as a login.
 class AsyncCommand : public RetainedCommand {
 protected:
-    virtual Routine execAsyncStart() { co_return; }
     virtual Routine execAsync() = 0;
-    virtual Routine execAsyncFinish() { co_return; }
 
 private:
-    Routine onExecutionWillStart_co() final { return execAsyncStart(); }
     Routine exec_co() final { return execAsync(); }
-    Routine onExecutionWillEnd_co() final { return execAsyncFinish(); }
     bool isPoolable() const final { return false; }
-};
-
-// Of each such class only one command runs at a time. The others wait for their turn.
-class SingletonCommand : public AsyncCommand {
-    bool isSingleton() const final { return true; }
 };
 
 }  // namespace pyxa

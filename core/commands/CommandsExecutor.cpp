@@ -104,10 +104,6 @@ void CommandsExecutor::run(Command& command) {
         command.destroy();
         return;
     }
-    if (mustWait(command)) {
-        _enqueued.emplace_back(command);
-        return;
-    }
     if (log().isD()) log().d("command [{0}] execute", {shortClassName(command._kind->type)});
     const std::uint64_t run = command._run;
     try {
@@ -116,14 +112,6 @@ void CommandsExecutor::run(Command& command) {
     } catch (...) {
         command.fail(run);
     }
-}
-
-bool CommandsExecutor::mustWait(Command& command) {
-    if (!command.isSingleton()) return false;
-    Ref<Command>& latest = _singletons[command._kind];
-    if (latest && latest->_run != 0) return true;
-    latest = command;
-    return false;
 }
 
 void CommandsExecutor::finish(Command& command) {

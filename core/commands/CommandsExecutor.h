@@ -53,7 +53,6 @@ private:
                  std::shared_ptr<CommandExecutionOperation> operation);
     Command& getFromPoolOrCreate(const CommandKind& kind);
     void run(Command& command);
-    bool mustWait(Command& command);
     void finish(Command& command);
 
     InjectionContext& _context;
@@ -61,7 +60,6 @@ private:
     SceneObject* _commandsContainer = nullptr;
     std::unordered_map<const BaseSignal*, std::shared_ptr<const Bindings>> _bindings;  // each replaced as it changes
     std::unordered_map<const CommandKind*, std::vector<Ref<Command>>> _pool;
-    std::unordered_map<const CommandKind*, Ref<Command>> _singletons;  // the latest that ran of each kind
     std::vector<Ref<Command>> _enqueued;
     std::vector<Ref<Command>> _batch;  // being run at the end of this frame
     std::uint64_t _runs = 0;

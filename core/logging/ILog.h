@@ -25,8 +25,6 @@ public:
 
     // Whether such lines are printed at all: spares building a costly text.
     bool isD() const { return _level <= LogLevel::Debug; }
-    bool isW() const { return _level <= LogLevel::Warning; }
-    bool isE() const { return _level <= LogLevel::Error; }
 
     void setLevel(LogLevel level) { _level = level; }
 

@@ -2,7 +2,6 @@
 #include <functional>
 
 #include "core/operations/Operation.h"
-#include "core/utility/LockerUtility.h"
 #include "engine/scene/Wait.h"
 
 namespace pyxa {
@@ -34,18 +33,5 @@ private:
 inline WaitUntilWithTimeout within(double seconds, std::shared_ptr<Operation<>> work) {
     return {[work = std::move(work)] { return work->isDone(); }, seconds};
 }
-
-// Waits while a locker holds any lock. A time-out of 0 waits without limit.
-class WaitUntilUnlocked : public Wait {
-public:
-    WaitUntilUnlocked(const LockerUtility& locker, double timeOutS);
-
-    bool isTimeout() const;
-    bool isOver() override { return isTimeout() || !_locker.isLocked(); }
-
-private:
-    const LockerUtility& _locker;
-    double _deadline;
-};
 
 }  // namespace pyxa

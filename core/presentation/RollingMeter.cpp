@@ -34,23 +34,13 @@ void WaitForRollingText::setValue(std::int64_t value) {
 }
 
 RollingParams& RollingParams::fromValue(std::int64_t value) {
-    _rolling._fromValue = value;
-    _fromCurrentValue = false;
-    return *this;
-}
-RollingParams& RollingParams::fromCurrentValue() {
-    return _fromCurrentValue = true, *this;
+    return _rolling._fromValue = value, *this;
 }
 RollingParams& RollingParams::toValue(std::int64_t value) {
     return _rolling._toValue = value, *this;
 }
 RollingParams& RollingParams::withTime(float seconds) {
-    _rolling._interval = seconds;
-    _step = 0;
-    return *this;
-}
-RollingParams& RollingParams::withStep(std::int64_t perSecond) {
-    return _step = perSecond, *this;
+    return _rolling._interval = seconds, *this;
 }
 RollingParams& RollingParams::withValueChangedCallback(std::function<void(std::int64_t)> callback) {
     return _rolling._textValueChangedCallback = std::move(callback), *this;
@@ -61,13 +51,6 @@ RollingParams& RollingParams::withCompleteCallback(std::function<void()> callbac
 
 Routine RollingParams::toCoroutine() {
     auto rolling = std::make_shared<WaitForRollingText>(_rolling);
-    for (const auto& label : rolling->_labels) {
-        if (_fromCurrentValue && label) rolling->_fromValue = readInteger(label->text()).value_or(0);
-    }
-    if (_step > 0) {
-        const auto from = static_cast<double>(rolling->_fromValue), to = static_cast<double>(rolling->_toValue);
-        rolling->_interval = std::abs(to - from) / static_cast<double>(_step);
-    }
     rolling->_startTime = World::current().time().now;
     _waitForRollingText = rolling;
     return [](auto rolling) -> Routine {

@@ -40,10 +40,8 @@ public:
     explicit RollingParams(std::vector<Ref<Label>> labels = {}) { _rolling._labels = std::move(labels); }
 
     RollingParams& fromValue(std::int64_t value);  // otherwise 0
-    RollingParams& fromCurrentValue();             // what the last label shows, if that is a plain number
     RollingParams& toValue(std::int64_t value);
-    RollingParams& withTime(float seconds);           // otherwise one second
-    RollingParams& withStep(std::int64_t perSecond);  // as long as it takes at this speed
+    RollingParams& withTime(float seconds);                                               // otherwise one second
     RollingParams& withValueChangedCallback(std::function<void(std::int64_t)> callback);  // each frame
     RollingParams& withCompleteCallback(std::function<void()> callback);                  // once
 
@@ -51,9 +49,7 @@ public:
     void finalizeRolling();
 
 private:
-    WaitForRollingText _rolling;  // as it will begin
-    std::int64_t _step = 0;
-    bool _fromCurrentValue = false;
+    WaitForRollingText _rolling;                              // as it will begin
     std::shared_ptr<WaitForRollingText> _waitForRollingText;  // the one that was made last
 };
 

@@ -9,11 +9,8 @@ namespace pyxa {
 using namespace engine;
 
 Tween doShow(Ref<SceneObject> object, float seconds);  // grows from nothing
-Tween doHide(Ref<SceneObject> object, float seconds);  // shrinks to nothing and is switched off
-Tween doFade(Ref<Graphic> image, float seconds, float opacity);
 
-// Types a message letter by letter, in place of the label's text or on a new line below it.
+// Types a message letter by letter.
 Tween doSpeech(Ref<Label> label, std::string message, float seconds);
-Tween appendSpeech(Ref<Label> label, std::string message, float seconds);
 
 }  // namespace pyxa

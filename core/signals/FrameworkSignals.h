@@ -6,9 +6,6 @@ namespace pyxa {
 
 class NetworkOperation;
 
-// All services are up: load the game.
-struct BootSignal : Signal<> {};
-
 struct ConnectionLostSignal : Signal<> {};
 struct ConnectionRestoredSignal : Signal<> {};
 

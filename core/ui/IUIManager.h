@@ -22,10 +22,7 @@ public:
                                         std::any widgetData = {}, std::string_view layer = {}) = 0;
 
     virtual UILayer& getLayer(std::string_view layerName) const = 0;  // throws for an unknown one
-    virtual void isHUDLayerShown(bool isShown) = 0;
-    virtual void interactive(bool isInteractive) = 0;  // the whole screen
     virtual bool isAnyGameDialogsActive() const = 0;
-    virtual bool isAnyNonSkippedGameDialogsActive() const = 0;  // one that the game has to wait for
 };
 
 }  // namespace pyxa

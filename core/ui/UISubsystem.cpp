@@ -28,7 +28,7 @@ void fillParent(SceneObject& object) {
 }  // namespace
 
 void UISubsystem::onCreate() {
-    interactive(true);  // however the run before this one has ended
+    Stage::current().setInputEnabled(true);  // however the run before this one has ended
     _root = world().addRoot("UI");
     _root->layer = frontLayer;
     for (const UILayerSettings& settings : layersFromTheFront) {
@@ -101,19 +101,9 @@ UILayer& UISubsystem::getLayer(std::string_view layerName) const {
     return **layer;
 }
 
-void UISubsystem::interactive(bool isInteractive) {
-    Stage::current().setInputEnabled(isInteractive);
-}
-
 bool UISubsystem::isAnyGameDialogsActive() const {
     return std::ranges::any_of(getLayer(UIUtility::GAME_DIALOGUES_LAYER).widgetsOnLayer(),
                                [](Widget* widget) { return widget->state() != WidgetState::Deactivated; });
-}
-
-bool UISubsystem::isAnyNonSkippedGameDialogsActive() const {
-    return std::ranges::any_of(getLayer(UIUtility::GAME_DIALOGUES_LAYER).widgetsOnLayer(), [](Widget* widget) {
-        return widget->state() != WidgetState::Deactivated && !widget->canSkipped();
-    });
 }
 
 void UISubsystem::dispose() {

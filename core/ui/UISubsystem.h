@@ -12,10 +12,7 @@ public:
     WidgetMonitor presentWidget(std::string_view widgetPrefab, WidgetDisplayOptions displayMode, std::any widgetData,
                                 std::string_view layer) override;
     UILayer& getLayer(std::string_view layerName) const override;
-    void isHUDLayerShown(bool isShown) override { getLayer(UIUtility::HUD_LAYER).setShown(isShown); }
-    void interactive(bool isInteractive) override;
     bool isAnyGameDialogsActive() const override;
-    bool isAnyNonSkippedGameDialogsActive() const override;
 
     void onCreate() override;
     void onUpdate() override;

@@ -66,7 +66,7 @@ bool Widget::mayDo(std::string_view attempt) const {
 }
 
 void Widget::begin(Routine transition) {
-    stopCurrentTransition();
+    _transition.stop();
     const RoutineHandle begun = start(std::move(transition));
     if (begun.isRunning()) _transition = begun;  // else who heard of its end may have begun the next
 }

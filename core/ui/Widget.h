@@ -43,7 +43,6 @@ public:
     bool isDismissed() const { return _isDismissed; }
     bool isInLockingState() const;
     bool isTooNewToClose() const;
-    virtual bool canSkipped() const { return false; }  // the game may go on without waiting for it
 
     void members(Members& m) override;
     void onCreate() final;
@@ -54,7 +53,6 @@ protected:
     virtual void onDestroyed() {}
     virtual Routine activate_co(bool animated) = 0;
     virtual Routine deactivate_co(bool animated) = 0;
-    virtual void stopCurrentTransition() { _transition.stop(); }
 
 private:
     bool mayDo(std::string_view attempt) const;

@@ -50,8 +50,6 @@ private:
 template <class TWidget, class TData = void>
 class WidgetController : public WidgetControllerBase {
 public:
-    using WidgetClass = TWidget;
-
     TWidget& widget() const { return *_widget; }
     const TData& widgetData() const { return _data; }
 
@@ -71,8 +69,6 @@ private:
 template <class TWidget>
 class WidgetController<TWidget, void> : public WidgetControllerBase {
 public:
-    using WidgetClass = TWidget;
-
     TWidget& widget() const { return *_widget; }
 
 private:

@@ -16,21 +16,18 @@ public:
         Templates::Build Build;
         std::string Layer;
         WidgetControllerBase& (*AddController)(SceneObject&);
-        bool (*IsControllerFor)(const Widget&);
     };
 
     template <class TController>
     void add(std::string name, Templates::Build build, std::string layer = UIUtility::GAME_DIALOGUES_LAYER) {
         _prefabs[std::move(name)] = {
             std::move(build), std::move(layer),
-            [](SceneObject& object) -> WidgetControllerBase& { return object.add<TController>(); },
-            [](const Widget& widget) { return dynamic_cast<const TController::WidgetClass*>(&widget) != nullptr; }};
+            [](SceneObject& object) -> WidgetControllerBase& { return object.add<TController>(); }};
     }
     const Prefab* find(std::string_view name) const {
         const auto prefab = _prefabs.find(name);
         return prefab == _prefabs.end() ? nullptr : &prefab->second;
     }
-    const std::map<std::string, Prefab, std::less<>>& all() const { return _prefabs; }
 
 private:
     std::map<std::string, Prefab, std::less<>> _prefabs;

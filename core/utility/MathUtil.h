@@ -1,11 +1,7 @@
 #pragma once
 #include <cstdint>
-#include <vector>
 
 namespace pyxa::MathUtil {
-
-constexpr int MIN_DIGIT = 0, MAX_DIGIT = 9;
-constexpr int NO_DIGIT = INT32_MIN;
 
 // Whether two factors or places count as the same.
 bool nearEqual(double currValue, double value);
@@ -22,16 +18,5 @@ std::int64_t multiply(std::int64_t value, float multiplier, float secondMultipli
 
 // The next multiple of ten: packages never show odd coins.
 std::int64_t getRoundedCredits(std::int64_t value);
-
-float centsToDollars(std::int64_t cents);
-
-// The average as a multiple of step, up or down at random so that it is right in the long run.
-std::int64_t calculateRandomlyRoundedAverage(std::int64_t totalNumbers, std::int64_t sum, std::int64_t step);
-
-// Digits of counters, the units being digit 0. What is no digit gives NO_DIGIT.
-std::vector<int> splitIntoDigits(std::int64_t value);  // the highest first, without sign
-int digitAt(std::int64_t value, int index);            // negative for negative values
-int nextDigit(int digit);
-int prevDigit(int digit);
 
 }  // namespace pyxa::MathUtil

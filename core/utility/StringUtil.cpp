@@ -1,20 +1,13 @@
 #include "core/utility/StringUtil.h"
 
-#include <openssl/evp.h>
-
 #include <algorithm>
-#include <stdexcept>
 
 #include "core/utility/Crypto.h"
 #include "engine/base/Format.h"
 #include "engine/base/Locale.h"
-#include "engine/base/Text.h"
 
 namespace pyxa {
 namespace {
-
-constexpr int DEFAULT_RICH_TEXT_SIZE = 70;
-constexpr std::string_view DEFAULT_COLOR = "white";
 
 // Cuts a number to so many characters and drops a fraction that has become zero: "10.05" to "10".
 std::string cutString(std::string text, std::size_t length) {
@@ -39,66 +32,8 @@ std::string getUSFormat(std::int64_t number, int length) {
            unit.letter;
 }
 
-void replaceAll(std::string& text, std::string_view what, std::string_view with) {
-    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size()) {
-        text.replace(at, what.size(), with);
-    }
-}
-
-constexpr bool isDigit(char c) {
-    return c >= '0' && c <= '9';
-}
 constexpr bool isLetterOrDigit(char c) {
-    return isDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
-}
-constexpr bool isForeign(char c) {  // a part of a letter outside ASCII
-    return static_cast<unsigned char>(c) >= 0x80;
-}
-
-bool isQuotedName(std::string_view name) {
-    return name.size() > 2 && name.starts_with('"') && name.ends_with('"') && name[name.size() - 2] != '\\' &&
-           name.find('\n') == std::string_view::npos;
-}
-
-bool isMailName(std::string_view name) {
-    if (isQuotedName(name)) return true;
-    if (name.empty() || !isLetterOrDigit(name.front()) || !isLetterOrDigit(name.back())) return false;
-    return name.find("..") == std::string_view::npos && std::ranges::all_of(name, [](char c) {
-               return isLetterOrDigit(c) || isForeign(c) ||
-                      std::string_view(".!#$%&'*+/=?^`{}|~-_").find(c) != std::string_view::npos;
-           });
-}
-
-std::vector<std::string_view> splitAtDots(std::string_view text) {
-    std::vector<std::string_view> parts;
-    for (std::size_t dot; (dot = text.find('.')) != std::string_view::npos; text.remove_prefix(dot + 1)) {
-        parts.push_back(text.substr(0, dot));
-    }
-    parts.push_back(text);
-    return parts;
-}
-
-bool isNumericHost(std::string_view host) {
-    if (!host.starts_with('[') || !host.ends_with(']')) return false;
-    auto parts = splitAtDots(host.substr(1, host.size() - 2));
-    return parts.size() == 4 && std::ranges::all_of(parts, [](std::string_view part) {
-               return !part.empty() && part.size() <= 3 && std::ranges::all_of(part, isDigit);
-           });
-}
-
-bool isHostLabel(std::string_view label) {
-    return !label.empty() && label.size() <= 63 && (isLetterOrDigit(label[0]) || isForeign(label[0])) &&
-           std::ranges::all_of(label,
-                               [](char c) { return isLetterOrDigit(c) || isForeign(c) || c == '-' || c == '_'; });
-}
-
-bool isMailHost(std::string_view host) {
-    if (isNumericHost(host)) return true;
-    auto labels = splitAtDots(host);
-    if (labels.size() < 2 || !std::ranges::all_of(labels, isHostLabel)) return false;
-    std::string_view top = labels.back();
-    std::size_t length = engine::characterCount(top);
-    return length >= 2 && length <= 24 && top.back() != '-' && top.find('_') == std::string_view::npos;
+    return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
 }
 
 }  // namespace
@@ -121,46 +56,6 @@ std::string StringUtil::getAmount(std::int64_t number, std::size_t digits) {
 
 std::string StringUtil::getFormattedCredits(std::int64_t value) {
     return engine::Locale::current().number(getPriceFormat(value));
-}
-
-std::string StringUtil::getFormattedPrice(Decimal price, std::string_view isoCurrencyCode) {
-    bool isDollar = isoCurrencyCode == "USD" || isoCurrencyCode == "CAD";
-    return (isDollar ? "$" : "") + engine::Locale::current().number(price.text());
-}
-
-std::string StringUtil::getFormattedCurrencyString(Decimal price, std::string_view isoCurrencyCode) {
-    std::string text = engine::Locale::current().number(engine::groupThousands(price.rounded(2).text()));
-    if (isoCurrencyCode == "USD") return "$" + text;
-    return (isoCurrencyCode == "CAD" ? "$" : "") + text + " " + std::string(isoCurrencyCode);
-}
-
-std::string StringUtil::getFormattedCurrency(std::string_view isoCurrencyCode) {
-    return isoCurrencyCode == "USD" ? "" : std::string(isoCurrencyCode);
-}
-
-std::string StringUtil::setRichTextColor(std::string_view text, std::string_view color) {
-    if (text.empty()) return "";
-    return engine::format("<color={0}>{1}</color>", {color.empty() ? DEFAULT_COLOR : color, text});
-}
-
-std::string StringUtil::setRichTextSize(std::string_view text, int size) {
-    if (text.empty()) return "";
-    return engine::format("<size={0}>{1}</size>", {size < 1 ? DEFAULT_RICH_TEXT_SIZE : size, text});
-}
-
-std::string StringUtil::setRichText(std::string_view text, int size, std::string_view color) {
-    return setRichTextSize(setRichTextColor(text, color), size);
-}
-
-std::string StringUtil::stringFormat(std::string format, const std::vector<std::string>& args) {
-    for (std::size_t i = 0; i < args.size(); i++) replaceAll(format, "{" + std::to_string(i) + "}", args[i]);
-    return format;
-}
-
-std::string StringUtil::richTextStringFormat(std::string format, int size, std::string_view color,
-                                             std::vector<std::string> args) {
-    for (std::string& arg : args) arg = setRichText(arg, size, color);
-    return stringFormat(std::move(format), args);
 }
 
 // One pass from left to right: a value that holds braces can't pull another variable, such as the session's
@@ -210,27 +105,6 @@ std::string StringUtil::appendURLParamsToURL(std::string url,
         mark = '&';
     }
     return url;
-}
-
-bool StringUtil::isValidMailAddress(std::string_view address) {
-    std::size_t at = address.rfind('@');
-    return at != std::string_view::npos && isMailName(address.substr(0, at)) && isMailHost(address.substr(at + 1));
-}
-
-std::string StringUtil::calculateMD5(std::string_view input) {
-    std::string ascii;
-    for (char c : input) {
-        if (engine::startsCharacter(c)) ascii += isForeign(c) ? '?' : c;
-    }
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned int size = 0;
-    if (!EVP_Digest(ascii.data(), ascii.size(), digest, &size, EVP_md5(), nullptr)) {
-        throw std::runtime_error("The system offers no MD5 digest");
-    }
-    static constexpr char hex[] = "0123456789ABCDEF";
-    std::string text;
-    for (unsigned int i = 0; i < size; i++) text += {hex[digest[i] >> 4], hex[digest[i] & 15]};
-    return text;
 }
 
 std::string StringUtil::generateRandomString(int length) {

@@ -1,13 +1,11 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <vector>
 
-#include "core/utility/Decimal.h"
 #include "core/utility/ValueOrError.h"
 #include "engine/base/OrderedMap.h"
 
-// The texts that the whole game shares: amounts, prices, coloured messages, addresses.
+// The texts that the whole game shares: amounts, prices, addresses.
 namespace pyxa::StringUtil {
 
 // Amounts, the same on every device: "1,234,567".
@@ -21,21 +19,8 @@ std::string getUSFormat5Symbols(std::int64_t number);
 // In full if it has no more than so many digits: "12,500" beside "7,500" rather than "12.5K".
 std::string getAmount(std::int64_t number, std::size_t digits);
 
-// Amounts and prices as the player's device writes them.
+// Amounts as the player's device writes them.
 std::string getFormattedCredits(std::int64_t value);
-std::string getFormattedPrice(Decimal price, std::string_view isoCurrencyCode);           // "$4.99"
-std::string getFormattedCurrencyString(Decimal price, std::string_view isoCurrencyCode);  // "$4.99 CAD"
-std::string getFormattedCurrency(std::string_view isoCurrencyCode);                       // nothing for US dollars
-
-// Sizes and colours for labels that show rich text. An empty text stays empty.
-std::string setRichTextColor(std::string_view text, std::string_view color);
-std::string setRichTextSize(std::string_view text, int size);
-std::string setRichText(std::string_view text, int size, std::string_view color);
-
-// Fills {0}, {1} and so on, wherever they stand, and leaves all other braces alone: for texts that aren't the game's
-// own.
-std::string stringFormat(std::string format, const std::vector<std::string>& args);
-std::string richTextStringFormat(std::string format, int size, std::string_view color, std::vector<std::string> args);
 
 // Fills {NAME} by the variable of that name. An unknown one is an error that names it.
 ValueOrError<std::string> replaceVariables(std::string_view text,
@@ -43,9 +28,7 @@ ValueOrError<std::string> replaceVariables(std::string_view text,
 
 std::string escapeURL(std::string_view text);  // as a form's value: a space becomes "+"
 std::string appendURLParamsToURL(std::string url, const engine::OrderedMap<std::string, std::string>& urlParams);
-bool isValidMailAddress(std::string_view address);
 
-std::string calculateMD5(std::string_view input);  // 32 upper-case digits; tells devices apart, protects nothing
-std::string generateRandomString(int length);      // nobody can guess it
+std::string generateRandomString(int length);  // nobody can guess it
 
 }  // namespace pyxa::StringUtil

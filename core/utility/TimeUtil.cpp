@@ -16,14 +16,6 @@ std::string TimeUtil::toTimerFormat(engine::TimeSpan value) {
     return minutes > 0 ? engine::format("{0}m", {minutes}) : engine::format("{0}s", {total % 60});
 }
 
-std::int64_t DateTimeUtil::nowTimestampMS() {
-    return floor<milliseconds>(engine::Clock::utcNow()).time_since_epoch().count();
-}
-
-std::int64_t DateTimeUtil::nowTimestampS() {
-    return floor<seconds>(engine::Clock::utcNow()).time_since_epoch().count();
-}
-
 std::int64_t DateTimeUtil::timestamp() {
     return floor<milliseconds>(engine::Clock::now()).time_since_epoch().count();
 }

@@ -15,8 +15,6 @@ std::string toTimerFormat(engine::TimeSpan value);
 // Moments as the server and the analytics count them: from the first of January 1970.
 namespace DateTimeUtil {
 
-std::int64_t nowTimestampMS();
-std::int64_t nowTimestampS();
 std::int64_t timestamp();  // milliseconds on the wall clock of the player's own time zone
 
 constexpr std::int64_t maxSessionTimeInMS = 28'800'000;  // eight hours

@@ -40,18 +40,4 @@ void UrlUtil::setOpener(std::function<void(const std::string&)> value) {
     opener() = std::move(value);
 }
 
-std::optional<std::string> UrlUtil::getQueryParam(std::string_view url, std::string_view paramName) {
-    std::optional<std::string> values;
-    url.remove_prefix(url.find('?') + 1);  // without one the whole text is the query
-    while (!url.empty()) {
-        const std::string_view param = url.substr(0, url.find('&'));
-        url.remove_prefix(std::min(param.size() + 1, url.size()));
-        const std::string_view name = param.substr(0, param.find('='));
-        if (lowerCase(name) != lowerCase(paramName)) continue;
-        const std::string_view value = param.substr(std::min(name.size() + 1, param.size()));
-        values = (values ? *values + "," : "") + std::string(value.find('=') == value.npos ? value : "");
-    }
-    return values;
-}
-
 }  // namespace pyxa

@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -20,9 +19,6 @@ public:
 
     // How the device opens an address. The program sets it; without it nothing opens.
     static void setOpener(std::function<void(const std::string& url)> opener);
-
-    // A parameter of an address as it stands there; several of one name are joined by commas.
-    static std::optional<std::string> getQueryParam(std::string_view url, std::string_view paramName);
 };
 
 }  // namespace pyxa

@@ -42,32 +42,19 @@ std::optional<float> readValue(std::string_view text, std::size_t channel) {
     return static_cast<float>(value) / 255;
 }
 
-using Clips = std::map<std::string, AnimationClip, std::less<>>;
-
-Clips readClips(std::string_view lines) {
-    Clips clips;
-    for (std::string_view line : split(lines, '\n')) {
-        AnimationClip clip(line);
-        clips.insert_or_assign(clip.name(), clip);
-    }
-    return clips;
-}
-
-Clips& library(std::string_view usual) {
-    static Clips clips = readClips(usual);
-    return clips;
-}
-
 }  // namespace
 
 const AnimationClip* AnimationClip::find(std::string_view name) {
-    const Clips& clips = library(usual);
-    auto found = clips.find(name);
+    static const auto clips = [] {
+        std::map<std::string, AnimationClip, std::less<>> clips;
+        for (std::string_view line : split(usual, '\n')) {
+            AnimationClip clip(line);
+            clips.emplace(clip.name(), clip);
+        }
+        return clips;
+    }();
+    const auto found = clips.find(name);
     return found != clips.end() ? &found->second : nullptr;
-}
-
-void AnimationClip::add(std::string_view lines) {
-    for (const auto& [name, clip] : readClips(lines)) library(usual).insert_or_assign(name, clip);
 }
 
 AnimationClip::AnimationClip(std::string_view line) {
@@ -89,16 +76,17 @@ AnimationClip::AnimationClip(std::string_view line) {
 
 void AnimationClip::addCurve(std::string_view text) {
     auto words = split(text, ' ');
-    const std::string name(words.front());
+    const auto changed = parts.find(words.front());
+    if (changed == parts.end()) {
+        throw std::invalid_argument("The clip " + _name + " can't change \"" + std::string(words.front()) + "\"");
+    }
     words.erase(words.begin());
-    Curve curve{.name = name};
+    Curve curve;
     if (!words.empty() && eases.contains(words.back())) {
         std::tie(curve.ease, curve.easeBack) = eases.at(words.back());
         words.pop_back();
     }
-    const auto known = parts.find(name);
-    const std::size_t channels = known == parts.end() ? 1 : known->second.size();
-    for (std::size_t channel = 0; channel < channels; channel++) {
+    for (std::size_t channel = 0; channel < changed->second.size(); channel++) {
         curve.keys.clear();
         for (std::size_t i = 0; i < words.size(); i++) {
             const std::size_t sign = words[i].find('@');
@@ -106,18 +94,14 @@ void AnimationClip::addCurve(std::string_view text) {
             const float at = when               ? *when
                              : words.size() < 2 ? 0
                                                 : static_cast<float>(i) / static_cast<float>(words.size() - 1);
-            if (name == "event") {
-                _events.push_back({std::string(words[i].substr(0, sign)), at});
-                continue;
-            }
             const auto value = readValue(words[i].substr(0, sign), channel);
             if (!value)
                 throw std::invalid_argument("The clip " + _name + " can't read \"" + std::string(words[i]) + "\"");
             curve.keys.push_back({at, *value});
         }
         if (curve.keys.empty()) continue;
-        if (known != parts.end()) curve.part = known->second[channel];
-        (curve.part ? _curves : _values).push_back(curve);
+        curve.part = changed->second[channel];
+        _curves.push_back(curve);
     }
 }
 

@@ -12,26 +12,20 @@ namespace engine {
 // usual seconds, then what changes and through which values.
 //
 //   pulse 0.6: scale 1 1.16 0.98 1.05 1; glow 0 0.5 0
-//   drop 0.5: y 2.5 0 bounce; opacity 0 1@0.2 1; event landed@0.4
+//   drop 0.5: y 2.5 0 bounce; opacity 0 1@0.2 1
 //
 // Values are spread evenly over the time unless they say @when, between 0 and 1. What changes is a member of Pose,
-// "scale" (wide and tall at once), "color" (as #ff8800), or else a value that the object itself knows by that name.
+// "scale" (wide and tall at once) or "color" (as #ff8800).
 // Between values it runs smooth, linear, in, out, back, recoil, bounce, elastic or hop.
 class AnimationClip {
 public:
-    struct Moment {
-        std::string event;
-        float at;
-    };
-
     // How one value changes over the clip's time, from 0 to 1.
     struct Curve {
         struct Key {
             float at;
             float value;
         };
-        std::string name;
-        float Pose::*part = nullptr;  // none: a value of the object's own
+        float Pose::*part = nullptr;
         Ease ease = Ease::InOutSine;
         Ease easeBack = Ease::InOutSine;  // of every second stretch
         std::vector<Key> keys;
@@ -41,17 +35,13 @@ public:
 
     explicit AnimationClip(std::string_view line);
 
-    // The usual clips of the game, and those that a title adds. One of the same name is replaced.
-    static const AnimationClip* find(std::string_view name);
-    static void add(std::string_view lines);
+    static const AnimationClip* find(std::string_view name);  // one of the game's usual clips
 
     const std::string& name() const { return _name; }
     float seconds() const { return _seconds; }
     bool isRound() const { return _isRound; }  // ends as it began, so it can be repeated
-    const std::vector<Moment>& events() const { return _events; }
 
     Pose at(float progress) const;
-    const std::vector<Curve>& values() const { return _values; }  // those of the object's own
 
 private:
     static const char* const usual;
@@ -62,8 +52,6 @@ private:
     float _seconds = 1;
     bool _isRound = true;
     std::vector<Curve> _curves;
-    std::vector<Curve> _values;
-    std::vector<Moment> _events;
 };
 
 }  // namespace engine

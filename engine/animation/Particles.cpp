@@ -34,11 +34,6 @@ bool Particles::isPlaying() const {
     return std::ranges::any_of(object().getAllBelow<Particles>(), &Particles::_isPlaying);
 }
 
-bool Particles::isAlive() const {
-    return std::ranges::any_of(object().getAllBelow<Particles>(),
-                               [](const Particles* emitter) { return emitter->_isPlaying || emitter->count() > 0; });
-}
-
 void Particles::onEnable() {
     if (playsAtOnce) play();
 }

@@ -16,9 +16,9 @@ struct ParticleEffect {
     };
 
     std::string picture = "spark";  // of content/pictures/particle, or of another folder: "Machine006/popcorn"
-    int burst = 0;      // at once
-    float rate = 0;     // and so many a second
-    float seconds = 0;  // for this long; 0: until stopped
+    int burst = 0;                  // at once
+    float rate = 0;                 // and so many a second
+    float seconds = 0;              // for this long; 0: until stopped
     Range life{1, 1};
     Range speed{0, 0};
     float direction = 90;  // upwards
@@ -60,7 +60,6 @@ public:
     void play();
     void stop();  // those that fly live on
     bool isPlaying() const;
-    bool isAlive() const;  // still playing, or some still fly
 
     std::size_t count() const { return _age.size(); }
     Particle operator[](std::size_t index) const;

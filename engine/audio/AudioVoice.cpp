@@ -82,20 +82,9 @@ void AudioVoice::play() {
     if (_head.clip && _head.clip->frames() > 0) become(State::Playing);
 }
 
-void AudioVoice::stop() {
-    std::lock_guard lock(_device._mutex);
-    jump(0);
-    become(State::Stopped);
-}
-
 void AudioVoice::pause() {
     std::lock_guard lock(_device._mutex);
     if (_state == State::Playing) become(State::Paused);
-}
-
-void AudioVoice::unpause() {
-    std::lock_guard lock(_device._mutex);
-    if (_state == State::Paused) become(State::Playing);
 }
 
 bool AudioVoice::isPlaying() const {

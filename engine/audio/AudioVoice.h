@@ -39,10 +39,8 @@ public:
     void setClip(std::shared_ptr<const AudioClip> clip);
     std::shared_ptr<const AudioClip> clip() const;
 
-    void play();     // from where it stands
-    void stop();     // and return to the beginning
-    void pause();    // a playing voice holds its place
-    void unpause();  // a paused voice goes on; any other stays as it is
+    void play();   // from where it stands
+    void pause();  // a playing voice holds its place
     bool isPlaying() const;
 
     void seek(double seconds);

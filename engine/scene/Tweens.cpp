@@ -12,13 +12,10 @@ struct Tween::State : Waitable {
     struct Item {  // of a sequence
         float at;
         std::shared_ptr<State> tween;
-        std::function<void()> call;
         bool isDone = false;
 
-        float begin() const { return tween ? at + tween->delay : at; }
-        float end() const {
-            return tween ? begin() + tween->duration * static_cast<float>(std::max(1, tween->loops)) : at;
-        }
+        float begin() const { return at + tween->delay; }
+        float end() const { return begin() + tween->duration * static_cast<float>(std::max(1, tween->loops)); }
     };
 
     float duration = 0;
@@ -29,7 +26,7 @@ struct Tween::State : Waitable {
     Loop kind = Loop::Restart;
     Ease ease = Ease::Unset;
     float overshoot = usualOvershoot;
-    bool isPaused = false;
+    bool isDriven = false;  // by a sequence
     bool isOver = false;
     bool isComplete = false;
     bool hasBegun = false;
@@ -37,12 +34,12 @@ struct Tween::State : Waitable {
     Ref<const Living> target;
     std::function<void()> begin;
     std::function<void(float)> apply;
-    std::function<void()> updated, completed, killed;
+    std::function<void()> completed, killed;
     std::vector<Item> items;
     float lastItemAt = 0;
     float played = 0;  // how far the items have come
 
-    bool keepWaiting() override { return !isOver && !isPaused; }
+    bool keepWaiting() override { return !isOver && !isDriven; }
     bool isFinished() const override { return isOver; }
     bool isOrphan() const { return hasTarget && !target; }
 
@@ -54,7 +51,6 @@ struct Tween::State : Waitable {
         const bool back = kind == Loop::BackAndForth && loop % 2 == 1;
         if (apply) apply(eased(ease, back ? 1 - progress : progress, overshoot));
         if (!items.empty() && !isOver) playItems((back ? 1 - progress : progress) * duration);
-        if (updated && !isOver) updated();
     }
 
     // Backwards they take their turns in reverse, so that of two that move the same thing the earlier one wins.
@@ -66,12 +62,9 @@ struct Tween::State : Waitable {
             const float end = item.end();
             if (back ? time > end || before < item.begin() : item.isDone || time < item.begin()) continue;
             item.isDone = !back && time >= end;
-            if (item.tween && !item.tween->isOver && !item.tween->isOrphan()) {
-                item.tween->seek(time - item.begin(), time >= end);
-                if (item.isDone && item.tween->completed) item.tween->completed();
-            } else if (item.call && item.isDone) {
-                item.call();
-            }
+            if (item.tween->isOver || item.tween->isOrphan()) continue;
+            item.tween->seek(time - item.begin(), time >= end);
+            if (item.isDone && item.tween->completed) item.tween->completed();
         }
     }
 
@@ -106,7 +99,7 @@ struct Tween::State : Waitable {
         isOver = true;
         isComplete = complete;
         for (const Item& item : items) {
-            if (!item.tween || item.tween->isOver) continue;
+            if (item.tween->isOver) continue;
             item.tween->end(false);
             item.tween->isComplete = item.isDone;
         }
@@ -125,7 +118,7 @@ struct Tween::State : Waitable {
 
     // Not as soon as it ends: one of these may have ended it and is still running.
     void forget() {
-        begin = updated = completed = killed = nullptr;
+        begin = completed = killed = nullptr;
         apply = nullptr;
         items.clear();
     }
@@ -145,9 +138,6 @@ Tween& Tween::loops(int times, Loop loop) {
 Tween& Tween::with(const Living& target) {
     return _state->target = Ref<const Living>(&target), _state->hasTarget = true, *this;
 }
-Tween& Tween::onUpdate(std::function<void()> callback) {
-    return _state->updated = std::move(callback), *this;
-}
 Tween& Tween::onComplete(std::function<void()> callback) {
     return _state->completed = std::move(callback), *this;
 }
@@ -158,17 +148,8 @@ Tween& Tween::onKill(std::function<void()> callback) {
 bool Tween::isActive() const {
     return _state && !_state->isOver;
 }
-bool Tween::isPlaying() const {
-    return isActive() && !_state->isPaused;
-}
 bool Tween::isComplete() const {
     return _state && _state->isComplete;
-}
-void Tween::pause() {
-    if (_state) _state->isPaused = true;
-}
-void Tween::resume() {
-    if (_state) _state->isPaused = false;
 }
 void Tween::kill() {
     if (isActive()) _state->end(false);
@@ -197,19 +178,10 @@ TweenSequence& TweenSequence::join(const Tween& tween) {
     return insert(_state->lastItemAt, tween);
 }
 TweenSequence& TweenSequence::insert(float at, const Tween& tween) {
-    tween._state->isPaused = true;  // the sequence drives it from now on
-    _state->items.push_back({at, tween._state, {}});
+    tween._state->isDriven = true;
+    _state->items.push_back({at, tween._state});
     _state->lastItemAt = at;
     _state->duration = std::max(_state->duration, _state->items.back().end());
-    return *this;
-}
-TweenSequence& TweenSequence::interval(float seconds) {
-    _state->lastItemAt = _state->duration;
-    _state->duration += seconds;
-    return *this;
-}
-TweenSequence& TweenSequence::call(std::function<void()> callback) {
-    _state->items.push_back({_state->duration, nullptr, std::move(callback)});
     return *this;
 }
 
@@ -335,7 +307,7 @@ void Tweens::advance(float seconds) {
     const std::size_t count = _running.size();  // what begins now moves first in the next frame
     for (std::size_t i = 0; i < count && i < _running.size(); i++) {
         auto state = _running[i];
-        if (state->isOver || state->isPaused) continue;
+        if (state->isOver || state->isDriven) continue;
         try {
             state->advance(seconds);
         } catch (...) {
@@ -346,9 +318,9 @@ void Tweens::advance(float seconds) {
     for (std::size_t i = 0; i < _running.size(); i++) {
         if (_running[i]->isOver) _running[i]->forget();
     }
-    // One that a sequence drives, or that is paused by its holder, need not stay here once nobody else holds it.
+    // One that a sequence drives need not stay here once nobody else holds it.
     std::erase_if(_running,
-                  [](const auto& state) { return state->isOver || (state->isPaused && state.use_count() == 1); });
+                  [](const auto& state) { return state->isOver || (state->isDriven && state.use_count() == 1); });
 }
 
 }  // namespace engine

@@ -22,15 +22,11 @@ public:
     Tween& delay(float seconds);
     Tween& loops(int times, Loop loop = Loop::Restart);  // -1: for ever
     Tween& with(const Living& target);                   // ends silently when the target vanishes
-    Tween& onUpdate(std::function<void()> callback);
     Tween& onComplete(std::function<void()> callback);
     Tween& onKill(std::function<void()> callback);  // at its end, however it ends
 
     bool isActive() const;    // neither finished nor killed
-    bool isPlaying() const;   // active and not paused
     bool isComplete() const;  // it reached its end
-    void pause();
-    void resume();
     void kill();
     void complete();  // jumps to the end
 
@@ -49,8 +45,6 @@ public:
     TweenSequence& append(const Tween& tween);
     TweenSequence& join(const Tween& tween);  // beside the one appended last
     TweenSequence& insert(float at, const Tween& tween);
-    TweenSequence& interval(float seconds);
-    TweenSequence& call(std::function<void()> callback);
 };
 
 // All movements of a run.

@@ -98,12 +98,6 @@ std::int32_t Preferences::get(std::string_view key, std::int32_t missing) const 
     return found ? sqlite3_column_int(entry.get(), 0) : missing;
 }
 
-float Preferences::get(std::string_view key, float missing) const {
-    Statement entry = find(key);
-    bool found = sqlite3_step(entry.get()) == SQLITE_ROW && sqlite3_column_type(entry.get(), 0) == SQLITE_FLOAT;
-    return found ? static_cast<float>(sqlite3_column_double(entry.get(), 0)) : missing;
-}
-
 std::string Preferences::get(std::string_view key, std::string_view missing) const {
     Statement entry = find(key);
     bool found = sqlite3_step(entry.get()) == SQLITE_ROW && sqlite3_column_type(entry.get(), 0) == SQLITE_TEXT;
@@ -118,12 +112,6 @@ void Preferences::set(std::string_view key, std::int32_t value) {
     run(std::move(entry));
 }
 
-void Preferences::set(std::string_view key, float value) {
-    Statement entry = replace(key);
-    sqlite3_bind_double(entry.get(), 2, static_cast<double>(value));
-    run(std::move(entry));
-}
-
 void Preferences::set(std::string_view key, std::string_view value) {
     Statement entry = replace(key);
     bindText(entry.get(), 2, value);
@@ -134,10 +122,6 @@ void Preferences::setOnce(std::string_view key, std::string_view value) {
     Statement entry = prepare("INSERT OR IGNORE INTO preferences VALUES (?1, ?2)", key);
     bindText(entry.get(), 2, value);
     run(std::move(entry));
-}
-
-void Preferences::remove(std::string_view key) {
-    run(prepare("DELETE FROM preferences WHERE key = ?1", key));
 }
 
 void Preferences::removeAll() {

@@ -23,15 +23,12 @@ public:
 
     // A key that is missing, or holds another kind of value, reads as the default.
     std::int32_t get(std::string_view key, std::int32_t missing) const;
-    float get(std::string_view key, float missing) const;
     std::string get(std::string_view key, std::string_view missing) const;
 
     void set(std::string_view key, std::int32_t value);
-    void set(std::string_view key, float value);
     void set(std::string_view key, std::string_view value);
     void setOnce(std::string_view key, std::string_view value);  // only where there is none
 
-    void remove(std::string_view key);
     void removeAll();
     void save();
 

@@ -18,8 +18,6 @@ public:
     Ref<SceneObject> Star, Ribbon;
     Ref<Label> LevelText;
     Ref<ButtonWidget> TapArea;
-
-    bool canSkipped() const override { return true; }
 };
 
 // A new level and what it brings. It goes by itself, or with a press; the player has the coins already.

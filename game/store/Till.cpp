@@ -55,7 +55,7 @@ void TillController::onCreated() {
         TextStyle style = Skin::plain(19);
         style.width = width;
         Skin::addText(panel, "Each day you come brings 5.00 more.", {right, -18}, {width, 50}, style);
-        widget().BuyButton->hide();
+        widget().BuyButton->showOrHide(false);
         widget().CancelButton->setTitle("OK");
         widget().CancelButton->object().place.position.x = right;
     }

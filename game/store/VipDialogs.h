@@ -37,8 +37,6 @@ struct VipUpgradeWidgetData {
 class VipUpgradeWidget : public BasicCanvasWidget {
 public:
     Ref<ButtonWidget> TapArea;
-
-    bool canSkipped() const override { return true; }
 };
 
 // A new tier takes the place of the old one. It goes by itself.

@@ -67,7 +67,7 @@ void AlertWidgetController::onCreated() {
     const bool isPositive = alert.Type == AlertDialogType::Positive;
     (isPositive ? widget().PositiveButton : widget().NegativeButton)->object().get<Button>()->answersEscape = true;
     if (alert.Type == AlertDialogType::PositiveNegative) return;
-    (isPositive ? widget().NegativeButton : widget().PositiveButton)->hide();
+    (isPositive ? widget().NegativeButton : widget().PositiveButton)->showOrHide(false);
     (isPositive ? widget().PositiveButton : widget().NegativeButton)->object().place.position.x = 0;
 }
 

@@ -37,7 +37,6 @@ public:
     void setTextNumber(std::int64_t credits, float timeOffset);  // which it takes longer
     void handlePressDismissButton() override;
     Routine dismissLater() override;
-    bool canSkipped() const override { return IsSkippable; }
 
 private:
     void finishRolling();

@@ -13,7 +13,6 @@ public:
     Rijndael::Block IV{};
 
     explicit AES(const Rijndael::Key& key) : _cipher(key) {}
-    explicit AES(std::string_view passphrase);  // 16 characters
 
     std::string encrypt(std::string_view text);
     std::string decrypt(std::string_view bytes) const;  // throws where they are no such text
@@ -21,9 +20,5 @@ public:
 private:
     Rijndael _cipher;
 };
-
-// A hidden text as the preferences keep it: its bytes in Base64, a colon, and those of its IV as decimal numbers.
-std::string encryptEntry(std::string_view text, std::string_view passphrase);
-std::string decryptEntry(std::string_view entry, std::string_view passphrase);  // throws where it is damaged
 
 }  // namespace pyxa

@@ -12,7 +12,8 @@ namespace pyxa {
 //   const bool hasRated = _localData->get("RatingMaster_IsRated", false);
 class LocalDataService {
 public:
-    explicit LocalDataService(const std::string& folder = engine::userFolders().data);
+    explicit LocalDataService(const std::string& folder = engine::userFolders().data)
+        : _preferences(folder + "/preferences") {}
 
     // That the device has forgotten what it knew, the key to the player's account included. Mostly there is nothing to
     // say.
@@ -20,7 +21,7 @@ public:
 
     bool exists(std::string_view key) const { return _preferences.has(key); }
 
-    // For whole numbers of 32 bits, real numbers of single precision, texts and flags, which are kept as 1 and 0.
+    // For whole numbers of 32 bits, texts and flags, which are kept as 1 and 0.
     template <class T>
     T get(std::string_view key, const T& defaultValue) const {
         if constexpr (std::same_as<T, bool>) {
@@ -38,23 +39,14 @@ public:
         }
     }
 
-    // The same for what nobody else shall read, even with the file in hand. What is damaged throws.
-    std::string getEncrypted(std::string_view key, std::string_view defaultValue) const;
-    void setEncrypted(std::string_view key, std::string_view value);
-
     // Only where there is no value yet. Of two games that begin at once, the first one's stays.
     void setOnce(std::string_view key, std::string_view value) { _preferences.setOnce(key, value); }
 
-    void Delete(std::string_view key) { _preferences.remove(key); }
     void deleteAll() { _preferences.removeAll(); }
     void save() { _preferences.save(); }  // so that the values also outlive a power cut
 
 private:
-    const std::string& passphrase() const;
-
     engine::Preferences _preferences;
-    const std::string _passphraseFile;
-    mutable std::string _passphrase;
 };
 
 }  // namespace pyxa

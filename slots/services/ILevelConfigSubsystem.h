@@ -25,13 +25,6 @@ public:
                          std::int32_t vipPoints) = 0;
 };
 
-struct LevelProgressChangedArgs {
-    float ProgressInPercent = 0;  // from 0 to 1
-};
-struct LevelProgressChangedSignal : Signal<LevelProgressChangedArgs> {};
-
-struct LevelNotChangedSignal : Signal<> {};  // the server has booked a game that brought no new level
-
 // While this goes out the service still tells the previous level.
 struct LevelChangedArgs {
     std::int32_t PreviousLevel = 0;

@@ -32,24 +32,12 @@ public:
         return data && data->MaxBet >= 1 ? data->MaxBet : std::numeric_limits<std::int64_t>::max();
     }
 
-    // A screen that tells of a jackpot in its own time stops the meter, sets it, and lets it go on from there.
-    virtual void pauseRolling(const std::string& key) = 0;
-    virtual void resumeRolling(const std::string& key) = 0;
-    virtual void overrideRollingValue(const std::string& key, std::int64_t value) = 0;
-
-    // Asks once. The first also raises ProgressiveUpdatedSignal.
+    // Asks once.
     virtual std::shared_ptr<Operation<std::vector<ProgressiveData>>> fetchSWProgressiveValue(
         std::vector<std::string> keys) = 0;
-    virtual std::shared_ptr<Operation<ProgressiveInfo>> getProgressiveConfig(std::string key) = 0;
 
     virtual void forceUpdate() = 0;  // asks now
     virtual void deactivate() = 0;   // asks no more: the session is over
 };
-
-// Which jackpots there are, as the lobby learnt at its start.
-struct ProgressiveUpdatedArgs {
-    std::vector<ProgressiveData> Items;
-};
-struct ProgressiveUpdatedSignal : Signal<ProgressiveUpdatedArgs> {};
 
 }  // namespace pyxa

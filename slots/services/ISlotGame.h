@@ -44,9 +44,6 @@ public:
     virtual void play() = 0;
     virtual void stop() = 0;
 
-    virtual void addProgressive(const ProgressiveInfo& progressive) = 0;
-    virtual void removeProgressive(std::string_view key) = 0;
-
     // Outcomes that testers or the player's scripted spins ask for.
     virtual std::vector<std::string> getGaffs() const = 0;
     virtual std::vector<std::string> getFeatureGaffs() const = 0;

@@ -8,12 +8,6 @@
 
 namespace pyxa {
 
-// The largest bet from a player's level on.
-struct BetSettings {
-    std::int32_t Lvl = 0;
-    std::int64_t Bet = 0;
-};
-
 // The one service through which machines touch the player's coins: it knows which bets may be made, whether they are
 // covered, and which machine is being played.
 class ISlotServiceCommon {
@@ -31,9 +25,8 @@ public:
     engine::Event<std::int64_t, bool> onSlotGameBegin;
     engine::Event<const ISlotGameResult&, bool> onSlotGameEnd;
 
-    // Bets in coins, from the least up; 0 as a limit means none. Without a machine's id the steps of the lobby.
+    // Bets in coins, from the least up. Without a machine's id the steps of the lobby.
     virtual std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const = 0;
-    virtual std::vector<BetSettings> getBetsLimits() const = 0;
     virtual std::int64_t minWager() const = 0;
     virtual std::int64_t maxWager() const = 0;
     virtual std::int64_t getDefaultWager() const = 0;

@@ -11,9 +11,6 @@ public:
     virtual void setBetsSteps(const std::vector<std::int64_t>& steps) = 0;  // from the least up
     virtual void updateCommonWagerMinValue(std::int64_t wager) = 0;
     virtual void setSiteWideProgressives(std::vector<ProgressiveInfo> progressives) = 0;
-
-    // From now on machines play without touching the player's coins, for those who build them.
-    virtual void enableDevelopment() = 0;
 };
 
 }  // namespace pyxa

@@ -12,11 +12,6 @@ float LevelConfigSubsystem::levelProgress() const {
     return static_cast<float>(_xpDelta - _xpLeft) / static_cast<float>(_xpDelta);
 }
 
-void LevelConfigSubsystem::setXPLeft(std::int64_t xpLeft) {
-    _xpLeft = xpLeft;
-    _levelProgressChangedSignal->dispatch({levelProgress()});
-}
-
 Task<> LevelConfigSubsystem::initConfig() {
     const auto hold = _games ? _games->holdBack() : nullptr;
     while (_games && _games->isOneUnderWay()) co_await nextFrame();

@@ -15,7 +15,7 @@ public:
     std::int64_t xp() const override { return _xp; }
     void setXP(std::int64_t xp) override { _xp = xp; }
     std::int64_t xpLeft() const override { return _xpLeft; }
-    void setXPLeft(std::int64_t xpLeft) override;
+    void setXPLeft(std::int64_t xpLeft) override { _xpLeft = xpLeft; }
 
     Task<> initConfig() override;
     void addXP(std::int64_t xp) override;
@@ -25,7 +25,6 @@ public:
 private:
     Inject<IServerAPIv2> _api{this};
     Inject<IUnbookedGames> _games{this, InjectionObligationType::Optional};
-    Inject<LevelProgressChangedSignal> _levelProgressChangedSignal{this};
     Inject<LevelChangedSignal> _levelChangedSignal{this};
 
     std::int32_t _currentLevel = 0;

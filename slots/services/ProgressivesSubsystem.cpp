@@ -74,30 +74,8 @@ std::shared_ptr<Operation<std::vector<ProgressiveData>>> ProgressivesSubsystem::
     co_return items;
 }
 
-std::shared_ptr<Operation<std::vector<ProgressiveData>>> ProgressivesSubsystem::fetchSWProgressiveValue(
-    std::vector<std::string> keys) {
-    const auto fetched = fetch(std::move(keys));
-    co_await fetched;
-    if (fetched->isError()) co_return Failure{fetched->error()};
-    _progressiveUpdatedSignal->dispatch({fetched->result()});
-    co_return fetched->result();
-}
-
-std::shared_ptr<Operation<ProgressiveInfo>> ProgressivesSubsystem::getProgressiveConfig(std::string key) {
-    if (key.empty()) co_return Failure{"Progress key can't be null"};
-    if (!_progressives.find(key)) {
-        const auto fetched = fetch({key});
-        co_await fetched;
-        if (fetched->isError()) co_return Failure{fetched->error()};
-        if (!_progressives.find(key)) co_return Failure{"There is no progressive " + key};
-    }
-    co_return ProgressiveInfo{key, getProgMinBet(key), getProgMaxBet(key)};
-}
-
 void ProgressivesSubsystem::onUpdate() {
-    _progressives.forEach([this](const std::string& key, const ProgressiveData& progressive) {
-        if (!_pausedKeys.contains(key)) roll(progressive);
-    });
+    _progressives.forEach([this](const std::string&, const ProgressiveData& progressive) { roll(progressive); });
 }
 
 // A meter falls at once, but rises within some ten seconds.

@@ -15,13 +15,10 @@ public:
     const ReactiveDictionary<ProgressiveData>& progressives() const override { return _progressives; }
     const ReactiveDictionary<std::int64_t>& meters() const override { return _meters; }
 
-    void pauseRolling(const std::string& key) override { _pausedKeys.insert(key); }
-    void resumeRolling(const std::string& key) override { _pausedKeys.erase(key); }
-    void overrideRollingValue(const std::string& key, std::int64_t value) override { _meters.set(key, value); }
-
     std::shared_ptr<Operation<std::vector<ProgressiveData>>> fetchSWProgressiveValue(
-        std::vector<std::string> keys) override;
-    std::shared_ptr<Operation<ProgressiveInfo>> getProgressiveConfig(std::string key) override;
+        std::vector<std::string> keys) override {
+        return fetch(std::move(keys));
+    }
 
     void forceUpdate() override { _isForced = {true, true}; }
     void deactivate() override;
@@ -43,12 +40,10 @@ private:
     void roll(const ProgressiveData& progressive);
 
     Inject<IServerAPIv2> _api{this};
-    Inject<ProgressiveUpdatedSignal> _progressiveUpdatedSignal{this};
 
     ReactiveDictionary<ProgressiveData> _progressives;
     ReactiveDictionary<std::int64_t> _meters;
     OrderedMap<std::string, float> _rollPerSecond;  // of meters on their way up
-    std::set<std::string> _pausedKeys;
     std::vector<std::weak_ptr<const Subscription>> _subscriptions;
     std::array<bool, 2> _isForced{};  // by priority
 };

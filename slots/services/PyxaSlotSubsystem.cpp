@@ -20,8 +20,6 @@
 namespace pyxa {
 namespace {
 
-constexpr std::int64_t DEVELOPMENT_WAGER = 50;
-
 ILog& log() {
     static ILog& log = LogMan::getClassLogger<PyxaSlotSubsystem>();
     return log;
@@ -59,20 +57,17 @@ std::vector<std::int64_t> PyxaSlotSubsystem::getBetsSteps(std::string_view slotI
 }
 
 std::int64_t PyxaSlotSubsystem::minWager() const {
-    if (_isDevelopment) return 0;
     const auto steps = _overrideBets->getBetsDenominationFor(getCurrentSlotID());
     return steps.empty() ? _commonMinWager : steps.front();
 }
 
 std::int64_t PyxaSlotSubsystem::maxWager() const {
-    if (_isDevelopment) return 0;
     const auto steps = _overrideBets->getBetsDenominationFor(getCurrentSlotID());
     return steps.empty() ? _benefits->MaxBet : steps.back();
 }
 
 std::int64_t PyxaSlotSubsystem::getDefaultWager() const {
     if (_defaultWagerOverride) return *_defaultWagerOverride;
-    if (_isDevelopment) return DEVELOPMENT_WAGER;
     return _resourceParameters->getResourceParameters<std::int64_t>("player.default_wager");
 }
 
@@ -86,11 +81,11 @@ std::int64_t PyxaSlotSubsystem::credits() const {
 }
 
 bool PyxaSlotSubsystem::canWager(std::int64_t amount) const {
-    return _isDevelopment || credits() >= amount;
+    return credits() >= amount;
 }
 
 void PyxaSlotSubsystem::insufficientFundsProcess() {
-    if (!_isDevelopment) start(tellOutOfCoins());
+    start(tellOutOfCoins());
 }
 
 Routine PyxaSlotSubsystem::tellOutOfCoins() {
@@ -113,7 +108,6 @@ void PyxaSlotSubsystem::beginGame(std::shared_ptr<ISlotGameResult> game) {
     endGame();
     _game = std::move(game);
     grade(*_game);
-    if (_isDevelopment) return;
     _spinId = newGuid();
     _slotGameBeginSignal->dispatch({_game->Wager});
     onSlotGameBegin(_game->Wager, isAutoPlay());
@@ -135,14 +129,13 @@ void PyxaSlotSubsystem::takeBet(std::int64_t wager) {
 void PyxaSlotSubsystem::changeGame(std::shared_ptr<ISlotGameResult> game) {
     _game = std::move(game);
     grade(*_game);
-    if (_isDevelopment) return;
     WagerRecorder::change(_wager, *_game);
     _wagers->keepWager(_wager);
 }
 
 void PyxaSlotSubsystem::endGame() {
     const auto game = std::exchange(_game, nullptr);
-    if (!game || _isDevelopment) return;
+    if (!game) return;
     payWin(*game);
     _wagers->postKeptWager();
     _slotGameEndSignal->dispatch({.AutoSpin = isAutoPlay(), .Result = game});

@@ -34,7 +34,6 @@ public:
     void deactivateSlot(ISlotGame& slotGame) override;
 
     std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const override;
-    std::vector<BetSettings> getBetsLimits() const override { return {}; }  // the operator sets none
     std::int64_t minWager() const override;
     std::int64_t maxWager() const override;
     std::int64_t getDefaultWager() const override;
@@ -56,7 +55,6 @@ public:
     void updateCommonWagerMinValue(std::int64_t wager) override { _commonMinWager = wager; }
     void setSiteWideProgressives(std::vector<ProgressiveInfo> progressives) override;
     std::vector<ProgressiveInfo> getSiteWideProgressives() const override { return _siteWideProgressives; }
-    void enableDevelopment() override { _isDevelopment = true; }
 
     void beginGame(std::shared_ptr<ISlotGameResult> game) override;
     void changeGame(std::shared_ptr<ISlotGameResult> game) override;
@@ -114,7 +112,6 @@ private:
     int _autospinLockers = 0;
     bool _isAutospinCanceled = false;
     bool _isPlayerAway = false;
-    bool _isDevelopment = false;
 };
 
 }  // namespace pyxa

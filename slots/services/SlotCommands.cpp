@@ -11,17 +11,13 @@
 
 namespace pyxa {
 
-Routine DetermineBetsCmd::execAsyncStart() {
+Routine DetermineBetsCmd::execAsync() {
+    static ILog& log = LogMan::getClassLogger<DetermineBetsCmd>();
     const std::int64_t bet =
         _overrideBets->betFor(_resourceParameters->getResourceParameters<float>("player.default_bet_pct"));
     _slotService->setDefaultWagerOverride(bet);
     _slotService->setCurrentWager(bet);
     _overrideBets->initialize();
-    co_return;
-}
-
-Routine DetermineBetsCmd::execAsync() {
-    static ILog& log = LogMan::getClassLogger<DetermineBetsCmd>();
     const auto bets = _api->getSlotsBets();
     co_await bets;
     if (bets->isError()) {

@@ -14,7 +14,6 @@ class ScriptedWinsSubSystem;
 
 // Chooses the first bet by what the player has, and asks which machines have bets of their own.
 class DetermineBetsCmd : public AsyncCommand {
-    Routine execAsyncStart() override;
     Routine execAsync() override;
 
     Inject<IResourceParameters> _resourceParameters{this};

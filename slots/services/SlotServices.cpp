@@ -21,11 +21,9 @@
 namespace pyxa {
 
 void addSlotServices(ContextLayer& layer, const std::string& folder) {
-    layer.addSignals<BetChangedSignal, HighestBetSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal,
-                     SlotGameBeginSignal, SlotGameEndSignal, SlotGameEnterStartSignal, SlotGameEnteredSignal,
-                     SlotGameExitStartSignal, SlotGameExitSignal, ProgressiveUpdatedSignal, MiniChallengeTrackSignal,
-                     WorldAchievementTrackSignal, LevelNotChangedSignal, LevelChangedSignal, LevelProgressChangedSignal,
-                     ShowLevelUpSignal>();
+    layer.addSignals<BetChangedSignal, HighestBetSignal, SlotGameStateChangedSignal, SlotGameBeginSignal,
+                     SlotGameEndSignal, SlotGameEnterStartSignal, SlotGameEnteredSignal, SlotGameExitSignal,
+                     MiniChallengeTrackSignal, WorldAchievementTrackSignal, LevelChangedSignal, ShowLevelUpSignal>();
 
     layer.add<FTUEResponseData>();
     layer.add<OverrideBetsDataModel>();

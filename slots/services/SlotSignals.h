@@ -15,8 +15,6 @@ struct BetChangedSignal : Signal<BetChangedArgs> {};
 
 struct HighestBetSignal : Signal<> {};  // the player asks for more than that
 
-struct AutoSpinDisabledSignal : Signal<> {};
-
 struct GameStateChangedArgs {
     ISlotGame* Item = nullptr;
     SlotGameState PreviousState = SlotGameState::Idle;
@@ -48,7 +46,6 @@ struct SlotGameEnteredSignal : Signal<SlotGameEnterStartArgs> {};
 struct SlotGameExitArgs {
     ISlotGame* Item = nullptr;
 };
-struct SlotGameExitStartSignal : Signal<SlotGameExitArgs> {};
 struct SlotGameExitSignal : Signal<SlotGameExitArgs> {};
 
 }  // namespace pyxa

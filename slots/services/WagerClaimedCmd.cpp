@@ -23,7 +23,6 @@ void WagerClaimedCmd::updateLevelConfig(const WagerResponseData& data) {
     if (!data.LevelUp || data.LevelUp->Levels.empty()) {
         // Games that the server doesn't know yet have moved the player on.
         _levelConfig->setXPLeft(std::min(xpLeft, _levelConfig->xpLeft()));
-        _levelNotChangedSignal->dispatch();
         return;
     }
     std::int32_t newLevel = 0;

@@ -7,7 +7,6 @@ namespace pyxa {
 class IAchievementSubsystem;
 class ILevelConfigSubsystem;
 class IPlayerResources;
-struct LevelNotChangedSignal;
 struct WorldAchievementTrackSignal;
 
 // Gives the player what the server has made of a game: experience, levels and gifts.
@@ -20,7 +19,6 @@ class WagerClaimedCmd : public Command {
     Argument<WagerClaimedArgs> _args{this};
     Inject<ILevelConfigSubsystem> _levelConfig{this};
     Inject<IPlayerResources> _resources{this};
-    Inject<LevelNotChangedSignal> _levelNotChangedSignal{this};
     Inject<WorldAchievementTrackSignal> _achievementTrackSignal{this};
     Inject<IAchievementSubsystem> _achievements{this, InjectionObligationType::Optional};
 };

@@ -56,9 +56,6 @@ struct WorldData {
     std::string SpecialSlot;
     std::string Background;
 
-    // The picture behind the world: a preview world names its own.
-    std::string backgroundAsset() const { return IsPreviewWorld ? Background : ID + "_Background.prefab"; }
-
     void members(engine::Members& m) {
         m("ID", ID)("Version", Version)("Locked", Locked)("MinBet", MinBet)("Featured", Featured)("Items", Items);
         m("Games", Games)("Panels", Panels)("VisualBenefits", VisualBenefits)("IsPreviewWorld", IsPreviewWorld);

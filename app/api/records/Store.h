@@ -102,7 +102,6 @@ struct IAPPackage {
     std::string LocalizedDescription;
     std::string ISOCurrencyCode;
 
-    Decimal LocalizedPrice;          // never sent
     float CurrentVIPMultiplier = 1;  // never sent
 
     using Award = engine::OrderedMap<std::string, std::int64_t>;  // amounts by resource key
@@ -153,7 +152,7 @@ struct WheelResults {
 };
 
 struct TransactionValidationResponseData {
-    std::vector<Resource> Resources;  // the player's totals
+    std::vector<Resource> Resources;       // the player's totals
     std::vector<Resource> DeltaResources;  // what this purchase has brought and cost
     std::optional<WheelResults> MultiplierWheelResults;
 

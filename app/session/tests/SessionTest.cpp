@@ -40,7 +40,6 @@ struct Session : testing::Test, IAnalyticsProvider {
         addSession(layer);
         layer.start();
         get<CreditsChangedSignal>().addListener<&Session::onCredits>(*this);
-        get<VIPPointsChangedSignal>().addListener<&Session::onVIPPoints>(*this);
         get<VIPTierChangedSignal>().addListener<&Session::onVIPTier>(*this);
     }
 
@@ -64,10 +63,6 @@ struct Session : testing::Test, IAnalyticsProvider {
 
     void onCredits(const CreditsChangeArgs& args) {
         events.push_back(std::to_string(args.CreditsDelta) + " " + enumName(args.ChangeType));
-    }
-    void onVIPPoints(const VIPPointsChangedArgs& args) {
-        events.push_back(std::to_string(get<IPlayerResources>().getVIPPoints()) + "->" +
-                         std::to_string(args.NewVIPPoints));
     }
     void onVIPTier(const VIPTierChangedArgs& args) { events.push_back(enumName(args.NewVIPTier)); }
     void postErrorEvent(const ErrorAnalyticsData& data) override { events.push_back(data.ErrorMessage); }
@@ -104,7 +99,7 @@ TEST_F(Session, PointsLeadToTiers) {
     EXPECT_EQ(tiers.storeMultiplierFromVipTier(BlackDiamondElite), 1);
 
     get<IPlayerResources>().changeVIPPoints(50);
-    EXPECT_THAT(events, ElementsAre("50->100", "Ruby"));
+    EXPECT_THAT(events, ElementsAre("Ruby"));
 }
 
 TEST_F(Session, TheServersAmountsReplaceThoseOfTheDevice) {
@@ -175,18 +170,6 @@ TEST_F(Session, AParameterOfAWrongTypeIsReportedOnceAndKeepsItsDefault) {
     EXPECT_EQ(parameters.getResourceParameters<float>("player.default_bet_pct"), 1.0F);
     EXPECT_EQ(parameters.getResourceParameters<std::int64_t>("only.here"), 7);
     EXPECT_EQ(events.size(), 2);
-}
-
-TEST_F(Session, TheMiniChallengesSwitchHasTwoSpellings) {
-    auto& model = get<ResourceParametersModel>();
-    const std::string cyrillic = "mini_\u0441hallenge.mini_\u0441hallenge_enabled",
-                      latin = "mini_challenge.mini_challenge_enabled";
-    for (const auto& [sent, value] : {std::pair{latin, false}, {cyrillic, true}}) {
-        model.mergeParameters({{sent, value ? "true" : "false"}});
-        for (const std::string& asked : {latin, cyrillic}) {
-            EXPECT_EQ(static_cast<IResourceParameters&>(model).getResourceParameters<bool>(asked), value);
-        }
-    }
 }
 
 TEST_F(Session, AReliableSenderInsistsOnTheNewestValue) {

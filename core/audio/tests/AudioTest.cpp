@@ -17,34 +17,24 @@ struct Audio : testing::Test {
     bool hasBegun(const Sound& sound) { return audio.play(sound, false).time() > 0; }
 };
 
-struct Counter {
-    int completions = 0;
-    void count() { completions++; }
-};
-
 TEST_F(Audio, ASoundEndsOnceAndIsThenBeyondReach) {
     const float length = audio.length("coin");
-    Counter counter;
-    AudioHandler natural = audio.play("coin", false).onPlaybackComplete<&Counter::count>(counter);
-    AudioHandler looping = audio.play("coin", true).onPlaybackComplete<&Counter::count>(counter);
+    AudioHandler natural = audio.play("coin", false), looping = audio.play("coin", true);
     seconds(length + 0.1F);
     EXPECT_FALSE(natural);
     EXPECT_TRUE(looping.isPlaying());
-    EXPECT_EQ(counter.completions, 1);
 
     looping.fadeOut(0.5F, ActionType::Kill).setVolume(1, 0.1F).fadeIn(0.1F);  // it can't be called back
     seconds(0.25F);
     EXPECT_NEAR(looping.getVolume(), 0, 0.55F);
     seconds(0.3F);
     EXPECT_FALSE(looping);
-    EXPECT_EQ(counter.completions, 2);
 
     // The next sound is another one, whoever still holds the old.
     AudioHandler next = audio.play("coin", true);
     looping.stop();
     natural.setVolume(0).pause().unpause();
     EXPECT_TRUE(next.isPlaying());
-    EXPECT_EQ(counter.completions, 2);
 }
 
 TEST_F(Audio, FadesEndWhereTheyShould) {
@@ -214,14 +204,8 @@ TEST_F(Audio, AllSoundsEndForSomethingNew) {
 }
 
 TEST_F(Audio, SwitchesHoldForWhatPlaysAndWhatIsToCome) {
-    AudioHandler coin = audio.play("reel_spin", true);
     audio.muteSound(true);
     EXPECT_TRUE(audio.muteSound() && !audio.muteMusic());
-    audio.pauseSound(true);
-    seconds(1);
-    EXPECT_FALSE(coin.isPlaying());
-    audio.pauseSound(false);
-    EXPECT_TRUE(coin.isPlaying());
 
     AudioHandler lobby = audio.playClip("lobby_music");
     audio.pauseMusic(true);

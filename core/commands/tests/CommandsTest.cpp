@@ -104,14 +104,7 @@ struct ThrowsLater : RetainedCommand {
         throw std::runtime_error("no coins");
     }
 };
-struct ThrowsAtTheEnd : AsyncCommand {
-    Routine execAsync() override { co_return; }
-    Routine execAsyncFinish() override {
-        throw std::runtime_error("no coins");
-        co_return;
-    }
-};
-struct ThrowsAsTheOnlyOne : SingletonCommand {
+struct ThrowsAndIsGone : AsyncCommand {
     Routine execAsync() override { throw std::runtime_error("no coins"); }
 };
 struct NeedsWhatIsMissing : Command {
@@ -136,8 +129,7 @@ struct Reboots : RetainedCommand {
 
 template <class C>
 struct FaultyCommands : Commands {};
-using Faults = testing::Types<Throws, ThrowsLater, ThrowsAtTheEnd, ThrowsAsTheOnlyOne, NeedsWhatIsMissing,
-                              DestroysItself, Reboots>;
+using Faults = testing::Types<Throws, ThrowsLater, ThrowsAndIsGone, NeedsWhatIsMissing, DestroysItself, Reboots>;
 TYPED_TEST_SUITE(FaultyCommands, Faults);
 
 TYPED_TEST(FaultyCommands, EndAloneWithAnErrorAndOneLogLine) {
@@ -154,35 +146,6 @@ TYPED_TEST(FaultyCommands, EndAloneWithAnErrorAndOneLogLine) {
         EXPECT_TRUE(next->isDone());
         EXPECT_EQ(next->isError(), (std::is_same_v<TypeParam, Reboots>));
     }
-}
-
-struct Alone : SingletonCommand {
-    Inject<Diary> diary{this};
-    Argument<int> number{this};
-    Routine execAsync() override {
-        diary->write("begin " + std::to_string(*number));
-        co_await nextFrame();
-        diary->write("end " + std::to_string(*number));
-    }
-};
-
-TEST_F(Commands, OfASingletonOnlyOneRunsAtATime) {
-    auto first = executor.execute<Alone>(true, 1);
-    auto second = executor.execute<Alone>(true, 2);
-    auto third = executor.execute<Alone>(false, 3);
-    frames(10);
-    EXPECT_THAT(diary.lines, ElementsAre("begin 1", "end 1", "begin 2", "end 2", "begin 3", "end 3"));
-    EXPECT_TRUE(first->isDone() && second->isDone() && third->isDone());
-}
-
-TEST_F(Commands, ASingletonDoesNotOutliveItsRun) {
-    auto first = executor.execute<Alone>(true, 1);
-    auto waiting = executor.execute<Alone>(true, 2);
-    executor.dispose();
-    frames(1);
-    EXPECT_TRUE(first->isDone() && waiting->isDone());
-    world.addRoot("next AppRoot").add<CommandsExecutor>(context).execute<Alone>(true, 3);
-    EXPECT_THAT(diary.lines, ElementsAre("begin 1", "begin 3"));
 }
 
 // Ends before its work does, so that the same instance is there for the next run in the middle of it.

@@ -64,14 +64,16 @@ TEST_F(Logging, LevelsFollowTheConfiguration) {
     early.d("hidden");
     early.w("hidden");
     early.e("shown");
-    EXPECT_THAT(lines, ElementsAre(HasSubstr("[pyxa.EarlyClass] [ERROR]: shown")));
     ILog& late = LogMan::getClassLogger<LateClass>();
     EXPECT_FALSE(late.isD());
-    EXPECT_TRUE(late.isW());
+    late.w("shown");
 
     LogMan::initialize({.RootLogLevel = LogLevel::None});
-    EXPECT_FALSE(early.isE());
-    EXPECT_TRUE(late.isW());
+    early.e("hidden");
+    late.w("shown");
+    EXPECT_THAT(lines, ElementsAre(HasSubstr("[pyxa.EarlyClass] [ERROR]: shown"),
+                                   HasSubstr("[pyxa.LateClass] [WARNING]: shown"),
+                                   HasSubstr("[pyxa.LateClass] [WARNING]: shown")));
 }
 
 TEST_F(Logging, ThreadsMayLogWhileTheLevelsChange) {

@@ -120,22 +120,5 @@ TEST_F(Operations, WhatIsOverAlreadyCostsAFrameOnlyIfItHasToBeAsked) {
     EXPECT_EQ(cost(task()), 0);
 }
 
-TEST_F(Operations, WaitingForALockerEndsWithItsLastLockOrItsTimeOut) {
-    LockerUtility locker;
-    LockHandler lock = locker.addLock("Popup");
-    WaitUntilUnlocked patient(locker, 0), hasty(locker, 0.25);
-    auto wait = [](auto& wait) -> Routine { co_await wait; };
-    RoutineHandle waitsPatiently = host.start(wait(patient)), waitsHastily = host.start(wait(hasty));
-    frames(3);
-    EXPECT_FALSE(waitsHastily.isRunning());
-    EXPECT_TRUE(hasty.isTimeout());
-    frames(1000);
-    EXPECT_TRUE(waitsPatiently.isRunning());
-    lock.release();
-    frames(1);
-    EXPECT_FALSE(waitsPatiently.isRunning());
-    EXPECT_FALSE(patient.isTimeout());
-}
-
 }  // namespace
 }  // namespace pyxa

@@ -46,24 +46,6 @@ TEST_F(Rolling, LabelsCountInTimeAndEndOnTheirValue) {
     EXPECT_TRUE(std::ranges::is_sorted(values));
 }
 
-TEST_F(Rolling, ASpeedDecidesHowLongItTakes) {
-    struct Case {
-        std::int64_t from, to, perSecond;
-        std::string shown;  // after a second of the two
-    };
-    for (const Case& roll : {Case{0, 1000, 500, "500"}, Case{1000, 0, 500, "500"}, Case{7, 7, 1, "7"}}) {
-        win.setText(std::to_string(roll.from));
-        RollingParams params = RollingMeter::doRoll(win).fromCurrentValue().toValue(roll.to).withStep(roll.perSecond);
-        const RoutineHandle running = host.start(params.toCoroutine());
-        pass(1);
-        EXPECT_EQ(win.text(), roll.shown);
-        EXPECT_EQ(running.isRunning(), roll.from != roll.to);
-        pass(1);
-        EXPECT_EQ(win.text(), StringUtil::getPriceFormat(roll.to));
-        EXPECT_FALSE(running.isRunning());
-    }
-}
-
 TEST_F(Rolling, APressJumpsToTheEnd) {
     RollingParams last;
     last.finalizeRolling();  // nothing rolls

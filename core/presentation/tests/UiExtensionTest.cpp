@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "core/presentation/SceneObjectExtensions.h"
 #include "engine/scene/World.h"
 
 namespace pyxa {
@@ -19,31 +18,13 @@ struct UiExtension : testing::Test {
     }
 };
 
-TEST_F(UiExtension, AMenuGrowsAndShrinksAway) {
+TEST_F(UiExtension, AMenuGrowsFromNothing) {
     menu.setActive(false);
-    const RoutineHandle running = host.start([](SceneObject& menu) -> Routine {
-        co_await doHide(menu, 1);  // hidden already
-        EXPECT_EQ(menu.place.scale, (Vec3{1, 1, 1}));
-        co_await doShow(menu, 0.5F);
-        EXPECT_EQ(menu.place.scale, (Vec3{1, 1, 1}));
-        co_await doHide(menu, 0.5F);
-        EXPECT_FALSE(menu.active());
-    }(menu));
+    doShow(menu, 0.5F);
     EXPECT_TRUE(menu.active());
     EXPECT_EQ(menu.place.scale, Vec3{});
-    frames(20);
-    EXPECT_FALSE(running.isRunning());
-}
-
-TEST_F(UiExtension, AFadeChangesNothingButTheOpacity) {
-    menu.setActive(false);
-    speech.color = Color::hex(0x8040ff, 0.5F);
-    doFade(speech, 1, 0);
-    EXPECT_TRUE(menu.active());
-    frames(1);
-    speech.color.r = 1;
-    frames(16);
-    EXPECT_EQ(speech.color, Color::hex(0xff40ff, 0));
+    frames(10);
+    EXPECT_EQ(menu.place.scale, (Vec3{1, 1, 1}));
 }
 
 TEST_F(UiExtension, SpeechIsTypedByWholeLetters) {
@@ -61,38 +42,19 @@ TEST_F(UiExtension, SpeechIsTypedByWholeLetters) {
             EXPECT_EQ(speech.text(), shown);
             frames(1);
         }
-        EXPECT_FALSE(speaking.isPlaying());
+        EXPECT_FALSE(speaking.isActive());
     }
-    speech.setText("Hello");
-    appendSpeech(speech, "", 1);
-    appendSpeech(speech, "you", 1);
-    frames(16);
-    EXPECT_EQ(speech.text(), "Hello\nyou");
 }
 
 TEST_F(UiExtension, MovementsEndWithTheirObject) {
-    const RoutineHandle running = host.start([](SceneObject& menu, Label& speech) -> Routine {
-        doHide(menu, 1);
-        doFade(speech, 1, 0);
-        co_await doSpeech(speech, "Good bye", 1);
-    }(menu, speech));
+    const RoutineHandle running = host.start(
+        [](SceneObject& menu, Label& speech) -> Routine { co_await doSpeech(speech, "Good bye", 1); }(menu, speech));
     frames(2);
     const Ref<Label> gone = speech;
     menu.destroy();
     frames(2);
     EXPECT_FALSE(running.isRunning());
-    EXPECT_FALSE(doSpeech(gone, "Anyone?", 1).isPlaying() || doFade(gone, 1, 1).isPlaying());
-}
-
-TEST_F(UiExtension, ClipsPlayOneAfterAnother) {
-    menu.add<ClipPlayer>("open: pop 0.5; wave: pulse 0.5");
-    playAnimation(menu, "open");
-    playAnimationQueued(menu, "wave");
-    EXPECT_TRUE(isAnimating(menu));
-    frames(10);
-    EXPECT_TRUE(menu.get<ClipPlayer>()->isPlaying("wave"));
-    stopAndRewindAnimation(menu);
-    EXPECT_FALSE(isAnimating(menu));
+    EXPECT_FALSE(doSpeech(gone, "Anyone?", 1).isActive());
 }
 
 }  // namespace

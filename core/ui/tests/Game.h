@@ -2,7 +2,6 @@
 #include "core/audio/AudioSubsystem.h"
 #include "core/runtime/Runtime.h"
 #include "core/ui/UISubsystem.h"
-#include "core/ui/UISubsystemValidator.h"
 #include "engine/run/Run.h"
 
 namespace pyxa {

@@ -92,7 +92,7 @@ TEST_F(Layers, OpenWidgetsBlockWhatLiesBehind) {
     const auto dialog = present(Queue);
     const auto next = present(Queue);
     EXPECT_EQ(blocked(), "--XX");
-    EXPECT_TRUE(game.ui.isAnyGameDialogsActive() && game.ui.isAnyNonSkippedGameDialogsActive());
+    EXPECT_TRUE(game.ui.isAnyGameDialogsActive());
     dialog->dismiss(false);
     EXPECT_EQ(blocked(), "--XX");
     next->NeverLockingWidget = true;
@@ -121,10 +121,6 @@ TEST_F(Layers, WhatCantBePresentedLeavesNothing) {
     game.run.frames(1);
     EXPECT_TRUE(isShown(present(Queue)));
     EXPECT_EQ(game.ui.getLayer("UI/GameDialogs").widgetsOnLayer().size(), 1);
-
-    ExpectErrors errors;
-    EXPECT_THAT(UISubsystemValidator::validate(game.prefabs, game.ui),
-                ElementsAre(HasSubstr("Empty"), HasSubstr("Misplaced"), HasSubstr("Torn")));
 }
 
 struct Diary {

@@ -39,24 +39,11 @@ TEST(StringUtil, ShortAmountsAreCutNeverRoundedUp) {
     EXPECT_EQ(getAmount(123'456, 5), "123.4K");
 }
 
-TEST(StringUtil, PricesFollowTheDeviceAndAmountsDoNot) {
-    EXPECT_EQ(getFormattedPrice({490, 2}, "USD"), "$4.90");
-    EXPECT_EQ(getFormattedPrice({5, 2}, "CAD"), "$0.05");
-    EXPECT_EQ(getFormattedPrice({-1250, 1}, "EUR"), "-125.0");
-    EXPECT_EQ(getFormattedCurrencyString({499, 2}, "CAD"), "$4.99 CAD");
-    EXPECT_EQ(getFormattedCurrencyString({1234, 0}, "EUR"), "1,234.00 EUR");
-
+TEST(StringUtil, OnlyGoalsAreWrittenAsOnTheDevice) {
     engine::Locale::setCurrent({.groupMark = ".", .decimalMark = ","});
-    EXPECT_EQ(getFormattedPrice({490, 2}, "EUR"), "4,90");
     EXPECT_EQ(getFormattedCredits(-1'234'567), "-1.234.567");
     EXPECT_EQ(getPriceFormat(-1'234'567), "-1,234,567");
     engine::Locale::setCurrent({});
-}
-
-TEST(StringUtil, RichTextWrapsEachArgument) {
-    EXPECT_EQ(richTextStringFormat("Win {0} of {1:N0} or {0}, {2}", 0, "", {"5", ""}),
-              "Win <size=70><color=white>5</color></size> of {1:N0} or <size=70><color=white>5</color></size>, {2}");
-    EXPECT_EQ(setRichText("x", 30, "red"), "<size=30><color=red>x</color></size>");
 }
 
 TEST(StringUtil, VariablesAreFilledOnceAndMissingOnesNamed) {
@@ -75,21 +62,7 @@ TEST(StringUtil, ParametersAreEscaped) {
     EXPECT_EQ(appendURLParamsToURL("url", {}), "url");
 }
 
-TEST(StringUtil, MailAddressesAreChecked) {
-    for (const char* valid : {"a@b.co", "Ann.O'Neil+slots@mail.example.com", "\"any @ thing\"@b.co", "a@[127.0.0.1]",
-                              "jürgen@bücher.example", "a_b@x-1.y_z.museum"}) {
-        EXPECT_TRUE(isValidMailAddress(valid)) << valid;
-    }
-    for (const char* invalid :
-         {"", "a", "@b.co", "a@", "a..b@c.de", "a.@c.de", ".a@c.de", "a@localhost", "a@b.c", "a@.co", "a@-b.co",
-          "a@b.co-", "a b@c.de", "a@b@c.de", "\"a\\\"@c.de", "a@[1.2.3]", "a@[1.2.3.4444]", "a@b.co\n"}) {
-        EXPECT_FALSE(isValidMailAddress(invalid)) << invalid;
-    }
-}
-
-TEST(StringUtil, DigestsAndSecrets) {
-    EXPECT_EQ(calculateMD5(""), "D41D8CD98F00B204E9800998ECF8427E");
-    EXPECT_EQ(calculateMD5("é"), calculateMD5("?"));
+TEST(StringUtil, NobodyGuessesASecret) {
     std::string secret = generateRandomString(64);
     EXPECT_THAT(secret, testing::MatchesRegex("[-A-Z0-9@#$%&=_]{64}"));
     EXPECT_NE(secret, generateRandomString(64));

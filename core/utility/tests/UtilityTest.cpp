@@ -43,8 +43,6 @@ TEST(TimeUtil, CountdownsShowTheTwoLargestUnits) {
 
 TEST(DateTimeUtil, TheTimestampFollowsTheWallClock) {
     engine::StoppedClock clock(engine::UtcTime(1234567ms), 120min);
-    EXPECT_EQ(DateTimeUtil::nowTimestampMS(), 1234567);
-    EXPECT_EQ(DateTimeUtil::nowTimestampS(), 1234);
     EXPECT_EQ(DateTimeUtil::timestamp(), 1234567 + 2 * 60 * 60 * 1000);
 }
 
@@ -65,32 +63,6 @@ TEST(MathUtil, WinsRoundHalvesToTheEvenCoin) {
     EXPECT_EQ(MathUtil::roundToEven(-2.5), -2);
     EXPECT_EQ(MathUtil::roundToEven(1e30), std::numeric_limits<std::int64_t>::max());
     EXPECT_EQ(MathUtil::roundToEven(std::numeric_limits<double>::quiet_NaN()), 0);
-}
-
-TEST(MathUtil, AveragesAreRightInTheLongRun) {
-    EXPECT_EQ(MathUtil::calculateRandomlyRoundedAverage(0, 500, 50), 0);
-    int up = 0;
-    for (int i = 0; i < 10'000; i++) {
-        EXPECT_EQ(MathUtil::calculateRandomlyRoundedAverage(2, 300, 50), 150);
-        std::int64_t average = MathUtil::calculateRandomlyRoundedAverage(2, 320, 50);
-        EXPECT_TRUE(average == 150 || average == 200);
-        if (average == 200) up++;
-    }
-    EXPECT_NEAR(up, 2000, 300);
-}
-
-TEST(MathUtil, DigitsOfCounters) {
-    EXPECT_THAT(MathUtil::splitIntoDigits(0), ElementsAre(0));
-    EXPECT_THAT(MathUtil::splitIntoDigits(-907), ElementsAre(9, 0, 7));
-    EXPECT_EQ(MathUtil::digitAt(99'999'999'999, 10), 9);
-    EXPECT_EQ(MathUtil::digitAt(12345, 4), 1);
-    EXPECT_EQ(MathUtil::digitAt(12345, 7), 0);
-    EXPECT_EQ(MathUtil::digitAt(std::numeric_limits<std::int64_t>::max(), 18), 9);
-    EXPECT_EQ(MathUtil::digitAt(5, 25), 0);
-    EXPECT_EQ(MathUtil::digitAt(5, -1), MathUtil::NO_DIGIT);
-    EXPECT_EQ(MathUtil::nextDigit(9), 0);
-    EXPECT_EQ(MathUtil::prevDigit(0), 9);
-    EXPECT_EQ(MathUtil::nextDigit(10), MathUtil::NO_DIGIT);
 }
 
 TEST(RandUtil, ShufflingReachesEveryOrder) {
@@ -164,14 +136,6 @@ TEST(UrlUtil, OpensOnlyPagesLettersAndStores) {
     }
     EXPECT_THAT(opened, ElementsAre("HTTPS://a.example/?b=c", "mailto:a@b.co?subject=x"));
     UrlUtil::setOpener({});
-}
-
-TEST(UrlUtil, ReadsParametersOfAnAddress) {
-    const auto read = [](const char* url) { return UrlUtil::getQueryParam(url, "Slot").value_or("none"); };
-    EXPECT_EQ(read("https://a.example/slot=1?b=2&slot=m7"), "m7");
-    EXPECT_EQ(read("SLOT=m7&&slot=m8&slots=m9&"), "m7,m8");
-    EXPECT_EQ(read("?slot&slot=a=b"), ",");
-    EXPECT_EQ(read("https://a.example/"), "none");
 }
 
 }  // namespace

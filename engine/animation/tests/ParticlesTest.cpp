@@ -15,7 +15,6 @@ TEST(Particles, FlyForTheirLifeAndFall) {
     auto& shot = object.add<Particles>(ParticleEffect{
         .burst = 3, .life = {1, 1}, .speed = {50, 50}, .direction = 0, .spread = 0, .gravity = 100, .size = {8, 8}});
     auto& below = object.addChild("smoke").add<Particles>(ParticleEffect{.rate = 100, .seconds = 0.5F, .life = {2, 2}});
-    EXPECT_FALSE(shot.isAlive());
     shot.play();
     for (int i = 0; i < 5; i++) world.step(0.1F);
     ASSERT_EQ(shot.count(), 3U);
@@ -28,9 +27,9 @@ TEST(Particles, FlyForTheirLifeAndFall) {
     EXPECT_EQ(shot.count(), 2U);
     for (int i = 0; i < 6; i++) world.step(0.1F);
     EXPECT_EQ(shot.count(), 0U);
-    EXPECT_TRUE(shot.isAlive());  // the smoke still hangs there
+    EXPECT_GT(below.count(), 0U);  // the smoke still hangs there
     object.setActive(false);
-    EXPECT_FALSE(shot.isAlive());
+    EXPECT_EQ(below.count(), 0U);
 }
 
 TEST(Particles, AStreamGoesOnUntilItIsStopped) {
@@ -43,9 +42,9 @@ TEST(Particles, AStreamGoesOnUntilItIsStopped) {
     EXPECT_TRUE(sparkles.isPlaying());
     EXPECT_GT(sparkles.count(), 5U);
     sparkles.stop();
-    EXPECT_TRUE(sparkles.isAlive());
+    EXPECT_GT(sparkles.count(), 0U);
     for (int i = 0; i < 20; i++) world.step(0.1F);
-    EXPECT_FALSE(sparkles.isAlive());
+    EXPECT_EQ(sparkles.count(), 0U);
 }
 
 }  // namespace

@@ -70,9 +70,7 @@ TEST_F(Audio, PitchAndLoopMayChangeWhileItPlays) {
     EXPECT_FALSE(voice.isPlaying());
 }
 
-TEST_F(Audio, APausedVoiceKeepsItsPlaceAndAStoppedOneReturns) {
-    voice.unpause();
-    EXPECT_FALSE(voice.isPlaying());
+TEST_F(Audio, APausedVoiceKeepsItsPlace) {
     voice.seek(0.5);
     voice.play();
     frames(6);
@@ -80,7 +78,7 @@ TEST_F(Audio, APausedVoiceKeepsItsPlaceAndAStoppedOneReturns) {
     frames(6);
     EXPECT_FALSE(voice.isPlaying());
     EXPECT_NEAR(voice.position(), 0.6, 1e-6);
-    voice.unpause();
+    voice.play();
     frames(6);
     EXPECT_NEAR(voice.position(), 0.7, 1e-6);
     voice.setClip(hum(2));
@@ -146,10 +144,11 @@ TEST_F(Audio, AnInterruptedSoundDoesNotCrack) {
         const char* name;
         std::function<void(AudioVoice&)> interrupt;
     };
-    const Case cases[] = {
-        {"stop", [](AudioVoice& v) { v.stop(); }},         {"pause", [](AudioVoice& v) { v.pause(); }},
-        {"seek", [](AudioVoice& v) { v.seek(0.2111); }},   {"mute", [](AudioVoice& v) { v.setMute(true); }},
-        {"volume", [](AudioVoice& v) { v.setVolume(0); }}, {"clip", [](AudioVoice& v) { v.setClip(hum(1)); }}};
+    const Case cases[] = {{"pause", [](AudioVoice& v) { v.pause(); }},
+                          {"seek", [](AudioVoice& v) { v.seek(0.2111); }},
+                          {"mute", [](AudioVoice& v) { v.setMute(true); }},
+                          {"volume", [](AudioVoice& v) { v.setVolume(0); }},
+                          {"clip", [](AudioVoice& v) { v.setClip(hum(1)); }}};
     for (const Case& c : cases) {
         ASSERT_EQ(device.record(path), "");
         voice.setMute(false);
@@ -163,7 +162,7 @@ TEST_F(Audio, AnInterruptedSoundDoesNotCrack) {
         float leap = 0;
         for (std::size_t i = 2; i < heard.size(); i += 2) leap = std::max(leap, std::abs(heard[i] - heard[i - 2]));
         EXPECT_LT(leap, 0.06F) << c.name;
-        voice.stop();
+        voice.pause();
         frames(1);
     }
 }

@@ -317,8 +317,7 @@ TEST_F(Steps, TweensEndExactlyAndInOrder) {
     SceneObject& object = world.addRoot("a");
     world.tweens()
         .sequence()
-        .append(world.tweens().move(object, {0.3F, 0, 0}, 0.02F))
-        .call([&] { steps.push_back("moved"); })
+        .append(world.tweens().move(object, {0.3F, 0, 0}, 0.02F).onComplete([&] { steps.push_back("moved"); }))
         .append(world.tweens().moveBy(object, {0, 1, 0}, 0.02F))
         .join(world.tweens().scale(object, {2, 2, 2}, 0.01F))
         .onComplete([&] { steps.push_back("done"); });
@@ -349,8 +348,7 @@ TEST_F(Steps, ASequenceRepeatsWhatMovesTheSameThingTwice) {
     for (const auto kind : {Tween::Loop::Restart, Tween::Loop::BackAndForth}) {
         SceneObject& object = world.addRoot("a");
         const auto moveTo = [&](float x) { return world.tweens().move(object, {x, 0, 0}, 0.02F).ease(Ease::Linear); };
-        int calls = 0;
-        world.tweens().sequence().call([&] { calls++; }).append(moveTo(2)).append(moveTo(4)).loops(3, kind);
+        world.tweens().sequence().append(moveTo(2)).append(moveTo(4)).loops(3, kind);
         std::vector<int> way;
         for (int i = 0; i < 12; i++) {
             frames(1, 0.0100001F);
@@ -359,7 +357,6 @@ TEST_F(Steps, ASequenceRepeatsWhatMovesTheSameThingTwice) {
         const bool returns = kind == Tween::Loop::BackAndForth;
         EXPECT_THAT(way, returns ? ElementsAre(1, 2, 3, 4, 3, 2, 1, 0, 1, 2, 3, 4)
                                  : ElementsAre(1, 2, 3, 0, 1, 2, 3, 0, 1, 2, 3, 4));
-        EXPECT_EQ(calls, returns ? 2 : 3);
     }
 }
 
@@ -387,9 +384,11 @@ TEST_F(Steps, AMovementMayBeEndedByItsOwnCallbacks) {
     Tweens& tweens = world.tweens();
     const std::function<Tween()> ways[] = {
         [&] { return tweens.animate(1, [=](float) { end(); }); },
-        [&] { return tweens.animate(1, [](float) {}).onUpdate(end); },
         [&] { return tweens.animate(0, [](float) {}).onComplete(end); },
-        [&] { return tweens.sequence().call(end).call(end).interval(1); },
+        [&] {
+            const auto step = [&] { return tweens.animate(0, [](float) {}).onComplete(end); };
+            return tweens.sequence().append(step()).append(step()).append(tweens.animate(1, [](float) {}));
+        },
     };
     for (const auto& begin : ways) {
         steps.clear();

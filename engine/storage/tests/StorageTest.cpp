@@ -41,21 +41,19 @@ int rightsOf(const std::string& path) {
     return status.st_mode & 0777;
 }
 
-TEST_F(Storage, ValuesOfThreeKindsLast) {
+TEST_F(Storage, ValuesLast) {
     const std::string text("a\0b 'x' \xC3\xA4", 10);
     {
         Preferences store(path);
         EXPECT_FALSE(store.has("coins"));
         EXPECT_EQ(store.get("coins", 7), 7);
         store.set("coins", std::numeric_limits<std::int32_t>::min());
-        store.set("volume", 0.1F);
         store.set("name", text);
         store.set("empty", "");
         store.set("'; DROP TABLE preferences; --", 1);
     }
     Preferences store(path);
     EXPECT_EQ(store.get("coins", 7), std::numeric_limits<std::int32_t>::min());
-    EXPECT_EQ(store.get("volume", 1.0F), 0.1F);
     EXPECT_EQ(store.get("name", ""), text);
     EXPECT_EQ(store.get("empty", "x"), "");
     EXPECT_EQ(store.get("'; DROP TABLE preferences; --", 0), 1);
@@ -64,10 +62,6 @@ TEST_F(Storage, ValuesOfThreeKindsLast) {
     store.set("name", 4);
     EXPECT_EQ(store.get("name", 3), 4);
 
-    store.remove("name");
-    store.remove("never there");
-    EXPECT_FALSE(store.has("name"));
-    EXPECT_TRUE(store.has("empty"));
     store.removeAll();
     EXPECT_FALSE(store.has("empty"));
     EXPECT_THAT(lines, testing::IsEmpty());

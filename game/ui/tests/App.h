@@ -28,7 +28,6 @@ struct SlotsStub : ISlotServiceCommon {
     void activateSlot(ISlotGame&) override {}
     void deactivateSlot(ISlotGame&) override {}
     std::vector<std::int64_t> getBetsSteps(std::string_view) const override { return {}; }
-    std::vector<BetSettings> getBetsLimits() const override { return {}; }
     std::int64_t minWager() const override { return 0; }
     std::int64_t maxWager() const override { return 0; }
     std::int64_t getDefaultWager() const override { return 0; }
@@ -65,8 +64,7 @@ struct App {
         ContextLayer layer(run.world.addRoot("AppRoot").add<Runtime>(context), context);
         layer.addSignals<BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                          SlotGameEnterStartSignal, ConnectionRestoredSignal, WorldAchievementTrackSignal,
-                         CreditsChangedSignal, WinRefusedSignal, BingoBallsChangedSignal, VIPPointsChangedSignal,
-                         VIPTierChangedSignal>();
+                         CreditsChangedSignal, WinRefusedSignal, BingoBallsChangedSignal, VIPTierChangedSignal>();
         layer.add<VipTierConfig>();
         layer.add<PlayerDataModel>();
         layer.add<PlayerResources, IPlayerResources>();

@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "core/ui/UISubsystemValidator.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/ui/DefaultAvatarsSet.h"
 #include "game/ui/DialogsSignals.h"
@@ -27,10 +26,6 @@ struct SharedDialogs : testing::Test {
             app.run.picture()->writePng(std::string(folder) + "/" + name + ".png");
     }
 };
-
-TEST_F(SharedDialogs, AllCanBeBuilt) {
-    EXPECT_THAT(UISubsystemValidator::validate(app.get<WidgetPrefabs>(), app.get<IUIManager>()), testing::IsEmpty());
-}
 
 TEST_F(SharedDialogs, WhatNobodyHasForeseenIsToldOnce) {
     struct Broken : Component {
@@ -196,8 +191,7 @@ TEST_F(SharedDialogs, ThePlayerWaitsForAllPurchases) {
 
 TEST_F(SharedDialogs, ALoadingScreenNeverGoesBack) {
     const auto state = std::make_shared<LoadingState>();
-    app.get<IPyxaUIManager>().present(WidgetName::DialogStartAppLoading, Additive,
-                                      LoadingScreenData{.State = state});
+    app.get<IPyxaUIManager>().present(WidgetName::DialogStartAppLoading, Additive, LoadingScreenData{.State = state});
     state->Sentences = {"Polishing the coins"};
     state->setProgress(0.6F);
     state->setProgress(0.4F);

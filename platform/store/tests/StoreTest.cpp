@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <sys/stat.h>
 
 #include <fstream>
 #include <limits>
@@ -14,9 +13,6 @@
 
 namespace pyxa {
 namespace {
-
-using testing::HasSubstr;
-using testing::ThrowsMessage;
 
 template <std::size_t size>
 std::array<std::uint8_t, size> bytes(std::string_view hex) {
@@ -38,7 +34,7 @@ TEST(Cipher, GivesTheKnownBlock) {
 }
 
 TEST(Cipher, TakesTextsOfAnyLengthAndHidesEachAnew) {
-    AES cipher("0123456789ABCDEF");
+    AES cipher(Rijndael::Key{1, 2, 3});
     for (std::size_t length : {0, 1, 31, 32, 33, 500}) {
         const std::string text(length, 'x');
         const std::string hidden = cipher.encrypt(text);
@@ -46,7 +42,6 @@ TEST(Cipher, TakesTextsOfAnyLengthAndHidesEachAnew) {
         EXPECT_EQ(cipher.decrypt(hidden), text);
         EXPECT_NE(cipher.encrypt(text), hidden);
     }
-    EXPECT_THAT([] { AES("short"); }, ThrowsMessage<std::invalid_argument>("A passphrase has 16 characters"));
 }
 
 TEST(SecureValue, KeepsEveryNumberAndNeverShowsIt) {
@@ -73,59 +68,13 @@ TEST_F(LocalData, KeepsEachKindOfValue) {
     EXPECT_FALSE(data.get("x", true));
     EXPECT_EQ(data.get("x", 7), 0);  // flags are numbers
     data.set("visits", 5);
-    data.set("volume", 0.5F);
     data.set("name", std::string("Ann"));
 
     LocalDataService later(folder.path);
     EXPECT_TRUE(later.get("visits", false));
-    EXPECT_EQ(later.get("volume", 0.0F), 0.5F);
     EXPECT_EQ(later.get<std::string>("name", ""), "Ann");
-    later.Delete("name");
-    later.Delete("nothing");
-    EXPECT_FALSE(data.exists("name"));
     data.deleteAll();
     EXPECT_FALSE(data.exists("x"));
-}
-
-TEST_F(LocalData, EncryptedValuesAreReadableOnThisInstallationOnly) {
-    EXPECT_EQ(data.getEncrypted("card", "none"), "none");
-    data.setEncrypted("card", "4711");
-    data.setEncrypted("other", "4711");
-    EXPECT_EQ(LocalDataService(folder.path).getEncrypted("card", ""), "4711");
-    EXPECT_NE(data.get<std::string>("card", ""), data.get<std::string>("other", ""));
-    struct stat file {};
-    ASSERT_EQ(stat((folder.path + "/passphrase").c_str(), &file), 0);
-    EXPECT_EQ(file.st_mode & 0777, 0600U);
-
-    engine::TemporaryFolder elsewhere;
-    LocalDataService stranger(elsewhere.path);
-    stranger.set("card", data.get<std::string>("card", ""));
-    EXPECT_ANY_THROW(stranger.getEncrypted("card", ""));
-}
-
-TEST_F(LocalData, DamagedEntriesAreToldFromPlainTexts) {
-    const std::string iv = "0,1,2,3,4,5,6,7,8,9,10,11,12,13,14,15,16,17,18,19,20,21,22,23,24,25,26,27,28,29,30,";
-    const struct {
-        std::string entry, error;
-    } cases[] = {
-        {"plain", ""},
-        {"a:b:c", ""},
-        {"AAAA:", "IV"},
-        {"AAAA:" + iv, "IV"},
-        {"AAAA:" + iv + "256", "IV"},
-        {"AAAA:" + iv + "31,32", "IV"},
-        {"A:" + iv + "31", "Base64"},
-        {":" + iv + "31", "cut off"},
-        {"AAAA:" + iv + "31", "cut off"},
-    };
-    for (const auto& [entry, error] : cases) {
-        data.set("key", entry);
-        if (error.empty()) {
-            EXPECT_EQ(data.getEncrypted("key", "default"), "default") << entry;
-        } else {
-            EXPECT_THAT([&] { data.getEncrypted("key", ""); }, ThrowsMessage<std::invalid_argument>(HasSubstr(error)));
-        }
-    }
 }
 
 struct BackgroundTest : testing::Test {

@@ -30,8 +30,6 @@ struct Sounds : ISoundService {
     void stopAll(float) override {}
     bool muteSound() const override { return false; }
     void muteSound(bool) override {}
-    bool pauseSound() const override { return false; }
-    void pauseSound(bool) override {}
     void setOwnSounds(std::map<std::string, AudioClipPtr>) override {}
 };
 
@@ -49,7 +47,6 @@ struct Session : ISlotServiceCommon {
     void activateSlot(ISlotGame&) override {}
     void deactivateSlot(ISlotGame&) override {}
     std::vector<std::int64_t> getBetsSteps(std::string_view) const override { return {}; }
-    std::vector<BetSettings> getBetsLimits() const override { return {}; }
     std::int64_t getDefaultWager() const override { return 0; }
     std::int64_t nextWager() const override { return 0; }
     void setDefaultWagerOverride(std::optional<std::int64_t>) override {}
@@ -78,14 +75,10 @@ struct Jackpots : IProgressivesService {
     const decltype(shown)& progressives() const override { return shown; }
     const decltype(rolling)& meters() const override { return rolling; }
 
-    void pauseRolling(const std::string&) override {}
-    void resumeRolling(const std::string&) override {}
-    void overrideRollingValue(const std::string&, std::int64_t) override {}
     std::shared_ptr<Operation<std::vector<ProgressiveData>>> fetchSWProgressiveValue(
         std::vector<std::string>) override {
         return nullptr;
     }
-    std::shared_ptr<Operation<ProgressiveInfo>> getProgressiveConfig(std::string) override { return nullptr; }
     void forceUpdate() override {}
     void deactivate() override {}
 };

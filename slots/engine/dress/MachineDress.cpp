@@ -47,10 +47,6 @@ std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReel
     return lights;
 }
 
-void keepReelsBright(const SlotReelsGroupController& reels) {
-    for (const auto& reel : reels.ReelControllers) reel->View->dimmedColor = {};
-}
-
 PicturePtr drawReelBackground(const SlotReelsGroupController& reels, std::string_view paper) {
     const Vec2 size = reels.getReelByIndex(0).View->reelBackground->object().rectSize();
     return drawPicture("reel", size, {{"main", std::string(paper)}});

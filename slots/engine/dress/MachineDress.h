@@ -11,9 +11,6 @@ SlotGameController& buildMachine(SceneObject& object, const MachineEntry& machin
 std::vector<Ref<SceneObject>> addReelLights(SceneObject& machine, const SlotReelsGroupController& reels,
                                             std::string_view color);
 
-// Behind a win, too, where they usually turn dark.
-void keepReelsBright(const SlotReelsGroupController& reels);
-
 // What lies behind the symbols of a reel.
 PicturePtr drawReelBackground(const SlotReelsGroupController& reels, std::string_view paper);
 

@@ -12,7 +12,6 @@ public:
     Ref<Label> text;
 
     void show(int multiplier);  // one that changes no win is not shown
-    void highlight();
     void members(Members& m) override;
 };
 

@@ -11,28 +11,14 @@
 #include "slots/cabinet/CabinetParts.h"
 #include "slots/cabinet/StandardFrontPanelController.h"
 #include "slots/engine/paytable/PaytableWidget.h"
-#include "slots/services/ILevelConfigSubsystem.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/SlotSignals.h"
 
 namespace pyxa {
 namespace {
 
-constexpr int noLevel = -1;  // nobody knows the player's level, so none of its limits apply
-
 // By which those who make the game tell its faults apart.
 enum LoadingFault : std::int64_t { FullTemplate = 71, TimeOut = 72, InitialData = 75 };
-
-// The largest bet of the limits that a player of this level has reached; that of the lowest limit before all others.
-std::int64_t limitFor(const std::vector<BetSettings>& limits, int level) {
-    const BetSettings* lowest = &limits.front();
-    const BetSettings* reached = nullptr;
-    for (const BetSettings& limit : limits) {
-        if (limit.Lvl < lowest->Lvl) lowest = &limit;
-        if (limit.Lvl <= level && (!reached || limit.Lvl >= reached->Lvl)) reached = &limit;
-    }
-    return (reached ? reached : lowest)->Bet;
-}
 
 }  // namespace
 
@@ -59,9 +45,9 @@ std::shared_ptr<Operation<>> BaseSlotGame::loadMinAssets() {
     panel.OnBetUp.add<&BaseSlotGame::handleBetUp>(*this);
     panel.OnBetDown.add<&BaseSlotGame::handleBetDown>(*this);
     if (_cabinet->Lever) panel.addLever(*_cabinet->Lever);
-    panel.setBetMeter(updateBetLimitation(playerLevel()));
+    updateFrontPanelBets();
+    panel.setBetMeter(_slotServiceCommon->getDefaultWager());
     panel.disable();
-    if (_levelChanged) _levelChanged->addListener<&BaseSlotGame::onLevelChanged>(*this);
     return Operation<>::getFinalizedOperation();
 }
 
@@ -81,7 +67,6 @@ Routine BaseSlotGame::loadFullGameAssets_co(std::shared_ptr<Operation<>> operati
         _fullObject = _templates->create(_slotId, object());
         _game = _fullObject->get<SlotGameController>();
         if (!_game) throw std::runtime_error("The template " + _slotId + " has no game controller");
-        _game->SlotProgressives = _progressives;
         _game->OnBetChanged.add<&BaseSlotGame::onGameBetChanged>(*this);
         _injector->inject(*_game);
         auto initialized = _game->initialize(*_cabinet, *_frontPanel);
@@ -178,30 +163,8 @@ void BaseSlotGame::onUpdate() {
     for (auto type : {BetPlus, BetMinus}) _frontPanel->disable(type);
 }
 
-std::vector<std::int64_t> BaseSlotGame::applyBetPerLevelLimits(const std::vector<std::int64_t>& bets,
-                                                               const std::vector<BetSettings>& limits, int level) {
-    if (limits.empty() || level == noLevel) return bets;
-    const std::int64_t limit = limitFor(limits, level);
-    std::vector<std::int64_t> allowed;
-    std::ranges::copy_if(bets, std::back_inserter(allowed), [&](std::int64_t bet) { return bet <= limit; });
-    return allowed.empty() ? bets : allowed;
-}
-
-int BaseSlotGame::playerLevel() const {
-    return _levelConfigSubsystem ? _levelConfigSubsystem->currentLevel() : noLevel;
-}
-
-void BaseSlotGame::onLevelChanged(const LevelChangedArgs& level) {
-    if (_isActivated) updateBetLimitation(level.NewLevel);
-}
-
-std::int64_t BaseSlotGame::updateBetLimitation(int level) {
-    const auto bets =
-        applyBetPerLevelLimits(_slotServiceCommon->getBetsSteps(_slotId), _slotServiceCommon->getBetsLimits(), level);
-    const bool isLimited = level != noLevel && !bets.empty();
-    _frontPanel->setBetLevels(bets);
-    const std::int64_t wager = _slotServiceCommon->getDefaultWager();
-    return isLimited ? std::min(wager, bets.back()) : wager;
+void BaseSlotGame::updateFrontPanelBets() {
+    _frontPanel->setBetLevels(_slotServiceCommon->getBetsSteps(_slotId));
 }
 
 void BaseSlotGame::setCurrentWager(std::int64_t wager) {
@@ -278,23 +241,11 @@ Routine BaseSlotGame::processAutoSpin() {
 
 void BaseSlotGame::stopAutoSpin() {
     _isAutoSpin = false;
-    if (_autoSpinDisabled) _autoSpinDisabled->dispatch();
     _frontPanel->stopWinMeterBang();
 }
 
 void BaseSlotGame::stop() {
     if (_game) _game->stop();
-}
-
-void BaseSlotGame::addProgressive(const ProgressiveInfo& progressive) {
-    _progressives.push_back(progressive);
-    if (_game) _game->SlotProgressives.push_back(progressive);
-}
-
-void BaseSlotGame::removeProgressive(std::string_view key) {
-    const auto isMeant = [&](const ProgressiveInfo& progressive) { return progressive.Key == key; };
-    std::erase_if(_progressives, isMeant);
-    if (_game) std::erase_if(_game->SlotProgressives, isMeant);
 }
 
 std::vector<Button*> BaseSlotGame::bonusButtons() const {

@@ -10,14 +10,9 @@ class Templates;
 }
 namespace pyxa {
 
-struct AutoSpinDisabledSignal;
 struct BetChangedSignal;
-struct BetSettings;
 class IAnalyticsProvider;
-class ILevelConfigSubsystem;
 class Injector;
-struct LevelChangedArgs;
-struct LevelChangedSignal;
 
 // One machine as the lobby has it: a body with a front panel, and what is played in it once the player enters. It
 // offers the bets that the player may make, turns presses into games and spins on its own while auto spin runs.
@@ -47,12 +42,9 @@ public:
     StandardFrontPanelController& frontPanel() const { return *_frontPanel; }
 
     void setCurrentWager(std::int64_t wager) override;
-    void updateFrontPanelBets() override { updateBetLimitation(playerLevel()); }
+    void updateFrontPanelBets() override;
     void play() override;
     void stop() override;
-
-    void addProgressive(const ProgressiveInfo& progressive) override;
-    void removeProgressive(std::string_view key) override;
 
     std::vector<Button*> bonusButtons() const;  // that the player can press in a bonus game
     std::vector<std::string> getGaffs() const override;
@@ -71,18 +63,11 @@ public:
     void onDisable() override;
     void onDestroy() override { deactivate(); }
 
-    // The bets that a player of this level may make. A player below every limit has the lowest one.
-    static std::vector<std::int64_t> applyBetPerLevelLimits(const std::vector<std::int64_t>& bets,
-                                                            const std::vector<BetSettings>& limits, int level);
-
 private:
     Routine loadFullGameAssets_co(std::shared_ptr<Operation<>> operation);
     Routine endLoadingInTime(std::shared_ptr<Operation<>> operation, float timeoutS);
     void failLoading(Operation<>& operation, std::int64_t code, std::string title, std::string error);
     GamePhase state() const { return _game ? _game->state() : GamePhase::Idle; }
-    int playerLevel() const;
-    std::int64_t updateBetLimitation(int level);
-    void onLevelChanged(const LevelChangedArgs& level);
     void onGameBetChanged(std::int64_t oldBet, std::int64_t newBet);
 
     void handleSlotInfo();
@@ -103,7 +88,6 @@ private:
     Ref<SceneObject> _fullObject;
     Ref<SlotGameController> _game;
     WidgetMonitor _paytable;
-    std::vector<ProgressiveInfo> _progressives;
     std::int64_t _currentBet = 0;
     bool _isActivated = false;
     bool _isAutoSpin = false;
@@ -114,12 +98,9 @@ private:
     Inject<Injector> _injector{this};
     Inject<Templates> _templates{this};
     Inject<ISlotServiceCommon> _slotServiceCommon{this};
-    Inject<ILevelConfigSubsystem> _levelConfigSubsystem{this, InjectionObligationType::Optional};
     Inject<IUIManager> _uiManager{this, InjectionObligationType::Optional};
     Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
     Inject<BetChangedSignal> _betChanged{this, InjectionObligationType::Optional};
-    Inject<LevelChangedSignal> _levelChanged{this, InjectionObligationType::Optional};
-    Inject<AutoSpinDisabledSignal> _autoSpinDisabled{this, InjectionObligationType::Optional};
 };
 
 }  // namespace pyxa

@@ -589,10 +589,6 @@ std::shared_ptr<ISlotGameResult> SlotGameController::result() {
     if (_isProgressLoaded) result->Progress.text = _levels.progress();
     for (const auto& show : _shows) show->report(*result);
     if (_surcharge > 0) result->BonusGameType = "buy_now_feature+" + result->BonusGameType;
-    for (const ProgressiveInfo& progressive : SlotProgressives) {
-        const bool isNew = std::ranges::find(result->Progressives, progressive.Key) == result->Progressives.end();
-        if (isNew && progressive.includes(_bet)) result->Progressives.push_back(progressive.Key);
-    }
     return result;
 }
 

@@ -77,7 +77,6 @@ public:
     std::optional<std::int64_t> lockedBet() { return _levels.lockedBet(); }  // of an earlier visit, too
     bool isInteractionLocked() const { return _isInteractionLocked; }
     Event<std::int64_t, std::int64_t> OnBetChanged;  // old and new bet
-    std::vector<ProgressiveInfo> SlotProgressives;
 
     void setReelGaffingEnabled(bool enabled);
     std::vector<std::string> cheats() const;  // "Wheel: 200", of all parts

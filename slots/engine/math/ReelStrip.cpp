@@ -20,14 +20,4 @@ ReelStrip::ReelStrip(std::span<const Symbol> symbols, int firstOffset, int lastO
     _firstRow = static_cast<std::size_t>(firstOffset - first);
 }
 
-Symbol ReelStrip::replace(int index, Symbol symbol) {
-    if (index < 0 || static_cast<std::size_t>(index) >= _length) throw std::out_of_range("The strip has no such stop");
-    const Symbol replaced = symbols()[static_cast<std::size_t>(index)];
-    for (std::size_t i = (static_cast<std::size_t>(index) + _before) % _length; i < _ring.size(); i += _length) {
-        _ring[i] = symbol;
-        _kinds[i] = symbol->Kind;
-    }
-    return replaced;
-}
-
 }  // namespace pyxa

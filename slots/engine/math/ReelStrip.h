@@ -23,7 +23,6 @@ public:
         std::memcpy(&kinds, _kinds.data() + _firstRow + stop, sizeof kinds);
         return kinds & ((std::uint64_t{1} << 8 * rows) - 1);
     }
-    Symbol replace(int index, Symbol symbol);  // returns the one that stood there
 
 private:
     std::vector<Symbol> _ring;

@@ -67,11 +67,6 @@ Machine::Pays Machine::lines(int count, std::string_view rules, Where where) {
     return Pays(*_pays.back());
 }
 
-Machine::Pays& Machine::Pays::all() {
-    _text.IsAll = true;
-    return *this;
-}
-
 Machine::Pays& Machine::Pays::alone() {
     _text.IsAlone = true;
     return *this;

@@ -70,7 +70,6 @@ protected:
     // Pays on so many of the usual lines, or wherever symbols stand in the window.
     class Pays {
     public:
-        Pays& all();                            // of a line's wins, not only the first that its rules find
         Pays& alone();                          // in place of all pays that stand below them
         Pays& in(std::string_view reelsNames);  // only on these reels
         Pays& onOtherLines();                   // as many, but not the usual ones
@@ -173,7 +172,7 @@ struct PayText {
     int Lines = 0;  // 0: anywhere
     std::string_view Rules;
     std::string_view Reels;  // on which they count; all unless named
-    bool IsAll = false, IsAlone = false;
+    bool IsAlone = false;
     bool AreOtherLines = false, AreInLineBets = false;
     int Section = 0;
     Machine::Where Where;

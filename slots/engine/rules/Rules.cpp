@@ -196,10 +196,9 @@ void Rules::readPays() {
             if (text->Lines > 0 && _lines.empty()) _lines = lines;
             std::vector<SlotRule> rules = Tables.rules(text->Rules);
             for (SlotRule& rule : rules) rule.Factor /= text->AreInLineBets ? text->Lines : 1;
-            const bool isAll = text->IsAll || rules.front().paysWays();
-            const RuleSetMatchType found = text->IsAlone ? RuleSetMatchType::FIND_ONLY_COMBO
-                                           : isAll       ? RuleSetMatchType::FIND_ALL_COMBOS
-                                                         : RuleSetMatchType::FIND_FIRST_COMBO;
+            const RuleSetMatchType found = text->IsAlone              ? RuleSetMatchType::FIND_ONLY_COMBO
+                                           : rules.front().paysWays() ? RuleSetMatchType::FIND_ALL_COMBOS
+                                                                      : RuleSetMatchType::FIND_FIRST_COMBO;
             _pays.push_back({Tables.addRuleSet(std::move(lines), std::move(rules), found), text->Reels});
         });
     }

@@ -37,24 +37,19 @@ void OverlayingSymbolAnimator::hideAnimation() {
     showInstead(nullptr);
 }
 
-void OverlayingSymbolAnimator::hideIntro() {
+void OverlayingSymbolAnimator::sinkBack() {
     hideAnimation();
     overrideSorting(false);
 }
 
-Routine OverlayingSymbolAnimator::showFor(float delay, AnimationName trigger, float duration) {
-    if (delay > 0) co_await seconds(delay);
-    showAnimation(trigger);
-    co_await seconds(duration);
-    hideIntro();
-}
-
 OperationPtr OverlayingSymbolAnimator::showStopping() {
-    return _landing.begin(*this, "ShowStopping", showFor(0, "Stop", stopDuration));
+    return _landing.begin(*this, "ShowStopping", showStopping_co());
 }
 
-OperationPtr OverlayingSymbolAnimator::showIntro(float delay) {
-    return _landing.begin(*this, "ShowIntro", showFor(delay, "Win", winDuration));
+Routine OverlayingSymbolAnimator::showStopping_co() {
+    showAnimation("Stop");
+    co_await seconds(stopDuration);
+    sinkBack();
 }
 
 // Afterwards the symbol stays above its neighbours, until the win is over for all of them.
@@ -66,12 +61,12 @@ Routine OverlayingSymbolAnimator::playImpl_co() {
 }
 
 Routine OverlayingSymbolAnimator::darkenImpl_co() {
-    hideIntro();
+    sinkBack();
     co_await CompoundSymbolAnimator::darkenImpl_co();
 }
 
 Routine OverlayingSymbolAnimator::resetImpl_co() {
-    hideIntro();
+    sinkBack();
     co_await CompoundSymbolAnimator::resetImpl_co();
 }
 

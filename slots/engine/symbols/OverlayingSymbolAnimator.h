@@ -14,9 +14,8 @@ public:
     float winDuration = 2;
     float stopDuration = 2;
 
-    OperationPtr showStopping();              // the reel has stopped on the symbol
-    OperationPtr showIntro(float delay = 0);  // the machine greets the player
-    void hideIntro();
+    OperationPtr showStopping();  // the reel has stopped on the symbol
+    void sinkBack();
 
     void onCreate() override;
     void onDisable() override;
@@ -31,7 +30,7 @@ private:
     void showAnimation(AnimationName trigger);
     void hideAnimation();
     void showInstead(const Ref<SceneObject>& shown);
-    Routine showFor(float delay, AnimationName trigger, float seconds);
+    Routine showStopping_co();
 };
 
 }  // namespace pyxa

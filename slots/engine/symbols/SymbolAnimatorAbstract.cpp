@@ -5,10 +5,6 @@
 
 namespace pyxa {
 
-bool SymbolAnimatorAbstract::isIdle() const {
-    return !isPlayingWin() && !isPlayingLanding() && !isPlayingFeature() && !isPlayingDarkening();
-}
-
 void SymbolAnimatorAbstract::overrideSorting(bool isOverride) {
     if (!_canvas && !isOverride) return;
     if (!_canvas) _canvas = object().getOrAdd<Canvas>();
@@ -17,7 +13,7 @@ void SymbolAnimatorAbstract::overrideSorting(bool isOverride) {
 }
 
 void SymbolAnimatorAbstract::stopAll() {
-    for (Presentation* shown : {&_win, &_landing, &_feature, &_darkening}) shown->stop();
+    for (Presentation* shown : {&_win, &_landing, &_darkening}) shown->stop();
 }
 
 Routine SymbolAnimatorAbstract::playClip(std::string clip, float seconds) {

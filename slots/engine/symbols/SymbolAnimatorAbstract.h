@@ -4,7 +4,7 @@
 
 namespace pyxa {
 
-// Presents one symbol on a reel: its win, its landing, a feature that it starts, or that it takes no part in the win
+// Presents one symbol on a reel: its win, its landing, or that it takes no part in the win
 // that is shown. Each call can be waited for. This one shows nothing; derived classes give it a look.
 class SymbolAnimatorAbstract : public Component {
 public:
@@ -12,16 +12,11 @@ public:
 
     virtual OperationPtr play() { return _win.begin(*this, "play", playImpl_co()); }
     virtual OperationPtr playLanding() { return _landing.begin(*this, "playLanding", playLandingImpl_co()); }
-    virtual OperationPtr playFeature() { return _feature.begin(*this, "playFeature", playFeatureImpl_co()); }
     virtual OperationPtr darken() { return _darkening.begin(*this, "darken", darkenImpl_co()); }
     virtual OperationPtr reset() { return present(*this, "reset", resetImpl_co()); }  // back to the resting look
     virtual OperationPtr stop() { return present(*this, "stop", stopImpl_co()); }
 
     bool isPlayingWin() const { return _win.isRunning(); }
-    bool isPlayingLanding() const { return _landing.isRunning(); }
-    bool isPlayingFeature() const { return _feature.isRunning(); }
-    bool isPlayingDarkening() const { return _darkening.isRunning(); }
-    bool isIdle() const;
 
     virtual void overrideSorting(bool isOverride);  // lifts the symbol, or lets it sink back among the others
 
@@ -31,7 +26,6 @@ public:
 protected:
     virtual Routine playImpl_co() { co_return; }
     virtual Routine playLandingImpl_co() { co_return; }
-    virtual Routine playFeatureImpl_co() { co_return; }
     virtual Routine darkenImpl_co() { co_return; }
     virtual Routine resetImpl_co();
     virtual Routine stopImpl_co() { return resetImpl_co(); }
@@ -39,7 +33,7 @@ protected:
     void stopAll();                                     // of these
     Routine playClip(std::string clip, float seconds);  // one of the game's usual clips, repeated to fill that time
 
-    Presentation _win, _landing, _feature, _darkening;
+    Presentation _win, _landing, _darkening;
 
 private:
     Ref<Canvas> _canvas;

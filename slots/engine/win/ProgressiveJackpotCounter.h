@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/AnimationMachine.h"
+#include "engine/base/Event.h"
 #include "engine/ui/Label.h"
 
 namespace pyxa {

@@ -25,7 +25,6 @@ struct Jackpots : testing::Test {
 
     Jackpots() {
         ContextLayer layer(runtime, context);
-        layer.addSignals<ProgressiveUpdatedSignal>();
         layer.bind<TestServer, IServerAPIv1, IServerAPIv2>(server);
         layer.add<ScalingProgressivesSubsystem, IScalingProgressiveService>();
         layer.add<ProgressivesSubsystem, IProgressivesService>();

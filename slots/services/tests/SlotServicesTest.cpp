@@ -295,15 +295,12 @@ TEST_F(Slots, AGameFeedsTheJackpotsOfItsBet) {
 
 struct LevelWitness {
     ILevelConfigSubsystem& level;
-    std::vector<float> progress;
     std::vector<std::string> told;
 
     explicit LevelWitness(Slots& slots) : level(slots.get<ILevelConfigSubsystem>()) {
-        slots.get<LevelProgressChangedSignal>().addListener<&LevelWitness::onProgress>(*this);
         slots.get<LevelChangedSignal>().addListener<&LevelWitness::onLevel>(*this);
         slots.get<ShowLevelUpSignal>().addListener<&LevelWitness::onShow>(*this);
     }
-    void onProgress(const LevelProgressChangedArgs& args) { progress.push_back(args.ProgressInPercent); }
     void onLevel(const LevelChangedArgs& args) {
         told.push_back(format("{0} to {1}", {level.currentLevel(), args.NewLevel}));
     }
@@ -323,14 +320,14 @@ TEST_F(Slots, GamesFillTheBarOfTheLevel) {
     EXPECT_EQ(level.currentLevel(), 11);
     EXPECT_EQ(level.levelProgress(), 0.25F);
 
-    LevelWitness witness(*this);
     server.answer = [](const ServerRequest&) {
         return TestServer::accept(R"({"Resources":[{"Key":"xp_left","Value":250}]})");
     };
     play(100, 0);
+    EXPECT_EQ(level.levelProgress(), 0.5F);
     play(1000, 0);
     frames(5);
-    EXPECT_THAT(witness.progress, ElementsAre(0.5F, 0.5F, 1, 1));  // the server doesn't know the second game yet
+    EXPECT_EQ(level.levelProgress(), 1) << "though the server doesn't know the second game yet";
     EXPECT_EQ(level.xp(), 10'100);
     EXPECT_EQ(level.currentLevel(), 11);
 }

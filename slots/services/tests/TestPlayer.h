@@ -39,8 +39,6 @@ struct TestMachine : ISlotGame {
     void updateFrontPanelBets() override {}
     void play() override { calls.emplace_back("play"); }
     void stop() override { calls.emplace_back("stop"); }
-    void addProgressive(const ProgressiveInfo&) override {}
-    void removeProgressive(std::string_view) override {}
     std::vector<std::string> getGaffs() const override { return {}; }
     std::vector<std::string> getFeatureGaffs() const override { return {}; }
     void playGaff(std::string_view) override {}

@@ -9,6 +9,7 @@
 #include "core/signals/FrameworkSignals.h"
 #include "core/ui/ScreenPositionsModel.h"
 #include "core/utility/Clipboard.h"
+#include "core/utility/TimeUtil.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "game/account/InputDialog.h"
@@ -180,7 +181,9 @@ Task<> makeHourReady(const Game& game) {
 // The casino counts one day on when it is claimed.
 Task<> makeDayReady(const Game& game, int day) {
     auto& api = game.get<IServerAPIv2>();
-    const bool isSet = co_await isGranted(game, api.setDailyStreak(day - 2));
+    const auto now = static_cast<std::int32_t>(DateTimeUtil::timestamp() / 1000);
+    const bool isSet = day == 1 ? co_await isGranted(game, api.setDailyStreakStart(now))
+                                : co_await isGranted(game, api.setDailyStreak(day - 2));
     if (isSet && co_await isGranted(game, api.postDailyBonusReady())) game.get<DailyBonus>().Update();
 }
 
@@ -192,8 +195,7 @@ Entries bonuses(const Game& game) {
     constexpr int days = 21;
     Entries entries{{"Hourly Bonus", [&game] { makeHourReady(game); }}, {"Bonus Wheel", [&game] { giveWheel(game); }}};
     for (int day = 1; day <= days; day++) {
-        entries.push_back(
-            {"Daily Bonus - Day " + std::to_string(day), [&game, day] { makeDayReady(game, day); }});
+        entries.push_back({"Daily Bonus - Day " + std::to_string(day), [&game, day] { makeDayReady(game, day); }});
     }
     return entries;
 }
@@ -240,10 +242,10 @@ Entries autoTest(const Game& game, AutoTest& test) {
 
 Entries network(const Game& game) {
     auto& calls = game.get<IComm>();
-    return {{calls.isRefusing() ? "Resume calls" : "Pause calls",
-             [&calls] { calls.refuseAll(!calls.isRefusing()); }, true},
-            {"Stop calls", [&calls] { calls.breakOff(); }},
-            {"Lose the connection", [&game] { game.get<IHttpNetworkService>().forceConnectionLostSignal(); }}};
+    return {
+        {calls.isRefusing() ? "Resume calls" : "Pause calls", [&calls] { calls.refuseAll(!calls.isRefusing()); }, true},
+        {"Stop calls", [&calls] { calls.breakOff(); }},
+        {"Lose the connection", [&game] { game.get<IHttpNetworkService>().forceConnectionLostSignal(); }}};
 }
 
 std::string scriptedWins(const ScriptedWinsSubSystem& wins) {
@@ -268,7 +270,8 @@ void addLines(Console& console, const Game& game, const AutoTest& test) {
     });
     console.addLine("Scripted wins", [&game] { return scriptedWins(game.get<ScriptedWinsSubSystem>()); });
     console.addLine("average data", [&game] { return usualDay(game.get<SessionInfoModel>()); });
-    console.addLine("Auto-test", [&test] { return test.isPlaying() ? test.progress() : ""; }, true);
+    console.addLine(
+        "Auto-test", [&test] { return test.isPlaying() ? test.progress() : ""; }, true);
 }
 
 }  // namespace

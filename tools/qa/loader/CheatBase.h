@@ -12,9 +12,6 @@ class CheatBase : public Component, public Injectable {
 public:
     explicit CheatBase(ISlotGame& machine) : _machine(machine) {}
 
-    bool fgHoldEnabled() const { return _isHoldEnabled; }
-    bool isSpinHold() const { return _isSpinHold; }
-
     void onCreate() override;
     void onDestroy() override { hold(false); }
 

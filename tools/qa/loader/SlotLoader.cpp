@@ -33,9 +33,9 @@ void SlotLoader::begin(Run& run) {
 }
 
 void SlotLoader::addPurse(ContextLayer& layer) {
-    layer.addSignals<BetChangedSignal, AutoSpinDisabledSignal, SlotGameStateChangedSignal, SlotGameEnterStartSignal,
-                     SlotGameEnteredSignal, SlotGameExitSignal, NavigationMoveFinishedSignal, CreditsChangedSignal,
-                     BigWinSignal, SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
+    layer.addSignals<BetChangedSignal, SlotGameStateChangedSignal, SlotGameEnterStartSignal, SlotGameEnteredSignal,
+                     SlotGameExitSignal, NavigationMoveFinishedSignal, CreditsChangedSignal, BigWinSignal,
+                     SuperWinSignal, MegaWinSignal, SpaceBarSignal, UILockingOperationSignal,
                      ConnectionRestoredSignal>();
     layer.add<StubSlotServiceCommon, ISlotServiceCommon, ISlotGameDelegate>();
     layer.add<StubStatsService, IStatsService>();

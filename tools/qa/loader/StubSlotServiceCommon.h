@@ -22,7 +22,6 @@ public:
     void deactivateSlot(ISlotGame& slotGame) override;
 
     std::vector<std::int64_t> getBetsSteps(std::string_view slotId) const override;
-    std::vector<BetSettings> getBetsLimits() const override { return {}; }
     std::int64_t minWager() const override { return getBetsSteps({}).front(); }
     std::int64_t maxWager() const override { return getBetsSteps({}).back(); }
     std::int64_t getDefaultWager() const override { return 500; }

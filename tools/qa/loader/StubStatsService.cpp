@@ -15,9 +15,4 @@ std::shared_ptr<Operation<std::int64_t>> StubStatsService::postStat(std::string 
     co_return getStat(key);
 }
 
-std::int64_t StubStatsService::getLocalSessionStat(std::string_view key, std::int64_t defaultValue) const {
-    const std::int64_t* value = _localSessionStats.find(key);
-    return value ? *value : defaultValue;
-}
-
 }  // namespace pyxa

@@ -3,7 +3,6 @@
 #include "engine/run/Run.h"
 #include "engine/ui/Image.h"
 #include "slots/engine/game/GameWidget.h"
-#include "slots/engine/game/SkippableAnimationPopup.h"
 
 namespace pyxa {
 namespace {
@@ -19,35 +18,6 @@ struct WidgetsTest : testing::Test {
     }
     void runFor(double seconds) { run.frames(static_cast<int>(std::lround(seconds * 60))); }
 };
-
-TEST_F(WidgetsTest, AHintGoesByItselfOrWhenItIsTapped) {
-    using Popup = SkippableAnimationPopup;
-    struct {
-        const char* way;
-        double tappedAfter, goneAfter;
-    } const cases[] = {{"left alone", 100, 3.9},
-                       {"tapped while it comes", 0.1, 0.5},
-                       {"tapped while it stays", 1, 1.4},
-                       {"tapped while it goes", 3.5, 3.9}};
-    for (const auto& [way, tappedAfter, goneAfter] : cases) {
-        SCOPED_TRACE(way);
-        const Ref<Popup> popup = addObject().add<Popup>();
-        const auto shown = popup->show();
-        if (tappedAfter < goneAfter) {
-            runFor(tappedAfter);
-            run.click(popup->object());
-            run.click(popup->object());  // changes nothing any more
-            EXPECT_TRUE(popup);
-            runFor(goneAfter - tappedAfter);
-        } else {
-            runFor(goneAfter - 0.4);
-            EXPECT_TRUE(popup);
-            runFor(0.4);
-        }
-        EXPECT_FALSE(popup);
-        EXPECT_TRUE(shown->isDone());
-    }
-}
 
 TEST_F(WidgetsTest, AWidgetKeepsTapsToItselfUntilItIsGone) {
     auto& widget = addObject().add<GameWidget>();

@@ -16,15 +16,13 @@ template <class T>
 Kind kind(std::string name) {
     return {std::move(name), [](SceneObject& symbol) -> SymbolAnimatorAbstract& { return symbol.add<T>(); }};
 }
-const Kind kinds[] = {kind<SymbolAnimatorAbstract>("abstract"),
-                      kind<CompoundSymbolAnimator>("compound"),
-                      kind<SymbolAnimatorDefault>("default"),
-                      kind<OverlayingSymbolAnimator>("overlaying")};
+const Kind kinds[] = {kind<SymbolAnimatorAbstract>("abstract"), kind<CompoundSymbolAnimator>("compound"),
+                      kind<SymbolAnimatorDefault>("default"), kind<OverlayingSymbolAnimator>("overlaying")};
 
 using Call = OperationPtr (SymbolAnimatorAbstract::*)();
-constexpr Call calls[] = {&SymbolAnimatorAbstract::play,        &SymbolAnimatorAbstract::playLanding,
-                          &SymbolAnimatorAbstract::playFeature, &SymbolAnimatorAbstract::darken,
-                          &SymbolAnimatorAbstract::reset,       &SymbolAnimatorAbstract::stop};
+constexpr Call calls[] = {&SymbolAnimatorAbstract::play, &SymbolAnimatorAbstract::playLanding,
+                          &SymbolAnimatorAbstract::darken, &SymbolAnimatorAbstract::reset,
+                          &SymbolAnimatorAbstract::stop};
 
 struct SymbolAnimatorTest : testing::Test {
     World world;
@@ -76,19 +74,13 @@ TEST_F(SymbolAnimatorTest, AHiddenSymbolRefusesWithAnError) {
     EXPECT_FALSE(animator.isPlayingWin());
 }
 
-TEST_F(SymbolAnimatorTest, IsIdleWhileNothingIsPresented) {
+TEST_F(SymbolAnimatorTest, KnowsWhatIsPresented) {
     auto& animator = addSymbol().add<CompoundSymbolAnimator>();
-    EXPECT_TRUE(animator.isIdle());
     animator.play();
-    EXPECT_TRUE(animator.isPlayingWin());
     run(1.5);
-    EXPECT_FALSE(animator.isIdle());
+    EXPECT_TRUE(animator.isPlayingWin());
     run(0.2);
-    EXPECT_TRUE(animator.isIdle()) << "a win takes four fades of 0.4 seconds";
-    animator.darken();
-    EXPECT_TRUE(animator.isPlayingDarkening());
-    animator.reset();
-    EXPECT_TRUE(animator.isIdle());
+    EXPECT_FALSE(animator.isPlayingWin()) << "a win takes four fades of 0.4 seconds";
 }
 
 struct FailingAnimator : SymbolAnimatorAbstract {

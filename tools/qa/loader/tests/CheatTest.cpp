@@ -5,9 +5,9 @@ namespace pyxa {
 namespace {
 
 struct Tester : TestedMachine {
-    void runUntilHeld(const CheatBase& cheat) {
-        for (int frame = 0; frame < 3600 && !cheat.isSpinHold(); frame++) run.frames(1);
-        ASSERT_TRUE(cheat.isSpinHold());
+    void runUntilHeld() {
+        for (int frame = 0; frame < 3600 && run.world.time().scale != 0; frame++) run.frames(1);
+        ASSERT_EQ(run.world.time().scale, 0);
     }
 };
 
@@ -15,19 +15,18 @@ TEST_F(Tester, ForcesFreeGamesAndReleasesThemOneByOne) {
     enter("Machine198");
     const SlotGameController& game = *loader.current()->game();
     SceneObject& panel = *loader.current()->object().find("Cheat");
-    const auto& cheat = *panel.get<CheatBase>();
     const auto press = [&](std::string_view button) { panel.find(button)->get<Button>()->click(); };
 
     press("FG hold");
     for (const char* button : {"console", "3xFG"}) run.click(*run.world.find("Console")->find(button));
     for (std::size_t spin = 1; spin < 4; spin++) {
-        runUntilHeld(cheat);
+        runUntilHeld();
         run.frames(600);
         EXPECT_EQ(&game.spin(), game.rules().game()[spin].get());
         press("Release");
         run.frames(1);
     }
-    runUntilHeld(cheat);
+    runUntilHeld();
     loader.leave();
     run.frames(1);
     EXPECT_EQ(run.world.time().scale, 1);
