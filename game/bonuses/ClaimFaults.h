@@ -19,9 +19,11 @@ struct CallFault {
 // it has booked them, it is asked what the player has now.
 class ClaimFaults : public Service {
 public:
+    static constexpr double lateAfter = 5;  // seconds without an answer
+
     void report(std::string_view claim, const std::string& failure);
     void post(const CallFault& fault, bool isLost, const std::string& reason);  // the player learns nothing
-    void sync() { start(update()); }  // only asks the server
+    void sync() { start(update()); }                                            // only asks the server
 
 private:
     Routine update();

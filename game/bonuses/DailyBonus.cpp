@@ -5,6 +5,7 @@
 #include "app/session/IPlayerResources.h"
 #include "app/session/VipTierConfig.h"
 #include "core/commands/CmdErrorCodes.h"
+#include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/base/Format.h"
@@ -19,6 +20,8 @@
 namespace pyxa {
 namespace {
 
+constexpr CallFault late{"Daily Bonus Timeout", CmdErrorCodes::DAILY_BONUS_TIMEOUT, 0, "Daily bonus request timeout",
+                         ""};
 constexpr CallFault unknown{"Daily Bonus Error", CmdErrorCodes::DAILY_BONUS_ERROR,
                             CmdErrorCodes::DAILY_BONUS_RESULT_NOT_SUCCESS,
                             "Daily bonus loading error: Waiting before retry...",
@@ -56,6 +59,7 @@ std::string DailyBonus::describe() const {
 
 std::shared_ptr<Operation<ClaimBonus::State>> DailyBonus::ask() {
     const auto reply = _api->getDailyBonus();
+    if (!co_await within(ClaimFaults::lateAfter, reply)) _faults->post(late, true, "");
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {

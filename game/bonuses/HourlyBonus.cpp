@@ -4,6 +4,7 @@
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
 #include "core/commands/CmdErrorCodes.h"
+#include "core/operations/WaitUntil.h"
 #include "core/ui/Skin.h"
 #include "core/utility/StringUtil.h"
 #include "engine/ui/Stage.h"
@@ -16,6 +17,8 @@
 namespace pyxa {
 namespace {
 
+constexpr CallFault late{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_TIMEOUT, 0, "Hourly bonus request timeout",
+                         ""};
 constexpr CallFault unknown{"Hourly Bonus Error", CmdErrorCodes::HOURLY_BONUS_ERROR,
                             CmdErrorCodes::HOURLY_BONUS_RESULT_NOT_SUCCESS,
                             "Hourly bonus loading error: Waiting before retry... ",
@@ -43,6 +46,7 @@ std::string HourlyBonus::describe() const {
 
 std::shared_ptr<Operation<ClaimBonus::State>> HourlyBonus::ask() {
     const auto reply = _api->getHourlyBonus();
+    if (!co_await within(ClaimFaults::lateAfter, reply)) _faults->post(late, true, "");
     co_await reply;
     const std::string failure = failureOf(*reply);
     if (!failure.empty() || !reply->result().Data) {

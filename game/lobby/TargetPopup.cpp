@@ -87,10 +87,12 @@ void TargetPopupController::close() {
 void TargetPopupController::leave(int pressed) {
     if (widget().isDismissed() || widget().isTooNewToClose()) return;
     widget().dismiss();
-    if (!_analytics) return;
-    const std::string place = _navigation->place().DestinationId;
-    _analytics->postPopUpEvent({.popup_id = "achievement_progress_popup",
-                                .popup_source = place.empty() ? "map" : place,
+    if (!_analytics || !widget().Goals) return;
+    const std::string place = _navigation->place().DestinationId, source = widgetData().Source;
+    _analytics->postPopUpEvent({.popup_id = widgetData().ReportedAs,
+                                .popup_source = !source.empty() ? source
+                                                : place.empty() ? "map"
+                                                                : place,
                                 .trigger_id = widgetData().Trigger,
                                 .buttons = {"LET'S PLAY"},
                                 .pressed = pressed});

@@ -16,6 +16,8 @@ class WorldMapSubSystem;
 struct TargetPopupWidgetData {
     std::string WorldId;
     std::string Trigger = "Manually";  // or "Auto"
+    std::string Source = {};           // who asks, in reports; otherwise the place where the player is
+    std::string ReportedAs = "achievement_progress_popup";
 };
 struct ShowTargetPopupSignal : Signal<TargetPopupWidgetData> {};
 

@@ -315,7 +315,9 @@ void WorldScreen::onGate(Button& gate) {
     const WorldData* neighbour = _worldMap->getWorldData(gate.object().name);
     if (!neighbour) return;  // it is still being built
     if (neighbour->Locked) {
-        _showTargetPopupSignal->dispatch({neighbour->ID});
+        _showTargetPopupSignal->dispatch({.WorldId = neighbour->ID,
+                                          .Source = _navigation->place().DestinationId + "_navigation_end_banner",
+                                          .ReportedAs = "navigation_target_popup"});
     } else {
         _navigation->goTo(NavigationState::World, neighbour->ID);
     }

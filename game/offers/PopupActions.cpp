@@ -141,7 +141,8 @@ void PopupActions::goToMachine(const DynamicPopupActionButtonData& button) {
     if (_worldMap->isAvailable(button.Slot)) {
         if (_navigation->place().DestinationId != button.Slot) _navigation->goTo(NavigationState::Slot, button.Slot);
     } else if (_worldMap->getSlot(button.Slot) && _worldMap->nextOpenedWorld()) {
-        _showTargetPopupSignal->dispatch({_worldMap->nextOpenedWorld()->ID});
+        _showTargetPopupSignal->dispatch(
+            {.WorldId = _worldMap->nextOpenedWorld()->ID, .Trigger = "AUTO", .Source = "Dynamic_popup"});
     } else {
         _showAlertSignal->dispatch({.Message = "The slot is currently unavailable"});
     }

@@ -139,7 +139,10 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
 
     const Guard message = showPending();
     const auto order = _api->orderInit(package.KeyName);
-    if (!co_await within(patience, order)) co_return Failure{silent};
+    if (!co_await within(patience, order)) {
+        cancel(order);
+        co_return Failure{silent};
+    }
     if (const std::string failure = failureOf(*order); !failure.empty()) {
         log().w("The casino takes no order for {0}: {1}", {package.KeyName, failure});
         reportError(CmdErrorCodes::PURCHASES_INIT_FAILURE, "Order init error: " + failure);
@@ -160,6 +163,19 @@ std::shared_ptr<Operation<std::optional<PurchasingSubsystem::Goods>>> Purchasing
         co_return Failure{delivery->error()};
     }
     co_return std::optional(delivery->result());
+}
+
+// One that comes when the player has been told that nothing was bought.
+std::shared_ptr<Operation<>> PurchasingSubsystem::cancel(std::shared_ptr<Operation<OrderInitResponse>> order) {
+    co_await order;
+    if (!failureOf(*order).empty()) co_return Success{};
+    const auto reply = _api->orderCancel(order->result().Data->OrderID);
+    co_await reply;
+    if (const std::string failure = failureOf(*reply); !failure.empty()) {
+        reportError(CmdErrorCodes::PURCHASES_INIT_FAILURE, "Order Cancellation error: " + failure,
+                    "Purchase Cancellation Error");
+    }
+    co_return Success{};
 }
 
 Guard PurchasingSubsystem::showPending() {
@@ -237,11 +253,11 @@ std::shared_ptr<Operation<>> PurchasingSubsystem::bring(Goods goods, IAPPackage 
     co_return Success{};
 }
 
-void PurchasingSubsystem::reportError(int code, std::string message) {
+void PurchasingSubsystem::reportError(int code, std::string message, const char* title) {
     if (!_analytics) return;
     _analytics->postErrorEvent({.ErrorType = EventErrorType::PurchaseError,
                                 .ErrorCode = code,
-                                .ErrorTitle = "Purchase Error",
+                                .ErrorTitle = title,
                                 .ErrorMessage = std::move(message)});
 }
 

@@ -64,6 +64,7 @@ private:
 
     std::shared_ptr<Operation<std::optional<Goods>>> pay(IAPPackage package,
                                                          PackageOffer offer);  // nothing: the player doesn't want it
+    std::shared_ptr<Operation<>> cancel(std::shared_ptr<Operation<OrderInitResponse>> order);
     Guard showPending();
     std::shared_ptr<Operation<TransactionValidationResponse>> send(const PendingPurchaseData& purchase);
     std::shared_ptr<Operation<Goods>> settle(PendingPurchaseData purchase);
@@ -71,7 +72,7 @@ private:
     std::shared_ptr<Operation<>> bring(Goods goods, IAPPackage package, PackageOffer offer);
     std::shared_ptr<Operation<>> bringLater(std::shared_ptr<Operation<Goods>> delivery, IAPPackage package,
                                             PackageOffer offer);
-    void reportError(int code, std::string message);
+    void reportError(int code, std::string message, const char* title = "Purchase Error");
     StoreAnalyticsDetails describe(const PackageOffer& offer, MonetizationOfferStates state) const;
     void report(const PackageOffer& offer, const IAPPackage& package, const Goods* goods);
 

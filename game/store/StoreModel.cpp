@@ -1,10 +1,12 @@
 #include "game/store/StoreModel.h"
 
+#include "app/api/IAnalyticsProvider.h"
 #include "app/api/IServerAPIv2.h"
 #include "app/api/records/Progression.h"
 #include "app/session/IPlayerResources.h"
 #include "app/session/PlayerDataModel.h"
 #include "app/session/VipTierConfig.h"
+#include "core/commands/CmdErrorCodes.h"
 #include "game/store/CasinoPictures.h"
 
 namespace pyxa {
@@ -14,6 +16,7 @@ std::shared_ptr<Operation<>> StoreModel::load() {
     const auto packages = _api->getIAPPackages();
     co_await store;
     co_await packages;
+    if (const std::string fault = failureOf(*packages); !fault.empty()) reportPackages(packages->isError(), fault);
     const std::string failure = failureOf(*store) + failureOf(*packages);
     if (!failure.empty()) co_return Failure{"The store is closed: " + failure};
     _data = store->result().Data.value_or(StoreResponseData());
@@ -22,6 +25,15 @@ std::shared_ptr<Operation<>> StoreModel::load() {
     if (!_data.Background.empty() && !_pictures->isThere(_data.Background)) _pictures->fetch(_data.Background);
     if (std::exchange(_isLoaded, true)) Renewed();
     co_return Success{};
+}
+
+void StoreModel::reportPackages(bool isLost, const std::string& failure) {
+    if (!_analytics) return;
+    _analytics->postErrorEvent({.ErrorType = EventErrorType::PurchaseError,
+                                .ErrorCode = isLost ? CmdErrorCodes::IAP_PACKAGE_OBTAIN_ERROR_GENERIC
+                                                    : CmdErrorCodes::IAP_PACKAGE_OBTAIN_ERROR,
+                                .ErrorTitle = "Purchase Error",
+                                .ErrorMessage = "IAP Packages obtaining error: " + failure});
 }
 
 std::optional<IAPPackage> StoreModel::getPackage(std::string_view key) const {

@@ -9,6 +9,7 @@ namespace pyxa {
 
 struct GlobalBenefitsData;
 class CasinoPictures;
+class IAnalyticsProvider;
 class IPlayerResources;
 class IServerAPIv2;
 class PlayerDataModel;
@@ -33,6 +34,7 @@ public:
     StoreOffer bestOffer() const { return _bestOffer; }  // on its shelves
 
 private:
+    void reportPackages(bool isLost, const std::string& failure);
     StoreOffer findBestOffer() const;
 
     Inject<IServerAPIv2> _api{this};
@@ -41,6 +43,7 @@ private:
     Inject<IPlayerResources> _resources{this};
     Inject<PlayerDataModel> _playerData{this};
     Inject<VipTierConfig> _vipTiers{this};
+    Inject<IAnalyticsProvider> _analytics{this, InjectionObligationType::Optional};
 
     StoreResponseData _data;
     std::vector<IAPPackage> _packages;

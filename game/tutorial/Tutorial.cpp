@@ -135,8 +135,8 @@ Routine Tutorial::showNextWorld() {
 Routine Tutorial::explainGoals() {
     const WorldData* next = _worldMap->nextOpenedWorld();
     if (next && next->ID == secondWorld) {
-        const auto popup =
-            _uiManager->present(WidgetName::TargetPopup, Queue | Animated, TargetPopupWidgetData{secondWorld});
+        const auto popup = _uiManager->present(WidgetName::TargetPopup, Queue | Animated,
+                                               TargetPopupWidgetData{.WorldId = secondWorld, .Source = "tutorial_2"});
         co_await popup;
         const WidgetMonitor shown = popup->result();
         co_await until([shown] { return !shown || shown->state() == WidgetState::Activated; });

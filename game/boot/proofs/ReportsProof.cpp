@@ -109,6 +109,11 @@ TEST_F(Reports, FollowAPlayerToTheSecondWorld) {
         player.click("welcome_vegas");
         player.runUntil([&] { return player.isAt(NavigationState::World); });
         player.run.frames(120);  // until they are there
+        player.get<Navigation>().current()->object().find("downtown")->get<Button>()->click();
+        player.runUntil([&] { return player.run.world.find("LET'S PLAY") != nullptr; });
+        player.run.frames(120);
+        player.click("LET'S PLAY");
+        player.run.frames(60);
         player.enter("Machine162");
         player.play(100'000, 8);
         player.play(1000, 12);
@@ -140,6 +145,7 @@ TEST_F(Reports, FollowAPlayerToTheSecondWorld) {
                             "flow started_world_loading",
                             "flow finished_world_loading",
                             "flow all_slots_loaded",
+                            "popup navigation_target_popup",
                             "flow open_slot",
                             "flow slot_opened",
                             "open_slot",
@@ -163,6 +169,26 @@ TEST_F(Reports, TellWhyAStartFails) {
     player.waitUntil([&] { return player.isTold(); });
     player.run.frames(120);
     EXPECT_THAT(reports["error"], HasSubstr(R"("error_title":"loginFailed")"));
+}
+
+// A casino that is short of something lets the player in all the same, and its makers learn what is missing.
+TEST_F(Reports, TellWhatTheCasinoRefuses) {
+    const std::tuple<const char*, Trouble::Kind, const char*> cases[] = {
+        {"/api/getIAPPackages", Trouble::Refusing, "error 117"}, {"/api/getIAPPackages", Trouble::Broken, "error 118"},
+        {"/api/getHourlyBonus", Trouble::Silent, "error 18"},    {"/api/getHourlyBonus", Trouble::Refusing, "error 20"},
+        {"/api/getDailyBonus", Trouble::Silent, "error 30"},     {"/api/getDailyBonus", Trouble::Refusing, "error 32"},
+    };
+    for (const auto& [call, kind, report] : cases) {
+        const engine::ExpectErrors errors;
+        casino.call = call;
+        casino.kind = kind;
+        Player player(folder.path);
+        player.waitUntil([&] { return player.isIn(); });
+        player.run.frames(600);
+        casino.kind = Trouble::None;
+        player.game.end(player.run);
+        EXPECT_TRUE(told().contains(report)) << call << ": " << report;
+    }
 }
 
 }  // namespace

@@ -73,6 +73,7 @@ TEST_F(Store, BringsTheCoinsOnceWhateverTheCasinoDoes) {
             buyer.expectFree();
         }
     }
+    EXPECT_TRUE(casino.calls.contains("/api/OrderCancel")) << "for an order that came too late";
 }
 
 // After so many frames the game is over, or the casino has forgotten the game. The next start ends what was begun.
