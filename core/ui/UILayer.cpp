@@ -69,9 +69,4 @@ void UILayer::blockLayer(bool isBlocked) {
     if (isBlocked != std::exchange(_isBlocked, isBlocked)) onUILayerLockStateChanged(isBlocked);
 }
 
-void UILayer::setShown(bool isShown) {
-    _layerCanvasGroup->alpha = isShown ? 1 : 0;
-    _layerCanvasGroup->blocksInput = isShown;
-}
-
 }  // namespace pyxa

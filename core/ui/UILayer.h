@@ -34,7 +34,6 @@ public:
     void present(Widget& widget, WidgetDisplayOptions displayMode);
     void blockLayer(bool isBlocked);
     bool shouldLockLowerLayers() const;
-    void setShown(bool isShown);
     std::vector<Widget*> widgetsOnLayer() const;
 
     void onCreate() override { _layerCanvasGroup = object().getOrAdd<CanvasGroup>(); }

@@ -35,6 +35,7 @@ struct OfferedPackage {
 }  // namespace
 
 void Analytics::construct() {
+    _bundleErrorSignal->addListener<&Analytics::onBundleError>(*this);
     _httpErrorSignal->addListener<&Analytics::onCallFailed>(*this);
     _networkErrorSignal->addListener<&Analytics::onConnectionFailed>(*this);
     _unhandledExceptionSignal->addListener<&Analytics::onException>(*this);
@@ -113,6 +114,10 @@ void Analytics::onNetworkError(const BaseNetworkErrorInfo& error, int usualCode)
                     .ErrorTitle = "Network Error",
                     .ErrorMessage = error.Error,
                     .ErrorMetaData = error.URL.substr(0, error.URL.find('?'))});
+}
+
+void Analytics::onBundleError(const BundleErrorSignalInfo& error) {
+    postErrorEvent(error.Data);
 }
 
 void Analytics::onException(const UnhandledExceptionSignalArguments& exception) {

@@ -7,6 +7,8 @@ namespace pyxa {
 
 class ReportEventQueue;
 struct BaseNetworkErrorInfo;
+struct BundleErrorSignal;
+struct BundleErrorSignalInfo;
 struct Config;
 class FavoritesSubsystem;
 struct HttpErrorInfo;
@@ -59,6 +61,7 @@ private:
     void onNetworkError(const BaseNetworkErrorInfo& error, int usualCode);
     void onConnectionFailed(const NetworkErrorInfo& error);
     void onCallFailed(const HttpErrorInfo& error);
+    void onBundleError(const BundleErrorSignalInfo& error);
     void onException(const UnhandledExceptionSignalArguments& exception);
 
     Inject<ReportEventQueue> _queue{this};
@@ -68,6 +71,7 @@ private:
     Inject<MiniGameSubsystem> _miniGame{this};
     Inject<UpliftingDealsSubsystem> _deals{this};
     Inject<WorldMapSubSystem> _worldMap{this};
+    Inject<BundleErrorSignal> _bundleErrorSignal{this};
     Inject<HttpErrorSignal> _httpErrorSignal{this};
     Inject<NetworkErrorSignal> _networkErrorSignal{this};
     Inject<UnhandledExceptionSignal> _unhandledExceptionSignal{this};
@@ -75,7 +79,7 @@ private:
     int _sentErrorCounter = 0;
     int _networkErrors = 0;             // in this minute
     double _networkErrorsSince = -1e9;  // on the clock
-    std::int64_t _sinceSending = 0;  // milliseconds
+    std::int64_t _sinceSending = 0;     // milliseconds
 };
 
 }  // namespace pyxa

@@ -15,8 +15,10 @@ bool LeverGrip::wants(PointerEvent::Kind kind) const {
 
 void LeverGrip::onPointer(const PointerEvent& event) {
     using enum PointerEvent::Kind;
-    if (event.kind == Enter || event.kind == Exit) _isOver = event.kind == Enter;
-    else if (!event.endedDrag) OnPulled();  // which has pulled it already
+    if (event.kind == Enter || event.kind == Exit)
+        _isOver = event.kind == Enter;
+    else if (!event.endedDrag)
+        OnPulled();  // which has pulled it already
 }
 
 void CabinetController::pullLever() {
@@ -32,24 +34,8 @@ void CabinetController::stopFrameLights() {
     if (auto* lights = FrameLights ? FrameLights->get<ClipPlayer>() : nullptr) lights->stop();
 }
 
-void CabinetController::showWinline(int line, bool show) {
-    if (!Winlines || line < 0 || line >= static_cast<int>(Winlines->children().size())) return;
-    Winlines->children()[static_cast<std::size_t>(line)]->setActive(show);
-}
-
-void CabinetController::showWinline(int line, const std::vector<int>& multiLine, bool show) {
-    showWinline(line, show);
-    for (int merged : multiLine) showWinline(merged, show);
-}
-
-void CabinetController::showWinlines(bool show) {
-    if (!Winlines) return;
-    for (const auto& line : Winlines->children()) line->setActive(show);
-}
-
 void CabinetController::setLobbyReelCoverVisible(bool visible) {
     if (LobbyReelCover) LobbyReelCover->setActive(visible);
-    if (FrontGlass) FrontGlass->setActive(!visible);
 }
 
 }  // namespace pyxa

@@ -21,20 +21,17 @@ private:
     bool _isOver = false;
 };
 
-// The body of a machine around its reels: frame, topper, glass, lights, frames and lines. Whoever shows wins or
+// The body of a machine around its reels: frame, topper, glass and lights. Whoever shows wins or
 // anticipation switches its effects here. Parts that a cabinet doesn't have are simply missing.
 class CabinetController : public Component {
 public:
-    Ref<SceneObject> Frame, ReelCover, Topper, TopGlass, FrontGlass, FrameLights, Paylines, Winlines, LobbyReelCover;
+    Ref<SceneObject> Frame, ReelCover, Topper, TopGlass, FrameLights, LobbyReelCover;
     Ref<SceneObject> Lever;  // of old-timers
 
     void pullLever();
     void playFrameLights();  // a chase around the frame, while nobody plays
     void stopFrameLights();
-    void showWinline(int line, bool show);
-    void showWinline(int line, const std::vector<int>& multiLine, bool show);  // with those that were merged into it
-    void showWinlines(bool show);
-    void setLobbyReelCoverVisible(bool visible);  // instead of the glass before the reels
+    void setLobbyReelCoverVisible(bool visible);
 };
 
 }  // namespace pyxa

@@ -23,15 +23,6 @@ public:
     virtual const ReactiveDictionary<ProgressiveData>& progressives() const = 0;
     virtual const ReactiveDictionary<std::int64_t>& meters() const = 0;
 
-    std::int64_t getProgMinBet(std::string_view key) const {
-        const ProgressiveData* data = progressives().find(key);
-        return data ? data->MinBet : 0;
-    }
-    std::int64_t getProgMaxBet(std::string_view key) const {
-        const ProgressiveData* data = progressives().find(key);
-        return data && data->MaxBet >= 1 ? data->MaxBet : std::numeric_limits<std::int64_t>::max();
-    }
-
     // Asks once.
     virtual std::shared_ptr<Operation<std::vector<ProgressiveData>>> fetchSWProgressiveValue(
         std::vector<std::string> keys) = 0;

@@ -14,6 +14,8 @@
 namespace pyxa {
 namespace {
 
+using testing::HasSubstr;
+
 template <std::size_t size>
 std::array<std::uint8_t, size> bytes(std::string_view hex) {
     std::array<std::uint8_t, size> bytes{};

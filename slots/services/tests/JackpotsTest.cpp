@@ -124,8 +124,6 @@ TEST_F(Jackpots, MetersClimbToTheServersValue) {
     const auto slow = progressives.subscribe("gold", ProgSubscriptionPriority::Low);
     run(0.3F);
     EXPECT_THAT(told, ElementsAre("1000000"));
-    EXPECT_EQ(progressives.getProgMinBet("gold"), 10);
-    EXPECT_EQ(progressives.getProgMaxBet("gold"), std::numeric_limits<std::int64_t>::max());
 
     values["gold"] = 1'000'500;
     run(10);
