@@ -1,3 +1,4 @@
+#include "engine/ui/Image.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/progress/AchievementSubsystem.h"
 #include "game/tournament/TournamentSubsystem.h"
@@ -16,19 +17,24 @@ std::int64_t tournamentsWon(const Journey& player) {
     return -1;
 }
 
+// For a player who comes for the first time.
+void openSixWorlds(const std::string& folder) {
+    {
+        Journey first(folder);
+        first.game.end(first.run);
+    }
+    server::Database(folder + "/casino/players.db")
+        .run(
+            "UPDATE players SET document = json_set(document, '$.Worlds', 6, '$.Goals.Items',"
+            " json('[{\"Type\": \"tournament_wins\", \"Target\": 3}]'))");
+}
+
 // Of a player who has opened six worlds. The seventh asks for won tournaments.
 TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     Random::seedRun(5);
     engine::StoppedClock clock(engine::UtcTime(start + std::chrono::seconds(30)));
     const engine::TemporaryFolder folder;
-    {
-        Journey first(folder.path);
-        first.game.end(first.run);
-    }
-    server::Database(folder.path + "/casino/players.db")
-        .run(
-            "UPDATE players SET document = json_set(document, '$.Worlds', 6, '$.Goals.Items',"
-            " json('[{\"Type\": \"tournament_wins\", \"Target\": 3}]'))");
+    openSixWorlds(folder.path);
 
     std::optional<Journey> player(folder.path);
     const auto& tournament = player->get<TournamentSubsystem>();
@@ -71,6 +77,28 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     player->run.frames(240);
     player->look("tournament-6");
     player->game.end(player->run);
+}
+
+// An old-timer's card of pays is seen at first, and gives way to players who would rather see the tournament.
+TEST(Tournament, LeavesTheCardOfPaysInSight) {
+    engine::StoppedClock clock(engine::UtcTime(start + std::chrono::seconds(30)));
+    const engine::TemporaryFolder folder;
+    openSixWorlds(folder.path);
+    Journey player(folder.path);
+    const auto& tournament = player.get<TournamentSubsystem>();
+    player.enter("Machine012");
+    player.runUntil([&] { return tournament.state() == TournamentState::Active; });
+    player.run.frames(120);
+    const auto* card = player.machine().object().find("Machine012/card")->get<Image>();
+    const SceneObject& panel = *player.run.world.find("Tournament");
+    EXPECT_FALSE(panel.active());
+    EXPECT_EQ(card->color.a, 1);
+    player.click("UnfoldTournament");
+    player.run.frames(120);
+    player.look("tournament-unfolded");
+    EXPECT_TRUE(panel.active());
+    EXPECT_EQ(card->color.a, 0);
+    player.game.end(player.run);
 }
 
 }  // namespace
