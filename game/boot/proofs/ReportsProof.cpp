@@ -175,8 +175,8 @@ TEST_F(Reports, TellWhyAStartFails) {
 TEST_F(Reports, TellWhatTheCasinoRefuses) {
     const std::tuple<const char*, Trouble::Kind, const char*> cases[] = {
         {"/api/getIAPPackages", Trouble::Refusing, "error 117"}, {"/api/getIAPPackages", Trouble::Broken, "error 118"},
-        {"/api/getHourlyBonus", Trouble::Refusing, "error 20"},  {"/api/getDailyBonus", Trouble::Silent, "error 30"},
-        {"/api/getDailyBonus", Trouble::Refusing, "error 32"},
+        {"/api/getHourlyBonus", Trouble::Silent, "error 18"},    {"/api/getHourlyBonus", Trouble::Refusing, "error 20"},
+        {"/api/getDailyBonus", Trouble::Silent, "error 30"},     {"/api/getDailyBonus", Trouble::Refusing, "error 32"},
     };
     for (const auto& [call, kind, report] : cases) {
         const engine::ExpectErrors errors;
@@ -185,7 +185,8 @@ TEST_F(Reports, TellWhatTheCasinoRefuses) {
         Buyer player(folder.path);
         player.run.frames(600);
         casino.kind = Trouble::None;
-        player.run.frames(120);  // until it has heard what it was too silent for
+        player.booked(ResourcesKeys::CREDITS);  // it answers again
+        player.run.frames(120);
         player.game.end(player.run);
         EXPECT_TRUE(told().contains(report)) << call << ": " << report;
     }
