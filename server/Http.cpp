@@ -89,7 +89,10 @@ struct Http::Loop {
         : pass(std::move(pass)),
           answer(std::move(answer)),
           commit(std::move(commit)),
-          acceptor(context, {asio::ip::address_v4::loopback(), port}) {}
+          acceptor(context, {asio::ip::address_v4::loopback(), port}),
+          address("http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port())) {
+        acceptor.set_option(tcp::no_delay(true));  // which all connections take over
+    }
 
     asio::awaitable<void> accept() {
         for (;;) {
@@ -114,25 +117,27 @@ struct Http::Loop {
     // One connection, until its other end closes it, falls silent or sends what is no HTTP.
     asio::awaitable<void> serve(boost::beast::tcp_stream connection) try {
         std::optional<Place> place(std::in_place, connections, connection);
-        connection.socket().set_option(tcp::no_delay(true));
         boost::beast::flat_buffer buffer;
+        buffer.reserve(LARGEST_HEADER);  // so much is read at once
         for (bool open = true; open;) {
             http::request_parser<http::string_body> parser;
             parser.body_limit(LARGEST_BODY);
             parser.header_limit(LARGEST_HEADER);
             connection.expires_after(LONGEST_SILENCE);
             boost::system::error_code fault;
-            co_await http::async_read(connection, buffer, parser, asio::redirect_error(asio::use_awaitable, fault));
-            const bool isOver = fault == http::error::end_of_stream;
-            if (isOver || (fault && fault.category() != make_error_code(http::error::end_of_stream).category()))
-                co_return;
+            auto orFault = asio::redirect_error(asio::use_awaitable, fault);
+            co_await http::async_read_header(connection, buffer, parser, orFault);
+            if (isGone(fault)) co_return;
             const bool isPlayer = !fault && parser.get()[pyxa::PASS_HEADER] == pass;
             const bool goesFirst = isPlayer || (!fault && parser.get().target() == CONNECTION_CHECK);
             if (isPlayer) place.reset();  // nobody takes it from them
             if (!goesFirst && strangers.isCrowded()) co_return;
             if (place) place->renew();
+            if (!goesFirst) co_await turn(fault ? 0 : sizeOf(parser));
+            if (!fault && !parser.is_done()) co_await http::async_read(connection, buffer, parser, orFault);
+            if (isGone(fault)) co_return;
 
-            const HttpReply reply = fault ? co_await refuse(fault) : co_await answerInTurn(parser.get(), goesFirst);
+            const HttpReply reply = fault ? refuse(fault) : co_await answerRequest(parser.get(), goesFirst);
             http::response<http::string_body> response(static_cast<http::status>(reply.status), 11, reply.body);
             response.set(http::field::content_type, reply.type);
             open = !fault && parser.get().keep_alive();
@@ -149,44 +154,55 @@ struct Http::Loop {
         // The other end is gone. Whoever asked will ask again.
     }
 
-    asio::awaitable<HttpReply> refuse(boost::system::error_code fault) {
-        co_await turn();
-        co_return fault == http::error::body_limit ? refusal(413, "The request is too large")
-                                                   : refusal(400, "This is no request");
+    static bool isGone(boost::system::error_code fault) {  // the other end, rather than sending what is no request
+        const auto ended = make_error_code(http::error::end_of_stream);
+        return fault == ended || (fault && fault.category() != ended.category());
+    }
+    static std::size_t sizeOf(const http::request_parser<http::string_body>& parser) {  // of what follows the header
+        return parser.chunked() ? LARGEST_BODY : parser.content_length().value_or(0);
+    }
+
+    static HttpReply refuse(boost::system::error_code fault) {
+        return fault == http::error::body_limit ? refusal(413, "The request is too large")
+                                                : refusal(400, "This is no request");
     }
 
     // The user's games go first, from their first call on. All others together get a small part of the time, so that
-    // nobody holds up a game by asking much, often or in vain.
-    asio::awaitable<HttpReply> answerInTurn(http::request<http::string_body>& request, bool goesFirst) {
-        if (!goesFirst) co_await turn();
+    // nobody holds up a game by asking much, often or in vain. What they send is read only then, and takes about a
+    // nanosecond for each byte.
+    asio::awaitable<void> turn(std::size_t size) {
+        asio::steady_timer pause(context, strangers.next());
+        strangers.delay(std::chrono::nanoseconds(size) * STRANGERS_REST);
+        co_await pause.async_wait(asio::use_awaitable);
+    }
+
+    asio::awaitable<HttpReply> answerRequest(http::request<http::string_body>& request, bool goesFirst) {
         if (!isFromGame(request)) co_return refusal(403, "This server speaks only with the game");
 
+        if (!goesFirst) co_await nextCommit();
         const auto start = workTime();
-        HttpReply reply = answer(read(request, acceptor.local_endpoint().port()));
+        HttpReply reply = answer(read(request));
         if (!goesFirst) strangers.delay((workTime() - start) * STRANGERS_REST);
         if (!co_await committed()) co_return refusal(500, "The server can't save");
         co_return reply;
     }
 
-    // Of a stranger. Saving takes longest, so strangers join the players' next commit rather than cause one of their
-    // own.
-    asio::awaitable<void> turn() {
-        asio::steady_timer pause(context, strangers.next());
-        co_await pause.async_wait(asio::use_awaitable);
+    // Saving takes longest, so strangers join the players' next commit rather than cause one of their own.
+    asio::awaitable<void> nextCommit() {
         if (batch) co_return;
         if (nextBatch.expiry() <= Time::now()) nextBatch.expires_after(LONGEST_WAIT);
         boost::system::error_code begun;
         co_await nextBatch.async_wait(asio::redirect_error(asio::use_awaitable, begun));
     }
 
-    static HttpRequest read(http::request<http::string_body>& request, std::uint16_t port) {
+    HttpRequest read(http::request<http::string_body>& request) const {
         return {.method = request.method_string(),
                 .target = request.target(),
                 .body = std::move(request.body()),
                 .sessionToken = request[pyxa::SESSION_TOKEN_HEADER],
                 .pass = request[pyxa::PASS_HEADER],
                 .id = request["Pyxa-Request-ID"],
-                .address = "http://127.0.0.1:" + std::to_string(port)};
+                .address = address};
     }
 
     // Everything answered since the last commit waits for the next.
@@ -227,6 +243,7 @@ struct Http::Loop {
     Pace strangers{std::chrono::milliseconds(2), std::chrono::milliseconds(250)};
     asio::io_context context{1};
     tcp::acceptor acceptor;
+    const std::string address;
     std::shared_ptr<Batch> batch;
     asio::steady_timer nextBatch{context};
 };

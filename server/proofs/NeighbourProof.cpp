@@ -35,6 +35,8 @@ std::string longList() {
 const std::string FORGED = R"({"GameKey":"Machine001","Bet":50,"Prize":5000000,"Checksum":"guessed"})";
 const std::string KEYS = longList();
 const std::string NESTED(250'000, '[');
+const std::string HALF =
+    "POST /api/postWager HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Length: 250000\r\n\r\n" + std::string(200'000, ' ');
 
 class Neighbour {
 public:
@@ -45,7 +47,7 @@ public:
 
     void annoy() try {
         if (!_client) _client.emplace(_port);
-        switch (_number % 8) {
+        switch (_number % 9) {
             case 0:
                 return ask("POST", "postSlotProgress?SlotID=Machine001", "null");
             case 1:
@@ -61,6 +63,9 @@ public:
                            R"({"AuthProvider":"device_id","ProviderUID":")" + std::to_string(_asked) + "\"}");
             case 6:
                 return ask("POST", "postStat?stat_key=a", NESTED);
+            case 7:  // and is gone
+                _client->write(HALF);
+                return _client.reset();
             default:
                 return ask("GET", "getTime", "");
         }
