@@ -17,7 +17,7 @@ void Player::members(engine::Members& m) {
     m("Session", session);
     m("Worlds", worlds)("Goals", goals)("Favorites", favorites)("Inbox", inbox)("Bonuses", bonuses)("Bingo", bingo);
     m("Challenge", challenge)("Tournament", tournament)("TournamentNumber", tournamentNumber);
-    m("TournamentAt", tournamentAt)("MiniGame", miniGame);
+    m("TournamentAt", tournamentAt)("TournamentBet", tournamentBet)("MiniGame", miniGame);
     m("Offers", offers)("Habits", habits);
 }
 

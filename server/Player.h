@@ -56,12 +56,13 @@ struct OfferState {
     engine::OrderedMap<std::string, std::int64_t> buttons;  // when the timer of each offer button ends
     std::vector<std::string> rewardLinks;
     std::vector<OrderState> orders;
-    std::int64_t purseAt = 0;   // when play money last came
-    std::string ratedVersion;   // of the game
-    std::int32_t ratings = 0;   // of that version that were paid
+    std::int64_t purseAt = 0;  // when play money last came
+    std::string ratedVersion;  // of the game
+    std::int32_t ratings = 0;  // of that version that were paid
 
     void members(engine::Members& m) {
-        m("DealsEndAt", dealsEndAt)("CurrentDeal", currentDeal)("Bought", bought)("Popups", popups)("OpenPopups", openPopups);
+        m("DealsEndAt", dealsEndAt)("CurrentDeal", currentDeal)("Bought", bought)("Popups", popups)("OpenPopups",
+                                                                                                    openPopups);
         m("Buttons", buttons)("RewardLinks", rewardLinks)("Orders", orders)("PurseAt", purseAt);
         m("RatedVersion", ratedVersion)("Ratings", ratings);
     }
@@ -90,8 +91,8 @@ struct Player {
     std::int64_t replies = 0;  // that were remembered so far
     std::string session;       // the newest, which alone may play
 
-    std::int32_t worlds = 1;                       // that are open
-    pyxa::AchievementsResponseData goals;          // of the next
+    std::int32_t worlds = 1;               // that are open
+    pyxa::AchievementsResponseData goals;  // of the next
     std::vector<pyxa::FavoriteServerData> favorites;
     std::vector<pyxa::InboxItem> inbox;
     BonusState bonuses;
@@ -99,7 +100,8 @@ struct Player {
     pyxa::MiniChallengeResponseData challenge;
     pyxa::TournamentPlayerInfo tournament;
     std::int64_t tournamentNumber = 0;
-    std::int64_t tournamentAt = 0;  // when their first game in it was booked
+    std::int64_t tournamentAt = 0;   // when their first game in it was booked
+    std::int64_t tournamentBet = 0;  // that they usually make, as of their last one
     MiniGameState miniGame;
     OfferState offers;
     HabitState habits;

@@ -14,21 +14,6 @@ std::int64_t levelUpTo(const Call& call, double bet) {
     return above == bets.begin() ? bets.front() : *std::prev(above);
 }
 
-// The bet for which the hourly bonus pays 15 games. Who bets more than that isn't paid more for a task: it would give
-// back what such bets lose.
-std::int64_t properBet(const Call& call) {
-    return levelUpTo(call, static_cast<double>(benefitsOf(call).HourlyBonusAmount) / 15);
-}
-
-// Tasks are written for a bet of 1. The player gets them for the bet that he usually makes.
-std::int64_t usualBet(const Call& call) {
-    const HabitState& habits = call.player.habits;
-    if (habits.spins > 0) return levelUpTo(call, static_cast<double>(habits.bets) / static_cast<double>(habits.spins));
-    if (habits.dailySpins > 0)
-        return levelUpTo(call, habits.dailyBets / habits.dailySpins);  // the player has just come
-    return properBet(call);
-}
-
 bool countsCredits(std::string_view type, std::size_t target) {
     return target == 1 || type == "bet_amount" || type == "win_amount";
 }
@@ -70,7 +55,7 @@ MiniChallengeResponseData nextChallenge(const Call& call) {
     const auto size = static_cast<std::int32_t>(gifts.size());
     const std::int32_t index = isComplete(last) ? (last.Index + 1) % size : last.Index;
     MiniChallengeResponseData next = drawTask(call, index);
-    const std::int64_t bet = usualBet(call);
+    const std::int64_t bet = usualBet(call);  // tasks are written for a bet of 1
     for (std::size_t i = 0; i < next.Target.size(); i++) next.Target[i] *= countsCredits(next.Type, i) ? bet : 1;
     next.ID = drawSecret();
     next.Reward *= std::min(bet, properBet(call));
@@ -117,6 +102,18 @@ StartMiniChallengeResponse postStartMiniChallenge(Call& call) {
 }
 
 }  // namespace
+
+std::int64_t properBet(const Call& call) {
+    return levelUpTo(call, static_cast<double>(benefitsOf(call).HourlyBonusAmount) / 15);
+}
+
+std::int64_t usualBet(const Call& call) {
+    const HabitState& habits = call.player.habits;
+    if (habits.spins > 0) return levelUpTo(call, static_cast<double>(habits.bets) / static_cast<double>(habits.spins));
+    if (habits.dailySpins > 0)
+        return levelUpTo(call, habits.dailyBets / habits.dailySpins);  // the player has just come
+    return properBet(call);
+}
 
 void advanceChallenge(Call& call, std::string_view type, std::int64_t by) {
     MiniChallengeResponseData& challenge = call.player.challenge;

@@ -55,6 +55,12 @@ std::int64_t inWorld(const Call& call, std::int64_t credits);
 std::int64_t inWorld(const Call& call, std::int64_t credits, std::int32_t worlds);  // with so many of them open
 std::vector<Resource> inWorld(const Call& call, std::vector<Resource> prize);
 
+// Whoever plays for a prize gets it for the bet that they usually make, or else the lowest bet would bring the most.
+// But more than the proper one, for which the hourly bonus pays 15 games, isn't paid: it would give back what such bets
+// lose.
+std::int64_t usualBet(const Call& call);
+std::int64_t properBet(const Call& call);
+
 bool isMachine(const Call& call, const std::string& id);
 pyxa::BaseResponseData keepProgress(const Call& call, const std::string& machine, std::string_view news);
 inline constexpr const char* CHALLENGE_REWARD = "mini_challenge_reward";  // the type of its message

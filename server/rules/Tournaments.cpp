@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "server/rules/Rules.h"
 
@@ -34,8 +35,8 @@ TournamentPlayerInfo entry(const Call& call, const Tournament& tournament) {
     return {.FacebookID = call.player.profile.FacebookID, .IconIndex = call.player.profile.IconIndex};
 }
 
-// The rivals begin when the player does, so that everyone who comes may win. But they don't wait for those who only want
-// to play the last game.
+// The rivals begin when the player does, so that everyone who comes may win. But they don't wait for those who only
+// want to play the last game.
 std::int64_t timePlayed(const Call& call, const Tournament& tournament) {
     const std::int64_t latest = (tournament.start + tournament.end) / 2;
     const std::int64_t first = call.player.tournamentNumber == tournament.number ? call.player.tournamentAt : latest;
@@ -73,6 +74,14 @@ std::int64_t prizeOf(const TournamentContent& content, std::int64_t place) {
     return place <= winners ? shared.Prize / (winners - own) : 0;
 }
 
+// What a prize is worth to the player in their world, at their bet.
+std::int64_t worthOf(const Call& call, const Tournament& tournament, std::int64_t prize) {
+    const bool hasPlayed = call.player.tournamentNumber == tournament.number && call.player.tournamentBet > 0;
+    const std::int64_t bet = hasPlayed ? call.player.tournamentBet : usualBet(call), proper = properBet(call);
+    const double share = static_cast<double>(std::min(bet, proper)) / static_cast<double>(proper);
+    return std::llround(static_cast<double>(inWorld(call, prize)) * share);
+}
+
 TournamentResponse getTournament(Call& call) {
     settleTournament(call);
     const TournamentContent& content = call.content.tournaments;
@@ -87,7 +96,7 @@ TournamentResponse getTournament(Call& call) {
                                 .EndAt = now.end,
                                 .NextAt = now.next,
                                 .Prizes = content.Prizes};
-    for (TournamentPrize& prize : data.Prizes) data.PrizePool += prize.Prize = inWorld(call, prize.Prize);
+    for (TournamentPrize& prize : data.Prizes) data.PrizePool += prize.Prize = worthOf(call, now, prize.Prize);
     if (call.now < now.end) {
         const auto players = ranking(call, now);
         const std::size_t own = ownIndex(players, entry(call, now).Score);
@@ -111,7 +120,7 @@ void settleTournament(Call& call) {
     const Tournament last = tournament(call.content.tournaments, call.player.tournamentNumber);
     if (call.player.tournamentNumber == 0 || player.Place > 0 || call.now < last.end + COUNTING) return;
     player.Place = static_cast<std::int32_t>(ownIndex(ranking(call, last), player.Score) + 1);
-    const std::int64_t prize = inWorld(call, prizeOf(call.content.tournaments, player.Place));
+    const std::int64_t prize = worthOf(call, last, prizeOf(call.content.tournaments, player.Place));
     if (prize == 0) return;
     sendMessage(call, {.Type = "new_tournament_reward",
                        .Data = {.credits = prize, .place = player.Place},
@@ -126,6 +135,7 @@ void countForTournament(Call& call, const WagerRequestData& wager) {
     settleTournament(call);
     call.player.tournament = entry(call, now);
     if (std::exchange(call.player.tournamentNumber, now.number) != now.number) call.player.tournamentAt = call.now;
+    call.player.tournamentBet = usualBet(call);
     call.player.tournament.Score += wager.Prize * 100 / std::max(wager.Bet, wager.GiftBet);
 }
 

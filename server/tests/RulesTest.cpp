@@ -449,6 +449,14 @@ TEST_F(RulesTest, FilmsArePaidEachDayAndRatingsOncePerVersion) {
     EXPECT_EQ(count(100'000), 5);
     EXPECT_EQ(count(200'000), 0);
     EXPECT_EQ(device.credits(), start + 1'400'000);
+
+    clock.setDevice(today + hours(365 * 24));  // for a while
+    device.login();
+    clock.setDevice(today + hours(48));
+    device.login();
+    clock.advance(hours(48));
+    device.login();
+    EXPECT_EQ(count(100'000), 5);
 }
 
 TEST_F(RulesTest, APlayerIsLedToMachinesThatTheyDontKnow) {
@@ -587,7 +595,9 @@ TEST_F(TournamentTest, IsWonByTheBestScore) {
     clock.advance(minutes(7));
     EXPECT_EQ(tournament().Place, 50);
     EXPECT_EQ(tournament().Near[2].Place, 50);
+    EXPECT_EQ(tournament().Prizes[0].Prize, 400'000);
     play(5);
+    EXPECT_EQ(tournament().Prizes[0].Prize, 2000) << "Bets of 50 win as much as others";
     const auto places = [this] {
         std::vector<std::int32_t> places;
         for (const auto& player : tournament().Near) places.push_back(player.Place);
@@ -599,7 +609,7 @@ TEST_F(TournamentTest, IsWonByTheBestScore) {
     EXPECT_TRUE(inbox().empty());
     clock.advance(std::chrono::seconds(5));
     ASSERT_EQ(inbox().size(), 1U);  // whether or not the player comes back to a machine
-    EXPECT_EQ(inbox()[0].Data.credits, 400'000);
+    EXPECT_EQ(inbox()[0].Data.credits, 2000);
     EXPECT_EQ(tournament().Place, 1);
     waitFor("active");
     waitFor("finished");

@@ -61,6 +61,7 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
     clock.advance(std::chrono::seconds(10));
 
     player.emplace(folder.path);
+    constexpr std::int64_t prize = 32'000;  // at such small bets
     const std::int64_t before = player->credits();
     player->runUntil([&] { return player->run.world.find("UI")->getBelow<WinDialogWidget>() != nullptr; });
     player->look("tournament-5");
@@ -69,9 +70,9 @@ TEST(Tournament, IsWonByPlayingAndPaidOnce) {
         player->run.frames(30);
         return !player->run.world.find("UI")->getBelow<WinDialogWidget>();
     });
-    player->runUntil([&] { return player->credits() >= before + 160'000'000; });
+    player->runUntil([&] { return player->credits() >= before + prize; });
     player->run.frames(240);
-    EXPECT_EQ(player->credits(), before + 160'000'000);
+    EXPECT_EQ(player->credits(), before + prize);
     EXPECT_EQ(tournamentsWon(*player), 1);
     player->enter("Machine162");
     player->run.frames(240);
