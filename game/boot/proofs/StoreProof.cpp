@@ -124,6 +124,24 @@ TEST(StoreProof, OutlivesAKilledCasino) {
     }
 }
 
+// The window is minimised for longer than a game waits, at the till. Later the computer sleeps until the next day.
+TEST_F(Store, WaitsForWhoLeavesTheTillAndBringsTheNextDaysPlayMoney) {
+    const engine::ExpectErrors errors;  // the session ends in the night
+    Shopper buyer(newcomer());
+    buyer.shop([&] { return buyer.sees<TillWidget>() != nullptr; });
+    buyer.run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::Pause, .on = true}});
+    StoppedClock::advance(std::chrono::minutes(31));
+    buyer.run.frame(1 / 60.0F, {{.kind = InputEvent::Kind::Pause, .on = false}});
+    buyer.run.frames(200);
+    ASSERT_TRUE(buyer.sees<TillWidget>());
+    buyer.shop([&] { return buyer.hasCoins() && !buyer.sees<StoreWidget>(); });
+    buyer.expectBooked();
+
+    StoppedClock::advance(std::chrono::hours(21));
+    buyer.waitUntil([&] { return buyer.owned(ResourcesKeys::PLAY_MONEY) > Buyer::purse - price; });
+    buyer.Buyer::expectBooked();
+}
+
 TEST_F(Store, SellsBallsToThoseWhoPlayBingo) {
     const std::string home = newcomer();
     {

@@ -10,6 +10,8 @@
 #include "engine/testing/TemporaryFolder.h"
 #include "game/boot/proofs/Visit.h"
 #include "game/navigation/Navigation.h"
+#include "server/Announcement.h"
+#include "server/Server.h"
 #include "slots/services/ISlotServiceCommon.h"
 #include "slots/services/IWagerRequestsSender.h"
 #include "tools/qa/console/AutoTest.h"
@@ -51,6 +53,23 @@ struct Tester : testing::Test {
     }
     std::vector<Widget*> widgets() const { return run.world.find("UI")->getAllBelow<Widget>(); }
 };
+
+// Where testers are guests like all others.
+struct CasinoForAll {
+    const engine::TemporaryFolder books;
+    const server::Server server{{.dataFolder = books.path}};
+
+    CasinoForAll() {
+        server::announce(server.port(), books.path);
+        setenv("PYXA_SERVER", ("http://127.0.0.1:" + std::to_string(server.port())).c_str(), true);
+    }
+    ~CasinoForAll() { unsetenv("PYXA_SERVER"); }
+};
+struct TesterElsewhere : CasinoForAll, Tester {};
+
+TEST_F(TesterElsewhere, HasNoConsole) {
+    EXPECT_FALSE(run.world.find("Console")->activeInHierarchy());
+}
 
 TEST_F(Tester, SeesAnyDialogAtOnce) {
     press("console");
