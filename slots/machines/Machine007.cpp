@@ -91,7 +91,6 @@ public:
     }
 
     void join(Order& order) override { order.at<&KitePaysRule::pay>(Step::Pays, *this); }
-    bool followsFromStops() const override { return true; }
 
 private:
     struct Pay {

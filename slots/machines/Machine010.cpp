@@ -70,7 +70,6 @@ public:
     bool isRocket(Symbol symbol) const { return std::ranges::find(Numbers, symbol) != Numbers.end(); }
 
     void join(Order&) override {}
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 };
 

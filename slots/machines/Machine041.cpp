@@ -85,7 +85,6 @@ public:
     }
 
     void join(Order& order) override { order.at<&PaidOnceRule::settle>(Step::Pays, *this); }
-    bool followsFromStops() const override { return true; }
 
 private:
     void settle(Spin& spin) {

@@ -92,7 +92,6 @@ public:
     using Part::Part;
 
     void join(Order&) override {}
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 };
 

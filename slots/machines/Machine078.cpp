@@ -101,7 +101,6 @@ public:
     const pyxa::Symbol Symbol;
 
     void join(Order&) override {}
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 };
 

@@ -90,7 +90,6 @@ public:
     }
 
     void join(Order& order) override { order.at<&GlowingWildsRule::pay>(Step::Pays, *this); }
-    bool followsFromStops() const override { return true; }
 
 private:
     static std::vector<double> read(std::string_view text) {

@@ -68,7 +68,6 @@ public:
 
     const Symbol Wild;
     void join(Order&) override {}
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 };
 

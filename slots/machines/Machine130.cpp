@@ -277,7 +277,6 @@ public:
     bool isSuper(const Spin& spin) const { return spin.Modes.back().Part == _superSpins->Number; }
 
     void join(Order&) override { _superSpins = &_rules.part("SuperSpins"); }
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 
 private:

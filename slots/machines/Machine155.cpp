@@ -75,7 +75,6 @@ public:
     }
 
     void join(Order& order) override { order.at<&ShuttleRule::multiply>(Step::Factors, *this); }
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override { game.addShow<TimesShow>(*this); }
 
 private:

@@ -77,7 +77,6 @@ public:
     }
 
     void join(Order& order) override { order.at<&CatchRule::weigh>(Step::Features, *this); }
-    bool followsFromStops() const override { return true; }
 
 private:
     void weigh(Spin& spin) {

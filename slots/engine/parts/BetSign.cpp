@@ -15,7 +15,6 @@ public:
     const BetSign Look;
 
     void join(Order&) override {}
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 };
 

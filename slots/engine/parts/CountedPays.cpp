@@ -30,7 +30,6 @@ public:
         order.at<&CountedPaysRule::replaceLines>(Step::Cells, *this);
         order.at<&CountedPaysRule::pay>(Step::Pays, *this);
     }
-    bool followsFromStops() const override { return true; }
     int paid(const Spin& spin) const {
         const int counted = count(spin).count;
         return _pays.contains(counted) ? counted : 0;

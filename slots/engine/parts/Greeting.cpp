@@ -22,7 +22,6 @@ public:
     const std::string Says;
 
     void join(Order&) override {}
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 };
 

@@ -28,7 +28,6 @@ public:
     }
 
     void join(Order&) override {}
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 
 private:

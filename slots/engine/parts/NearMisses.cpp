@@ -26,7 +26,6 @@ public:
         for (const std::vector<int>& stops : _stops) refuseWin(stops);
         order.at<&NearMissesRule::tease>(Step::End, *this);
     }
-    bool followsFromStops() const override { return true; }
 
 private:
     // Whoever sees a win wants to be paid.

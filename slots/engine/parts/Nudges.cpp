@@ -24,7 +24,6 @@ public:
     }
 
     void join(Order& order) override { order.at<&NudgesRule::nudge>(Step::Stops, *this); }
-    bool followsFromStops() const override { return _options.Chance >= 1; }
     void show(SlotGameController& game) override { game.addShow<NudgeShow>(*this, false); }
 
 private:

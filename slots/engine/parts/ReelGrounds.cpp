@@ -15,7 +15,6 @@ public:
     const ReelGrounds Look;
 
     void join(Order&) override {}
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 
     // On which reels the spin is played.

@@ -23,7 +23,6 @@ public:
         if (!_isWholeOnly) order.at<&SpreadingWildsRule::spread>(Step::Cells, *this);
     }
     void award(Spin&, int count) override { _awarded = count; }
-    bool followsFromStops() const override { return !isDrawn(); }
     std::vector<std::string> cheats() const override;  // "0110": the reels that are covered next
     void force(std::string_view text) override;
     void show(SlotGameController& game) override;

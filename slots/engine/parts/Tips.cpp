@@ -27,7 +27,6 @@ public:
     std::vector<std::string_view> Says;
 
     void join(Order&) override {}
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 };
 

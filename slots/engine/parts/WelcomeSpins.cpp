@@ -27,8 +27,6 @@ public:
     void join(Order& order) override { order.at<&WelcomeSpinsRule::count>(Step::Begin, *this); }
     void kept(engine::Members& m) override { m("SpinCount", _count); }
     void check() override { _count = std::max(_count, 0); }
-    // A player's first spins are no measure of what the machine returns.
-    bool followsFromStops() const override { return true; }
     std::vector<std::string> cheats() const override { return {"begin anew"}; }
     void force(std::string_view) override { _count = 0; }
 

@@ -27,7 +27,6 @@ public:
         _in.connect();
         order.at<&WildFactorsRule::multiply>(Step::Factors, *this);
     }
-    bool followsFromStops() const override { return true; }
     void show(SlotGameController& game) override;
 
 private:

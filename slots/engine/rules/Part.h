@@ -57,8 +57,6 @@ public:
     virtual bool belongsTo(const Part&) const { return false; }
     // Whether it holds something that was won at this bet, so that the next game must be played at it, too.
     virtual bool locksBet() const { return false; }
-    // Whether all that it decides follows from the stops, so that every combination of them proves the machine.
-    virtual bool followsFromStops() const { return false; }
 
     // Adds the show that plays its decisions, if it has one.
     virtual void show(SlotGameController&) {}
