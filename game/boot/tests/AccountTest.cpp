@@ -120,8 +120,11 @@ TEST(AccountOfAPlayer, OutlivesAServerThatRunsAlone) {
 struct BadLine {
     EnvironmentVariableModel& environment;
     std::string host = environment.Variables["HOST"];
+    bool wasCut = false;
 
-    void cut(const SessionTokenExpiredSignalArgs&) { environment.Variables["HOST"] = "http://127.0.0.1:1"; }
+    void cut(const SessionTokenExpiredSignalArgs&) {  // once, though several calls may learn that the session has ended
+        if (!std::exchange(wasCut, true)) environment.Variables["HOST"] = "http://127.0.0.1:1";
+    }
     void repair() { environment.Variables["HOST"] = host; }
 };
 
