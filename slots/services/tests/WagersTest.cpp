@@ -31,7 +31,7 @@ struct Wagers : testing::Test {
     server::Server server{{.dataFolder = folder.path}};
     std::mutex mutex;
     std::deque<Fate> fates;  // of the next wagers
-    int wagersSent = 0;
+    std::atomic<int> wagersSent = 0;
     BadNetwork network{[this] { return server.port(); }, [this](const std::string& target) { return decide(target); }};
     engine::ExpectErrors errors;
     World world;
@@ -105,7 +105,7 @@ TEST_F(Wagers, EveryGameCountsOnceWhateverTheNetworkDoes) {
 TEST_F(Wagers, AGameWhoseReplyWasLostCountsOnceAlsoInTheNextSession) {
     fates.assign(6, Fate::LoseReply);
     player->play(100, 0);
-    runUntil([this] { return wagersSent == 6; });
+    runUntil([this] { return wagersSent >= 6; });
     finish(player->login());
     player->play(100, 0);
     runUntil([this] { return isIdle(); });
@@ -199,7 +199,7 @@ TEST_F(Wagers, TheServersCoinsComeWithTheGamesItDoesNotKnow) {
         const int before = wagersSent;
         fates.assign(6, fate);
         player->play(100, 700);
-        runUntil([&] { return wagersSent == before + 6; });
+        runUntil([&] { return wagersSent >= before + 6; });
         player->get<ISlotGameDelegate>().beginGame(decided(250, 0));
         expected += 600 - 250;
         experience += 350;
