@@ -64,7 +64,7 @@ private:
             _held[reel] = spin.Reels[reel];
             added.push_back(static_cast<int>(reel));
         }
-        const bool isRespin = _rules.isPlaying(*this);
+        const bool isRespin = spin.Modes.back().Part == Number;  // what it has won may lie upon it by now
         const auto held = std::ranges::count_if(_held, [](const auto& reel) { return reel.has_value(); });
         const bool isNext = isRespin && _options.AreWhileWins ? spin.lineWin() > 0
                                                               : !added.empty() && held >= _options.Reels &&

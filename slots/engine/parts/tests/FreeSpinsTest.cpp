@@ -151,6 +151,17 @@ TEST(FreeSpins, OfLosersNeverFollowAWin) {
     EXPECT_THAT(play(*machine, "XXX"), ElementsAre(0, 0, 0));
 }
 
+// What holds reels is over before they begin, and nothing comes after them.
+TEST(HeldRespins, GiveWayToTheFreeSpinsThatTheyWin) {
+    const auto machine = toyWith(HeldRespins{.Symbols = "W"}, [](ToyMachine& m) {
+        m.add(FreeSpins{.When = "any=2 S", .Count = "2"});
+    });
+    play(*machine, "WXX WSS");
+    std::string modes;
+    for (const auto& spin : machine->game()) modes += machine->Tables.context(spin->mode()).Name + "/";
+    EXPECT_EQ(modes, "/HeldRespins/FreeSpins/FreeSpins/");
+}
+
 TEST(StickyReels, StayUntilTheLastFreeSpin) {
     const auto machine = toyWith(StickyReels{.Symbols = "W S"}, [](ToyMachine& m) {
         m.add(FreeSpins{.When = "any=1 S", .Count = "3", .More = "none"});
