@@ -44,16 +44,18 @@ public:
         co_await game().clearWins();
         _isOn = true;
         if (!isWithin) game().startMusic("wheel_music");
+        std::int64_t won = 0;
+        const int turns = static_cast<int>(turned->Wedges.size());
+        const auto left = [&](std::size_t turn) { return _rule.Look.TurnsOn ? 1 : turns - static_cast<int>(turn); };
         if (_place) {
             coverWedges();
             _wheel->pointer->setActive(true);
             _sign->setActive(true);
             tellTimes(turned->Times.front());
+            _place->tell(left(0), won);  // and no longer what was won the last time
+            _wheel->ask();
             if (!isWithin) co_await _place->lookUp();
         }
-        std::int64_t won = 0;
-        const int turns = static_cast<int>(turned->Wedges.size());
-        const auto left = [&](std::size_t turn) { return _rule.Look.TurnsOn ? 1 : turns - static_cast<int>(turn); };
         for (std::size_t turn = 0; turn < turned->Wedges.size(); turn++) {
             const int wedge = turned->Wedges[turn];
             if (_place) tellTimes(turned->Times[turn]);
