@@ -87,9 +87,10 @@ public:
 private:
     bool isPlayed(const Spin& spin) const { return spin.Modes.back().Part == Part; }
 
-    // Each line tells what it wins.
+    // Each line tells what it wins. A wheel that has won the spins has shown its own.
     Routine showLines(const Spin& spin) {
-        const std::vector<const Combo*> lines = _rule.When.lines(spin);
+        std::vector<const Combo*> lines = _rule.When.lines(spin);
+        std::erase_if(lines, [&](const Combo* line) { return _rule.wonOn(*line, spin) == 0; });
         if (!lines.empty()) game().playFanfare("free_spins_trigger");
         for (const Combo* line : lines) {
             _onLine->setText(std::to_string(_rule.wonOn(*line, spin)) + " " + std::string(_rule.Title));
