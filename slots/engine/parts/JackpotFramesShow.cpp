@@ -48,9 +48,9 @@ private:
         window.width = last.x + last.width - window.x;
         SceneObject& light = addReelLight(game().object(), "JackpotFrame", window, game().Look.Accent);
         light.add<Canvas>(50);
-        SceneObject& sign = Skin::addObject(light, "Sign", {0, window.height / 2}, {230, 44});
+        SceneObject& sign = Skin::addObject(light, "Sign", {0, window.height / 2 - 12}, {230, 44});
         addPicture(sign, "ribbon", {{"main", game().Look.Main}});
-        Skin::addText(sign, titleOf(frame), {0, 5}, {160, 26}, Skin::golden(20));
+        Skin::addText(sign, titleOf(frame), {0, 5}, {160, 26}, Skin::plain(20));
         light.setActive(false);
         _frames.emplace_back(light);
     }
