@@ -8,8 +8,7 @@
 namespace pyxa {
 namespace {
 
-constexpr float smearing = 0.3F;                 // of a picture's height
-constexpr Color darkened{0.62F, 0.6F, 0.7F, 1};  // behind a win of others
+constexpr float smearing = 0.3F;  // of a picture's height
 
 bool isBlank(const SlotSymbol* symbol) {
     return SymbolLook(*symbol).role == "blank";
@@ -18,13 +17,11 @@ bool isBlank(const SlotSymbol* symbol) {
 void addAnimator(SceneObject& view, const SymbolLook& look) {
     if (view.get<SymbolAnimatorAbstract>()) return;
     if (!look.isSpecial()) {
-        view.add<CompoundSymbolAnimator>().darkenColor = darkened;
+        view.add<CompoundSymbolAnimator>();
         return;
     }
     view.add<AnimationMachine>("Idle loop; Win: cheer 2 then Idle; Stop: jelly 0.8 then Idle");
-    auto& animator = view.add<OverlayingSymbolAnimator>();
-    animator.stopDuration = 0.8F;
-    animator.darkenColor = darkened;
+    view.add<OverlayingSymbolAnimator>().stopDuration = 0.8F;
 }
 
 void addLabel(SceneObject& view) {
