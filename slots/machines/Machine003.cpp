@@ -9,6 +9,7 @@
 #include "slots/engine/dress/PrizeFlight.h"
 #include "slots/engine/dress/ProgressMeter.h"
 #include "slots/engine/dress/Question.h"
+#include "slots/engine/dress/WinPopUp.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/math/TextTable.h"
 #include "slots/engine/parts/HoldAndRespinRule.h"
@@ -274,6 +275,8 @@ public:
         _question = addQuestion(game.object(), reelsWindow.center(), "WAKE OLD GRUMBLE FOR",
                                 {"WAKE HIM", "LET HIM SLEEP"}, game.Look.Main);
         _question->refusedBy(1);
+        _awake = addWinPopUp(game.object(), reelsWindow.center(), game.Look.Main);
+        _awake->Title->setText("OLD GRUMBLE");
     }
 
     void refresh() override { write(_rule.count()); }
@@ -298,7 +301,9 @@ public:
         if (!heaped->IsAwake) co_return;
         game().play("meter_full");
         co_await world().tweens().shake(game().reels().object(), {14, 9, 0}, 24, 90, 1.6F);
+        co_await _awake->announce("IS AWAKE", game());  // or nobody would know what so few coins have begun
     }
+    void breakOff() override { _awake->object().setActive(false); }
 
 private:
     void write(int count) {
@@ -333,6 +338,7 @@ private:
     Ref<ButtonWidget> _wake;
     Ref<Label> _price;
     Ref<Question> _question;
+    Ref<WinPopUp> _awake;
     Random _random;  // for the show alone
 };
 
