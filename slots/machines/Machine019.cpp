@@ -152,6 +152,7 @@ public:
         if (streak->Prize > 0) {
             game().playFanfare("bonus_trigger");
             const std::int64_t won = inCoins(streak->Prize, spin.Bet);
+            _popUp->Title->setText(std::to_string(streak->Wins) + " WINS IN A ROW");
             co_await _popUp->tell(won, game());
             game().count(won);
         }
