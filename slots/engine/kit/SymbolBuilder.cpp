@@ -14,6 +14,17 @@ bool isBlank(const SlotSymbol* symbol) {
     return SymbolLook(*symbol).role == "blank";
 }
 
+// Up and down from its middle. Shadows and light don't count.
+float reachOf(const Picture& picture) {
+    const auto isDrawn = [&](int y) {
+        return std::any_of(picture.row(y), picture.row(y) + picture.width,
+                           [](std::uint32_t pixel) { return pixel >> 24 > 160; });
+    };
+    int margin = 0;
+    while (margin < picture.height / 2 && !isDrawn(margin) && !isDrawn(picture.height - 1 - margin)) margin++;
+    return static_cast<float>(picture.height) / 2 - static_cast<float>(margin);
+}
+
 void addAnimator(SceneObject& view, const SymbolLook& look) {
     if (view.get<SymbolAnimatorAbstract>()) return;
     if (!look.isSpecial()) {
@@ -93,6 +104,7 @@ void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, cons
     image.picture = drawn.picture;
     image.smeared = drawn.smeared;
     view.get<SymbolView>()->picture = image;
+    view.get<SymbolView>()->Reach = reachOf(*drawn.picture);
 }
 
 }  // namespace pyxa

@@ -10,6 +10,7 @@ namespace {
 constexpr float fastStep = 0.12F;  // of a symbol in one frame: from here on the eye sees it smeared
 constexpr float strongestBlur = 0.3F;
 constexpr float blurringTime = 0.5F;  // seconds
+constexpr float touching = 6;         // pixels by which the outlines of neighbours may overlap
 constexpr float hairline = 0.01F;     // in pixels: what reaches no further into the window counts as outside
 
 }  // namespace
@@ -19,6 +20,7 @@ ReelSymbolData::ReelSymbolData(ReelView& reel, int stop, SlotSymbol& symbol)
     const SymbolView& example = reel.symbolsPool->example(symbol);
     const Vec2 size = example.object().place.size;
     _length = reel.spinType == SpinType::Vertical ? size.y : size.x;
+    _reach = example.Reach;
     _layerIndex = example.DefaultZOrder;
 }
 
@@ -139,7 +141,8 @@ void ReelView::place(ReelSymbol anchor, float offset) {
 
 void ReelView::show(float first, float last) {
     bool isTopmost = true;
-    for (const ReelSymbol& symbol : _displayed) {
+    for (std::size_t i = 0; i < _displayed.size(); i++) {
+        const ReelSymbol& symbol = _displayed[i];
         if (symbol->begin() <= last || symbol->end() >= first) {
             if (symbol->_view) symbol->_view->object().setActive(false);
             continue;
@@ -150,9 +153,24 @@ void ReelView::show(float first, float last) {
             view.object().setSiblingIndex(isTopmost ? 0 : -1);  // what stands lower is drawn above
         }
         view.setFast(_isFast, _blur);
+        view.drawBack(roomFor(i));
         updateSymbolLocalPosition(view, symbol->_offset);
         isTopmost = false;
     }
+}
+
+// Pictures are larger than their places where blanks lie between them. Two that would overlap both draw back.
+float ReelView::roomFor(std::size_t displayed) const {
+    const ReelSymbolData& symbol = *_displayed[displayed];
+    const ReelSymbolData& above = displayed > 0 ? *_displayed[displayed - 1] : *_strip[wrap(symbol.Stop - 1)];
+    const ReelSymbolData& below =
+        displayed + 1 < _displayed.size() ? *_displayed[displayed + 1] : *_strip[wrap(symbol.Stop + 1)];
+    float room = 1;
+    for (const ReelSymbolData* next : {&above, &below}) {
+        const float distance = (symbol._length + next->_length) / 2 + touching;
+        if (symbol._reach + next->_reach > distance) room = std::min(room, distance / (symbol._reach + next->_reach));
+    }
+    return room;
 }
 
 void ReelView::updateSymbolLocalPosition(SymbolView& symbolView, float offset) {

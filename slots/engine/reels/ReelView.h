@@ -28,6 +28,7 @@ private:
     ReelView& _reel;
     Ref<SymbolView> _view;
     float _length;  // along the reel
+    float _reach;   // of its picture, which may be larger than that
     float _offset;  // of its middle from where the reel's stop rests
     int _layerIndex;
     bool _removeAfterTruncate = false;  // no longer on the strip, only still in sight
@@ -82,6 +83,7 @@ private:
     ReelSymbol neighbour(const ReelSymbolData& symbol, int step);
     void place(ReelSymbol anchor, float offset);
     void show(float first, float last);
+    float roomFor(std::size_t displayed) const;
     void clear();
     void leave(ReelSymbolData& symbol);
     void giveBack(ReelSymbolData& symbol);

@@ -68,4 +68,8 @@ void SymbolView::setFast(bool isFast, float blur) {
     picture->blur = blur;
 }
 
+void SymbolView::drawBack(float scale) {
+    if (picture) picture->object().place.scale = {scale, scale, 1};
+}
+
 }  // namespace pyxa

@@ -44,10 +44,12 @@ public:
     Ref<Label> label;                      // a prize, a factor or a count that the machine writes on it
     std::vector<Ref<Label>> labelEffects;  // say the same
     int DefaultZOrder = 0;                 // the drawing layer it belongs to
+    float Reach = 0;                       // of what is drawn in its picture, up and down from the middle
 
     void setLabelText(std::string_view text);
     void bend(std::optional<Bend> bend);
     void setFast(bool isFast, float blur);  // the eye can't follow it
+    void drawBack(float scale);             // its picture, from the symbols beside it
 
     void members(Members& m) override { m("DefaultZOrder", DefaultZOrder); }
 };

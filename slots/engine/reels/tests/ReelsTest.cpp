@@ -13,12 +13,12 @@ namespace {
 
 using testing::ElementsAre;
 
-// Reels of symbols that are 100 pixels high, apart from T, which is twice as high.
+// Reels of symbols that are 100 pixels high, apart from T, which is twice as high. X is drawn larger than its place.
 struct ReelsTest : testing::Test, Living {
     World world;
     Stage stage{world, {1280, 720}};
-    std::deque<SlotSymbol> symbols{
-        {"A", NAN, false, 0}, {"B", NAN, false, 1}, {"C", NAN, false, 2}, {"D", NAN, false, 3}, {"T", NAN, false, 4}};
+    std::deque<SlotSymbol> symbols{{"A", NAN, false, 0}, {"B", NAN, false, 1}, {"C", NAN, false, 2},
+                                   {"D", NAN, false, 3}, {"T", NAN, false, 4}, {"X", NAN, false, 5}};
     SlotReelsSet set;
     SlotReelsGroupController* group = nullptr;
     SymbolsPool* pool = nullptr;
@@ -53,7 +53,9 @@ struct ReelsTest : testing::Test, Living {
         pool = &object.addChild("Machine001").add<SymbolsPool>([this](SceneObject& view, const SlotSymbol& symbol) {
             const float height = symbol.Name == "T" ? 200 : 100;
             view.place.size = {height, height};
-            view.add<ReelImage>();
+            auto& symbolView = view.add<SymbolView>();
+            symbolView.picture = view.addChild("Picture").add<ReelImage>();
+            symbolView.Reach = symbol.Name == "X" ? 80 : symbol.Name == "D" ? 0 : 50;
             viewsMade++;
         });
         pool->object().setActive(false);
@@ -162,6 +164,20 @@ TEST_F(ReelsTest, TallSymbolsTakeMoreRoom) {
     EXPECT_EQ(seen(), "TBC");
 }
 
+TEST_F(ReelsTest, LargePicturesDrawBackFromEachOtherButNotFromBlanks) {
+    build(1, "DXDXXA");
+    const auto sizes = [this] {
+        std::vector<int> percent;
+        for (const auto& symbol : group->getReelByIndex(0).getCurrentDisplayedSymbols())
+            percent.push_back(static_cast<int>(100 * symbol->view().picture->object().place.scale.x));
+        return percent;
+    };
+    group->getReelByIndex(0).View->showSymbolsByStopIndex(1);
+    EXPECT_THAT(sizes(), ElementsAre(100, 100, 100));
+    group->getReelByIndex(0).View->showSymbolsByStopIndex(4);
+    EXPECT_THAT(sizes(), ElementsAre(66, 66, 81)) << "they touch, and the last one has more room";
+}
+
 TEST_F(ReelsTest, AStripShorterThanTheWindowRepeats) {
     build(1, "AB");
     group->setInitialSymbols({0});
@@ -178,10 +194,10 @@ TEST_F(ReelsTest, AStripShorterThanTheWindowRepeats) {
 TEST_F(ReelsTest, EachReelFollowsItsTimes) {
     build(2, "ABCDABCD");
     group->SpinProfiles[1] = {.SpinningDelay = 0.2F,
-                                  .AccelerationDuration = 0.3F,
-                                  .SpinningDuration = 1,
-                                  .StoppingDuration = 0.4F,
-                                  .StopEasing = Ease::Linear};
+                              .AccelerationDuration = 0.3F,
+                              .SpinningDuration = 1,
+                              .StoppingDuration = 0.4F,
+                              .StopEasing = Ease::Linear};
     group->SpinProfiles[0].SpinningDelay = 0;
     const double begin = world.time().now;
     const auto spin = group->spin(stops({5, 2}));
