@@ -209,7 +209,7 @@ public:
             if (_left && turn.hasPrize()) renew();
             if (const double more = betsOf(turn); more > 0) {
                 bets += more;
-                _sum->setText(numberText(bets) + "X");
+                _sum->setText(numberText(bets) + " BETS");
                 _sum->object().place.scale = {0.4F, 0.4F, 1};
                 world().tweens().scale(_sum->object(), {1, 1, 1}, 0.35F).ease(Ease::OutBack);
             }
@@ -220,8 +220,8 @@ public:
         if (_left) _left->disappear();
         if (turned->IsFull) game().play("jackpot_grand");
         if (turned->Times > 1) {
-            _win->Title->setText(rule().Look.MultiplyWins ? "YOUR WIN" : "ALL PRIZES");
-            co_await _win->announce(numberText(turned->Times) + "X", game());
+            _win->Title->setText(rule().Look.MultiplyWins ? "YOUR WIN IS PAID" : "ALL PRIZES ARE PAID");
+            co_await _win->announce(numberText(turned->Times) + " TIMES", game());
         }
         if (rule().Look.Wheel.empty()) co_await tell(*turned, spin);
         finish();
