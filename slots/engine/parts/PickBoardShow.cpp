@@ -268,8 +268,10 @@ private:
         const std::size_t left = _order.size() - _opened;
         _picksLeft->setText((left > 0 ? std::to_string(left) : "NO") + (left == 1 ? " PICK LEFT" : " PICKS LEFT"));
         const std::int64_t win = winOf(_opened);
-        const bool isTold = win > 0 || _opened == 0;  // unless all that has been found is no coins
-        _won->setText(isTold ? std::string(_rule.Look.Sum) + " " + StringUtil::getPriceFormat(win) : "");
+        const bool isCoins = win > 0 || _opened == 0;  // or what has been found instead: "WIN DIAMOND"
+        _won->setText(
+            std::string(_rule.Look.Sum) + " " +
+            (isCoins ? StringUtil::getPriceFormat(win) : _prizes[static_cast<std::size_t>(_order[_opened - 1])].Text));
     }
 
     std::int64_t winOf(std::size_t picks) const {
