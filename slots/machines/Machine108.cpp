@@ -1,3 +1,4 @@
+#include "core/ui/Skin.h"
 #include "slots/engine/game/MachineLamps.h"
 #include "slots/engine/game/Show.h"
 #include "slots/engine/parts/FreeSpinsRule.h"
@@ -164,10 +165,11 @@ private:
     int _nudges = 0, _credits = 0;
 };
 
-// The glasses beside the reels show how near the super bonus is.
+// The glasses beside the reels show how near the super bonus is, and the plates below them tell it.
 class SuperBonusShow : public Show {
 public:
-    SuperBonusShow(SlotGameController& game, SuperBonusRule& rule) : Show(game, rule), _rule(rule) {}
+    SuperBonusShow(SlotGameController& game, SuperBonusRule& rule)
+        : Show(game, rule), _rule(rule), _nudges(addCount(-462)), _credits(addCount(462)) {}
 
     void refresh() override { write(_rule.nudges(), _rule.credits()); }
     void rest(const Spin& spin) override {
@@ -178,9 +180,19 @@ private:
     void write(int nudges, int credits) {
         game().Lights->upTo("nudge", nudges);
         game().Lights->upTo("credit", credits);
+        const std::string goal = "/" + std::to_string(_rule.Goal);
+        _nudges->setText(std::to_string(nudges) + goal);
+        _credits->setText(std::to_string(credits) + goal);
+    }
+    Label& addCount(float x) {
+        constexpr Vec2 plate{84, 34};
+        SceneObject& object = Skin::addObject(game().object(), "Count", {x, -206}, plate);
+        object.add<Canvas>(45);
+        return Skin::addText(object, "", {}, plate, {.size = 28, .bold = true, .color = Color::hex(0x06225c)});
     }
 
     const SuperBonusRule& _rule;
+    Ref<Label> _nudges, _credits;
 };
 
 void SuperBonusRule::show(SlotGameController& game) {
