@@ -183,12 +183,13 @@ private:
     Part* _rain = nullptr;
 };
 
-// The small wheel stands beside the great one, and is only seen when it is its turn.
+// The great wheel steps aside for the small one, which is only seen when it is its turn.
 class WeatherWheelsShow : public Show {
 public:
     WeatherWheelsShow(SlotGameController& game, WeatherWheelsRule& rule) : Show(game, rule), _rule(rule) {
         const std::string picture = MachineArt::of(game.Look.Art).name("wheel");
-        _great = addWheelPlace(game.object(), texts(rule.Great, "X"), game.Look, picture, {-250, 0});
+        _great = addWheelPlace(game.object(), texts(rule.Great, "X"), game.Look, picture);
+        _greatOnes = {_great->Wheel->object(), *_great->object().find("wheel_stand")};
         _stand = Skin::addImage(_great->object(), "wheel_stand", {430, -307}, {420, 434}, {{"main", game.Look.Main}})
                      .object();
         _stand->setActive(false);
@@ -204,6 +205,7 @@ public:
         co_await game().showTrigger(_rule.When.in(spin), "bonus_trigger");
         _isOn = true;
         game().startMusic("wheel_music");
+        moveGreat(0, 0);  // it may have been left aside
         co_await _great->lookUp();
         for (std::size_t i = 0; i < turned->Wedges.size(); i += 2) {
             co_await _great->spin(turned->Wedges[i], game());
@@ -246,6 +248,7 @@ private:
 
     Routine turnSmall(bool isRain, int wedge) {
         WheelController& wheel = isRain ? *_coins : *_times;
+        co_await moveGreat(-250, 0.5F);
         for (SceneObject* shown : {&*_stand, &wheel.object()}) shown->setActive(true);
         game().play("window_open");
         co_await seconds(0.6);
@@ -256,6 +259,15 @@ private:
         co_await seconds(0.8);
         wheel.hideWinningWedge();
         hideSmall();
+        co_await moveGreat(0, 0.5F);
+    }
+    Tween moveGreat(float x, float seconds) {
+        Tween move;
+        for (const auto& object : _greatOnes) {
+            const Vec3 to{x, object->place.position.y, 0};
+            move = world().tweens().move(*object, to, seconds).ease(Ease::InOutQuad).with(*this);
+        }
+        return move;
     }
     void hideSmall() {
         for (SceneObject* shown : {&*_stand, &_times->object(), &_coins->object()}) shown->setActive(false);
@@ -269,7 +281,8 @@ private:
     const WeatherWheelsRule& _rule;
     Ref<WheelPlace> _great;
     Ref<WheelController> _times, _coins;
-    Ref<SceneObject> _stand;  // of either
+    std::vector<Ref<SceneObject>> _greatOnes;  // the great wheel and its stand
+    Ref<SceneObject> _stand;                   // of either small one
     Ref<WinPopUp> _win;
     bool _isOn = false;
 };
