@@ -14,6 +14,7 @@
 namespace pyxa {
 
 void WheelController::markWedge(int wedge) {
+    light(wedge, 1);
     const float radius = object().place.size.y / 2;
     SceneObject& mark = rotor->addChild("Mark");
     mark.place.rotation.z = -angleOf(wedge);
@@ -65,11 +66,15 @@ float WheelRun::at(float time) const {
 }
 
 void WheelController::shade(float light) {
-    for (std::size_t i = 0; i < _fields.size(); i++) {
-        if (static_cast<int>(i) == _won) continue;
-        _fields[i]->get<Image>()->light = light;
-        for (Graphic* part : _letters[i]->getAllBelow<Graphic>()) part->light = light;
+    for (int wedge = 0; wedge < wedgeCount; wedge++) {
+        if (wedge != _won) this->light(wedge, light);
     }
+}
+
+void WheelController::light(int wedge, float light) {
+    const auto i = static_cast<std::size_t>(wedge);
+    _fields[i]->get<Image>()->light = light;
+    for (Graphic* part : _letters[i]->getAllBelow<Graphic>()) part->light = light;
 }
 
 Routine WheelController::spin(int toWedge, float duration, int minSpins) {

@@ -45,6 +45,7 @@ private:
     void addFields(const WheelLook& look);
     void hang(const WheelLook& look);  // cabins on its rim
     void shade(float light);           // on all fields but the one that has won
+    void light(int wedge, float light);
 
     std::vector<Ref<SceneObject>> _fields, _letters, _hanging;
     int _won = -1;

@@ -83,7 +83,7 @@ public:
                 _wheel->markWedge(wedge);
             }
         }
-        for (int wedge : turned->Besides) _wheel->markWedge(wedge);
+        if (!turned->Besides.empty()) takeNeighbours(*turned);
         co_await seconds(_rule.Look.Stays);
         if (_rule.leadsInwards(spin)) {
             _wheel->pointer->setActive(false);
@@ -189,6 +189,17 @@ private:
             times == 1 ? std::string(_rule.Look.Title) : "PRIZES ARE PAID " + numberText(times) + "X";
         _title->setText(text);
         _sign->setActive(!text.empty() && text != Wheel{}.Title);
+    }
+
+    // The wheel tells how many spins they give together.
+    void takeNeighbours(const WheelTurned& turned) {
+        const auto spinsOn = [this](int wedge) { return _rule.Wedges[static_cast<std::size_t>(wedge)].Count; };
+        int spins = spinsOn(turned.Wedges.back());
+        for (int wedge : turned.Besides) {
+            spins += spinsOn(wedge);
+            _wheel->markWedge(wedge);
+        }
+        _wheel->tell(std::to_string(spins) + " FREE");
     }
 
     // How the win comes about, if that can be told.
