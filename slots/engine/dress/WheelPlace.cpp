@@ -76,7 +76,7 @@ SceneObject& addBoard(SceneObject& place, Vec2 at, std::string_view title, const
     SceneObject& board = Skin::addObject(place, "Board", at, size);
     addPicture(board, "wheel/board", values).takesPointer = false;
     Skin::addText(board, title, {0, 44}, {276, 44}, Skin::plain(32));
-    number = Skin::addText(board, "0", {0, -20}, {276, 90}, Skin::golden(84));
+    number = Skin::addText(board, "0", {0, -20}, {264, 90}, Skin::golden(84));
     number->shrinksTo = 24;
     return board;
 }
