@@ -133,7 +133,7 @@ private:
 class SmallMachinesShow : public Show {
 public:
     SmallMachinesShow(SlotGameController& game, SmallMachinesRule& rule) : Show(game, rule), _rule(rule) {
-        SceneObject& place = Skin::addObject(game.object(), "BonusGame", {0, 720}, {});
+        SceneObject& place = Skin::addObject(game.object(), "BonusGame", {0, 900}, {});
         _place = place.add<OverheadPlace>();
         addSky(place, game.Look);
         for (const auto& machine : rule.Machines) add(place, *machine);
