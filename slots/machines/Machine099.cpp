@@ -87,7 +87,7 @@ MACHINE(Machine099, "Lemon Coast Scooter") {
              .AreForNewBets = true});
     add(Greeting{.Symbols = "RT", .After = 2});
     presets("FG: 29 31 29, RT 3: 77 77 77, RT 2: 47 47 47, RT 1: 69 47 69, W5: 1 1 1");
-    tell("W5", "Stands for any symbol on a line but FG and RT, and multiplies the win by 5.");
+    tell("W5", "Stands for any symbol on a line but lighthouses and signposts, and multiplies the win by 5.");
     tell("CH", "One on a line pays already.");
     tell("FG", "Three of them, wherever they land, win 8 free spins.");
     tell("RT",
@@ -167,7 +167,10 @@ public:
         addMap();
     }
 
-    void refresh() override { game().Lights->upTo("place", _rule.reached()); }
+    void refresh() override {
+        game().Lights->upTo("place", _rule.reached());
+        writeMap();
+    }
 
     Routine begin(const Spin&) override {
         _map->setActive(false);
@@ -202,35 +205,39 @@ private:
     static constexpr float row = 58;
 
     void addMap() {
-        const Vec2 size{620, row * static_cast<float>(_rule.count()) + 130};
+        const Vec2 size{640, row * static_cast<float>(_rule.count()) + 130};
         _map = Skin::addObject(game().object(), "RouteMap", reelsWindow.center(), size);
         _map->add<Canvas>(200);
-        addPicture(*_map, "banner", {{"main", game().Look.Main}});
-        Skin::addText(*_map, "THE LEMON COAST", {0, size.y / 2 - 54}, {540, 50}, Skin::golden(36));
+        addPicture(*_map, "page", {{"main", game().Look.Main}});
+        Skin::addText(*_map, "THE LEMON COAST", {0, size.y / 2 - 42}, {540, 50}, Skin::golden(34));
+        TextStyle name = Skin::plain(28), way = Skin::golden(28);
+        name.align = TextStyle::Align::Left;
+        way.align = TextStyle::Align::Right;
         for (int i = 0; i < _rule.count(); i++) {
-            const Vec2 at{0, size.y / 2 - 112 - row * static_cast<float>(i)};
-            _rows.emplace_back(Skin::addText(*_map, "", at, {520, row}, Skin::plain(28)));
+            const float y = size.y / 2 - 116 - row * static_cast<float>(i);
+            Skin::addText(*_map, _rule.nameOf(i + 1), {-120, y}, {300, row}, name);
+            _ways.emplace_back(Skin::addText(*_map, "", {150, y}, {240, row}, way));
         }
         _map->setActive(false);
     }
 
+    // Each bet has a journey of its own.
+    void writeMap() {
+        const int reached = _rule.reached();
+        const std::string way = std::to_string(_rule.signposts()) + "/" + std::to_string(_rule.needed()) + " SIGNPOSTS";
+        for (int i = 0; i < _rule.count(); i++)
+            _ways[static_cast<std::size_t>(i)]->setText(i < reached ? "★" : i == reached ? way : "");
+    }
+
     // Between games it opens and closes.
     void press(Button&) {
-        if (game().isBusy()) return;
-        const int reached = _rule.reached();
-        for (int i = 0; i < _rule.count(); i++) {
-            const std::string way =
-                " " + std::to_string(_rule.signposts()) + "/" + std::to_string(_rule.needed()) + " SIGNPOSTS";
-            _rows[static_cast<std::size_t>(i)]->setText((i < reached ? "★ " : "") + std::string(_rule.nameOf(i + 1)) +
-                                                        (i == reached ? way : ""));
-        }
-        _map->setActive(!_map->active());
+        if (!game().isBusy()) _map->setActive(!_map->active());
     }
 
     const RoadRule& _rule;
     Ref<WinPopUp> _welcome;
     Ref<SceneObject> _map;
-    std::vector<Ref<Label>> _rows;  // by village
+    std::vector<Ref<Label>> _ways;  // on it, to each village
 };
 
 void RoadRule::show(SlotGameController& game) {
