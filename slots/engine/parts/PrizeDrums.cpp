@@ -218,7 +218,11 @@ public:
         co_await seconds(bets > 0 ? 0.9 : 0.6);
         _veil->disappear();
         if (_left) _left->disappear();
-        if (turned->IsFull) game().play("jackpot_grand");
+        if (turned->IsFull && rule().Look.FullPays > 0) {
+            game().play("jackpot_grand");
+            _win->Title->setText("JACKPOT");
+            co_await _win->announce("+" + numberText(rule().Look.FullPays) + "X", game());
+        }
         if (turned->Times > 1) {
             _win->Title->setText(rule().Look.MultiplyWins ? "YOUR WIN IS PAID" : "ALL PRIZES ARE PAID");
             co_await _win->announce(numberText(turned->Times) + " TIMES", game());
