@@ -5,9 +5,12 @@
 #include "engine/testing/ExpectErrors.h"
 #include "game/account/PlayerProfile.h"
 #include "game/account/SettingsDialog.h"
+#include "game/bingo/BingoSubsystem.h"
+#include "game/bonuses/SuperWheel.h"
 #include "game/boot/proofs/Buyer.h"
 #include "game/boot/proofs/Journey.h"
 #include "game/machine/MachineScreen.h"
+#include "game/store/PurchasingSubsystem.h"
 #include "platform/device/OpenUDID.h"
 
 namespace pyxa {
@@ -189,6 +192,87 @@ TEST_F(Reports, TellWhatTheCasinoRefuses) {
         player.run.frames(120);
         player.game.end(player.run);
         EXPECT_TRUE(told().contains(report)) << call << ": " << report;
+    }
+}
+
+// At the lowest bet no machine has tokens for the player's boxes.
+TEST_F(Reports, TellOfTooLowABet) {
+    Buyer player(folder.path);
+    auto& navigation = player.game.get<Navigation>();
+    const auto machine = [&] { return dynamic_cast<MachineScreen*>(navigation.current()); };
+    navigation.goTo(NavigationState::Slot, "Machine162");
+    player.waitUntil([&] { return machine() && machine()->machine().isIdle(); });
+    machine()->machine().setCurrentWager(100);
+    player.waitUntil([&] {
+        player.run.frames(60);
+        player.leaveDialog();
+        for (Button* button : buttonsIn(*player.run.world.find("BoxesPanel"), player.run)) button->click();
+        return told().contains("click_track unavailable_counter_increase_bet");
+    });
+}
+
+// A new challenge introduces itself, unless something else has come to the player unasked on that visit.
+TEST_F(Reports, TellOfAnIntroduction) {
+    const auto isTold = [this] { return told().contains("popup Intro_challenge"); };
+    {
+        Buyer player(folder.path);
+        player.game.get<FirstSteps>().setAllSeen();
+        player.game.get<IServerAPIv2>().postDailyBonus();  // which would come first
+        player.booked(ResourcesKeys::CREDITS);
+        player.game.end(player.run);
+    }
+    for (int visit = 0; visit < 4 && !isTold(); visit++) {
+        server::Database(folder.path + "/casino/players.db")
+            .run("UPDATE players SET document = json_remove(json_set(document, '$.Worlds', 4), '$.Challenge')");
+        Buyer player(folder.path, {.isNewcomer = true});
+        for (int i = 0; i < 10; i++) {
+            player.run.frames(60);
+            player.click("SKIP");
+            player.leaveDialog();
+        }
+        player.game.end(player.run);
+    }
+    EXPECT_TRUE(isTold());
+}
+
+// What goes wrong later on, too.
+TEST_F(Reports, TellWhatIsRefusedToWhoIsThere) {
+    struct Case {
+        const char* report;
+        std::function<void(Buyer&)> act;
+        const char* call = "";
+        Trouble::Kind kind = Trouble::Refusing;
+        int refusal = 0;
+    };
+    const auto turnWheel = [](Buyer& player) { player.game.get<SuperWheel>().offer({}); };
+    const auto buy = [](const char* package) {
+        return [package](Buyer& player) { player.game.get<PurchasingSubsystem>().Buy(package, {}); };
+    };
+    const Case cases[] = {
+        {"error 40", turnWheel, "/api/getAvailableBonusWheel", Trouble::Broken},
+        {"error 41", turnWheel, "/api/getAvailableBonusWheel"},
+        {"error 121", buy("last_years_offer")},
+        {"error 128", buy("coins_2"), "/api/postTransactionValidation", Trouble::Refusing, ResponseCodes::ErrorFraud},
+        {"error 217",
+         [](Buyer& player) {
+             player.game.get<ResourceParametersModel>().mergeParameters({{"slot.big_win_level", "many"}});
+         }},
+        {"error 224", [](Buyer& player) { player.game.get<BingoSubsystem>().load(); }, "/api/getBingoGame"},
+    };
+    const engine::ExpectErrors errors;
+    Buyer player(folder.path);
+    for (const Case& each : cases) {
+        casino.call = each.call;
+        casino.refusal = each.refusal;
+        casino.kind = each.kind;
+        each.act(player);
+        for (int i = 0; i < 30; i++) {
+            player.answer();
+            player.run.frames(30);
+        }
+        casino.kind = Trouble::None;
+        player.booked(ResourcesKeys::CREDITS);
+        EXPECT_TRUE(told().contains(each.report)) << each.report;
     }
 }
 

@@ -26,6 +26,7 @@ public:
     std::vector<std::pair<std::string, std::string>> reportList;  // kinds and bodies, as they came
     std::atomic<Kind> kind = None;
     std::string call;                                // that goes wrong; change it while there is no trouble
+    int refusal = 0;                                 // the code of what is refused
     std::set<std::string> flags{"DisableBatchAPI"};  // of the configuration that are raised; each call travels alone
 
     std::vector<std::pair<std::string, std::string>> edits;  // of all that the casino says: what stands there instead
@@ -68,7 +69,8 @@ private:
                     break;
                 }
                 case Refusing:
-                    return {200, R"({"Success":false,"Code":0,"Error":"The casino is being cleaned"})"};
+                    return {200, R"({"Success":false,"Code":)" + std::to_string(refusal) +
+                                     R"(,"Error":"The casino is being cleaned"})"};
                 case Damaged:
                     return {200, _casino.answer(request).body.substr(0, 20)};
                 case Broken:

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "app/session/IStatsService.h"
 #include "engine/testing/ExpectErrors.h"
 #include "game/boot/proofs/Buyer.h"
@@ -28,6 +30,7 @@ TEST_F(WorldOfACasino, OpensOnceTheCasinoAgrees) {
     Buyer(folder.path).game.get<WorldMapSubSystem>();
     reachGoals();
     casino.call = "/api/openWorld";
+    casino.refusal = ResponseCodes::ErrorCheat;
     for (const auto kind : {Trouble::Refusing, Trouble::Broken, Trouble::Damaged}) {
         SCOPED_TRACE(kind);
         const engine::ExpectErrors errors;
@@ -37,6 +40,7 @@ TEST_F(WorldOfACasino, OpensOnceTheCasinoAgrees) {
         player.waitUntil([&] { return casino.calls.contains(casino.call); });
         player.run.frames(600);
         if (kind == Trouble::Damaged) break;  // which has opened it all the same
+        if (kind == Trouble::Refusing) EXPECT_THAT(casino.reports["error"], testing::HasSubstr(R"("error_code":221)"));
         EXPECT_FALSE(player.sees<WorldOpenedWidget>());
         EXPECT_EQ(player.game.get<WorldMapSubSystem>().lastOpenedWorld()->ID, "welcome_vegas");
         player.expectBooked();
