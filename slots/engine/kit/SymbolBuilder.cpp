@@ -104,7 +104,9 @@ void SymbolBuilder::addPicture(SceneObject& view, const SlotSymbol& symbol, cons
     image.picture = drawn.picture;
     image.smeared = drawn.smeared;
     view.get<SymbolView>()->picture = image;
-    view.get<SymbolView>()->Reach = reachOf(*drawn.picture);
+    // Such as "hoop-top", which the hoop goes on from: the pieces of one picture don't draw back from each other.
+    const bool isPiece = look.file.ends_with("-top") || look.file.ends_with("-bottom");
+    view.get<SymbolView>()->Reach = isPiece ? 0 : reachOf(*drawn.picture);
 }
 
 }  // namespace pyxa
