@@ -351,26 +351,52 @@ void SleepingGiantRule::show(SlotGameController& game) {
 class SecondHelpingRule : public Part {
 public:
     SecondHelpingRule(Rules& rules, const SecondHelping& options)
-        : Part(rules, options.Name), _options(options), _symbol(rules.Tables.symbol(options.Symbol)) {
+        : Part(rules, options.Name), Drum(rules.Tables.symbol(options.Symbol)), _options(options) {
         rules.Tables.record(options.Symbol, options.Count, options.Wins);
+    }
+
+    const Symbol Drum;
+    bool isWon(const Spin& spin) const {
+        const auto shows = [this](const SpunReel& reel) { return reel.shows(Drum); };
+        return spin.Modes.back().Part == _spins->Number && std::ranges::count_if(spin.Reels, shows) == _options.Count;
     }
 
     void join(Order& order) override {
         _spins = &_rules.part<FreeSpinsRule>("FreeSpins");
         order.at<&SecondHelpingRule::win>(Step::Features, *this);
     }
+    void show(SlotGameController& game) override;
 
 private:
     void win(Spin& spin) {
-        if (spin.Modes.back().Part != _spins->Number) return;
-        const auto shows = [this](const SpunReel& reel) { return reel.shows(_symbol); };
-        if (std::ranges::count_if(spin.Reels, shows) == _options.Count) _spins->award(spin, _options.Wins);
+        if (isWon(spin)) _spins->award(spin, _options.Wins);
     }
 
     const SecondHelping _options;
-    const Symbol _symbol;
     FreeSpinsRule* _spins = nullptr;
 };
+
+// The drums shine before the free spins tell how many more there are.
+class SecondHelpingShow : public Show {
+public:
+    SecondHelpingShow(SlotGameController& game, SecondHelpingRule& rule) : Show(game, rule), _rule(rule) {}
+
+    Routine play(const Spin& spin) override {
+        if (!_rule.isWon(spin)) co_return;
+        game().playFanfare("free_spins_trigger");
+        game().reels().forEachSymbolInCurrentDisplayed(
+            [](ReelSymbolData& drum) { drum.view().Animator->play(); },
+            [this](const SlotSymbol& symbol) { return symbol == *_rule.Drum; });
+        co_await seconds(1.5);
+    }
+
+private:
+    const SecondHelpingRule& _rule;
+};
+
+void SecondHelpingRule::show(SlotGameController& game) {
+    game.addShow<SecondHelpingShow>(*this);
+}
 
 Part* SleepingGiant::make(Rules& rules) const {
     return new SleepingGiantRule(rules, *this);
