@@ -73,6 +73,7 @@ public:
     }
 
     Routine leave(const Spin&) override {
+        tellLeft(0);  // whatever has ended them
         const std::int64_t won = game().counted() - _wonBefore;
         if (won >= game().bet()) co_await _total->tell(won, game());  // for less the win meter is enough
         finish();
@@ -160,7 +161,9 @@ private:
         SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
         const float below = _rule.TellsAll ? -72 : 0;  // the number
-        _counted = Skin::addText(counter, _rule.Title, {0, 42 + below}, {104, 44}, Skin::plain(20));
+        TextStyle title = Skin::plain(20);
+        if (_rule.Title.size() > 12) title.width = 104;  // in two lines, or it would be too small to read
+        _counted = Skin::addText(counter, _rule.Title, {0, 42 + below}, {104, 44}, title);
         _counted->shrinksTo = 11;
         _left = Skin::addText(counter, "", {0, _rule.TellsAll ? 24.0F : -12.0F}, {96, 73}, Skin::golden(56));
         _counter = counter.add<GameWidget>();
