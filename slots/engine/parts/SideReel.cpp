@@ -215,19 +215,19 @@ private:
         }
         _plate = Skin::addObject(place, "Plate", at, {112, 32});
         addPicture(*_plate, "card", {{"main", game().Look.Main}});
-        _text = Skin::addText(*_plate, "", {}, {104, 26}, Skin::plain(16));
+        _text = Skin::addText(*_plate, "", {}, {92, 26}, Skin::plain(16));
     }
     void tell(const std::string& text) {
         _text->setText(text);
         _plate->setActive(!text.empty());
     }
-    // "10 + 3 = 13X"
+    // "10+3 = 13X"
     void addUp(const std::vector<double>& numbers) {
         std::string text;
         double sum = 0;
         for (double number : numbers) {
             if (number == 1) continue;  // nothing was there
-            text += (sum > 0 ? " + " : "") + numberText(number);
+            text += (sum > 0 ? "+" : "") + numberText(number);
             sum += number;
         }
         if (text.find('+') != text.npos) tell(text + " = " + numberText(sum) + "X");
