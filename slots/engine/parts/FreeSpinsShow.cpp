@@ -161,8 +161,9 @@ private:
         SceneObject& counter = Skin::addObject(machine, "FreeSpinsCounter", at, {136, 132});
         addPicture(counter, "counter", {{"main", game().Look.Main}});
         const float below = _rule.TellsAll ? -72 : 0;  // the number
-        TextStyle title = Skin::plain(20);
-        if (_rule.Title.size() > 12) title.width = 104;  // in two lines, or it would be too small to read
+        const bool isLong = _rule.Title.size() > 14;  // in one line it would be too small to read
+        TextStyle title = Skin::plain(isLong ? 17 : 20);
+        if (isLong) title.width = 104;
         _counted = Skin::addText(counter, _rule.Title, {0, 42 + below}, {104, 44}, title);
         _counted->shrinksTo = 11;
         _left = Skin::addText(counter, "", {0, _rule.TellsAll ? 24.0F : -12.0F}, {96, 73}, Skin::golden(56));
