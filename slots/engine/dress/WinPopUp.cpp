@@ -36,7 +36,8 @@ Routine WinPopUp::tell(std::int64_t win, const SlotGameController& game) {
             .onKill(hush);
     }
     Text->setText(getPriceFormat(win));
-    co_await seconds(isCountedLater ? 1.7 : 2);
+    const double end = world().time().now + (isCountedLater ? 1.7 : 2);
+    co_await until([&] { return world().time().now >= end || game.isHurried(); });
     co_await hide();
     object().setActive(false);
 }
